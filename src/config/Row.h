@@ -1,0 +1,2 @@
+// Rows of the data tables.
+#pragma once
