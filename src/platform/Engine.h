@@ -1,0 +1,80 @@
+// One run of the engine: window, frame loop, and the services that nodes and widgets share. A restart, and each test,
+// destroys one and builds the next.
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "platform/Types.h"
+#include "platform/scene/Touch.h"
+
+namespace nx {
+
+class Fonts;
+class GameThread;
+class Node;
+class PictureCache;
+class Renderer;
+class Scheduler;
+class WidgetManager;
+
+class Engine {
+public:
+    enum class Display {
+        WINDOW,     // a real window
+        OFFSCREEN,  // draws for real, shows nothing: saved pictures
+        NONE        // no graphics card at all: same sizes, timers and touches
+    };
+    struct Options {
+        Size frame{720, 1280};  // pixels
+        Display display = Display::NONE;
+        float windowZoom = 1;
+        std::string title = "Corvanth";
+    };
+
+    explicit Engine(Options options);
+    ~Engine();
+    Engine(const Engine&) = delete;
+    Engine& operator=(const Engine&) = delete;
+    static Engine& get();       // the one that lives now
+
+    void run();                 // until quit()
+    void quit();
+    bool step(float seconds);   // one frame, for tests and saved pictures; false once it has quit
+    void pause();               // background: time stands still
+    void resume();
+
+    Size frameSize() const;     // pixels
+    Display display() const;
+
+    Renderer& renderer();
+    PictureCache& pictures();
+    Fonts& fonts();
+    Scheduler& scheduler();
+    GameThread& gameThread();   // runs what other threads hand over
+    WidgetManager& widgets();   // the screens, above the scene
+
+    Node& scene();              // what the cameras see, below the widgets
+    void setGroundCamera(bool on);                           // the tilted one of the world map
+    void setHitBorder(float pixels);
+
+    // Touches that no widget took. Returns a handle; dropping it ends the listening.
+    [[nodiscard]] std::shared_ptr<void> listenTouches(TouchListener listener);
+    [[nodiscard]] std::shared_ptr<void> listenKeys(std::function<void(Key)> released);
+
+    // What a player does, for tests and the guide. Window pixels, y upwards.
+    void touch(TouchPhase phase, std::vector<std::pair<int, Vec2>> fingers);
+    void tap(Vec2 at);
+    void type(std::string_view text);
+    void key(Key released);
+
+    bool savePicture(const std::string& path);               // the frame last drawn, as PNG
+
+private:
+    struct Parts;
+    std::unique_ptr<Parts> _parts;
+};
+
+}  // namespace nx

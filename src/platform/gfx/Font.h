@@ -1,0 +1,55 @@
+// Text: measured at once without a graphics card, drawn from glyph pictures that are made as they are needed.
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "platform/gfx/Picture.h"
+#include "platform/gfx/Renderer.h"
+
+namespace nx {
+
+enum class Align : std::uint8_t { LEFT, CENTER, RIGHT };
+
+struct TextStyle {
+    float size = 24;                 // design units
+    Color color;
+    float outline = 0;
+    Color outlineColor{0, 0, 0, 255};
+    bool underline = false;
+    float letterSpacing = 0, lineSpacing = 0;
+};
+
+// A run of glyphs or a picture inside a text, placed from the text's upper left corner, y downwards.
+struct TextPiece {
+    enum Kind : std::uint8_t { GLYPHS, PICTURE } kind = GLYPHS;
+    std::string text;                // GLYPHS
+    PictureRef picture;              // PICTURE
+    TextStyle style;
+    Rect box;
+    std::string link;                // value of a part that can be touched
+};
+
+struct TextLayout {
+    Size size;                       // trailing blanks count
+    int lines = 0;
+    std::vector<TextPiece> pieces;
+    const TextPiece* linkAt(Vec2 point) const;
+};
+
+class Fonts {
+public:
+    virtual ~Fonts() = default;
+    // maxWidth 0: no wrapping. Line breaks in the text are honoured; Chinese breaks anywhere, Latin by words.
+    virtual TextLayout layout(std::string_view text, const TextStyle& style, float maxWidth, Align align) = 0;
+    // Understands <text>, <font>, <image>, <br/> and escaped signs; unknown or broken tags never fail.
+    virtual TextLayout layoutRich(std::string_view markup, const TextStyle& style, float maxWidth, Align align) = 0;
+    // `at` maps the text's upper left corner with y upwards. Opacity 0 to 1.
+    virtual void draw(Renderer& renderer, const TextLayout& layout, const Affine& at, float opacity, Shader look) = 0;
+};
+
+std::string escapeText(std::string_view plain);  // & < > as text written by players must enter rich text
+
+}  // namespace nx

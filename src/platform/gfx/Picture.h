@@ -1,0 +1,62 @@
+// A picture as the game names it: its size is known at once, its pixels may still be on their way.
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <optional>
+#include <string>
+#include <string_view>
+
+#include "platform/Types.h"
+#include "platform/gfx/Image.h"
+
+namespace nx {
+
+class Texture;
+
+enum class LoadState { NOT_LOAD = 0, LOADING = 1, LOADED = 2, LOAD_FAILED = 3 };
+
+struct Picture {
+    std::string name;
+    Size size;                         // in design units, never 0
+    Rect cap;                          // stretched middle part of a 9-slice frame, empty for a plain one
+    bool missing = false;              // the visible stand-in for a name that nothing answers
+    LoadState state = LoadState::NOT_LOAD;
+    std::shared_ptr<Texture> texture;  // set once the pixels are on the card; often shared with other pictures
+    Rect uv;                           // where in the texture, 0 to 1, y downwards
+};
+using PictureRef = std::shared_ptr<const Picture>;
+
+// Answers picture names. The cache asks its sources in turn: real files and sheets first, drawn art last.
+class PictureSource {
+public:
+    struct Info {
+        Size size;
+        Rect cap;
+        float density = 0;  // pixels to a design unit; 0: as many as the screen shows
+        bool tiles = false; // needs a texture of its own because it repeats
+    };
+    virtual ~PictureSource() = default;
+    virtual std::optional<Info> describe(std::string_view name) = 0;     // game thread, quick
+    virtual Image load(std::string_view name, float density) = 0;        // any thread; empty when it fails
+};
+
+// Every picture in use, by lower-case name. A name is loaded once, however many ask for it.
+class PictureCache {
+public:
+    virtual ~PictureCache() = default;
+    virtual void addSource(std::shared_ptr<PictureSource> source, bool first = false) = 0;
+    // Never null: an unknown name gives the stand-in, logged once. Its pixels load in the background with that
+    // priority (0 most urgent to 4; -5 to -1 the head of those queues).
+    virtual PictureRef get(std::string_view name, int priority = 2) = 0;
+    virtual PictureRef getNow(std::string_view name) = 0;                // with its pixels
+    virtual bool exists(std::string_view name) = 0;
+    // Calls back on the game thread once the pixels are there (at once when they are), also after a failure.
+    virtual void whenLoaded(const PictureRef& picture, std::function<void()> done) = 0;
+    virtual PictureRef add(std::string_view name, Image image, Size size) = 0;
+    virtual void remove(std::string_view name) = 0;                      // holders keep drawing it until they let go
+    virtual void dropWaiting(int priority) = 0;                          // waiting requests; they get no call back
+    virtual std::size_t textureBytes() const = 0;
+};
+
+}  // namespace nx
