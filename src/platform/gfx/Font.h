@@ -2,6 +2,7 @@
 #pragma once
 
 #include <cstdint>
+#include <memory>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -32,10 +33,14 @@ struct TextPiece {
     std::string link;                // value of a part that can be touched
 };
 
+struct TextBody;
+
+// Cheap to copy: equal texts share their body.
 struct TextLayout {
     Size size;                       // trailing blanks count
     int lines = 0;
-    std::vector<TextPiece> pieces;
+    std::shared_ptr<const TextBody> body;
+    const std::vector<TextPiece>& pieces() const;
     const TextPiece* linkAt(Vec2 point) const;
 };
 
@@ -49,6 +54,9 @@ public:
     // `at` maps the text's upper left corner with y upwards. Opacity 0 to 1.
     virtual void draw(Renderer& renderer, const TextLayout& layout, const Affine& at, float opacity, Shader look) = 0;
 };
+
+// Finds the game's font by itself and throws when there is none.
+std::unique_ptr<Fonts> createFonts(Renderer& renderer, PictureCache& pictures);
 
 std::string escapeText(std::string_view plain);  // & < > as text written by players must enter rich text
 

@@ -12,6 +12,8 @@
 
 namespace nx {
 
+class GameThread;
+class Renderer;
 class Texture;
 
 enum class LoadState { NOT_LOAD = 0, LOADING = 1, LOADED = 2, LOAD_FAILED = 3 };
@@ -50,7 +52,10 @@ public:
     // priority (0 most urgent to 4; -5 to -1 the head of those queues).
     virtual PictureRef get(std::string_view name, int priority = 2) = 0;
     virtual PictureRef getNow(std::string_view name) = 0;                // with its pixels
+    virtual PictureRef getRepeating(std::string_view name, int priority = 2) = 0;  // may be drawn beyond its edges
     virtual bool exists(std::string_view name) = 0;
+    // Of a pixel, counted from the upper left in design units; transparent outside, and while nothing is loaded.
+    virtual Color colorAt(std::string_view name, Vec2 point) = 0;
     // Calls back on the game thread once the pixels are there (at once when they are), also after a failure.
     virtual void whenLoaded(const PictureRef& picture, std::function<void()> done) = 0;
     virtual PictureRef add(std::string_view name, Image image, Size size) = 0;
@@ -58,5 +63,8 @@ public:
     virtual void dropWaiting(int priority) = 0;                          // waiting requests; they get no call back
     virtual std::size_t textureBytes() const = 0;
 };
+
+// `density`: pixels of the screen to a design unit. Loaded pixels reach the card in pump(), a little each frame.
+std::unique_ptr<PictureCache> createPictureCache(Renderer& renderer, GameThread& gameThread, float density);
 
 }  // namespace nx

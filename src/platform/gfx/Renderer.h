@@ -8,10 +8,13 @@
 
 #include "platform/Types.h"
 #include "platform/gfx/Image.h"
+#include "platform/gfx/Texture.h"
+
+struct SDL_Window;
 
 namespace nx {
 
-class Texture;
+struct Picture;
 
 enum class Blend : std::uint8_t { NORMAL, NONE, PREMULTIPLIED, ADD };
 
@@ -26,7 +29,12 @@ struct Affine {
         return {a * o.a + c * o.b, b * o.a + d * o.b, a * o.c + c * o.d, b * o.c + d * o.d,
                 a * o.tx + c * o.ty + tx, b * o.tx + d * o.ty + ty};
     }
-    Affine inverse() const;
+    Affine inverse() const {  // of a map that squeezes everything flat: the origin
+        const float det = a * d - b * c;
+        if (det == 0) return {0, 0, 0, 0, 0, 0};
+        const float i = 1 / det;
+        return {d * i, -b * i, -c * i, a * i, (c * ty - d * tx) * i, (b * tx - a * ty) * i};
+    }
 };
 
 struct Brush {
@@ -46,14 +54,29 @@ public:
     // uv: 0 to 1 in the texture, y downwards; beyond that range the texture repeats if it was made to.
     virtual void quad(const Texture& texture, const Affine& at, Rect local, Rect uv, const Brush& brush) = 0;
     virtual void triangles(const Vec2* points, std::size_t count, const Affine& at, Color color) = 0;
+    // Smooth edges, also when turned. The outline is convex, in either sense.
+    virtual void polygon(const Vec2* outline, std::size_t count, const Affine& at, Color color) = 0;
+    void line(Vec2 from, Vec2 to, float width, const Affine& at, Color color);
+    void circle(Vec2 center, float radius, const Affine& at, Color color);
     virtual void pushClip(const Affine& at, Rect local, bool inverted = false) = 0;  // nests
     virtual void popClip() = 0;
     virtual void endFrame() = 0;
     virtual Image readFrame() = 0;                                       // the frame last drawn
     virtual Stats stats() const = 0;
 
+    // The largest side a texture can have.
+    virtual int maxTextureSize() const = 0;
     virtual std::shared_ptr<Texture> createTexture(const Image& image, bool repeat = false) = 0;
+    virtual void updateTexture(Texture& texture, int x, int y, const Image& image) = 0;
     virtual const Texture& white() const = 0;
+    // Pixels of the frame to a unit of the camera; text asks it how finely to draw its glyphs.
+    virtual float pixelsPerUnit() const = 0;
+    virtual SDL_Window* window() const { return nullptr; }
 };
+
+// `part`: what of the picture is shown, 0 to 1 with y downwards; a negative width or height mirrors it, and a repeating
+// picture may go beyond. 9-slice frames keep their edges, which shrink when the target is smaller than they are.
+void drawPicture(Renderer& renderer, const Picture& picture, const Affine& at, Rect target, const Brush& brush,
+                 Rect part = {0, 0, 1, 1});
 
 }  // namespace nx
