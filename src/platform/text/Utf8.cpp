@@ -1,0 +1,56 @@
+#include "platform/text/Utf8.h"
+
+namespace nx {
+namespace {
+
+std::size_t announcedLength(unsigned char lead) {
+    if (lead >= 0xF0) return lead < 0xF8 ? 4 : 1;
+    return lead >= 0xE0 ? 3 : lead >= 0xC0 ? 2 : 1;
+}
+
+bool isContinuation(char c) { return (static_cast<unsigned char>(c) & 0xC0) == 0x80; }
+
+std::size_t width(std::string_view character) { return character.size() > 1 ? 2 : 1; }
+
+}  // namespace
+
+std::string_view takeCharacter(std::string_view& text) {
+    if (text.empty()) return {};
+    const std::size_t announced = announcedLength(static_cast<unsigned char>(text[0]));
+    std::size_t length = 1;
+    while (length < announced && length < text.size() && isContinuation(text[length])) ++length;
+    const std::string_view character = text.substr(0, length);
+    text.remove_prefix(length);
+    return character;
+}
+
+std::size_t countCharacters(std::string_view text) {
+    std::size_t count = 0;
+    while (!takeCharacter(text).empty()) ++count;
+    return count;
+}
+
+std::size_t displayWidth(std::string_view text) {
+    std::size_t total = 0;
+    while (!text.empty()) total += width(takeCharacter(text));
+    return total;
+}
+
+std::string_view firstCharacters(std::string_view text, std::size_t count) {
+    std::string_view rest = text;
+    while (count-- > 0 && !rest.empty()) takeCharacter(rest);
+    return text.substr(0, text.size() - rest.size());
+}
+
+std::string_view cutToWidth(std::string_view text, std::size_t limit) {
+    std::string_view rest = text;
+    for (std::size_t used = 0; !rest.empty();) {
+        std::string_view next = rest;
+        used += width(takeCharacter(next));
+        if (used > limit) break;
+        rest = next;
+    }
+    return text.substr(0, text.size() - rest.size());
+}
+
+}  // namespace nx

@@ -1,0 +1,22 @@
+// Counting and cutting of UTF-8 texts. Bytes are text.size(); the other two counts are here.
+#pragma once
+
+#include <cstddef>
+#include <string_view>
+
+namespace nx {
+
+// Takes the first character off the text. A byte that begins no character counts as one of its own, so broken text
+// never stops a loop.
+std::string_view takeCharacter(std::string_view& text);
+
+// What input limits and name checks count.
+std::size_t countCharacters(std::string_view text);
+// What one-line previews count: 1 for a character of one byte, 2 for any other.
+std::size_t displayWidth(std::string_view text);
+
+// The start of the text up to a number of characters, or as far as a display width reaches; never half a character.
+std::string_view firstCharacters(std::string_view text, std::size_t count);
+std::string_view cutToWidth(std::string_view text, std::size_t width);
+
+}  // namespace nx
