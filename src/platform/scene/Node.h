@@ -98,6 +98,11 @@ public:
 
 protected:
     virtual void draw(const DrawContext&) {}
+    // Draws the children in order; a clip or a list overrides it.
+    virtual void visitChildren(const DrawContext& context);
+    // Where in the parent positions are measured from; part of the local transform. Adding a node to a parent marks its
+    // transform as changed.
+    virtual Vec2 positionOrigin() const { return {0, 0}; }
     virtual void onEnter() {}
     virtual void onExit() {}
     void transformChanged() { _dirty = true; }
