@@ -70,13 +70,15 @@ public:
         : _settings(settings), _mailbox(std::move(mailbox)), _id(id), _socket(io), _deadline(io), _heart(io) {}
 
     // Names are looked up on a thread that nobody waits for: a dead name server must not hold up the end of the game.
-    void open(std::shared_ptr<asio::io_context> io, std::string host, std::uint16_t port) {
+    void open(std::shared_ptr<asio::io_context> io, std::string host, int port) {
         asio::post(_socket.get_executor(), [self = shared_from_this(), io, host = std::move(host), port] {
             self->endAfter(self->_settings.connectTimeout, LostReason::TIMEOUT);
             std::thread([io, host, port, waiting = std::weak_ptr(self)] {
                 asio::io_context lookup;
-                error_code error;
-                auto found = tcp::resolver(lookup).resolve(host, std::to_string(port), error);
+                error_code error = asio::error::service_not_found;
+                tcp::resolver::results_type found;
+                if (port > 0 && port <= 0xffff)
+                    found = tcp::resolver(lookup).resolve(host, std::to_string(port), error);
                 asio::post(*io, [waiting, found, error] {
                     if (auto connection = waiting.lock()) connection->reach(found, error);
                 });
@@ -284,7 +286,7 @@ struct SocketClient::State {
     std::shared_ptr<Connection> connection;
     std::uint32_t connectionID = 0;
     std::string host;
-    std::uint16_t port = 0;
+    int port = 0;
     bool asking = false, connected = false;
     int refusals = 0;  // answers owed to connect requests that came to nothing
 
@@ -299,7 +301,7 @@ SocketClient::SocketClient(SocketSettings settings, SocketEvents events)
 
 SocketClient::~SocketClient() { _state->stop(); }
 
-void SocketClient::connect(const std::string& host, std::uint16_t port) {
+void SocketClient::connect(const std::string& host, int port) {
     State& state = *_state;
     if (state.asking && state.host == host && state.port == port) {
         ++state.refusals;

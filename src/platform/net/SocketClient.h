@@ -36,7 +36,7 @@ public:
     // Asking again for the same address while an attempt runs keeps that attempt going: the earlier request is answered
     // with a failure and the attempt's result belongs to the latest one, so that a success is told once. Any other
     // connection is given up.
-    void connect(const std::string& host, std::uint16_t port);
+    void connect(const std::string& host, int port);
     void disconnect();
     bool isConnected() const;
 
