@@ -2,6 +2,9 @@
 #pragma once
 
 #include <cstdint>
+#include <span>
+#include <string>
+#include <string_view>
 #include <vector>
 
 #include "platform/Types.h"
@@ -10,7 +13,8 @@ namespace nx {
 
 struct Image {
     int width = 0, height = 0;
-    std::vector<std::uint8_t> rgba;  // rows from the top, straight alpha
+    std::vector<std::uint8_t> rgba;  // rows from the top
+    bool premultiplied = false;      // colours already multiplied by their alpha, as the graphics card wants them
 
     Image() = default;
     Image(int w, int h) : width(w), height(h), rgba(static_cast<std::size_t>(w) * h * 4) {}
@@ -20,5 +24,19 @@ struct Image {
         return {p[0], p[1], p[2], p[3]};
     }
 };
+
+void premultiply(Image& image);
+
+// What can be told without reading the pixels. 0 by 0 when the file is no picture.
+struct ImageHead {
+    float width = 0, height = 0;
+    bool scalable = false;
+};
+ImageHead readImageHead(const std::string& path);
+
+// PNG, JPEG or SVG. An SVG is drawn at that many times its own size. Empty, and a line in the log, when it fails.
+Image readImage(const std::string& path, float scale = 1);
+Image decodeImage(std::span<const std::uint8_t> data, std::string_view name, float scale = 1);
+bool writePng(const Image& image, const std::string& path);
 
 }  // namespace nx

@@ -12,6 +12,7 @@
 
 namespace nx {
 
+class Atlas;
 class GameThread;
 class Renderer;
 class Texture;
@@ -61,7 +62,9 @@ public:
     virtual PictureRef add(std::string_view name, Image image, Size size) = 0;
     virtual void remove(std::string_view name) = 0;                      // holders keep drawing it until they let go
     virtual void dropWaiting(int priority) = 0;                          // waiting requests; they get no call back
+    virtual void setFastMode(bool fast) = 0;                             // loading screens may stutter
     virtual std::size_t textureBytes() const = 0;
+    virtual Atlas& atlas() = 0;                                          // also for glyphs
 };
 
 // `density`: pixels of the screen to a design unit. Loaded pixels reach the card in pump(), a little each frame.

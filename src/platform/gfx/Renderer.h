@@ -64,13 +64,16 @@ public:
     virtual Image readFrame() = 0;                                       // the frame last drawn
     virtual Stats stats() const = 0;
 
-    // The largest side a texture can have.
-    virtual int maxTextureSize() const = 0;
-    virtual std::shared_ptr<Texture> createTexture(const Image& image, bool repeat = false) = 0;
+    virtual int maxTextureSize() const = 0;                              // of one side
+    virtual std::shared_ptr<Texture> createTexture(int width, int height, bool repeat = false) = 0;  // to be filled
+    std::shared_ptr<Texture> createTexture(const Image& image, bool repeat = false);
     virtual void updateTexture(Texture& texture, int x, int y, const Image& image) = 0;
     virtual const Texture& white() const = 0;
-    // Pixels of the frame to a unit of the camera; text asks it how finely to draw its glyphs.
-    virtual float pixelsPerUnit() const = 0;
+
+    // From the camera's units to the pixels of the window, y upwards; nothing while the camera is a perspective one.
+    virtual const Affine* pixelMap() const = 0;
+    virtual float pixelsPerUnit() const = 0;   // in the middle of the picture, for any camera
+    virtual bool draws() const { return true; }  // false: nobody will ever see anything, so spare the effort
     virtual SDL_Window* window() const { return nullptr; }
 };
 

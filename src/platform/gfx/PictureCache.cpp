@@ -1,0 +1,318 @@
+#include <algorithm>
+#include <chrono>
+#include <cmath>
+#include <deque>
+#include <mutex>
+#include <unordered_map>
+#include <utility>
+
+#include "platform/GameThread.h"
+#include "platform/Log.h"
+#include "platform/ProtectedCall.h"
+#include "platform/gfx/Atlas.h"
+#include "platform/gfx/LoadQueue.h"
+#include "platform/gfx/Picture.h"
+#include "platform/gfx/Renderer.h"
+
+namespace nx {
+namespace {
+
+constexpr auto UPLOAD_TIME = std::chrono::microseconds(1500);  // a frame, but at least one picture
+constexpr float STAND_IN_SIZE = 64;
+
+char lower(char c) { return c >= 'A' && c <= 'Z' ? static_cast<char>(c - 'A' + 'a') : c; }
+
+// Finds names in any case without making a copy of them.
+struct NameHash {
+    using is_transparent = void;
+    std::size_t operator()(std::string_view name) const {
+        std::size_t hash = 14695981039346656037u;
+        for (char c : name) hash = (hash ^ static_cast<unsigned char>(lower(c))) * 1099511628211u;
+        return hash;
+    }
+};
+struct NameEqual {
+    using is_transparent = void;
+    bool operator()(std::string_view a, std::string_view b) const {
+        return std::equal(a.begin(), a.end(), b.begin(), b.end(), [](char x, char y) { return lower(x) == lower(y); });
+    }
+};
+template <class T>
+using ByName = std::unordered_map<std::string, T, NameHash, NameEqual>;
+
+struct Entry : Picture {
+    std::shared_ptr<PictureSource> source;
+    float density = 1;
+    bool repeats = false;
+    std::vector<std::function<void()>> waiting;
+};
+using EntryRef = std::shared_ptr<Entry>;
+
+// Pixels on their way to the card; small ones bring the border that the atlas asks for.
+struct Pixels {
+    Image image;
+    bool bordered = false;
+};
+
+Image standIn() {
+    constexpr int SIDE = static_cast<int>(STAND_IN_SIZE);
+    Image image(SIDE, SIDE);
+    for (int y = 0; y < SIDE; ++y) {
+        for (int x = 0; x < SIDE; ++x) {
+            const int edge = std::min({x, y, SIDE - 1 - x, SIDE - 1 - y});
+            const bool line = edge < 3 || std::abs(x - y) < 2 || std::abs(x + y - SIDE + 1) < 2;
+            const Color color = line ? Color{214, 92, 160, 255} : Color{60, 30, 52, 190};
+            std::copy_n(&color.r, 4, &image.rgba[(static_cast<std::size_t>(y) * SIDE + x) * 4]);
+        }
+    }
+    return image;
+}
+
+class Pictures : public PictureCache {
+public:
+    Pictures(Renderer& renderer, GameThread& gameThread, float density)
+        : _renderer(renderer), _gameThread(gameThread), _atlas(renderer), _density(density) {}
+
+    void addSource(std::shared_ptr<PictureSource> source, bool first) override {
+        _sources.insert(first ? _sources.begin() : _sources.end(), std::move(source));
+        // What nobody could answer before may have an answer now.
+        for (auto* pictures : {&_pictures, &_repeating})
+            std::erase_if(*pictures, [](const auto& named) { return named.second->missing; });
+    }
+
+    PictureRef get(std::string_view name, int priority) override { return request(_pictures, name, priority); }
+    PictureRef getRepeating(std::string_view name, int priority) override { return request(_repeating, name, priority); }
+
+    PictureRef getNow(std::string_view name) override {
+        const EntryRef entry = find(_pictures, name);
+        if (entry->state != LoadState::LOADED && entry->source) finish(entry, _renderer.draws() ? load(*entry) : Pixels());
+        return entry;
+    }
+
+    bool exists(std::string_view name) override {
+        if (auto found = _pictures.find(name); found != _pictures.end()) return !found->second->missing;
+        return std::any_of(_sources.begin(), _sources.end(), [&](auto& source) { return source->describe(name); });
+    }
+
+    Color colorAt(std::string_view name, Vec2 point) override {
+        auto found = _inspected.find(name);
+        if (found == _inspected.end()) {
+            const EntryRef entry = find(_pictures, name);
+            Image image = entry->source ? entry->source->load(name, entry->density) : Image();
+            found = _inspected.emplace(std::string(name), std::move(image)).first;
+        }
+        const Image& image = found->second;
+        const Size size = find(_pictures, name)->size;
+        const float x = std::floor(point.x * static_cast<float>(image.width) / size.width);
+        const float y = std::floor(point.y * static_cast<float>(image.height) / size.height);
+        if (x < 0 || y < 0 || x >= static_cast<float>(image.width) || y >= static_cast<float>(image.height))
+            return {0, 0, 0, 0};
+        return image.at(static_cast<int>(x), static_cast<int>(y));
+    }
+
+    void whenLoaded(const PictureRef& picture, std::function<void()> done) override {
+        if (picture->state == LoadState::LOADED || picture->state == LoadState::LOAD_FAILED) {
+            protectedCall(done);
+            return;
+        }
+        // Every picture that is still to be loaded is one of ours.
+        const auto entry = std::static_pointer_cast<Entry>(std::const_pointer_cast<Picture>(picture));
+        entry->waiting.push_back(std::move(done));
+        start(entry, DEFAULT_PRIORITY);
+    }
+
+    PictureRef add(std::string_view name, Image image, Size size) override {
+        remove(name);
+        auto entry = std::make_shared<Entry>();
+        entry->name = name;
+        entry->size = size;
+        _inspected.emplace(std::string(name), image);
+        _pictures.emplace(std::string(name), entry);
+        finish(entry, prepared(std::move(image), false));
+        return entry;
+    }
+
+    void remove(std::string_view name) override {
+        for (auto* pictures : {&_pictures, &_repeating})
+            if (auto found = pictures->find(name); found != pictures->end()) pictures->erase(found);
+        if (auto found = _inspected.find(name); found != _inspected.end()) _inspected.erase(found);
+    }
+
+    void dropWaiting(int priority) override { _queue.drop(priority); }
+    void setFastMode(bool fast) override { _fast = fast; }
+
+    std::size_t textureBytes() const override {
+        std::size_t sum = _atlas.bytes();
+        for (const auto* pictures : {&_pictures, &_repeating})
+            for (const auto& [name, entry] : *pictures)
+                if (entry->texture && !inAtlas(*entry)) sum += entry->texture->bytes();
+        return sum;
+    }
+
+    Atlas& atlas() override { return _atlas; }
+
+private:
+    static constexpr int DEFAULT_PRIORITY = 2;
+
+    static bool inAtlas(const Picture& picture) { return picture.uv.width < 1 || picture.uv.height < 1; }
+
+    PictureRef request(ByName<EntryRef>& pictures, std::string_view name, int priority) {
+        const EntryRef& entry = find(pictures, name);
+        if (entry->state == LoadState::NOT_LOAD) start(entry, priority);
+        return entry;
+    }
+
+    const EntryRef& find(ByName<EntryRef>& pictures, std::string_view name) {
+        if (auto found = pictures.find(name); found != pictures.end()) return found->second;
+        auto entry = std::make_shared<Entry>();
+        Picture& picture = *entry;
+        picture.name = name;
+        for (const auto& source : _sources) {
+            const auto info = source->describe(name);
+            if (!info) continue;
+            picture.size = {std::max(info->size.width, 1.f), std::max(info->size.height, 1.f)};
+            picture.cap = info->cap;
+            entry->source = source;
+            entry->density = info->density > 0 ? info->density : _density;
+            entry->repeats = info->tiles || &pictures == &_repeating;
+            break;
+        }
+        if (!entry->source) standInFor(picture);
+        return pictures.emplace(std::string(name), std::move(entry)).first->second;
+    }
+
+    void standInFor(Picture& picture) {
+        logEvent(LogLevel::LL_WARN, "no picture " + picture.name);
+        if (!_standIn.texture && _renderer.draws()) _standIn = _atlas.add(prepared(standIn(), false).image);
+        picture.size = {STAND_IN_SIZE, STAND_IN_SIZE};
+        picture.missing = true;
+        picture.state = LoadState::LOAD_FAILED;
+        picture.texture = _standIn.texture;
+        if (_standIn.texture) picture.uv = _standIn.uv();
+    }
+
+    // On any thread.
+    static Pixels prepared(Image image, bool repeats) {
+        premultiply(image);
+        const bool small = image.width <= Atlas::LARGEST && image.height <= Atlas::LARGEST;
+        if (image.empty() || repeats || !small) return {std::move(image), false};
+        return {Atlas::withBorder(image), true};
+    }
+    static Pixels load(const Entry& entry) {
+        return prepared(entry.source->load(entry.name, entry.density), entry.repeats);
+    }
+
+    void start(const EntryRef& entry, int priority) {
+        if (entry->state != LoadState::NOT_LOAD || !entry->source) return;
+        entry->state = LoadState::LOADING;
+        if (!_renderer.draws()) {  // nobody will see it, so its size is all there is to it
+            _gameThread.post([this, alive = std::weak_ptr(_alive), entry] {
+                if (!alive.expired()) settle(entry, LoadState::LOADED);
+            });
+            return;
+        }
+        _queue.add(
+            priority,
+            [this, entry]() mutable {
+                Pixels pixels;
+                protectedCall([&] { pixels = load(*entry); });
+                // Handed over whole: the last holder frees textures, which only the game thread may do.
+                deliver(std::move(entry), std::move(pixels));
+            },
+            [entry] {
+                entry->state = LoadState::NOT_LOAD;
+                entry->waiting.clear();
+            });
+    }
+
+    // From a loading thread.
+    void deliver(EntryRef entry, Pixels pixels) {
+        std::lock_guard lock(_lock);
+        _loaded.emplace_back(std::move(entry), std::move(pixels));
+        if (!std::exchange(_posted, true)) postUpload();
+    }
+
+    void postUpload() {
+        _gameThread.post([this, alive = std::weak_ptr(_alive)] {
+            if (!alive.expired()) uploadSome();
+        });
+    }
+
+    void uploadSome() {
+        const auto end = std::chrono::steady_clock::now() + UPLOAD_TIME;
+        while (true) {
+            std::pair<EntryRef, Pixels> next;
+            {
+                std::lock_guard lock(_lock);
+                if (_loaded.empty()) {
+                    _posted = false;
+                    return;
+                }
+                next = std::move(_loaded.front());
+                _loaded.pop_front();
+            }
+            finish(next.first, next.second);
+            if (!_fast && std::chrono::steady_clock::now() > end) break;
+        }
+        postUpload();
+    }
+
+    void finish(const EntryRef& entry, const Pixels& pixels) {
+        if (entry->state == LoadState::LOADED) return;  // somebody could not wait and loaded it meanwhile
+        const bool done = !_renderer.draws() || protectedCall([&] { upload(*entry, pixels); });
+        if (!done || (_renderer.draws() && pixels.image.empty())) {
+            standInForFailed(*entry);
+            settle(entry, LoadState::LOAD_FAILED);
+        } else {
+            settle(entry, LoadState::LOADED);
+        }
+    }
+
+    void upload(Entry& entry, const Pixels& pixels) {
+        if (pixels.image.empty()) return;
+        if (pixels.bordered) {
+            const Atlas::Spot spot = _atlas.add(pixels.image);
+            entry.texture = spot.texture;
+            entry.uv = spot.uv();
+        } else {
+            entry.texture = _renderer.createTexture(pixels.image, entry.repeats);
+            entry.uv = {0, 0, 1, 1};
+        }
+    }
+
+    void standInForFailed(Picture& picture) {
+        const Size size = picture.size;
+        standInFor(picture);
+        picture.size = size;  // screens have measured it already
+        picture.cap = {};
+    }
+
+    void settle(const EntryRef& entry, LoadState state) {
+        entry->state = state;
+        for (auto& done : std::exchange(entry->waiting, {})) protectedCall(done);
+    }
+
+    Renderer& _renderer;
+    GameThread& _gameThread;
+    Atlas _atlas;
+    const float _density;
+    std::vector<std::shared_ptr<PictureSource>> _sources;
+    ByName<EntryRef> _pictures, _repeating;
+    ByName<Image> _inspected;
+    Atlas::Spot _standIn;
+    bool _fast = false;
+    std::shared_ptr<bool> _alive = std::make_shared<bool>(true);
+
+    std::mutex _lock;
+    std::deque<std::pair<EntryRef, Pixels>> _loaded;
+    bool _posted = false;
+    LoadQueue _queue{3};  // ends first: its threads use the rest
+};
+
+}  // namespace
+
+std::unique_ptr<PictureCache> createPictureCache(Renderer& renderer, GameThread& gameThread, float density) {
+    return std::make_unique<Pictures>(renderer, gameThread, density);
+}
+
+}  // namespace nx

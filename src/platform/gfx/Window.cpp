@@ -1,0 +1,77 @@
+#include "platform/gfx/Window.h"
+
+#include <SDL.h>
+
+#include <stdexcept>
+#include <string>
+
+#include "platform/Log.h"
+#include "platform/gfx/GlRenderer.h"
+
+namespace nx {
+namespace {
+
+class NullRenderer : public Renderer {
+public:
+    void beginFrame(Size pixels, Color) override { _pixels = pixels; }
+    void setCamera(const glm::mat4&) override {}
+    void quad(const Texture&, const Affine&, Rect, Rect, const Brush&) override {}
+    void triangles(const Vec2*, std::size_t, const Affine&, Color) override {}
+    void polygon(const Vec2*, std::size_t, const Affine&, Color) override {}
+    void pushClip(const Affine&, Rect, bool) override {}
+    void popClip() override {}
+    void endFrame() override {}
+    Image readFrame() override { return {}; }
+    Stats stats() const override { return {}; }
+    int maxTextureSize() const override { return 4096; }
+    using Renderer::createTexture;
+    std::shared_ptr<Texture> createTexture(int width, int height, bool repeat) override {
+        return std::make_shared<Texture>(width, height, repeat);
+    }
+    void updateTexture(Texture&, int, int, const Image&) override {}
+    const Texture& white() const override { return _white; }
+    const Affine* pixelMap() const override { return nullptr; }
+    float pixelsPerUnit() const override { return 1; }
+    bool draws() const override { return false; }
+
+private:
+    Size _pixels;
+    Texture _white{1, 1, false};
+};
+
+std::unique_ptr<Renderer> openGl(const Engine::Options& options) {
+    const bool offscreen = options.display == Engine::Display::OFFSCREEN;
+    SDL_SetHint(SDL_HINT_VIDEODRIVER, offscreen ? "offscreen" : nullptr);
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) throw std::runtime_error(SDL_GetError());
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+    const float zoom = offscreen ? 1 : options.windowZoom;
+    SDL_Window* window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
+                                          static_cast<int>(options.frame.width * zoom),
+                                          static_cast<int>(options.frame.height * zoom),
+                                          SDL_WINDOW_OPENGL | SDL_WINDOW_ALLOW_HIGHDPI);
+    if (!window || !SDL_GL_CreateContext(window)) {
+        const std::string why = SDL_GetError();
+        if (window) SDL_DestroyWindow(window);
+        SDL_QuitSubSystem(SDL_INIT_VIDEO);
+        throw std::runtime_error(why);
+    }
+    if (!offscreen) SDL_GL_SetSwapInterval(1);
+    return std::make_unique<GlRenderer>(window, offscreen);
+}
+
+}  // namespace
+
+std::unique_ptr<Renderer> openRenderer(const Engine::Options& options) {
+    if (options.display != Engine::Display::NONE) {
+        try {
+            return openGl(options);
+        } catch (const std::exception& e) {
+            logEvent(LogLevel::LL_WARN, std::string("Nothing can be drawn here: ") + e.what());
+        }
+    }
+    return std::make_unique<NullRenderer>();
+}
+
+}  // namespace nx

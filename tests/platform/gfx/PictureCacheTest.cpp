@@ -1,0 +1,168 @@
+#include <atomic>
+#include <chrono>
+#include <filesystem>
+#include <functional>
+#include <set>
+
+#include "platform/GameThread.h"
+#include "platform/Log.h"
+#include "platform/gfx/FilePictures.h"
+#include "platform/gfx/Picture.h"
+#include "platform/io/Files.h"
+#include "tests/platform/gfx/Canvas.h"
+
+using namespace nx;
+using namespace std::chrono_literals;
+
+namespace {
+
+Image plain(int width, int height, Color color) {
+    Image image(width, height);
+    for (std::size_t i = 0; i < image.rgba.size(); i += 4) std::copy_n(&color.r, 4, &image.rgba[i]);
+    return image;
+}
+
+// Answers "tile_*" with a picture of 10 by 20 design units, and cannot load what is called "tile_broken".
+class Tiles : public PictureSource {
+public:
+    std::optional<Info> describe(std::string_view name) override {
+        if (name.substr(0, 5) != "tile_" && name.substr(0, 5) != "Tile_") return std::nullopt;
+        return Info{{10, 20}};
+    }
+    Image load(std::string_view name, float density) override {
+        if (hold) gate.wait(false);
+        ++loads;
+        if (name == "tile_broken") return {};
+        return plain(static_cast<int>(10 * density), static_cast<int>(20 * density), {90, 0, 0, 255});
+    }
+    std::atomic<int> loads = 0;
+    std::atomic<bool> hold = false, gate = false;
+};
+
+class PictureCacheTest : public Canvas {
+protected:
+    void SetUp() override {
+        Canvas::SetUp();
+        setLogSink([this](LogLevel, std::string_view text) { log += std::string(text) + '\n'; });
+        pictures->addSource(tiles);
+    }
+    void TearDown() override { setLogSink({}); }
+    bool pumpUntil(const std::function<bool()>& done) {
+        for (int i = 0; i < 200 && !done(); ++i) {
+            gameThread.wait(50ms);
+            gameThread.pump();
+        }
+        return done();
+    }
+
+    std::string log;
+    GameThread gameThread;
+    std::shared_ptr<Tiles> tiles = std::make_shared<Tiles>();
+    std::unique_ptr<PictureCache> pictures = createPictureCache(*renderer, gameThread, 1.5f);
+};
+
+}  // namespace
+
+TEST_F(PictureCacheTest, SizesAreKnownAtOnceAndPixelsFollowInTheBackground) {
+    const PictureRef picture = pictures->get("tile_a");
+    EXPECT_EQ(picture->size, (Size{10, 20}));
+    EXPECT_EQ(picture->state, LoadState::LOADING);
+    EXPECT_EQ(pictures->get("TILE_A"), picture) << "names are the same in any case";
+    int called = 0;
+    for (int i = 0; i < 3; ++i) pictures->whenLoaded(picture, [&] { called += picture->state == LoadState::LOADED; });
+    EXPECT_EQ(called, 0);
+    EXPECT_TRUE(pumpUntil([&] { return called == 3; }));
+    EXPECT_EQ(tiles->loads, 1);
+    pictures->whenLoaded(picture, [&] { ++called; });
+    EXPECT_EQ(called, 4);
+    const Image seen = frame([&] { drawPicture(*renderer, *picture, {}, {0, 0, 10, 20}, {}); });
+    for (int x : {0, 9}) EXPECT_EQ(seen.at(x, 63), (Color{90, 0, 0, 255}));
+}
+
+TEST_F(PictureCacheTest, MissingAndUnreadablePicturesShowAStandInAndStillCallBack) {
+    const PictureRef missing = pictures->getNow("nowhere.png");
+    pictures->get("nowhere.png");
+    EXPECT_TRUE(missing->missing);
+    EXPECT_GT(missing->size.height, 0);
+    EXPECT_TRUE(missing->texture);
+    EXPECT_EQ(log, "no picture nowhere.png\n");
+    EXPECT_FALSE(pictures->exists("nowhere.png"));
+    EXPECT_TRUE(pictures->exists("tile_b"));
+
+    const PictureRef broken = pictures->get("tile_broken");
+    bool called = false;
+    pictures->whenLoaded(broken, [&] { called = true; });
+    EXPECT_TRUE(pumpUntil([&] { return called; }));
+    EXPECT_EQ(broken->state, LoadState::LOAD_FAILED);
+    EXPECT_EQ(broken->size, (Size{10, 20})) << "screens have measured it already";
+}
+
+TEST_F(PictureCacheTest, DroppedRequestsDoNotCallBackAndCanBeAskedForAgain) {
+    tiles->hold = true;
+    for (const char* busy : {"tile_1", "tile_2", "tile_3"}) pictures->get(busy, 0);  // keeps every thread at work
+    while (gameThread.pump()) {}
+    const PictureRef waiting = pictures->get("tile_4", 4);
+    int called = 0;
+    pictures->whenLoaded(waiting, [&] { ++called; });
+    pictures->dropWaiting(4);
+    EXPECT_EQ(waiting->state, LoadState::NOT_LOAD);
+    tiles->hold = false;
+    tiles->gate = true;
+    tiles->gate.notify_all();
+    EXPECT_TRUE(pumpUntil([&] { return tiles->loads == 3; }));
+    pictures->whenLoaded(waiting, [&] { called += 10; });
+    EXPECT_TRUE(pumpUntil([&] { return called > 0; }));
+    EXPECT_EQ(called, 10);
+}
+
+TEST_F(PictureCacheTest, RemovedPicturesStayDrawnWhileSomebodyHoldsThemAndGiveTheirSpaceBack) {
+    const std::size_t before = pictures->textureBytes();
+    PictureRef large = pictures->add("city/1.png", plain(600, 600, {0, 80, 0, 255}), {600, 600});
+    EXPECT_EQ(pictures->textureBytes() - before, 600u * 600 * 4);
+    EXPECT_EQ(pictures->colorAt("City/1.png", {5, 5}), (Color{0, 80, 0, 255}));
+    EXPECT_EQ(pictures->colorAt("City/1.png", {600, 5}).a, 0);
+    pictures->remove("CITY/1.png");
+    EXPECT_EQ(pictures->textureBytes(), before);
+    const Image seen = frame([&] { drawPicture(*renderer, *large, {}, {0, 0, 64, 64}, {}); });
+    EXPECT_EQ(seen.at(3, 3), (Color{0, 80, 0, 255}));
+
+    // Far more than a page holds, one after the other.
+    for (int i = 0; i < 100; ++i) {
+        pictures->add("icon", plain(300 + i, 400 - i, {0, 0, 9, 255}), {30, 40});
+        pictures->add("icon " + std::to_string(i), plain(20, 20, {0, 0, 9, 255}), {30, 40});
+    }
+    EXPECT_LE(pictures->textureBytes(), 2u * 2048 * 2048 * 4);
+}
+
+TEST_F(PictureCacheTest, FilesSheetsAndDrawingsAreFoundByName) {
+    const std::string folder = testing::TempDir() + "pictures" + std::to_string(::getpid());
+    std::filesystem::create_directories(folder + "/ui");
+    Image sheet = plain(16, 8, {0, 0, 0, 0});
+    auto paint = [&](int x, int y, Color color) { std::copy_n(&color.r, 4, &sheet.rgba[(y * 16 + x) * 4]); };
+    // A frame of 2 by 3 with a red upper left corner; beside it the same, laid on its side.
+    paint(1, 1, {255, 0, 0, 255});
+    paint(8, 1, {255, 0, 0, 255});
+    writePng(sheet, folder + "/ui/Common.png");
+    Files files(folder, folder);
+    files.write("ui/common.plist", R"(<?xml version="1.0"?><plist version="1.0"><dict><key>frames</key><dict>
+        <key>com_Up.png</key><dict><key>frame</key><string>{{1,1},{2,3}}</string><key>offset</key><string>{1,0}</string>
+            <key>rotated</key><false/><key>sourceSize</key><string>{4,3}</string></dict>
+        <key>com_side.png</key><dict><key>frame</key><string>{{6,1},{2,3}}</string><key>offset</key><string>{0,0}</string>
+            <key>rotated</key><true/><key>sourceSize</key><string>{2,3}</string></dict></dict></dict></plist>)");
+    files.write("ui/Seal.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 20 10">
+        <rect width="20" height="10" fill="#0000ff"/></svg>)");
+    files.resetSearchPaths();
+    auto source = std::make_shared<FilePictures>(files);
+    pictures->addSource(source, true);
+
+    EXPECT_EQ(source->addSheet("ui/common.plist").size(), 2u);
+    EXPECT_EQ(pictures->get("com_up.png")->size, (Size{4, 3}));
+    EXPECT_EQ(pictures->colorAt("com_up.png", {2, 0}), (Color{255, 0, 0, 255}));
+    EXPECT_EQ(pictures->colorAt("com_side.png", {0, 0}), (Color{255, 0, 0, 255}));
+    EXPECT_EQ(pictures->get("ui/common.PNG")->size, (Size{16, 8}));
+    EXPECT_EQ(pictures->get("ui/seal.svg")->size, (Size{20, 10}));
+    EXPECT_EQ(source->load("ui/seal.svg", 3).width, 60) << "drawings are as fine as the screen";
+    EXPECT_EQ(source->removeSheet("ui/common.plist").size(), 2u);
+    EXPECT_FALSE(source->describe("com_up.png"));
+    std::filesystem::remove_all(folder);
+}

@@ -1,0 +1,146 @@
+#include "platform/gfx/Renderer.h"
+
+#include "platform/gfx/Picture.h"
+#include "tests/platform/gfx/Canvas.h"
+
+using namespace nx;
+
+namespace {
+
+constexpr Color RED{255, 0, 0, 255}, GREEN{0, 255, 0, 255}, BLUE{0, 0, 255, 255}, BLACK{0, 0, 0, 255};
+
+Image plain(int width, int height, Color color) {
+    Image image(width, height);
+    for (std::size_t i = 0; i < image.rgba.size(); i += 4) std::copy_n(&color.r, 4, &image.rgba[i]);
+    return image;
+}
+
+class RendererTest : public Canvas {};
+
+}  // namespace
+
+TEST_F(RendererTest, PicturesStandUprightWhereTheyArePut) {
+    Image image(1, 2);
+    std::copy_n(&RED.r, 4, &image.rgba[0]);   // above
+    std::copy_n(&BLUE.r, 4, &image.rgba[4]);  // below
+    const auto texture = renderer->createTexture(image);
+    const Image seen = frame([&] { renderer->quad(*texture, {1, 0, 0, 1, 10, 20}, {0, 0, 8, 16}, {0, 0, 1, 1}, {}); });
+    EXPECT_TRUE(near(seen.at(12, 64 - 34), RED)) << seen.at(12, 64 - 34);
+    EXPECT_TRUE(near(seen.at(12, 64 - 22), BLUE)) << seen.at(12, 64 - 22);
+    EXPECT_EQ(seen.at(9, 64 - 30), BLACK);
+    EXPECT_EQ(seen.at(12, 64 - 37), BLACK);
+}
+
+TEST_F(RendererTest, LooksAndBlendingGiveTheirColoursInOneBatch) {
+    const auto half = renderer->createTexture(plain(4, 4, {200, 100, 0, 128}));
+    const auto full = renderer->createTexture(plain(4, 4, {100, 50, 0, 255}));
+    const struct {
+        const char* what;
+        const Texture& texture;
+        Brush brush;
+        Color wanted;
+    } cases[] = {
+        {"normal", *half, {}, {100, 50, 100, 255}},
+        {"half see-through", *full, {{255, 255, 255, 128}}, {50, 25, 100, 255}},
+        {"coloured", *full, {{255, 0, 255, 255}}, {100, 0, 0, 255}},
+        {"added", *half, {.blend = Blend::ADD}, {100, 50, 200, 255}},
+        {"not blended", *full, {.color = {255, 255, 255, 255}, .blend = Blend::NONE}, {100, 50, 0, 255}},
+        {"highlight without light is the plain picture", *full, {{0, 0, 0, 255}, Shader::TYPE_HIGHLIGHT}, {100, 50, 0, 255}},
+        {"highlight adds its colour", *full, {{150, 150, 150, 255}, Shader::TYPE_HIGHLIGHT}, {250, 200, 150, 255}},
+        {"grey", *full, {.shader = Shader::TYPE_GRAY}, {59, 59, 59, 255}},
+        {"plain colour", renderer->white(), {{10, 20, 30, 255}}, {10, 20, 30, 255}},
+    };
+    const Image seen = frame(
+        [&] {
+            for (int i = 0; const auto& c : cases)
+                renderer->quad(c.texture, {}, {static_cast<float>(i++ * 6), 0, 6, 64}, {0, 0, 1, 1}, c.brush);
+        },
+        {0, 0, 200, 255});
+    for (int i = 0; const auto& c : cases) {
+        const Color found = seen.at(i++ * 6 + 3, 30);
+        EXPECT_TRUE(near(found, c.wanted)) << c.what << ": " << found;
+    }
+    EXPECT_EQ(renderer->stats().batches, 1);
+}
+
+TEST_F(RendererTest, ManyTexturesAndMoreQuadsThanTheBufferHoldsAllArrive) {
+    std::vector<std::shared_ptr<Texture>> textures;
+    for (int i = 0; i < 20; ++i) textures.push_back(renderer->createTexture(plain(2, 2, {static_cast<std::uint8_t>(i * 12), 9, 9, 255})));
+    const Image seen = frame([&] {
+        for (int round = 0; round < 1000; ++round)
+            for (int i = 0; i < 20; ++i)
+                renderer->quad(*textures[i], {}, {i * 3.f, 0, 3, 64}, {0, 0, 1, 1}, {});
+    });
+    for (int i = 0; i < 20; ++i) EXPECT_EQ(seen.at(i * 3 + 1, 30).r, i * 12);
+    EXPECT_EQ(renderer->stats().quads, 20000);
+}
+
+TEST_F(RendererTest, RepeatingTexturesHoldFarFromTheirEdges) {
+    Image image = plain(3, 1, RED);
+    std::copy_n(&GREEN.r, 4, &image.rgba[4]);
+    const auto texture = renderer->createTexture(image, true);
+    const Image seen = frame([&] { renderer->quad(*texture, {}, {0, 0, 60, 64}, {-1e6f, 0, 2, 1}, {}); });
+    for (int x : {15, 45}) EXPECT_TRUE(near(seen.at(x, 30), GREEN, 20)) << x << seen.at(x, 30);
+    for (int x : {5, 25, 35, 55}) EXPECT_TRUE(near(seen.at(x, 30), RED, 20)) << x << seen.at(x, 30);
+}
+
+TEST_F(RendererTest, ClipsNestTurnAndInvert) {
+    const Rect all{0, 0, 64, 64};
+    auto fill = [&](Color color) { renderer->quad(renderer->white(), {}, all, {}, {color}); };
+    const Affine turned{0.7071f, 0.7071f, -0.7071f, 0.7071f, 32, 32};
+    const Image seen = frame([&] {
+        renderer->pushClip({}, {0, 0, 40, 64});
+        renderer->pushClip(turned, {-16, -16, 32, 32});          // a diamond, 22 from its middle to its corners
+        fill(RED);
+        renderer->pushClip({}, {28, 28, 8, 8}, true);
+        fill(GREEN);
+        renderer->popClip();
+        renderer->popClip();
+        renderer->popClip();
+        renderer->pushClip({}, {60, 60, 40, 40});
+        fill(BLUE);
+        renderer->popClip();
+    });
+    EXPECT_EQ(seen.at(32, 32), RED) << "kept free by the inverted clip";
+    EXPECT_EQ(seen.at(32, 15), GREEN);
+    EXPECT_EQ(seen.at(42, 32), BLACK) << "outside the first clip";
+    EXPECT_EQ(seen.at(15, 15), BLACK) << "outside the diamond";
+    EXPECT_EQ(seen.at(62, 1), BLUE);
+    EXPECT_EQ(seen.at(58, 1), BLACK);
+}
+
+TEST_F(RendererTest, ShapesHaveSmoothEdgesOfTheRightSize) {
+    const Image seen = frame([&] {
+        renderer->circle({32, 32}, 20, {}, RED);
+        renderer->line({0, 2.5f}, {64, 2.5f}, 1, {}, GREEN);
+    });
+    double covered = 0;
+    int between = 0;
+    for (int y = 0; y < 60; ++y) {
+        for (int x = 0; x < 64; ++x) {
+            covered += seen.at(x, y).r / 255.0;
+            between += seen.at(x, y).r > 0 && seen.at(x, y).r < 255;
+        }
+    }
+    EXPECT_NEAR(covered, 3.1416 * 400, 20);
+    EXPECT_GT(between, 60);
+    EXPECT_NEAR(seen.at(30, 61).g, 255, 40);
+}
+
+TEST_F(RendererTest, NineSliceKeepsItsEdgesAndShrinksThemWhenThereIsNoRoom) {
+    Image image = plain(12, 12, RED);
+    for (int y = 4; y < 8; ++y)
+        for (int x = 4; x < 8; ++x) std::copy_n(&GREEN.r, 4, &image.rgba[(y * 12 + x) * 4]);
+    Picture picture{.size = {12, 12}, .cap = {4, 4, 4, 4}, .texture = renderer->createTexture(image), .uv = {0, 0, 1, 1}};
+    const Image seen = frame([&] {
+        drawPicture(*renderer, picture, {}, {0, 0, 40, 40}, {});
+        drawPicture(*renderer, picture, {}, {50, 0, 4, 40}, {});
+        drawPicture(*renderer, picture, {}, {60, 0, 0, 40}, {});
+    });
+    EXPECT_TRUE(near(seen.at(2, 63 - 20), RED));
+    EXPECT_TRUE(near(seen.at(12, 63 - 12), GREEN));
+    EXPECT_TRUE(near(seen.at(28, 63 - 28), GREEN));
+    EXPECT_TRUE(near(seen.at(38, 63 - 20), RED));
+    EXPECT_TRUE(near(seen.at(52, 63 - 20), RED));
+    for (int x : {49, 55, 59, 61}) EXPECT_EQ(seen.at(x, 63 - 20), BLACK) << x;
+}
