@@ -1,0 +1,73 @@
+// What is built of each feature. A feature says so in its own folder, in package/<folder>/Feature.cpp:
+//
+//     void buildFeature(FeatureRegistry& game) {
+//         game.controller<BuildController>();
+//         game.screens<BuildCreateView, BuildLevUpView>();
+//     }
+//
+// The build finds these files by itself; the function is named after the folder.
+#pragma once
+
+#include <array>
+#include <memory>
+#include <string_view>
+#include <type_traits>
+#include <unordered_map>
+
+#include "core/base/TypeName.h"
+#include "core/managers/ModuleDefine.h"
+#include "core/mvc/BaseController.h"
+#include "core/mvc/ScreenArgs.h"
+
+namespace corvanth {
+
+class FeatureRegistry {
+public:
+    struct Module {
+        std::unique_ptr<BaseController> (*makeController)() = nullptr;
+        std::unique_ptr<BaseModel> (*makeModel)() = nullptr;
+    };
+    struct Screen {
+        std::shared_ptr<BaseView> (*make)() = nullptr;
+        void (*activate)(BaseView&, const ScreenArgs&) = nullptr;
+    };
+
+    template <class Controller>
+    void controller() {
+        Module& module = _modules[static_cast<std::size_t>(ModuleDefine::moduleOfController<Controller>())];
+        module.makeController = []() -> std::unique_ptr<BaseController> { return std::make_unique<Controller>(); };
+        if constexpr (requires { typename Controller::Model; }) {
+            using Model = typename Controller::Model;
+            static_assert(ModuleDefine::moduleOfModel<Model>() == ModuleDefine::moduleOfController<Controller>());
+            module.makeModel = []() -> std::unique_ptr<BaseModel> { return std::make_unique<Model>(); };
+        }
+    }
+
+    template <class... Views>
+    void screens() {
+        (screenAs<Views>(typeName<Views>()), ...);
+    }
+    // For a class that serves a second screen.
+    template <class View>
+    void screenAs(std::string_view name) {
+        Screen screen;
+        screen.make = []() -> std::shared_ptr<BaseView> { return std::make_shared<View>(); };
+        screen.activate = [](BaseView& view, const ScreenArgs& args) {
+            args.activate(static_cast<View&>(view), typeName<View>());
+        };
+        addScreen(name, screen);
+    }
+
+    const Module& getModule(ModuleID id) const { return _modules.at(static_cast<std::size_t>(id)); }
+    const Screen* findScreen(std::string_view name) const;  // nothing when it is not built yet
+
+private:
+    void addScreen(std::string_view name, Screen screen);  // throws for a name that UI_LIST lacks
+
+    std::array<Module, MODULE_COUNT> _modules;
+    std::unordered_map<std::string_view, Screen> _screens;
+};
+
+FeatureRegistry builtFeatures();  // all that the game has
+
+}  // namespace corvanth

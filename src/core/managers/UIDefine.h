@@ -1,0 +1,73 @@
+// Every screen of the game: which feature it belongs to, what it covers, and how touches and closing treat it.
+#pragma once
+
+#include <span>
+#include <string_view>
+
+#include "core/managers/ModuleDefine.h"
+#include "platform/Types.h"
+
+namespace corvanth {
+
+// The n-th screen open at a base order is drawn at base + n.
+enum UIOrder {
+    UI_ORDER_SCENE_UI = 100,  // belongs to the scene, below the main screen
+    UI_ORDER_MAIN = 1000,
+    UI_ORDER_EFFECT = 1100,   // the layer of flying effects
+    UI_ORDER_MAIN_1 = 1500,   // the main screen's lower panels
+    UI_ORDER_DIALOG = 2000,   // the back key closes these
+    UI_ORDER_RUNNING = 2900,  // announcements
+    UI_ORDER_TIP = 3000,      // and these
+    UI_ORDER_MAX = 4000,
+    UI_ORDER_DISCONNECT = 5000
+};
+
+enum class UIStyle {
+    NONE,        // touches pass through to what lies below
+    FULLSCREEN,  // the money bar stays just above it
+    MODAL,       // darkens what lies below
+    MODAL_2,     // the same, and a tap beside it closes it
+    PROP,        // a tap beside it closes it, nothing darkens
+    GUIDE        // darkens what lies below and keeps its mask while hidden
+};
+
+namespace UIDefine {
+
+inline constexpr nx::ColourValue UI_MASK_COLOR{0, 0, 0, 0.7f};
+nx::ColourValue getMaskColor(std::string_view screen);
+
+// Widget parameters that switch off the shared feedback of buttons.
+namespace UI_PARAM {
+inline constexpr std::string_view AudioDisable = "audio_disable";
+inline constexpr std::string_view ScaleDisable = "scale_disabled";
+}  // namespace UI_PARAM
+
+inline constexpr std::size_t CACHE_LIMIT_COUNT = 40;  // closed screens kept for reuse
+
+}  // namespace UIDefine
+
+inline constexpr int DEFAULT_UI_AUDIO = -1;
+
+struct ScreenKind {
+    UIStyle style = UIStyle::NONE;
+    int order = UI_ORDER_MAIN;
+    bool allwayAlive = false;      // never evicted from the kept screens
+    bool disableCache = false;     // true: hidden and kept for reuse when closed; false: destroyed
+    bool disableMasterUI = false;  // without the layout's shared master part
+    bool touchClose = false;       // a tap beside it closes it, whatever its style
+    int audio = DEFAULT_UI_AUDIO;  // sound when it opens; 0: silent, also when it closes
+    bool hideMainUI = false;       // the main screen's panels go while it shows
+    bool noAdap = false;           // fitted to the screen once, not twice
+};
+
+struct ScreenRow : ScreenKind {
+    constexpr ScreenRow(std::string_view name, ModuleID module, ScreenKind kind)
+        : ScreenKind(kind), name(name), module(module) {}
+    std::string_view name;  // also the name of the view's class
+    ModuleID module;        // whose controller owns it
+};
+
+std::span<const ScreenRow> UI_LIST();
+const ScreenRow* findScreen(std::string_view name);
+
+}  // namespace corvanth

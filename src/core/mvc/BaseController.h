@@ -1,0 +1,107 @@
+// Base of every feature's controller: the one that others call, that answers the server, and that owns the model.
+//
+//     class BuildController : public ControllerOf<BuildModel> {
+//         void addAllGlobalEventHandler() override { addGlobalEventHandler(Event::bagUpdate, &BuildController::onBag);
+//         } void registerSocketHandler() override { listen(&BuildController::onSCBuildOperation); } void
+//         gameStartCallback() override { sendMsg(CS_BUILD_HELP{}); }
+//     };
+#pragma once
+
+#include <map>
+#include <memory>
+#include <string_view>
+#include <vector>
+
+#include "core/base/EventDispatcher.h"
+#include "core/managers/ModuleDefine.h"
+
+namespace corvanth {
+
+class BaseModel;
+class BaseView;
+class BaseSubController;
+
+class BaseController : public EventListener {
+public:
+    BaseController();
+    virtual ~BaseController();
+
+    ModuleID getModuleID() const { return _moduleID; }
+    BaseModel* getModel() const;  // nothing for a feature without one
+
+    // Once, right after construction, with the model in place: whoever overrides it calls this one first.
+    virtual void init();
+
+    // The player's data is complete. Each time he enters the game.
+    virtual void gameStartCallback();
+    virtual void disconnect() {}  // the connection dropped; reconnecting has begun
+    virtual void reconnect() {}   // the server took us back
+    virtual void backLogin() {}   // forget the player: the login screen comes next
+    virtual void reStartGame() {}
+    virtual void onSysytemReset() {}  // the server's day began
+
+    // The feature's screens that exist and are not put away, by name.
+    void addView(std::string_view screen, BaseView& view) { _views[screen] = &view; }
+    void removeView(std::string_view screen, const BaseView& view);
+    BaseView* getView(std::string_view screen) const;
+    template <class View>
+    View* getView() const {
+        return static_cast<View*>(getView(typeName<View>()));
+    }
+
+protected:
+    virtual void addAllGlobalEventHandler() {}
+    virtual void registerSocketHandler() {}
+
+    // A part of the feature with listeners of its own.
+    template <class Part, class... Args>
+    Part& addSubController(Args&&... args) {
+        auto part = std::make_unique<Part>(std::forward<Args>(args)...);
+        Part& added = *part;
+        startSubController(std::move(part));
+        return added;
+    }
+
+private:
+    friend class GameMode;
+    void startSubController(std::unique_ptr<BaseSubController> part);
+
+    ModuleID _moduleID{};
+    std::map<std::string_view, BaseView*> _views;
+    std::vector<std::unique_ptr<BaseSubController>> _subControllers;
+};
+
+// Names the feature's model, so that getModel() gives it as what it is.
+template <class ModelClass>
+class ControllerOf : public BaseController {
+public:
+    using Model = ModelClass;
+    Model& getModel() const { return static_cast<Model&>(*BaseController::getModel()); }
+};
+
+class BaseSubController : public EventListener {
+public:
+    virtual ~BaseSubController() = default;
+    virtual void init() { addAllGlobalEventHandler(); }
+    virtual void gameStartCallback() {}
+
+protected:
+    virtual void addAllGlobalEventHandler() {}
+};
+
+namespace detail {
+BaseController* findController(ModuleID id);
+BaseController& requireController(ModuleID id);
+}  // namespace detail
+
+// A loaded feature, by its controller's class: ctrl<BuildController>().clickBuild(3). Throws when it is not loaded;
+// findCtrl gives nothing then.
+template <class Controller>
+Controller& ctrl() {
+    return static_cast<Controller&>(detail::requireController(ModuleDefine::moduleOfController<Controller>()));
+}
+template <class Controller>
+Controller* findCtrl() {
+    return static_cast<Controller*>(detail::findController(ModuleDefine::moduleOfController<Controller>()));
+}
+}  // namespace corvanth

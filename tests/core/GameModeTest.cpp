@@ -1,0 +1,111 @@
+#include "core/GameMode.h"
+
+#include <gtest/gtest.h>
+
+#include <stdexcept>
+#include <string>
+
+#include "core/base/Event.h"
+#include "core/mvc/BaseController.h"
+#include "core/mvc/BaseModel.h"
+#include "platform/ProtectedCall.h"
+
+namespace corvanth {
+namespace {
+
+std::string heard;
+
+struct BuildModel : BaseModel {
+    int lands = 3;
+};
+
+struct BuildPart : BaseSubController {
+    void addAllGlobalEventHandler() override { addGlobalEventHandler(Event::UPDATE_COIN, &BuildPart::onCoin); }
+    void onCoin(const CoinChange& coin) { heard += "coins " + std::to_string(coin.curVal) + ";"; }
+    void gameStartCallback() override { heard += "part;"; }
+};
+
+struct BuildController : ControllerOf<BuildModel> {
+    void init() override {
+        heard += "build has " + std::to_string(getModel().lands) + ";";
+        BaseController::init();
+        addSubController<BuildPart>();
+    }
+    void gameStartCallback() override {
+        heard += "start;";
+        BaseController::gameStartCallback();
+    }
+    void backLogin() override { throw std::runtime_error("stuck"); }
+};
+
+struct PopupController : BaseController {
+    void backLogin() override { heard += "popup back;"; }
+};
+
+struct HeroController : BaseController {
+    void init() override { throw std::runtime_error("no heroes"); }
+};
+
+struct GameModeTest : testing::Test {
+    static FeatureRegistry features() {
+        FeatureRegistry registry;
+        registry.controller<BuildController>();
+        registry.controller<PopupController>();
+        registry.controller<HeroController>();
+        return registry;
+    }
+    GameMode game{features()};
+    int errors = 0;
+    nx::ErrorHandler former = nx::setErrorHandler([this](std::exception_ptr) { ++errors; });
+
+    GameModeTest() { heard.clear(); }
+    ~GameModeTest() override { nx::setErrorHandler(former); }
+};
+
+TEST_F(GameModeTest, LoadsAFeatureOnceAndReachesItByType) {
+    EXPECT_EQ(findCtrl<BuildController>(), nullptr);
+    EXPECT_THROW(ctrl<BuildController>(), std::logic_error);
+    game.initController(ModuleID::Build);
+    game.initController(ModuleID::Build);
+    game.initController(ModuleID::Popup);
+    EXPECT_EQ(heard, "build has 3;");
+    EXPECT_EQ(&ctrl<BuildController>().getModel(), &model<BuildModel>());
+    EXPECT_EQ(ctrl<PopupController>().getModel(), nullptr);
+
+    game.initController(ModuleID::Chat);  // not built: said in the log
+    EXPECT_THROW(game.initController(ModuleID::Equip), std::logic_error);
+}
+
+TEST_F(GameModeTest, TellsEveryControllerAlsoWhenOneFails) {
+    game.initController(ModuleID::Build);
+    game.initController(ModuleID::Popup);
+    heard.clear();
+    fireGlobalEvent(Event::GAME_START, {});
+    fireGlobalEvent(Event::UPDATE_COIN, {5, 7});
+    game.doBackLogin();
+    EXPECT_EQ(heard, "start;part;coins 7;popup back;");
+    EXPECT_EQ(errors, 1);
+}
+
+TEST_F(GameModeTest, AFeatureThatFailsToLoadLeavesTheOthersAlone) {
+    game.initAllController();
+    for (int frame = 0; frame < 50; ++frame) game.update(1.f / 60);
+    EXPECT_EQ(errors, 1);
+    EXPECT_EQ(findCtrl<HeroController>(), nullptr);
+    EXPECT_NE(findCtrl<BuildController>(), nullptr);
+    EXPECT_NE(findCtrl<PopupController>(), nullptr);
+}
+
+TEST(GameMode, OneAfterTheOther) {
+    for (int run = 0; run < 2; ++run) {
+        GameMode game(GameModeTest::features());
+        EXPECT_EQ(Game, &game);
+        EXPECT_THROW(GameMode{FeatureRegistry{}}, std::logic_error);
+        EXPECT_EQ(Game, &game);
+        game.initController(ModuleID::Build);
+    }
+    EXPECT_EQ(Game, nullptr);
+}
+
+}  // namespace
+}  // namespace corvanth
