@@ -1,0 +1,35 @@
+// The messages that exist, for whoever needs them by number or by name: the packet layer, the log, the local server.
+#pragma once
+
+#include <span>
+#include <string>
+#include <string_view>
+
+#include "protocol/Protocol.h"
+
+namespace corvanth {
+
+struct MessageInfo {
+    PacketID id;
+    std::string_view name;
+    std::string (*toText)(std::string_view bytes);  // what the bytes of such a message say; throws CodecError
+
+    constexpr bool fromServer() const { return name.starts_with("SC_"); }
+};
+
+struct ProtocolModule {
+    std::string_view name;
+    std::span<const MessageInfo> messages;
+};
+
+extern const ProtocolModule ConnectProtocol, SysProtocol, AccountProtocol, KingProtocol, MainCityProtocol, ItemProtocol,
+    WorldProtocol, HeroProtocol, MailProtocol, VipProtocol, BuffProtocol, ChatProtocol, GuildProtocol,
+    MiniProgramProtocol, RankProtocol, TaskProtocol, EquipProtocol, ActivityProtocol, TreasureMapProtocol;
+
+// Every module that may be registered.
+std::span<const ProtocolModule* const> protocolModules();
+
+// Nothing when no module has such a message.
+const MessageInfo* findMessage(PacketID id);
+
+}  // namespace corvanth

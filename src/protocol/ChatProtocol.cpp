@@ -1,0 +1,6 @@
+// The codec of the messages of ChatProtocol.h.
+#include "protocol/ChatProtocol.h"
+
+#include "protocol/MessageCodec.h"
+
+CORVANTH_PROTOCOL(ChatProtocol, SC_CHAT_LIST, CS_CHAT_SEND, CS_CHAT_REQUEST, SC_HEARSAY)

@@ -1,0 +1,35 @@
+// Kingdom and alliance chat, and running announcements.
+#pragma once
+
+#include "protocol/ProtocolType.h"
+
+namespace corvanth {
+
+struct SC_CHAT_LIST {
+    static constexpr PacketID ID{20001};
+    int8 channel;                         // 1 kingdom, 2 alliance
+    int8 type;                            // 1 new messages, 2 older messages
+    std::vector<pt_chat_data> chat_list;  // chat messages
+};
+
+struct CS_CHAT_SEND {
+    static constexpr PacketID ID{20002};
+    int8 channel;         // 1 kingdom, 2 alliance
+    std::string content;  // message text
+};
+
+struct CS_CHAT_REQUEST {
+    static constexpr PacketID ID{20003};
+    int8 channel;        // 1 kingdom, 2 alliance
+    int16 has_send_num;  // number of messages already received
+};
+
+struct SC_HEARSAY {
+    static constexpr PacketID ID{20005};
+    int32 tid;
+    int8 type;
+    std::vector<pt_language_params> params;  // text parameters
+    std::string content;
+};
+
+}  // namespace corvanth

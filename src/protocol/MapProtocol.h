@@ -1,0 +1,34 @@
+// An older map. Its numbers belong to WorldProtocol now, so it is in no catalogue and nobody may register it.
+#pragma once
+
+#include "protocol/ProtocolType.h"
+
+namespace corvanth {
+
+struct CS_MAP_MAINCITY {
+    static constexpr PacketID ID{15000};
+};
+
+struct SC_MAP_MAINCITY {
+    static constexpr PacketID ID{15001};
+    int16 city_lev;  // main city level
+    int16 wall_lev;  // wall level
+};
+
+struct CS_MAP_SCREEN_POS {
+    static constexpr PacketID ID{15010};
+    int32 pos_x;  // X coordinate
+    int32 pos_y;  // Y coordinate
+};
+
+struct SC_MAP_SEECITY {
+    static constexpr PacketID ID{15021};
+    Id64 city;  // player
+};
+
+struct SC_MAP_REMOVECITY {
+    static constexpr PacketID ID{15022};
+    Id64 city_id;  // player id
+};
+
+}  // namespace corvanth
