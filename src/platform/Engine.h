@@ -12,6 +12,7 @@
 
 namespace nx {
 
+class Clock;
 class Fonts;
 class GameThread;
 class Node;
@@ -32,6 +33,14 @@ public:
         Display display = Display::NONE;
         float windowZoom = 1;
         std::string title = "Corvanth";
+        Color clear{0, 0, 0, 255};
+    };
+    // What the device does with the game.
+    enum class Life { BACKGROUND, FOREGROUND, ORIENTATION, QUIT };
+    struct Stats {
+        std::size_t nodes, actions;
+        int batches, quads;
+        float frameSeconds;     // between the last two frames
     };
 
     explicit Engine(Options options);
@@ -48,21 +57,24 @@ public:
 
     Size frameSize() const;     // pixels
     Display display() const;
+    Stats stats() const;
 
     Renderer& renderer();
     PictureCache& pictures();
     Fonts& fonts();
     Scheduler& scheduler();
     GameThread& gameThread();   // runs what other threads hand over
+    Clock& clock();             // step() moves it too while a test holds it
     WidgetManager& widgets();   // the screens, above the scene
 
     Node& scene();              // what the cameras see, below the widgets
-    void setGroundCamera(bool on);                           // the tilted one of the world map
+    void setGroundCamera(bool on);  // tilts what is meant for it: the world map
     void setHitBorder(float pixels);
 
     // Touches that no widget took. Returns a handle; dropping it ends the listening.
     [[nodiscard]] std::shared_ptr<void> listenTouches(TouchListener listener);
     [[nodiscard]] std::shared_ptr<void> listenKeys(std::function<void(Key)> released);
+    [[nodiscard]] std::shared_ptr<void> listenLife(std::function<void(Life)> happened);
 
     // What a player does, for tests and the guide. Window pixels, y upwards.
     void touch(TouchPhase phase, std::vector<std::pair<int, Vec2>> fingers);

@@ -12,7 +12,8 @@ double Clock::steadySeconds() const {
 
 std::int64_t Clock::deviceSeconds() const {
     if (_held) return _heldAt + static_cast<std::int64_t>(std::floor(_passed));
-    return std::chrono::duration_cast<std::chrono::seconds>(std::chrono::system_clock::now().time_since_epoch()).count();
+    return std::chrono::duration_cast<std::chrono::seconds>(std::chrono::system_clock::now().time_since_epoch())
+        .count();
 }
 
 std::tm Clock::localDate(std::int64_t deviceSeconds) {

@@ -9,9 +9,12 @@ namespace {
 
 int flags(Database::Mode mode) {
     switch (mode) {
-        case Database::Mode::READ: return SQLITE_OPEN_READONLY;
-        case Database::Mode::WRITE: return SQLITE_OPEN_READWRITE;
-        case Database::Mode::CREATE: return SQLITE_OPEN_READWRITE | SQLITE_OPEN_CREATE;
+        case Database::Mode::READ:
+            return SQLITE_OPEN_READONLY;
+        case Database::Mode::WRITE:
+            return SQLITE_OPEN_READWRITE;
+        case Database::Mode::CREATE:
+            return SQLITE_OPEN_READWRITE | SQLITE_OPEN_CREATE;
     }
     return 0;
 }
@@ -51,7 +54,8 @@ bool Database::run(std::string_view text, std::initializer_list<Value> values,
                    const std::function<void(const Row&)>& onRow) {
     if (!_handle) return false;
     sqlite3_stmt* prepared = nullptr;
-    if (sqlite3_prepare_v2(_handle.get(), text.data(), static_cast<int>(text.size()), &prepared, nullptr) != SQLITE_OK) {
+    if (sqlite3_prepare_v2(_handle.get(), text.data(), static_cast<int>(text.size()), &prepared, nullptr) !=
+        SQLITE_OK) {
         return fail(text);
     }
     const std::unique_ptr<sqlite3_stmt, int (*)(sqlite3_stmt*)> statement(prepared, sqlite3_finalize);

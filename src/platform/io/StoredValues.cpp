@@ -42,9 +42,7 @@ std::int64_t StoredValues::number(std::string_view key, std::int64_t absent) con
     return jsonMember(*_values, key, absent);
 }
 
-void StoredValues::setText(std::string_view key, std::string_view value) {
-    set(key, boost::json::string_view(value));
-}
+void StoredValues::setText(std::string_view key, std::string_view value) { set(key, boost::json::string_view(value)); }
 void StoredValues::setFlag(std::string_view key, bool value) { set(key, value); }
 void StoredValues::setNumber(std::string_view key, std::int64_t value) { set(key, value); }
 

@@ -15,10 +15,17 @@ class Node;
 
 class Action {
 public:
+    static constexpr float RUNNING = -1;
+
     virtual ~Action() = default;
     virtual void start(Node& target) = 0;
-    // Returns the time left over once finished, or a negative number while it runs on.
+    // Returns the time left over once finished, or RUNNING.
     virtual float step(Node& target, float seconds) = 0;
+    virtual float duration() const { return 0; }  // seconds; infinite for what never ends
+
+protected:
+    // A callback has stopped the action that is running now: nothing of it may go on.
+    static bool stopped(const Node& target);
 };
 using ActionRef = std::shared_ptr<Action>;
 
@@ -40,6 +47,7 @@ ActionRef SpawnOf(std::vector<ActionRef> together);
 ActionRef Repeat(ActionRef action, int times);
 ActionRef RepeatForever(ActionRef action);
 
+// These shape the time of any action that ends, sequences included.
 ActionRef EaseIn(ActionRef action, float rate);
 ActionRef EaseSineIn(ActionRef action);
 ActionRef EaseExponentialIn(ActionRef action);

@@ -12,6 +12,7 @@ namespace nx {
 
 class Action;
 class Node;
+class Stage;
 using NodeRef = std::shared_ptr<Node>;
 using ActionRef = std::shared_ptr<Action>;
 
@@ -21,10 +22,12 @@ enum class CameraMask : std::uint8_t { INHERIT = 0, DEFAULT = 1, GROUND = 2 };
 struct DrawContext {
     Renderer& renderer;
     Affine world;
-    float opacity;        // 0 to 1, what the ancestors pass on
-    Shader look;          // a grey subtree passes its look on
-    CameraMask camera;    // the one drawing now
-    Rect visible;         // in the camera's space; nodes outside may skip themselves
+    float opacity = 1;                         // 0 to 1, what the ancestors pass on
+    Shader look = Shader::TYPE_NONE;           // a grey subtree passes its look on
+    CameraMask camera = CameraMask::DEFAULT;   // the one drawing now
+    CameraMask mask = CameraMask::DEFAULT;     // the one that the ancestors ask for
+    bool search = false;                       // nodes below may ask for the camera drawing now
+    Rect visible;                              // in the camera's space; nodes outside may skip themselves
 };
 
 class Node : public std::enable_shared_from_this<Node> {
@@ -35,6 +38,7 @@ public:
     Node& operator=(const Node&) = delete;
 
     // Siblings draw by order, equal orders by time of adding.
+    // A child that hangs elsewhere moves here, its actions going on.
     void addChild(NodeRef child, int order);
     void addChild(NodeRef child);
     // With cleanup the node's and its children's actions end without their callbacks; without, they pause until it
@@ -44,7 +48,7 @@ public:
     Node* getParent() const { return _parent; }
     const std::vector<NodeRef>& getChildren() const { return _children; }
     Node* getChildByTag(int tag) const;
-    bool isRunning() const { return _running; }  // hangs in the scene
+    bool isRunning() const { return _stage != nullptr; }  // hangs in the scene or among the screens
 
     virtual void setPosition(Vec2 position);
     virtual Vec2 getPosition() const { return _position; }
@@ -59,14 +63,14 @@ public:
     Vec2 getAnchorPoint() const { return _anchor; }
     virtual void setContentSize(Size size);
     Size getContentSize() const { return _size; }
-    void setFlipX(bool flip) { _flipX = flip; }
+    void setFlipX(bool flip) { _flipX = flip; }  // the picture's, not the children's
     void setFlipY(bool flip) { _flipY = flip; }
     bool isFlipX() const { return _flipX; }
     bool isFlipY() const { return _flipY; }
 
     void setOrder(int order);
     int getOrder() const { return _order; }
-    void setVisible(bool visible) { _visible = visible; }
+    virtual void setVisible(bool visible) { _visible = visible; }
     bool isVisible() const { return _visible; }
     void setOpacity(float opacity);                        // 0 to 255
     float getOpacity() const { return _opacity; }
@@ -77,51 +81,78 @@ public:
     Shader getEffect() const { return _effect; }
     void setTag(int tag) { _tag = tag; }
     int getTag() const { return _tag; }
-    void setCameraMask(CameraMask mask) { _cameraMask = mask; }
+    void setCameraMask(CameraMask mask);
     CameraMask effectiveCameraMask() const;
 
+    // Each begins with the next frame, where the node stands then. An action that runs already starts again.
     void runAction(ActionRef action);
     void stopAction(const Action* action);
     void stopAllActions();
-    bool hasActions() const { return !_actions.empty(); }
+    bool hasActions() const;
     // Runs every frame while the node hangs in the scene.
     void setUpdate(std::function<void(float)> update);
 
-    const Affine& localTransform() const;
+    const Affine& localTransform() const { return _moved ? updateTransform() : _local; }
     Affine worldTransform() const;
     Vec2 toWorld(Vec2 local) const { return worldTransform().apply(local); }
     Vec2 toLocal(Vec2 world) const { return worldTransform().inverse().apply(world); }
     Rect getBoundingBox() const;                           // in the parent's space
 
     void visit(const DrawContext& context);                // draws the node and its children
-    void step(float seconds);                              // actions and updates, children included
 
 protected:
-    virtual void draw(const DrawContext&) {}
-    // Draws the children in order; a clip or a list overrides it.
-    virtual void visitChildren(const DrawContext& context);
-    // Where in the parent positions are measured from; part of the local transform. Adding a node to a parent marks its
-    // transform as changed.
+    friend class Stage;
+    friend class Action;
+    virtual void draw(const DrawContext&) {}               // the context's world is the node's own space
+    virtual void visitChildren(const DrawContext& context);  // in order; a clip or a list overrides it
+    // Where in the parent positions are measured from; part of the local transform.
     virtual Vec2 positionOrigin() const { return {0, 0}; }
     virtual void onEnter() {}
     virtual void onExit() {}
-    void transformChanged() { _dirty = true; }
-    void setRunning(bool running);
+    virtual void onCleanup() {}                            // removed for good: whatever plays ends silently
+    virtual void tick(float) {}                            // every frame while setTicking(true) holds
+    void setTicking(bool ticking);
+    void transformChanged() { _moved = _turned = true; }
+    void detachChild(Node& child);
+    Brush brush(const DrawContext& context) const;         // colour, opacity and look, ready to draw with
+    bool inSight(const DrawContext& context, Rect local) const;
 
     Node* _parent = nullptr;
-    std::vector<NodeRef> _children;
-    std::vector<ActionRef> _actions;
-    std::function<void(float)> _update;
+    std::vector<NodeRef> _children;                        // in the order of drawing
+
     Vec2 _position{0, 0}, _scale{1, 1}, _anchor{0, 0};
     Size _size;
     float _rotation = 0, _opacity = 255;
     int _order = 0, _tag = -1;
     Color _color;
     Shader _effect = Shader::TYPE_NONE;
+    bool _visible = true, _cascadeOpacity = false, _flipX = false, _flipY = false;
+
+private:
+    struct Running {
+        ActionRef action;                                  // none once it has ended
+        unsigned since;
+        bool started;
+    };
+    const Affine& updateTransform() const;
+    void place(NodeRef child);
+    void setStage(Stage* stage);
+    void cleanup();
+    void stepAll(float seconds);
+    void stepActions(float seconds);
+    bool busy() const { return _ticking || _update || !_actions.empty(); }
+    void busyChanged();
+
     CameraMask _cameraMask = CameraMask::INHERIT;
-    bool _visible = true, _cascadeOpacity = false, _flipX = false, _flipY = false, _running = false;
-    mutable bool _dirty = true;
+    bool _ticking = false, _inStep = false, _updateSet = false;
+    mutable bool _moved = true, _turned = true;            // turned: or scaled
+    unsigned _arrival = 0, _arrivals = 0;                  // among the siblings; of the children
     mutable Affine _local;
+    Stage* _stage = nullptr;
+    int _activeAt = -1;                                    // place in the stage's list
+    std::vector<Running> _actions;
+    const Action* _stepping = nullptr;                     // none once it was stopped
+    std::function<void(float)> _update;
 };
 
 }  // namespace nx

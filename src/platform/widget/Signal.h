@@ -7,6 +7,8 @@
 #include <utility>
 #include <vector>
 
+#include "platform/ProtectedCall.h"
+
 namespace nx {
 
 // Ends one subscription; copies end the same one. Dropping it does not.
@@ -25,8 +27,6 @@ public:
 private:
     std::weak_ptr<bool> _live;
 };
-
-void reportCallbackError() noexcept;  // call inside a catch block: one failing listener does not silence the others
 
 template <class... Args>
 class Signal {
@@ -56,11 +56,7 @@ public:
         for (std::size_t i = 0; i < count; ++i) {
             auto slot = list->slots[i];
             if (!slot->live) continue;
-            try {
-                slot->handler(args...);
-            } catch (...) {
-                reportCallbackError();
-            }
+            protectedCall(slot->handler, args...);  // one failing listener does not silence the others
         }
         --list->running;
     }

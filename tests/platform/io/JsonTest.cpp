@@ -30,6 +30,7 @@ TEST(Json, SaysWhereATextIsInvalid) {
                                       {"", "line 1, column 1"},
                                       {"{\"a\":", "line 1, column 6"},
                                       {"{} x", "line 1, column 4"}}) {
-        EXPECT_THAT([text = text] { nx::parseJson(text); }, ThrowsMessage<std::runtime_error>(HasSubstr(place))) << text;
+        EXPECT_THAT([text = text] { nx::parseJson(text); }, ThrowsMessage<std::runtime_error>(HasSubstr(place)))
+            << text;
     }
 }

@@ -7,10 +7,15 @@ TEST(Utf8, CountsCharactersAndDisplayWidth) {
         std::string_view text;
         std::size_t characters, width;
     };
-    for (const Case& c : {Case{"", 0, 0}, {"abc", 3, 3}, {"刘备liu", 5, 7}, {"é😀", 2, 4},
-                          {"\x80\xFFz", 3, 3},       // bytes that begin no character
-                          {"a\xE5\x88", 2, 3},       // cut inside a character
-                          {"\xE5" "a", 2, 2}}) {
+    for (const Case& c : {Case{"", 0, 0},
+                          {"abc", 3, 3},
+                          {"刘备liu", 5, 7},
+                          {"é😀", 2, 4},
+                          {"\x80\xFFz", 3, 3},  // bytes that begin no character
+                          {"a\xE5\x88", 2, 3},  // cut inside a character
+                          {"\xE5"
+                           "a",
+                           2, 2}}) {
         EXPECT_EQ(nx::countCharacters(c.text), c.characters) << c.text;
         EXPECT_EQ(nx::displayWidth(c.text), c.width) << c.text;
     }

@@ -1,0 +1,149 @@
+#include "core/net/Network.h"
+
+#include <algorithm>
+#include <cctype>
+#include <filesystem>
+#include <fstream>
+#include <stdexcept>
+
+#include "platform/Log.h"
+#include "platform/ProtectedCall.h"
+#include "platform/net/Frame.h"
+#include "platform/net/SocketClient.h"
+#include "protocol/Catalogue.h"
+#include "protocol/ConnectProtocol.h"
+#include "protocol/SysProtocol.h"
+
+namespace corvanth {
+namespace {
+
+using nx::logEvent;
+using nx::LogLevel;
+
+constexpr double RECV_TIME_LIMIT = 0.005;
+
+#ifdef NDEBUG
+constexpr bool DEBUG_BUILD = false;
+#else
+constexpr bool DEBUG_BUILD = true;
+#endif
+
+std::string number(PacketID id) { return std::to_string(static_cast<int>(id)); }
+
+// SC_BUILD_OPERATION is handled by onSCBuildOperation.
+std::string handlerName(std::string_view message) {
+    std::string name = "onSC";
+    bool wordStarts = true;
+    for (const char c : message.substr(3)) {
+        if (c != '_') name += wordStarts ? c : static_cast<char>(std::tolower(static_cast<unsigned char>(c)));
+        wordStarts = c == '_';
+    }
+    return name;
+}
+
+bool isLocal(PacketID id) { return id >= SC_DISCONNECT::ID && id <= SC_CONNECT::ID; }
+
+}  // namespace
+
+Network::Network() {
+    auto tell = [this](const auto& message) {
+        std::string payload;
+        encode(message, payload);
+        receive(message.ID, payload);
+    };
+    _socket = std::make_unique<nx::SocketClient>(
+        nx::SocketSettings{.heartInterval = HEART_INTERVAL_TIME,
+                           .heartTimeout = HEART_TIMEOUT,
+                           .pingID = static_cast<std::uint16_t>(CS_SYS_PING::ID),
+                           .pongID = static_cast<std::uint16_t>(SC_SYS_PING::ID)},
+        nx::SocketEvents{
+            .onConnect = [tell](bool success) { tell(SC_CONNECT{success ? 0 : 1}); },
+            .onLost = [tell](nx::LostReason reason) { tell(SC_DISCONNECT{static_cast<int>(reason)}); },
+            .onDelay = [tell](int milliseconds) { tell(SC_DELAY{milliseconds}); },
+            .onMessage =
+                [this](std::uint16_t id, std::string_view payload) {
+                    if (isLocal(PacketID{id}))
+                        return logEvent(LogLevel::LL_WARN, "the server may not send packetId " + std::to_string(id));
+                    receive(PacketID{id}, payload);
+                },
+        });
+    setRecvLimitTime(RECV_TIME_LIMIT);
+}
+
+Network::~Network() = default;
+
+void Network::update() { _socket->pump(); }
+
+void Network::setRecvLimitTime(double seconds) { _socket->enableRecvLimitTime(seconds); }
+
+void Network::sendMsg(const CS_CONNECT& request) { _socket->connect(request.ip, request.port); }
+
+void Network::disconnect() { _socket->disconnect(); }
+
+void Network::addHandler(PacketID id, Handler handler) {
+    if (!_handlers.try_emplace(id, std::move(handler)).second)
+        throw std::logic_error("Repeat register packetId " + number(id));
+}
+
+void Network::registerCtrlSocketLister(std::string_view protocolModule) {
+    const auto modules = protocolModules();
+    const auto module = std::ranges::find(modules, protocolModule, &ProtocolModule::name);
+    if (module == modules.end()) throw std::logic_error("no protocol module " + std::string(protocolModule));
+    for (const MessageInfo& message : (*module)->messages)
+        if (message.fromServer() && !_handlers.contains(message.id))
+            logEvent(LogLevel::LL_ERROR, handlerName(message.name) + " handler is nil! packetId " + number(message.id));
+}
+
+void Network::send(PacketID id, std::string_view payload) {
+    if (!_socket->send(static_cast<std::uint16_t>(id), payload))
+        return logEvent(LogLevel::LL_WARN, "no connection to send packetId " + number(id));
+    _sent[id].add(payload);
+    log("send: ", id, payload);
+}
+
+void Network::receive(PacketID id, std::string_view payload) {
+    _received[id].add(payload);
+    log("recv: ", id, payload);
+    const auto handler = _handlers.find(id);
+    if (handler == _handlers.end()) return logEvent(LogLevel::LL_WARN, "packetId " + number(id) + " no handler");
+    nx::protectedCall(handler->second, payload);
+}
+
+void Network::log(std::string_view direction, PacketID id, std::string_view payload) const {
+    if (id == SC_DELAY::ID || id == SC_SYS_PING::ID) return;
+    const bool traced = _traced.contains(id);
+    if (!traced && !DEBUG_BUILD) return;
+    const MessageInfo* message = findMessage(id);
+    std::string text = std::string(direction) + number(id) + " ";
+    if (message) text += message->name;
+    if (message && traced) nx::protectedCall([&] { text += " " + message->toText(payload); });
+    logEvent(traced ? LogLevel::LL_INFO : LogLevel::LL_DEBUG, text);
+}
+
+void Network::Use::add(std::string_view payload) {
+    ++count;
+    bytes += nx::Frame::HEADER + payload.size();
+}
+
+void Network::startProfile() {
+    _sent.clear();
+    _received.clear();
+}
+
+void Network::stopProfile() const { outputSocketUse(); }
+
+void Network::outputSocketUse(const std::string& sendFile) const {
+    auto write = [](const std::filesystem::path& name, const Uses& uses) {
+        std::ofstream file(name);
+        if (!file) {
+            logEvent(LogLevel::LL_ERROR, "can't open file:" + name.string());
+            return false;
+        }
+        file << "id, count, size(byte)\n";
+        for (const auto& [id, use] : uses) file << number(id) << ", " << use.count << ", " << use.bytes << "\n";
+        return true;
+    };
+    write(sendFile, _sent) && write(std::filesystem::path(sendFile).replace_filename("receive.csv"), _received);
+}
+
+}  // namespace corvanth

@@ -1,0 +1,92 @@
+// The only road between the game and its server: typed messages go out, and come in at the method that takes them.
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <map>
+#include <memory>
+#include <set>
+#include <string>
+#include <string_view>
+#include <unordered_map>
+
+#include "protocol/Codec.h"
+#include "protocol/Protocol.h"
+
+namespace nx {
+class SocketClient;
+}
+
+namespace corvanth {
+
+struct CS_CONNECT;
+
+class Network {
+public:
+    static constexpr double HEART_INTERVAL_TIME = 5;  // seconds
+    static constexpr double HEART_TIMEOUT = 30;
+    static constexpr double FRAME_TIME_LIMIT_NORMAL = 0.02;
+
+    Network();
+    ~Network();
+
+    // Once a frame: hands the received messages to their handlers, for as long as the frame's share of time lasts.
+    void update();
+    void setRecvLimitTime(double seconds);
+
+    // sendMsg(CS_BUILD_OPERATION{land, 1, type, 0});
+    template <class M>
+    void sendMsg(const M& message) {
+        std::string payload;
+        encode(message, payload);
+        send(M::ID, payload);
+    }
+    // Opens the connection. Every request is answered by one SC_CONNECT, a loss later on by one SC_DISCONNECT.
+    void sendMsg(const CS_CONNECT& request);
+    // Closes the connection without an SC_DISCONNECT.
+    void disconnect();
+
+    // listen(this, &BuildController::onSCBuildOperation); the parameter says which message. A message has one handler,
+    // and the owner must live as long as the network.
+    template <class Owner, class Base, class M>
+    void listen(Owner* owner, void (Base::*handler)(const M&)) {
+        addHandler(M::ID, [owner, handler](std::string_view payload) {
+            M message;
+            decode(payload, message);
+            (owner->*handler)(message);
+        });
+    }
+    // Reports the server messages of a module, such as "MainCityProtocol", that still have no handler. Call it when the
+    // module's controller has named all of its own.
+    void registerCtrlSocketLister(std::string_view protocolModule);
+
+    // Writes this message to the log with its content each time it comes or goes, in any build.
+    void trace(PacketID id) { _traced.insert(id); }
+
+    // Messages and bytes by message id, counted from the start of the game or the latest `startProfile`. What came
+    // in goes to "receive.csv" in the same folder.
+    void startProfile();
+    void stopProfile() const;
+    void outputSocketUse(const std::string& sendFile = "send.csv") const;
+
+private:
+    using Handler = std::function<void(std::string_view payload)>;
+    struct Use {
+        std::uint32_t count = 0;
+        std::uint64_t bytes = 0;
+        void add(std::string_view payload);
+    };
+    using Uses = std::map<PacketID, Use>;
+
+    void addHandler(PacketID id, Handler handler);
+    void send(PacketID id, std::string_view payload);
+    void receive(PacketID id, std::string_view payload);
+    void log(std::string_view direction, PacketID id, std::string_view payload) const;
+
+    std::unordered_map<PacketID, Handler> _handlers;
+    std::set<PacketID> _traced;
+    Uses _sent, _received;
+    std::unique_ptr<nx::SocketClient> _socket;
+};
+
+}  // namespace corvanth
