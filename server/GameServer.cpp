@@ -1,0 +1,251 @@
+#include "server/GameServer.h"
+
+#include <algorithm>
+#include <boost/asio/io_context.hpp>
+#include <boost/asio/ip/tcp.hpp>
+#include <boost/asio/post.hpp>
+#include <boost/asio/steady_timer.hpp>
+#include <boost/asio/write.hpp>
+#include <chrono>
+#include <cstdio>
+#include <future>
+#include <thread>
+
+#include "platform/net/Frame.h"
+#include "protocol/Catalogue.h"
+#include "protocol/ConnectProtocol.h"
+
+namespace corvanth {
+namespace {
+
+namespace asio = boost::asio;
+using asio::ip::tcp;
+using boost::system::error_code;
+using std::chrono::steady_clock;
+using namespace std::chrono_literals;
+
+// Far more than the game itself ever needs.
+constexpr std::size_t LARGEST_REQUEST = 256 << 10;
+constexpr std::size_t LARGEST_BACKLOG = 64 << 20;
+constexpr int MESSAGES_A_SECOND = 2000;
+constexpr int MOST_CLIENTS = 200;
+constexpr auto SILENCE_LIMIT = 60s;  // the game sends a heartbeat every 5 seconds
+constexpr auto FAREWELL_LIMIT = 2s;
+
+double realTime() { return std::chrono::duration<double>(std::chrono::system_clock::now().time_since_epoch()).count(); }
+
+std::string nameOf(PacketID id) {
+    const MessageInfo* message = findMessage(id);
+    return message ? std::string(message->name) : "packetId " + std::to_string(static_cast<int>(id));
+}
+
+}  // namespace
+
+struct GameServer::Sockets {
+    asio::io_context io{1};
+    tcp::acceptor acceptor;
+    bool stopping = false;
+    std::thread thread;
+
+    explicit Sockets(std::uint16_t port) : acceptor(io, {asio::ip::address_v4::loopback(), port}) {}
+};
+
+class GameServer::Connection : public Session, public std::enable_shared_from_this<Connection> {
+public:
+    Connection(GameServer& server, tcp::socket socket)
+        : Session(server.world()), _server(server), _socket(std::move(socket)), _patience(_socket.get_executor()) {
+        ++_server._clients;
+    }
+    ~Connection() override { --_server._clients; }
+
+    void read() {
+        if (!_closing) endAfter(SILENCE_LIMIT);
+        const auto space = _reader.space();
+        _socket.async_read_some(asio::buffer(space.data(), space.size()),
+                                [self = shared_from_this()](error_code error, std::size_t size) {
+                                    if (error) return self->end();
+                                    if (!self->_closing) self->take(size);
+                                    if (!self->_over) self->read();
+                                });
+    }
+
+    void close() override {
+        if (_closing) return;
+        _closing = true;
+        endAfter(FAREWELL_LIMIT);
+        flush();
+    }
+
+protected:
+    void write(PacketID id, std::string_view payload) override {
+        if (_closing || _over) return;
+        nx::appendFrame(_outbox, static_cast<std::uint16_t>(id), payload);
+        if (_outbox.size() > LARGEST_BACKLOG) return end();
+        flush();
+    }
+
+private:
+    void take(std::size_t size) {
+        _reader.commit(size);
+        try {
+            while (const auto frame = _closing || _over ? std::nullopt : _reader.next()) {
+                countMessage();
+                _server.receive(*this, PacketID{frame->id}, frame->payload);
+            }
+        } catch (const std::exception& error) {
+            _server.log("a client is sent away: " + std::string(error.what()));
+            end();
+        }
+    }
+
+    void countMessage() {
+        const auto now = steady_clock::now();
+        if (now - _secondBegan >= 1s) {
+            _secondBegan = now;
+            _messages = 0;
+        }
+        if (++_messages > MESSAGES_A_SECOND) throw BadMessage("a flood of messages");
+    }
+
+    void flush() {
+        if (_writing || _over) return;
+        error_code ignored;
+        if (_outbox.empty() && _closing) _socket.shutdown(tcp::socket::shutdown_send, ignored);
+        if (_outbox.empty()) return;
+        _writing = true;
+        _sending.clear();
+        std::swap(_sending, _outbox);
+        asio::async_write(_socket, asio::buffer(_sending), [self = shared_from_this()](error_code error, std::size_t) {
+            self->_writing = false;
+            error ? self->end() : self->flush();
+        });
+    }
+
+    void endAfter(steady_clock::duration limit) {
+        _patience.expires_after(limit);
+        _patience.async_wait([self = shared_from_this()](error_code error) {
+            if (!error) self->end();
+        });
+    }
+
+    void end() {
+        if (std::exchange(_over, true)) return;
+        leave();
+        error_code ignored;
+        _socket.close(ignored);
+        _patience.cancel();
+    }
+
+    GameServer& _server;
+    tcp::socket _socket;
+    asio::steady_timer _patience;
+    nx::FrameReader _reader{LARGEST_REQUEST};
+    std::string _outbox, _sending;
+    bool _writing = false, _closing = false, _over = false;
+    steady_clock::time_point _secondBegan;
+    int _messages = 0;
+};
+
+GameServer::GameServer(ServerSettings settings)
+    : _settings(std::move(settings)),
+      _world(std::make_unique<World>(_settings.startTime.value_or(realTime()))),
+      _sockets(std::make_unique<Sockets>(_settings.port)) {
+    accept();
+}
+
+GameServer::~GameServer() {
+    if (!_sockets->thread.joinable()) return;
+    asio::post(_sockets->io, [this] { _sockets->stopping = true; });
+    _sockets->thread.join();
+}
+
+std::uint16_t GameServer::port() const { return _sockets->acceptor.local_endpoint().port(); }
+
+void GameServer::accept() {
+    _sockets->acceptor.async_accept([this](error_code error, tcp::socket socket) {
+        if (!error && _clients < MOST_CLIENTS) {
+            error_code ignored;
+            socket.set_option(tcp::no_delay(true), ignored);
+            std::make_shared<Connection>(*this, std::move(socket))->read();
+        }
+        accept();
+    });
+}
+
+void GameServer::poll() {
+    _sockets->io.poll();
+    keepTime();
+}
+
+void GameServer::start() {
+    _sockets->thread = std::thread([this] { run(); });
+}
+
+void GameServer::run() {
+    while (!_sockets->stopping) {
+        const auto due = _settings.startTime ? std::nullopt : _world->clock.nextDue();
+        const double wait = due ? std::clamp(*due - _ahead - realTime(), 0.0, 60.0) : 60;
+        _sockets->io.run_one_for(
+            std::chrono::duration_cast<steady_clock::duration>(std::chrono::duration<double>(wait)));
+        keepTime();
+    }
+}
+
+void GameServer::call(const std::function<void()>& work) {
+    const std::thread& thread = _sockets->thread;
+    if (!thread.joinable() || thread.get_id() == std::this_thread::get_id()) return work();
+    std::packaged_task<void()> task(work);
+    asio::post(_sockets->io, [&task] { task(); });
+    task.get_future().get();
+}
+
+void GameServer::advance(double seconds) {
+    call([&] {
+        _ahead += seconds;
+        moveTo(_world->clock.now() + seconds);
+    });
+}
+
+void GameServer::keepTime() {
+    if (!_settings.startTime) moveTo(realTime() + _ahead);
+}
+
+void GameServer::moveTo(double time) {
+    for (;;) try {
+            return _world->clock.moveTo(time);
+        } catch (const std::exception& error) {
+            log("what was due failed: " + std::string(error.what()));
+        }
+}
+
+Player& GameServer::playerOf(Session& session) {
+    if (!session.player()) throw std::runtime_error("only for players in the game");
+    return *session.player();
+}
+
+void GameServer::addAnswer(PacketID id, Answer answer) {
+    if (!_answers.try_emplace(id, std::move(answer)).second)
+        throw std::logic_error(nameOf(id) + " has an answer already");
+}
+
+void GameServer::receive(Session& session, PacketID id, std::string_view payload) {
+    const MessageInfo* message = findMessage(id);
+    if (!message || message->fromServer() || id == CS_CONNECT::ID) throw BadMessage(nameOf(id) + " is no request");
+    const auto answer = _answers.find(id);
+    if (answer == _answers.end()) return log(nameOf(id) + " has no answer yet");
+    keepTime();
+    try {
+        answer->second(session, payload);
+    } catch (const BadMessage&) {
+        throw;
+    } catch (const std::exception& error) {
+        log(nameOf(id) + " failed: " + error.what());
+    }
+}
+
+void GameServer::log(std::string_view text) const {
+    if (_settings.log) return _settings.log(text);
+    std::fprintf(stderr, "[server] %.*s\n", static_cast<int>(text.size()), text.data());
+}
+
+}  // namespace corvanth

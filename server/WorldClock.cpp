@@ -1,0 +1,26 @@
+#include "server/WorldClock.h"
+
+#include <algorithm>
+
+namespace corvanth {
+
+WorldClock::Entry WorldClock::at(double time, Work work) {
+    const Entry entry{std::max(time, _now), ++_entries};
+    _due.emplace(entry, std::move(work));
+    return entry;
+}
+
+std::optional<double> WorldClock::nextDue() const {
+    return _due.empty() ? std::nullopt : std::optional(_due.begin()->first.first);
+}
+
+void WorldClock::moveTo(double time) {
+    while (!_due.empty() && _due.begin()->first.first <= time) {
+        auto due = _due.extract(_due.begin());
+        _now = std::max(_now, due.key().first);  // the work itself may have moved the time on
+        due.mapped()();
+    }
+    _now = std::max(_now, time);
+}
+
+}  // namespace corvanth

@@ -1,0 +1,148 @@
+#include "server/GameServer.h"
+
+#include <gmock/gmock.h>
+
+#include <future>
+#include <string>
+#include <thread>
+#include <vector>
+
+#include "protocol/AccountProtocol.h"
+#include "protocol/SysProtocol.h"
+#include "tests/server/Client.h"
+
+namespace corvanth {
+namespace {
+
+using testing::Contains;
+using testing::HasSubstr;
+
+struct Purse {
+    int gold = 0;
+};
+
+void onCSAccountSelectPlayer(Session& session, const CS_ACCOUNT_SELECT_PLAYER& msg) {
+    session.enter(*session.world.findPlayer(msg.player_id));
+}
+
+void onCSGmCommand(Player& player, const CS_GM_COMMAND& msg) {
+    if (msg.command == "fail") throw std::runtime_error("out of luck");
+    player.world.clock.after(60, [&player] {
+        player.state<Purse>().gold += 10;
+        player.send(SC_GM_COMMAND{std::to_string(player.state<Purse>().gold)});
+    });
+}
+
+class GameServerTest : public testing::Test {
+protected:
+    std::vector<std::string> logged;
+    GameServer server{{.startTime = 1000, .log = [this](std::string_view text) { logged.emplace_back(text); }}};
+    Id64 hero = server.world().createPlayer("关羽").id;
+
+    GameServerTest() {
+        server.on(onCSAccountSelectPlayer);
+        server.on(onCSGmCommand);
+        server.on([](Session& session, const CS_SYS_DATE&) {
+            session.send(SC_SYS_DATE{session.world.clock.seconds(), 0});
+        });
+        server.world().onEnter([](Player& player) { player.send(SC_SYS_DATE{player.state<Purse>().gold, 0}); });
+    }
+
+    // The player's gold, as told on entering.
+    int enter(Client& client) {
+        client.say(CS_ACCOUNT_SELECT_PLAYER{hero});
+        return client.hear<SC_SYS_DATE>().time;
+    }
+
+    // Its answer tells that everything said before has been dealt with.
+    void settle(Client& client) {
+        client.say(CS_SYS_DATE{});
+        client.hear<SC_SYS_DATE>();
+    }
+};
+
+TEST_F(GameServerTest, APlayersStateOutlivesTheConnection) {
+    {
+        Client client(server);
+        EXPECT_EQ(enter(client), 0);
+        client.say(CS_GM_COMMAND{"work"});
+        client.say(CS_GM_COMMAND{"work"});
+        settle(client);
+        server.advance(59);
+        client.say(CS_GM_COMMAND{"work"});
+        settle(client);
+        server.advance(1);
+        EXPECT_EQ(client.hear<SC_GM_COMMAND>().result, "10");
+        EXPECT_EQ(client.hear<SC_GM_COMMAND>().result, "20");
+    }
+    while (server.world().findPlayer(hero)->isOnline()) server.poll();
+    server.advance(3600);
+    Client again(server);
+    EXPECT_EQ(enter(again), 30);
+}
+
+TEST_F(GameServerTest, ASecondClientTakesThePlayerOver) {
+    Client first(server), second(server);
+    enter(first);
+    enter(second);
+    EXPECT_EQ(first.hear<SC_SYS_KICK>().reason, 1);
+    first.hearClose();
+    EXPECT_TRUE(server.world().findPlayer(hero)->isOnline());
+}
+
+TEST_F(GameServerTest, AFailedRequestCostsOnlyItself) {
+    Client client(server);
+    client.say(CS_GM_COMMAND{"too early"});
+    enter(client);
+    client.say(CS_GM_COMMAND{"fail"});
+    client.say(CS_GM_LIST{});
+    settle(client);
+    EXPECT_THAT(logged, testing::ElementsAre("CS_GM_COMMAND failed: only for players in the game",
+                                             "CS_GM_COMMAND failed: out of luck", "CS_GM_LIST has no answer yet"));
+}
+
+TEST_F(GameServerTest, SendsAwayWhoeverTalksNonsense) {
+    auto frame = [](int id, std::string_view payload) {
+        std::string bytes;
+        nx::appendFrame(bytes, static_cast<std::uint16_t>(id), payload);
+        return bytes;
+    };
+    std::string flood;
+    for (int i = 0; i < 5000; ++i) flood += frame(10002, "");
+    const std::pair<std::string, const char*> cases[] = {
+        {"GET / HTTP/1.1\r\nHost: localhost\r\n\r\n", "a message of"},
+        {frame(54321, ""), "54321 is no request"},
+        {frame(10001, ""), "SC_SYS_PING is no request"},
+        {frame(9002, ""), "CS_CONNECT is no request"},
+        {frame(10101, "\xff\xff\xff"), "CS_GM_COMMAND"},
+        {flood, "flood"},
+    };
+    Client sound(server);
+    for (const auto& [bytes, reason] : cases) {
+        logged.clear();
+        Client client(server);
+        client.sayBytes(bytes);
+        client.hearClose();
+        EXPECT_THAT(logged, Contains(HasSubstr(reason)));
+    }
+    settle(sound);
+}
+
+TEST_F(GameServerTest, WorksOnItsOwnThread) {
+    GameServer busy;
+    std::thread::id answeredOn;
+    std::promise<void> due;
+    busy.start();
+    busy.call([&] {
+        answeredOn = std::this_thread::get_id();
+        busy.world().clock.after(0.01, [&] { due.set_value(); });
+    });
+    EXPECT_NE(answeredOn, std::this_thread::get_id());
+    EXPECT_EQ(due.get_future().wait_for(std::chrono::seconds(10)), std::future_status::ready);
+    EXPECT_THROW(busy.call([] { throw std::runtime_error("told to the caller"); }), std::runtime_error);
+}
+
+TEST_F(GameServerTest, AMessageHasOneAnswer) { EXPECT_THROW(server.on(onCSGmCommand), std::logic_error); }
+
+}  // namespace
+}  // namespace corvanth
