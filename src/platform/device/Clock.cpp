@@ -6,7 +6,7 @@
 namespace nx {
 
 double Clock::steadySeconds() const {
-    if (_held) return _passed;
+    if (_held) return _steadyAtHold + _passed;
     return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
 }
 
@@ -24,6 +24,7 @@ std::tm Clock::localDate(std::int64_t deviceSeconds) {
 }
 
 void Clock::hold(std::int64_t deviceSeconds) {
+    _steadyAtHold = steadySeconds();
     _held = true;
     _heldAt = deviceSeconds;
     _passed = 0;

@@ -25,6 +25,7 @@ public:
 private:
     bool _held = false;
     std::int64_t _heldAt = 0;
+    double _steadyAtHold = 0;
     double _passed = 0;
 };
 
