@@ -21,12 +21,12 @@ struct TextStyle {
     Color outlineColor{0, 0, 0, 255};
     bool underline = false;
     float letterSpacing = 0, lineSpacing = 0;
+    bool operator==(const TextStyle&) const = default;
 };
 
 // A run of glyphs or a picture inside a text, placed from the text's upper left corner, y downwards.
 struct TextPiece {
     enum Kind : std::uint8_t { GLYPHS, PICTURE } kind = GLYPHS;
-    std::string text;                // GLYPHS
     PictureRef picture;              // PICTURE
     TextStyle style;
     Rect box;
@@ -39,6 +39,7 @@ struct TextBody;
 struct TextLayout {
     Size size;                       // trailing blanks count
     int lines = 0;
+    Align align = Align::LEFT;       // where the whole stands in a wider frame; markup has its own say
     std::shared_ptr<const TextBody> body;
     const std::vector<TextPiece>& pieces() const;
     const TextPiece* linkAt(Vec2 point) const;
@@ -49,7 +50,8 @@ public:
     virtual ~Fonts() = default;
     // maxWidth 0: no wrapping. Line breaks in the text are honoured; Chinese breaks anywhere, Latin by words.
     virtual TextLayout layout(std::string_view text, const TextStyle& style, float maxWidth, Align align) = 0;
-    // Understands <text>, <font>, <image>, <br/> and escaped signs; unknown or broken tags never fail.
+    // Understands <text>, <font>, <image>, <br/> and escaped signs; unknown or broken tags never fail. A line may ask
+    // for an alignment of its own within maxWidth, and then stands outside `size`.
     virtual TextLayout layoutRich(std::string_view markup, const TextStyle& style, float maxWidth, Align align) = 0;
     // `at` maps the text's upper left corner with y upwards. Opacity 0 to 1.
     virtual void draw(Renderer& renderer, const TextLayout& layout, const Affine& at, float opacity, Shader look) = 0;

@@ -1,0 +1,75 @@
+// Sets text: breaks it into lines and gives every sign and picture its place.
+#pragma once
+
+#include <span>
+#include <vector>
+
+#include "platform/gfx/Font.h"
+#include "platform/gfx/Markup.h"
+
+namespace nx {
+
+class Atlas;
+class FontFace;
+
+struct PlacedGlyph {
+    char32_t character;
+    float x, baseline;       // from the text's upper left corner, y downwards
+    std::uint16_t piece;     // gives its style
+};
+
+// The glyphs as they lie in the atlas, for one size on the screen. In pixels of that size.
+struct GlyphRaster {
+    struct Quad {
+        std::shared_ptr<Texture> texture;
+        Rect uv, box;        // y upwards from the text's upper left corner
+        std::uint16_t piece;
+        bool outline;
+    };
+    float scale = 0;         // pixels to a design unit
+    int asked = 0;
+    bool ready = false;
+    std::uint64_t lastUse = 0;
+    std::vector<Quad> quads;
+};
+
+struct TextBody {
+    std::vector<TextPiece> pieces;
+    std::vector<PlacedGlyph> glyphs;
+    mutable std::vector<GlyphRaster> rasters;
+};
+
+class TextSetter {
+public:
+    TextSetter(FontFace& face, PictureCache& pictures) : _face(face), _pictures(pictures) {}
+    TextLayout set(std::span<const TextRun> runs, const TextStyle& base, float maxWidth, Align align);
+
+private:
+    struct Unit {
+        char32_t character;
+        float advance;
+        std::uint16_t run;
+    };
+    struct Line {
+        std::size_t first, last;  // units, the end excluded
+        float width;
+    };
+    struct Extent {
+        float height = 0, textSize = 0;
+        std::optional<Align> align;
+    };
+    void measure(std::span<const TextRun> runs);
+    void breakLines(std::span<const TextRun> runs, float maxWidth);
+    void addLine(std::span<const TextRun> runs, std::size_t first, std::size_t last);
+    Extent extentOf(std::span<const TextRun> runs, const Line& line, float emptySize) const;
+    void placeLine(std::span<const TextRun> runs, const Line& line, Vec2 start, float textSize, TextBody& body) const;
+
+    FontFace& _face;
+    PictureCache& _pictures;
+    // Kept between calls for their memory.
+    std::vector<Unit> _units;
+    std::vector<Line> _lines;
+    std::vector<std::pair<PictureRef, Size>> _images;  // by run
+};
+
+}  // namespace nx
