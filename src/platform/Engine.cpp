@@ -11,10 +11,12 @@
 #include "platform/Listeners.h"
 #include "platform/ProtectedCall.h"
 #include "platform/device/Clock.h"
+#include "platform/gfx/FilePictures.h"
 #include "platform/gfx/Font.h"
 #include "platform/gfx/Picture.h"
 #include "platform/gfx/Renderer.h"
 #include "platform/gfx/Window.h"
+#include "platform/io/Files.h"
 #include "platform/scene/Cameras.h"
 #include "platform/scene/Node.h"
 #include "platform/scene/Scheduler.h"
@@ -75,6 +77,7 @@ struct Engine::Parts {
     GameThread gameThread;
     Clock clock;
     Scheduler scheduler;
+    Files files{Files::defaultWritableFolder(), Files::defaultShippedFolder()};
     std::unique_ptr<Renderer> renderer;
     std::unique_ptr<PictureCache> pictures;
     std::unique_ptr<Fonts> fonts;
@@ -100,6 +103,7 @@ Engine::Engine(Options options) {
     try {
         Parts& p = *_parts;
         p.pictures = createPictureCache(*p.renderer, p.gameThread, p.uiScale());
+        p.pictures->addSource(std::make_shared<FilePictures>(p.files));
         p.scene = std::make_shared<Node>();
         p.scene->setContentSize(p.options.frame);
         p.stage.attach(p.scene);
@@ -242,7 +246,7 @@ void Engine::Parts::handleKey(const SDL_KeyboardEvent& event) {
     if (event.type == SDL_KEYUP) return keyListeners(keyOf(code));
     protectedCall([&] {
         if (code == SDLK_BACKSPACE) widgets->eraseTyped();
-        if (code == SDLK_RETURN || code == SDLK_KP_ENTER) widgets->edit(nullptr);
+        if (code == SDLK_RETURN || code == SDLK_KP_ENTER) widgets->type("\n");
         if (code == SDLK_v && (event.keysym.mod & KMOD_CTRL)) {
             std::unique_ptr<char, decltype(&SDL_free)> text(SDL_GetClipboardText(), SDL_free);
             if (text) widgets->type(text.get());
@@ -267,6 +271,7 @@ Engine::Stats Engine::stats() const {
     return {_parts->stage.nodeCount(), _parts->stage.actionCount(), drawn.batches, drawn.quads, _parts->frameSeconds};
 }
 
+Files& Engine::files() { return _parts->files; }
 Renderer& Engine::renderer() { return *_parts->renderer; }
 PictureCache& Engine::pictures() { return *_parts->pictures; }
 Fonts& Engine::fonts() {

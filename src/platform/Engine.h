@@ -13,6 +13,7 @@
 namespace nx {
 
 class Clock;
+class Files;
 class Fonts;
 class GameThread;
 class Node;
@@ -59,6 +60,7 @@ public:
     Display display() const;
     Stats stats() const;
 
+    Files& files();
     Renderer& renderer();
     PictureCache& pictures();
     Fonts& fonts();

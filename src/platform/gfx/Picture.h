@@ -23,6 +23,7 @@ struct Picture {
     std::string name;
     Size size;                         // in design units, never 0
     Rect cap;                          // stretched middle part of a 9-slice frame, empty for a plain one
+    float bleed = 0;                   // how far shadows reach beyond that size, on all sides
     bool missing = false;              // the visible stand-in for a name that nothing answers
     LoadState state = LoadState::NOT_LOAD;
     std::shared_ptr<Texture> texture;  // set once the pixels are on the card; often shared with other pictures
@@ -36,6 +37,7 @@ public:
     struct Info {
         Size size;
         Rect cap;
+        float bleed = 0;    // the image is larger by this much on all sides
         float density = 0;  // pixels to a design unit; 0: as many as the screen shows
         bool tiles = false; // needs a texture of its own because it repeats
     };

@@ -172,6 +172,7 @@ private:
             if (!info) continue;
             picture.size = {std::max(info->size.width, 1.f), std::max(info->size.height, 1.f)};
             picture.cap = info->cap;
+            picture.bleed = info->bleed;
             entry->source = source;
             entry->density = info->density > 0 ? info->density : _density;
             entry->repeats = info->tiles || &pictures == &_repeating;

@@ -61,18 +61,30 @@ void drawPicture(Renderer& renderer, const Picture& picture, const Affine& at, R
                  Rect part) {
     if (!picture.texture || target.width <= 0 || target.height <= 0) return;
     const Rect& uv = picture.uv;
+    Size size = picture.size;
+    Rect cap = picture.cap;
+    if (const float bleed = picture.bleed; bleed > 0) {
+        // The shadow of a frame keeps its width; that of a plain picture grows with it.
+        const bool frame = cap.width > 0 && cap.height > 0;
+        const float x = frame ? bleed : bleed * target.width / size.width;
+        const float y = frame ? bleed : bleed * target.height / size.height;
+        target = {target.x - x, target.y - y, target.width + 2 * x, target.height + 2 * y};
+        size = {size.width + 2 * bleed, size.height + 2 * bleed};
+        cap.x += bleed;
+        cap.y += bleed;
+    }
     auto inTexture = [&](float x, float y, float width, float height) {
         return Rect{uv.x + x * uv.width, uv.y + y * uv.height, width * uv.width, height * uv.height};
     };
-    if (picture.cap.width <= 0 || picture.cap.height <= 0) {
+    if (cap.width <= 0 || cap.height <= 0) {
         renderer.quad(*picture.texture, at, target, inTexture(part.x, part.y, part.width, part.height), brush);
         return;
     }
     Affine place = at;
     if (part.width < 0) place = place * Affine{-1, 0, 0, 1, 2 * target.x + target.width, 0};
     if (part.height < 0) place = place * Affine{1, 0, 0, -1, 0, 2 * target.y + target.height};
-    const Slices across = slice(target.x, target.width, picture.size.width, picture.cap.x, picture.cap.width);
-    const Slices down = slice(0, target.height, picture.size.height, picture.cap.y, picture.cap.height);
+    const Slices across = slice(target.x, target.width, size.width, cap.x, cap.width);
+    const Slices down = slice(0, target.height, size.height, cap.y, cap.height);
     const float top = target.y + target.height;
     for (std::size_t row = 0; row < 3; ++row) {
         const float height = down.target[row + 1] - down.target[row];

@@ -12,10 +12,11 @@ public:
     std::string_view getTypeName() const override { return "ListView"; }
 
     // Either a template and a count, and the list asks for each cell by ItemAdd ...
-    void setItemTemplate(Widget* item);
-    void setItemCount(int count);            // makes the visible cells before it returns; the same count refills all
+    void setItemTemplate(Widget* item);      // hides it
+    Widget* getItemTemplate() const;
+    void setItemCount(int count);            // from the start, with the visible cells made before it returns
     int getItemCount() const;
-    void refreshVisible();                   // keeps cells and scroll position
+    void refreshVisible();                   // fills the cells anew, keeps them and the scroll position
     Widget* getItem(int index) const;        // nothing when it is not on the screen
     // ... or finished widgets.
     void addItem(WidgetRef item);
@@ -26,12 +27,16 @@ public:
     // One more widget under the row that holds the cell, pushing the rest down; -1 puts it before the first row.
     void setInsertedRow(int cell, WidgetRef widget, float margin = 0);
     void hideInsertedRow();
+    int getInsertedCell() const;             // -2 when there is none
 
     void setColumns(int columns);
-    void setSpacing(float spacing);
+    void setSpacing(float spacing) { setSpacing(spacing, spacing); }
+    void setSpacing(float rows, float columns);
     void setHorizontal(bool horizontal);
     void setScrollEnabled(bool enabled);     // works at once, in the middle of a gesture too
-    void relayoutItems();                    // after showing, hiding or resizing some
+    bool isScrollEnabled() const;
+    void setSnap(bool snap);                 // comes to rest at the start of a row
+    void relayoutItems();                    // after resizing finished widgets from outside
 
     float getOffset() const;                 // 0 at the start, growing as one scrolls on; below 0 while pulled
     void setOffset(float offset);
@@ -41,6 +46,7 @@ public:
     void jumpToItem(int index);
     bool isAtBottom() const;                 // within 10 units
     Size getInnerSize() const;
+    Widget& getInnerContainer();             // moves against the offset and holds the cells
 
     Signal<Widget&, int> ItemAdd, ItemRemove;  // cell and index from 0
     Signal<float> ContainerMoved;            // every change of the offset
@@ -49,10 +55,39 @@ public:
 
 protected:
     friend class WidgetManager;
+    friend class ListInner;
     struct State;
+
+    // What the finger does, in design units along the list.
+    bool scrollsNow() const { return isScrollEnabled() && isTouchEnabled(); }
+    bool isHorizontal() const;
+    bool stopMoving();                       // true when it was on its way
+    void beginDrag();
+    void drag(float distance);
+    virtual void endDrag();
+
+    float viewLength() const;
+    float maxOffset() const;
+    float speed() const;
+    virtual float pitch() const { return 0; }  // rows of one length, whatever their cells are; 0: as long as those
+    void moveTo(float offset);
+    void arrangeItems();
+    void fillCells();
+    void fillCell(int index);
+    void fitCell(Widget& cell);              // to the room that the list has for it
+    void placeCell(Widget& cell, int slot, bool anew);
+    void placeItem(Widget& item, float along, float across, bool anew);
+    void placeInner();
+    int insertedAfter() const;               // the row above the inserted one, -2 when there is none
+    float widestItem() const;
+
+    void copyFrom(const Widget& other) override;
+    void copyChildren(const Widget& from, const Copier& copy) override;
+    void arrangeChildren(bool deep) override;
+    bool clipsChildren() const override;
+    void visitChildren(const DrawContext& context) override;
+    void tick(float seconds) override;
     std::unique_ptr<State> _state;
-    WidgetRef cloneSelf() const override;
-    void setContentSize(Size size) override;
 };
 
 // Pages as wide as the view, made on demand through ItemAdd.
@@ -65,7 +100,8 @@ public:
     void scrollToPage(int page, float seconds = 0.2f);
 
 protected:
-    WidgetRef cloneSelf() const override;
+    float pitch() const override { return viewLength(); }
+    void endDrag() override;
 };
 
 }  // namespace nx

@@ -2,6 +2,7 @@
 // in design units, y upwards. Widgets come from layout files and are looked up by name.
 #pragma once
 
+#include <functional>
 #include <map>
 #include <memory>
 #include <string>
@@ -14,6 +15,7 @@
 namespace nx {
 
 class Widget;
+struct Arrangement;
 using WidgetRef = std::shared_ptr<Widget>;
 
 enum class HAlign : std::uint8_t { LEFT, CENTER, RIGHT };
@@ -40,24 +42,25 @@ public:
     T* find(std::string_view name) const { return dynamic_cast<T*>(find(name)); }
     Widget* getParentWidget() const;
 
-    // Node's position, measured as said above.
-    using Node::setPosition;
-    void setPosition(Vec2 position) override;
-    Vec2 getPosition() const override { return _aligned; }
-    void setX(float x) { setPosition(Vec2{x, _aligned.y}); }
-    void setY(float y) { setPosition(Vec2{_aligned.x, y}); }
+    void setX(float x) { setPosition(Vec2{x, getPosition().y}); }
+    void setY(float y) { setPosition(Vec2{getPosition().x, y}); }
+    float getX() const { return getPosition().x; }
+    float getY() const { return getPosition().y; }
     void setAlignment(HAlign horizontal, VAlign vertical);  // keeps the numbers, moves the widget
     HAlign getHAlign() const { return _hAlign; }
     VAlign getVAlign() const { return _vAlign; }
     Vec2 getScreenPosition() const;                          // of the lower left corner, window pixels
     void setScreenPosition(Vec2 pixels);
+    using Node::setScale;
+    void setScale(float x, float y) override;
+    void setVisible(bool visible) override;                  // rows and columns close the gap
     virtual void setSize(Size size);
     Size getSize() const { return getContentSize(); }
     float getWidth() const { return getContentSize().width; }
     float getHeight() const { return getContentSize().height; }
     void setWidth(float width) { setSize({width, getHeight()}); }
     void setHeight(float height) { setSize({getWidth(), height}); }
-    void setInheritScale(bool inherit);
+    void setInheritScale(bool inherit);                      // off: the parent's own scale does not reach it
 
     void setAlpha(float alpha) { setOpacity(alpha * 255); }  // reaches the children
     float getAlpha() const { return getOpacity() / 255; }
@@ -65,8 +68,9 @@ public:
     // Four separate switches. Grey changes only the look: a greyed button still answers taps.
     virtual void setEnabled(bool enabled) { _enabled = enabled; }
     bool getEnabled() const { return _enabled; }
-    void setTouchEnabled(bool takes) { _touchEnabled = takes; }
-    bool isTouchEnabled() const { return _touchEnabled; }
+    // Unless told, a widget takes touches when somebody listens to them.
+    void setTouchEnabled(bool takes) { _takesTouches = takes ? Takes::YES : Takes::NO; }
+    bool isTouchEnabled() const;
     void setTouchThrough(bool through) { _touchThrough = through; }  // gets its events, and so do those below
     bool isTouchThrough() const { return _touchThrough; }
     void setGray(bool gray) { setEffect(gray ? Shader::TYPE_GRAY : Shader::TYPE_NONE); }  // the whole subtree
@@ -84,32 +88,63 @@ public:
     void removeSelf() { removeFromParent(); }
     void destroyLater();                                        // after the event that asks for it
 
-    // Arranges the children of a row, column or grid again after some were shown, hidden or resized.
+    // Arranges the children of a row, column or grid again. Happens by itself when their sizes or texts change.
     void relayout();
 
     Signal<Widget&> Clicked, DisabledClicked, Destroy;
     Signal<const TouchEvent&> TouchBegan, TouchMoved, TouchEnded, TouchLeaved;
-    virtual void removeAllEvents();
+    virtual void removeAllEvents();                             // not those of the children
 
-    // In widget units; also what the hit test uses.
+    // The border in design units widens the widget on all sides.
     bool containsScreenPoint(Vec2 pixels, float border = 0) const;
 
 protected:
     friend class WidgetManager;
     friend class LayoutLoader;
-    virtual WidgetRef cloneSelf() const;  // each kind makes one of its own and copies what it adds
-    void copyTo(Widget& other) const;
+    friend class ListView;
+    friend struct ArrangeAccess;
+    enum class Takes : std::uint8_t { WHEN_HEARD, YES, NO };
+
+    using Copier = std::function<WidgetRef(const Widget&)>;
+    virtual void copyFrom(const Widget& other);                 // everything but name, children and handlers
+    virtual void copyChildren(const Widget& from, const Copier& copy);
     void setContentSize(Size size) override;
-    void place();                         // from the aligned position to the node's own
+    Vec2 positionOrigin() const override;
+    void onExit() override;
+
+    virtual bool heard() const;                                 // somebody listens to its touches
+    // What a kind does by itself, before its listeners hear of it.
+    virtual bool takesPoint(Vec2 local) const;
+    virtual void touched(TouchPhase, Vec2 /*local*/) {}
+    virtual void clickedAt(Vec2 /*local*/) {}
+    virtual bool keepsGesture() const { return false; }         // lists around it do not scroll
+    virtual bool clipsChildren() const { return false; }
+
+    // What its own text or picture needs, children aside; a width of 0 sets no limit.
+    virtual Size measureContent(float /*widthLimit*/) const { return {}; }
+    void contentChanged();                                      // its wanted size may be another now
+    virtual void childChanged(Widget& child);
+    virtual void arrangeChildren(bool deep);
+    bool sizedByContent() const;
 
     std::string _name;
-    Vec2 _aligned{0, 0};
     HAlign _hAlign = HAlign::LEFT;
     VAlign _vAlign = VAlign::BOTTOM;
-    bool _enabled = true, _touchEnabled = false, _touchThrough = false, _inheritScale = true;
+    Takes _takesTouches = Takes::WHEN_HEARD;
+    bool _enabled = true, _touchThrough = false, _inheritScale = true;
+    bool _isTemplate = false;                                   // takes no room in its parent
+    bool _ownWidth = false, _ownHeight = false;                 // code has set it, the layout keeps off
+    bool _unarranged = false;
+    Vec2 _arrangedAt{0, 0};
+    Vec2 _ownScale{1, 1};                                       // as set, while the parent's is kept out
+    unsigned _leftTree = 0;                                     // a touch does not outlive a removal
     std::map<std::string, std::string, std::less<>> _params;
-    struct Arrange;                       // how a row, column or grid places its children
-    std::shared_ptr<const Arrange> _arrange;
+    std::shared_ptr<const Arrangement> _arrangement;
+
+private:
+    struct Copies;
+    static WidgetRef copyTree(const Widget& from, Copies& copies);
+    void applyScale();
 };
 
 // A sensible short way to react to a widget that the layout may lack.

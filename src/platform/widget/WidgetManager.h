@@ -4,12 +4,14 @@
 #include <memory>
 #include <span>
 #include <string_view>
+#include <vector>
 
 #include "platform/widget/Widget.h"
 
 namespace nx {
 
 class EditBox;
+class LayoutLoader;
 
 class WidgetManager {
 public:
@@ -21,10 +23,11 @@ public:
     Size getAdjustDesignSize() const;        // the frame in design units, for example 720 by 1520
     // Kinds: "UI", "Widget", "SpriteWidget", "Picturebox", "Label" and every other type name.
     WidgetRef createChild(Widget& parent, std::string_view name, std::string_view kind);
-    // A layout file's tree, or one of its named templates; read once and cloned.
+    // A layout file's tree; read once and cloned. Throws with file and line for what is wrong in it.
     WidgetRef loadLayout(std::string_view file, bool withMaster = true);
+    LayoutLoader& layouts();
 
-    // Every widget's touches, for feedback and click sounds that all share.
+    // Every widget's touches, for feedback and click sounds that all share. They come before the widget's own.
     struct GlobalEventSet {
         Signal<const TouchEvent&> TouchBegan, TouchEnded, TouchLeaved;
         Signal<Widget&> Clicked;
@@ -34,9 +37,12 @@ public:
     void setHitBorder(float designUnits);    // widens what can be touched; the widget really under the finger wins
     // The touches left over, for the scene.
     std::vector<Touch> dispatch(TouchPhase phase, std::span<const Touch> touches);
-    void type(std::string_view text);        // into the box being edited
+    void type(std::string_view text);        // into the box being edited; a line break ends a box of one line
     void eraseTyped();
     void edit(EditBox* box);                 // nothing ends the editing
+    EditBox* edited() const;
+
+    void destroyLater(WidgetRef widget);
 
 private:
     struct Parts;

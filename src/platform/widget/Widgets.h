@@ -7,12 +7,23 @@
 
 namespace nx {
 
+// A picture that a widget always draws itself with, looked up when it first does.
+class OwnPicture {
+public:
+    constexpr explicit OwnPicture(const char* name) : _name(name) {}
+    const Picture& get() const;
+
+private:
+    const char* _name;
+    mutable PictureRef _picture;
+};
+
 // The root of a screen or a panel: may cover the whole frame with a colour.
 class UI : public Widget {
 public:
     using Widget::Widget;
     std::string_view getTypeName() const override { return "UI"; }
-    bool load(std::string_view layoutFile);  // an empty name gives an empty root
+    bool load(std::string_view layoutFile);  // an empty name gives an empty root; false when the file is unusable
     void unload();
     void setMasterUIEnabled(bool enabled) { _master = enabled; }  // before load
     void adapScreenSize();                   // the same result however often it is called
@@ -22,7 +33,7 @@ public:
 
 protected:
     void draw(const DrawContext& context) override;
-    WidgetRef cloneSelf() const override;
+    void copyFrom(const Widget& other) override;
     bool _master = true, _maskEnabled = false;
     ColourValue _mask{0, 0, 0, 0};
 };
@@ -38,7 +49,8 @@ public:
 
 protected:
     void draw(const DrawContext& context) override;
-    WidgetRef cloneSelf() const override;
+    void copyFrom(const Widget& other) override;
+    Size measureContent(float widthLimit) const override;
     std::string _image;
     PictureRef _picture;
 };
@@ -49,9 +61,6 @@ public:
     explicit Button(std::string name = {});
     std::string_view getTypeName() const override { return "Button"; }
     void setCaption(std::string_view text);  // the first label among its children
-
-protected:
-    WidgetRef cloneSelf() const override;
 };
 
 class Label : public Widget {
@@ -59,12 +68,16 @@ public:
     using Widget::Widget;
     std::string_view getTypeName() const override { return "Label"; }
     void setText(std::string_view text);
+    void setText(const char* text) { setText(std::string_view(text)); }
     void setText(std::int64_t number);
+    void setText(int number) { setText(std::int64_t{number}); }
     const std::string& getText() const { return _text; }
     void setTextColor(ColourValue color);
     ColourValue getTextColor() const;
     void setFontSize(float size);
+    float getFontSize() const { return _style.size; }
     void setTextAlign(Align align);
+    void setTextVAlign(VAlign align) { _vertical = align; }
     void setLetterSpacing(float spacing);
     void setLineSpacing(float spacing);
     void setOutline(ColourValue color, float width);
@@ -77,12 +90,22 @@ public:
 protected:
     void draw(const DrawContext& context) override;
     void setContentSize(Size size) override;
-    WidgetRef cloneSelf() const override;
+    void copyFrom(const Widget& other) override;
+    Size measureContent(float widthLimit) const override;
+    bool heard() const override { return Widget::heard() || ElementClicked.connected(); }
+    bool takesPoint(Vec2 local) const override;
+    void clickedAt(Vec2 local) override;
     virtual TextLayout makeLayout(float maxWidth) const;
     const TextLayout& textLayout() const;
+    Vec2 textCorner() const;                 // upper left, in the label's space
+    const std::string* linkAt(Vec2 local) const;
+    void setStyle(const TextStyle& style);
+    void textChanged();
+
     std::string _text;
     TextStyle _style;
     Align _align = Align::CENTER;
+    VAlign _vertical = VAlign::CENTER;
     bool _wrap = false;
     mutable bool _stale = true;
     mutable TextLayout _layout;
@@ -96,7 +119,6 @@ public:
 
 protected:
     TextLayout makeLayout(float maxWidth) const override;
-    WidgetRef cloneSelf() const override;
 };
 
 // Shows its n-th child, counted from 0, and hides the others; numbers without a child show nothing.
@@ -108,7 +130,7 @@ public:
     int getState() const { return _state; }
 
 protected:
-    WidgetRef cloneSelf() const override;
+    void copyFrom(const Widget& other) override;
     int _state = 0;
 };
 
@@ -122,27 +144,29 @@ public:
     int getState() const { return _state; }
 
 protected:
-    WidgetRef cloneSelf() const override;
+    void copyFrom(const Widget& other) override;
     std::vector<std::string> _images;
     int _state = 0;
 };
 
 class ProgressBar : public Widget {
 public:
-    using Widget::Widget;
+    explicit ProgressBar(std::string name = {});
     std::string_view getTypeName() const override { return "ProgressBar"; }
     void setMaximum(double maximum);
     double getMaximum() const { return _maximum; }
     void setValue(double value);             // clamped
     double getValue() const { return _value; }
+    float getPercent() const;
     void setImages(std::string_view back, std::string_view fill);
     Signal<ProgressBar&, float> ValueChanged;  // with the fill in percent
     void removeAllEvents() override;
 
 protected:
     void draw(const DrawContext& context) override;
-    WidgetRef cloneSelf() const override;
+    void copyFrom(const Widget& other) override;
     double _maximum = 100, _value = 0;
+    std::string _backName, _fillName;
     PictureRef _back, _fill;
 };
 
@@ -159,8 +183,11 @@ public:
 
 protected:
     void draw(const DrawContext& context) override;
-    WidgetRef cloneSelf() const override;
+    void copyFrom(const Widget& other) override;
+    void touched(TouchPhase phase, Vec2 local) override;
+    bool keepsGesture() const override { return true; }
     int _maximum = 100, _value = 0;
+    OwnPicture _track{"kit/bar-back"}, _fill{"kit/bar-gold"}, _knob{"kit/knob"};
 };
 
 class Checkbox : public Widget {
@@ -172,10 +199,16 @@ public:
 
 protected:
     void draw(const DrawContext& context) override;
-    WidgetRef cloneSelf() const override;
+    void copyFrom(const Widget& other) override;
+    void clickedAt(Vec2 local) override;
+    void drawMark(const DrawContext& context, const OwnPicture& mark) const;
     bool _selected = false;
+
+private:
+    OwnPicture _off{"kit/check-off"}, _on{"kit/check-on"};
 };
 
+// Choosing one takes the mark from the others beside it.
 class RadioButton : public Checkbox {
 public:
     using Checkbox::Checkbox;
@@ -183,32 +216,42 @@ public:
 
 protected:
     void draw(const DrawContext& context) override;
-    WidgetRef cloneSelf() const override;
+    void clickedAt(Vec2 local) override;
+
+private:
+    OwnPicture _off{"kit/radio-off"}, _on{"kit/radio-on"};
 };
 
 class StarBar : public Widget {
 public:
     using Widget::Widget;
     std::string_view getTypeName() const override { return "StarBar"; }
-    void setStars(int stars) { _stars = stars; }
+    void setStars(int stars);
     int getStars() const { return _stars; }
+    void setMaximum(int stars);              // the missing ones show dark; 0: only those there are
 
 protected:
     void draw(const DrawContext& context) override;
-    WidgetRef cloneSelf() const override;
-    int _stars = 0;
+    void copyFrom(const Widget& other) override;
+    Size measureContent(float widthLimit) const override;
+    int _stars = 0, _maximum = 0;
+    OwnPicture _on{"kit/star"}, _off{"kit/star-off"};
 };
 
-class EditBox : public Widget {
+class EditBox : public Picturebox {
 public:
     explicit EditBox(std::string name = {});
     std::string_view getTypeName() const override { return "EditBox"; }
     void setText(std::string_view text);     // also raises TextChanged, unless it is the same text
     const std::string& getText() const { return _text; }
     void setPlaceHolder(std::string_view text, ColourValue color);
+    void setPlaceHolder(std::string_view text) { setPlaceHolder(text, _placeHolderColor); }
     void setMaxLength(int characters) { _maxLength = characters; }
     void setDigitsOnly(bool digits) { _digitsOnly = digits; }
+    void setMultiline(bool lines);           // wraps, and the return key starts a new line
+    bool isMultiline() const { return _multiline; }
     void setTextColor(ColourValue color);
+    void setFontSize(float size);
     void startEditing();
     void endEditing();                       // a tap elsewhere does this first, then is delivered
     bool isEditing() const { return _editing; }
@@ -217,35 +260,26 @@ public:
 
 protected:
     friend class WidgetManager;
-    void insert(std::string_view typed);
+    void insert(std::string_view typed);     // as much of it as the rules let in
     void erase();
+    void change(std::string text);
+    void setEditing(bool editing);
+    const TextLayout& shownText();
+    void drawCursor(const DrawContext& context, Vec2 corner);
+    void restyle(const TextStyle& style);
     void draw(const DrawContext& context) override;
-    WidgetRef cloneSelf() const override;
+    void setContentSize(Size size) override;
+    void copyFrom(const Widget& other) override;
+    void clickedAt(Vec2 local) override;
+    void tick(float seconds) override;
+    void onExit() override;
     std::string _text, _placeHolder;
-    ColourValue _placeHolderColor{0.6f, 0.6f, 0.6f, 1};
+    ColourValue _placeHolderColor{0.6f, 0.57f, 0.5f, 1};
     TextStyle _style;
     int _maxLength = 0;
-    bool _digitsOnly = false, _editing = false;
-};
-
-// Plays an animation file inside a screen.
-class SpriteWidget : public Widget {
-public:
-    explicit SpriteWidget(std::string name = {});
-    ~SpriteWidget() override;
-    std::string_view getTypeName() const override { return "SpriteWidget"; }
-    void setSprite(std::string_view file);   // effect/1080/1080.csprite
-    void setFrameDelay(float seconds);
-    void play(int animation = 1, bool once = false);
-    void pause();
-    void stop();
-    Signal<SpriteWidget&> AnimPlayOnce;      // comes also when the file is missing or the widget hidden
-    void removeAllEvents() override;
-
-protected:
-    WidgetRef cloneSelf() const override;
-    struct Playing;
-    std::unique_ptr<Playing> _playing;
+    float _blink = 0;
+    bool _digitsOnly = false, _multiline = false, _editing = false, _telling = false, _stale = true;
+    TextLayout _layout;
 };
 
 class ClipArea : public Widget {             // children are not drawn or touched outside it
@@ -254,7 +288,8 @@ public:
     std::string_view getTypeName() const override { return "ClipArea"; }
 
 protected:
-    WidgetRef cloneSelf() const override;
+    bool clipsChildren() const override { return true; }
+    void visitChildren(const DrawContext& context) override;
 };
 
 }  // namespace nx

@@ -1,0 +1,236 @@
+#include "platform/widget/LayoutLoader.h"
+
+#include <algorithm>
+#include <numeric>
+#include <stdexcept>
+#include <vector>
+
+#include "platform/Engine.h"
+#include "platform/io/Files.h"
+#include "platform/widget/Arrangement.h"
+#include "platform/widget/LayoutFile.h"
+#include "platform/widget/LayoutValues.h"
+#include "platform/widget/ListView.h"
+#include "platform/widget/WidgetKinds.h"
+#include "platform/widget/Widgets.h"
+
+namespace nx {
+namespace {
+
+constexpr const char* KIT = "ui/kit.ui";
+constexpr Size DESIGN{720, 1280};
+
+// How many letters have to change to make one word of the other.
+std::size_t distance(std::string_view a, std::string_view b) {
+    std::vector<std::size_t> row(b.size() + 1);
+    std::iota(row.begin(), row.end(), 0);
+    for (std::size_t i = 1; i <= a.size(); ++i) {
+        std::size_t diagonal = std::exchange(row[0], i);
+        for (std::size_t j = 1; j <= b.size(); ++j) {
+            const bool same = std::tolower(a[i - 1]) == std::tolower(b[j - 1]);
+            const std::size_t changed = diagonal + !same;
+            diagonal = row[j];
+            row[j] = std::min({changed, row[j] + 1, row[j - 1] + 1});
+        }
+    }
+    return row.back();
+}
+
+std::string suggest(std::string_view wrong, const std::vector<std::string_view>& known) {
+    auto nearest = std::min_element(known.begin(), known.end(), [&](auto a, auto b) {
+        return distance(a, wrong) < distance(b, wrong);
+    });
+    if (nearest == known.end() || distance(*nearest, wrong) > 1 + wrong.size() / 3) return {};
+    return "; did you mean " + std::string(*nearest) + "?";
+}
+
+}  // namespace
+
+// A widget on its way: what its elements say, collected before it is arranged.
+struct LayoutLoader::Build {
+    WidgetRef widget;
+    Arrangement rules;
+    struct Late {
+        const LayoutFile* file;
+        pugi::xml_node node;
+        pugi::xml_attribute attribute;
+    };
+    std::vector<Late> late;  // need the children
+    Widget* slot = nullptr;  // what a master leaves free for the pages that use it
+};
+
+class LayoutLoader::Builder {
+public:
+    explicit Builder(LayoutLoader& loader) : _loader(loader) {
+        const LayoutFile& kit = loader.read(KIT);
+        define(kit, kit.root());
+    }
+
+    WidgetRef root(const LayoutFile& file, bool withMaster) {
+        const pugi::xml_node node = file.root();
+        Build build = begin(file, node);
+        if (!dynamic_cast<UI*>(build.widget.get())) fail(file, node, "the outermost element must be a UI");
+        if (withMaster) addMaster(file, node, build);
+        add(file, node, build);
+        finish(build);
+        build.widget->setContentSize(DESIGN);
+        build.widget->arrangeChildren(false);
+        return build.widget;
+    }
+
+private:
+    struct Definition {
+        const LayoutFile* file;
+        pugi::xml_node node;
+    };
+
+    [[noreturn]] static void fail(const LayoutFile& file, pugi::xml_node node, const std::string& what) {
+        throw std::runtime_error(file.at(node) + what);
+    }
+
+    void define(const LayoutFile& file, pugi::xml_node list) {
+        for (pugi::xml_node node : list.children())
+            if (node.type() == pugi::node_element) _definitions[node.name()] = {&file, node};
+    }
+
+    // From the kind of widget to the element asked for; each adds to the one before.
+    std::string_view resolve(const LayoutFile& file, pugi::xml_node node, std::vector<Definition>& chain) const {
+        const std::vector<std::string_view> kinds = widgetKinds();
+        std::string_view name = node.name();
+        for (int depth = 0; depth < 16; ++depth) {
+            auto found = _definitions.find(name);
+            if (found != _definitions.end()) chain.insert(chain.begin(), found->second);
+            const std::string_view base = found == _definitions.end() ? "" : found->second.node.attribute("is").value();
+            if (!base.empty()) {
+                name = base;
+                continue;
+            }
+            if (std::find(kinds.begin(), kinds.end(), name) != kinds.end()) return name;
+            std::vector<std::string_view> known = kinds;
+            for (auto& [element, definition] : _definitions) known.push_back(element);
+            fail(file, node, "there is no element <" + std::string(name) + ">" + suggest(name, known));
+        }
+        fail(file, node, std::string(node.name()) + " is defined by itself");
+    }
+
+    void addMaster(const LayoutFile& file, pugi::xml_node node, Build& build) {
+        const std::string_view name = node.attribute("master").value();
+        if (name.empty()) return;
+        if (++_masters > 8) fail(file, node, "the masters go round in a circle");
+        const LayoutFile& master = _loader.read(name);
+        const pugi::xml_node top = master.root();
+        addMaster(master, top, build);
+        add(master, top, build);
+        if (const std::string_view slot = top.attribute("slot").value(); !slot.empty()) {
+            build.slot = build.widget->find(slot);
+            if (!build.slot) fail(master, top, "there is no \"" + std::string(slot) + "\" to serve as slot");
+        }
+    }
+
+    Build begin(const LayoutFile& file, pugi::xml_node node) {
+        std::vector<Definition> chain;
+        Build build{makeWidget(resolve(file, node, chain)), {}, {}, nullptr};
+        build.rules.width = build.rules.height = Extent::CONTENT;
+        build.widget->setAlignment(HAlign::CENTER, VAlign::CENTER);
+        build.widget->_unarranged = true;
+        for (const Definition& definition : chain) add(*definition.file, definition.node, build);
+        return build;
+    }
+
+    void add(const LayoutFile& file, pugi::xml_node node, Build& build) {
+        for (pugi::xml_attribute attribute : node.attributes()) apply(file, node, attribute, build, false);
+        for (pugi::xml_node child : node.children()) addChild(file, child, build);
+    }
+
+    void apply(const LayoutFile& file, pugi::xml_node node, pugi::xml_attribute attribute, Build& build, bool late) {
+        const std::string_view name = attribute.name();
+        if (name == "is" || name == "master" || name == "slot" || name == "rename") return;
+        if (name == "template") {
+            build.widget->_isTemplate = attribute.as_bool();
+            build.widget->setVisible(!build.widget->_isTemplate);
+            return;
+        }
+        try {
+            switch (applyAttribute(*build.widget, build.rules, name, attribute.value(), late)) {
+                case Applied::YES: break;
+                case Applied::LATER: build.late.push_back({&file, node, attribute}); break;
+                case Applied::UNKNOWN:
+                    fail(file, node, std::string(build.widget->getTypeName()) + " has no attribute " + std::string(name) +
+                                         suggest(name, attributesOf(*build.widget)));
+            }
+        } catch (const std::invalid_argument& error) {
+            fail(file, node, std::string(name) + "=\"" + attribute.value() + "\": " + error.what());
+        }
+    }
+
+    void addChild(const LayoutFile& file, pugi::xml_node node, Build& parent) {
+        if (node.type() == pugi::node_pcdata || node.type() == pugi::node_cdata) {
+            auto* label = dynamic_cast<Label*>(parent.widget.get());
+            if (!label) fail(file, node, "only labels hold text");
+            return label->setText(node.value());
+        }
+        if (node.type() != pugi::node_element) return;
+        const std::string_view name = node.name();
+        if (name == "Define") return define(file, node);
+        if (name == "Set") return change(file, node, parent);
+        Build build = begin(file, node);
+        add(file, node, build);
+        finish(build);
+        Widget& above = parent.slot ? *parent.slot : *parent.widget;
+        auto* list = dynamic_cast<ListView*>(&above);
+        if (list && !build.widget->_isTemplate) return list->addItem(build.widget);
+        above.addChild(build.widget);
+        if (list && !list->getItemTemplate()) list->setItemTemplate(build.widget.get());
+    }
+
+    void change(const LayoutFile& file, pugi::xml_node node, Build& parent) {
+        const std::string_view name = node.attribute("name").value();
+        Widget* part = parent.widget->find(name);
+        if (!part) fail(file, node, "there is no \"" + std::string(name) + "\" to set");
+        Build build{std::static_pointer_cast<Widget>(part->shared_from_this()), *part->_arrangement, {}, nullptr};
+        add(file, node, build);
+        if (const pugi::xml_attribute renamed = node.attribute("rename")) part->setName(renamed.value());
+        finish(build);
+    }
+
+    void finish(Build& build) {
+        for (const Build::Late& late : std::vector(build.late)) apply(*late.file, late.node, late.attribute, build, true);
+        build.widget->_arrangement = std::make_shared<Arrangement>(build.rules);
+        build.widget->_ownWidth = build.widget->_ownHeight = false;
+    }
+
+    LayoutLoader& _loader;
+    std::map<std::string, Definition, std::less<>> _definitions;
+    int _masters = 0;
+};
+
+LayoutLoader::LayoutLoader() = default;
+LayoutLoader::~LayoutLoader() = default;
+
+void LayoutLoader::setReader(Reader reader) {
+    _reader = std::move(reader);
+    _layouts.clear();
+    _bareLayouts.clear();
+    _files.clear();
+}
+
+const LayoutFile& LayoutLoader::read(std::string_view name) {
+    auto found = _files.find(name);
+    if (found != _files.end()) return *found->second;
+    std::optional<std::string> text = _reader ? _reader(name) : Engine::get().files().read(name);
+    if (!text) throw std::runtime_error("there is no layout file " + std::string(name));
+    auto file = std::make_unique<LayoutFile>(std::string(name), std::move(*text));
+    return *_files.emplace(name, std::move(file)).first->second;
+}
+
+WidgetRef LayoutLoader::load(std::string_view file, bool withMaster) {
+    auto& layouts = withMaster ? _layouts : _bareLayouts;
+    auto found = layouts.find(file);
+    if (found == layouts.end()) {
+        const LayoutFile& source = read(file);
+        found = layouts.emplace(file, Builder(*this).root(source, withMaster)).first;
+    }
+    return found->second->clone(found->second->getName());
+}
+
+}  // namespace nx

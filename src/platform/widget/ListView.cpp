@@ -1,0 +1,696 @@
+#include "platform/widget/ListView.h"
+
+#include <algorithm>
+#include <cmath>
+#include <stdexcept>
+
+#include "platform/widget/Arrangement.h"
+
+namespace nx {
+namespace {
+
+constexpr float BOTTOM_REACH = 10;       // units from the end that still count as the end
+constexpr float SLOWING = 3.2f;          // of a fling, per second
+constexpr float REST_SPEED = 25;         // units a second at which it stops
+constexpr float FLING_SPEED = 80;
+constexpr float SPRING_TIME = 0.25f;
+constexpr float PAGE_TURN = 100;         // units of pulling that turn a page
+constexpr int DEEPEST_FILLING = 16;
+
+// A reused cell shows another record: what was bound for the former one must not answer for it.
+void forgetHandlers(Widget& widget) {
+    Signal<Widget&> goodbye;
+    std::swap(goodbye, widget.Destroy);  // what hangs on the cell itself still has to hear of its end
+    widget.removeAllEvents();
+    std::swap(goodbye, widget.Destroy);
+    for (const NodeRef& child : widget.getChildren())
+        if (auto* part = dynamic_cast<Widget*>(child.get())) forgetHandlers(*part);
+}
+
+}  // namespace
+
+// Holds the cells and moves against the offset.
+class ListInner : public Widget {
+public:
+    explicit ListInner(ListView& list) : _list(list) {
+        _arrangement = std::make_shared<Arrangement>();
+        setAlignment(HAlign::LEFT, VAlign::TOP);
+        setAnchorPoint({0, 1});
+    }
+
+private:
+    void childChanged(Widget& child) override;
+    void arrangeChildren(bool) override {}
+    ListView& _list;
+};
+
+struct ListView::State {
+    struct Cell {
+        int index;
+        int slot;  // place on the show, hidden ones left out; -1 while hidden
+        WidgetRef widget;
+        bool filled;
+    };
+    struct Row {
+        float start, length;
+    };
+    enum Motion : std::uint8_t { STILL, HELD, FLING, TIMED };
+
+    std::shared_ptr<ListInner> inner;
+    WidgetRef item;
+    int count = 0;                 // cells made from the template; 0 with finished widgets
+    std::vector<Cell> cells;       // by index: those on the screen, or all finished widgets
+    std::vector<WidgetRef> spare;
+    std::vector<Row> rows;
+    int columns = 1;
+    float rowGap = 0, columnGap = 0;
+    bool horizontal = false, scroll = true, snap = false, arranging = false;
+
+    WidgetRef inserted;
+    int insertedCell = -2;
+    float insertedMargin = 0;
+
+    float offset = 0, length = 0;
+    unsigned turn = 0;             // a filling inside a filling has done the outer one's work
+    int depth = 0;
+
+    Motion motion = STILL;
+    unsigned run = 0;
+    float velocity = 0, pulled = 0, last = 0, from = 0, to = 0, time = 0, duration = 0, heldAt = 0;
+
+    bool fromTemplate() const { return count > 0; }
+    float along(Size size) const { return horizontal ? size.width : size.height; }
+    float across(Size size) const { return horizontal ? size.height : size.width; }
+    int slots() const {
+        if (fromTemplate()) return count;
+        int most = 0;
+        for (const Cell& cell : cells) most = std::max(most, cell.slot + 1);
+        return most;
+    }
+    Cell* find(int index) {
+        auto at = std::lower_bound(cells.begin(), cells.end(), index, [](const Cell& c, int i) { return c.index < i; });
+        return at != cells.end() && at->index == index ? &*at : nullptr;
+    }
+};
+
+ListView::ListView(std::string name) : Widget(std::move(name)), _state(std::make_unique<State>()) {
+    _takesTouches = Takes::YES;
+    _state->inner = std::make_shared<ListInner>(*this);
+    Node::addChild(_state->inner);
+}
+
+ListView::~ListView() = default;
+
+void ListInner::childChanged(Widget& child) {
+    ListView::State& s = *_list._state;
+    if (s.arranging) return;
+    const Size before = child.getSize();
+    _list.fitCell(child);
+    auto cell = std::find_if(s.cells.begin(), s.cells.end(), [&](auto& c) { return c.widget.get() == &child; });
+    const bool shown = cell != s.cells.end() && cell->slot >= 0;
+    if (cell != s.cells.end() && shown == child.isVisible() && before == child.getSize() && !s.fromTemplate() &&
+        s.along(before) == s.rows[cell->slot / s.columns].length)
+        return;
+    _list.arrangeItems();
+    _list.fillCells();
+}
+
+// ---- Filling
+
+void ListView::setItemTemplate(Widget* item) {
+    State& s = *_state;
+    WidgetRef next = item ? std::static_pointer_cast<Widget>(item->shared_from_this()) : nullptr;
+    if (next) {
+        next->setVisible(false);
+        next->_isTemplate = true;
+    }
+    if (next == s.item) return;
+    const int count = s.count;
+    if (count > 0) clear();
+    s.spare.clear();
+    s.item = std::move(next);
+    if (count > 0) setItemCount(count);
+}
+
+Widget* ListView::getItemTemplate() const { return _state->item.get(); }
+
+void ListView::setItemCount(int count) {
+    State& s = *_state;
+    count = std::max(0, count);
+    if (count > 0 && !s.item) throw std::logic_error("list " + getName() + " has no template to make its items from");
+    if (!s.fromTemplate() && !s.cells.empty()) clear();
+    const unsigned turn = ++s.turn;
+    // Those that stay keep their place, so that a finger on one still lies on the same record.
+    std::vector<std::pair<WidgetRef, int>> former;
+    for (State::Cell& cell : s.cells) {
+        if (cell.filled) former.emplace_back(cell.widget, cell.index);
+        cell.filled = false;
+    }
+    for (auto& [widget, index] : former) {
+        ItemRemove(*widget, index);
+        if (s.turn != turn) return;
+    }
+    s.count = count;
+    s.rows.clear();
+    if (s.item) fitCell(*s.item);
+    s.motion = s.motion == State::HELD ? State::HELD : State::STILL;
+    s.pulled = 0;
+    arrangeItems();
+    const float before = std::exchange(s.offset, 0.f);
+    placeInner();
+    fillCells();
+    if (before != 0 && s.offset == 0) ContainerMoved(0.f);
+}
+
+int ListView::getItemCount() const { return _state->fromTemplate() ? _state->count : static_cast<int>(_state->cells.size()); }
+
+void ListView::refreshVisible() {
+    State& s = *_state;
+    if (!s.fromTemplate()) return;
+    const unsigned turn = ++s.turn;
+    const std::vector<State::Cell> former = s.cells;
+    for (State::Cell& cell : s.cells) cell.filled = false;
+    for (const State::Cell& cell : former) {
+        if (cell.filled) ItemRemove(*cell.widget, cell.index);
+        if (s.turn != turn) return;
+    }
+    fillCells();
+}
+
+Widget* ListView::getItem(int index) const {
+    State::Cell* cell = _state->find(index);
+    return cell ? cell->widget.get() : nullptr;
+}
+
+void ListView::addItem(WidgetRef item) { insertItem(_state->fromTemplate() ? 0 : static_cast<int>(_state->cells.size()), std::move(item)); }
+
+void ListView::insertItem(int index, WidgetRef item) {
+    State& s = *_state;
+    if (!item) throw std::invalid_argument("list " + getName() + ": no widget to add");
+    if (s.fromTemplate()) clear();
+    index = std::clamp(index, 0, static_cast<int>(s.cells.size()));
+    s.inner->addChild(item);
+    fitCell(*item);
+    s.cells.insert(s.cells.begin() + index, {index, 0, std::move(item), true});
+    for (std::size_t i = index; i < s.cells.size(); ++i) s.cells[i].index = static_cast<int>(i);
+    arrangeItems();
+}
+
+void ListView::removeItem(Widget* item) {
+    State& s = *_state;
+    auto at = std::find_if(s.cells.begin(), s.cells.end(), [&](auto& cell) { return cell.widget.get() == item; });
+    if (s.fromTemplate() || at == s.cells.end()) return;
+    const State::Cell gone = std::move(*at);
+    s.cells.erase(at);
+    for (std::size_t i = gone.index; i < s.cells.size(); ++i) s.cells[i].index = static_cast<int>(i);
+    gone.widget->removeFromParent();
+    arrangeItems();
+    setOffset(s.offset);
+    ItemRemove(*gone.widget, gone.index);
+}
+
+void ListView::clear() {
+    State& s = *_state;
+    ++s.turn;
+    const bool reuse = s.fromTemplate();
+    std::vector<State::Cell> gone;
+    gone.swap(s.cells);
+    s.count = 0;
+    for (State::Cell& cell : gone) {
+        cell.widget->removeFromParent(!reuse);
+        if (reuse) s.spare.push_back(cell.widget);
+    }
+    hideInsertedRow();
+    arrangeItems();
+    setOffset(0);
+    for (State::Cell& cell : gone)
+        if (cell.filled) ItemRemove(*cell.widget, cell.index);
+}
+
+// Makes what has come into view and lets go of what has left it. Listeners may do anything to the list meanwhile.
+void ListView::fillCells() {
+    State& s = *_state;
+    if (!s.fromTemplate()) return;
+    if (s.depth > DEEPEST_FILLING) throw std::logic_error("list " + getName() + " is filled again by its own filling");
+    const NodeRef alive = weak_from_this().lock();
+    struct Depth {
+        int& depth;
+        explicit Depth(int& d) : depth(d) { ++depth; }
+        ~Depth() { --depth; }
+    } depth(s.depth);
+
+    const unsigned turn = ++s.turn;
+    for (;;) {
+        const float top = s.offset, bottom = s.offset + viewLength();
+        auto first = std::partition_point(s.rows.begin(), s.rows.end(), [&](auto& r) { return r.start + r.length <= top; });
+        auto last = std::partition_point(first, s.rows.end(), [&](auto& r) { return r.start < bottom; });
+        const int begin = static_cast<int>(first - s.rows.begin()) * s.columns;
+        const int end = std::min(s.count, static_cast<int>(last - s.rows.begin()) * s.columns);
+
+        auto outside = std::find_if(s.cells.begin(), s.cells.end(),
+                                    [&](const State::Cell& c) { return c.index < begin || c.index >= end; });
+        if (outside != s.cells.end()) {
+            const State::Cell gone = std::move(*outside);
+            s.cells.erase(outside);
+            gone.widget->removeFromParent(false);  // what moves on it goes on when it comes back
+            s.spare.push_back(gone.widget);
+            if (gone.filled) ItemRemove(*gone.widget, gone.index);
+            if (s.turn != turn) return;
+            continue;
+        }
+        int next = begin;
+        for (const State::Cell& cell : s.cells) {
+            if (cell.index != next || !cell.filled) break;
+            ++next;
+        }
+        if (next >= end) return;
+        fillCell(next);
+        if (s.turn != turn) return;
+    }
+}
+
+void ListView::fillCell(int index) {
+    State& s = *_state;
+    State::Cell* cell = s.find(index);
+    if (!cell) {
+        WidgetRef widget;
+        if (s.spare.empty()) {
+            widget = s.item->clone({});
+        } else {
+            widget = std::move(s.spare.back());
+            s.spare.pop_back();
+            forgetHandlers(*widget);
+        }
+        widget->setVisible(true);
+        auto at = std::find_if(s.cells.begin(), s.cells.end(), [&](auto& c) { return c.index > index; });
+        cell = &*s.cells.insert(at, {index, index, widget, true});
+        s.inner->addChild(widget);
+        placeCell(*widget, index, true);
+    } else {
+        forgetHandlers(*cell->widget);
+        cell->filled = true;
+    }
+    const WidgetRef widget = cell->widget;
+    const int row = index / s.columns;
+    const float start = s.rows[row].start, length = s.rows[row].length;
+    ItemAdd(*widget, index);
+    // A row above the view that turns out longer than expected must not push what the player looks at.
+    if (row < static_cast<int>(s.rows.size()) && start < s.offset && s.rows[row].start == start && s.rows[row].length != length) {
+        const float grown = s.rows[row].length - length;
+        s.offset += grown;
+        s.pulled += grown;
+        s.from += grown;
+        s.to += grown;
+        placeInner();
+    }
+}
+
+// ---- Arranging
+
+void ListView::fitCell(Widget& cell) {
+    State& s = *_state;
+    if (!cell._arrangement) return;
+    const Edges padding = _arrangement ? _arrangement->padding : Edges{};
+    const Size room{getWidth() - padding.across(), getHeight() - padding.down()};
+    const float column = std::max(1.f, (s.across(room) - s.columnGap * (s.columns - 1)) / s.columns);
+    const float fixed = pitch();
+    const bool wide = cell._arrangement->width == Extent::FILL && !cell._ownWidth;
+    const bool high = cell._arrangement->height == Extent::FILL && !cell._ownHeight;
+    Size size = arrange::wanted(cell, s.horizontal ? fixed : column);
+    if (wide && (!s.horizontal || fixed > 0)) size.width = s.horizontal ? fixed : column;
+    if (high && (s.horizontal || fixed > 0)) size.height = s.horizontal ? column : fixed;
+    const bool arranging = std::exchange(s.arranging, true);
+    cell.setContentSize(size);
+    if (cell._unarranged) cell.arrangeChildren(false);
+    s.arranging = arranging;
+}
+
+void ListView::relayoutItems() {
+    for (State::Cell& cell : _state->cells) fitCell(*cell.widget);
+    arrangeItems();
+    fillCells();
+}
+
+void ListView::arrangeItems() {
+    State& s = *_state;
+    if (!s.fromTemplate()) {
+        int slot = 0;
+        for (State::Cell& cell : s.cells) cell.slot = cell.widget->isVisible() ? slot++ : -1;
+    }
+    const int count = s.slots();
+    const float fixed = pitch();
+    s.rows.resize((count + s.columns - 1) / s.columns, {0, fixed > 0 ? fixed : s.item ? s.along(s.item->getSize()) : 0});
+    if (fixed <= 0) {
+        for (const State::Cell& cell : s.cells)
+            if (cell.slot >= 0) s.rows[cell.slot / s.columns].length = 0;
+        for (const State::Cell& cell : s.cells) {
+            if (cell.slot < 0) continue;
+            float& length = s.rows[cell.slot / s.columns].length;
+            length = std::max(length, s.along(cell.widget->getSize()));
+        }
+    }
+    const Edges padding = _arrangement ? _arrangement->padding : Edges{};
+    float at = s.horizontal ? padding.left : padding.top;
+    const int insertedRow = insertedAfter();
+    auto putInserted = [&] {
+        const Size size = s.inserted->getSize();
+        at += s.insertedMargin;
+        placeItem(*s.inserted, at, (s.across(getSize()) - s.across(size)) / 2, false);
+        at += s.along(size) + s.rowGap;
+    };
+    if (insertedRow == -1) putInserted();
+    for (std::size_t row = 0; row < s.rows.size(); ++row) {
+        State::Row& here = s.rows[row];
+        here.length = std::max(here.length, 1.f);  // or a list of nothing would show endless rows
+        here.start = at;
+        at += here.length + s.rowGap;
+        if (static_cast<int>(row) == insertedRow) putInserted();
+    }
+    if (!s.rows.empty() || insertedRow > -2) at -= s.rowGap;
+    s.length = at + (s.horizontal ? padding.right : padding.bottom);
+    s.inner->setContentSize(s.horizontal ? Size{s.length, getHeight()} : Size{getWidth(), s.length});
+    for (const State::Cell& cell : s.cells)
+        if (cell.slot >= 0) placeCell(*cell.widget, cell.slot, false);
+    placeInner();
+}
+
+int ListView::insertedAfter() const {
+    const State& s = *_state;
+    if (!s.inserted || s.insertedCell < -1) return -2;
+    if (s.insertedCell < 0) return -1;
+    State::Cell* cell = s.fromTemplate() ? nullptr : _state->find(s.insertedCell);
+    const int slot = cell ? cell->slot : s.insertedCell;
+    return std::min(slot / s.columns, static_cast<int>(s.rows.size()) - 1);
+}
+
+void ListView::placeCell(Widget& cell, int slot, bool anew) {
+    State& s = *_state;
+    const State::Row& row = s.rows[slot / s.columns];
+    const Edges padding = _arrangement ? _arrangement->padding : Edges{};
+    const float near = s.horizontal ? padding.top : padding.left, far = s.horizontal ? padding.bottom : padding.right;
+    const float room = s.across(getSize()) - near - far;
+    const Size size = cell.getSize();
+    const float width = s.fromTemplate() ? s.across(s.item->getSize()) : s.columns == 1 ? s.across(size) : widestItem();
+    const float block = width * s.columns + s.columnGap * (s.columns - 1);
+    const float across = near + std::max(0.f, (room - block) / 2) + (slot % s.columns) * (width + s.columnGap);
+    const float spare = pitch() > 0 ? (row.length - s.along(size)) / 2 : 0;
+    placeItem(cell, row.start + spare, across + (width - s.across(size)) / 2, anew);
+}
+
+float ListView::widestItem() const {
+    float widest = 0;
+    for (const State::Cell& cell : _state->cells) widest = std::max(widest, _state->across(cell.widget->getSize()));
+    return widest;
+}
+
+// Positions count from the upper left of the inner container. What a screen has moved itself stays there until the
+// list has another place for it.
+void ListView::placeItem(Widget& item, float along, float across, bool anew) {
+    const State& s = *_state;
+    const Vec2 corner = s.horizontal ? Vec2{along, across} : Vec2{across, along};
+    const Vec2 anchor = item.getAnchorPoint();
+    const Vec2 at{corner.x + anchor.x * item.getWidth(), -corner.y - (1 - anchor.y) * item.getHeight()};
+    if (!anew && at == item._arrangedAt && item.getVAlign() == VAlign::TOP) return;
+    item.setAlignment(HAlign::LEFT, VAlign::TOP);
+    item._arrangedAt = at;
+    item.setPosition(at);
+}
+
+void ListView::placeInner() {
+    const State& s = *_state;
+    s.inner->setPosition(s.horizontal ? Vec2{-s.offset, 0} : Vec2{0, s.offset});
+}
+
+void ListView::setInsertedRow(int cell, WidgetRef widget, float margin) {
+    State& s = *_state;
+    if (!widget) return hideInsertedRow();
+    if (s.inserted && s.inserted != widget) s.inserted->removeFromParent();
+    s.inserted = std::move(widget);
+    s.insertedCell = std::max(-1, cell);
+    s.insertedMargin = margin;
+    const bool arranging = std::exchange(s.arranging, true);
+    s.inserted->_isTemplate = false;
+    if (s.inserted->getParent() != s.inner.get()) s.inner->addChild(s.inserted);
+    s.inserted->setVisible(true);
+    s.arranging = arranging;
+    fitCell(*s.inserted);
+    arrangeItems();
+    fillCells();
+}
+
+void ListView::hideInsertedRow() {
+    State& s = *_state;
+    if (!s.inserted || s.insertedCell == -2) return;
+    s.insertedCell = -2;
+    const bool arranging = std::exchange(s.arranging, true);
+    s.inserted->setVisible(false);
+    s.arranging = arranging;
+    arrangeItems();
+    setOffset(s.offset);
+    fillCells();
+}
+
+int ListView::getInsertedCell() const { return _state->insertedCell; }
+
+void ListView::setColumns(int columns) {
+    if (columns == _state->columns) return;
+    _state->columns = std::max(1, columns);
+    _state->rows.clear();
+    arrangeChildren(false);
+}
+
+void ListView::setSpacing(float rows, float columns) {
+    if (rows == _state->rowGap && columns == _state->columnGap) return;
+    _state->rowGap = rows;
+    _state->columnGap = columns;
+    arrangeChildren(false);
+}
+
+void ListView::setHorizontal(bool horizontal) {
+    if (horizontal == _state->horizontal) return;
+    _state->horizontal = horizontal;
+    _state->rows.clear();
+    arrangeChildren(false);
+}
+
+// The list itself was resized or set up another way.
+void ListView::arrangeChildren(bool) {
+    State& s = *_state;
+    _unarranged = false;
+    arrange::children(*this, false);  // templates that lie in the list
+    if (s.item && s.fromTemplate()) fitCell(*s.item);
+    if (s.inserted) fitCell(*s.inserted);
+    relayoutItems();
+    if (s.motion == State::STILL) setOffset(s.offset);
+}
+
+// ---- Scrolling
+
+bool ListView::isHorizontal() const { return _state->horizontal; }
+bool ListView::isScrollEnabled() const { return _state->scroll; }
+void ListView::setSnap(bool snap) { _state->snap = snap; }
+float ListView::getOffset() const { return _state->offset; }
+Size ListView::getInnerSize() const { return _state->inner->getSize(); }
+Widget& ListView::getInnerContainer() { return *_state->inner; }
+float ListView::viewLength() const { return _state->along(getSize()); }
+float ListView::maxOffset() const { return std::max(0.f, _state->length - viewLength()); }
+float ListView::speed() const { return _state->velocity; }
+bool ListView::isAtBottom() const { return _state->offset >= maxOffset() - BOTTOM_REACH; }
+
+void ListView::setScrollEnabled(bool enabled) {
+    _state->scroll = enabled;
+    if (!enabled) endDrag();
+}
+
+void ListView::moveTo(float offset) {
+    State& s = *_state;
+    if (offset == s.offset) return;
+    s.offset = offset;
+    placeInner();
+    fillCells();
+    ContainerMoved(s.offset);
+}
+
+void ListView::setOffset(float offset) {
+    State& s = *_state;
+    offset = std::clamp(offset, 0.f, maxOffset());
+    s.pulled += offset - s.offset;  // a finger that holds the list goes on from here
+    if (s.motion != State::HELD) s.motion = State::STILL;
+    moveTo(offset);
+}
+
+void ListView::scrollTo(float offset, float seconds) {
+    State& s = *_state;
+    offset = std::clamp(offset, 0.f, maxOffset());
+    if (seconds <= 0) {
+        setOffset(offset);
+        AutoScrollEnded();
+        return;
+    }
+    s.motion = State::TIMED;
+    ++s.run;
+    s.from = s.offset;
+    s.to = offset;
+    s.time = 0;
+    s.duration = seconds;
+    setTicking(true);
+}
+
+void ListView::jumpToTop() { setOffset(0); }
+void ListView::jumpToBottom() { setOffset(maxOffset()); }
+
+void ListView::jumpToItem(int index) {
+    State& s = *_state;
+    State::Cell* cell = s.fromTemplate() ? nullptr : s.find(index);
+    const int slot = cell ? cell->slot : index;
+    const int row = slot / s.columns;
+    if (slot >= 0 && row < static_cast<int>(s.rows.size())) setOffset(s.rows[row].start);
+}
+
+bool ListView::stopMoving() {
+    State& s = *_state;
+    const bool moving = s.motion == State::FLING || s.motion == State::TIMED;
+    if (!moving) return false;
+    s.motion = State::STILL;
+    AutoScrollEnded();
+    return true;
+}
+
+void ListView::beginDrag() {
+    State& s = *_state;
+    s.motion = State::HELD;
+    ++s.run;
+    s.velocity = 0;
+    s.heldAt = s.pulled = s.last = s.offset;
+    setTicking(true);
+}
+
+void ListView::drag(float distance) {
+    State& s = *_state;
+    if (s.motion != State::HELD) beginDrag();
+    s.pulled += distance;
+    const float end = maxOffset();
+    // Beyond its ends the list follows at half the way.
+    moveTo(s.pulled < 0 ? s.pulled / 2 : s.pulled > end ? end + (s.pulled - end) / 2 : s.pulled);
+}
+
+void ListView::endDrag() {
+    State& s = *_state;
+    if (s.motion != State::HELD) return;
+    s.motion = State::STILL;
+    const float inside = std::clamp(s.offset, 0.f, maxOffset());
+    if (inside != s.offset) return scrollTo(inside, SPRING_TIME);
+    if (s.snap && !s.rows.empty()) {
+        const float aim = s.offset + s.velocity / SLOWING;
+        auto nearer = [&](auto& a, auto& b) { return std::abs(a.start - aim) < std::abs(b.start - aim); };
+        return scrollTo(std::min_element(s.rows.begin(), s.rows.end(), nearer)->start, SPRING_TIME);
+    }
+    if (std::abs(s.velocity) < FLING_SPEED) return;
+    s.motion = State::FLING;
+    ++s.run;
+    setTicking(true);
+}
+
+void ListView::tick(float seconds) {
+    State& s = *_state;
+    const unsigned run = s.run;
+    auto finish = [&] {
+        if (s.run != run) return;  // a listener has sent it elsewhere
+        s.motion = State::STILL;
+        AutoScrollEnded();
+    };
+    switch (s.motion) {
+        case State::STILL: setTicking(false); break;
+        case State::HELD:
+            if (seconds > 0) s.velocity += ((s.offset - s.last) / seconds - s.velocity) * 0.5f;
+            s.last = s.offset;
+            break;
+        case State::FLING: {
+            const bool outside = s.offset < 0 || s.offset > maxOffset();
+            moveTo(s.offset + s.velocity * seconds);
+            s.velocity *= std::exp(-(outside ? 8 : 1) * SLOWING * seconds);
+            if (std::abs(s.velocity) > (outside ? 10 * REST_SPEED : REST_SPEED) || s.run != run) break;
+            if (outside)
+                scrollTo(s.offset, SPRING_TIME);
+            else
+                finish();
+            break;
+        }
+        case State::TIMED: {
+            s.time += seconds;
+            const float left = 1 - std::min(1.f, s.time / s.duration);
+            moveTo(left <= 0 ? s.to : s.to + (s.from - s.to) * left * left);
+            if (left <= 0) finish();
+            break;
+        }
+    }
+}
+
+// ---- Widget
+
+// Marks that stick out of a list which has no need to scroll stay whole.
+bool ListView::clipsChildren() const {
+    return _state->offset != 0 || _state->length > viewLength() + 0.5f;
+}
+
+void ListView::visitChildren(const DrawContext& context) {
+    const Rect view{0, 0, getWidth(), getHeight()};
+    if (!clipsChildren()) return Widget::visitChildren(context);
+    context.renderer.pushClip(context.world, view);
+    Widget::visitChildren(context);
+    context.renderer.popClip();
+}
+
+void ListView::removeAllEvents() {
+    Widget::removeAllEvents();
+    ItemAdd.disconnectAll();
+    ItemRemove.disconnectAll();
+    ContainerMoved.disconnectAll();
+    AutoScrollEnded.disconnectAll();
+}
+
+void ListView::copyFrom(const Widget& other) {
+    Widget::copyFrom(other);
+    const State& from = *static_cast<const ListView&>(other)._state;
+    State& s = *_state;
+    s.columns = from.columns;
+    s.rowGap = from.rowGap;
+    s.columnGap = from.columnGap;
+    s.horizontal = from.horizontal;
+    s.scroll = from.scroll;
+    s.snap = from.snap;
+}
+
+void ListView::copyChildren(const Widget& from, const Copier& copy) {
+    const State& other = *static_cast<const ListView&>(from)._state;
+    if (!other.fromTemplate())
+        for (const State::Cell& cell : other.cells) addItem(copy(*cell.widget));
+    for (const NodeRef& child : from.getChildren())
+        if (auto* widget = dynamic_cast<const Widget*>(child.get()); widget && child != other.inner)
+            Node::addChild(copy(*widget), widget->getOrder());
+}
+
+// ---- Pages
+
+PageView::PageView(std::string name) : ListView(std::move(name)) { setHorizontal(true); }
+
+int PageView::getCurrentPage() const {
+    const float width = pitch();
+    return width > 0 ? std::max(0, static_cast<int>(std::lround(getOffset() / width))) : 0;
+}
+
+void PageView::jumpToPage(int page) { setOffset(page * pitch()); }
+void PageView::scrollToPage(int page, float seconds) { scrollTo(page * pitch(), seconds); }
+
+void PageView::endDrag() {
+    State& s = *_state;
+    if (s.motion != State::HELD || pitch() <= 0) return;
+    const int page = static_cast<int>(std::lround(s.heldAt / pitch()));
+    const float moved = s.offset - page * pitch();
+    const bool turned = std::abs(moved) > PAGE_TURN || std::abs(s.velocity) > 5 * PAGE_TURN;
+    const int target = turned ? page + (moved > 0 ? 1 : -1) : page;
+    s.motion = State::STILL;
+    if (moved != 0) scrollToPage(std::clamp(target, 0, std::max(0, getItemCount() - 1)));
+}
+
+}  // namespace nx

@@ -1,0 +1,355 @@
+#include "platform/widget/WidgetManager.h"
+
+#include <algorithm>
+#include <cmath>
+#include <optional>
+
+#include "platform/Engine.h"
+#include "platform/gfx/Picture.h"
+#include "platform/io/Files.h"
+#include "platform/widget/LayoutLoader.h"
+#include "platform/widget/ListView.h"
+#include "platform/widget/ShapePictures.h"
+#include "platform/widget/WidgetKinds.h"
+#include "platform/widget/Widgets.h"
+
+namespace nx {
+namespace {
+
+constexpr Size DESIGN{720, 1280};
+constexpr const char* SHAPES = "ui/kit.shapes";
+constexpr float SCROLL_START = 10;  // design units a finger moves before the list follows it
+
+// Frees the widgets that asked for their end, once no event runs any more.
+class RootWidget : public Widget {
+public:
+    std::vector<WidgetRef> doomed;
+    int events = 0;
+
+    void doom(WidgetRef widget) {
+        doomed.push_back(std::move(widget));
+        setTicking(true);
+    }
+    void flush() {
+        if (events > 0) return;
+        std::vector<WidgetRef> gone;
+        gone.swap(doomed);
+        for (WidgetRef& widget : gone) widget->removeFromParent();
+        setTicking(false);
+    }
+
+private:
+    void tick(float) override { flush(); }
+};
+
+bool flat(const Affine& at) { return at.a * at.d == at.b * at.c; }
+
+}  // namespace
+
+struct WidgetManager::Parts {
+    // A widget that hears of a finger until it lifts, leaves the tree, or a list takes over.
+    struct Hearer {
+        WidgetRef widget;
+        unsigned leftTree;
+        bool enabled, done = false;
+        bool gone() const { return widget->_leftTree != leftTree; }
+    };
+    struct Press {
+        int id;
+        std::vector<Hearer> hearers;           // see-through ones from the top, then the one that took the touch
+        bool taken = false;
+        std::vector<std::weak_ptr<Node>> lists;  // around that one, from the inside
+        std::weak_ptr<Node> scrolling;
+        Vec2 last{0, 0};                       // where the lists have followed to
+        bool scrolled = false;
+    };
+    struct Near {
+        Widget* widget = nullptr;
+        float distance;
+    };
+
+    Size frame, design;
+    float scale, border = 0;
+    std::shared_ptr<RootWidget> root = std::make_shared<RootWidget>();
+    LayoutLoader layouts;
+    GlobalEventSet global;
+    std::vector<std::shared_ptr<Press>> presses;
+    std::weak_ptr<Node> edited;
+
+    Widget* search(Widget& widget, const Affine& above, Vec2 point, std::vector<Widget*>& through) const;
+    void searchNear(Widget& widget, const Affine& above, Vec2 point, Near& best) const;
+    Widget* hit(Vec2 point, std::vector<Widget*>& through) const;
+    void began(const Touch& touch);
+    void moved(Press& press, const Touch& touch);
+    void ended(Press& press, const Touch& touch);
+    void scroll(Press& press, const Touch& touch);
+    ListView* listFor(const Press& press, Vec2 way) const;
+    void leave(Hearer& hearer, const Touch& touch);
+    std::shared_ptr<Press> find(int id) const;
+    TouchEvent event(Widget& widget, const Touch& touch) const {
+        return {widget, touch, (touch.position - touch.start) / scale};
+    }
+    static Vec2 local(const Widget& widget, const Touch& touch) { return widget.toLocal(touch.position); }
+    static ListView* listOf(const std::weak_ptr<Node>& node) {
+        return static_cast<ListView*>(node.lock().get());  // only lists are put there
+    }
+};
+
+WidgetManager::WidgetManager(Size frame) : _parts(std::make_unique<Parts>()) {
+    Parts& p = *_parts;
+    p.frame = frame;
+    p.scale = std::min(frame.width / DESIGN.width, frame.height / DESIGN.height);
+    p.design = {frame.width / p.scale, frame.height / p.scale};
+    p.root->setName("root");
+    p.root->setAnchorPoint({0, 0});
+    p.root->setSize(p.design);
+    p.root->setScale(p.scale);
+    if (const auto shapes = Engine::get().files().read(SHAPES))
+        Engine::get().pictures().addSource(std::make_shared<ShapePictures>(SHAPES, *shapes));
+}
+
+WidgetManager::~WidgetManager() = default;
+
+Widget& WidgetManager::getRootWidget() { return *_parts->root; }
+float WidgetManager::getUIScale() const { return _parts->scale; }
+Size WidgetManager::getAdjustDesignSize() const { return _parts->design; }
+WidgetManager::GlobalEventSet& WidgetManager::globalEvents() { return _parts->global; }
+void WidgetManager::setHitBorder(float designUnits) { _parts->border = designUnits; }
+LayoutLoader& WidgetManager::layouts() { return _parts->layouts; }
+
+WidgetRef WidgetManager::createChild(Widget& parent, std::string_view name, std::string_view kind) {
+    WidgetRef widget = makeWidget(kind);
+    widget->setName(std::string(name));
+    parent.addChild(widget);
+    return widget;
+}
+
+WidgetRef WidgetManager::loadLayout(std::string_view file, bool withMaster) {
+    return _parts->layouts.load(file, withMaster);
+}
+
+void WidgetManager::destroyLater(WidgetRef widget) { _parts->root->doom(std::move(widget)); }
+
+// ---- Who is touched
+
+Widget* WidgetManager::Parts::search(Widget& widget, const Affine& above, Vec2 point,
+                                     std::vector<Widget*>& through) const {
+    if (!widget.isVisible()) return nullptr;
+    const Affine world = above * widget.localTransform();
+    if (flat(world)) return nullptr;
+    const Vec2 at = world.inverse().apply(point);
+    if (widget.clipsChildren() && !Rect{0, 0, widget.getWidth(), widget.getHeight()}.contains(at)) return nullptr;
+    const auto& children = widget.getChildren();
+    for (std::size_t i = children.size(); i-- > 0;)
+        if (auto* child = dynamic_cast<Widget*>(children[i].get()))
+            if (Widget* found = search(*child, world, point, through)) return found;
+    if (!widget.isTouchEnabled() || !widget.takesPoint(at)) return nullptr;
+    if (!widget._touchThrough) return &widget;
+    through.push_back(&widget);
+    return nullptr;
+}
+
+// Among the widgets that answer taps, the one nearest to a finger that missed them all.
+void WidgetManager::Parts::searchNear(Widget& widget, const Affine& above, Vec2 point, Near& best) const {
+    if (!widget.isVisible()) return;
+    const Affine world = above * widget.localTransform();
+    if (flat(world)) return;
+    const Vec2 at = world.inverse().apply(point);
+    const Size size = widget.getSize();
+    if (widget.clipsChildren() && !Rect{0, 0, size.width, size.height}.contains(at)) return;
+    for (const NodeRef& child : widget.getChildren())
+        if (auto* inner = dynamic_cast<Widget*>(child.get())) searchNear(*inner, world, point, best);
+    if (widget._touchThrough || !widget.isTouchEnabled() || !widget.Clicked.connected()) return;
+    const Vec2 closest{std::clamp(at.x, 0.f, size.width), std::clamp(at.y, 0.f, size.height)};
+    const Vec2 gap = world.apply(closest) - point;
+    const float distance = std::hypot(gap.x, gap.y);
+    if (distance <= border * scale && (!best.widget || distance < best.distance)) best = {&widget, distance};
+}
+
+// What lies under the finger wins. Only where that answers no taps itself, a button close by within it may.
+Widget* WidgetManager::Parts::hit(Vec2 point, std::vector<Widget*>& through) const {
+    Widget* exact = search(*root, {}, point, through);
+    if (border <= 0 || (exact && (exact->Clicked.connected() || exact->keepsGesture() || !exact->_enabled))) return exact;
+    Near best;
+    if (exact) {
+        const Node* parent = exact->getParent();
+        searchNear(*exact, parent ? parent->worldTransform() : Affine{}, point, best);
+    } else {
+        searchNear(*root, {}, point, best);
+    }
+    return best.widget ? best.widget : exact;
+}
+
+std::shared_ptr<WidgetManager::Parts::Press> WidgetManager::Parts::find(int id) const {
+    for (auto& press : presses)
+        if (press->id == id) return press;
+    return nullptr;
+}
+
+// ---- Gestures
+
+std::vector<Touch> WidgetManager::dispatch(TouchPhase phase, std::span<const Touch> touches) {
+    Parts& p = *_parts;
+    std::vector<Touch> left;
+    const auto root = p.root;
+    ++root->events;
+    for (const Touch& touch : touches) {
+        if (phase == TouchPhase::BEGAN) p.began(touch);
+        const auto press = p.find(touch.id);
+        if (!press || !press->taken) left.push_back(touch);
+        if (!press) continue;
+        if (phase == TouchPhase::MOVED) p.moved(*press, touch);
+        if (phase == TouchPhase::ENDED) {
+            std::erase(p.presses, press);
+            p.ended(*press, touch);
+        }
+    }
+    --root->events;
+    root->flush();
+    return left;
+}
+
+void WidgetManager::Parts::began(const Touch& touch) {
+    if (auto former = find(touch.id)) {  // its end got lost
+        std::erase(presses, former);
+        for (Hearer& hearer : former->hearers) leave(hearer, touch);
+    }
+    std::vector<Widget*> through;
+    Widget* target = hit(touch.position, through);
+    // The old text must be done before anything else hears of the tap; that may have changed the screen.
+    if (auto box = edited.lock(); box && box.get() != target) {
+        static_cast<EditBox*>(box.get())->endEditing();
+        through.clear();
+        target = hit(touch.position, through);
+    }
+    auto press = std::make_shared<Press>();
+    press->id = touch.id;
+    press->taken = target != nullptr;
+    press->last = touch.position;
+    if (target) through.push_back(target);
+    for (Widget* widget : through)
+        press->hearers.push_back({std::static_pointer_cast<Widget>(widget->shared_from_this()), widget->_leftTree,
+                                  widget->_enabled, !widget->_enabled});
+    for (Node* node = target; node; node = node->getParent()) {
+        auto* list = dynamic_cast<ListView*>(node);
+        if (!list) continue;
+        press->lists.push_back(list->weak_from_this());
+        if (list->stopMoving()) press->scrolled = true;  // the tap has caught a moving list
+    }
+    presses.push_back(press);
+    for (Hearer& hearer : press->hearers) {
+        if (!hearer.enabled) continue;
+        Widget& widget = *hearer.widget;
+        widget.touched(TouchPhase::BEGAN, local(widget, touch));
+        global.TouchBegan(event(widget, touch));
+        widget.TouchBegan(event(widget, touch));
+    }
+}
+
+void WidgetManager::Parts::moved(Press& press, const Touch& touch) {
+    for (Hearer& hearer : press.hearers) {
+        if (hearer.done || hearer.gone()) continue;
+        Widget& widget = *hearer.widget;
+        widget.touched(TouchPhase::MOVED, local(widget, touch));
+        widget.TouchMoved(event(widget, touch));
+    }
+    if (press.taken && !press.lists.empty()) scroll(press, touch);
+}
+
+// The innermost list that goes the finger's way and may scroll just now.
+ListView* WidgetManager::Parts::listFor(const Press& press, Vec2 way) const {
+    const bool sideways = std::abs(way.x) > std::abs(way.y);
+    for (auto& node : press.lists) {
+        auto* list = listOf(node);
+        if (!list || !list->scrollsNow() || list->isHorizontal() != sideways) continue;
+        if (!sideways || list->maxOffset() > 0) return list;
+    }
+    return nullptr;
+}
+
+void WidgetManager::Parts::scroll(Press& press, const Touch& touch) {
+    const Hearer& target = press.hearers.back();
+    if (target.widget->keepsGesture() && !target.gone() && target.enabled) return;
+    auto* list = listOf(press.scrolling);
+    if (list && !list->scrollsNow()) {  // switched off while it moved
+        list->endDrag();
+        press.scrolling.reset();
+        list = nullptr;
+        press.last = touch.previous;
+    }
+    Vec2 way = (touch.position - press.last) / scale;
+    if (!list) {
+        if (std::hypot(way.x, way.y) < SCROLL_START && !press.scrolled) return;
+        list = listFor(press, way);
+        if (!list) return;
+        press.scrolling = list->weak_from_this();
+        list->beginDrag();
+        way = touch.delta() / scale;  // what it took to make sure is not made up for
+        press.scrolled = true;
+        Hearer& hearer = press.hearers.back();
+        if (hearer.widget.get() != list) leave(hearer, touch);
+    }
+    press.last = touch.position;
+    list->drag(list->isHorizontal() ? -way.x : way.y);
+}
+
+void WidgetManager::Parts::leave(Hearer& hearer, const Touch& touch) {
+    if (std::exchange(hearer.done, true)) return;
+    Widget& widget = *hearer.widget;
+    widget.touched(TouchPhase::ENDED, local(widget, touch));
+    global.TouchLeaved(event(widget, touch));
+    widget.TouchLeaved(event(widget, touch));
+}
+
+void WidgetManager::Parts::ended(Press& press, const Touch& touch) {
+    if (auto* list = listOf(press.scrolling)) list->endDrag();
+    for (Hearer& hearer : press.hearers) {
+        Widget& widget = *hearer.widget;
+        const bool inside = !hearer.gone() && widget.containsScreenPoint(touch.position, border);
+        if (!hearer.enabled) {
+            if (inside && !press.scrolled && !widget._enabled) widget.DisabledClicked(widget);
+            continue;
+        }
+        if (hearer.done) continue;
+        if (!inside) {
+            leave(hearer, touch);
+            continue;
+        }
+        hearer.done = true;
+        widget.touched(TouchPhase::ENDED, local(widget, touch));
+        global.TouchEnded(event(widget, touch));
+        widget.TouchEnded(event(widget, touch));
+        if (press.scrolled || hearer.gone() || !widget._enabled) continue;
+        widget.clickedAt(local(widget, touch));
+        global.Clicked(widget);
+        widget.Clicked(widget);
+    }
+}
+
+// ---- Typing
+
+EditBox* WidgetManager::edited() const { return static_cast<EditBox*>(_parts->edited.lock().get()); }
+
+void WidgetManager::edit(EditBox* box) {
+    const NodeRef former = _parts->edited.lock();
+    if (former.get() == box) return;
+    const NodeRef next = box ? box->shared_from_this() : nullptr;
+    _parts->edited = next;
+    if (former) static_cast<EditBox*>(former.get())->setEditing(false);
+    if (next && _parts->edited.lock() == next) box->setEditing(true);
+}
+
+void WidgetManager::type(std::string_view text) {
+    const NodeRef alive = _parts->edited.lock();
+    EditBox* box = edited();
+    if (!box) return;
+    if (text == "\n" && !box->isMultiline()) return edit(nullptr);
+    box->insert(text);
+}
+
+void WidgetManager::eraseTyped() {
+    const NodeRef alive = _parts->edited.lock();
+    if (EditBox* box = edited()) box->erase();
+}
+
+}  // namespace nx
