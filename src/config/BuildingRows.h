@@ -108,7 +108,7 @@ BOOST_DESCRIBE_STRUCT(DressItem, (), (tid))
 
 struct DressAttr {
     int parm_type = 0;
-    TextID show;
+    TextWith<1> show;
     int value = 0;
 };
 BOOST_DESCRIBE_STRUCT(DressAttr, (), (parm_type, show, value))

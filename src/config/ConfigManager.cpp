@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <boost/pfr/tuple_size.hpp>
 #include <fstream>
-#include <iterator>
 
+#include "config/ArmyRows.h"
 #include "config/BuildingRows.h"
 #include "config/EffectRows.h"
 #include "config/FigureRows.h"
@@ -53,9 +53,11 @@ bool namesLanguage(std::string_view table) {
 ConfigSource configFolder(std::string folder) {
     ConfigSource source;
     source.read = [folder = std::move(folder)](const std::string& file) -> std::optional<std::string> {
-        std::ifstream stream(folder + "/" + file, std::ios::binary);
+        std::ifstream stream(folder + "/" + file, std::ios::binary | std::ios::ate);
         if (!stream) return std::nullopt;
-        return std::string(std::istreambuf_iterator<char>(stream), {});
+        std::string text(static_cast<std::size_t>(stream.tellg()), '\0');
+        stream.seekg(0).read(text.data(), static_cast<std::streamsize>(text.size()));
+        return text;
     };
     return source;
 }

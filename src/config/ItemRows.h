@@ -16,7 +16,7 @@ struct ItemRow {
     std::vector<int> effect_param;
     int is_direct_use = 0;  // 0 by effect, 1 no button, 2 and 3 the button opens `uicode`
     int needqurey = 0;
-    TextID confirm;
+    TextWith<1> confirm;  // asks with the item's name
     int useall = 0;
     int lv_limit = 0;
     int display = 0;  // the amount that one of it stands for

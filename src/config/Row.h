@@ -17,12 +17,18 @@ struct Ref {
 };
 
 using TextID = Ref<struct LanguageRow>;
+// A text with so many placeholders; a plain TextID has none.
+template <int Placeholders>
+struct TextWith : TextID {
+    using TextID::TextID;
+};
 using ItemID = Ref<struct ItemRow>;
 using GiftID = Ref<struct GiftRow>;
 using JumpID = Ref<struct JumpRow>;
 using BuffID = Ref<struct BuffRow>;
 using SoundID = Ref<struct AudioRow>;
 using EffectID = Ref<struct EffectRow>;
+using SoldierID = Ref<struct SoldierRow>;
 using BuildingTypeID = Ref<struct BuildingTypeRow>;
 using BuildingEffectID = Ref<struct EffectLanguageRow>;
 

@@ -28,6 +28,7 @@
     TABLE(getMainCityEffsCfg, CityEffectRow, maincity_effect)              \
     TABLE(getMainCityMoveEffsCfg, CityMoveEffectRow, maincity_move_effect) \
     TABLE(getPlayerCityOffsets, PlayerCityOffsetRow, player_city_offset)   \
+    TABLE(getSoilder, SoldierRow, army_config)                             \
     TABLE(getSystemParams, SystemParamRow, system_param)
 
 namespace corvanth {
@@ -41,7 +42,6 @@ enum TableIndex {
 
 // Tables that the game knows by name and that have no rows yet.
 inline constexpr std::string_view TABLES_TO_COME[] = {"appoint_config",
-                                                      "army_config",
                                                       "army_square_1_1",
                                                       "button_config",
                                                       "change_config",

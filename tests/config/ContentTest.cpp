@@ -1,0 +1,364 @@
+// Checks the shipped data tables: what one row names, another has to hold.
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <filesystem>
+#include <fstream>
+#include <iterator>
+#include <map>
+#include <regex>
+#include <set>
+
+#include "config/ArmyRows.h"
+#include "config/BuildingRows.h"
+#include "config/ConfigManager.h"
+#include "config/EffectRows.h"
+#include "config/Fields.h"
+#include "config/FigureRows.h"
+#include "config/ItemRows.h"
+#include "config/TableWriter.h"
+#include "config/TextRows.h"
+#include "tools/Formulas.h"
+
+namespace corvanth {
+namespace {
+
+const std::string TOP = CORVANTH_SOURCE_DIR;
+
+std::string readFile(const std::filesystem::path& path) {
+    std::ifstream stream(path, std::ios::binary);
+    return {std::istreambuf_iterator<char>(stream), {}};
+}
+
+// The placeholders of a text when they run from {0} without a gap; -1 when they do not.
+int placeholders(const std::string& text) {
+    static const std::regex PLACEHOLDER(R"(\{(\d+)\})");
+    std::set<int> found;
+    for (std::sregex_iterator it(text.begin(), text.end(), PLACEHOLDER), end; it != end; ++it)
+        found.insert(std::stoi((*it)[1]));
+    return found.empty() || *found.rbegin() + 1 == static_cast<int>(found.size()) ? static_cast<int>(found.size()) : -1;
+}
+
+struct Content : testing::Test {
+    const ConfigManager config{configFolder(TOP + "/assets")};
+
+    template <class Row>
+    void check(const std::string& where, const Ref<Row>& ref) {
+        if (ref != 0) {
+            EXPECT_NE(config.getConfig<Row>().find(ref), nullptr) << where << ": there is no " << ref;
+        }
+    }
+    void check(const std::string& where, const TextID& text) {
+        if (text == 0) return;
+        const LanguageRow* row = config.getLanguage().find(text);
+        ASSERT_NE(row, nullptr) << where << ": there is no text " << text;
+        EXPECT_EQ(placeholders(row->language), 0) << where << ": text " << text << " has placeholders";
+    }
+    template <int N>
+    void check(const std::string& where, const TextWith<N>& text) {
+        if (text == 0) return;
+        const LanguageRow* row = config.getLanguage().find(text);
+        ASSERT_NE(row, nullptr) << where << ": there is no text " << text;
+        EXPECT_EQ(placeholders(row->language), N) << where << ": placeholders of text " << text;
+    }
+    template <class T>
+    void check(const std::string& where, const std::vector<T>& list) {
+        for (const T& entry : list) check(where, entry);
+    }
+    template <class T>
+    void check(const std::string& where, const std::optional<T>& value) {
+        if (value) check(where, *value);
+    }
+    template <HasFields Record>
+    void check(const std::string& where, const Record& record) {
+        forEachField(
+            record, [&](std::string_view name, const auto& member) { check(where + " " + std::string(name), member); });
+    }
+    void check(const std::string&, int) {}
+    void check(const std::string&, double) {}
+    void check(const std::string&, const std::string&) {}
+    void check(const std::string&, const Param&) {}
+    template <class T, std::size_t N>
+    void check(const std::string&, const std::array<T, N>&) {}
+
+    const BuildingLevelRow* level(int type, int level) const {
+        if (_levels.empty())
+            for (const BuildingLevelRow& row : config.getCityBuild()) _levels[{row.id, row.level}] = &row;
+        return _levels[{type, level}];
+    }
+    int cap(int type, int cityLevel) const {
+        int num = 0;
+        for (const BuildingCapBand& band : config.getBuildingCreateCfg(1).building_lv)
+            if (band.lv <= cityLevel) {
+                num = 0;
+                for (const BuildingCap& cap : band.max)
+                    if (cap.building_type == type) num = cap.num;
+            }
+        return num;
+    }
+
+private:
+    mutable std::map<std::pair<int, int>, const BuildingLevelRow*> _levels;
+};
+
+TEST_F(Content, EveryIdLeadsSomewhere) {
+#define TABLE(getter, Row, file) \
+    for (const Row& row : config.getter()) check(#file " " + std::to_string(row.key), row);
+    CORVANTH_TABLES(TABLE)
+#undef TABLE
+}
+
+TEST_F(Content, ItemsDoWhatTheySay) {
+    enum { AWARD_PACKAGE = 1, BUFF = 12, CHOOSE_AWARD_PACKAGE = 15, CITY_DRESS = 37 };
+    for (const ItemRow& item : config.getItemConfig()) {
+        const int param = item.effect_param.empty() ? 0 : item.effect_param[0];
+        if (item.effect == BUFF) {
+            EXPECT_NE(config.getBuffCfg().find(param), nullptr) << item.key;
+        }
+        if (item.effect == CITY_DRESS) {
+            EXPECT_NE(config.getDressCfg().find(param), nullptr) << item.key;
+        }
+        if (item.effect == AWARD_PACKAGE || item.effect == CHOOSE_AWARD_PACKAGE) {
+            const GiftRow* gift = config.getGiftCfg().find(param);
+            ASSERT_NE(gift, nullptr) << item.key;
+            EXPECT_FALSE((item.effect == AWARD_PACKAGE ? gift->fix_award : gift->choice_list).empty()) << item.key;
+        }
+        if (item.is_direct_use >= 2) {
+            EXPECT_NE(config.getJumpCfg().find(item.uicode), nullptr) << item.key;
+        }
+        if (item.needqurey) {
+            EXPECT_NE(item.confirm, 0) << item.key;
+        }
+    }
+    for (const GainRow& row : config.getGainCfg())
+        EXPECT_TRUE(std::ranges::any_of(config.getBuffCfg(), [&](const BuffRow& b) { return b.fid == row.fid; }));
+}
+
+TEST_F(Content, TextsInCodeExistAndTakeTheirValues) {
+    const std::regex call(R"(\blang\((\d+)\s*([,)]))");
+    for (const auto& file : std::filesystem::recursive_directory_iterator(TOP + "/src")) {
+        if (file.path().extension() != ".cpp" && file.path().extension() != ".h") continue;
+        if (file.path().filename() == "Lang.h") continue;  // its examples
+        const std::string code = readFile(file.path());
+        for (std::sregex_iterator it(code.begin(), code.end(), call), end; it != end; ++it) {
+            int values = (*it)[2] == "," ? 1 : 0, depth = 0;
+            for (std::size_t at = it->position() + it->length(); values && at < code.size() && depth >= 0; ++at) {
+                if (std::string("([{").find(code[at]) != std::string::npos) ++depth;
+                if (std::string(")]}").find(code[at]) != std::string::npos) --depth;
+                if (code[at] == ',' && depth == 0) ++values;
+            }
+            const std::string where = file.path().filename().string() + ": " + it->str() + "...";
+            const LanguageRow* text = config.getLanguage().find(std::stoi((*it)[1]));
+            EXPECT_NE(text, nullptr) << where << " has no text in assets/config/cn_language_config.json";
+            if (text && values) {
+                EXPECT_EQ(placeholders(text->language), values) << where << " " << text->language;
+            }
+        }
+    }
+}
+
+TEST_F(Content, FilesAreKnownTablesAsTheToolWritesThem) {
+    std::set<std::string> known(std::begin(TABLES_TO_COME), std::end(TABLES_TO_COME));
+#define TABLE(getter, Row, file) known.insert(#file);
+    CORVANTH_TABLES(TABLE)
+#undef TABLE
+    for (const auto& file : std::filesystem::directory_iterator(TOP + "/assets/config"))
+        EXPECT_TRUE(known.contains(file.path().stem())) << file.path();
+    const std::string hint = " differs from its formula: run make-content";
+    EXPECT_TRUE(readFile(TOP + "/assets/config/building_config.json") == TableWriter::table(buildingLevels()))
+        << "building_config" << hint;
+    EXPECT_TRUE(readFile(TOP + "/assets/config/army_config.json") == TableWriter::table(soldiers()))
+        << "army_config" << hint;
+}
+
+TEST_F(Content, AnimationsHaveTheirFrames) {
+    for (const EffectRow& row : config.getEffect()) {
+        if (row.dirtype != 1) continue;
+        for (const auto* range : {&row.dir_1, &row.dir_2, &row.dir_3, &row.dir_4, &row.dir_5}) {
+            ASSERT_EQ(range->size(), 2u) << row.key;
+            EXPECT_TRUE(1 <= range->at(0) && range->at(0) <= range->at(1) && range->at(1) <= row.totalFrame) << row.key;
+        }
+    }
+}
+
+// Who stands on a plot may not touch the neighbour: buildings are diamonds twice as wide as high.
+TEST_F(Content, PlotsDoNotOverlap) {
+    constexpr int LAND_BLOCK = 101;
+    std::map<int, int> standing;
+    for (const Param& building : config.getSystemParam(901)) standing[building[0]] = building[1];
+    struct Plot {
+        int id, x, y;
+        float halfWidth;
+    };
+    std::vector<Plot> plots;
+    for (const CityLandRow& land : config.getCityLand()) {
+        EXPECT_TRUE(land.site_x > 0 && land.site_x < 6144 && land.site_y > 0 && land.site_y < 5820) << land.key;
+        if (land.key >= LAND_BLOCK) continue;  // covers the plots that it unlocks
+        std::vector<BuildingTypeID> types = land.select_type;
+        if (standing.contains(land.key)) types.push_back(standing[land.key]);
+        EXPECT_FALSE(types.empty()) << "nothing can stand on plot " << land.key;
+        float halfWidth = 0;
+        for (int type : types)
+            if (const BuildFigureRow* figure = config.getBuildFigureCfg(type, 1))
+                halfWidth = std::max(halfWidth, figure->TouchArea[2] / 2.f);
+        plots.push_back({land.key, land.site_x, land.site_y, halfWidth});
+    }
+    for (const Plot& a : plots)
+        for (const Plot& b : plots)
+            if (a.id < b.id) {
+                EXPECT_GE(std::abs(a.x - b.x) + 2 * std::abs(a.y - b.y), a.halfWidth + b.halfWidth)
+                    << "plots " << a.id << " and " << b.id;
+            }
+}
+
+// Every building that the caps allow finds a plot, at every city level.
+TEST_F(Content, PlotsAreEnough) {
+    for (const BuildingCapBand& band : config.getBuildingCreateCfg(1).building_lv) {
+        std::vector<int> buildings;
+        for (const BuildingCap& cap : band.max) buildings.insert(buildings.end(), cap.num, cap.building_type);
+        std::map<int, std::size_t> taken;  // plot to building
+        std::set<int> tried;
+        std::function<bool(std::size_t)> place = [&](std::size_t building) {
+            for (const CityLandRow& land : config.getCityLand()) {
+                if (!land.limit_list.empty() && land.limit_list[0].value > band.lv) continue;
+                if (std::ranges::count(land.select_type, buildings[building], &BuildingTypeID::id) == 0) continue;
+                if (!tried.insert(land.key).second) continue;
+                auto found = taken.find(land.key);
+                if (found != taken.end() && !place(found->second)) continue;
+                taken[land.key] = building;
+                return true;
+            }
+            return false;
+        };
+        for (std::size_t i = 0; i < buildings.size(); ++i) {
+            tried.clear();
+            EXPECT_TRUE(place(i)) << "no plot for type " << buildings[i] << " at city level " << band.lv;
+        }
+    }
+}
+
+// A new player's city, played from the tables alone.
+struct City {
+    const Content& content;
+    std::map<int, std::vector<int>> levels;  // by type
+    std::array<double, 5> money{};           // by money type
+
+    explicit City(const Content& content) : content(content) {
+        for (const Param& building : content.config.getSystemParam(901)) levels[building[1]].push_back(building[2]);
+        for (const Param& entry : content.config.getSystemParam(902))
+            if (entry[0] < 5) money[entry[0]] = entry[1];
+    }
+    int top(int type) const {
+        auto found = levels.find(type);
+        return found == levels.end() || found->second.empty() ? 0 : std::ranges::max(found->second);
+    }
+    bool allowed(const BuildingLevelRow& row) const {
+        const bool isNew = row.level == 0;
+        auto found = levels.find(row.id);
+        if (isNew &&
+            (found == levels.end() ? 0 : static_cast<int>(found->second.size())) >= content.cap(row.id, top(1)))
+            return false;
+        return std::ranges::all_of(row.pre_building,
+                                   [&](const PreBuilding& p) { return top(p.building_id) >= p.building_level; });
+    }
+    // The next order on the way to a building of that level; nothing when it has to wait.
+    const BuildingLevelRow* towards(int type, int wanted) const {
+        const BuildingLevelRow* row = content.level(type, std::min(top(type), wanted - 1));
+        for (const PreBuilding& p : row->pre_building)
+            if (top(p.building_id) < p.building_level) return towards(p.building_id, p.building_level);
+        return allowed(*row) && affordable(*row) ? row : nullptr;
+    }
+    // The quickest order that is possible now.
+    const BuildingLevelRow* anything() const {
+        const BuildingLevelRow* quickest = nullptr;
+        for (const BuildingLevelRow& row : content.config.getCityBuild()) {
+            if (!content.level(row.id, row.level + 1) || !allowed(row) || !affordable(row)) continue;
+            auto found = levels.find(row.id);
+            if (row.level > 0 && (found == levels.end() || !std::ranges::count(found->second, row.level))) continue;
+            if (!quickest || row.level_up_time < quickest->level_up_time) quickest = &row;
+        }
+        return quickest;
+    }
+    std::array<int, 5> price(const BuildingLevelRow& row) const { return {0, row.wood, row.food, row.stone, row.iron}; }
+    void order(const BuildingLevelRow& row) {
+        const auto need = price(row);
+        for (int kind = 1; kind <= 4; ++kind) money[kind] -= need[kind];
+        if (row.level == 0)
+            levels[row.id].push_back(1);
+        else
+            ++*std::ranges::find(levels[row.id], row.level);
+    }
+    void produce(double seconds) {
+        constexpr std::array<int, 3> OUTPUTS[] = {{24, 1, 18}, {23, 2, 16}};  // building, money, effect
+        for (const auto& [type, kind, output] : OUTPUTS)
+            for (int standing : levels[type])
+                for (const BuildingEffect& effect : content.level(type, standing)->effect)
+                    if (effect.effect_id == output) money[kind] += effect.effect_value * seconds / 3600;
+    }
+    bool affordable(const BuildingLevelRow& row) const {
+        const auto need = price(row);
+        for (int kind = 1; kind <= 4; ++kind)
+            if (money[kind] < need[kind]) return false;
+        return true;
+    }
+};
+
+TEST_F(Content, EveryBuildingReachesTheTop) {
+    City city(*this);
+    for (bool changed = true; std::exchange(changed, false);) {
+        for (const BuildingLevelRow& row : config.getCityBuild()) {
+            if (!level(row.id, row.level + 1) || !city.allowed(row)) continue;
+            std::vector<int>& levels = city.levels[row.id];
+            if (row.level == 0) {
+                levels.push_back(1);
+                changed = true;
+            }
+            for (int& standing : levels)
+                if (standing == row.level) {
+                    ++standing;
+                    changed = true;
+                }
+        }
+    }
+    for (const BuildingTypeRow& type : config.getBuildingType())
+        if (type.levelUp == 1) {
+            EXPECT_EQ(city.top(type.key), 30) << config.text(type.name);
+        }
+}
+
+// Short upgrades finish free and the first speed-ups are a gift, so at first only the player's pace and the stores
+// count.
+TEST_F(Content, TheFirstTenMinutesAlwaysOfferSomething) {
+    constexpr double PACE = 12, LONGEST_WAIT = 60;  // seconds between two orders, and of having nothing to order
+    constexpr int SPEED_UP = 5, BUILDING_SPEED = 3;
+    const int freeSeconds = config.getSystemParam(1);
+    double gift = 0;
+    for (const Param& entry : config.getSystemParam(903)) {
+        const ItemRow& item = config.getItemConfig(entry[0]);
+        if (item.type == SPEED_UP && item.subtype == BUILDING_SPEED) gift += item.display * int(entry[1]);
+    }
+    City city(*this);
+    const double start = city.money[1] + city.money[2];
+    double now = 0, longest = 0;
+    int orders = 0;
+    while (now < 600) {
+        const BuildingLevelRow* next = city.towards(1, city.top(1) + 1);
+        if (!next) next = city.anything();
+        ASSERT_NE(next, nullptr) << "nothing to order after " << now << " seconds";
+        city.order(*next);
+        ++orders;
+        const double busy = std::max(0, next->level_up_time - freeSeconds), sped = std::min(busy, gift);
+        gift -= sped;
+        longest = std::max(longest, busy - sped);
+        const double passed = PACE + busy - sped;
+        now += passed;
+        city.produce(passed);
+    }
+    EXPECT_LE(longest, LONGEST_WAIT);
+    EXPECT_GE(orders, 30);
+    EXPECT_GE(city.top(1), 5) << "city level after ten minutes";
+    EXPECT_LT(city.money[1] + city.money[2], start / 2) << "the stores should run low by now";
+}
+
+}  // namespace
+}  // namespace corvanth

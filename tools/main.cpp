@@ -1,0 +1,35 @@
+// Makes the data tables that follow a formula, and puts the files of all others in order.
+// Usage: build/test/make-content   (from the top folder; see the result with git diff)
+#include <fstream>
+#include <iostream>
+
+#include "config/BuildingRows.h"
+#include "config/ConfigManager.h"
+#include "config/EffectRows.h"
+#include "config/ItemRows.h"
+#include "config/TableWriter.h"
+#include "config/TextRows.h"
+#include "tools/Formulas.h"
+
+using namespace corvanth;
+
+template <class Row>
+void write(const std::string& table, const std::vector<Row>& rows) {
+    std::ofstream("assets/config/" + table + ".json") << TableWriter::table(rows);
+}
+
+int main() {
+    write("army_config", soldiers());
+    write("building_config", buildingLevels());
+
+    const ConfigManager config(configFolder("assets"));
+    auto putInOrder = [](const auto& table) { write(table.name(), std::vector(table.begin(), table.end())); };
+    try {
+#define TABLE(getter, Row, file) putInOrder(config.getter());
+        CORVANTH_TABLES(TABLE)
+#undef TABLE
+    } catch (const std::exception& e) {
+        std::cerr << e.what() << '\n';
+        return 1;
+    }
+}
