@@ -18,15 +18,15 @@
 #include "platform/gfx/Window.h"
 #include "platform/io/Files.h"
 #include "platform/scene/Cameras.h"
+#include "platform/scene/FrameAnimationDataCache.h"
 #include "platform/scene/Node.h"
+#include "platform/scene/NodePool.h"
 #include "platform/scene/Scheduler.h"
 #include "platform/scene/Stage.h"
 #include "platform/scene/Touches.h"
 #include "platform/widget/WidgetManager.h"
 
 namespace nx {
-
-bool writePng(const Image& image, const std::string& path);
 
 namespace {
 
@@ -81,6 +81,8 @@ struct Engine::Parts {
     std::unique_ptr<Renderer> renderer;
     std::unique_ptr<PictureCache> pictures;
     std::unique_ptr<Fonts> fonts;
+    std::unique_ptr<FrameAnimationDataCache> animations;
+    NodePool nodes;
     Stage stage;
     NodeRef scene;
     std::unique_ptr<WidgetManager> widgets;
@@ -104,6 +106,7 @@ Engine::Engine(Options options) {
         Parts& p = *_parts;
         p.pictures = createPictureCache(*p.renderer, p.gameThread, p.uiScale());
         p.pictures->addSource(std::make_shared<FilePictures>(p.files));
+        p.animations = std::make_unique<FrameAnimationDataCache>(*p.pictures, p.scheduler);
         p.scene = std::make_shared<Node>();
         p.scene->setContentSize(p.options.frame);
         p.stage.attach(p.scene);
@@ -121,6 +124,7 @@ Engine::~Engine() {
     p.stage.clear();
     p.widgets.reset();
     p.scene.reset();
+    p.nodes.clear();
     _parts.reset();
     current = nullptr;
 }
@@ -278,6 +282,8 @@ Fonts& Engine::fonts() {
     if (!_parts->fonts) _parts->fonts = createFonts(*_parts->renderer, *_parts->pictures);
     return *_parts->fonts;
 }
+FrameAnimationDataCache& Engine::animations() { return *_parts->animations; }
+NodePool& Engine::nodes() { return _parts->nodes; }
 Scheduler& Engine::scheduler() { return _parts->scheduler; }
 GameThread& Engine::gameThread() { return _parts->gameThread; }
 Clock& Engine::clock() { return _parts->clock; }

@@ -15,8 +15,10 @@ namespace nx {
 class Clock;
 class Files;
 class Fonts;
+class FrameAnimationDataCache;
 class GameThread;
 class Node;
+class NodePool;
 class PictureCache;
 class Renderer;
 class Scheduler;
@@ -64,6 +66,8 @@ public:
     Renderer& renderer();
     PictureCache& pictures();
     Fonts& fonts();
+    FrameAnimationDataCache& animations();
+    NodePool& nodes();
     Scheduler& scheduler();
     GameThread& gameThread();   // runs what other threads hand over
     Clock& clock();             // step() moves it too while a test holds it

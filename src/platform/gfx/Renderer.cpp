@@ -59,10 +59,14 @@ Slices slice(float targetStart, float targetLength, float pictureLength, float c
 
 void drawPicture(Renderer& renderer, const Picture& picture, const Affine& at, Rect target, const Brush& brush,
                  Rect part) {
+    drawSliced(renderer, picture, picture.cap, at, target, brush, part);
+}
+
+void drawSliced(Renderer& renderer, const Picture& picture, Rect cap, const Affine& at, Rect target, const Brush& brush,
+                Rect part) {
     if (!picture.texture || target.width <= 0 || target.height <= 0) return;
     const Rect& uv = picture.uv;
     Size size = picture.size;
-    Rect cap = picture.cap;
     if (const float bleed = picture.bleed; bleed > 0) {
         // The shadow of a frame keeps its width; that of a plain picture grows with it.
         const bool frame = cap.width > 0 && cap.height > 0;

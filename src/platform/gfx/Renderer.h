@@ -81,5 +81,8 @@ public:
 // picture may go beyond. 9-slice frames keep their edges, which shrink when the target is smaller than they are.
 void drawPicture(Renderer& renderer, const Picture& picture, const Affine& at, Rect target, const Brush& brush,
                  Rect part = {0, 0, 1, 1});
+// The same for a 9-slice frame whose stretched middle is `cap` instead of the picture's own.
+void drawSliced(Renderer& renderer, const Picture& picture, Rect cap, const Affine& at, Rect target, const Brush& brush,
+                Rect part = {0, 0, 1, 1});
 
 }  // namespace nx

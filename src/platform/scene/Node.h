@@ -103,6 +103,7 @@ public:
 protected:
     friend class Stage;
     friend class Action;
+    friend class NodePool;
     virtual void draw(const DrawContext&) {}               // the context's world is the node's own space
     virtual void visitChildren(const DrawContext& context);  // in order; a clip or a list overrides it
     // Where in the parent positions are measured from; part of the local transform.
@@ -144,7 +145,7 @@ private:
     void busyChanged();
 
     CameraMask _cameraMask = CameraMask::INHERIT;
-    bool _ticking = false, _inStep = false, _updateSet = false;
+    bool _ticking = false, _inStep = false, _updateSet = false, _pooled = false;
     mutable bool _moved = true, _turned = true;            // turned: or scaled
     unsigned _arrival = 0, _arrivals = 0;                  // among the siblings; of the children
     mutable Affine _local;

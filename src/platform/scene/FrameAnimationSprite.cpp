@@ -1,0 +1,105 @@
+#include "platform/scene/FrameAnimationSprite.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "platform/ProtectedCall.h"
+
+namespace nx {
+
+void FrameAnimationSprite::switchTo(FrameAnimationSetRef set, int index) {
+    stopAnimation();
+    _set = std::move(set);
+    _index = index;
+    _elapsed = 0;
+    showFrame();
+}
+
+void FrameAnimationSprite::clearAnimations() {
+    switchTo(nullptr);
+    _delay = 0;
+}
+
+void FrameAnimationSprite::playAnimationInSet(int index, bool repeat, std::function<void()> ended) {
+    const bool goesOn = _playing && _repeat && repeat && index == _index;
+    if (!goesOn) _elapsed = 0;
+    _index = index;
+    _repeat = repeat;
+    _ended = repeat ? nullptr : std::move(ended);
+    _playing = true;
+    _paused = false;
+    showFrame();
+    setTicking(true);
+}
+
+void FrameAnimationSprite::stopAnimation() {
+    _playing = _paused = false;
+    _ended = nullptr;
+    setTicking(false);
+}
+
+void FrameAnimationSprite::pauseAnimation() {
+    _paused = true;
+    setTicking(false);
+}
+
+void FrameAnimationSprite::resumeAnimation() {
+    _paused = false;
+    setTicking(_playing);
+}
+
+void FrameAnimationSprite::tick(float seconds) {
+    const FrameAnimationData* animation = getFrameAnimationData();
+    const LoadState state = _set ? _set->getLoadStatus() : LoadState::LOAD_FAILED;
+    if (animation && state == LoadState::LOADING) return;
+    if (!animation || animation->getFrames().empty() || state == LoadState::LOAD_FAILED) {
+        if (!_repeat) finish();  // whoever waits for the end must not wait for ever
+        return;
+    }
+    if (_repeat && delay(*animation) >= FrameAnimationData::STILL) return setTicking(false);
+    _elapsed += seconds;
+    const float duration = delay(*animation) * static_cast<float>(animation->getFrames().size());
+    const bool over = _elapsed >= duration;
+    if (over && _repeat) _elapsed = duration > 0 ? std::fmod(_elapsed, duration) : 0;
+    showFrame();
+    if (over && !_repeat) finish();
+}
+
+void FrameAnimationSprite::finish() {
+    std::function<void()> ended = std::move(_ended);
+    stopAnimation();
+    if (ended) protectedCall(ended);
+}
+
+float FrameAnimationSprite::delay(const FrameAnimationData& animation) const {
+    return _delay > 0 ? _delay : animation.getDelayPerUnit();
+}
+
+void FrameAnimationSprite::showFrame() {
+    const FrameAnimationData* animation = getFrameAnimationData();
+    if (!animation || animation->getFrames().empty()) return setPicture(PictureRef());
+    const auto& frames = animation->getFrames();
+    const float pace = delay(*animation);
+    const auto at = pace > 0 ? static_cast<std::size_t>(_elapsed / pace) : frames.size();
+    setPicture(frames[std::min(at, frames.size() - 1)]);
+}
+
+void FrameAnimationSprite::draw(const DrawContext& context) {
+    if (!_picture) showFrame();  // a set that failed may have been loaded again
+    Sprite::draw(context);
+}
+
+void FrameAnimationBatchNode::appendFrameAnimationSprite(const std::shared_ptr<FrameAnimationSprite>& sprite,
+                                                         int order) {
+    if (sprite->getAnimationSet() != _set) sprite->switchTo(_set);
+    if (_blend != Blend::NORMAL) sprite->setBlend(_blend);
+    addChild(sprite, order);
+}
+
+void FrameAnimationBatchNode::setBlend(Blend blend) {
+    _blend = blend;
+    for (const NodeRef& child : _children)
+        if (auto* sprite = dynamic_cast<FrameAnimationSprite*>(child.get())) sprite->setBlend(blend);
+}
+
+}  // namespace nx
