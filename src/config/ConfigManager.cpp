@@ -41,6 +41,9 @@ constexpr bool listsAllFields() {
 CORVANTH_TABLES(TABLE)
 #undef TABLE
 
+// None so far: each table is read in a moment.
+constexpr std::array<void (*)(const ConfigManager&), 0> PerloadConfigs{};
+
 std::string fileOf(std::string_view table) { return "config/" + std::string(table) + ".json"; }
 
 bool namesLanguage(std::string_view table) {
@@ -91,6 +94,10 @@ const Row& ConfigManager::getConfig(int id) const {
     template const Row& ConfigManager::getConfig<Row>(int id) const;
 CORVANTH_TABLES(TABLE)
 #undef TABLE
+
+void ConfigManager::preloadConfigs() const {
+    for (auto load : PerloadConfigs) load(*this);
+}
 
 const Param& ConfigManager::getSystemParam(int id) const { return getSystemParams(id).parameter; }
 

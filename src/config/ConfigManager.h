@@ -48,6 +48,8 @@ public:
     template <class Row>
     const Row& getConfig(int id) const;
 
+    // Loads the tables that should not wait for their first use.
+    void preloadConfigs() const;
     const Param& getSystemParam(int id) const;
     // The look of a building: that of the highest level at or below its own. Nothing when the type has none.
     const BuildFigureRow* getBuildFigureCfg(int type, int level) const;

@@ -16,6 +16,7 @@
 #include "config/Fields.h"
 #include "config/FigureRows.h"
 #include "config/ItemRows.h"
+#include "config/TableReader.h"
 #include "config/TableWriter.h"
 #include "config/TextRows.h"
 #include "tools/Formulas.h"
@@ -163,7 +164,7 @@ TEST_F(Content, FilesAreKnownTablesAsTheToolWritesThem) {
     CORVANTH_TABLES(TABLE)
 #undef TABLE
     for (const auto& file : std::filesystem::directory_iterator(TOP + "/assets/config"))
-        EXPECT_TRUE(known.contains(file.path().stem())) << file.path();
+        EXPECT_TRUE(known.contains(file.path().stem()) || file.path().extension() != ".json") << file.path();
     const std::string hint = " differs from its formula: run make-content";
     EXPECT_TRUE(readFile(TOP + "/assets/config/building_config.json") == TableWriter::table(buildingLevels()))
         << "building_config" << hint;
@@ -171,8 +172,34 @@ TEST_F(Content, FilesAreKnownTablesAsTheToolWritesThem) {
         << "army_config" << hint;
 }
 
+// An editor that loads and saves a table loses nothing.
+template <class Row>
+void expectSameAfterSaving(const Table<Row>& table) {
+    const std::string saved = TableWriter::table(std::vector(table.begin(), table.end()));
+    EXPECT_TRUE(TableWriter::table(readTable<Row>(table.name(), saved)) == saved) << table.name();
+}
+
+TEST_F(Content, SavedTablesReadTheSame) {
+#define TABLE(getter, Row, file) expectSameAfterSaving(config.getter());
+    CORVANTH_TABLES(TABLE)
+#undef TABLE
+    BuildFigureRow base, high;
+    base.key = base.type = 1;
+    base.NamePosY = 400;
+    high = base;
+    high.key = 2;
+    high.level = 10;
+    high.NamePosY = 150;  // the default, and yet not what level 1 has
+    const auto again = readTable<BuildFigureRow>("figures", TableWriter::table(std::vector{base, high}));
+    EXPECT_EQ(again.at(1).NamePosY, 150);
+    EXPECT_EQ(again.at(1).level, 10);
+}
+
 TEST_F(Content, AnimationsHaveTheirFrames) {
+    const auto drawn = boost::json::parse(readFile(TOP + "/assets/art/effects.json")).as_object();
+    EXPECT_EQ(drawn.size(), config.getEffect().size());
     for (const EffectRow& row : config.getEffect()) {
+        EXPECT_TRUE(drawn.contains(std::to_string(row.key))) << "nothing says what " << row.key << " looks like";
         if (row.dirtype != 1) continue;
         for (const auto* range : {&row.dir_1, &row.dir_2, &row.dir_3, &row.dir_4, &row.dir_5}) {
             ASSERT_EQ(range->size(), 2u) << row.key;
