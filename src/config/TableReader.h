@@ -28,6 +28,12 @@ inline void readValue(const boost::json::value& json, int& value) {
     value = static_cast<int>(*number);
 }
 
+inline void readValue(const boost::json::value& json, bool& value) {
+    const bool* flag = json.if_bool();
+    if (!flag) throw std::runtime_error("needs true or false");
+    value = *flag;
+}
+
 inline void readValue(const boost::json::value& json, double& value) {
     if (!json.is_number()) throw std::runtime_error("needs a number");
     value = json.to_number<double>();

@@ -28,6 +28,7 @@ public:
         std::unique_ptr<BaseModel> (*makeModel)() = nullptr;
     };
     struct Screen {
+        std::string_view layout;
         std::shared_ptr<BaseView> (*make)() = nullptr;
         void (*activate)(BaseView&, const ScreenArgs&) = nullptr;
     };
@@ -45,23 +46,19 @@ public:
 
     template <class... Views>
     void screens() {
-        (screenAs<Views>(typeName<Views>()), ...);
-    }
-    // For a class that serves a second screen.
-    template <class View>
-    void screenAs(std::string_view name) {
-        Screen screen;
-        screen.make = []() -> std::shared_ptr<BaseView> { return std::make_shared<View>(); };
-        screen.activate = [](BaseView& view, const ScreenArgs& args) {
-            args.activate(static_cast<View&>(view), typeName<View>());
-        };
-        addScreen(name, screen);
+        (addScreen(typeName<Views>(), makeScreen<Views>()), ...);
     }
 
     const Module& getModule(ModuleID id) const { return _modules.at(static_cast<std::size_t>(id)); }
     const Screen* findScreen(std::string_view name) const;  // nothing when it is not built yet
 
 private:
+    template <class View>
+    static Screen makeScreen() {
+        return {
+            View::UI_FILENAME, []() -> std::shared_ptr<BaseView> { return std::make_shared<View>(); },
+            [](BaseView& view, const ScreenArgs& args) { args.activate(static_cast<View&>(view), typeName<View>()); }};
+    }
     void addScreen(std::string_view name, Screen screen);  // throws for a name that UI_LIST lacks
 
     std::array<Module, MODULE_COUNT> _modules;

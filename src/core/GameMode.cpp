@@ -2,41 +2,194 @@
 
 #include <stdexcept>
 
+#include "config/ConfigManager.h"
+#include "config/Lang.h"
+#include "core/GameScene.h"
 #include "core/base/Event.h"
 #include "core/managers/Async.h"
+#include "core/managers/Audio.h"
+#include "core/managers/KeybordManager.h"
+#include "core/managers/Timer.h"
 #include "core/managers/TimerManager.h"
+#include "core/managers/TouchFeedback.h"
+#include "core/managers/UIManager.h"
 #include "core/mvc/BaseController.h"
 #include "core/mvc/BaseModel.h"
-#include "platform/Log.h"
+#include "core/net/Network.h"
+#include "core/utils/DebugOverlay.h"
+#include "core/utils/LogUtil.h"
+#include "core/utils/ScreenAdapter.h"
+#include "core/utils/StackTrace.h"
+#include "platform/Engine.h"
 #include "platform/ProtectedCall.h"
+#include "platform/audio/AudioManager.h"
+#include "platform/audio/AudioPlayerManager.h"
+#include "platform/audio/Mixer.h"
+#include "platform/device/Device.h"
+#include "platform/io/Files.h"
+#include "platform/io/StoredValues.h"
+#include "platform/scene/Actions.h"
+#include "platform/text/WordFilterUtil.h"
+#include "platform/widget/WidgetManager.h"
+#include "platform/widget/Widgets.h"
 
 namespace corvanth {
+namespace {
+
+constexpr float LOGO_SECONDS = 0.2f, MEMORY_SECONDS = 2;
+
+std::unique_ptr<nx::Mixer> openMixer(nx::Engine::Display display) {
+    return display == nx::Engine::Display::WINDOW ? nx::Mixer::open() : nullptr;
+}
+
+ConfigSource tablesOf(const nx::Files& files, const nx::StoredValues& values) {
+    return {.read = [&files](const std::string& file) { return files.read(file); },
+            .languageType = values.text("languageType"),
+            .logError =
+                [](const std::string& text) {
+                    if (Game->Settings.Debug) logError(text);
+                }};
+}
+
+}  // namespace
 
 GameMode* Game = nullptr;
 
+// In the order in which they come to life; they end the other way round.
 struct GameMode::Services {
+    explicit Services(const GameOptions& options)
+        : logUtil(options.settings.LogKeyword),
+          values(engine.files().writablePath() + "values.json"),
+          config(tablesOf(engine.files(), values)),
+          screenAdapter(engine.frameSize()),
+          timer(engine.scheduler()),
+          mixer(openMixer(engine.display())),
+          sounds(engine.files(), engine.gameThread(), mixer.get()),
+          player(sounds, engine.clock(), mixer.get()),
+          audio(player),
+          feedback(engine.widgets()) {}
+
+    nx::Engine& engine = nx::Engine::get();
+    corvanth::LogUtil logUtil;
+    nx::Device device;
+    nx::StoredValues values;
+    nx::WordFilterUtil wordFilter;
+    ConfigManager config;
+    corvanth::ScreenAdapter screenAdapter;
     corvanth::TimerManager timerManager;
+    corvanth::Timer timer;
     corvanth::Async async;
+    corvanth::Network network;
+    std::unique_ptr<nx::Mixer> mixer;
+    nx::AudioManager sounds;
+    nx::AudioPlayerManager player;
+    corvanth::Audio audio;
+    TouchFeedback feedback;
+    GameScene scene;
+    corvanth::KeybordManager keybordManager;
+    UIManager ui;
+    std::shared_ptr<void> life;
 };
 
-GameMode::GameMode(FeatureRegistry features) : GameMode(std::move(features), std::make_unique<Services>()) {}
+GameMode::GameMode(GameOptions options) : GameMode(options, std::make_unique<Services>(options)) {}
 
-GameMode::GameMode(FeatureRegistry features, std::unique_ptr<Services> services)
-    : TimerManager(services->timerManager),
+GameMode::GameMode(GameOptions options, std::unique_ptr<Services> services)
+    : Settings(std::move(options.settings)),
+      LogUtil(services->logUtil),
+      Device(services->device),
+      Files(services->engine.files()),
+      StoredValues(services->values),
+      wordFilterUtil(services->wordFilter),
+      Config(services->config),
+      ScreenAdapter(services->screenAdapter),
+      TimerManager(services->timerManager),
+      Timer(services->timer),
       Async(services->async),
-      _features(std::move(features)),
+      Network(services->network),
+      Audio(services->audio),
+      Scene(services->scene),
+      KeybordManager(services->keybordManager),
+      UI(services->ui),
+      _features(std::move(options.features)),
       _services(std::move(services)) {
     if (Game) throw std::logic_error("there is a running Game already");
     Game = this;
+    nx::setErrorHandler([this](std::exception_ptr error) { onError(error); });
+    Settings.width = static_cast<int>(_services->engine.frameSize().width);
+    Settings.height = static_cast<int>(_services->engine.frameSize().height);
+    Settings.adjustDesignSize = {ScreenAdapter.adjustDesignSize.width, ScreenAdapter.adjustDesignSize.height};
+    wordFilterUtil.loadKeywordsFromFile(Files, "filterWord.txt");
     addGlobalEventHandler(Event::GAME_START, &GameMode::onGameStart);
+
+    runStartTasks = [this](StartTasks tasks) {
+        Async.run([tasks = std::move(tasks)]() -> Task {
+            for (const auto& task : tasks) {
+                nx::protectedCall(task);
+                co_await corvanth::Async::pause();
+            }
+        });
+    };
+    Timer.setTimer(0, [this](float seconds) {
+        TimerManager.update(seconds);
+        Async.step(seconds);
+        Network.update();
+        _services->player.update();
+    });
+    _services->life = _services->engine.listenLife([this](nx::Engine::Life life) {
+        if (life == nx::Engine::Life::BACKGROUND) applicationDidEnterBackground();
+        if (life == nx::Engine::Life::FOREGROUND) applicationWillEnterForeground();
+    });
+    KeybordManager.openKeyboard();
+    if (Settings.Debug) Timer.setTimer(MEMORY_SECONDS, DebugOverlay::showMemory);
 }
 
 GameMode::~GameMode() {
+    if (Game != this) return;
+    UI.clearAllUI();
     // Newest first: a feature may lean on those loaded before it.
     for (; !_ctrlList.empty(); _ctrlList.pop_back())
         _modules[static_cast<std::size_t>(_ctrlList.back()->getModuleID())] = {};
     _services.reset();
+    nx::setErrorHandler({});
     Game = nullptr;
+}
+
+void GameMode::showLogo() {
+    nx::WidgetManager& widgets = _services->engine.widgets();
+    auto logo = widgets.createChild(widgets.getRootWidget(), "logo", "Picturebox");
+    auto& picture = static_cast<nx::Picturebox&>(*logo);
+    picture.setImage("ui/other/logo.png");
+    picture.sizeToImage();
+    picture.setAnchorPoint({0.5f, 0.5f});
+    picture.setAlignment(nx::HAlign::CENTER, nx::VAlign::CENTER);
+    picture.setPosition(0, 0);
+
+    Timer.delayCallback(LOGO_SECONDS, [this, logo] {
+        logo->removeSelf();
+        for (ModuleID id : {ModuleID::HotUpdate, ModuleID::Login, ModuleID::GameSetting, ModuleID::Tips})
+            nx::protectedCall([&] { initController(id); });
+        UI.openUI("LoginView");
+        if (Settings.IsUpdate && Device.info.isPhone() && checkHotUpdate) {
+            checkHotUpdate([this] { start(); });
+        } else {
+            start();
+        }
+    });
+}
+
+void GameMode::start() {
+    for (ModuleID id : {ModuleID::Loading, ModuleID::Scene, ModuleID::MainUI, ModuleID::Popup})
+        nx::protectedCall([&] { initController(id); });
+    StartTasks tasks;
+    for (const ModuleData& row : ModuleDefine::DATA) tasks.push_back([this, id = row.id] { initController(id); });
+    tasks.push_back([this] {
+        // Only now are all of them there to add something.
+        StartTasks more;
+        for (BaseController* controller : _ctrlList)
+            for (auto& task : controller->getStartTasks()) more.push_back(std::move(task));
+        if (!more.empty()) runStartTasks(std::move(more));
+    });
+    runStartTasks(std::move(tasks));
 }
 
 void GameMode::initController(ModuleID id) {
@@ -45,7 +198,7 @@ void GameMode::initController(ModuleID id) {
     const std::string path = ModuleDefine::getControllerPath(id);
     const FeatureRegistry::Module& module = _features.getModule(id);
     if (!module.makeController) {
-        nx::logEvent(nx::LogLevel::LL_WARN, path + " is not built yet");
+        logWarn(path + " is not built yet");
         return;
     }
     try {
@@ -58,7 +211,7 @@ void GameMode::initController(ModuleID id) {
         throw;
     }
     _ctrlList.push_back(loaded.controller.get());
-    nx::logEvent(nx::LogLevel::LL_INFO, "init controller name : " + path);
+    LogUtil.logInfo("init controller name : " + path);
 }
 
 void GameMode::initAllController() {
@@ -83,19 +236,67 @@ void GameMode::tellControllers(void (BaseController::*hook)()) {
 void GameMode::onGameStart() { tellControllers(&BaseController::gameStartCallback); }
 void GameMode::disconnect() { tellControllers(&BaseController::disconnect); }
 void GameMode::reconnect() { tellControllers(&BaseController::reconnect); }
-void GameMode::doBackLogin() { tellControllers(&BaseController::backLogin); }
+void GameMode::doBackLogin() {
+    tellControllers(&BaseController::backLogin);
+    UI.clearAllUI();
+    Audio.stopAllEffects();
+    Audio.stopMusic();
+}
 void GameMode::reStartGame() { tellControllers(&BaseController::reStartGame); }
 void GameMode::sysytemReset() { tellControllers(&BaseController::onSysytemReset); }
 
-void GameMode::update(float seconds) {
-    TimerManager.update(seconds);
-    Async.step(seconds);
+bool GameMode::onBackKey() {
+    for (BaseController* controller : _ctrlList)
+        if (controller->onBackKey()) return true;
+    return false;
+}
+
+void GameMode::applicationDidEnterBackground() {
+    _services->engine.pause();
+    Audio.pauseAllEffects();
+    Audio.pauseMusic();
+}
+
+void GameMode::applicationWillEnterForeground() {
+    _services->engine.resume();
+    if (Settings.disableAudio) return;
+    Audio.resumeMusic();
+    Audio.resumeAllEffects();
+}
+
+void GameMode::restartGame() {
+    _restart = true;
+    _services->engine.quit();
+}
+
+void GameMode::onError(std::exception_ptr error) {
+    std::string report = "\n\t";
+    try {
+        std::rethrow_exception(error);
+    } catch (const std::exception& e) {
+        report += e.what();
+    } catch (...) {
+        report += "unknown error";
+    }
+    report += "\n" + lastThrowTrace();
+    LogUtil.logError(report);
+    if (Settings.Debug) DebugOverlay::showError(report);
+    if (!uploadError || _errorUploaded) return;
+    _errorUploaded = true;
+    uploadError(report);
 }
 
 EventDispatcher& eventBus() {
     if (!Game) throw std::logic_error("no running Game");
     return Game->EventBus;
 }
+
+Network& gameNetwork() {
+    if (!Game) throw std::logic_error("no running Game");
+    return Game->Network;
+}
+
+const std::string& storedText(int id) { return Game->Config.text(id); }
 
 namespace detail {
 

@@ -1,31 +1,84 @@
 // The one application object. Everything that lives long hangs on it: a restart, and each test, destroys one and builds
-// the next.
+// the next. Include the header of the service you use: Game->UI needs UIManager.h.
 #pragma once
 
 #include <array>
+#include <functional>
 #include <memory>
+#include <string>
 #include <vector>
 
+#include "config/Config.h"
 #include "core/FeatureRegistry.h"
 #include "core/base/EventDispatcher.h"
+
+namespace nx {
+class Device;
+class Files;
+class StoredValues;
+class WordFilterUtil;
+}  // namespace nx
 
 namespace corvanth {
 
 class Async;
+class Audio;
+class ConfigManager;
+class GameScene;
+class KeybordManager;
+class LogUtil;
+class Network;
+struct ScreenAdapter;
+class Timer;
 class TimerManager;
-struct GameStart;
+class UIManager;
+
+struct GameOptions {
+    FeatureRegistry features = builtFeatures();
+    corvanth::Config settings;
+};
 
 class GameMode : public EventListener {
 public:
-    explicit GameMode(FeatureRegistry features);
+    explicit GameMode(GameOptions options);  // on the engine that runs
     ~GameMode();
 
+    corvanth::Config Settings;
     EventDispatcher EventBus;
-    corvanth::TimerManager& TimerManager;
-    corvanth::Async& Async;
+    corvanth::LogUtil& LogUtil;
+    std::string logDebugMsg;  // the login's trace, see addLogMsg
 
-    // Loads a feature once: constructs its controller and model and sets them up. A feature that is not built yet says
-    // so in the log.
+    nx::Device& Device;
+    nx::Files& Files;
+    nx::StoredValues& StoredValues;  // what outlives a run
+    nx::WordFilterUtil& wordFilterUtil;
+
+    corvanth::ConfigManager& Config;  // the data tables
+    corvanth::ScreenAdapter& ScreenAdapter;
+    corvanth::TimerManager& TimerManager;
+    corvanth::Timer& Timer;
+    corvanth::Async& Async;
+    corvanth::Network& Network;
+    corvanth::Audio& Audio;
+    corvanth::GameScene& Scene;
+    corvanth::KeybordManager& KeybordManager;
+    corvanth::UIManager& UI;
+
+    // From the logo on: the first features, the login screen, the update check, and then `start`.
+    void showLogo();
+    // Loads every feature, one a frame, and what they add to the list.
+    void start();
+
+    using StartTasks = std::vector<std::function<void()>>;
+    // Runs the start-up's tasks, one a frame. The loading feature puts its screen with the progress bar here.
+    std::function<void(StartTasks tasks)> runStartTasks;
+    // On a phone, before the start: goes on when there is nothing to update. The update feature sets it.
+    std::function<void(std::function<void()> goOn)> checkHotUpdate;
+    // Gets the first error report of a run.
+    std::function<void(const std::string& report)> uploadError;
+
+    // Loads a feature once: constructs its controller and model and sets them up. One that is not built yet says so in
+    // the log.
     void initController(ModuleID id);
     // All of them, one a frame.
     void initAllController();
@@ -40,8 +93,14 @@ public:
     void doBackLogin();  // then every screen closes and all sound stops
     void reStartGame();
     void sysytemReset();
+    bool onBackKey();  // whether one of them has dealt with the key
 
-    void update(float seconds);  // one frame
+    void applicationDidEnterBackground();
+    void applicationWillEnterForeground();
+
+    // Ends this run and begins another, for example after an update.
+    void restartGame();
+    bool isRestart() const { return _restart; }
 
 private:
     struct Services;
@@ -49,14 +108,17 @@ private:
         std::unique_ptr<BaseController> controller;
         std::unique_ptr<BaseModel> model;
     };
-    void tellControllers(void (BaseController::*hook)());
+    GameMode(GameOptions options, std::unique_ptr<Services> services);
 
-    explicit GameMode(FeatureRegistry features, std::unique_ptr<Services> services);
+    void tellControllers(void (BaseController::*hook)());
+    void onError(std::exception_ptr error);
+    void showMemory();
 
     FeatureRegistry _features;
     std::unique_ptr<Services> _services;
     std::array<Loaded, MODULE_COUNT> _modules;
     std::vector<BaseController*> _ctrlList;  // in the order of loading
+    bool _restart = false, _errorUploaded = false;
 };
 
 extern GameMode* Game;  // the running one

@@ -1,14 +1,10 @@
-#include "core/GameMode.h"
-
-#include <gtest/gtest.h>
-
 #include <stdexcept>
 #include <string>
 
 #include "core/base/Event.h"
 #include "core/mvc/BaseController.h"
 #include "core/mvc/BaseModel.h"
-#include "platform/ProtectedCall.h"
+#include "tests/core/TestGame.h"
 
 namespace corvanth {
 namespace {
@@ -46,7 +42,7 @@ struct HeroController : BaseController {
     void init() override { throw std::runtime_error("no heroes"); }
 };
 
-struct GameModeTest : testing::Test {
+struct GameModeTest : TestGame {
     static FeatureRegistry features() {
         FeatureRegistry registry;
         registry.controller<BuildController>();
@@ -54,57 +50,63 @@ struct GameModeTest : testing::Test {
         registry.controller<HeroController>();
         return registry;
     }
-    GameMode game{features()};
-    int errors = 0;
-    nx::ErrorHandler former = nx::setErrorHandler([this](std::exception_ptr) { ++errors; });
-
-    GameModeTest() { heard.clear(); }
-    ~GameModeTest() override { nx::setErrorHandler(former); }
+    GameModeTest() : TestGame(features()) { heard.clear(); }
 };
 
 TEST_F(GameModeTest, LoadsAFeatureOnceAndReachesItByType) {
     EXPECT_EQ(findCtrl<BuildController>(), nullptr);
     EXPECT_THROW(ctrl<BuildController>(), std::logic_error);
-    game.initController(ModuleID::Build);
-    game.initController(ModuleID::Build);
-    game.initController(ModuleID::Popup);
+    game->initController(ModuleID::Build);
+    game->initController(ModuleID::Build);
+    game->initController(ModuleID::Popup);
     EXPECT_EQ(heard, "build has 3;");
     EXPECT_EQ(&ctrl<BuildController>().getModel(), &model<BuildModel>());
     EXPECT_EQ(ctrl<PopupController>().getModel(), nullptr);
 
-    game.initController(ModuleID::Chat);  // not built: said in the log
-    EXPECT_THROW(game.initController(ModuleID::Equip), std::logic_error);
+    game->initController(ModuleID::Chat);  // not built: said in the log
+    EXPECT_THROW(game->initController(ModuleID::Equip), std::logic_error);
 }
 
 TEST_F(GameModeTest, TellsEveryControllerAlsoWhenOneFails) {
-    game.initController(ModuleID::Build);
-    game.initController(ModuleID::Popup);
+    game->initController(ModuleID::Build);
+    game->initController(ModuleID::Popup);
     heard.clear();
     fireGlobalEvent(Event::GAME_START, {});
     fireGlobalEvent(Event::UPDATE_COIN, {5, 7});
-    game.doBackLogin();
+    game->doBackLogin();
     EXPECT_EQ(heard, "start;part;coins 7;popup back;");
-    EXPECT_EQ(errors, 1);
+    EXPECT_NE(errors.find("stuck"), errors.npos);
 }
 
 TEST_F(GameModeTest, AFeatureThatFailsToLoadLeavesTheOthersAlone) {
-    game.initAllController();
-    for (int frame = 0; frame < 50; ++frame) game.update(1.f / 60);
-    EXPECT_EQ(errors, 1);
+    game->initAllController();
+    run(1);
+    EXPECT_NE(errors.find("no heroes"), errors.npos);
     EXPECT_EQ(findCtrl<HeroController>(), nullptr);
     EXPECT_NE(findCtrl<BuildController>(), nullptr);
     EXPECT_NE(findCtrl<PopupController>(), nullptr);
 }
 
-TEST(GameMode, OneAfterTheOther) {
-    for (int run = 0; run < 2; ++run) {
-        GameMode game(GameModeTest::features());
-        EXPECT_EQ(Game, &game);
-        EXPECT_THROW(GameMode{FeatureRegistry{}}, std::logic_error);
-        EXPECT_EQ(Game, &game);
-        game.initController(ModuleID::Build);
-    }
+TEST_F(GameModeTest, OneRunAfterTheOther) {
+    EXPECT_THROW(GameMode{GameOptions{}}, std::logic_error);
+    EXPECT_EQ(Game, game.get());
+    game->initController(ModuleID::Popup);
+    game.reset();
     EXPECT_EQ(Game, nullptr);
+    game = std::make_unique<GameMode>(GameOptions{features(), {}});
+    EXPECT_EQ(findCtrl<PopupController>(), nullptr);
+    game->initController(ModuleID::Popup);
+    run(0.1f);
+    EXPECT_EQ(errors, "");
+}
+
+TEST_F(GameModeTest, StartsWithTheLogoAndThenLoadsEveryFeature) {
+    game->showLogo();
+    run(0.1f);
+    EXPECT_EQ(findCtrl<BuildController>(), nullptr);
+    run(2);
+    EXPECT_NE(findCtrl<BuildController>(), nullptr);
+    EXPECT_EQ(game->Settings.adjustDesignSize, (DesignSize{720, 1280}));
 }
 
 }  // namespace

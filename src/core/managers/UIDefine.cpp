@@ -15,8 +15,8 @@ constexpr ScreenKind PAGE{.style = UIStyle::NONE, .order = UI_ORDER_MAIN, .audio
 constexpr ScreenKind DIALOG{.style = UIStyle::MODAL_2, .order = UI_ORDER_DIALOG};
 // Goes with its own buttons.
 constexpr ScreenKind FORM{.style = UIStyle::MODAL, .order = UI_ORDER_DIALOG};
-// A form over every dialog.
-constexpr ScreenKind QUESTION{.style = UIStyle::MODAL, .order = UI_ORDER_TIP};
+// A message over every dialog.
+constexpr ScreenKind QUESTION{.style = UIStyle::MODAL_2, .order = UI_ORDER_TIP};
 // Needs no tap to go away.
 constexpr ScreenKind HINT{.style = UIStyle::NONE, .order = UI_ORDER_MAX, .audio = 0};
 // The scene below stays in use.

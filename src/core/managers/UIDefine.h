@@ -57,7 +57,6 @@ struct ScreenKind {
     bool touchClose = false;       // a tap beside it closes it, whatever its style
     int audio = DEFAULT_UI_AUDIO;  // sound when it opens; 0: silent, also when it closes
     bool hideMainUI = false;       // the main screen's panels go while it shows
-    bool noAdap = false;           // fitted to the screen once, not twice
 };
 
 struct ScreenRow : ScreenKind {

@@ -14,6 +14,8 @@ BaseModel* BaseController::getModel() const { return Game->findModel(_moduleID);
 void BaseController::init() {
     addAllGlobalEventHandler();
     registerSocketHandler();
+    for (std::string_view module : ModuleDefine::getModuleData(_moduleID).protocol)
+        if (!module.empty()) gameNetwork().registerCtrlSocketLister(module);
 }
 
 void BaseController::gameStartCallback() {

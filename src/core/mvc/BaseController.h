@@ -7,6 +7,7 @@
 //     };
 #pragma once
 
+#include <functional>
 #include <map>
 #include <memory>
 #include <string_view>
@@ -14,12 +15,15 @@
 
 #include "core/base/EventDispatcher.h"
 #include "core/managers/ModuleDefine.h"
+#include "core/net/Network.h"
 
 namespace corvanth {
 
 class BaseModel;
 class BaseView;
 class BaseSubController;
+
+Network& gameNetwork();  // of the running game
 
 class BaseController : public EventListener {
 public:
@@ -38,7 +42,10 @@ public:
     virtual void reconnect() {}   // the server took us back
     virtual void backLogin() {}   // forget the player: the login screen comes next
     virtual void reStartGame() {}
-    virtual void onSysytemReset() {}  // the server's day began
+    virtual void onSysytemReset() {}            // the server's day began
+    virtual bool onBackKey() { return false; }  // true when the feature has dealt with the key
+    // What the start-up does for this feature once all are loaded, one task a frame.
+    virtual std::vector<std::function<void()>> getStartTasks() { return {}; }
 
     // The feature's screens that exist and are not put away, by name.
     void addView(std::string_view screen, BaseView& view) { _views[screen] = &view; }
@@ -51,7 +58,13 @@ public:
 
 protected:
     virtual void addAllGlobalEventHandler() {}
+
+    // Names the methods that take the server's answers, one `listen` each.
     virtual void registerSocketHandler() {}
+    template <class Owner, class M>
+    void listen(void (Owner::*handler)(const M&)) {
+        gameNetwork().listen(static_cast<Owner*>(this), handler);
+    }
 
     // A part of the feature with listeners of its own.
     template <class Part, class... Args>
@@ -88,6 +101,12 @@ public:
 protected:
     virtual void addAllGlobalEventHandler() {}
 };
+
+// To the server: sendMsg(CS_BUILD_OPERATION{land, 1, type, 0}).
+template <class M>
+void sendMsg(const M& message) {
+    gameNetwork().sendMsg(message);
+}
 
 namespace detail {
 BaseController* findController(ModuleID id);

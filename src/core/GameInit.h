@@ -1,0 +1,16 @@
+// Starts the game, and again each time it asks for a restart.
+#pragma once
+
+#include <string>
+
+#include "config/Config.h"
+#include "platform/Engine.h"
+
+namespace corvanth {
+
+// The window that the settings ask for: a preset on the desktop, the whole screen on a phone.
+nx::Engine::Options initGLView(const Config& settings);
+
+int runGame();
+
+}  // namespace corvanth

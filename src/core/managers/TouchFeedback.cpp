@@ -1,0 +1,58 @@
+#include "core/managers/TouchFeedback.h"
+
+#include <algorithm>
+#include <cstdlib>
+
+#include "core/GameMode.h"
+#include "core/managers/Audio.h"
+#include "core/managers/UIDefine.h"
+#include "core/utils/LogUtil.h"
+#include "platform/scene/Actions.h"
+#include "platform/widget/WidgetManager.h"
+
+namespace corvanth {
+namespace {
+
+constexpr std::string_view CLICKING[] = {"Button", "Checkbox", "RadioButton", "StateContainer"};
+constexpr int AUDIO_CLICK = 2000;
+
+bool clicks(const nx::Widget& widget) {
+    return std::ranges::find(CLICKING, widget.getTypeName()) != std::end(CLICKING);
+}
+bool shrinks(const nx::Widget& widget) { return clicks(widget) || widget.getTypeName() == "Picturebox"; }
+
+bool isLive(const nx::Widget& widget) { return widget.getEnabled() && widget.isTouchEnabled(); }
+bool mayScale(const nx::Widget& widget) {
+    return isLive(widget) && widget.getParam(UIDefine::UI_PARAM::ScaleDisable).empty();
+}
+
+void onTouchBegan(const nx::TouchEvent& event) {
+    logInfo("touched " + event.sender.getName());
+    if (shrinks(event.sender) && mayScale(event.sender)) event.sender.runAction(nx::ScaleTo(0.1f, 0.9f));
+}
+
+void onTouchReleased(const nx::TouchEvent& event) {
+    const bool bounces = shrinks(event.sender) || !event.sender.getParam("scale_force").empty();
+    if (bounces && mayScale(event.sender))
+        event.sender.runAction(nx::Sequence(nx::ScaleTo(0.1f, 1.2f), nx::ScaleTo(0.1f, 1)));
+}
+
+void onClicked(nx::Widget& widget) {
+    if (!clicks(widget) || !isLive(widget) || !widget.getParam(UIDefine::UI_PARAM::AudioDisable).empty()) return;
+    const std::string& id = widget.getParam("audio_id");
+    Game->Audio.play(id.empty() ? AUDIO_CLICK : std::atoi(id.c_str()));
+}
+
+}  // namespace
+
+TouchFeedback::TouchFeedback(nx::WidgetManager& widgets) {
+    auto& events = widgets.globalEvents();
+    _connections = {events.TouchBegan.connect(onTouchBegan), events.TouchEnded.connect(onTouchReleased),
+                    events.TouchLeaved.connect(onTouchReleased), events.Clicked.connect(onClicked)};
+}
+
+TouchFeedback::~TouchFeedback() {
+    for (nx::Connection& connection : _connections) connection.disconnect();
+}
+
+}  // namespace corvanth

@@ -1,0 +1,237 @@
+#include "core/managers/UIManager.h"
+
+#include <algorithm>
+#include <string>
+
+#include "core/FeatureRegistry.h"
+#include "core/GameMode.h"
+#include "core/base/Event.h"
+#include "core/managers/Audio.h"
+#include "core/managers/Timer.h"
+#include "core/mvc/BaseView.h"
+#include "core/utils/LogUtil.h"
+#include "platform/ProtectedCall.h"
+
+namespace corvanth {
+namespace {
+
+constexpr float SOON = 0.01f;  // on a later frame: the event that asks has ended by then
+constexpr int AUDIO_OPEN = 2208, AUDIO_CLOSE = 2209;
+constexpr std::string_view MONEY_BAR = "MainUIMoneyBarView";
+
+bool isDialog(const ScreenRow& row) { return row.order == UI_ORDER_DIALOG || row.order == UI_ORDER_TIP; }
+
+bool isMasked(const ScreenRow& row) {
+    return row.style == UIStyle::MODAL || row.style == UIStyle::MODAL_2 || row.style == UIStyle::GUIDE;
+}
+
+// A screen opens and closes with or without its sound.
+void playSound(int id) {
+    nx::protectedCall([id] { Game->Audio.play(id); });
+}
+
+}  // namespace
+
+UIManager::UIManager() = default;
+UIManager::~UIManager() = default;
+
+BaseView* UIManager::openUI(std::string_view name, BaseView* parent, const ScreenArgs& args) {
+    return open(name, parent, [&](BaseView& view) { Game->features().findScreen(name)->activate(view, args); });
+}
+
+BaseView* UIManager::open(std::string_view name, BaseView* parent, const Activate& activate) {
+    const ScreenRow* row = findScreen(name);
+    if (!row) {
+        logError("ui is not exists UIDefine :" + std::string(name));
+        return nullptr;
+    }
+    ViewRef view = find(row->name);
+    if (view && view->isShow()) {
+        nx::protectedCall([&] { view->deactive(); });
+        nx::protectedCall(activate, *view);
+        view->setOrder(reOrder(*row));
+        ckechIsShowMoneyBar(*view, true);
+        return view.get();
+    }
+
+    checkCacheLimit(*row);
+    if (view) {
+        view->addToParent(parent);
+        view->leaveCache();
+    } else if (!(view = makeView(*row, parent))) {
+        return nullptr;
+    }
+    if (!parent) {
+        _topUINames.push_back(row->name);
+        if (isDialog(*row)) _openDialogList.push_back(row->name);
+    }
+    view->setOrder(reOrder(*row));
+    view->_originalOrder = row->order;
+    if (isMasked(*row)) view->setMaskColor(UIDefine::getMaskColor(row->name), true);
+    view->showUI();
+    nx::protectedCall(activate, *view);
+    if (!view->isShow()) return nullptr;  // it closed itself
+
+    Game->Timer.delayCallback(SOON, [this, name = row->name] {
+        if (BaseView* opened = getOpenUI(name)) ckechIsShowMoneyBar(*opened, true);
+    });
+    playSound(row->audio == DEFAULT_UI_AUDIO ? AUDIO_OPEN : row->audio);
+    fireGlobalEvent(Event::UI_OPEN, {row->name});
+    return view.get();
+}
+
+UIManager::ViewRef UIManager::makeView(const ScreenRow& row, BaseView* parent) {
+    const FeatureRegistry::Screen* screen = Game->features().findScreen(row.name);
+    if (!screen) {
+        logWarn(std::string(row.name) + " is not built yet");
+        return nullptr;
+    }
+    ViewRef view;
+    const bool ready = nx::protectedCall([&] {
+        view = screen->make();
+        view->setUp(row, screen->layout, parent);
+    });
+    if (!ready) return nullptr;
+    return _loadUIs[row.name] = view;
+}
+
+void UIManager::closeUI(std::string_view name) {
+    const ViewRef view = find(name);
+    if (!view || !view->isShow()) return;
+    const ScreenRow& row = view->getUIDefineData();
+
+    std::vector<std::string_view> children;
+    for (const BaseView* child : view->getChildrenList()) children.push_back(child->getName());
+    for (std::string_view child : children) closeUI(child);
+
+    leaveOrder(row);
+    if (view->isModal()) view->setMaskColor({0, 0, 0, 0}, false);
+    std::erase(_topUINames, row.name);
+    std::erase(_openDialogList, row.name);
+    view->hideUI();
+    nx::protectedCall([&] { view->deactive(); });
+    ckechIsShowMoneyBar(*view, false);
+    if (row.disableCache) {
+        view->enterCache();
+        view->removeFromParent();
+    } else {
+        destroySoon(row.name);
+    }
+    if (row.audio != 0) playSound(AUDIO_CLOSE);
+    fireGlobalEvent(Event::UI_CLOSE, {row.name});
+}
+
+UIManager::ViewRef UIManager::find(std::string_view name) const {
+    auto found = _loadUIs.find(name);
+    return found == _loadUIs.end() ? nullptr : found->second;
+}
+
+BaseView* UIManager::getOpenUI(std::string_view name) const {
+    auto found = _loadUIs.find(name);
+    return found != _loadUIs.end() && found->second->isShow() ? found->second.get() : nullptr;
+}
+
+void UIManager::destroySoon(std::string_view name) {
+    auto found = _loadUIs.find(name);
+    if (found == _loadUIs.end()) return;
+    _closing.push_back(std::move(found->second));
+    _loadUIs.erase(found);
+    Game->Timer.delayCallback(SOON, [this, view = _closing.back().get()] {
+        std::erase_if(_closing, [view](const ViewRef& closing) { return closing.get() == view; });
+    });
+}
+
+int UIManager::reOrder(const ScreenRow& row) {
+    Slots& slots = _orderList[row.order];
+    slots.names.insert(row.name);
+    return row.order + ++slots.count;
+}
+
+void UIManager::leaveOrder(const ScreenRow& row) {
+    Slots& slots = _orderList[row.order];
+    slots.names.erase(row.name);
+    if (slots.names.empty()) slots.count = 0;
+}
+
+void UIManager::ckechIsShowMoneyBar(const BaseView& view, bool opening) {
+    BaseView* bar = getOpenUI(MONEY_BAR);
+    if (!bar || !view.isFullScreen()) return;
+    if (opening) {
+        bar->setOrder(view.getOrder() + 1);
+    } else {
+        bar->setOrder(isFullScreenOpen() ? view.getOrder() - 1 : bar->getOriginalOrder());
+    }
+}
+
+void UIManager::checkCacheLimit(const ScreenRow& row) {
+    if (!row.disableCache || row.allwayAlive) return;
+    const bool isKept = std::erase(_cacheUINames, row.name) > 0 && find(row.name);
+    _cacheUINames.insert(_cacheUINames.begin(), row.name);
+    if (isKept || _cacheUINames.size() <= UIDefine::CACHE_LIMIT_COUNT) return;
+    const std::string_view oldest = _cacheUINames.back();
+    if (getIsOpenUI(oldest)) return;
+    destroySoon(oldest);
+    _cacheUINames.pop_back();
+}
+
+void UIManager::closeAllTopUI(const Names& keep) {
+    for (std::string_view name : std::vector(_topUINames))
+        if (!keep.contains(name)) closeUI(name);
+}
+
+void UIManager::closeAllTopUIOrAllwayAlive() {
+    for (std::string_view name : std::vector(_topUINames))
+        if (!findScreen(name)->allwayAlive) closeUI(name);
+}
+
+void UIManager::clearAllUI() {
+    closeAllTopUI();
+    while (!_loadUIs.empty()) {  // the kept ones, and what somebody opened on hearing of a closing
+        const std::string_view name = _loadUIs.begin()->first;
+        _loadUIs.begin()->second->hideUI();
+        destroySoon(name);
+    }
+    _orderList.clear();
+    _cacheUINames.clear();
+    _topUINames.clear();
+    _openDialogList.clear();
+}
+
+bool UIManager::closeLastOpenUI() {
+    if (_openDialogList.empty()) return false;
+    const std::string_view newest = _openDialogList.back();
+    if (!find(newest)->mustAnswer()) closeUI(newest);
+    return true;
+}
+
+void UIManager::closeAllDialogOpenUI() {
+    const std::vector<std::string_view> open = _openDialogList;
+    for (auto name = open.rbegin(); name != open.rend(); ++name)
+        if (const ViewRef view = find(*name); view && !view->mustAnswer()) closeUI(*name);
+}
+
+bool UIManager::isTopingUI(std::string_view name) const {
+    return !_openDialogList.empty() && _openDialogList.back() == name;
+}
+
+bool UIManager::isMainUIHide() const {
+    return std::ranges::any_of(_loadUIs, [](const auto& loaded) {
+        return loaded.second->isShow() && loaded.second->getUIDefineData().hideMainUI;
+    });
+}
+
+bool UIManager::isFullScreenOpen() const {
+    return std::ranges::any_of(
+        _loadUIs, [](const auto& loaded) { return loaded.second->isShow() && loaded.second->isFullScreen(); });
+}
+
+std::vector<std::string> UIManager::getAllOpenUINameAndOrderStr() const {
+    std::vector<std::string> lines;
+    for (const auto& [name, view] : _loadUIs) {
+        lines.push_back("[UI name]:" + std::string(name) + "[Original]:" + std::to_string(view->getOriginalOrder()) +
+                        "[order]:" + std::to_string(view->getOrder()));
+    }
+    return lines;
+}
+
+}  // namespace corvanth

@@ -1,0 +1,12 @@
+#include "core/mvc/TipsMessage.h"
+
+#include "core/GameMode.h"
+#include "core/managers/UIManager.h"
+
+namespace corvanth {
+
+void openTipsMessage(TipsMessage message) {
+    Game->UI.openUI("TipsMessageView", nullptr, ScreenArgs(std::move(message)));
+}
+
+}  // namespace corvanth

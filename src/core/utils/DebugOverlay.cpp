@@ -1,0 +1,85 @@
+#include "core/utils/DebugOverlay.h"
+
+#include <cstdio>
+#include <string>
+
+#include "config/Lang.h"
+#include "core/GameMode.h"
+#include "core/utils/ColorUtil.h"
+#include "platform/Engine.h"
+#include "platform/device/Device.h"
+#include "platform/gfx/Picture.h"
+#include "platform/widget/ListView.h"
+#include "platform/widget/WidgetManager.h"
+#include "platform/widget/Widgets.h"
+
+namespace corvanth {
+namespace {
+
+constexpr std::string_view ERROR_LAYOUT = "debugLayout", MEMORY = "memory";
+constexpr int OVER_ALL = 9999999;
+constexpr double MEGABYTE = 1048576;
+
+template <class Widget>
+std::shared_ptr<Widget> create(nx::Widget& parent, std::string_view name, std::string_view kind) {
+    return std::dynamic_pointer_cast<Widget>(nx::Engine::get().widgets().createChild(parent, name, kind));
+}
+
+}  // namespace
+
+void DebugOverlay::showError(std::string_view report) {
+    nx::Widget& root = nx::Engine::get().widgets().getRootWidget();
+    if (root.find(ERROR_LAYOUT)) return;
+    const auto layout = create<nx::UI>(root, ERROR_LAYOUT, "UI");
+    layout->setOrder(OVER_ALL);
+    layout->setSize(root.getSize());
+    layout->setMaskColor({0, 0, 0, 0.5f});
+    layout->setMaskEnabled(true);
+    layout->setTouchEnabled(true);
+
+    const auto list = create<nx::ListView>(*layout, "list", "ListView");
+    list->setSize(root.getSize());
+    const auto text = std::make_shared<nx::Label>("text");
+    text->setTextAlign(nx::Align::LEFT);
+    text->setFontSize(22);
+    text->setWrap(true);
+    text->setWidth(root.getWidth());
+    text->setText(report);
+    text->sizeToText();
+    list->addItem(text);
+
+    const auto close = create<nx::Label>(*layout, "close", "Label");
+    close->setFontSize(48);
+    close->setText("关闭");
+    close->sizeToText();
+    close->setAlignment(nx::HAlign::RIGHT, nx::VAlign::TOP);
+    close->setAnchorPoint({1, 1});
+    close->setPosition(-5, -5);
+    close->setTouchEnabled(true);
+    close->Clicked.connect([overlay = std::weak_ptr<nx::UI>(layout)](nx::Widget&) {
+        if (auto shown = overlay.lock()) shown->destroyLater();
+    });
+}
+
+void DebugOverlay::showMemory() {
+    nx::Engine& engine = nx::Engine::get();
+    nx::Widget& root = engine.widgets().getRootWidget();
+    auto* label = root.find<nx::Label>(MEMORY);
+    if (!label) {
+        label = create<nx::Label>(root, MEMORY, "Label").get();
+        label->setOrder(OVER_ALL);
+        label->setFontSize(22);
+        label->setTextColor(ColorUtil::RED);
+        label->setAlignment(nx::HAlign::RIGHT, nx::VAlign::BOTTOM);
+        label->setAnchorPoint({1, 0});
+    }
+    const nx::Engine::Stats stats = engine.stats();
+    char text[200];
+    std::snprintf(text, sizeof text, "action:%zu\nnode:%zu\ndraw:%d|%d\ngmen:%.3f\nmem:%.3f", stats.actions,
+                  stats.nodes, stats.batches, stats.quads, engine.pictures().textureBytes() / MEGABYTE,
+                  Game->Device.usedMemory() / MEGABYTE);
+    label->setText(text);
+    label->sizeToText();
+}
+
+}  // namespace corvanth

@@ -1,0 +1,47 @@
+#include "core/utils/StackTrace.h"
+
+#if defined(__GLIBC__)
+
+#include <cxxabi.h>
+#include <dlfcn.h>
+#include <execinfo.h>
+
+#include <cstdlib>
+#include <memory>
+
+namespace {
+
+constexpr int MOST_CALLS = 32;
+thread_local void* calls[MOST_CALLS];
+thread_local int callCount = 0;
+
+}  // namespace
+
+// A caught exception has forgotten its way, so the way is kept on throwing. The standard library's own follows.
+extern "C" [[noreturn]] void __cxa_throw(void* thrown, void* type, void (*destroy)(void*)) {
+    using Throw = void (*)(void*, void*, void (*)(void*));
+    static const auto original = reinterpret_cast<Throw>(dlsym(RTLD_NEXT, "__cxa_throw"));
+    callCount = backtrace(calls, MOST_CALLS);
+    original(thrown, type, destroy);
+    std::abort();  // never reached
+}
+
+std::string corvanth::lastThrowTrace() {
+    std::string trace;
+    for (int i = 1; i < callCount; ++i) {
+        Dl_info info;
+        if (!dladdr(calls[i], &info) || !info.dli_sname) continue;
+        const std::unique_ptr<char, decltype(&std::free)> name(
+            abi::__cxa_demangle(info.dli_sname, nullptr, nullptr, nullptr), std::free);
+        trace += "\t";
+        trace += name ? name.get() : info.dli_sname;
+        trace += "\n";
+    }
+    return trace;
+}
+
+#else
+
+std::string corvanth::lastThrowTrace() { return {}; }
+
+#endif
