@@ -34,7 +34,6 @@ struct ArrangeAccess {
         const bool arrange = deep || child._unarranged;
         if (resized) child.setContentSize(size);  // arranges its children
         if (arrange) child.arrangeChildren(deep);
-        if (!child._arrangement && rules(parent).flow == Flow::STACK) return;
         // What code has moved stays until the layout itself changes.
         const Vec2 anchor = child.getAnchorPoint();
         const Vec2 at = Vec2{box.area.x + anchor.x * size.width,
@@ -61,12 +60,18 @@ float startOf(Spread spread, float free) {
     return spread == Spread::CENTER ? free / 2 : spread == Spread::END ? free : 0;
 }
 
-std::vector<Box> boxesOf(const Widget& parent) {
+// What is made by code without a layout is placed by that code.
+bool arranged(const Widget& parent, const Widget& child) {
+    return Access::hasRules(child) && (Access::rules(parent).flow == Flow::STACK || !Access::rules(child).floats);
+}
+
+std::vector<Box> boxesOf(const Widget& parent, bool hidden) {
     std::vector<Box> boxes;
     boxes.reserve(parent.getChildren().size());
     for (const NodeRef& child : parent.getChildren()) {
         auto* widget = dynamic_cast<Widget*>(child.get());
-        if (widget && Access::takesRoom(*widget)) boxes.push_back({widget, &Access::rules(*widget), {}});
+        if (widget && arranged(parent, *widget) && (hidden || Access::takesRoom(*widget)))
+            boxes.push_back({widget, &Access::rules(*widget), {}});
     }
     return boxes;
 }
@@ -95,7 +100,7 @@ public:
         const Arrangement& rules = Access::rules(widget);
         const Edges& padding = rules.padding;
         const Size own = Access::ownContent(widget, limit);
-        std::vector<Box> boxes = boxesOf(widget);
+        std::vector<Box> boxes = boxesOf(widget, false);
         Size size = boxes.empty() ? Size{} : lay(rules, boxes, {0, 0});
         const float room = limit - padding.across();
         if (!boxes.empty() && limit > 0 && size.width > room) size = lay(rules, boxes, {std::max(1.f, room), 0});
@@ -236,8 +241,7 @@ public:
     Size layStack(std::vector<Box>& boxes, Size inner) {
         Size size = inner;
         for (Box& box : boxes) {
-            if (!Access::hasRules(*box.widget)) continue;
-            const Edges& margin = box.rules->margin;
+                const Edges& margin = box.rules->margin;
             const Size child = wanted(*box.widget, inner.width > 0 ? inner.width - margin.across() : 0);
             if (inner.width <= 0) size.width = std::max(size.width, child.width + margin.across());
             if (inner.height <= 0) size.height = std::max(size.height, child.height + margin.down());
@@ -276,6 +280,13 @@ Size innerSize(const Widget& parent) {
     return {std::max(0.f, parent.getWidth() - padding.across()), std::max(0.f, parent.getHeight() - padding.down())};
 }
 
+void floating(Widget& parent, Widget& child, bool deep) {
+    if (!Access::hasRules(child) || !Access::rules(child).floats) return;
+    Box box{&child, &Access::rules(child), {}};
+    Pass().placeStacked(box, parent.getSize());
+    Access::put(parent, box, deep);
+}
+
 }  // namespace
 
 Size wanted(const Widget& widget, float widthLimit) { return Pass().wanted(widget, widthLimit); }
@@ -283,14 +294,19 @@ Size wanted(const Widget& widget, float widthLimit) { return Pass().wanted(widge
 void children(Widget& parent, bool deep) {
     if (!Access::hasRules(parent)) return;
     Access::done(parent);
-    std::vector<Box> boxes = boxesOf(parent);
-    if (boxes.empty()) return;
-    Pass().lay(Access::rules(parent), boxes, innerSize(parent));
+    const Arrangement& rules = Access::rules(parent);
+    const bool stack = rules.flow == Flow::STACK;
+    // Hidden parts of a stack are ready to be shown, and to be measured by those who show them.
+    std::vector<Box> boxes = boxesOf(parent, stack);
+    Pass().lay(rules, boxes, innerSize(parent));
     for (Box& box : boxes) putInside(parent, box, deep);
+    if (stack) return;
+    for (std::size_t i = 0; i < parent.getChildren().size(); ++i)
+        if (auto* child = dynamic_cast<Widget*>(parent.getChildren()[i].get())) floating(parent, *child, deep);
 }
 
 void stacked(Widget& parent, Widget& child) {
-    if (!Access::takesRoom(child)) return;
+    if (!arranged(parent, child)) return;
     Box box{&child, &Access::rules(child), {}};
     Pass().placeStacked(box, innerSize(parent));
     putInside(parent, box, false);

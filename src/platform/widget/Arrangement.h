@@ -39,6 +39,7 @@ struct Arrangement {
     Edges margin;
     float minWidth = 0, maxWidth = 0, minHeight = 0;
     Vec2 shift{0, 0};                // from the place that a stack gives it
+    bool floats = false;             // at the edges that it names, over the row or column it is in
 };
 
 namespace arrange {

@@ -137,9 +137,10 @@ constexpr Attribute ATTRIBUTES[] = {
     {"grow", is<Widget>, [](W&, R& r, Text v) { r.grow = number(v); }},
     {"margin", is<Widget>, [](W&, R& r, Text v) { r.margin = edges(v); }},
     {"at", is<Widget>,
-     [](W& w, R&, Text v) {
+     [](W& w, R& r, Text v) {
          const auto at = place(v);
          w.setAlignment(at.first, at.second);
+         r.floats = true;
      }},
     {"x", is<Widget>, [](W&, R& r, Text v) { r.shift.x = number(v); }},
     {"y", is<Widget>, [](W&, R& r, Text v) { r.shift.y = number(v); }},
@@ -157,6 +158,7 @@ constexpr Attribute ATTRIBUTES[] = {
      }},
     {"horizontal", is<ListView>, [](W& w, R&, Text v) { to<ListView>(w).setHorizontal(yes(v)); }},
     {"scroll", is<ListView>, [](W& w, R&, Text v) { to<ListView>(w).setScrollEnabled(yes(v)); }},
+    {"stretch", is<ListView>, [](W& w, R&, Text v) { to<ListView>(w).setStretch(yes(v)); }},
     {"snap", is<ListView>, [](W& w, R&, Text v) { to<ListView>(w).setSnap(yes(v)); }},
     // How the children are arranged
     {"flow", is<Widget>, [](W&, R& r, Text v) { r.flow = choose(v, FLOWS); }},

@@ -58,13 +58,14 @@ struct ListView::State {
 
     std::shared_ptr<ListInner> inner;
     WidgetRef item;
+    float itemLength = 0;          // of the template as it was set
     int count = 0;                 // cells made from the template; 0 with finished widgets
     std::vector<Cell> cells;       // by index: those on the screen, or all finished widgets
     std::vector<WidgetRef> spare;
     std::vector<Row> rows;
     int columns = 1;
     float rowGap = 0, columnGap = 0;
-    bool horizontal = false, scroll = true, snap = false, arranging = false;
+    bool horizontal = false, scroll = true, snap = false, stretch = false, arranging = false;
 
     WidgetRef inserted;
     int insertedCell = -2;
@@ -129,6 +130,7 @@ void ListView::setItemTemplate(Widget* item) {
     if (count > 0) clear();
     s.spare.clear();
     s.item = std::move(next);
+    if (s.item) s.itemLength = s.along(s.item->getSize());
     if (count > 0) setItemCount(count);
 }
 
@@ -138,7 +140,8 @@ void ListView::setItemCount(int count) {
     State& s = *_state;
     count = std::max(0, count);
     if (count > 0 && !s.item) throw std::logic_error("list " + getName() + " has no template to make its items from");
-    if (!s.fromTemplate() && !s.cells.empty()) clear();
+    if (count == 0 || (!s.fromTemplate() && !s.cells.empty())) clear();
+    if (count == 0) return;
     const unsigned turn = ++s.turn;
     // Those that stay keep their place, so that a finger on one still lies on the same record.
     std::vector<std::pair<WidgetRef, int>> former;
@@ -314,8 +317,8 @@ void ListView::fitCell(Widget& cell) {
     const Size room{getWidth() - padding.across(), getHeight() - padding.down()};
     const float column = std::max(1.f, (s.across(room) - s.columnGap * (s.columns - 1)) / s.columns);
     const float fixed = pitch();
-    const bool wide = cell._arrangement->width == Extent::FILL && !cell._ownWidth;
-    const bool high = cell._arrangement->height == Extent::FILL && !cell._ownHeight;
+    const bool wide = (cell._arrangement->width == Extent::FILL && !cell._ownWidth) || (s.stretch && s.horizontal);
+    const bool high = (cell._arrangement->height == Extent::FILL && !cell._ownHeight) || (s.stretch && !s.horizontal);
     Size size = arrange::wanted(cell, s.horizontal ? fixed : column);
     if (wide && (!s.horizontal || fixed > 0)) size.width = s.horizontal ? fixed : column;
     if (high && (s.horizontal || fixed > 0)) size.height = s.horizontal ? column : fixed;
@@ -354,7 +357,7 @@ void ListView::arrangeItems() {
     const int insertedRow = insertedAfter();
     auto putInserted = [&] {
         const Size size = s.inserted->getSize();
-        at += s.insertedMargin;
+        at += s.insertedMargin - (insertedRow >= 0 ? s.rowGap : 0);
         placeItem(*s.inserted, at, (s.across(getSize()) - s.across(size)) / 2, false);
         at += s.along(size) + s.rowGap;
     };
@@ -489,6 +492,18 @@ void ListView::arrangeChildren(bool) {
 bool ListView::isHorizontal() const { return _state->horizontal; }
 bool ListView::isScrollEnabled() const { return _state->scroll; }
 void ListView::setSnap(bool snap) { _state->snap = snap; }
+
+void ListView::setStretch(bool stretch) {
+    if (std::exchange(_state->stretch, stretch) != stretch) arrangeChildren(false);
+}
+
+float ListView::pitch() const {
+    const State& s = *_state;
+    if (!s.stretch || !s.fromTemplate()) return 0;
+    const int rows = (s.count + s.columns - 1) / s.columns;
+    return std::max(s.itemLength, (viewLength() - s.rowGap * (rows - 1)) / rows);
+}
+
 float ListView::getOffset() const { return _state->offset; }
 Size ListView::getInnerSize() const { return _state->inner->getSize(); }
 Widget& ListView::getInnerContainer() { return *_state->inner; }
@@ -499,7 +514,12 @@ bool ListView::isAtBottom() const { return _state->offset >= maxOffset() - BOTTO
 
 void ListView::setScrollEnabled(bool enabled) {
     _state->scroll = enabled;
-    if (!enabled) endDrag();
+    if (!enabled) letGo();
+}
+
+void ListView::letGo() {
+    _state->velocity = 0;
+    endDrag();
 }
 
 void ListView::moveTo(float offset) {
@@ -659,6 +679,7 @@ void ListView::copyFrom(const Widget& other) {
     s.horizontal = from.horizontal;
     s.scroll = from.scroll;
     s.snap = from.snap;
+    s.stretch = from.stretch;
 }
 
 void ListView::copyChildren(const Widget& from, const Copier& copy) {

@@ -36,6 +36,7 @@ public:
     void setScrollEnabled(bool enabled);     // works at once, in the middle of a gesture too
     bool isScrollEnabled() const;
     void setSnap(bool snap);                 // comes to rest at the start of a row
+    void setStretch(bool stretch);           // few cells share the whole length, as tabs do
     void relayoutItems();                    // after resizing finished widgets from outside
 
     float getOffset() const;                 // 0 at the start, growing as one scrolls on; below 0 while pulled
@@ -65,11 +66,12 @@ protected:
     void beginDrag();
     void drag(float distance);
     virtual void endDrag();
+    void letGo();                            // it was switched off: no fling
 
     float viewLength() const;
     float maxOffset() const;
     float speed() const;
-    virtual float pitch() const { return 0; }  // rows of one length, whatever their cells are; 0: as long as those
+    virtual float pitch() const;             // rows of one length, whatever their cells are; 0: as long as those
     void moveTo(float offset);
     void arrangeItems();
     void fillCells();

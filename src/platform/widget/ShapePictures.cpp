@@ -121,7 +121,9 @@ private:
     }
 
     Ink fillAt(Vec2 p) const {
-        const float x = along(p.x, _s.size.width, _frame.x), y = along(p.y, _s.size.height, _frame.y);
+        // A light spot takes in the edges too, or it would look pinched on small tiles.
+        const Vec2 frame = _s.radial ? Vec2{0, 0} : _frame;
+        const float x = along(p.x, _s.size.width, frame.x), y = along(p.y, _s.size.height, frame.y);
         const float way = _s.radial ? std::min(1.f, length({x - 0.4f, y - 0.3f}) / _s.reach) : _s.sideways ? x : y;
         const float place = way * static_cast<float>(_s.fill.size() - 1);
         const auto index = std::min(static_cast<std::size_t>(place), _s.fill.size() - 1);

@@ -207,20 +207,20 @@ void Widget::copyFrom(const Widget& other) {
     transformChanged();
 }
 
-void Widget::addChild(WidgetRef child) {
-    const int order = child->getOrder();
-    Node::addChild(std::move(child), order);
-}
-
 void Widget::moveTo(Widget& newParent) {
     const Vec2 place = getScreenPosition();
     auto self = std::static_pointer_cast<Widget>(shared_from_this());
     newParent.addChild(self);
+    if (!_inheritScale) applyScale();
     setScreenPosition(place);
 }
 
 void Widget::destroyLater() {
     Engine::get().widgets().destroyLater(std::static_pointer_cast<Widget>(shared_from_this()));
+}
+
+void Widget::onEnter() {
+    if (!_inheritScale) applyScale();
 }
 
 void Widget::onExit() { ++_leftTree; }

@@ -82,8 +82,6 @@ public:
 
     // The whole subtree with its parameters, badges and look, but without event handlers.
     WidgetRef clone(std::string newName) const;
-    void addChild(WidgetRef child);
-    using Node::addChild;
     void moveTo(Widget& newParent);                             // keeps its place on the screen
     void removeSelf() { removeFromParent(); }
     void destroyLater();                                        // after the event that asks for it
@@ -110,6 +108,7 @@ protected:
     virtual void copyChildren(const Widget& from, const Copier& copy);
     void setContentSize(Size size) override;
     Vec2 positionOrigin() const override;
+    void onEnter() override;
     void onExit() override;
 
     virtual bool heard() const;                                 // somebody listens to its touches

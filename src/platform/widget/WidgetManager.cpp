@@ -58,6 +58,7 @@ struct WidgetManager::Parts {
         int id;
         std::vector<Hearer> hearers;           // see-through ones from the top, then the one that took the touch
         bool taken = false;
+        std::vector<NodeRef> around;           // a screen that its own button closes lives until the event is over
         std::vector<std::weak_ptr<Node>> lists;  // around that one, from the inside
         std::weak_ptr<Node> scrolling;
         Vec2 last{0, 0};                       // where the lists have followed to
@@ -231,6 +232,7 @@ void WidgetManager::Parts::began(const Touch& touch) {
         press->hearers.push_back({std::static_pointer_cast<Widget>(widget->shared_from_this()), widget->_leftTree,
                                   widget->_enabled, !widget->_enabled});
     for (Node* node = target; node; node = node->getParent()) {
+        press->around.push_back(node->shared_from_this());
         auto* list = dynamic_cast<ListView*>(node);
         if (!list) continue;
         press->lists.push_back(list->weak_from_this());
@@ -272,7 +274,7 @@ void WidgetManager::Parts::scroll(Press& press, const Touch& touch) {
     if (target.widget->keepsGesture() && !target.gone() && target.enabled) return;
     auto* list = listOf(press.scrolling);
     if (list && !list->scrollsNow()) {  // switched off while it moved
-        list->endDrag();
+        list->letGo();
         press.scrolling.reset();
         list = nullptr;
         press.last = touch.previous;

@@ -80,7 +80,11 @@ void Picturebox::sizeToImage() {
     if (_picture) setSize(_picture->size);
 }
 
-Size Picturebox::measureContent(float) const { return getImageSize(); }
+// A frame takes the size of what it holds.
+Size Picturebox::measureContent(float) const {
+    const bool frame = _picture && _picture->cap.width > 0 && !_children.empty();
+    return frame ? Size{} : getImageSize();
+}
 
 void Picturebox::draw(const DrawContext& context) {
     if (!_picture) return;
@@ -351,7 +355,9 @@ void Slider::setValue(int value) {
 void Slider::touched(TouchPhase phase, Vec2 local) {
     const float knob = getHeight(), way = getWidth() - knob;
     if (phase == TouchPhase::ENDED || way <= 0) return;
-    setValue(static_cast<int>(std::lround(std::clamp((local.x - knob / 2) / way, 0.f, 1.f) * _maximum)));
+    const int step = static_cast<int>(std::lround(std::clamp((local.x - knob / 2) / way, 0.f, 1.f) * _maximum));
+    // A screen may have set another value there; only the next step asks it again.
+    if (std::exchange(_touchedStep, step) != step || phase == TouchPhase::BEGAN) setValue(step);
 }
 
 void Slider::draw(const DrawContext& context) {

@@ -186,7 +186,7 @@ protected:
     void copyFrom(const Widget& other) override;
     void touched(TouchPhase phase, Vec2 local) override;
     bool keepsGesture() const override { return true; }
-    int _maximum = 100, _value = 0;
+    int _maximum = 100, _value = 0, _touchedStep = 0;
     OwnPicture _track{"kit/bar-back"}, _fill{"kit/bar-gold"}, _knob{"kit/knob"};
 };
 

@@ -13,10 +13,19 @@
 #include "platform/widget/WidgetManager.h"
 #include "platform/widget/Widgets.h"
 
+namespace nx {
+inline void PrintTo(const Rect& r, std::ostream* out) {
+    *out << r.x << ' ' << r.y << ' ' << r.width << ' ' << r.height;
+}
+}  // namespace nx
+
 class Screen : public testing::Test {
 protected:
     explicit Screen(nx::Size frame = {720, 1280}, nx::Engine::Display display = nx::Engine::Display::NONE)
         : engine({.frame = frame, .display = display}) {
+        readAnew();
+    }
+    void readAnew() {
         manager.layouts().setReader([this](std::string_view file) {
             auto own = layouts.find(std::string(file));
             return own == layouts.end() ? engine.files().read(file) : std::optional(own->second);

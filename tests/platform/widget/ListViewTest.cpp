@@ -1,0 +1,241 @@
+#include "Screen.h"
+
+using namespace nx;
+
+namespace {
+
+class ListTest : public Screen {
+protected:
+    // A list of 400 by 500 whose rows are 100 high.
+    ListView& list(const std::string& attributes = "", const std::string& cell = "") {
+        UI& ui = open("<UI><ListView name='list' size='400 500' at='center' " + attributes +
+                      "><Stack name='cell' template='true' height='100'>" +
+                      (cell.empty() ? "<Label name='lab'/><Button name='btn' at='right'/>" : cell) +
+                      "</Stack></ListView></UI>");
+        auto& list = get<ListView>(ui, "list");
+        list.ItemAdd.connect([this](Widget& cell, int index) {
+            ++added;
+            if (auto* label = cell.find<Label>("lab")) label->setText(index);
+        });
+        list.ItemRemove.connect([this](Widget&, int) { ++removed; });
+        list.ContainerMoved.connect([this](float offset) { moves.push_back(offset); });
+        list.AutoScrollEnded.connect([this] { ++ended; });
+        return list;
+    }
+    // Which records show, from the top.
+    std::string shown(ListView& list) {
+        std::string text;
+        for (int i = 0; i < list.getItemCount(); ++i)
+            if (Widget* cell = list.getItem(i)) {
+                EXPECT_EQ(cell->find<Label>("lab")->getText(), std::to_string(i));
+                text += std::to_string(i) + ' ';
+            }
+        return text;
+    }
+    // From the list's upper edge to that of the cell.
+    float top(ListView& list, const Widget& widget) {
+        return list.getHeight() - list.toLocal(widget.toWorld({0, widget.getHeight()})).y;
+    }
+    int added = 0, removed = 0, ended = 0;
+    std::vector<float> moves;
+};
+
+TEST_F(ListTest, OnlyTheCellsInSightExistAndAreReused) {
+    ListView& rows = list();
+    rows.setItemCount(10000);
+    EXPECT_EQ(added, 5);
+    EXPECT_EQ(shown(rows), "0 1 2 3 4 ");
+    EXPECT_FLOAT_EQ(rows.getInnerSize().height, 1000000);
+
+    rows.getItem(0)->find("btn")->Clicked.connect([](Widget&) { FAIL() << "the button of a former record"; });
+    Widget* first = rows.getItem(0);
+    rows.setOffset(150);
+    EXPECT_EQ(shown(rows), "1 2 3 4 5 6 ");
+    EXPECT_FLOAT_EQ(top(rows, *rows.getItem(1)), -50);
+    EXPECT_EQ(removed, 1);
+    EXPECT_TRUE(rows.getItem(5) == first || rows.getItem(6) == first);
+    tap(*rows.getItem(5)->find("btn"));
+    tap(*rows.getItem(6)->find("btn"));
+
+    rows.jumpToBottom();
+    EXPECT_EQ(shown(rows), "9995 9996 9997 9998 9999 ");
+    EXPECT_TRUE(rows.isAtBottom());
+    const int before = added;
+    rows.refreshVisible();
+    EXPECT_EQ(added, before + 5);
+    EXPECT_TRUE(rows.isAtBottom());
+    rows.setItemCount(10000);  // the same count again starts anew
+    EXPECT_EQ(shown(rows), "0 1 2 3 4 ");
+    rows.setItemCount(0);
+    EXPECT_EQ(added, removed);
+    EXPECT_EQ(rows.getItem(0), nullptr);
+}
+
+TEST_F(ListTest, MayBeRebuiltFromItsOwnFillingAndFromATapOnItsCell) {
+    ListView& rows = list();
+    bool once = true;
+    rows.ItemAdd.connect([&](Widget& cell, int index) {
+        if (index == 2 && std::exchange(once, false)) rows.setItemCount(4);
+        cell.find("btn")->Clicked.connect([&rows, index](Widget& sender) {
+            rows.setItemCount(index);
+            EXPECT_EQ(sender.getName(), "btn");
+        });
+    });
+    rows.setItemCount(7);
+    EXPECT_EQ(shown(rows), "0 1 2 3 ");
+    EXPECT_EQ(added - removed, 4);
+    tap(*rows.getItem(3)->find("btn"));
+    EXPECT_EQ(shown(rows), "0 1 2 ");
+    tap(*rows.getItem(2)->find("btn"));
+    EXPECT_EQ(shown(rows), "0 1 ");
+}
+
+TEST_F(ListTest, AnInsertedRowLiesUnderTheWholeRowAndFollowsItsHeight) {
+    ListView& grid = list("columns='4' gap='10'", "<Label name='lab'/>");
+    UI& ui = open("<UI><Stack name='more' width='fill' height='50'/></UI>");
+    auto more = std::static_pointer_cast<Widget>(get(ui, "more").shared_from_this());
+    grid.ItemAdd.connect([&](Widget&, int index) {
+        if (index == 5) grid.setInsertedRow(5, more, 6);  // while the list is being filled
+    });
+    grid.setItemCount(40);
+    EXPECT_FLOAT_EQ(top(grid, *more), 216);
+    EXPECT_FLOAT_EQ(top(grid, *grid.getItem(7)), 110);
+    EXPECT_FLOAT_EQ(top(grid, *grid.getItem(8)), 276);
+    more->setHeight(80);
+    EXPECT_FLOAT_EQ(top(grid, *grid.getItem(8)), 306);
+    grid.setInsertedRow(-1, more, 0);
+    EXPECT_FLOAT_EQ(top(grid, *more), 0);
+    EXPECT_FLOAT_EQ(top(grid, *grid.getItem(0)), 90);
+    grid.hideInsertedRow();
+    EXPECT_FLOAT_EQ(top(grid, *grid.getItem(8)), 220);
+    EXPECT_FALSE(more->isVisible());
+}
+
+TEST_F(ListTest, FinishedWidgetsCloseTheGapsOfHiddenOnes) {
+    ListView& rows = list();
+    for (int height : {100, 300, 200, 400}) {
+        auto row = std::make_shared<Widget>(std::to_string(height));
+        row->setSize({400, static_cast<float>(height)});
+        rows.addItem(row);
+    }
+    EXPECT_FLOAT_EQ(rows.getInnerSize().height, 1000);
+    rows.getItem(1)->setVisible(false);
+    EXPECT_FLOAT_EQ(top(rows, *rows.getItem(2)), 100);
+    rows.getItem(0)->setHeight(150);
+    EXPECT_FLOAT_EQ(top(rows, *rows.getItem(2)), 150);
+    rows.jumpToItem(3);
+    EXPECT_FLOAT_EQ(rows.getOffset(), 250);  // as far as it goes
+    rows.removeItem(rows.getItem(3));
+    EXPECT_FLOAT_EQ(rows.getOffset(), 0);
+    EXPECT_EQ(removed, 1);
+
+    // What comes on top moves the rest; the screen makes up for it.
+    auto grown = std::make_shared<Widget>("top");
+    grown->setSize({400, 300});
+    rows.insertItem(0, grown);
+    rows.setOffset(rows.getOffset() + 150);
+    EXPECT_FLOAT_EQ(top(rows, *grown), -150);
+    rows.clear();
+    EXPECT_EQ(rows.getItemCount(), 0);
+}
+
+TEST_F(ListTest, FollowsTheFingerFlingsAndSpringsBack) {
+    ListView& rows = list();
+    rows.setItemCount(100);
+    bool clicked = false;
+    rows.getItem(2)->Clicked.connect([&](Widget&) { clicked = true; });
+    const Vec2 start = middle(*rows.getItem(2));
+
+    press(start);
+    drag(start, start - Vec2{0, 120}, 5);  // pulls down beyond the top
+    EXPECT_LT(rows.getOffset(), -20);
+    EXPECT_GT(rows.getOffset(), -100);
+    lift(start - Vec2{0, 120});
+    run(0.5f);
+    EXPECT_FLOAT_EQ(rows.getOffset(), 0);
+    EXPECT_EQ(ended, 1);
+    EXPECT_FALSE(clicked);
+
+    press(start);
+    drag(start, start + Vec2{0, 200}, 6);
+    const float held = rows.getOffset();
+    EXPECT_NEAR(held, 200, 35);
+    lift(start + Vec2{0, 200});
+    run(0.2f);
+    EXPECT_GT(rows.getOffset(), held + 100);
+    press(start);  // catches it, without a click
+    const float caught = rows.getOffset();
+    lift(start);
+    run(0.2f);
+    EXPECT_FLOAT_EQ(rows.getOffset(), caught);
+    EXPECT_EQ(ended, 2);
+
+    rows.scrollTo(1000, 0.2f);
+    run(0.3f);
+    EXPECT_FLOAT_EQ(rows.getOffset(), 1000);
+    EXPECT_EQ(ended, 3);
+    EXPECT_FLOAT_EQ(moves.back(), 1000);
+}
+
+class Pages : public Screen {
+protected:
+    Pages()
+        : ui(open("<UI><PageView name='pages' size='720 600' at='center'><Stack name='page' template='true'>"
+                  "<ListView name='rows' height='600'><Label name='row' template='true' text='x' height='100'/></ListView>"
+                  "</Stack></PageView></UI>")),
+          pages(get<PageView>(ui, "pages")) {
+        pages.ItemAdd.connect([this](Widget& page, int) {
+            get<ListView>(page, "rows").setItemCount(30);
+        });
+        pages.setItemCount(4);
+    }
+    ListView& rows(int page) { return get<ListView>(*pages.getItem(page), "rows"); }
+    UI& ui;
+    PageView& pages;
+    const Vec2 start{360, 640};
+};
+
+TEST_F(Pages, TurnSidewaysWhileTheListsInThemGoUpAndDown) {
+    press(start);
+    drag(start, start + Vec2{20, 150});
+    lift(start + Vec2{20, 150});
+    run(1);
+    EXPECT_GT(rows(0).getOffset(), 100);
+    EXPECT_FLOAT_EQ(pages.getOffset(), 0);
+
+    const float down = rows(0).getOffset();
+    press(start);
+    drag(start, start - Vec2{160, 20}, 40);
+    EXPECT_EQ(pages.getCurrentPage(), 0);
+    lift(start - Vec2{160, 20});
+    run(0.3f);
+    EXPECT_EQ(pages.getCurrentPage(), 1);
+    EXPECT_FLOAT_EQ(pages.getOffset(), 720);
+    EXPECT_EQ(pages.getItem(0), nullptr);
+
+    press(start);
+    drag(start, start + Vec2{60, 0}, 60);  // too little
+    lift(start + Vec2{60, 0});
+    run(0.3f);
+    EXPECT_FLOAT_EQ(pages.getOffset(), 720);
+    pages.jumpToPage(0);
+    EXPECT_NE(down, 0);
+}
+
+// A list switched off in the middle of a gesture stops there and then, and another may take over.
+TEST_F(Pages, SwitchesWorkInTheMiddleOfAGesture) {
+    press(start);
+    drag(start, start - Vec2{80, 0});
+    EXPECT_GT(pages.getOffset(), 40);
+    pages.setScrollEnabled(false);
+    drag(start - Vec2{80, 0}, start + Vec2{-80, 200}, 30);
+    EXPECT_FLOAT_EQ(pages.getOffset(), 0);
+    EXPECT_GT(rows(0).getOffset(), 50);
+    const float offset = rows(0).getOffset();
+    rows(0).setTouchEnabled(false);
+    drag(start + Vec2{-80, 200}, start + Vec2{-80, 400}, 30);
+    EXPECT_NEAR(rows(0).getOffset(), offset, 1);
+    lift(start + Vec2{-80, 400});
+}
+
+}  // namespace

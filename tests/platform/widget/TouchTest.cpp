@@ -1,0 +1,179 @@
+// Who hears of a finger.
+#include "Screen.h"
+
+using namespace nx;
+
+namespace {
+
+class TouchTest : public Screen {
+protected:
+    // Writes down what a widget hears.
+    void hear(Widget& widget) {
+        auto note = [this](std::string what) { return [this, what](auto&) { log += what + ' '; }; };
+        const std::string& name = widget.getName();
+        widget.TouchBegan.connect(note(name + ":began"));
+        widget.TouchEnded.connect(note(name + ":ended"));
+        widget.TouchLeaved.connect(note(name + ":leaved"));
+        widget.Clicked.connect(note(name + ":clicked"));
+        widget.DisabledClicked.connect(note(name + ":disabled"));
+    }
+    std::string taken() { return std::exchange(log, {}); }
+    std::string log;
+};
+
+TEST_F(TouchTest, TheTopWidgetTakesTheTouchAndTheSceneTheRest) {
+    UI& ui = open("<UI><Widget name='low' size='200' at='center'/><Widget name='top' size='100' at='center'/></UI>");
+    Widget& low = get(ui, "low");
+    Widget& top = get(ui, "top");
+    hear(low);
+    hear(top);
+    int scene = 0;
+    auto listening = engine.listenTouches([&](TouchPhase, std::span<const Touch>) { ++scene; });
+    tap(top);
+    EXPECT_EQ(taken(), "top:began top:ended top:clicked ");
+    EXPECT_EQ(scene, 0);
+
+    top.setTouchThrough(true);
+    tap(top);
+    EXPECT_EQ(taken(), "top:began low:began top:ended top:clicked low:ended low:clicked ");
+    low.setTouchThrough(true);
+    tap(top);
+    EXPECT_EQ(scene, 2);  // see-through to the ground
+    taken();
+
+    top.setTouchThrough(false);
+    top.setOrder(-1);  // behind the sibling now
+    low.setTouchThrough(false);
+    tap(top);
+    EXPECT_EQ(taken(), "low:began low:ended low:clicked ");
+    low.setVisible(false);
+    tap(top);
+    EXPECT_EQ(taken(), "top:began top:ended top:clicked ");
+}
+
+TEST_F(TouchTest, AGestureEndsOnceAndOnlyInsideWithAClick) {
+    UI& ui = open("<UI><Widget name='w' size='100' at='center'/></UI>");
+    Widget& widget = get(ui, "w");
+    hear(widget);
+    const Vec2 inside = middle(widget), outside = inside + Vec2{90, 0};
+    press(inside);
+    drag(inside, outside);
+    lift(outside);
+    EXPECT_EQ(taken(), "w:began w:leaved ");
+
+    // A finger whose end got lost, and a widget that goes in the middle.
+    press(inside);
+    widget.TouchBegan.connect([&](auto&) { widget.setVisible(true); });
+    widget.removeFromParent(false);
+    lift(inside);
+    EXPECT_EQ(taken(), "w:began w:leaved ");
+}
+
+// Enabled, touchable, grey and see-through are four switches.
+TEST_F(TouchTest, GreyButtonsAnswerAndDisabledOnesSaySo) {
+    UI& ui = open("<UI><Widget name='row' size='400 100' at='center'><Button name='btn' text='a'/></Widget></UI>");
+    Widget& button = get(ui, "btn");
+    hear(get(ui, "row"));
+    hear(button);
+    button.setGray(true);
+    tap(button);
+    EXPECT_EQ(taken(), "btn:began btn:ended btn:clicked ");
+    button.setEnabled(false);
+    tap(button);
+    EXPECT_EQ(taken(), "btn:disabled ");
+    button.setTouchEnabled(false);
+    tap(button);
+    EXPECT_EQ(taken(), "row:began row:ended row:clicked ");
+}
+
+TEST_F(TouchTest, AMissedButtonWithinTheBorderIsMeantUnlessSomethingElseAnswers) {
+    manager.setHitBorder(50);
+    UI& ui = open("<UI><Widget name='panel' size='600' at='center' touch='true'>"
+                  "<Button name='a' size='100 50' at='left'/><Button name='b' size='100 50' at='left' x='120'/>"
+                  "<Widget name='row' size='200 50' at='right'/></Widget><Button name='far' at='bottom'/></UI>");
+    Widget& a = get(ui, "a");
+    for (const char* name : {"a", "b", "row", "far"}) hear(get(ui, name));
+    auto at = [&](float x, float y) { return a.toWorld({x, y}); };
+    engine.tap(at(105, 25));  // between both, nearer to a
+    engine.tap(at(115, 25));
+    engine.tap(at(121, 25));  // on b
+    engine.tap(at(50, 90));
+    engine.tap(at(50, 140));  // too far from all
+    std::string clicks;
+    for (std::size_t i = 0; (i = log.find(":clicked", i)) != log.npos; ++i) clicks += log[i - 1];
+    EXPECT_EQ(clicks, "abba");
+    taken();
+    tap(get(ui, "row"));
+    EXPECT_EQ(taken(), "row:began row:ended row:clicked ");
+}
+
+// A screen closed by its own button: everything in the event still finds its widgets.
+TEST_F(TouchTest, AWidgetMayDestroyItsScreenInItsOwnEvent) {
+    UI& ui = open("<UI><Button name='btn' at='center'/></UI>");
+    Widget& button = get(ui, "btn");
+    std::weak_ptr<Node> screen = ui.weak_from_this();
+    std::string heard;
+    manager.globalEvents().Clicked.connect([&](Widget& sender) { heard += sender.getName() + ' '; });
+    ui.Destroy.connect([&](Widget&) { heard += "destroyed "; });
+    button.Clicked.connect([&](Widget& sender) {
+        ui.removeFromParent();
+        ui.destroyLater();
+        sender.destroyLater();
+    });
+    button.Clicked.connect([&](Widget& sender) { heard += sender.getName() + " again "; });
+    tap(button);
+    EXPECT_EQ(heard, "btn btn again destroyed ");
+    EXPECT_TRUE(screen.expired());
+}
+
+TEST_F(TouchTest, TwoFingersPressTwoButtonsAndAPinchReachesTheScene) {
+    UI& ui = open("<UI><Button name='a' at='left'/><Button name='b' at='right'/></UI>");
+    hear(get(ui, "a"));
+    hear(get(ui, "b"));
+    const Vec2 a = middle(get(ui, "a")), b = middle(get(ui, "b"));
+    engine.touch(TouchPhase::BEGAN, {{0, a}, {1, b}});
+    engine.touch(TouchPhase::ENDED, {{1, b}});
+    engine.touch(TouchPhase::ENDED, {{0, a}});
+    EXPECT_EQ(taken(), "a:began b:began b:ended b:clicked a:ended a:clicked ");
+
+    std::vector<std::size_t> groups;
+    auto listening = engine.listenTouches([&](TouchPhase, std::span<const Touch> group) { groups.push_back(group.size()); });
+    engine.touch(TouchPhase::BEGAN, {{0, {300, 1000}}, {1, {400, 1000}}});
+    engine.touch(TouchPhase::MOVED, {{0, {250, 1000}}, {1, {450, 1000}}});
+    EXPECT_EQ(groups, (std::vector<std::size_t>{2, 2}));
+}
+
+TEST_F(TouchTest, OnlyTheLinkOfATextTakesTouches) {
+    UI& ui = open("<UI><Widget name='below' size='600 100' at='center'/>"
+                  "<RichLabel name='lab' at='center' font='24' text=\"坐标&lt;font touch='true' value='120|45'&gt;（120,45）"
+                  "&lt;/font&gt;&lt;br/&gt;一二三四五六\"/></UI>");
+    auto& label = get<RichLabel>(ui, "lab");
+    hear(get(ui, "below"));
+    std::string link;
+    label.ElementClicked.connect([&](const std::string& value) { link = value; });
+    engine.tap(label.toWorld({10, label.getHeight() - 12}));
+    EXPECT_EQ(link, "");
+    EXPECT_EQ(taken(), "below:began below:ended below:clicked ");
+    engine.tap(label.toWorld({90, label.getHeight() - 12}));
+    EXPECT_EQ(link, "120|45");
+    EXPECT_EQ(taken(), "");
+}
+
+TEST_F(TouchTest, ASliderFollowsTheFingerInWholeSteps) {
+    UI& ui = open("<UI><Slider name='s' width='444' at='center' max='4'/></UI>");
+    auto& slider = get<Slider>(ui, "s");
+    std::vector<int> values;
+    slider.ValueChanged.connect([&](Slider& s) {
+        values.push_back(s.getValue());
+        s.setValue(std::max(1, s.getValue()));  // a screen that wants at least one
+    });
+    const Vec2 start = slider.toWorld({222, 22});
+    press(start);
+    drag(start, start + Vec2{300, 200});
+    drag(start + Vec2{300, 200}, start - Vec2{300, 0});
+    lift(start - Vec2{300, 0});
+    EXPECT_EQ(slider.getValue(), 1);
+    EXPECT_EQ(values, (std::vector<int>{2, 3, 4, 3, 2, 1, 0, 1}));
+}
+
+}  // namespace
