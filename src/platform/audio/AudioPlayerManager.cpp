@@ -41,6 +41,7 @@ AudioHandle AudioPlayerManager::playEffect(int channel, const std::string& path,
 }
 
 AudioHandle AudioPlayerManager::play(Voice given) {
+    update();  // no frame may have passed since long
     given.handle = ++_lastHandle;
     const auto voice = std::make_shared<Voice>(std::move(given));
     _voices.push_back(voice);
@@ -72,12 +73,14 @@ bool AudioPlayerManager::makeRoom(int channel, int priority) {
 void AudioPlayerManager::start(Voice& voice) {
     voice.left = voice.sound->seconds + (voice.loop ? voice.loopDelay : 0);
     if (_mixer && voice.sound->chunk) {
+        _mixer->stop(voice.mixed);
         voice.mixed = _mixer->play(voice.sound->chunk, voice.endless(), _channels[voice.channel].volume);
     }
 }
 
 void AudioPlayerManager::setPaused(Voice& voice, bool paused) {
     if (voice.paused == paused) return;
+    update();  // the time until now counts for the state until now
     voice.paused = paused;
     if (voice.left > 0) {
         if (_mixer) _mixer->pause(voice.mixed, paused);

@@ -58,6 +58,20 @@ TEST_F(AudioPlayerManagerTest, SoundsEndByTheClockUnlessTheyLoopOrPause) {
     EXPECT_FALSE(player.isEffectPlaying(loop));
 }
 
+TEST_F(AudioPlayerManagerTest, TimeInTheBackgroundDoesNotCount) {
+    const auto effect = play("a");
+    pass(0.5);
+    player.pauseAllEffectsInChannel(EFFECTS);
+    clock.advance(3600);  // no frames there
+    player.resumeAllEffectsInChannel(EFFECTS);
+    const auto next = play("b");
+    pass(0.4);
+    EXPECT_TRUE(player.isEffectPlaying(effect));
+    pass(0.2);
+    EXPECT_FALSE(player.isEffectPlaying(effect));
+    EXPECT_TRUE(player.isEffectPlaying(next));
+}
+
 TEST_F(AudioPlayerManagerTest, AFullChannelGivesUpTheLeastImportantSoundButNeverALoop) {
     const auto loop = play("wind", 0, true), important = play("a", 9), first = play("b", 5);
     EXPECT_EQ(play("c", 4), 0u);
