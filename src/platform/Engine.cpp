@@ -66,6 +66,7 @@ struct Engine::Parts {
         if (protectedCall([&] { left = widgets->dispatch(phase, group); }) && !left.empty()) touchListeners(phase, left);
     }
     float uiScale() const { return std::min(options.frame.width / 720, options.frame.height / 1280); }
+    float windowZoom() const { return options.display == Display::WINDOW ? options.windowZoom : 1; }
     void frame(float seconds);
     void draw();
     void handle(const SDL_Event& event);
@@ -104,7 +105,7 @@ Engine::Engine(Options options) {
     current = this;
     try {
         Parts& p = *_parts;
-        p.pictures = createPictureCache(*p.renderer, p.gameThread, p.uiScale());
+        p.pictures = createPictureCache(*p.renderer, p.gameThread, p.uiScale() * p.windowZoom());
         p.pictures->addSource(std::make_shared<FilePictures>(p.files));
         p.animations = std::make_unique<FrameAnimationDataCache>(*p.pictures, p.scheduler);
         p.scene = std::make_shared<Node>();

@@ -7,6 +7,13 @@
 #include "platform/gfx/Renderer.h"
 
 namespace nx {
+namespace {
+
+// Two pixels, of which the half-sized texture keeps one. There every place must begin at a whole pixel too, so all
+// lengths are even.
+constexpr int BORDER = 2;
+
+}  // namespace
 
 // A page is cut into shelves, and a shelf into places side by side.
 struct Atlas::Page {
@@ -85,8 +92,8 @@ Rect Atlas::Spot::uv() const {
             static_cast<float>(height) / h};
 }
 
-Atlas::Spot Atlas::add(const Image& bordered) {
-    const int width = bordered.width, height = bordered.height;
+Atlas::Spot Atlas::add(const Packed& packed) {
+    const int width = packed.image.width, height = packed.image.height;
     std::shared_ptr<Page> page;
     std::optional<std::pair<int, int>> at;
     for (auto& candidate : _pages) {
@@ -102,28 +109,34 @@ Atlas::Spot Atlas::add(const Image& bordered) {
         at = page->take(width, height);
         if (!at) throw std::logic_error("a picture too large for an atlas");
     }
-    _renderer.updateTexture(*page->texture, at->first, at->second, bordered);
+    _renderer.updateTexture(*page->texture, at->first, at->second, packed.image);
     struct Lease {
         std::shared_ptr<Page> page;
         int x, y, width;
         ~Lease() { page->giveBack(x, y, width); }
     };
     std::shared_ptr<Lease> lease(new Lease{page, at->first, at->second, width});
-    return {std::shared_ptr<Texture>(lease, page->texture.get()), at->first + 1, at->second + 1, width - 2, height - 2};
+    return {std::shared_ptr<Texture>(lease, page->texture.get()), at->first + BORDER, at->second + BORDER,
+            packed.width, packed.height};
 }
 
-Image Atlas::withBorder(const Image& image) {
-    Image result(image.width + 2, image.height + 2);
+Atlas::Packed Atlas::pack(const Image& image) {
+    auto even = [](int length) { return (length + 2 * BORDER + 1) / 2 * 2; };
+    Packed packed{Image(even(image.width), even(image.height)), image.width, image.height};
+    Image& result = packed.image;
     result.premultiplied = image.premultiplied;
-    const std::size_t row = static_cast<std::size_t>(image.width) * 4, wide = row + 8;
+    const std::size_t row = static_cast<std::size_t>(image.width) * 4;
+    std::uint8_t* to = result.rgba.data();
     for (int y = 0; y < result.height; ++y) {
-        const std::uint8_t* from = &image.rgba[std::clamp(y - 1, 0, image.height - 1) * row];
-        std::uint8_t* to = &result.rgba[y * wide];
-        std::memcpy(to, from, 4);
-        std::memcpy(to + 4, from, row);
-        std::memcpy(to + 4 + row, from + row - 4, 4);
+        // The outermost pixels go on into the border.
+        const std::uint8_t* from = &image.rgba[std::clamp(y - BORDER, 0, image.height - 1) * row];
+        for (int x = 0; x < BORDER; ++x, to += 4) std::memcpy(to, from, 4);
+        std::memcpy(to, from, row);
+        to += row;
+        for (int x = BORDER + image.width; x < result.width; ++x, to += 4) std::memcpy(to, from + row - 4, 4);
     }
-    return result;
+    prepareForCard(result);
+    return packed;
 }
 
 std::size_t Atlas::bytes() const {

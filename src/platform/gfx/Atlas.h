@@ -13,18 +13,23 @@ class Renderer;
 
 class Atlas {
 public:
-    // Its place is free again once the texture is let go. `area` leaves the border out.
+    // Its place is free again once the texture is let go.
     struct Spot {
         std::shared_ptr<Texture> texture;
         int x = 0, y = 0, width = 0, height = 0;
         Rect uv() const;
     };
 
+    // An image with a border, so that its neighbours never shine through.
+    struct Packed {
+        Image image;
+        int width = 0, height = 0;                     // without the border
+    };
+
     explicit Atlas(Renderer& renderer) : _renderer(renderer) {}
-    // The image brings a border of one pixel, so that its neighbours never shine through.
-    Spot add(const Image& bordered);
-    static Image withBorder(const Image& image);       // repeats the outermost pixels
-    static constexpr int LARGEST = 512;                // larger ones are better off with a texture of their own
+    static Packed pack(const Image& image);            // on any thread
+    Spot add(const Packed& packed);
+    static constexpr int LARGEST = 480;                // larger ones are better off with a texture of their own
     std::size_t bytes() const;
 
 private:

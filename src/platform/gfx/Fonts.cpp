@@ -121,14 +121,14 @@ const GameFonts::Glyph& GameFonts::glyph(char32_t character, float pixels, int s
     Glyph glyph{{}, drawn.left - 1, drawn.top + 1};
     if (drawn.width > 0 && drawn.height > 0) {
         // One clear pixel around it is drawn along, so that turned and stretched signs have soft edges.
-        Image image(drawn.width + 4, drawn.height + 4);
+        Image image(drawn.width + 2, drawn.height + 2);
         image.premultiplied = true;
         for (int y = 0; y < drawn.height; ++y) {
-            std::uint8_t* to = &image.rgba[(static_cast<std::size_t>(y + 2) * image.width + 2) * 4];
+            std::uint8_t* to = &image.rgba[(static_cast<std::size_t>(y + 1) * image.width + 1) * 4];
             const std::uint8_t* from = &drawn.coverage[static_cast<std::size_t>(y) * drawn.width];
             for (int x = 0; x < drawn.width; ++x, to += 4) std::fill_n(to, 4, from[x]);
         }
-        glyph.spot = _pictures.atlas().add(image);
+        glyph.spot = _pictures.atlas().add(Atlas::pack(image));
     }
     return _glyphs.emplace(key, std::move(glyph)).first->second;
 }

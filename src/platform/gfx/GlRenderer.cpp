@@ -60,22 +60,23 @@ in vec4 v_multiply;
 in vec3 v_add;
 flat in int v_slot;
 out vec4 o_color;
+const float SHARPER = -0.5;  // smaller pictures stay crisp, and still do not flicker when they move
 vec4 texel() {
     if (v_slot == 255) return vec4(1.0);
 #if TEXTURES > 4
-    if (v_slot == 7) return texture(u_textures[7], v_uv.xy);
-    if (v_slot == 6) return texture(u_textures[6], v_uv.xy);
-    if (v_slot == 5) return texture(u_textures[5], v_uv.xy);
-    if (v_slot == 4) return texture(u_textures[4], v_uv.xy);
+    if (v_slot == 7) return texture(u_textures[7], v_uv.xy, SHARPER);
+    if (v_slot == 6) return texture(u_textures[6], v_uv.xy, SHARPER);
+    if (v_slot == 5) return texture(u_textures[5], v_uv.xy, SHARPER);
+    if (v_slot == 4) return texture(u_textures[4], v_uv.xy, SHARPER);
 #endif
 #if TEXTURES > 2
-    if (v_slot == 3) return texture(u_textures[3], v_uv.xy);
-    if (v_slot == 2) return texture(u_textures[2], v_uv.xy);
+    if (v_slot == 3) return texture(u_textures[3], v_uv.xy, SHARPER);
+    if (v_slot == 2) return texture(u_textures[2], v_uv.xy, SHARPER);
 #endif
 #if TEXTURES > 1
-    if (v_slot == 1) return texture(u_textures[1], v_uv.xy);
+    if (v_slot == 1) return texture(u_textures[1], v_uv.xy, SHARPER);
 #endif
-    return texture(u_textures[0], v_uv.xy);
+    return texture(u_textures[0], v_uv.xy, SHARPER);
 }
 void main() {
     vec4 t = texel();
@@ -485,24 +486,31 @@ std::shared_ptr<Texture> GlRenderer::createTexture(int width, int height, bool r
     auto texture = std::make_shared<GlTexture>(_context, width, height, repeat);
     glActiveTexture(GL_TEXTURE0);
     glBindTexture(GL_TEXTURE_2D, texture->id);
-    glTexStorage2D(GL_TEXTURE_2D, 1, GL_RGBA8, width, height);
+    glTexStorage2D(GL_TEXTURE_2D, width > 1 && height > 1 ? 2 : 1, GL_RGBA8, width, height);
     const int wrap = repeat ? GL_REPEAT : GL_CLAMP_TO_EDGE;
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, wrap);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, wrap);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_LINEAR);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
     return texture;
 }
 
 void GlRenderer::updateTexture(Texture& texture, int x, int y, const Image& image) {
-    if (!image.premultiplied) {
+    const bool halved = texture.width() > 1 && texture.height() > 1;
+    if (!image.premultiplied || (halved && image.half.empty())) {
         Image copy = image;
-        premultiply(copy);
+        prepareForCard(copy);
+        if (halved && copy.half.empty()) copy.half.push_back(copy);  // one pixel wide: nothing to halve
         return updateTexture(texture, x, y, copy);
     }
     glActiveTexture(GL_TEXTURE0);
     glBindTexture(GL_TEXTURE_2D, static_cast<GlTexture&>(texture).id);
-    glTexSubImage2D(GL_TEXTURE_2D, 0, x, y, image.width, image.height, GL_RGBA, GL_UNSIGNED_BYTE, image.rgba.data());
+    auto upload = [](int level, int left, int top, const Image& pixels) {
+        glTexSubImage2D(GL_TEXTURE_2D, level, left, top, pixels.width, pixels.height, GL_RGBA, GL_UNSIGNED_BYTE,
+                        pixels.rgba.data());
+    };
+    upload(0, x, y, image);
+    if (halved) upload(1, x / 2, y / 2, image.half[0]);
 }
 
 const Texture& GlRenderer::white() const { return *_white; }

@@ -60,17 +60,31 @@ ImageHead svgHead(std::string_view text) {
 
 }  // namespace
 
-void premultiply(Image& image) {
-    if (image.premultiplied) return;
-    for (std::size_t i = 0; i < image.rgba.size(); i += 4) {
-        std::uint8_t* p = &image.rgba[i];
-        const unsigned alpha = p[3];
-        for (int channel = 0; channel < 3; ++channel) {
-            const unsigned product = p[channel] * alpha + 128;
-            p[channel] = static_cast<std::uint8_t>((product + (product >> 8)) >> 8);
+void prepareForCard(Image& image) {
+    if (image.empty()) return;
+    if (!image.premultiplied) {
+        for (std::size_t i = 0; i < image.rgba.size(); i += 4) {
+            std::uint8_t* p = &image.rgba[i];
+            const unsigned alpha = p[3];
+            for (int channel = 0; channel < 3; ++channel) {
+                const unsigned product = p[channel] * alpha + 128;
+                p[channel] = static_cast<std::uint8_t>((product + (product >> 8)) >> 8);
+            }
         }
+        image.premultiplied = true;
     }
-    image.premultiplied = true;
+    if (!image.half.empty() || image.width < 2 || image.height < 2) return;
+    Image half(image.width / 2, image.height / 2);
+    half.premultiplied = true;
+    const std::size_t row = static_cast<std::size_t>(image.width) * 4;
+    std::uint8_t* to = half.rgba.data();
+    for (int y = 0; y < half.height; ++y) {
+        const std::uint8_t* from = &image.rgba[static_cast<std::size_t>(y) * 2 * row];
+        for (int x = 0; x < half.width; ++x, from += 8, to += 4)
+            for (int i = 0; i < 4; ++i)
+                to[i] = static_cast<std::uint8_t>((from[i] + from[i + 4] + from[row + i] + from[row + i + 4] + 2) >> 2);
+    }
+    image.half.push_back(std::move(half));
 }
 
 Image decodeImage(std::span<const std::uint8_t> data, std::string_view name, float scale) {

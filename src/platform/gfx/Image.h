@@ -15,6 +15,7 @@ struct Image {
     int width = 0, height = 0;
     std::vector<std::uint8_t> rgba;  // rows from the top
     bool premultiplied = false;      // colours already multiplied by their alpha, as the graphics card wants them
+    std::vector<Image> half;         // the same at half the size, for pictures drawn small; one or none
 
     Image() = default;
     Image(int w, int h) : width(w), height(h), rgba(static_cast<std::size_t>(w) * h * 4) {}
@@ -25,7 +26,8 @@ struct Image {
     }
 };
 
-void premultiply(Image& image);
+// Makes an image ready for the graphics card: premultiplied, with its half. Takes its time, so do it on any thread.
+void prepareForCard(Image& image);
 
 // What can be told without reading the pixels. 0 by 0 when the file is no picture.
 struct ImageHead {

@@ -64,6 +64,7 @@ public:
     virtual PictureRef add(std::string_view name, Image image, Size size) = 0;
     virtual void remove(std::string_view name) = 0;                      // holders keep drawing it until they let go
     virtual void dropWaiting(int priority) = 0;                          // waiting requests; they get no call back
+    virtual void finishLoading() = 0;                                    // waits for all of them, as for saved pictures
     virtual void setFastMode(bool fast) = 0;                             // loading screens may stutter
     virtual std::size_t textureBytes() const = 0;
     virtual Atlas& atlas() = 0;                                          // also for glyphs

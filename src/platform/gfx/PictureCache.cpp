@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <chrono>
 #include <cmath>
+#include <condition_variable>
 #include <deque>
 #include <mutex>
 #include <unordered_map>
@@ -48,10 +49,11 @@ struct Entry : Picture {
 };
 using EntryRef = std::shared_ptr<Entry>;
 
-// Pixels on their way to the card; small ones bring the border that the atlas asks for.
+// Pixels ready for the card: small ones for the atlas, or a texture of their own.
 struct Pixels {
-    Image image;
-    bool bordered = false;
+    Atlas::Packed packed;
+    Image own;
+    bool empty() const { return packed.image.empty() && own.empty(); }
 };
 
 Image standIn() {
@@ -139,6 +141,16 @@ public:
     }
 
     void dropWaiting(int priority) override { _queue.drop(priority); }
+    void finishLoading() override {
+        while (_pending > 0) {
+            {
+                std::unique_lock lock(_lock);
+                _arrived.wait(lock, [this] { return !_loaded.empty(); });
+            }
+            takeLoaded();
+        }
+    }
+
     void setFastMode(bool fast) override { _fast = fast; }
 
     std::size_t textureBytes() const override {
@@ -184,7 +196,7 @@ private:
 
     void standInFor(Picture& picture) {
         logEvent(LogLevel::LL_WARN, "no picture " + picture.name);
-        if (!_standIn.texture && _renderer.draws()) _standIn = _atlas.add(prepared(standIn(), false).image);
+        if (!_standIn.texture && _renderer.draws()) _standIn = _atlas.add(Atlas::pack(standIn()));
         picture.size = {STAND_IN_SIZE, STAND_IN_SIZE};
         picture.missing = true;
         picture.state = LoadState::LOAD_FAILED;
@@ -194,10 +206,10 @@ private:
 
     // On any thread.
     static Pixels prepared(Image image, bool repeats) {
-        premultiply(image);
         const bool small = image.width <= Atlas::LARGEST && image.height <= Atlas::LARGEST;
-        if (image.empty() || repeats || !small) return {std::move(image), false};
-        return {Atlas::withBorder(image), true};
+        if (!image.empty() && small && !repeats) return {Atlas::pack(image), {}};
+        prepareForCard(image);
+        return {{}, std::move(image)};
     }
     static Pixels load(const Entry& entry) {
         return prepared(entry.source->load(entry.name, entry.density), entry.repeats);
@@ -212,6 +224,7 @@ private:
             });
             return;
         }
+        ++_pending;
         _queue.add(
             priority,
             [this, entry]() mutable {
@@ -220,9 +233,12 @@ private:
                 // Handed over whole: the last holder frees textures, which only the game thread may do.
                 deliver(std::move(entry), std::move(pixels));
             },
-            [entry] {
-                entry->state = LoadState::NOT_LOAD;
-                entry->waiting.clear();
+            [this, asked = std::weak_ptr(entry)] {
+                --_pending;
+                if (auto dropped = asked.lock()) {
+                    dropped->state = LoadState::NOT_LOAD;
+                    dropped->waiting.clear();
+                }
             });
     }
 
@@ -230,6 +246,7 @@ private:
     void deliver(EntryRef entry, Pixels pixels) {
         std::lock_guard lock(_lock);
         _loaded.emplace_back(std::move(entry), std::move(pixels));
+        _arrived.notify_one();
         if (!std::exchange(_posted, true)) postUpload();
     }
 
@@ -241,27 +258,33 @@ private:
 
     void uploadSome() {
         const auto end = std::chrono::steady_clock::now() + UPLOAD_TIME;
-        while (true) {
-            std::pair<EntryRef, Pixels> next;
-            {
-                std::lock_guard lock(_lock);
-                if (_loaded.empty()) {
-                    _posted = false;
-                    return;
-                }
-                next = std::move(_loaded.front());
-                _loaded.pop_front();
-            }
-            finish(next.first, next.second);
-            if (!_fast && std::chrono::steady_clock::now() > end) break;
+        while (takeLoaded()) {
+            if (_fast || std::chrono::steady_clock::now() < end) continue;
+            postUpload();
+            return;
         }
-        postUpload();
+    }
+
+    bool takeLoaded() {
+        std::pair<EntryRef, Pixels> next;
+        {
+            std::lock_guard lock(_lock);
+            if (_loaded.empty()) {
+                _posted = false;
+                return false;
+            }
+            next = std::move(_loaded.front());
+            _loaded.pop_front();
+        }
+        --_pending;
+        finish(next.first, next.second);
+        return true;
     }
 
     void finish(const EntryRef& entry, const Pixels& pixels) {
         if (entry->state == LoadState::LOADED) return;  // somebody could not wait and loaded it meanwhile
         const bool done = !_renderer.draws() || protectedCall([&] { upload(*entry, pixels); });
-        if (!done || (_renderer.draws() && pixels.image.empty())) {
+        if (!done || (_renderer.draws() && pixels.empty())) {
             standInForFailed(*entry);
             settle(entry, LoadState::LOAD_FAILED);
         } else {
@@ -270,13 +293,12 @@ private:
     }
 
     void upload(Entry& entry, const Pixels& pixels) {
-        if (pixels.image.empty()) return;
-        if (pixels.bordered) {
-            const Atlas::Spot spot = _atlas.add(pixels.image);
+        if (!pixels.packed.image.empty()) {
+            const Atlas::Spot spot = _atlas.add(pixels.packed);
             entry.texture = spot.texture;
             entry.uv = spot.uv();
-        } else {
-            entry.texture = _renderer.createTexture(pixels.image, entry.repeats);
+        } else if (!pixels.own.empty()) {
+            entry.texture = _renderer.createTexture(pixels.own, entry.repeats);
             entry.uv = {0, 0, 1, 1};
         }
     }
@@ -302,9 +324,11 @@ private:
     ByName<Image> _inspected;
     Atlas::Spot _standIn;
     bool _fast = false;
+    int _pending = 0;     // asked for, not yet on the card
     std::shared_ptr<bool> _alive = std::make_shared<bool>(true);
 
     std::mutex _lock;
+    std::condition_variable _arrived;
     std::deque<std::pair<EntryRef, Pixels>> _loaded;
     bool _posted = false;
     LoadQueue _queue{3};  // ends first: its threads use the rest

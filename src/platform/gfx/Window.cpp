@@ -2,8 +2,10 @@
 
 #include <SDL.h>
 
+#include <cstdlib>
 #include <stdexcept>
 #include <string>
+#include <string_view>
 
 #include "platform/Log.h"
 #include "platform/gfx/GlRenderer.h"
@@ -43,6 +45,12 @@ std::unique_ptr<Renderer> openGl(const Engine::Options& options) {
     const bool offscreen = options.display == Engine::Display::OFFSCREEN;
     SDL_SetHint(SDL_HINT_VIDEODRIVER, offscreen ? "offscreen" : nullptr);
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) throw std::runtime_error(SDL_GetError());
+    // Without a display SDL may fall back on a driver that draws for nobody.
+    const std::string_view driver = SDL_GetCurrentVideoDriver();
+    if (!offscreen && !std::getenv("SDL_VIDEODRIVER") && (driver == "offscreen" || driver == "dummy")) {
+        SDL_QuitSubSystem(SDL_INIT_VIDEO);
+        throw std::runtime_error("there is no display");
+    }
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);

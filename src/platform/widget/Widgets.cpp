@@ -231,8 +231,9 @@ void Label::setContentSize(Size size) {
 }
 
 Vec2 Label::textCorner() const {
-    const Size text = textLayout().size, box = getSize();
-    return {(box.width - text.width) * static_cast<float>(_align) / 2,
+    const TextLayout& layout = textLayout();
+    const Size text = layout.size, box = getSize();
+    return {(box.width - text.width) * static_cast<float>(layout.align) / 2,
             text.height + (box.height - text.height) * static_cast<float>(_vertical) / 2};
 }
 

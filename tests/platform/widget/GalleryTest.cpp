@@ -4,6 +4,7 @@
 #include <sstream>
 
 #include "Screen.h"
+#include "platform/gfx/Picture.h"
 
 using namespace nx;
 
@@ -40,10 +41,9 @@ TEST_P(Gallery, ShowsEveryKindWithinTheScreen) {
     rows.setItemCount(30);
     get<EditBox>(ui, "edt_full").startEditing();
 
-    for (int i = 0; i < 20; ++i) {
-        engine.step(FRAME);
-        std::this_thread::sleep_for(std::chrono::milliseconds(5));  // pictures load on other threads
-    }
+    run(0.1f);
+    engine.pictures().finishLoading();
+    run(0.1f);
     const Size frame = engine.frameSize();
     std::filesystem::create_directories("build/pictures");
     const std::string name = "build/pictures/gallery-" + std::to_string(int(frame.width)) + ".png";

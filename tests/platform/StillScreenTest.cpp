@@ -1,0 +1,49 @@
+// A screen on which nothing happens must cost no memory traffic, frame after frame.
+#include <cstdlib>
+#include <new>
+
+#include "platform/gfx/Picture.h"
+#include "tests/platform/widget/Screen.h"
+
+namespace {
+
+thread_local bool counting = false;
+thread_local int allocations = 0;
+
+void* allocate(std::size_t size) {
+    if (counting) ++allocations;
+    if (void* memory = std::malloc(size ? size : 1)) return memory;
+    throw std::bad_alloc();
+}
+
+class StillScreen : public Screen {
+protected:
+    StillScreen() : Screen({720, 1280}, nx::Engine::Display::OFFSCREEN) {}
+};
+
+}  // namespace
+
+void* operator new(std::size_t size) { return allocate(size); }
+void* operator new[](std::size_t size) { return allocate(size); }
+void operator delete(void* memory) noexcept { std::free(memory); }
+void operator delete[](void* memory) noexcept { std::free(memory); }
+void operator delete(void* memory, std::size_t) noexcept { std::free(memory); }
+void operator delete[](void* memory, std::size_t) noexcept { std::free(memory); }
+
+TEST_F(StillScreen, AllocatesNothing) {
+    nx::UI& ui = open(engine.files().read(CORVANTH_SOURCE_DIR "/tests/platform/widget/gallery.ui").value());
+    auto label = std::static_pointer_cast<nx::RichLabel>(manager.createChild(ui, "rich", "RichLabel"));
+    run(0.1f);
+    engine.pictures().finishLoading();
+    auto count = [&] { label->setText("<font color='#5dd55a'>0</font>/10"); };  // a timer with nothing new to say
+    count();
+    run(0.1f);
+    counting = true;
+    for (int i = 0; i < 5; ++i) {
+        count();
+        engine.step(FRAME);
+    }
+    counting = false;
+    EXPECT_EQ(allocations, 0);
+    EXPECT_GT(engine.stats().quads, 100);
+}
