@@ -108,7 +108,7 @@ TEST_F(GameServerTest, SendsAwayWhoeverTalksNonsense) {
         return bytes;
     };
     std::string flood;
-    for (int i = 0; i < 5000; ++i) flood += frame(10002, "");
+    for (int i = 0; i < 50000; ++i) flood += frame(10002, "");
     const std::pair<std::string, const char*> cases[] = {
         {"GET / HTTP/1.1\r\nHost: localhost\r\n\r\n", "a message of"},
         {frame(54321, ""), "54321 is no request"},

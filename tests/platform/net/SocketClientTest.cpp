@@ -38,6 +38,7 @@ protected:
                                   if (onMessage) onMessage(id);
                               },
                       });
+        client->enableRecvLimitTime(0);  // one event at a time, however slow the machine is
         return *client;
     }
 
@@ -113,6 +114,7 @@ TEST_F(SocketClientTest, ACloseOfOurOwnSilencesWhatWasStillToBeTold) {
     Peer::Socket far = connected();
     Peer::write(far, Peer::frame(1, "") + Peer::frame(2, "") + Peer::frame(3, ""));
     onMessage = [&](std::uint16_t) { client->disconnect(); };
+    client->enableRecvLimitTime(10);
     until(1);
     EXPECT_EQ(Peer::read(far), Peer::frame(PING, ""));
     boost::system::error_code error;
@@ -141,7 +143,6 @@ TEST_F(SocketClientTest, GivesUpASilentOrSenselessServer) {
 TEST_F(SocketClientTest, DeliversWithinTheLimitButAlwaysOne) {
     Peer::Socket far = connected();
     Peer::write(far, Peer::frame(1, "") + Peer::frame(2, "") + Peer::frame(3, ""));
-    client->enableRecvLimitTime(0);
     until(1);
     EXPECT_THAT(heard, ElementsAre("1:"));
     until(2);
@@ -159,6 +160,7 @@ TEST_F(SocketClientTest, AMessageMayFailPumpOrEndTheClient) {
         if (id == 2) throw std::runtime_error("a handler fails");
         if (id == 3) client.reset();
     };
+    client->enableRecvLimitTime(10);
     while (client) client->pump();
     EXPECT_THAT(heard, ElementsAre("1:", "2:", "3:"));
 }
