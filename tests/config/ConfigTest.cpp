@@ -2,17 +2,18 @@
 
 #include <gtest/gtest.h>
 
-#include <filesystem>
 #include <fstream>
+
+#include "tests/platform/TemporaryFolder.h"
 
 using namespace corvanth;
 
 namespace {
 
 struct ConfigTest : testing::Test {
-    std::string file = testing::TempDir() + "corvanth-config-test.json";
+    TemporaryFolder folder;
+    std::string file = folder.path() + "config.json";
     void write(const char* text) { std::ofstream(file) << text; }
-    ~ConfigTest() override { std::filesystem::remove(file); }
 };
 
 TEST_F(ConfigTest, TheFileReplacesOnlyWhatItNames) {

@@ -4,7 +4,6 @@
 #include <gtest/gtest.h>
 
 #include <cstdlib>
-#include <filesystem>
 #include <map>
 #include <memory>
 #include <optional>
@@ -17,6 +16,7 @@
 #include "platform/widget/LayoutLoader.h"
 #include "platform/widget/WidgetManager.h"
 #include "platform/widget/Widgets.h"
+#include "tests/platform/TemporaryFolder.h"
 
 namespace corvanth {
 
@@ -28,7 +28,7 @@ protected:
         nx::setLogSink([this](nx::LogLevel level, std::string_view text) {
             if (level == nx::LogLevel::LL_ERROR) errors += std::string(text) + "\n";
         });
-        ::setenv("CORVANTH_DATA", dataFolder().c_str(), true);
+        ::setenv("CORVANTH_DATA", folder.path().c_str(), true);
         engine = std::make_unique<nx::Engine>(options);
         engine->widgets().layouts().setReader([this](std::string_view file) {
             auto own = layouts.find(std::string(file));
@@ -40,13 +40,6 @@ protected:
         game.reset();
         engine.reset();
         nx::setLogSink({});
-        std::error_code ignored;
-        std::filesystem::remove_all(dataFolder(), ignored);
-    }
-
-    static std::string dataFolder() {
-        const auto* test = testing::UnitTest::GetInstance()->current_test_info();
-        return testing::TempDir() + "corvanth-" + test->test_suite_name() + "-" + test->name();
     }
 
     void run(float seconds) {
@@ -54,6 +47,7 @@ protected:
     }
     void tap(const nx::Widget& widget) { engine->tap(widget.toWorld({widget.getWidth() / 2, widget.getHeight() / 2})); }
 
+    TemporaryFolder folder;
     std::map<std::string, std::string> layouts;  // by file name
     std::string errors;                          // what was logged as an error
     std::unique_ptr<nx::Engine> engine;

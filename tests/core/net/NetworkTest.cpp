@@ -3,7 +3,6 @@
 #include <gmock/gmock.h>
 
 #include <chrono>
-#include <filesystem>
 #include <fstream>
 #include <iterator>
 #include <string>
@@ -14,6 +13,7 @@
 #include "protocol/ConnectProtocol.h"
 #include "protocol/MainCityProtocol.h"
 #include "protocol/SysProtocol.h"
+#include "tests/platform/TemporaryFolder.h"
 #include "tests/support/Peer.h"
 
 namespace corvanth {
@@ -122,7 +122,8 @@ TEST_F(NetworkTest, CountsMessagesAndBytesById) {
     network.trace(CS_GM_COMMAND::ID);
     for (int i = 0; i < 3; ++i) network.sendMsg(CS_GM_COMMAND{"gold 100"});
     EXPECT_THAT(logged, Contains(testing::AllOf(HasSubstr("2 send: 10101 CS_GM_COMMAND"), HasSubstr("gold 100"))));
-    const std::string file = testing::TempDir() + "corvanth-send.csv";
+    const TemporaryFolder folder;
+    const std::string file = folder.path() + "send.csv";
     network.outputSocketUse(file);
     std::ifstream in(file);
     EXPECT_EQ(
