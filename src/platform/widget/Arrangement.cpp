@@ -98,7 +98,7 @@ public:
         for (const Known& k : known)
             if (k.limit == limit) return k.size;
         const Arrangement& rules = Access::rules(widget);
-        const Edges& padding = rules.padding;
+        const Insets& padding = rules.padding;
         const Size own = Access::ownContent(widget, limit);
         std::vector<Box> boxes = boxesOf(widget, false);
         Size size = boxes.empty() ? Size{} : lay(rules, boxes, {0, 0});
@@ -141,7 +141,7 @@ public:
         const bool between = rules.justify == Spread::BETWEEN && boxes.size() > 1;
         float x = between ? 0 : startOf(rules.justify == Spread::BETWEEN ? Spread::CENTER : rules.justify, spare);
         for (Box& box : boxes) {
-            const Edges& margin = box.rules->margin;
+            const Insets& margin = box.rules->margin;
             const float room = size.height - margin.down();
             if (Access::height(*box.widget) == Extent::FILL || rules.align == Spread::FILL) box.area.height = room;
             box.area.x = x + margin.left;
@@ -162,7 +162,7 @@ public:
         float taken = 0, shares = 0;
         for (std::size_t i = 0; i < boxes.size(); ++i) {
             Box& box = boxes[i];
-            const Edges& margin = box.rules->margin;
+            const Insets& margin = box.rules->margin;
             if (inner.width <= 0 && (Access::width(*box.widget) == Extent::FILL || rules.align == Spread::FILL))
                 box.area.width = clampWidth(*box.rules, width - margin.across());
             taken += margin.down() + (i ? rules.gap : 0);
@@ -178,7 +178,7 @@ public:
         const bool between = rules.justify == Spread::BETWEEN && boxes.size() > 1;
         float y = between ? 0 : startOf(rules.justify == Spread::BETWEEN ? Spread::CENTER : rules.justify, spare);
         for (Box& box : boxes) {
-            const Edges& margin = box.rules->margin;
+            const Insets& margin = box.rules->margin;
             if (inner.height > 0 && Access::height(*box.widget) == Extent::FILL)
                 box.area.height = std::max(box.rules->minHeight, free * box.rules->grow / shares);
             box.area.x = margin.left + startOf(rules.align, width - margin.across() - box.area.width);
@@ -226,7 +226,7 @@ public:
 
     // In a stack a child lies at the edges that it names, its margin away from them.
     void placeStacked(Box& box, Size inner) {
-        const Edges& margin = box.rules->margin;
+        const Insets& margin = box.rules->margin;
         const Widget& child = *box.widget;
         const Size room{inner.width - margin.across(), inner.height - margin.down()};
         box.area.width = Access::width(child) == Extent::FILL ? clampWidth(*box.rules, room.width)
@@ -241,7 +241,7 @@ public:
     Size layStack(std::vector<Box>& boxes, Size inner) {
         Size size = inner;
         for (Box& box : boxes) {
-                const Edges& margin = box.rules->margin;
+                const Insets& margin = box.rules->margin;
             const Size child = wanted(*box.widget, inner.width > 0 ? inner.width - margin.across() : 0);
             if (inner.width <= 0) size.width = std::max(size.width, child.width + margin.across());
             if (inner.height <= 0) size.height = std::max(size.height, child.height + margin.down());
@@ -269,14 +269,14 @@ private:
 };
 
 void putInside(Widget& parent, Box& box, bool deep) {
-    const Edges& padding = Access::rules(parent).padding;
+    const Insets& padding = Access::rules(parent).padding;
     box.area.x += padding.left;
     box.area.y += padding.top;
     Access::put(parent, box, deep);
 }
 
 Size innerSize(const Widget& parent) {
-    const Edges& padding = Access::rules(parent).padding;
+    const Insets& padding = Access::rules(parent).padding;
     return {std::max(0.f, parent.getWidth() - padding.across()), std::max(0.f, parent.getHeight() - padding.down())};
 }
 

@@ -9,7 +9,7 @@ namespace nx {
 
 class Widget;
 
-struct Edges {
+struct Insets {
     float left = 0, top = 0, right = 0, bottom = 0;
     float across() const { return left + right; }
     float down() const { return top + bottom; }
@@ -27,7 +27,7 @@ enum class Spread : std::uint8_t { START, CENTER, END, BETWEEN, FILL };
 // Comes from a layout file and is shared by all clones.
 struct Arrangement {
     Flow flow = Flow::STACK;
-    Edges padding;
+    Insets padding;
     float gap = 0, rowGap = 0;
     int columns = 1;
     Spread justify = Spread::START;  // along the flow
@@ -36,7 +36,7 @@ struct Arrangement {
     // What the widget asks of its parent.
     Extent width = Extent::FIXED, height = Extent::FIXED;
     float grow = 1;                  // share of the free room when it fills
-    Edges margin;
+    Insets margin;
     float minWidth = 0, maxWidth = 0, minHeight = 0;
     Vec2 shift{0, 0};                // from the place that a stack gives it
     bool floats = false;             // at the edges that it names, over the row or column it is in

@@ -6,6 +6,7 @@
 #include "platform/widget/Arrangement.h"
 #include "platform/widget/LayoutFile.h"
 #include "platform/widget/ListView.h"
+#include "platform/widget/SpriteWidget.h"
 #include "platform/widget/Widgets.h"
 
 namespace nx {
@@ -32,7 +33,7 @@ Vec2 pair(Text text) {
 }
 
 // Like the edges of a page: all; up and down, then sides; or up, right, down, left.
-Edges edges(Text text) {
+Insets edges(Text text) {
     const auto parts = words(text);
     if (parts.size() != 1 && parts.size() != 2 && parts.size() != 4) wrong("1, 2 or 4 numbers");
     const float top = number(parts[0]), right = number(parts[parts.size() > 1 ? 1 : 0]);
@@ -234,6 +235,12 @@ constexpr Attribute ATTRIBUTES[] = {
     {"max", is<Slider>, [](W& w, R&, Text v) { to<Slider>(w).setMaximum(whole(v)); }},
     {"value", is<Slider>, [](W& w, R&, Text v) { to<Slider>(w).setValue(whole(v)); }, true},
     {"selected", is<Checkbox>, [](W& w, R&, Text v) { to<Checkbox>(w).setSelected(yes(v)); }},
+    {"sprite", is<SpriteWidget>, [](W& w, R&, Text v) { to<SpriteWidget>(w).setSprite(v); }},
+    {"delay", is<SpriteWidget>, [](W& w, R&, Text v) { to<SpriteWidget>(w).setFrameDelay(number(v)); }},
+    {"playing", is<SpriteWidget>,
+     [](W& w, R&, Text v) {
+         if (yes(v)) to<SpriteWidget>(w).play();
+     }},
     {"stars", is<StarBar>, [](W& w, R&, Text v) { to<StarBar>(w).setStars(whole(v)); }},
     {"max", is<StarBar>, [](W& w, R&, Text v) { to<StarBar>(w).setMaximum(whole(v)); }},
 };

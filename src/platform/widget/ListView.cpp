@@ -109,11 +109,11 @@ void ListInner::childChanged(Widget& child) {
     _list.fitCell(child);
     auto cell = std::find_if(s.cells.begin(), s.cells.end(), [&](auto& c) { return c.widget.get() == &child; });
     const bool shown = cell != s.cells.end() && cell->slot >= 0;
-    if (cell != s.cells.end() && shown == child.isVisible() && before == child.getSize() && !s.fromTemplate() &&
-        s.along(before) == s.rows[cell->slot / s.columns].length)
+    if (shown && child.isVisible() && before == child.getSize() &&
+        s.along(before) <= s.rows[cell->slot / s.columns].length)
         return;
     _list.arrangeItems();
-    _list.fillCells();
+    _list.refill();
 }
 
 // ---- Filling
@@ -272,6 +272,11 @@ void ListView::fillCells() {
     }
 }
 
+// A filling that runs looks again by itself after every cell.
+void ListView::refill() {
+    if (_state->depth == 0) fillCells();
+}
+
 void ListView::fillCell(int index) {
     State& s = *_state;
     State::Cell* cell = s.find(index);
@@ -313,7 +318,7 @@ void ListView::fillCell(int index) {
 void ListView::fitCell(Widget& cell) {
     State& s = *_state;
     if (!cell._arrangement) return;
-    const Edges padding = _arrangement ? _arrangement->padding : Edges{};
+    const Insets padding = _arrangement ? _arrangement->padding : Insets{};
     const Size room{getWidth() - padding.across(), getHeight() - padding.down()};
     const float column = std::max(1.f, (s.across(room) - s.columnGap * (s.columns - 1)) / s.columns);
     const float fixed = pitch();
@@ -331,7 +336,7 @@ void ListView::fitCell(Widget& cell) {
 void ListView::relayoutItems() {
     for (State::Cell& cell : _state->cells) fitCell(*cell.widget);
     arrangeItems();
-    fillCells();
+    refill();
 }
 
 void ListView::arrangeItems() {
@@ -352,7 +357,7 @@ void ListView::arrangeItems() {
             length = std::max(length, s.along(cell.widget->getSize()));
         }
     }
-    const Edges padding = _arrangement ? _arrangement->padding : Edges{};
+    const Insets padding = _arrangement ? _arrangement->padding : Insets{};
     float at = s.horizontal ? padding.left : padding.top;
     const int insertedRow = insertedAfter();
     auto putInserted = [&] {
@@ -389,7 +394,7 @@ int ListView::insertedAfter() const {
 void ListView::placeCell(Widget& cell, int slot, bool anew) {
     State& s = *_state;
     const State::Row& row = s.rows[slot / s.columns];
-    const Edges padding = _arrangement ? _arrangement->padding : Edges{};
+    const Insets padding = _arrangement ? _arrangement->padding : Insets{};
     const float near = s.horizontal ? padding.top : padding.left, far = s.horizontal ? padding.bottom : padding.right;
     const float room = s.across(getSize()) - near - far;
     const Size size = cell.getSize();
@@ -438,7 +443,7 @@ void ListView::setInsertedRow(int cell, WidgetRef widget, float margin) {
     s.arranging = arranging;
     fitCell(*s.inserted);
     arrangeItems();
-    fillCells();
+    refill();
 }
 
 void ListView::hideInsertedRow() {
@@ -450,7 +455,7 @@ void ListView::hideInsertedRow() {
     s.arranging = arranging;
     arrangeItems();
     setOffset(s.offset);
-    fillCells();
+    refill();
 }
 
 int ListView::getInsertedCell() const { return _state->insertedCell; }
@@ -527,7 +532,7 @@ void ListView::moveTo(float offset) {
     if (offset == s.offset) return;
     s.offset = offset;
     placeInner();
-    fillCells();
+    refill();
     ContainerMoved(s.offset);
 }
 

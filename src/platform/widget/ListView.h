@@ -75,6 +75,7 @@ protected:
     void moveTo(float offset);
     void arrangeItems();
     void fillCells();
+    void refill();
     void fillCell(int index);
     void fitCell(Widget& cell);              // to the room that the list has for it
     void placeCell(Widget& cell, int slot, bool anew);

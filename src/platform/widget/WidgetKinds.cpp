@@ -3,6 +3,7 @@
 #include <stdexcept>
 
 #include "platform/widget/ListView.h"
+#include "platform/widget/SpriteWidget.h"
 #include "platform/widget/Widgets.h"
 
 namespace nx {
@@ -36,6 +37,7 @@ constexpr Kind KINDS[] = {
     {"RadioButton", make<RadioButton>},
     {"StarBar", make<StarBar>},
     {"EditBox", make<EditBox>},
+    {"SpriteWidget", make<SpriteWidget>},
     {"ClipArea", make<ClipArea>},
 };
 

@@ -1,4 +1,4 @@
-// Saves a picture of every kind of widget, at three screens, beside the test program.
+// Saves pictures of every kind of widget and of the frames that pages share, at three screens, in build/pictures.
 #include <filesystem>
 #include <fstream>
 #include <sstream>
@@ -10,29 +10,51 @@ using namespace nx;
 
 namespace {
 
+std::string contentOf(const std::string& path) {
+    std::ifstream file(CORVANTH_SOURCE_DIR + ("/" + path));
+    EXPECT_TRUE(file) << path;
+    std::stringstream content;
+    content << file.rdbuf();
+    return content.str();
+}
+
 class Gallery : public Screen, public testing::WithParamInterface<Size> {
 protected:
     Gallery() : Screen(GetParam(), Engine::Display::OFFSCREEN) {}
+
+    void save(UI& ui, const std::string& name) {
+        run(0.1f);
+        engine.pictures().finishLoading();
+        run(0.1f);
+        std::filesystem::create_directories("build/pictures");
+        const int width = static_cast<int>(engine.frameSize().width);
+        ASSERT_TRUE(engine.savePicture("build/pictures/" + name + "-" + std::to_string(width) + ".png"));
+        staysInside(ui);
+        ui.removeFromParent();
+    }
+
+    // Nothing runs out of the frame; what scrolls may.
+    void staysInside(const Widget& widget) {
+        if (!widget.isVisible()) return;
+        const Size frame = engine.frameSize();
+        const Vec2 low = widget.toWorld({0, 0}), high = widget.toWorld({widget.getWidth(), widget.getHeight()});
+        const bool inside = low.x >= -8 && low.y >= -8 && high.x <= frame.width + 8 && high.y <= frame.height + 8;
+        EXPECT_TRUE(inside) << widget.getTypeName() << ' ' << widget.getName();
+        if (dynamic_cast<const ListView*>(&widget)) return;
+        for (auto& child : widget.getChildren())
+            if (auto* inner = dynamic_cast<const Widget*>(child.get())) staysInside(*inner);
+    }
 };
 
-TEST_P(Gallery, ShowsEveryKindWithinTheScreen) {
-    std::ifstream file(CORVANTH_SOURCE_DIR "/tests/platform/widget/gallery.ui");
-    std::stringstream content;
-    content << file.rdbuf();
-    UI& ui = open(content.str());
-
+TEST_P(Gallery, ShowsEveryKind) {
+    UI& ui = open(contentOf("tests/platform/widget/gallery.ui"));
+    const char* const names[] = {"全部", "资源", "加速", "宝箱", "武将"};
     auto& tabs = get<ListView>(ui, "lst_tabs");
-    for (const char* name : {"全部", "资源", "加速", "宝箱", "武将"}) {
-        auto tab = manager.createChild(ui, "", "StateContainer");
-        tab->removeFromParent();
-        layouts["ui/tab.ui"] = "<UI><Tab name='tab'/></UI>";
-        tab = manager.loadLayout("ui/tab.ui")->find("tab")->clone("");
-        tab->setSize({(tabs.getWidth() - 16) / 5, 56});
-        for (const char* look : {"btn_up", "btn_down"}) get<Button>(*tab, look).setCaption(name);
-        tabs.addItem(tab);
-    }
-    dynamic_cast<StateContainer*>(tabs.getItem(0))->setState(0);
-
+    tabs.ItemAdd.connect([&](Widget& tab, int index) {
+        for (const char* look : {"btn_up", "btn_down"}) get<Button>(tab, look).setCaption(names[index]);
+        dynamic_cast<StateContainer&>(tab).setState(index == 0 ? 0 : 1);
+    });
+    tabs.setItemCount(5);
     auto& rows = get<ListView>(ui, "lst_rows");
     rows.ItemAdd.connect([this](Widget& row, int index) {
         get<Label>(row, "lab_name").setText("队伍 " + std::to_string(index + 1));
@@ -40,29 +62,37 @@ TEST_P(Gallery, ShowsEveryKindWithinTheScreen) {
     });
     rows.setItemCount(30);
     get<EditBox>(ui, "edt_full").startEditing();
+    save(ui, "gallery");
+}
 
-    run(0.1f);
-    engine.pictures().finishLoading();
-    run(0.1f);
-    const Size frame = engine.frameSize();
-    std::filesystem::create_directories("build/pictures");
-    const std::string name = "build/pictures/gallery-" + std::to_string(int(frame.width)) + ".png";
-    ASSERT_TRUE(engine.savePicture(name));
+TEST_P(Gallery, ShowsTheFrames) {
+    for (const char* page : {"dialog", "upgrade"})
+        save(open(contentOf("tests/platform/widget/" + std::string(page) + ".ui")), page);
 
-    // Nothing runs out of the frame.
-    std::function<void(const Widget&)> check = [&](const Widget& widget) {
-        if (!widget.isVisible()) return;
-        const Vec2 low = widget.toWorld({0, 0}), high = widget.toWorld({widget.getWidth(), widget.getHeight()});
-        EXPECT_TRUE(low.x >= -8 && low.y >= -8 && high.x <= frame.width + 8 && high.y <= frame.height + 8)
-            << widget.getTypeName() << ' ' << widget.getName();
-        if (dynamic_cast<const ListView*>(&widget)) return;
-        for (auto& child : widget.getChildren())
-            if (auto* inner = dynamic_cast<const Widget*>(child.get())) check(*inner);
-    };
-    check(ui);
+    UI& tabbed = open(contentOf("assets/ui/fullScreenTabViewMaster.ui"));
+    auto& tabs = get<ListView>(tabbed, "pgv_tab");
+    tabs.ItemAdd.connect([&](Widget& tab, int index) { get<StateContainer>(tab, "sc1").setState(index == 1 ? 0 : 1); });
+    tabs.setItemTemplate(tabbed.find("wt_tabCell_1"));
+    tabs.setItemCount(3);
+    save(tabbed, "tabs");
 }
 
 INSTANTIATE_TEST_SUITE_P(Screens, Gallery, testing::Values(Size{720, 1280}, Size{1080, 2280}, Size{768, 1024}),
                          [](auto& info) { return std::to_string(int(info.param.width)); });
+
+// What the guide to layouts shows can be written like that.
+TEST_F(Screen, TheGuidesExamplesLoad) {
+    const std::string guide = contentOf("assets/ui/README.md");
+    int examples = 0;
+    const std::string open = "```xml\n";
+    for (std::size_t at = 0; (at = guide.find(open, at)) != std::string::npos; ++examples) {
+        at += open.size();
+        std::string example = guide.substr(at, guide.find("```", at) - at);
+        if (!example.starts_with("<UI")) example = "<UI>" + example + "</UI>";
+        layouts["ui/example" + std::to_string(examples)] = example;
+        EXPECT_NO_THROW(manager.loadLayout("ui/example" + std::to_string(examples))) << example;
+    }
+    EXPECT_EQ(examples, 2);
+}
 
 }  // namespace

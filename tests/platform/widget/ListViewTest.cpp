@@ -90,6 +90,36 @@ TEST_F(ListTest, MayBeRebuiltFromItsOwnFillingAndFromATapOnItsCell) {
     EXPECT_EQ(shown(rows), "0 1 ");
 }
 
+TEST_F(ListTest, CellsMayTakeTheHeightOfTheirTexts) {
+    UI& ui = open("<UI><ListView name='list' size='400 500'><Row name='cell' template='true' padding='10'>"
+                  "<Text name='lab' font='20'/></Row></ListView></UI>");
+    auto& chat = get<ListView>(ui, "list");
+    int filled = 0;
+    chat.ItemAdd.connect([&](Widget& cell, int index) {
+        ++filled;
+        std::string text = std::to_string(index);
+        for (int i = 0; i < index % 4; ++i) text += "一行一行一行一行一行一行一行一行一行";
+        get<Label>(cell, "lab").setText(text);
+    });
+    chat.setItemCount(200);
+    EXPECT_LT(filled, 25);
+    auto check = [&](int index) {
+        for (; Widget* cell = chat.getItem(index + 1); ++index)
+            EXPECT_NEAR(top(chat, *cell), top(chat, *chat.getItem(index)) + chat.getItem(index)->getHeight(), 0.1);
+    };
+    check(0);
+    EXPECT_GT(chat.getItem(3)->getHeight(), chat.getItem(0)->getHeight() + 40);
+    // Upwards through rows that were never measured, what is in view moves only as far as the list does.
+    chat.jumpToItem(150);
+    for (int i = 0; i < 60; ++i) {
+        int seen = 100;
+        while (!chat.getItem(seen)) ++seen;
+        const float before = top(chat, *chat.getItem(seen + 2));
+        chat.setOffset(chat.getOffset() - 7);
+        ASSERT_NEAR(top(chat, *chat.getItem(seen + 2)), before + 7, 0.1);
+    }
+}
+
 TEST_F(ListTest, AnInsertedRowLiesUnderTheWholeRowAndFollowsItsHeight) {
     ListView& grid = list("columns='4' gap='10'", "<Label name='lab'/>");
     UI& ui = open("<UI><Stack name='more' width='fill' height='50'/></UI>");

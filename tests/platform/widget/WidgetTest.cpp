@@ -1,4 +1,5 @@
 #include "Screen.h"
+#include "platform/widget/SpriteWidget.h"
 
 using namespace nx;
 
@@ -146,6 +147,22 @@ TEST_F(WidgetTest, StatesWithoutAPictureShowNothing) {
     bar.setMaximum(0);
     bar.setValue(5);
     EXPECT_EQ(fills, (std::vector<float>{50, 100, 0, 0}));
+}
+
+// Reward screens wait for the end of an effect, whether anybody can see it or not.
+TEST_F(WidgetTest, APlayOnceAnimationEndsAlsoWhenMissingOrHidden) {
+    UI& ui = open("<UI><SpriteWidget name='a' sprite='effect/0/0.csprite' size='50'/></UI>");
+    auto& effect = get<SpriteWidget>(ui, "a");
+    int ended = 0;
+    effect.AnimPlayOnce.connect([&](SpriteWidget& sender) {
+        ++ended;
+        sender.destroyLater();
+    });
+    effect.setVisible(false);
+    effect.play(true);
+    run(1);
+    EXPECT_EQ(ended, 1);
+    EXPECT_EQ(ui.find("a"), nullptr);
 }
 
 }  // namespace
