@@ -11,14 +11,6 @@ namespace {
 constexpr char32_t PICTURE = 0xfffc;
 
 // Broken bytes show as the sign for them.
-char32_t decode(std::string_view character) {
-    const auto first = static_cast<unsigned char>(character[0]);
-    if (character.size() == 1) return first < 0x80 ? first : 0xfffd;
-    char32_t result = first & (0xff >> (character.size() + 1));
-    for (char c : character.substr(1)) result = result << 6 | (c & 0x3f);
-    return result;
-}
-
 bool isBlank(char32_t c) { return c == ' ' || c == 0x3000 || c == 0xa0; }
 bool isIgnored(char32_t c) {
     return (c < ' ' && c != '\n') || (c >= 0x200b && c <= 0x200f) || (c >= 0xfe00 && c <= 0xfe0f) || c == 0xfeff;
@@ -52,7 +44,7 @@ void TextSetter::measure(std::span<const TextRun> runs) {
             continue;
         }
         for (std::string_view rest = run.text; !rest.empty();) {
-            const char32_t c = decode(takeCharacter(rest));
+            const char32_t c = codeOf(takeCharacter(rest));
             if (isIgnored(c)) continue;
             const float advance = c == '\n' ? 0 : _face.advance(c) * run.style.size + run.style.letterSpacing;
             _units.push_back({c, advance, index});

@@ -24,6 +24,14 @@ std::string_view takeCharacter(std::string_view& text) {
     return character;
 }
 
+char32_t codeOf(std::string_view character) {
+    const auto first = static_cast<unsigned char>(character[0]);
+    if (character.size() == 1) return first < 0x80 ? first : 0xfffd;
+    char32_t result = first & (0xff >> (character.size() + 1));
+    for (char c : character.substr(1)) result = result << 6 | (c & 0x3f);
+    return result;
+}
+
 std::size_t countCharacters(std::string_view text) {
     std::size_t count = 0;
     while (!takeCharacter(text).empty()) ++count;

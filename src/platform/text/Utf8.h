@@ -9,6 +9,8 @@ namespace nx {
 // Takes the first character off the text. A byte that begins no character counts as one of its own, so broken text
 // never stops a loop.
 std::string_view takeCharacter(std::string_view& text);
+// Its number; U+FFFD for a broken one.
+char32_t codeOf(std::string_view character);
 
 // What input limits and name checks count.
 std::size_t countCharacters(std::string_view text);

@@ -256,16 +256,29 @@ std::optional<PictureSource::Info> ShapePictures::describe(std::string_view name
 
 Image ShapePictures::load(std::string_view name, float density) {
     const Shape* shape = find(name);
+    return shape ? paint(*shape, density) : Image();
+}
+
+Image ShapePictures::paint(std::string_view name, Size size, float density) const {
+    const Shape* shape = find(name);
     if (!shape) return {};
-    const float width = shape->size.width + 2 * shape->bleed, height = shape->size.height + 2 * shape->bleed;
+    if (shape->whole) return paint(*shape, density * size.width / shape->size.width);
+    Shape fitted = *shape;
+    fitted.size = size;
+    fitted.whole = true;  // nothing of it is stretched any more
+    return paint(fitted, density);
+}
+
+Image ShapePictures::paint(const Shape& shape, float density) {
+    const float width = shape.size.width + 2 * shape.bleed, height = shape.size.height + 2 * shape.bleed;
     Image image(std::max(1, static_cast<int>(std::ceil(width * density))),
                 std::max(1, static_cast<int>(std::ceil(height * density))));
     const Vec2 unit{width / static_cast<float>(image.width), height / static_cast<float>(image.height)};
-    const Painter painter(*shape, 1 / unit.y);
+    const Painter painter(shape, 1 / unit.y);
     std::uint8_t* pixel = image.rgba.data();
     for (int y = 0; y < image.height; ++y)
         for (int x = 0; x < image.width; ++x, pixel += 4)
-            painter.at({(x + 0.5f) * unit.x - shape->bleed, (y + 0.5f) * unit.y - shape->bleed}).store(pixel);
+            painter.at({(x + 0.5f) * unit.x - shape.bleed, (y + 0.5f) * unit.y - shape.bleed}).store(pixel);
     return image;
 }
 

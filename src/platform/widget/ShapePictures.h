@@ -18,6 +18,8 @@ public:
 
     std::optional<Info> describe(std::string_view name) override;
     Image load(std::string_view name, float density) override;
+    // A surface at another size, as the ground of an icon. Any thread.
+    Image paint(std::string_view name, Size size, float density) const;
 
 private:
     struct Ring {
@@ -47,6 +49,7 @@ private:
     };
     class Painter;
     const Shape* find(std::string_view name) const;
+    static Image paint(const Shape& shape, float density);
 
     std::unordered_map<std::string, Shape> _shapes;
 };

@@ -1,0 +1,191 @@
+#include "core/art/ArtPictures.h"
+
+#include <algorithm>
+#include <charconv>
+
+#include "config/BuildingRows.h"
+#include "config/ArmyRows.h"
+#include "config/ConfigManager.h"
+#include "config/ItemRows.h"
+#include "core/art/Emblems.h"
+#include "platform/gfx/Drawing.h"
+#include "platform/io/Files.h"
+#include "platform/text/Utf8.h"
+
+namespace corvanth {
+namespace {
+
+constexpr const char *RECIPES = "art/pictures.xml", *SURFACES = "ui/kit.shapes";
+constexpr nx::Color INK_SHADOW{0, 0, 0, 190}, TEXT_EDGE{42, 18, 10, 255};
+constexpr const char* QUALITIES[] = {"white", "green", "blue", "purple", "orange", "red"};
+constexpr float TEXT_MARGIN = 6;  // at both ends of a title, for its edge and its light
+
+std::string required(const ArtPictures::ReadFile& read, std::string_view file) {
+    if (auto text = read(file)) return *text;
+    throw std::runtime_error("missing: " + std::string(file));
+}
+
+// The last number in a name: 120401 of "icons/items/120401".
+std::optional<int> numberIn(std::string_view name) {
+    const std::size_t end = name.find_last_of("0123456789");
+    if (end == std::string_view::npos) return {};
+    std::size_t start = end;
+    while (start > 0 && name[start - 1] >= '0' && name[start - 1] <= '9') --start;
+    int number = 0;
+    const auto read = std::from_chars(name.data() + start, name.data() + end + 1, number);
+    return read.ec == std::errc() ? std::optional(number) : std::nullopt;
+}
+
+std::string_view withoutEnding(std::string_view name) {
+    for (std::string_view ending : {".png", ".jpg", ".PNG", ".JPG"})
+        if (name.ends_with(ending)) return name.substr(0, name.size() - ending.size());
+    return name;
+}
+
+// The number of a row that shows this icon.
+template <class Row>
+const Row* withIcon(const Table<Row>& table, int icon) {
+    if (const Row* row = table.find(icon); row && row->icon == icon) return row;
+    auto found = std::find_if(table.begin(), table.end(), [icon](const Row& row) { return row.icon == icon; });
+    return found == table.end() ? nullptr : &*found;
+}
+
+float fitted(std::size_t signs, nx::Size size) {
+    const float side = std::min(size.width, size.height);
+    return signs <= 1 ? side * 0.56f : std::min(side * 0.5f, size.width * 0.8f / static_cast<float>(signs));
+}
+
+void sign(nx::Drawing& drawing, const PictureRecipe& recipe, nx::Size size) {
+    const float font = recipe.font > 0 ? recipe.font : fitted(nx::countCharacters(recipe.value), size);
+    const nx::Vec2 middle{size.width / 2, size.height / 2};
+    drawing.textShadow(recipe.value, middle + nx::Vec2{0, font * 0.035f}, font, font * 0.06f, INK_SHADOW);
+    const nx::Vec2 up{0, font * 0.5f};
+    drawing.text(recipe.value, middle, font, nx::Paint::line(middle - up, recipe.ink, middle + up, recipe.second));
+}
+
+void title(nx::Drawing& drawing, const PictureRecipe& recipe, nx::Size size) {
+    const float font = recipe.size.height * 0.8f;
+    const nx::Vec2 middle{size.width / 2, size.height / 2}, up{0, font * 0.45f};
+    drawing.textShadow(recipe.value, middle + nx::Vec2{0, font * 0.06f}, font, font * 0.08f, INK_SHADOW);
+    drawing.text(recipe.value, middle, font, nx::Paint::line(middle - up, recipe.ink, middle + up, recipe.second),
+                 font * 0.05f, TEXT_EDGE);
+}
+
+}  // namespace
+
+ArtPictures::ArtPictures(const ConfigManager& tables, const ReadFile& read)
+    : _tables(tables), _recipes(RECIPES, required(read, RECIPES)), _surfaces(SURFACES, required(read, SURFACES)) {}
+
+ArtPictures::ArtPictures(const ConfigManager& tables, const nx::Files& files)
+    : ArtPictures(tables, [&files](std::string_view name) { return files.read(name); }) {}
+
+std::optional<nx::PictureSource::Info> ArtPictures::describe(std::string_view name) {
+    auto found = look(name);
+    if (!found) return {};
+    const Info info = found->info;
+    std::lock_guard lock(_lock);
+    _known.insert_or_assign(std::string(name), std::move(*found));
+    return info;
+}
+
+nx::Image ArtPictures::load(std::string_view name, float density) {
+    Look look;
+    {
+        std::lock_guard lock(_lock);
+        auto found = _known.find(std::string(name));
+        if (found == _known.end()) return {};
+        look = found->second;
+    }
+    return paint(look, density);
+}
+
+std::optional<ArtPictures::Look> ArtPictures::look(std::string_view name) {
+    const std::string_view plain = withoutEnding(name);
+    const PictureRecipe* recipe = _recipes.find(plain);
+    if (!recipe) return {};
+    Look look{*recipe, {}};
+    PictureRecipe& r = look.recipe;
+    r.value = valueOf(*recipe, plain);
+    look.info.size = r.size;
+    switch (r.kind) {
+        case PictureRecipe::Kind::SURFACE:
+            if (r.size == nx::Size{}) {  // the surface itself, to be stretched to any size
+                const auto surface = _surfaces.describe(r.value);
+                if (!surface) return {};
+                look.info = *surface;
+            } else {
+                look.info.bleed = bleedOf(r.value, r.size);
+            }
+            break;
+        case PictureRecipe::Kind::TEXT:
+            look.info.size.width = nx::Drawing::textWidth(r.value, r.size.height * 0.8f) + 2 * TEXT_MARGIN;
+            break;
+        case PictureRecipe::Kind::SIGN:
+            look.info.bleed = bleedOf(r.ground, r.size);
+            break;
+        case PictureRecipe::Kind::DRAWING: look.info.density = emblemDensity(r.value); break;
+    }
+    return look;
+}
+
+std::string ArtPictures::valueOf(const PictureRecipe& recipe, std::string_view name) const {
+    const std::string& value = recipe.value;
+    const int number = numberIn(name).value_or(0);
+    if (recipe.kind == PictureRecipe::Kind::SURFACE) {
+        const std::size_t at = value.find("#quality");
+        const int quality = std::clamp(number, 1, static_cast<int>(std::size(QUALITIES))) - 1;
+        return at == std::string::npos ? value : value.substr(0, at) + QUALITIES[quality];
+    }
+    if (recipe.kind == PictureRecipe::Kind::DRAWING) return value;
+    if (value.starts_with('@')) return _recipes.signOf(nameIn(std::string_view(value).substr(1), number));
+    if (value.starts_with('~')) {  // one of these signs, by number
+        std::string_view signs = std::string_view(value).substr(1);
+        const std::size_t count = nx::countCharacters(signs);
+        for (std::size_t skip = static_cast<std::size_t>(std::max(0, number - 1)) % count; skip > 0; --skip)
+            nx::takeCharacter(signs);
+        return std::string(nx::takeCharacter(signs));
+    }
+    std::string text = value;
+    if (const std::size_t at = text.find('#'); at != std::string::npos) text.replace(at, 1, std::to_string(number));
+    return text;
+}
+
+std::string ArtPictures::nameIn(std::string_view table, int number) const {
+    int text = 0;
+    if (table == "items") {
+        if (const ItemRow* row = withIcon(_tables.getItemConfig(), number)) text = row->name1;
+    } else if (table == "soldiers") {
+        if (const SoldierRow* row = withIcon(_tables.getSoilder(), number)) text = row->name;
+    } else if (table == "buffs") {
+        if (const BuffRow* row = withIcon(_tables.getBuffCfg(), number)) text = row->name1;
+    } else if (table == "buildings") {
+        if (const BuildingTypeRow* row = _tables.getBuildingType().find(number)) text = row->name;
+    } else if (table == "skins") {
+        if (const CityDressRow* row = _tables.getDressCfg().find(number)) text = row->name;
+    } else if (table == "effects") {
+        if (const EffectLanguageRow* row = _tables.getBuildEffect().find(number)) text = row->des_simple;
+    }
+    return text ? _tables.text(text) : "宝";
+}
+
+float ArtPictures::bleedOf(std::string_view surface, nx::Size size) {
+    const auto info = _surfaces.describe(surface);
+    if (!info) return 0;
+    return info->cap == nx::Rect{} ? info->bleed * size.width / info->size.width : info->bleed;  // round ones grow whole
+}
+
+nx::Image ArtPictures::paint(const Look& look, float density) {
+    const PictureRecipe& r = look.recipe;
+    const nx::Size size = look.info.size;
+    if (r.kind == PictureRecipe::Kind::SURFACE)
+        return r.size == nx::Size{} ? _surfaces.load(r.value, density) : _surfaces.paint(r.value, size, density);
+    const float bleed = look.info.bleed;
+    nx::Drawing drawing({size.width + 2 * bleed, size.height + 2 * bleed}, density, {bleed, bleed});
+    if (!r.ground.empty()) drawing.image(_surfaces.paint(r.ground, size, density));
+    if (r.kind == PictureRecipe::Kind::SIGN) sign(drawing, r, size);
+    if (r.kind == PictureRecipe::Kind::TEXT) title(drawing, r, size);
+    if (r.kind == PictureRecipe::Kind::DRAWING) drawEmblem(drawing, r.value, size, r.ink, r.second);
+    return drawing.take();
+}
+
+}  // namespace corvanth

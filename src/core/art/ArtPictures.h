@@ -1,0 +1,52 @@
+// Draws every picture that the game names and no file brings: icons, titles, surfaces, buildings, effects.
+#pragma once
+
+#include <functional>
+#include <mutex>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <unordered_map>
+
+#include "core/art/PictureRecipes.h"
+#include "platform/gfx/Picture.h"
+#include "platform/widget/ShapePictures.h"
+
+namespace nx {
+class Files;
+}
+
+namespace corvanth {
+
+class ConfigManager;
+
+class ArtPictures : public nx::PictureSource {
+public:
+    using ReadFile = std::function<std::optional<std::string>(std::string_view name)>;
+
+    // The tables give names to what has only a number. They must outlive the source's use on the game thread.
+    ArtPictures(const ConfigManager& tables, const ReadFile& read);
+    ArtPictures(const ConfigManager& tables, const nx::Files& files);
+
+    std::optional<Info> describe(std::string_view name) override;
+    nx::Image load(std::string_view name, float density) override;
+
+private:
+    struct Look {
+        PictureRecipe recipe;  // with its value worked out
+        Info info;
+    };
+    std::optional<Look> look(std::string_view name);
+    std::string valueOf(const PictureRecipe& recipe, std::string_view name) const;
+    std::string nameIn(std::string_view table, int number) const;
+    float bleedOf(std::string_view surface, nx::Size size);
+    nx::Image paint(const Look& look, float density);
+
+    const ConfigManager& _tables;
+    PictureRecipes _recipes;
+    nx::ShapePictures _surfaces;
+    std::mutex _lock;
+    std::unordered_map<std::string, Look> _known;  // what loading threads may ask for
+};
+
+}  // namespace corvanth
