@@ -5,6 +5,7 @@
 #include "config/ConfigManager.h"
 #include "config/Lang.h"
 #include "core/GameScene.h"
+#include "core/art/ArtPictures.h"
 #include "core/base/Event.h"
 #include "core/managers/Async.h"
 #include "core/managers/Audio.h"
@@ -22,6 +23,7 @@
 #include "core/utils/StackTrace.h"
 #include "platform/Engine.h"
 #include "platform/ProtectedCall.h"
+#include "platform/gfx/Picture.h"
 #include "platform/audio/AudioManager.h"
 #include "platform/audio/AudioPlayerManager.h"
 #include "platform/audio/Mixer.h"
@@ -67,7 +69,9 @@ struct GameMode::Services {
           sounds(engine.files(), engine.gameThread(), mixer.get()),
           player(sounds, engine.clock(), mixer.get()),
           audio(player),
-          feedback(engine.widgets()) {}
+          feedback(engine.widgets()) {
+        engine.pictures().addSource(std::make_shared<ArtPictures>(config, engine.files()));
+    }
 
     nx::Engine& engine = nx::Engine::get();
     corvanth::LogUtil logUtil;

@@ -414,13 +414,11 @@ void Drawing::textShadow(std::string_view text, Vec2 middle, float size, float b
 }
 
 void Drawing::image(const Image& image) {
-    Image over = image;
-    premultiply(over);
-    for (int y = 0; y < std::min(over.height, _image.height); ++y)
-        for (int x = 0; x < std::min(over.width, _image.width); ++x) {
-            const std::uint8_t* p = &over.rgba[(static_cast<std::size_t>(y) * over.width + x) * 4];
-            lay(&_image.rgba[(static_cast<std::size_t>(y) * _image.width + x) * 4],
-                {float(p[0]), float(p[1]), float(p[2]), float(p[3])}, 1);
+    for (int y = 0; y < std::min(image.height, _image.height); ++y)
+        for (int x = 0; x < std::min(image.width, _image.width); ++x) {
+            const Color c = image.at(x, y);
+            const Tone tone = image.premultiplied ? Tone{float(c.r), float(c.g), float(c.b), float(c.a)} : toneOf(c);
+            lay(&_image.rgba[(static_cast<std::size_t>(y) * _image.width + x) * 4], tone, 1);
         }
 }
 

@@ -29,7 +29,7 @@ public:
         nx::Image sheet(_width, _y);
         for (std::size_t i = 0; i < sheet.rgba.size(); i += 4) std::copy_n(&_ground.r, 4, &sheet.rgba[i]);
         for (Spot& spot : _spots) {
-            nx::premultiply(spot.image);
+            nx::prepareForCard(spot.image);
             for (int y = 0; y < spot.image.height; ++y)
                 for (int x = 0; x < std::min(spot.image.width, _width - spot.x); ++x) {
                     const std::uint8_t* from = &spot.image.rgba[(static_cast<std::size_t>(y) * spot.image.width + x) * 4];
