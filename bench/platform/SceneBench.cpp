@@ -1,6 +1,10 @@
-// What moving sprites cost the game thread, beside a bare loop that fills and submits the same vertices.
+// What moving sprites cost the game thread, beside a bare loop that fills and submits the same vertices. `filling` is the
+// best time up to the submission, in microseconds: a software driver spends far longer on the vertices afterwards.
+#include <GLES3/gl3.h>
 #include <benchmark/benchmark.h>
 
+#include <algorithm>
+#include <chrono>
 #include <cmath>
 
 #include "platform/Engine.h"
@@ -32,42 +36,93 @@ std::vector<PictureRef> pictures(Engine& engine) {
     return all;
 }
 
+class Stopwatch {
+public:
+    void start() { _start = Clock::now(); }
+    void stop() { _sum += std::chrono::duration<double, std::micro>(Clock::now() - _start).count(); }
+    void endFrame() { _best = std::min(_best, std::exchange(_sum, 0)); }
+    double best() const { return _best; }
+
+private:
+    using Clock = std::chrono::steady_clock;
+    Clock::time_point _start;
+    double _sum = 0, _best = 1e9;
+};
+
+// Drawn before and after the sprites.
+class Mark : public Node {
+public:
+    explicit Mark(std::function<void()> call) : _call(std::move(call)) {}
+
+protected:
+    void draw(const DrawContext&) override { _call(); }
+    std::function<void()> _call;
+};
+
 void bareLoop(benchmark::State& state) {
+    struct Vertex {
+        float x, y, u, v;
+        std::uint32_t color, kind;
+    };
     Engine engine({.frame = FRAME, .display = Engine::Display::OFFSCREEN});
     const auto all = pictures(engine);
     Renderer& renderer = engine.renderer();
+    const glm::mat4 camera = Camera::flat(FRAME).viewProjection;
+    Stopwatch filling;
     int frame = 0;
     for (auto _ : state) {
         ++frame;
         renderer.beginFrame(FRAME, {});
-        renderer.setCamera(Camera::flat(FRAME).viewProjection);
-        for (int i = 0; i < SPRITES; ++i) {
+        renderer.setCamera(camera);
+        // One quad of the renderer leaves its shader, texture and buffers bound for the loop.
+        renderer.quad(*all[0]->texture, {}, {0, 0, 1, 1}, all[0]->uv, {});
+        renderer.setCamera(camera);
+        glBufferData(GL_ARRAY_BUFFER, 16384 * 4 * sizeof(Vertex), nullptr, GL_STREAM_DRAW);
+        auto* v = static_cast<Vertex*>(glMapBufferRange(GL_ARRAY_BUFFER, 0, SPRITES * 4 * sizeof(Vertex),
+                                                        GL_MAP_WRITE_BIT | GL_MAP_INVALIDATE_BUFFER_BIT));
+        filling.start();
+        for (int i = 0; i < SPRITES; ++i, v += 4) {
             const Picture& picture = *all[static_cast<std::size_t>(i % PICTURES)];
             const Vec2 at = place(i, frame);
-            renderer.quad(*picture.texture, {1, 0, 0, 1, at.x, at.y}, {0, 0, picture.size.width, picture.size.height},
-                          picture.uv, {});
+            const auto [w, h] = picture.size;
+            const Rect& uv = picture.uv;
+            v[0] = {at.x, at.y, uv.x, uv.y + uv.height, ~0u, 0};
+            v[1] = {at.x + w, at.y, uv.x + uv.width, uv.y + uv.height, ~0u, 0};
+            v[2] = {at.x + w, at.y + h, uv.x + uv.width, uv.y, ~0u, 0};
+            v[3] = {at.x, at.y + h, uv.x, uv.y, ~0u, 0};
         }
+        filling.stop();
+        filling.endFrame();
+        glUnmapBuffer(GL_ARRAY_BUFFER);
+        glDrawElements(GL_TRIANGLES, SPRITES * 6, GL_UNSIGNED_SHORT, nullptr);
         renderer.endFrame();
     }
-    state.counters["batches"] = renderer.stats().batches;
+    state.counters["filling"] = filling.best();
 }
 BENCHMARK(bareLoop)->Unit(benchmark::kMicrosecond);
 
 void movingSprites(benchmark::State& state) {
     Engine engine({.frame = FRAME, .display = Engine::Display::OFFSCREEN});
     const auto all = pictures(engine);
+    Stopwatch filling;
+    engine.scene().addChild(std::make_shared<Mark>([&] { filling.start(); }));
     std::vector<std::shared_ptr<Sprite>> sprites;
     for (int i = 0; i < SPRITES; ++i) {
         sprites.push_back(std::make_shared<Sprite>());
         sprites.back()->setPicture(all[static_cast<std::size_t>(i % PICTURES)]);
         engine.scene().addChild(sprites.back());
     }
+    engine.scene().addChild(std::make_shared<Mark>([&] { filling.stop(); }));
     int frame = 0;
     for (auto _ : state) {
         ++frame;
+        filling.start();
         for (int i = 0; i < SPRITES; ++i) sprites[static_cast<std::size_t>(i)]->setPosition(place(i, frame));
+        filling.stop();
         engine.step(1 / 60.f);
+        filling.endFrame();
     }
+    state.counters["filling"] = filling.best();
     state.counters["batches"] = engine.stats().batches;
 }
 BENCHMARK(movingSprites)->Unit(benchmark::kMicrosecond);

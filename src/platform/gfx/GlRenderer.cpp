@@ -4,6 +4,7 @@
 #include <SDL.h>
 
 #include <algorithm>
+#include <bit>
 #include <cmath>
 #include <cstddef>
 #include <glm/gtc/type_ptr.hpp>
@@ -163,7 +164,7 @@ GlRenderer::GlRenderer(SDL_Window* window, bool offscreen)
     glVertexAttribPointer(0, 2, GL_FLOAT, false, sizeof(Vertex), offset(offsetof(Vertex, x)));
     glVertexAttribPointer(1, 2, GL_FLOAT, false, sizeof(Vertex), offset(offsetof(Vertex, u)));
     glVertexAttribPointer(2, 4, GL_UNSIGNED_BYTE, true, sizeof(Vertex), offset(offsetof(Vertex, color)));
-    glVertexAttribIPointer(3, 4, GL_UNSIGNED_BYTE, sizeof(Vertex), offset(offsetof(Vertex, slot)));
+    glVertexAttribIPointer(3, 4, GL_UNSIGNED_BYTE, sizeof(Vertex), offset(offsetof(Vertex, kind)));
     for (unsigned i = 0; i < 4; ++i) glEnableVertexAttribArray(i);
 
     std::vector<std::uint16_t> indices;
@@ -321,17 +322,19 @@ void GlRenderer::quad(const Texture& texture, const Affine& at, Rect local, Rect
     const float alongX = at.a * local.width, alongY = at.b * local.width;
     const float upX = at.c * local.height, upY = at.d * local.height;
     const float right = uv.x + uv.width, bottom = uv.y + uv.height;
-    const auto look = static_cast<std::uint8_t>(brush.shader), blend = static_cast<std::uint8_t>(brush.blend);
-    v[0] = {x, y, uv.x, bottom, brush.color, own.slot, look, blend, 0};
-    v[1] = {x + alongX, y + alongY, right, bottom, brush.color, own.slot, look, blend, 0};
-    v[2] = {x + alongX + upX, y + alongY + upY, right, uv.y, brush.color, own.slot, look, blend, 0};
-    v[3] = {x + upX, y + upY, uv.x, uv.y, brush.color, own.slot, look, blend, 0};
+    const auto color = std::bit_cast<std::uint32_t>(brush.color);
+    const std::uint32_t kind =
+        own.slot | static_cast<std::uint32_t>(brush.shader) << 8 | static_cast<std::uint32_t>(brush.blend) << 16;
+    v[0] = {x, y, uv.x, bottom, color, kind};
+    v[1] = {x + alongX, y + alongY, right, bottom, color, kind};
+    v[2] = {x + alongX + upX, y + alongY + upY, right, uv.y, color, kind};
+    v[3] = {x + upX, y + upY, uv.x, uv.y, color, kind};
 }
 
 void GlRenderer::plainQuad(const Corner& a, const Corner& b, const Corner& c, const Corner& d) {
     Vertex* v = room();
     for (const Corner* corner : {&a, &b, &c, &d})
-        *v++ = {corner->at.x, corner->at.y, 0, 0, corner->color, WHITE_SLOT, 0, 0, 0};
+        *v++ = {corner->at.x, corner->at.y, 0, 0, std::bit_cast<std::uint32_t>(corner->color), WHITE_SLOT};
 }
 
 void GlRenderer::triangles(const Vec2* points, std::size_t count, const Affine& at, Color color) {

@@ -40,8 +40,8 @@ public:
 private:
     struct Vertex {
         float x, y, u, v;
-        Color color;
-        std::uint8_t slot, look, blend, unused;
+        std::uint32_t color;
+        std::uint32_t kind;                       // bytes: texture slot, look, blending
     };
     struct Corner {
         Vec2 at;
