@@ -1,4 +1,4 @@
-// The codec of the messages of AccountProtocol.h.
+// The codecs of the messages of AccountProtocol.h.
 #include "protocol/AccountProtocol.h"
 
 #include "protocol/MessageCodec.h"

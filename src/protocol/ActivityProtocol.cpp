@@ -1,4 +1,4 @@
-// The codec of the messages of ActivityProtocol.h.
+// The codecs of the messages of ActivityProtocol.h.
 #include "protocol/ActivityProtocol.h"
 
 #include "protocol/MessageCodec.h"

@@ -1,4 +1,4 @@
-// The codec of the messages of BuffProtocol.h.
+// The codecs of the messages of BuffProtocol.h.
 #include "protocol/BuffProtocol.h"
 
 #include "protocol/MessageCodec.h"

@@ -5,6 +5,7 @@
 #include <string>
 #include <string_view>
 
+#include "protocol/Codec.h"
 #include "protocol/Protocol.h"
 
 namespace corvanth {
@@ -12,9 +13,11 @@ namespace corvanth {
 struct MessageInfo {
     PacketID id;
     std::string_view name;
-    std::string (*toText)(std::string_view bytes);  // what the bytes of such a message say; throws CodecError
+    const wire::Schema* schema;
 
     constexpr bool fromServer() const { return name.starts_with("SC_"); }
+    // What the bytes of such a message say, for the log.
+    std::string toText(std::string_view bytes) const { return wire::toText(*schema, bytes); }
 };
 
 struct ProtocolModule {

@@ -1,4 +1,4 @@
-// The codec of the messages of ChatProtocol.h.
+// The codecs of the messages of ChatProtocol.h.
 #include "protocol/ChatProtocol.h"
 
 #include "protocol/MessageCodec.h"

@@ -1,4 +1,4 @@
-// The codec of the messages of ConnectProtocol.h.
+// The codecs of the messages of ConnectProtocol.h.
 #include "protocol/ConnectProtocol.h"
 
 #include "protocol/MessageCodec.h"

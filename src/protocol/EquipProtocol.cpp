@@ -1,4 +1,4 @@
-// The codec of the messages of EquipProtocol.h.
+// The codecs of the messages of EquipProtocol.h.
 #include "protocol/EquipProtocol.h"
 
 #include "protocol/MessageCodec.h"

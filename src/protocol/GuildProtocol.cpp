@@ -1,4 +1,4 @@
-// The codec of the messages of GuildProtocol.h.
+// The codecs of the messages of GuildProtocol.h.
 #include "protocol/GuildProtocol.h"
 
 #include "protocol/MessageCodec.h"

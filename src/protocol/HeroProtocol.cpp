@@ -1,4 +1,4 @@
-// The codec of the messages of HeroProtocol.h.
+// The codecs of the messages of HeroProtocol.h.
 #include "protocol/HeroProtocol.h"
 
 #include "protocol/MessageCodec.h"

@@ -1,4 +1,4 @@
-// The codec of the messages of ItemProtocol.h.
+// The codecs of the messages of ItemProtocol.h.
 #include "protocol/ItemProtocol.h"
 
 #include "protocol/MessageCodec.h"

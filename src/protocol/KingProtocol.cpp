@@ -1,4 +1,4 @@
-// The codec of the messages of KingProtocol.h.
+// The codecs of the messages of KingProtocol.h.
 #include "protocol/KingProtocol.h"
 
 #include "protocol/MessageCodec.h"

@@ -1,4 +1,4 @@
-// The codec of the messages of MailProtocol.h.
+// The codecs of the messages of MailProtocol.h.
 #include "protocol/MailProtocol.h"
 
 #include "protocol/MessageCodec.h"

@@ -1,4 +1,4 @@
-// The codec of the messages of MainCityProtocol.h.
+// The codecs of the messages of MainCityProtocol.h.
 #include "protocol/MainCityProtocol.h"
 
 #include "protocol/MessageCodec.h"

@@ -1,4 +1,4 @@
-// The codec of the messages of MapProtocol.h.
+// The codecs of the messages of MapProtocol.h.
 #include "protocol/MapProtocol.h"
 
 #include "protocol/MessageCodec.h"

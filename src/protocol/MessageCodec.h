@@ -1,4 +1,5 @@
-// The codec itself. Only the .cpp files of the protocol modules include this; everybody else includes Codec.h.
+// The codec itself, made for each message from the fields of its struct. Only the .cpp files of the protocol modules
+// include this; everybody else includes Codec.h.
 //
 // On the wire a record is a head and then its fields in order. The head has two bits for each field: how many bytes the
 // field's number takes (0, 1, 2 or 4; an Id64 takes 0, 4, 6 or 8), lowest byte first. The number is the value itself,
@@ -8,20 +9,26 @@
 #pragma once
 
 #include <algorithm>
+#include <array>
 #include <bit>
 #include <boost/pfr.hpp>
 #include <cstring>
+#include <limits>
+#include <string>
+#include <type_traits>
+#include <utility>
 #include <vector>
 
 #include "protocol/Catalogue.h"
 #include "protocol/Codec.h"
-#include "protocol/Protocol.h"
+#include "protocol/Schema.h"
 
 namespace corvanth::wire {
 
 static_assert(std::endian::native == std::endian::little);
 
-// Names. The compiler spells out a type or the address of a member when asked for a function's full name.
+// The schema of a record. The compiler spells out a type or the address of a member when asked for a function's name.
+
 template <class T>
 extern const T SAMPLE;
 
@@ -30,343 +37,332 @@ struct Address {
     const P* pointer;
 };
 
+// "... T = corvanth::pt_attr; ..." holds a type, "... SAMPLE<corvanth::pt_attr>.corvanth::pt_attr::value}]" a member.
+constexpr std::string_view typeIn(std::string_view function) {
+    function.remove_prefix(function.find("T = ") + 4);
+    const std::string_view type = function.substr(0, function.find_first_of(";]"));
+    return type.substr(type.rfind(':') + 1);
+}
+
+constexpr std::string_view memberIn(std::string_view function) {
+    function.remove_prefix(function.find("SAMPLE"));
+    const std::string_view path = function.substr(0, function.find_first_of("})"));
+    const std::string_view member = path.substr(path.find_last_of(".:") + 1);
+    return member.ends_with('_') ? member.substr(0, member.size() - 1) : member;  // class_
+}
+
 template <class T>
-consteval std::string_view typeName() {
-    std::string_view name = __PRETTY_FUNCTION__;
-    name.remove_prefix(name.find("T = ") + 4);
-    name = name.substr(0, name.find_first_of(";]"));
-    return name.substr(name.rfind(':') + 1);
+constexpr std::string_view typeName() {
+    return typeIn(__PRETTY_FUNCTION__);
 }
 
 template <auto A>
-consteval std::string_view memberName() {
-    std::string_view name = __PRETTY_FUNCTION__;
-    name.remove_prefix(name.find("SAMPLE"));
-    name = name.substr(0, name.find_first_of("})"));
-    name = name.substr(name.find_last_of(".:") + 1);
-    return name.ends_with('_') ? name.substr(0, name.size() - 1) : name;  // class_
+constexpr std::string_view memberName() {
+    return memberIn(__PRETTY_FUNCTION__);
 }
-
-struct FieldName {
-    std::string_view record, field;
-};
-
-template <class R, std::size_t I>
-inline constexpr FieldName FIELD{typeName<R>(), memberName<Address{&boost::pfr::get<I>(SAMPLE<R>)}>()};
-
-[[noreturn]] void refuse(const FieldName& name, std::string_view reason);
-[[noreturn]] void refuse(const FieldName& name, std::int64_t value, std::size_t bytes);
-// Called in a catch block: throws the same error again, with the message's name in front.
-[[noreturn]] void rethrowAs(std::string_view message);
-
-template <class R>
-inline constexpr std::size_t FIELDS = boost::pfr::tuple_size_v<R>;
-
-template <class R>
-inline constexpr std::size_t HEAD_BYTES = (FIELDS<R> + 3) / 4;
 
 template <class T>
 inline constexpr bool IS_INT = false;
 template <class T>
 inline constexpr bool IS_INT<FieldInt<T>> = true;
 template <class T>
+inline constexpr bool IS_ID = std::is_same_v<T, Id64>;
+template <class T>
+inline constexpr bool IS_TEXT = std::is_same_v<T, std::string>;
+template <class T>
 inline constexpr bool IS_LIST = false;
 template <class T>
 inline constexpr bool IS_LIST<std::vector<T>> = true;
 template <class T>
-inline constexpr bool IS_RECORD =
-    std::is_aggregate_v<T> && !std::is_same_v<T, Id64> && !std::is_array_v<T> && !IS_INT<T> && !IS_LIST<T>;
+inline constexpr bool IS_RECORD = std::is_aggregate_v<T> && !std::is_array_v<T> && !IS_ID<T>;
 
 template <class T>
-concept Item = IS_INT<T> || std::is_same_v<T, Id64> || std::is_same_v<T, std::string> || IS_RECORD<T>;
+struct Unlisted {
+    using Type = T;
+};
+template <class T>
+struct Unlisted<std::vector<T>> {
+    using Type = T;
+};
 
-// Calls f(field, its index) for each field.
+template <class R>
+struct Reflection;
+
+template <class T>
+constexpr Kind kindOf() {
+    static_assert(IS_INT<T> || IS_ID<T> || IS_TEXT<T> || IS_RECORD<T>,
+                  "a field is an int8, int16, int32, Id64, std::string or record, or a std::vector of one of them");
+    if constexpr (IS_INT<T>)
+        return sizeof(typename T::Wire) == 1 ? Kind::INT8 : sizeof(typename T::Wire) == 2 ? Kind::INT16 : Kind::INT32;
+    return IS_ID<T> ? Kind::ID : IS_TEXT<T> ? Kind::TEXT : Kind::RECORD;
+}
+
+template <class T>
+constexpr Field fieldOf(std::string_view owner, std::string_view name) {
+    using Item = typename Unlisted<T>::Type;
+    Field field{owner, name, kindOf<Item>(), IS_LIST<T>, nullptr};
+    if constexpr (IS_RECORD<Item>) field.record = &Reflection<Item>::SCHEMA;
+    return field;
+}
+
+template <class R, std::size_t... I>
+constexpr std::array<Field, sizeof...(I)> fieldsOf(std::index_sequence<I...>) {
+    return {fieldOf<boost::pfr::tuple_element_t<I, R>>(typeName<R>(),
+                                                       memberName<Address{&boost::pfr::get<I>(SAMPLE<R>)}>())...};
+}
+
+template <class R>
+struct Reflection {
+    static constexpr std::size_t COUNT = boost::pfr::tuple_size_v<R>;
+    static_assert(COUNT <= 32, "the head of a record has room for 32 fields: put some into a record of their own");
+    static constexpr auto FIELDS = fieldsOf<R>(std::make_index_sequence<COUNT>());
+    static constexpr Schema SCHEMA{typeName<R>(), FIELDS};
+    static constexpr std::size_t HEAD_BYTES = (COUNT + 3) / 4;
+};
+
+// Calls f(value of the field, index) for each field.
 template <class R, class F>
-constexpr void eachField(R& record, F&& f) {
-    static_assert(FIELDS<std::remove_const_t<R>> <= 32, "the head has room for 32 fields: put some into a record");
-    if constexpr (FIELDS < std::remove_const_t < R >>> 0) boost::pfr::for_each_field(record, std::forward<F>(f));
+[[gnu::always_inline]] inline void eachField(R& record, F&& f) {
+    if constexpr (Reflection<std::remove_const_t<R>>::COUNT > 0) boost::pfr::for_each_field(record, std::forward<F>(f));
 }
 
-// The most bytes that a value can take, so that writing needs no checks.
+[[noreturn]] void refuse(const Field& field, std::string_view reason);
+[[noreturn]] void refuse(const Field& field, std::int64_t value, std::size_t bytes);
+
+// How many bytes the two bits of the head stand for.
+constexpr std::uint8_t INT_BYTES[] = {0, 1, 2, 4};
+constexpr std::uint8_t ID_BYTES[] = {0, 4, 6, 8};
+
+// The head and all numbers of the biggest record.
+constexpr std::size_t MAX_NUMBER_BYTES = 33 * sizeof(std::uint64_t);
+
+// In what follows the place in the bytes is handed from call to call and not kept in an object: a byte written could
+// change any object, so the compiler would store the place and load it again for each field.
+
+struct Written {
+    char* at;
+    std::uint64_t size;  // for the head
+};
+
+// The growing end of a text. Whoever writes asks for room first.
+class Output {
+public:
+    explicit Output(std::string& text) : _text(text), _end(text.data() + text.size()) {}
+
+    char* reserve(char* at, std::size_t bytes) {
+        return static_cast<std::size_t>(_end - at) >= bytes ? at : grow(at, bytes);
+    }
+    std::ptrdiff_t offset(const char* at) const { return at - _text.data(); }
+    char* place(std::ptrdiff_t offset) { return _text.data() + offset; }
+
+private:
+    char* grow(char* at, std::size_t bytes);
+
+    std::string& _text;
+    char* _end;
+};
+
+template <class U>
+[[gnu::always_inline]] inline Written writeNumber(U number, char* at) {
+    std::memcpy(at, &number, sizeof number);
+    unsigned size = number != 0;
+    if constexpr (sizeof(U) > 1) size += number > 0xff;
+    if constexpr (sizeof(U) > 2) size += number > 0xffff;
+    return {at + INT_BYTES[size], size};
+}
+
 template <class T>
-std::size_t roomFor(const T& value) {
+[[gnu::always_inline]] inline Written writeInt(const FieldInt<T>& value, const Field& field, char* at) {
+    if (!value.fits()) [[unlikely]]
+        refuse(field, value.value(), sizeof(T));
+    return writeNumber(static_cast<std::make_unsigned_t<T>>(value.value()), at);
+}
+
+[[gnu::always_inline]] inline Written writeId(Id64 id, char* at) {
+    const auto number = static_cast<std::uint64_t>(id.value);
+    std::memcpy(at, &number, sizeof number);
+    const unsigned size = (number != 0) + (number >> 32 != 0) + (number >> 48 != 0);
+    return {at + ID_BYTES[size], size};
+}
+
+// After these two there is again room for the numbers of a record.
+Written writeText(const std::string& text, const Field& field, char* at, Output& out);
+template <class T>
+Written writeList(const std::vector<T>& list, const Field& field, char* at, Output& out);
+
+// Expects room for the numbers of a record.
+template <class R>
+char* writeRecord(const R& record, char* at, Output& out);
+
+template <class T>
+[[gnu::always_inline]] inline Written write(const T& value, const Field& field, char* at, Output& out) {
     if constexpr (IS_INT<T>) {
-        return sizeof(std::uint32_t);
-    } else if constexpr (std::is_same_v<T, Id64>) {
-        return sizeof(std::uint64_t);
-    } else if constexpr (std::is_same_v<T, std::string>) {
-        return sizeof(std::uint32_t) + value.size();
+        return writeInt(value, field, at);
+    } else if constexpr (IS_ID<T>) {
+        return writeId(value, at);
+    } else if constexpr (IS_TEXT<T>) {
+        return writeText(value, field, at, out);
     } else if constexpr (IS_LIST<T>) {
-        std::size_t room = sizeof(std::uint32_t) + (IS_RECORD<typename T::value_type> ? 0 : value.size() / 4 + 1);
-        for (const auto& item : value) room += roomFor(item);
-        return room;
+        return writeList(value, field, at, out);
     } else {
-        std::size_t room = sizeof(std::uint64_t);
-        eachField(value, [&](const auto& field) { room += roomFor(field); });
-        return room;
+        at = writeRecord(value, out.reserve(at, MAX_NUMBER_BYTES), out);
+        return {out.reserve(at, MAX_NUMBER_BYTES), 0};
     }
 }
 
-class Writer {
+template <class T>
+Written writeList(const std::vector<T>& list, const Field& field, char* at, Output& out) {
+    if (list.size() > MAX_LIST_ITEMS) refuse(field, "the list is too long");
+    const Written count = writeNumber(static_cast<std::uint32_t>(list.size()), at);
+    at = out.reserve(count.at, MAX_NUMBER_BYTES);
+    if constexpr (IS_RECORD<T>) {
+        for (const T& item : list) at = out.reserve(writeRecord(item, at, out), MAX_NUMBER_BYTES);
+    } else {
+        for (std::size_t first = 0; first < list.size(); first += 4) {
+            const std::ptrdiff_t head = out.offset(at++);
+            std::uint64_t sizes = 0;
+            for (std::size_t i = first; i < std::min(first + 4, list.size()); ++i) {
+                const Written item = write(list[i], field, at, out);
+                at = item.at;
+                sizes |= item.size << (2 * (i - first));
+            }
+            *out.place(head) = static_cast<char>(sizes);
+            at = out.reserve(at, MAX_NUMBER_BYTES);
+        }
+    }
+    return {at, count.size};
+}
+
+template <class R>
+char* writeRecord(const R& record, char* at, Output& out) {
+    const std::ptrdiff_t head = out.offset(at);
+    at += Reflection<R>::HEAD_BYTES;
+    std::uint64_t sizes = 0;
+    eachField(
+        record, [&](const auto& value, auto index) __attribute__((always_inline)) {
+            const Written field = write(value, Reflection<R>::FIELDS[index], at, out);
+            at = field.at;
+            sizes |= field.size << (2 * index);
+        });
+    std::memcpy(out.place(head), &sizes, Reflection<R>::HEAD_BYTES);
+    return at;
+}
+
+// The bytes to read. Zeros follow them, enough for the numbers of a record, so that only what comes after the numbers
+// has to look whether the end was passed.
+class Input {
 public:
-    explicit Writer(char* at) : _at(at) {}
+    explicit Input(const char* end) : _end(end) {}
 
-    char* at() const { return _at; }
+    void expect(const char* at, std::size_t bytes, const Field& field) const {
+        if (at > _end || static_cast<std::size_t>(_end - at) < bytes) [[unlikely]]
+            refuse(field, "the message ends too early");
+    }
+    // Counts what lists take in memory. Few bytes can ask for a lot.
+    void take(std::size_t memory, const Field& field) {
+        if (memory > _memory) refuse(field, "the list is too long");
+        _memory -= memory;
+    }
 
-    template <class R>
-    void record(const R& record) {
-        char* const head = _at;
-        _at += HEAD_BYTES<R>;
+private:
+    const char* _end;
+    std::size_t _memory = 16 << 20;
+};
+
+[[gnu::always_inline]] inline std::uint32_t readNumber(unsigned size, const char*& at) {
+    constexpr std::uint32_t MASKS[] = {0, 0xff, 0xffff, 0xffffffff};
+    std::uint32_t number;
+    std::memcpy(&number, at, sizeof number);
+    at += INT_BYTES[size];
+    return number & MASKS[size];
+}
+
+template <class T>
+[[gnu::always_inline]] inline void readInt(FieldInt<T>& value, unsigned size, const Field& field, const char*& at) {
+    const std::uint32_t number = readNumber(size, at);
+    if (number > std::numeric_limits<std::make_unsigned_t<T>>::max()) [[unlikely]]
+        refuse(field, number, sizeof(T));
+    value = static_cast<T>(number);
+}
+
+[[gnu::always_inline]] inline void readId(Id64& id, unsigned size, const char*& at) {
+    constexpr std::uint64_t MASKS[] = {0, 0xffffffff, 0xffffffffffff, 0xffffffffffffffff};
+    std::uint64_t number;
+    std::memcpy(&number, at, sizeof number);
+    at += ID_BYTES[size];
+    id.value = static_cast<std::int64_t>(number & MASKS[size]);
+}
+
+void readText(std::string& text, unsigned size, const Field& field, const char*& at, Input& in);
+template <class T>
+void readList(std::vector<T>& list, unsigned size, const Field& field, const char*& at, Input& in);
+template <class R>
+const char* readRecord(R& record, const char* at, Input& in);
+
+template <class T>
+[[gnu::always_inline]] inline void read(T& value, unsigned size, const Field& field, const char*& at, Input& in) {
+    if constexpr (IS_INT<T>) {
+        readInt(value, size, field, at);
+    } else if constexpr (IS_ID<T>) {
+        readId(value, size, at);
+    } else if constexpr (IS_TEXT<T>) {
+        readText(value, size, field, at, in);
+    } else if constexpr (IS_LIST<T>) {
+        readList(value, size, field, at, in);
+    } else {
+        in.expect(at, 0, field);
+        at = readRecord(value, at, in);
+    }
+}
+
+template <class T>
+void readList(std::vector<T>& list, unsigned size, const Field& field, const char*& at, Input& in) {
+    const std::size_t count = readNumber(size, at);
+    if (count > MAX_LIST_ITEMS) refuse(field, "the list is too long");
+    in.take(count * sizeof(T), field);
+    if constexpr (IS_RECORD<T>) {
+        in.expect(at, count * Reflection<T>::HEAD_BYTES, field);
+        list.resize(count);
+        for (T& item : list) at = readRecord(item, at, in);
+    } else {
+        in.expect(at, (count + 3) / 4, field);
+        list.resize(count);
+        unsigned sizes = 0;
+        for (std::size_t i = 0; i < count; ++i, sizes >>= 2) {
+            if (i % 4 == 0) {
+                in.expect(at, 1, field);
+                sizes = static_cast<unsigned char>(*at++);
+            }
+            read(list[i], sizes & 3, field, at, in);
+        }
+        in.expect(at, 0, field);
+    }
+}
+
+template <class R>
+const char* readRecord(R& record, const char* at, Input& in) {
+    if constexpr (Reflection<R>::COUNT > 0) {
         std::uint64_t sizes = 0;
-        eachField(record, [&](const auto& field, auto index) {
-            sizes |= std::uint64_t{value(field, FIELD<R, index>)} << (2 * index);
-        });
-        std::memcpy(head, &sizes, HEAD_BYTES<R>);
-    }
-
-private:
-    // Each of these returns the two bits for the head.
-    unsigned number(std::uint32_t number) {
-        std::memcpy(_at, &number, sizeof number);
-        const unsigned size = (number != 0) + (number > 0xff) + (number > 0xffff);
-        _at += size + (size == 3);
-        return size;
-    }
-
-    template <class T>
-    unsigned value(const FieldInt<T>& field, const FieldName& name) {
-        if (!field.fits()) [[unlikely]]
-            refuse(name, field.value(), sizeof(T));
-        return number(static_cast<std::make_unsigned_t<T>>(field.value()));
-    }
-
-    unsigned value(const Id64& field, const FieldName&) {
-        const auto number = static_cast<std::uint64_t>(field.value);
-        std::memcpy(_at, &number, sizeof number);
-        const unsigned size = (number != 0) + (number >> 32 != 0) + (number >> 48 != 0);
-        _at += size == 0 ? 0 : 2 + 2 * size;
-        return size;
-    }
-
-    unsigned value(const std::string& field, const FieldName& name) {
-        if (field.size() > MAX_TEXT_BYTES) [[unlikely]]
-            refuse(name, "the text is too long");
-        const unsigned size = number(static_cast<std::uint32_t>(field.size()));
-        std::memcpy(_at, field.data(), field.size());
-        _at += field.size();
-        return size;
-    }
-
-    template <Item T>
-    unsigned value(const std::vector<T>& list, const FieldName& name) {
-        if (list.size() > MAX_LIST_ITEMS) [[unlikely]]
-            refuse(name, "the list is too long");
-        const unsigned size = number(static_cast<std::uint32_t>(list.size()));
-        if constexpr (IS_RECORD<T>) {
-            for (const T& item : list) record(item);
-        } else {
-            for (std::size_t first = 0; first < list.size(); first += 4) {
-                char* const head = _at++;
-                unsigned sizes = 0;
-                for (std::size_t i = first; i < std::min(first + 4, list.size()); ++i)
-                    sizes |= value(list[i], name) << (2 * (i - first));
-                *head = static_cast<char>(sizes);
-            }
-        }
-        return size;
-    }
-
-    template <class R>
-    requires IS_RECORD<R>
-    unsigned value(const R& field, const FieldName&) {
-        record(field);
-        return 0;
-    }
-
-    char* _at;
-};
-
-class Reader {
-public:
-    explicit Reader(std::string_view bytes) : _at(bytes.data()), _end(bytes.data() + bytes.size()) {}
-
-    std::size_t left() const { return static_cast<std::size_t>(_end - _at); }
-
-    template <class R>
-    void record(R& record) {
-        if constexpr (FIELDS < R >> 0) {
-            const std::uint64_t sizes = take(HEAD_BYTES<R>, FIELD<R, 0>);
-            eachField(record, [&](auto& field, auto index) {
-                value(field, static_cast<unsigned>(sizes >> (2 * index)) & 3, FIELD<R, index>);
+        std::memcpy(&sizes, at, Reflection<R>::HEAD_BYTES);
+        at += Reflection<R>::HEAD_BYTES;
+        eachField(
+            record, [&](auto& value, auto index) __attribute__((always_inline)) {
+                read(value, static_cast<unsigned>(sizes >> (2 * index)) & 3, Reflection<R>::FIELDS[index], at, in);
             });
-        }
+        in.expect(at, 0, Reflection<R>::FIELDS.back());
     }
-
-private:
-    // What the lists of one message may take in memory: far more than any real one, far less than harm.
-    static constexpr std::size_t MAX_LIST_MEMORY = 16 << 20;
-
-    std::uint64_t take(std::size_t bytes, const FieldName& name) {
-        if (left() < bytes) [[unlikely]]
-            refuse(name, "the message ends too early");
-        std::uint64_t number = 0;
-        if (left() >= sizeof number) [[likely]] {
-            std::memcpy(&number, _at, sizeof number);
-            number &= bytes == 0 ? 0 : ~std::uint64_t{0} >> (64 - 8 * bytes);
-        } else {
-            std::memcpy(&number, _at, bytes);
-        }
-        _at += bytes;
-        return number;
-    }
-
-    std::uint32_t number(unsigned size, const FieldName& name) {
-        return static_cast<std::uint32_t>(take(size + (size == 3), name));
-    }
-
-    template <class T>
-    void value(FieldInt<T>& field, unsigned size, const FieldName& name) {
-        const std::uint32_t got = number(size, name);
-        if (got > std::numeric_limits<std::make_unsigned_t<T>>::max()) [[unlikely]]
-            refuse(name, got, sizeof(T));
-        field = static_cast<T>(got);
-    }
-
-    void value(Id64& field, unsigned size, const FieldName& name) {
-        field.value = static_cast<std::int64_t>(take(size == 0 ? 0 : 2 + 2 * size, name));
-    }
-
-    void value(std::string& field, unsigned size, const FieldName& name) {
-        const std::size_t length = number(size, name);
-        if (length > MAX_TEXT_BYTES) [[unlikely]]
-            refuse(name, "the text is too long");
-        if (length > left()) [[unlikely]]
-            refuse(name, "the message ends too early");
-        field.assign(_at, length);
-        _at += length;
-    }
-
-    template <Item T>
-    void value(std::vector<T>& list, unsigned size, const FieldName& name) {
-        const std::size_t count = number(size, name);
-        if (count > MAX_LIST_ITEMS || count * sizeof(T) > _listMemory) [[unlikely]]
-            refuse(name, "the list is too long");
-        _listMemory -= count * sizeof(T);
-        if constexpr (IS_RECORD<T>) {
-            if (count * HEAD_BYTES < T >> left()) [[unlikely]]
-                refuse(name, "the message ends too early");
-            list.resize(count);
-            for (T& item : list) record(item);
-        } else {
-            if (count > left() * 4) [[unlikely]]
-                refuse(name, "the message ends too early");
-            list.resize(count);
-            for (std::size_t first = 0; first < count; first += 4) {
-                const auto sizes = static_cast<unsigned>(take(1, name));
-                for (std::size_t i = first; i < std::min(first + 4, count); ++i)
-                    value(list[i], sizes >> (2 * (i - first)) & 3, name);
-            }
-        }
-    }
-
-    template <class R>
-    requires IS_RECORD<R>
-    void value(R& field, unsigned, const FieldName&) { record(field); }
-
-    const char* _at;
-    const char* const _end;
-    std::size_t _listMemory = MAX_LIST_MEMORY;
-};
-
-class TextWriter {
-public:
-    template <class R>
-    void record(const R& record) {
-        open('{');
-        eachField(record, [&](const auto& field, auto index) {
-            if (name(FIELD<R, index>.field)) value(field);
-        });
-        close('}');
-    }
-
-    std::string take() { return std::move(_text); }
-
-private:
-    void open(char bracket);
-    void close(char bracket);
-    // Says whether the value may be shown.
-    bool name(std::string_view field);
-    void value(std::int64_t number);
-    void value(const std::string& text);
-    template <class T>
-    void value(const FieldInt<T>& number) {
-        value(number.value());
-    }
-    void value(const Id64& id) { value(id.value); }
-    template <class T>
-    void value(const std::vector<T>& list) {
-        open('[');
-        for (const T& item : list) {
-            separate();
-            value(item);
-        }
-        close(']');
-    }
-    template <class R>
-    requires IS_RECORD<R>
-    void value(const R& field) { record(field); }
-    void separate();
-
-    std::string _text;
-};
-
-}  // namespace corvanth::wire
-
-namespace corvanth {
-
-template <class M>
-void encode(const M& message, std::string& out) {
-    const std::size_t start = out.size();
-    out.resize(start + wire::roomFor(message));
-    try {
-        wire::Writer writer(out.data() + start);
-        writer.record(message);
-        out.resize(static_cast<std::size_t>(writer.at() - out.data()));
-    } catch (const CodecError&) {
-        out.resize(start);
-        wire::rethrowAs(wire::typeName<M>());
-    }
+    return at;
 }
 
 template <class M>
-void decode(std::string_view bytes, M& message) {
-    try {
-        wire::Reader reader(bytes);
-        reader.record(message);
-        if (reader.left() > 0) wire::refuse({wire::typeName<M>(), "end"}, "there are more bytes than fields");
-    } catch (const CodecError&) {
-        wire::rethrowAs(wire::typeName<M>());
-    }
-}
-
-template <class M>
-std::string toText(const M& message) {
-    wire::TextWriter writer;
-    writer.record(message);
-    return std::string(wire::typeName<M>()) + ' ' + writer.take();
-}
-
-}  // namespace corvanth
-
-namespace corvanth::wire {
-
-template <class M>
-consteval MessageInfo infoOf() {
-    return {M::ID, typeName<M>(), [](std::string_view bytes) {
-                M message;
-                decode(bytes, message);
-                return toText(message);
-            }};
+const MessageCodec& codecOf() {
+    static constexpr MessageCodec CODEC{
+        Reflection<M>::SCHEMA,
+        [](const void* message, char* at, Output& out) {
+            return writeRecord(*static_cast<const M*>(message), at, out);
+        },
+        [](void* message, const char* at, Input& in) { return readRecord(*static_cast<M*>(message), at, in); }};
+    return CODEC;
 }
 
 }  // namespace corvanth::wire
@@ -382,13 +378,10 @@ consteval MessageInfo infoOf() {
 #define CORVANTH_RESCAN2(...) CORVANTH_RESCAN1(CORVANTH_RESCAN1(CORVANTH_RESCAN1(CORVANTH_RESCAN1(__VA_ARGS__))))
 #define CORVANTH_RESCAN1(...) __VA_ARGS__
 
-#define CORVANTH_CODEC(M)                         \
-    template void encode(const M&, std::string&); \
-    template void decode(std::string_view, M&);   \
-    template std::string toText(const M&);
-#define CORVANTH_INFO(M) wire::infoOf<M>(),
+#define CORVANTH_CODEC(M) template const wire::MessageCodec& wire::codecOf<M>();
+#define CORVANTH_INFO(M) MessageInfo{M::ID, wire::typeName<M>(), &wire::Reflection<M>::SCHEMA},
 
-// Compiles the codec of each message and lists them as one module of the catalogue.
+// Makes the codecs of the messages and lists them as one module of the catalogue.
 #define CORVANTH_PROTOCOL(MODULE, ...)                                                             \
     namespace corvanth {                                                                           \
     CORVANTH_EACH(CORVANTH_CODEC, __VA_ARGS__)                                                     \

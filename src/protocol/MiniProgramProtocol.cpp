@@ -1,4 +1,4 @@
-// The codec of the messages of MiniProgramProtocol.h.
+// The codecs of the messages of MiniProgramProtocol.h.
 #include "protocol/MiniProgramProtocol.h"
 
 #include "protocol/MessageCodec.h"

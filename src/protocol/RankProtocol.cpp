@@ -1,4 +1,4 @@
-// The codec of the messages of RankProtocol.h.
+// The codecs of the messages of RankProtocol.h.
 #include "protocol/RankProtocol.h"
 
 #include "protocol/MessageCodec.h"

@@ -1,4 +1,4 @@
-// The codec of the messages of SysProtocol.h.
+// The codecs of the messages of SysProtocol.h.
 #include "protocol/SysProtocol.h"
 
 #include "protocol/MessageCodec.h"

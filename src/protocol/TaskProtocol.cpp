@@ -1,4 +1,4 @@
-// The codec of the messages of TaskProtocol.h.
+// The codecs of the messages of TaskProtocol.h.
 #include "protocol/TaskProtocol.h"
 
 #include "protocol/MessageCodec.h"

@@ -1,4 +1,4 @@
-// The codec of the messages of TreasureMapProtocol.h.
+// The codecs of the messages of TreasureMapProtocol.h.
 #include "protocol/TreasureMapProtocol.h"
 
 #include "protocol/MessageCodec.h"

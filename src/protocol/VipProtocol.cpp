@@ -1,4 +1,4 @@
-// The codec of the messages of VipProtocol.h.
+// The codecs of the messages of VipProtocol.h.
 #include "protocol/VipProtocol.h"
 
 #include "protocol/MessageCodec.h"

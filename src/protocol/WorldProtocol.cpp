@@ -1,4 +1,4 @@
-// The codec of the messages of WorldProtocol.h.
+// The codecs of the messages of WorldProtocol.h.
 #include "protocol/WorldProtocol.h"
 
 #include "protocol/MessageCodec.h"

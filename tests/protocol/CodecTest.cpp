@@ -118,7 +118,7 @@ TEST(CodecTest, RefusesBytesThatAreNoSuchMessage) {
     using namespace std::string_literals;
     const std::pair<std::string, std::string> cases[] = {
         {complaint([&] { decoded<SC_BUILD_DATA>(whole + 'x'); }),
-         "SC_BUILD_DATA.end: there are more bytes than fields"},
+         "SC_BUILD_DATA: there are more bytes than fields"},
         {complaint([&] { decoded<SC_BUILD_REMOVE>("\x02\x00\x01"s); }),
          "SC_BUILD_REMOVE.landId: 256 does not fit into int8"},
         {complaint([&] { decoded<CS_CHECK_NAME>("\x03\xff\xff\xff\xff"s); }),
