@@ -6,6 +6,7 @@
 #include "config/BuildingRows.h"
 #include "config/ArmyRows.h"
 #include "config/ConfigManager.h"
+#include "config/EffectRows.h"
 #include "config/ItemRows.h"
 #include "core/art/Emblems.h"
 #include "platform/gfx/Drawing.h"
@@ -15,7 +16,7 @@
 namespace corvanth {
 namespace {
 
-constexpr const char *RECIPES = "art/pictures.xml", *SURFACES = "ui/kit.shapes";
+constexpr const char *RECIPES = "art/pictures.xml", *SURFACES = "ui/kit.shapes", *FIGURES = "art/effects.json";
 constexpr nx::Color INK_SHADOW{0, 0, 0, 190}, TEXT_EDGE{42, 18, 10, 255};
 constexpr const char* QUALITIES[] = {"white", "green", "blue", "purple", "orange", "red"};
 constexpr float TEXT_MARGIN = 6;  // at both ends of a title, for its edge and its light
@@ -50,6 +51,26 @@ const Row* withIcon(const Table<Row>& table, int icon) {
     return found == table.end() ? nullptr : &*found;
 }
 
+// The directions that have frames of their own: up, to the upper right, right, to the lower right, down.
+constexpr nx::Vec2 FACING[] = {{0, -1}, {.7f, -.7f}, {1, 0}, {.7f, .7f}, {0, 1}};
+
+// When in its animation a frame is shown, and which way the figure goes. Nothing for a frame that it doesn't have.
+std::optional<Moment> momentOf(const EffectRow& effect, int frame) {
+    auto within = [frame](int first, int last) {
+        return static_cast<float>(frame - first) / static_cast<float>(std::max(1, last - first + 1));
+    };
+    if (effect.dirtype != 1) {
+        if (frame < 1 || frame > effect.totalFrame) return {};
+        return Moment{within(1, effect.totalFrame), {0, 0}};
+    }
+    const std::vector<int>* ranges[] = {&effect.dir_1, &effect.dir_2, &effect.dir_3, &effect.dir_4, &effect.dir_5};
+    for (std::size_t i = 0; i < std::size(ranges); ++i) {
+        const std::vector<int>& range = *ranges[i];
+        if (range.size() == 2 && frame >= range[0] && frame <= range[1]) return Moment{within(range[0], range[1]), FACING[i]};
+    }
+    return {};
+}
+
 float fitted(std::size_t signs, nx::Size size) {
     const float side = std::min(size.width, size.height);
     return signs <= 1 ? side * 0.56f : std::min(side * 0.5f, size.width * 0.8f / static_cast<float>(signs));
@@ -74,7 +95,8 @@ void title(nx::Drawing& drawing, const PictureRecipe& recipe, nx::Size size) {
 }  // namespace
 
 ArtPictures::ArtPictures(const ConfigManager& tables, const ReadFile& read)
-    : _tables(tables), _recipes(RECIPES, required(read, RECIPES)), _surfaces(SURFACES, required(read, SURFACES)) {}
+    : _tables(tables), _recipes(RECIPES, required(read, RECIPES)), _surfaces(SURFACES, required(read, SURFACES)),
+      _figures(FIGURES, required(read, FIGURES)) {}
 
 ArtPictures::ArtPictures(const ConfigManager& tables, const nx::Files& files)
     : ArtPictures(tables, [&files](std::string_view name) { return files.read(name); }) {}
@@ -100,10 +122,12 @@ nx::Image ArtPictures::load(std::string_view name, float density) {
 }
 
 std::optional<ArtPictures::Look> ArtPictures::look(std::string_view name) {
+    if (name.find('#') != std::string_view::npos) return frame(name);
     const std::string_view plain = withoutEnding(name);
     const PictureRecipe* recipe = _recipes.find(plain);
     if (!recipe) return {};
-    Look look{*recipe, {}};
+    Look look;
+    look.recipe = *recipe;
     PictureRecipe& r = look.recipe;
     r.value = valueOf(*recipe, plain);
     look.info.size = r.size;
@@ -125,6 +149,23 @@ std::optional<ArtPictures::Look> ArtPictures::look(std::string_view name) {
             break;
         case PictureRecipe::Kind::DRAWING: look.info.density = emblemDensity(r.value); break;
     }
+    return look;
+}
+
+// "effect/1216/1216.csprite#3"
+std::optional<ArtPictures::Look> ArtPictures::frame(std::string_view name) const {
+    const std::size_t mark = name.find('#'), folder = name.find('/'), end = name.find('/', folder + 1);
+    if (!name.starts_with("effect/") || end == std::string_view::npos) return {};
+    const auto id = numberIn(name.substr(folder + 1, end - folder - 1)), number = numberIn(name.substr(mark));
+    const EffectRow* effect = id && number ? _tables.getEffect().find(*id) : nullptr;
+    if (!effect) return {};
+    const auto moment = momentOf(*effect, *number);
+    const auto size = _figures.sizeOf(*id);
+    if (!moment || !size) return {};
+    Look look;
+    look.figure = *id;
+    look.moment = *moment;
+    look.info.size = *size;
     return look;
 }
 
@@ -175,6 +216,7 @@ float ArtPictures::bleedOf(std::string_view surface, nx::Size size) {
 }
 
 nx::Image ArtPictures::paint(const Look& look, float density) {
+    if (look.figure) return _figures.paint(look.figure, look.moment, density);
     const PictureRecipe& r = look.recipe;
     const nx::Size size = look.info.size;
     if (r.kind == PictureRecipe::Kind::SURFACE)

@@ -8,6 +8,7 @@
 #include <string_view>
 #include <unordered_map>
 
+#include "core/art/Figures.h"
 #include "core/art/PictureRecipes.h"
 #include "platform/gfx/Picture.h"
 #include "platform/widget/ShapePictures.h"
@@ -34,9 +35,12 @@ public:
 private:
     struct Look {
         PictureRecipe recipe;  // with its value worked out
+        int figure = 0;        // instead of a recipe, at this moment of its animation
+        Moment moment;
         Info info;
     };
     std::optional<Look> look(std::string_view name);
+    std::optional<Look> frame(std::string_view name) const;
     std::string valueOf(const PictureRecipe& recipe, std::string_view name) const;
     std::string nameIn(std::string_view table, int number) const;
     float bleedOf(std::string_view surface, nx::Size size);
@@ -45,6 +49,7 @@ private:
     const ConfigManager& _tables;
     PictureRecipes _recipes;
     nx::ShapePictures _surfaces;
+    Figures _figures;
     std::mutex _lock;
     std::unordered_map<std::string, Look> _known;  // what loading threads may ask for
 };

@@ -7,7 +7,10 @@
 #include <sstream>
 
 #include "ContactSheet.h"
+#include "config/BuildingRows.h"
 #include "config/ConfigManager.h"
+#include "config/EffectRows.h"
+#include "config/FigureRows.h"
 #include "config/ItemRows.h"
 
 using namespace corvanth;
@@ -31,7 +34,7 @@ protected:
             return {};
         }
         EXPECT_TRUE(info->size.width > 0 && info->size.height > 0) << name;
-        nx::Image image = art.load(name, info->size.width > 400 ? 0.25f : 1);
+        nx::Image image = art.load(name, name.starts_with("effect/") ? 0.5f : info->size.width > 400 ? 0.25f : 1);
         EXPECT_FALSE(image.empty()) << name;
         return image;
     }
@@ -62,6 +65,51 @@ TEST_F(ArtPicturesTest, ANewItemHasItsIconAtOnce) {
         tile.image(ground);
         tile.image(icon);
         sheet.add(tile.take());
+    }
+    sheet.save();
+}
+
+std::string frameOf(int id, int frame) {
+    const std::string number = std::to_string(id);
+    return "effect/" + number + "/" + number + ".csprite#" + std::to_string(frame);
+}
+
+std::size_t covered(const nx::Image& image) {
+    std::size_t count = 0;
+    for (std::size_t i = 3; i < image.rgba.size(); i += 4) count += image.rgba[i] > 200;
+    return count;
+}
+
+TEST_F(ArtPicturesTest, BuildingsGrowWithTheirLevel) {
+    ContactSheet sheet("art-buildings", 2000, {160, 166, 116, 255});
+    for (const BuildingTypeRow& type : tables.getBuildingType()) {
+        std::size_t before = 0;
+        for (int level : {1, 10, 20, 30}) {
+            const BuildFigureRow* figure = tables.getBuildFigureCfg(type.key, level);
+            if (!figure || !figure->BodyEffectId.value_or(0)) continue;
+            const nx::Image image = paint(frameOf(*figure->BodyEffectId, 1));
+            sheet.add(image);
+            if (tables.getBuildFigureCfg(type.key, 30)->level > 1) {
+                EXPECT_GT(covered(image), before) << "type " << type.key << " at level " << level;
+            }
+            before = covered(image);
+        }
+        sheet.newRow();
+    }
+    sheet.save();
+}
+
+TEST_F(ArtPicturesTest, EveryEffectHasItsFramesAndNoMore) {
+    ContactSheet sheet("art-effects", 2000, {120, 130, 92, 255});
+    for (const EffectRow& effect : tables.getEffect()) {
+        const int last = effect.dirtype == 1 ? effect.dir_5.at(1) : effect.totalFrame;
+        for (int frame = 1; frame <= last; ++frame) {
+            ASSERT_TRUE(art.describe(frameOf(effect.key, frame))) << effect.key << " frame " << frame;
+            const bool shown = last == 1 ? effect.key < 4000 : frame % (effect.dirtype == 1 ? 9 : 3) == 1;
+            if (shown) sheet.add(paint(frameOf(effect.key, frame)));
+        }
+        EXPECT_FALSE(art.describe(frameOf(effect.key, last + 1))) << effect.key;
+        EXPECT_FALSE(art.describe(frameOf(effect.key, 0))) << effect.key;
     }
     sheet.save();
 }
