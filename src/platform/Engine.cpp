@@ -25,6 +25,7 @@
 #include "platform/scene/Stage.h"
 #include "platform/scene/Touches.h"
 #include "platform/widget/WidgetManager.h"
+#include "platform/widget/Widgets.h"
 
 namespace nx {
 
@@ -71,6 +72,7 @@ struct Engine::Parts {
     void draw();
     void handle(const SDL_Event& event);
     void handleKey(const SDL_KeyboardEvent& event);
+    void followTyping();
     void handlePointer(TouchPhase phase, Touches::Finger finger, float x, float y);  // 0 to 1, y downwards
     void handleMouse(TouchPhase phase, int x, int y);
 
@@ -87,6 +89,7 @@ struct Engine::Parts {
     Stage stage;
     NodeRef scene;
     std::unique_ptr<WidgetManager> widgets;
+    const EditBox* typing = nullptr;
     Camera flat, ground;
     bool tilted = false;
 
@@ -187,6 +190,7 @@ void Engine::Parts::frame(float seconds) {
         while (SDL_PollEvent(&event)) handle(event);
     }
     touches.flush();
+    if (renderer->window()) followTyping();
     gameThread.pump();
     protectedCall([this] { draw(); });
     inFrame = false;
@@ -204,6 +208,19 @@ void Engine::Parts::draw() {
     show(flat, CameraMask::DEFAULT, *scene);
     show(flat, CameraMask::DEFAULT, widgets->getRootWidget());
     renderer->endFrame();
+}
+
+// Phones show their keyboard for it.
+void Engine::Parts::followTyping() {
+    const EditBox* box = widgets->edited();
+    if (box == typing) return;
+    typing = box;
+    if (!box) return SDL_StopTextInput();
+    const Vec2 low = box->toWorld({0, 0}), high = box->toWorld({box->getWidth(), box->getHeight()});
+    const SDL_Rect area{static_cast<int>(low.x), static_cast<int>(options.frame.height - high.y),
+                        static_cast<int>(high.x - low.x), static_cast<int>(high.y - low.y)};
+    SDL_SetTextInputRect(&area);
+    SDL_StartTextInput();
 }
 
 void Engine::Parts::handle(const SDL_Event& event) {

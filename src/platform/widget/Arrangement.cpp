@@ -25,6 +25,7 @@ struct ArrangeAccess {
     static Extent width(const Widget& w) { return w._ownWidth ? Extent::FIXED : rules(w).width; }
     static Extent height(const Widget& w) { return w._ownHeight ? Extent::FIXED : rules(w).height; }
     static Size ownContent(const Widget& w, float limit) { return w.measureContent(limit); }
+    static bool shrinks(const Widget& w) { return width(w) == Extent::CONTENT && w.shrinksToFit(); }
     static bool takesRoom(const Widget& w) { return w.isVisible() && !w._isTemplate; }
 
     static void put(Widget& parent, const Box& box, bool deep) {
@@ -76,6 +77,18 @@ std::vector<Box> boxesOf(const Widget& parent, bool hidden) {
     return boxes;
 }
 
+// Too much for a row: texts that can be drawn smaller give way.
+float squeeze(std::vector<Box>& boxes, float taken, float room) {
+    float texts = 0;
+    for (const Box& box : boxes)
+        if (Access::shrinks(*box.widget)) texts += box.area.width;
+    if (texts <= 0) return taken;
+    const float share = std::max(0.f, 1 - (taken - room) / texts);
+    for (Box& box : boxes)
+        if (Access::shrinks(*box.widget)) box.area.width *= share;
+    return taken - texts * (1 - share);
+}
+
 // One pass of measuring and placing; remembers what it has measured.
 class Pass {
 public:
@@ -88,6 +101,7 @@ public:
         if (rules.maxWidth > 0 && (limit <= 0 || rules.maxWidth < limit)) limit = rules.maxWidth;
         const Size needed = content(widget, width == Extent::FIXED ? size.width : limit);
         if (width != Extent::FIXED) size.width = clampWidth(rules, needed.width);
+        if (widthLimit > 0 && Access::shrinks(widget)) size.width = std::min(size.width, widthLimit);
         if (height != Extent::FIXED) size.height = std::max(rules.minHeight, needed.height);
         return size;
     }
@@ -129,6 +143,7 @@ public:
             box.area.width = wanted(*box.widget, inner.width).width;
             taken += box.area.width;
         }
+        if (inner.width > 0 && taken > inner.width) taken = squeeze(boxes, taken, inner.width);
         const float free = inner.width > 0 ? std::max(0.f, inner.width - taken) : 0;
         for (Box& box : boxes) {
             if (inner.width > 0 && Access::width(*box.widget) == Extent::FILL)

@@ -208,6 +208,7 @@ constexpr Attribute ATTRIBUTES[] = {
     {"letterSpacing", is<Label>, [](W& w, R&, Text v) { to<Label>(w).setLetterSpacing(number(v)); }},
     {"lineSpacing", is<Label>, [](W& w, R&, Text v) { to<Label>(w).setLineSpacing(number(v)); }},
     {"wrap", is<Label>, [](W& w, R&, Text v) { to<Label>(w).setWrap(yes(v)); }},
+    {"shrink", is<Label>, [](W& w, R&, Text v) { to<Label>(w).setShrink(yes(v)); }},
     {"outline", is<Label>,
      [](W& w, R&, Text v) {
          const auto parts = words(v);

@@ -3,6 +3,7 @@
 #include <charconv>
 
 #include "platform/Engine.h"
+#include "platform/scene/Actions.h"
 #include "platform/widget/Arrangement.h"
 #include "platform/widget/ListView.h"
 #include "platform/widget/WidgetKinds.h"
@@ -267,5 +268,7 @@ void Widget::childChanged(Widget& child) {
     else
         arrangeChildren(false);
 }
+
+ActionRef AlphaTo(float duration, float alpha) { return FadeTo(duration, alpha * 255); }
 
 }  // namespace nx

@@ -116,11 +116,13 @@ protected:
     virtual bool takesPoint(Vec2 local) const;
     virtual void touched(TouchPhase, Vec2 /*local*/) {}
     virtual void clickedAt(Vec2 /*local*/) {}
+    virtual bool answersTaps() const { return Clicked.connected(); }
     virtual bool keepsGesture() const { return false; }         // lists around it do not scroll
     virtual bool clipsChildren() const { return false; }
 
     // What its own text or picture needs, children aside; a width of 0 sets no limit.
     virtual Size measureContent(float /*widthLimit*/) const { return {}; }
+    virtual bool shrinksToFit() const { return false; }         // may get less width than that
     void contentChanged();                                      // its wanted size may be another now
     virtual void childChanged(Widget& child);
     virtual void arrangeChildren(bool deep);
@@ -145,6 +147,8 @@ private:
     static WidgetRef copyTree(const Widget& from, Copies& copies);
     void applyScale();
 };
+
+ActionRef AlphaTo(float duration, float alpha);  // 0 to 1
 
 // A sensible short way to react to a widget that the layout may lack.
 template <class W, class F>

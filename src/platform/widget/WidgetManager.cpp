@@ -42,6 +42,12 @@ private:
     void tick(float) override { flush(); }
 };
 
+bool shown(const Node& node) {
+    for (const Node* above = &node; above; above = above->getParent())
+        if (!above->isVisible()) return false;
+    return true;
+}
+
 bool flat(const Affine& at) { return at.a * at.d == at.b * at.c; }
 
 }  // namespace
@@ -62,7 +68,9 @@ struct WidgetManager::Parts {
         std::vector<std::weak_ptr<Node>> lists;  // around that one, from the inside
         std::weak_ptr<Node> scrolling;
         Vec2 last{0, 0};                       // where the lists have followed to
-        bool scrolled = false;
+        std::weak_ptr<Node> caught;            // a moving list that it stopped
+        bool scrolled = false, stopped = false;
+        bool clicks() const { return !scrolled && !stopped; }
     };
     struct Near {
         Widget* widget = nullptr;
@@ -85,6 +93,7 @@ struct WidgetManager::Parts {
     void ended(Press& press, const Touch& touch);
     void scroll(Press& press, const Touch& touch);
     ListView* listFor(const Press& press, Vec2 way) const;
+    bool heldByOther(const Press& press, const std::weak_ptr<Node>& list) const;
     void leave(Hearer& hearer, const Touch& touch);
     std::shared_ptr<Press> find(int id) const;
     TouchEvent event(Widget& widget, const Touch& touch) const {
@@ -160,7 +169,7 @@ void WidgetManager::Parts::searchNear(Widget& widget, const Affine& above, Vec2 
     if (widget.clipsChildren() && !Rect{0, 0, size.width, size.height}.contains(at)) return;
     for (const NodeRef& child : widget.getChildren())
         if (auto* inner = dynamic_cast<Widget*>(child.get())) searchNear(*inner, world, point, best);
-    if (widget._touchThrough || !widget.isTouchEnabled() || !widget.Clicked.connected()) return;
+    if (widget._touchThrough || !widget.isTouchEnabled() || !widget.answersTaps()) return;
     const Vec2 closest{std::clamp(at.x, 0.f, size.width), std::clamp(at.y, 0.f, size.height)};
     const Vec2 gap = world.apply(closest) - point;
     const float distance = std::hypot(gap.x, gap.y);
@@ -170,7 +179,7 @@ void WidgetManager::Parts::searchNear(Widget& widget, const Affine& above, Vec2 
 // What lies under the finger wins. Only where that answers no taps itself, a button close by within it may.
 Widget* WidgetManager::Parts::hit(Vec2 point, std::vector<Widget*>& through) const {
     Widget* exact = search(*root, {}, point, through);
-    if (border <= 0 || (exact && (exact->Clicked.connected() || exact->keepsGesture() || !exact->_enabled))) return exact;
+    if (border <= 0 || (exact && (exact->answersTaps() || !exact->_enabled))) return exact;
     Near best;
     if (exact) {
         const Node* parent = exact->getParent();
@@ -236,7 +245,10 @@ void WidgetManager::Parts::began(const Touch& touch) {
         auto* list = dynamic_cast<ListView*>(node);
         if (!list) continue;
         press->lists.push_back(list->weak_from_this());
-        if (list->stopMoving()) press->scrolled = true;  // the tap has caught a moving list
+        if (press->stopped || !list->scrollsNow() || !list->stopMoving()) continue;
+        press->stopped = true;
+        press->caught = press->lists.back();
+        list->beginDrag();  // so that it comes to rest where it should once the finger goes
     }
     presses.push_back(press);
     for (Hearer& hearer : press->hearers) {
@@ -258,15 +270,26 @@ void WidgetManager::Parts::moved(Press& press, const Touch& touch) {
     if (press.taken && !press.lists.empty()) scroll(press, touch);
 }
 
-// The innermost list that goes the finger's way and may scroll just now.
+// The innermost list that goes the finger's way and still has something to show there; one at its end leaves the finger
+// to the list around it.
 ListView* WidgetManager::Parts::listFor(const Press& press, Vec2 way) const {
     const bool sideways = std::abs(way.x) > std::abs(way.y);
+    const bool onwards = sideways ? way.x < 0 : way.y > 0;
+    ListView* atItsEnd = nullptr;
     for (auto& node : press.lists) {
         auto* list = listOf(node);
-        if (!list || !list->scrollsNow() || list->isHorizontal() != sideways) continue;
-        if (!sideways || list->maxOffset() > 0) return list;
+        if (!list || !list->scrollsNow() || list->isHorizontal() != sideways || heldByOther(press, node)) continue;
+        if (onwards ? list->getOffset() < list->maxOffset() : list->getOffset() > 0) return list;
+        if (!atItsEnd && (!sideways || list->maxOffset() > 0)) atItsEnd = list;
     }
-    return nullptr;
+    return atItsEnd;
+}
+
+// A second finger on a list does not pull it along as well.
+bool WidgetManager::Parts::heldByOther(const Press& press, const std::weak_ptr<Node>& list) const {
+    return std::any_of(presses.begin(), presses.end(), [&](const auto& other) {
+        return other.get() != &press && !other->scrolling.expired() && other->scrolling.lock() == list.lock();
+    });
 }
 
 void WidgetManager::Parts::scroll(Press& press, const Touch& touch) {
@@ -282,8 +305,10 @@ void WidgetManager::Parts::scroll(Press& press, const Touch& touch) {
     Vec2 way = (touch.position - press.last) / scale;
     if (!list) {
         if (std::hypot(way.x, way.y) < SCROLL_START && !press.scrolled) return;
-        list = listFor(press, way);
+        list = listFor(press, touch.position - touch.start);
         if (!list) return;
+        if (auto* caught = listOf(press.caught); caught && caught != list) caught->endDrag();
+        press.caught.reset();
         press.scrolling = list->weak_from_this();
         list->beginDrag();
         way = touch.delta() / scale;  // what it took to make sure is not made up for
@@ -304,12 +329,13 @@ void WidgetManager::Parts::leave(Hearer& hearer, const Touch& touch) {
 }
 
 void WidgetManager::Parts::ended(Press& press, const Touch& touch) {
-    if (auto* list = listOf(press.scrolling)) list->endDrag();
+    for (auto& held : {press.scrolling, press.caught})
+        if (auto* list = listOf(held)) list->endDrag();
     for (Hearer& hearer : press.hearers) {
         Widget& widget = *hearer.widget;
-        const bool inside = !hearer.gone() && widget.containsScreenPoint(touch.position, border);
+        const bool inside = !hearer.gone() && shown(widget) && widget.containsScreenPoint(touch.position, border);
         if (!hearer.enabled) {
-            if (inside && !press.scrolled && !widget._enabled) widget.DisabledClicked(widget);
+            if (inside && press.clicks() && !widget._enabled) widget.DisabledClicked(widget);
             continue;
         }
         if (hearer.done) continue;
@@ -321,7 +347,7 @@ void WidgetManager::Parts::ended(Press& press, const Touch& touch) {
         widget.touched(TouchPhase::ENDED, local(widget, touch));
         global.TouchEnded(event(widget, touch));
         widget.TouchEnded(event(widget, touch));
-        if (press.scrolled || hearer.gone() || !widget._enabled) continue;
+        if (!press.clicks() || hearer.gone() || !widget._enabled) continue;
         widget.clickedAt(local(widget, touch));
         global.Clicked(widget);
         widget.Clicked(widget);

@@ -230,24 +230,25 @@ void Label::setContentSize(Size size) {
     Widget::setContentSize(size);
 }
 
-Vec2 Label::textCorner() const {
+Affine Label::textPlace() const {
     const TextLayout& layout = textLayout();
-    const Size text = layout.size, box = getSize();
-    return {(box.width - text.width) * static_cast<float>(layout.align) / 2,
+    const Size box = getSize();
+    const float scale = _shrink && box.width > 0 && layout.size.width > box.width ? box.width / layout.size.width : 1;
+    const Size text{layout.size.width * scale, layout.size.height * scale};
+    return {scale, 0, 0, scale, (box.width - text.width) * static_cast<float>(layout.align) / 2,
             text.height + (box.height - text.height) * static_cast<float>(_vertical) / 2};
 }
 
 void Label::draw(const DrawContext& context) {
     if (_text.empty() || !inSight(context, {0, 0, getWidth(), getHeight()})) return;
-    const Vec2 corner = textCorner();
     const Brush paint = brush(context);
-    Engine::get().fonts().draw(context.renderer, textLayout(), context.world * Affine{1, 0, 0, 1, corner.x, corner.y},
-                               paint.color.a / 255.f, paint.shader);
+    Engine::get().fonts().draw(context.renderer, textLayout(), context.world * textPlace(), paint.color.a / 255.f,
+                               paint.shader);
 }
 
 const std::string* Label::linkAt(Vec2 local) const {
-    const Vec2 corner = textCorner();
-    const TextPiece* piece = textLayout().linkAt({local.x - corner.x, corner.y - local.y});
+    const Vec2 inText = textPlace().inverse().apply(local);
+    const TextPiece* piece = textLayout().linkAt({inText.x, -inText.y});
     return piece ? &piece->link : nullptr;
 }
 
@@ -274,6 +275,7 @@ void Label::copyFrom(const Widget& other) {
     _align = from._align;
     _vertical = from._vertical;
     _wrap = from._wrap;
+    _shrink = from._shrink;
     _stale = from._stale;
     _layout = from._layout;
 }

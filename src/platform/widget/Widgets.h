@@ -82,6 +82,7 @@ public:
     void setLineSpacing(float spacing);
     void setOutline(ColourValue color, float width);
     void setWrap(bool wrap);                 // at the label's width
+    void setShrink(bool shrink) { _shrink = shrink; }  // a line too long for the label is drawn smaller
     void sizeToText();                       // also within a width limit, when wrapping
     Size getTextSize() const;                // right in the same call that set the text
     Signal<const std::string&> ElementClicked;  // the value of a touched link
@@ -93,11 +94,12 @@ protected:
     void copyFrom(const Widget& other) override;
     Size measureContent(float widthLimit) const override;
     bool heard() const override { return Widget::heard() || ElementClicked.connected(); }
+    bool shrinksToFit() const override { return _shrink; }
     bool takesPoint(Vec2 local) const override;
     void clickedAt(Vec2 local) override;
     virtual TextLayout makeLayout(float maxWidth) const;
     const TextLayout& textLayout() const;
-    Vec2 textCorner() const;                 // upper left, in the label's space
+    Affine textPlace() const;                // from the text's upper left corner, y upwards, to the label's space
     const std::string* linkAt(Vec2 local) const;
     void setStyle(const TextStyle& style);
     void textChanged();
@@ -106,7 +108,7 @@ protected:
     TextStyle _style;
     Align _align = Align::CENTER;
     VAlign _vertical = VAlign::CENTER;
-    bool _wrap = false;
+    bool _wrap = false, _shrink = false;
     mutable bool _stale = true;
     mutable TextLayout _layout;
 };
@@ -186,6 +188,7 @@ protected:
     void copyFrom(const Widget& other) override;
     void touched(TouchPhase phase, Vec2 local) override;
     bool keepsGesture() const override { return true; }
+    bool answersTaps() const override { return true; }
     int _maximum = 100, _value = 0, _touchedStep = 0;
     OwnPicture _track{"kit/bar-back"}, _fill{"kit/bar-gold"}, _knob{"kit/knob"};
 };
@@ -201,6 +204,7 @@ protected:
     void draw(const DrawContext& context) override;
     void copyFrom(const Widget& other) override;
     void clickedAt(Vec2 local) override;
+    bool answersTaps() const override { return true; }
     void drawMark(const DrawContext& context, const OwnPicture& mark) const;
     bool _selected = false;
 
@@ -271,6 +275,7 @@ protected:
     void setContentSize(Size size) override;
     void copyFrom(const Widget& other) override;
     void clickedAt(Vec2 local) override;
+    bool answersTaps() const override { return true; }
     void tick(float seconds) override;
     void onExit() override;
     std::string _text, _placeHolder;

@@ -55,6 +55,19 @@ TEST_F(LayoutTest, ArrangesRowsColumnsGridsAndStacks) {
     EXPECT_EQ(place(ui, "corner"), (Rect{633, 1102, 60, 60}));
 }
 
+TEST_F(LayoutTest, ALongCaptionStaysWithinItsButton) {
+    UI& ui = open("<UI><Button name='fixed' width='120' text='一二三四五六七八九十'/>"
+                  "<Button name='free' at='top' text='一二三四五六七八九十'/></UI>");
+    for (const char* name : {"fixed", "free"}) {
+        Widget& button = get(ui, name);
+        const auto& caption = get<Label>(button, "lab_caption");
+        const Rect around = place(ui, name), inside = {place(button, "lab_caption")};
+        EXPECT_GE(inside.x, 0);
+        EXPECT_LE(inside.x + inside.width, around.width);
+        EXPECT_EQ(caption.getWidth() < caption.getTextSize().width, std::string_view(name) == "fixed");
+    }
+}
+
 TEST_F(LayoutTest, AnErrorNamesFileLineAndWhatIsMeant) {
     const std::pair<const char*, const char*> cases[] = {
         {"<UI>\n<Buton/></UI>", ":2: there is no element <Buton>; did you mean Button?"},

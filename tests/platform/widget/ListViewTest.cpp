@@ -252,6 +252,19 @@ TEST_F(Pages, TurnSidewaysWhileTheListsInThemGoUpAndDown) {
     EXPECT_NE(down, 0);
 }
 
+// A finger that stops a turning page leaves it on a whole one.
+TEST_F(Pages, ComeToRestOnAWholePageWhenCaught) {
+    pages.scrollToPage(1);
+    run(0.05f);
+    EXPECT_GT(pages.getOffset(), 50);
+    press(start);
+    run(0.1f);
+    EXPECT_LT(pages.getOffset(), 710);
+    lift(start);
+    run(0.5f);
+    EXPECT_FLOAT_EQ(std::fmod(pages.getOffset(), 720.f), 0);
+}
+
 // A list switched off in the middle of a gesture stops there and then, and another may take over.
 TEST_F(Pages, SwitchesWorkInTheMiddleOfAGesture) {
     press(start);
