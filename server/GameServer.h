@@ -26,6 +26,7 @@ struct BadMessage : std::runtime_error {
 struct ServerSettings {
     std::uint16_t port = 0;                     // 0 takes any free one
     std::optional<double> startTime;            // with one, the world's time stands still until `advance`
+    int mostLogins = 100;                       // at once; further accounts are told that the server is full
     std::function<void(std::string_view)> log;  // standard error when empty
 };
 
@@ -38,6 +39,7 @@ public:
 
     World& world() { return *_world; }
     std::uint16_t port() const;
+    const ServerSettings& settings() const { return _settings; }
 
     // Says who answers a message. The answering function's parameters tell which message it is and whether it takes a
     // player in the game or any client:

@@ -14,13 +14,21 @@ Player* World::findPlayer(Id64 id) {
     return found == _players.end() ? nullptr : found->second.get();
 }
 
+void Player::kick(int reason) {
+    send(SC_SYS_KICK{reason});
+    dropLine();
+}
+
+void Player::dropLine() {
+    if (!_session) return;
+    Session& session = *_session;
+    session.leave();
+    session.close();
+}
+
 void Session::enter(Player& player) {
     constexpr int LOGGED_IN_ELSEWHERE = 1;
-    if (Session* former = player._session; former && former != this) {
-        former->send(SC_SYS_KICK{LOGGED_IN_ELSEWHERE});
-        former->leave();
-        former->close();
-    }
+    if (player._session && player._session != this) player.kick(LOGGED_IN_ELSEWHERE);
     leave();
     _player = &player;
     player._session = this;

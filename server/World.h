@@ -27,6 +27,8 @@ public:
     std::string name;
 
     bool isOnline() const { return _session; }
+    void kick(int reason);  // as in SC_SYS_KICK; the client goes back to its login screen
+    void dropLine();        // as a bad network would; the client comes back by itself
     // A player who is away misses the message and sees the new state after the next login.
     template <class M>
     void send(const M& message);
@@ -57,8 +59,8 @@ private:
     std::vector<std::function<void(Player&)>> _onEnter;
 };
 
-// One client's connection.
-class Session {
+// One client's connection; `state<Login>()` is where a feature keeps what ends with it.
+class Session : public States<Session> {
 public:
     explicit Session(World& world) : world(world) {}
     virtual ~Session() { leave(); }

@@ -5,10 +5,14 @@ namespace corvanth {
 
 void addSystem(GameServer& server);
 void addCommands(GameServer& server);
+void addAccounts(GameServer& server);
+void addEndOfData(GameServer& server);
 
 void addFeatures(GameServer& server) {
     addSystem(server);
     addCommands(server);
+    addAccounts(server);
+    addEndOfData(server);  // stays last
 }
 
 }  // namespace corvanth

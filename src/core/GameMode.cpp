@@ -32,6 +32,7 @@
 #include "platform/io/StoredValues.h"
 #include "platform/scene/Actions.h"
 #include "platform/text/WordFilterUtil.h"
+#include "platform/web/HttpClient.h"
 #include "platform/widget/WidgetManager.h"
 #include "platform/widget/Widgets.h"
 
@@ -76,6 +77,7 @@ struct GameMode::Services {
     nx::Engine& engine = nx::Engine::get();
     corvanth::LogUtil logUtil;
     nx::Device device;
+    nx::HttpClient web{engine.gameThread()};
     nx::StoredValues values;
     nx::WordFilterUtil wordFilter;
     ConfigManager config;
@@ -99,9 +101,11 @@ GameMode::GameMode(GameOptions options) : GameMode(options, std::make_unique<Ser
 
 GameMode::GameMode(GameOptions options, std::unique_ptr<Services> services)
     : Settings(std::move(options.settings)),
+      Sdk{.pf_id = Settings.pf_id, .channel = Settings.channel, .subChannel = Settings.subChannel},
       LogUtil(services->logUtil),
       Device(services->device),
       Files(services->engine.files()),
+      Web(services->web),
       StoredValues(services->values),
       wordFilterUtil(services->wordFilter),
       Config(services->config),
@@ -191,7 +195,8 @@ void GameMode::start() {
         StartTasks more;
         for (BaseController* controller : _ctrlList)
             for (auto& task : controller->getStartTasks()) more.push_back(std::move(task));
-        if (!more.empty()) runStartTasks(std::move(more));
+        more.push_back([this] { tellControllers(&BaseController::startedUp); });
+        runStartTasks(std::move(more));
     });
     runStartTasks(std::move(tasks));
 }

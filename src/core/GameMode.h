@@ -11,10 +11,12 @@
 #include "config/Config.h"
 #include "core/FeatureRegistry.h"
 #include "core/base/EventDispatcher.h"
+#include "core/sdk/Sdk.h"
 
 namespace nx {
 class Device;
 class Files;
+class HttpClient;
 class StoredValues;
 class WordFilterUtil;
 }  // namespace nx
@@ -44,12 +46,14 @@ public:
     ~GameMode();
 
     corvanth::Config Settings;
+    corvanth::Sdk Sdk;
     EventDispatcher EventBus;
     corvanth::LogUtil& LogUtil;
     std::string logDebugMsg;  // the login's trace, see addLogMsg
 
     nx::Device& Device;
     nx::Files& Files;
+    nx::HttpClient& Web;
     nx::StoredValues& StoredValues;  // what outlives a run
     nx::WordFilterUtil& wordFilterUtil;
 
@@ -66,11 +70,12 @@ public:
 
     // From the logo on: the first features, the login screen, the update check, and then `start`.
     void showLogo();
-    // Loads every feature, one a frame, and what they add to the list.
+    // Loads every feature and does what they add to the list. Then all hear that the game has started up.
     void start();
 
     using StartTasks = std::vector<std::function<void()>>;
-    // Runs the start-up's tasks, one a frame. The loading feature puts its screen with the progress bar here.
+    // Runs the start-up's tasks over several frames; further ones may come while it does. The loading feature puts its
+    // screen with the progress bar here.
     std::function<void(StartTasks tasks)> runStartTasks;
     // On a phone, before the start: goes on when there is nothing to update. The update feature sets it.
     std::function<void(std::function<void()> goOn)> checkHotUpdate;

@@ -379,7 +379,7 @@ constexpr struct {
     nx::ColourValue color;
 } SPECIAL_UI_MASK_COOR[] = {
     {"OverviewView", {0, 0, 0, 0}},           {"GuideView", {0, 0, 0, 0}},         {"GuideLinkView", {0, 0, 0, 0}},
-    {"GuideOpenAnimationView", {0, 0, 0, 1}}, {"DisconnectView", {0, 0, 0, 0.4f}},
+    {"GuideOpenAnimationView", {0, 0, 0, 1}}, {"DisconnectView", {0, 0, 0, 0.4f}}, {"LoadingView", {0, 0, 0, 0}},
 };
 
 }  // namespace

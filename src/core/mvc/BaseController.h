@@ -44,8 +44,9 @@ public:
     virtual void reStartGame() {}
     virtual void onSysytemReset() {}            // the server's day began
     virtual bool onBackKey() { return false; }  // true when the feature has dealt with the key
-    // What the start-up does for this feature once all are loaded, one task a frame.
+    // What the start-up does for this feature once all are loaded, in tasks of a frame's time at most.
     virtual std::vector<std::function<void()>> getStartTasks() { return {}; }
+    virtual void startedUp() {}  // all of that is done: players may log in
 
     // The feature's screens that exist and are not put away, by name.
     void addView(std::string_view screen, BaseView& view) { _views[screen] = &view; }

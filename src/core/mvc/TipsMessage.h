@@ -1,4 +1,5 @@
-// The confirm box, for whoever has to ask the player something. Its screens belong to the tips feature.
+// The confirm box, for whoever has to ask the player something, and the short message that goes by itself. Their
+// screens belong to the tips feature.
 #pragma once
 
 #include <functional>
@@ -20,5 +21,6 @@ struct TipsMessage {
 };
 
 void openTipsMessage(TipsMessage message);
+void showTips(const std::string& message);  // may hold markup; an empty one shows nothing
 
 }  // namespace corvanth

@@ -91,7 +91,7 @@ void Network::registerCtrlSocketLister(std::string_view protocolModule) {
     if (module == modules.end()) throw std::logic_error("no protocol module " + std::string(protocolModule));
     for (const MessageInfo& message : (*module)->messages)
         if (message.fromServer() && !_handlers.contains(message.id))
-            logEvent(LogLevel::LL_ERROR, handlerName(message.name) + " handler is nil! packetId " + number(message.id));
+            logEvent(LogLevel::LL_WARN, handlerName(message.name) + " handler is nil! packetId " + number(message.id));
 }
 
 void Network::send(PacketID id, std::string_view payload) {

@@ -110,7 +110,7 @@ TEST_F(NetworkTest, AMessageHasOneHandlerAndAModuleReportsWhatItLacks) {
         EXPECT_STREQ(error.what(), "Repeat register packetId 10004");
     }
     network.registerCtrlSocketLister("SysProtocol");
-    EXPECT_THAT(logged, Contains("0 onSCUpdateBulletin handler is nil! packetId 10107"));
+    EXPECT_THAT(logged, Contains("1 onSCUpdateBulletin handler is nil! packetId 10107"));
     EXPECT_THAT(logged, Not(Contains(HasSubstr("10004"))));
     EXPECT_THAT(logged, Not(Contains(HasSubstr("10103"))));  // a client message needs none
     EXPECT_THROW(network.registerCtrlSocketLister("SysProtocols"), std::logic_error);

@@ -1,0 +1,166 @@
+// From an account's name to its player in the game: login, the choice or creation of a player, entering, and coming
+// back after a lost connection. Any name is an account of its own; the world forgets them when the server ends.
+#include <algorithm>
+#include <random>
+#include <string>
+#include <vector>
+
+#include "protocol/AccountProtocol.h"
+#include "server/GameServer.h"
+#include "server/features/Commands.h"
+
+namespace corvanth {
+namespace {
+
+enum LoginResult { LOGIN_OK = 0, LOGIN_FAILED = 1, SERVER_FULL = 7, NAME_TOO_LONG = 10 };
+enum CreateResult { CREATED = 0, PLAYER_NAME_TOO_LONG, NAME_TAKEN, NO_FREE_PLAYER, BAD_WORD, BAD_CHARACTERS };
+enum EnterResult { ENTERED = 0, REFUSED = 1 };
+enum EnterState { NORMAL = 1, RECONNECT = 2 };
+
+constexpr std::size_t LONGEST_ACCOUNT = 64, LONGEST_NAME = 36;  // bytes
+constexpr std::size_t MOST_PLAYERS = 1;                         // of one account
+
+struct Account {
+    Id64 id;
+    std::vector<Player*> players;
+};
+
+struct Accounts {
+    std::map<std::string, Account> byName;
+    int loggedIn = 0;
+
+    Account& get(const std::string& name) {
+        constexpr std::int64_t FIRST = 1001;
+        const auto [found, added] = byName.try_emplace(name);
+        if (added) found->second.id = {FIRST + static_cast<std::int64_t>(byName.size()) - 1};
+        return found->second;
+    }
+};
+
+// The account that a connection has logged in with.
+struct Login {
+    explicit Login(Session& session) : accounts(session.world.state<Accounts>()) {}
+    ~Login() { set(nullptr); }
+
+    void set(Account* now) {
+        accounts.loggedIn += (now ? 1 : 0) - (account ? 1 : 0);
+        account = now;
+    }
+
+    Accounts& accounts;
+    Account* account = nullptr;
+    int server = 0;
+};
+
+// What proves, after a lost connection, that it is the same client again.
+struct Ticket {
+    std::string text;
+};
+
+std::string makeTicket() {
+    std::random_device random;
+    std::string ticket;
+    for (int i = 0; i < 4; ++i) {
+        char part[9];
+        std::snprintf(part, sizeof part, "%08x", random());
+        ticket += part;
+    }
+    return ticket;
+}
+
+Account& accountOf(Session& session) {
+    Account* account = session.state<Login>().account;
+    if (!account) throw std::runtime_error("only after a login");
+    return *account;
+}
+
+void enter(Session& session, Player& player, EnterState state) {
+    Ticket& ticket = player.state<Ticket>();
+    if (state == NORMAL) ticket.text = makeTicket();
+    session.send(SC_ENTER_GAME{ENTERED, ticket.text, state});
+    session.enter(player);
+}
+
+void onCSAccountLogin(Session& session, const CS_ACCOUNT_LOGIN& msg, int mostLogins) {
+    Login& login = session.state<Login>();
+    session.leave();
+    login.set(nullptr);
+    const auto refuse = [&](LoginResult why) { session.send(SC_ACCOUNT_LOGIN{{}, why}); };
+    if (msg.user_name.empty()) return refuse(LOGIN_FAILED);
+    if (msg.user_name.size() > LONGEST_ACCOUNT) return refuse(NAME_TOO_LONG);
+    if (login.accounts.loggedIn >= mostLogins) return refuse(SERVER_FULL);
+    login.set(&login.accounts.get(msg.user_name));
+    login.server = msg.server_id;
+    session.send(SC_ACCOUNT_LOGIN{login.account->id, LOGIN_OK});
+}
+
+void onCSAccountPlayerList(Session& session, const CS_ACCOUNT_PLAYER_LIST&) {
+    SC_ACCOUNT_PLAYER_LIST list;
+    for (const Player* player : accountOf(session).players)
+        list.player_list.push_back({player->id, player->name, session.state<Login>().server});
+    session.send(list);
+}
+
+CreateResult checkName(const World& world, const std::string& name) {
+    if (name.size() > LONGEST_NAME) return PLAYER_NAME_TOO_LONG;
+    const auto isSign = [](char c) { return static_cast<unsigned char>(c) < 0x80 && !std::isalnum(c); };
+    if (name.empty() || std::ranges::any_of(name, isSign)) return BAD_CHARACTERS;
+    const auto has = [&](const auto& player) { return player.second->name == name; };
+    return std::ranges::any_of(world.players(), has) ? NAME_TAKEN : CREATED;
+}
+
+void onCSCreatePlayer(Session& session, const CS_CREATE_PLAYER& msg) {
+    Account& account = accountOf(session);
+    const CreateResult result =
+        account.players.size() < MOST_PLAYERS ? checkName(session.world, msg.player_name) : NO_FREE_PLAYER;
+    if (result != CREATED) return session.send(SC_CREATE_PLAYER{result, {}});
+    Player& player = session.world.createPlayer(msg.player_name);
+    account.players.push_back(&player);
+    session.send(SC_CREATE_PLAYER{CREATED, player.id});
+    enter(session, player, NORMAL);
+}
+
+void onCSAccountSelectPlayer(Session& session, const CS_ACCOUNT_SELECT_PLAYER& msg) {
+    const auto& own = accountOf(session).players;
+    const auto player = std::ranges::find(own, msg.player_id, &Player::id);
+    if (player == own.end()) return session.send(SC_ENTER_GAME{REFUSED, "", NORMAL});
+    enter(session, **player, NORMAL);
+}
+
+void onCSAccountRelogin(Session& session, const CS_ACCOUNT_RELOGIN& msg) {
+    Login& login = session.state<Login>();
+    Player* player = session.world.findPlayer(msg.player_id);
+    const auto account = login.accounts.byName.find(msg.user_name);
+    const bool known = player && account != login.accounts.byName.end() && account->second.id == msg.user_id &&
+                       std::ranges::count(account->second.players, player) && !msg.session.empty() &&
+                       msg.session == player->state<Ticket>().text;
+    if (!known) return session.send(SC_ENTER_GAME{REFUSED, "", RECONNECT});
+    login.set(&account->second);
+    enter(session, *player, RECONNECT);
+}
+
+}  // namespace
+
+void addAccounts(GameServer& server) {
+    server.on([&server](Session& session, const CS_ACCOUNT_LOGIN& msg) {
+        onCSAccountLogin(session, msg, server.settings().mostLogins);
+    });
+    server.on(onCSAccountPlayerList);
+    server.on(onCSCreatePlayer);
+    server.on(onCSAccountSelectPlayer);
+    server.on(onCSAccountRelogin);
+
+    Commands& commands = server.world().state<Commands>();
+    commands.add("kick 3", "踢下线（原因）", [](Player& player, std::istream& words) {
+        int reason = 0;
+        words >> reason;
+        player.kick(reason);
+        return std::string();
+    });
+    commands.add("drop", "断开连接", [](Player& player, std::istream&) {
+        player.dropLine();
+        return std::string();
+    });
+}
+
+}  // namespace corvanth

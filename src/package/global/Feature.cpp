@@ -1,0 +1,9 @@
+// What is built of the player's records.
+#include "core/FeatureRegistry.h"
+#include "package/global/GlobalController.h"
+
+namespace corvanth {
+
+void globalFeature(FeatureRegistry& game) { game.controller<GlobalController>(); }
+
+}  // namespace corvanth

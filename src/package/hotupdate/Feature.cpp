@@ -1,0 +1,9 @@
+// What is built of the update.
+#include "core/FeatureRegistry.h"
+#include "package/hotupdate/HotUpdateController.h"
+
+namespace corvanth {
+
+void hotupdateFeature(FeatureRegistry& game) { game.controller<HotUpdateController>(); }
+
+}  // namespace corvanth

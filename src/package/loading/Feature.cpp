@@ -1,0 +1,13 @@
+// What is built of the loading screens.
+#include "core/FeatureRegistry.h"
+#include "package/loading/LoadingController.h"
+#include "package/loading/LoadingView.h"
+
+namespace corvanth {
+
+void loadingFeature(FeatureRegistry& game) {
+    game.controller<LoadingController>();
+    game.screens<LoadingView>();
+}
+
+}  // namespace corvanth

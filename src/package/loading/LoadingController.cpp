@@ -1,0 +1,105 @@
+#include "package/loading/LoadingController.h"
+
+#include <chrono>
+
+#include "core/GameMode.h"
+#include "core/base/Event.h"
+#include "core/managers/TimerManager.h"
+#include "core/managers/UIManager.h"
+#include "package/loading/LoadingView.h"
+#include "platform/ProtectedCall.h"
+
+namespace corvanth {
+namespace {
+
+using Steady = std::chrono::steady_clock;
+constexpr std::chrono::milliseconds TASK_TIME{8};  // of a frame
+
+float secondsOf(LoadingType type) {
+    switch (type) {
+        case LoadingType::EnterCity:
+            return LoadingDefine::EnterCityTime;
+        case LoadingType::EnterWorld:
+            return LoadingDefine::EnterWorldTime;
+        default:
+            return LoadingDefine::CloudChangeTime;
+    }
+}
+
+}  // namespace
+
+void LoadingController::init() {
+    BaseController::init();
+    Game->runStartTasks = [this](Tasks tasks) { showLoading(std::move(tasks)); };
+}
+
+void LoadingController::showLoading(LoadingType type) {
+    stopTimer();
+    if (_loadingType == LoadingType::EnterWorld) _canUseCloud = true;
+    if (_canUseCloud) type = LoadingType::CloudChange;
+    _loadingType = type;
+    if (type == LoadingType::CloudChange) hideLoading();  // the clouds begin anew
+    Game->UI.openUI<LoadingView>(nullptr, type);
+    const auto finish = [this, type] {
+        _timer = 0;
+        hideLoading();
+        if (type == LoadingType::EnterCity) fireGlobalEvent(Event::FIRST_ENTER_CITY_COMP);
+        doHideCallback();
+    };
+    _timer = Game->TimerManager.delayToTime(finish, secondsOf(type));
+}
+
+void LoadingController::showLoading(Tasks tasks) {
+    const bool isRunning = !_tasks.empty();
+    _tasks.insert(_tasks.end(), std::make_move_iterator(tasks.begin()), std::make_move_iterator(tasks.end()));
+    if (isRunning) return;
+    stopTimer();
+    _loadingType = LoadingType::Login;
+    _tasksDone = 0;
+    Game->UI.openUI<LoadingView>(nullptr, LoadingType::Login);
+    _taskTimer = Game->TimerManager.addEachFrame([this] { doTasks(); });
+}
+
+// The task that runs stays in the list, so that what it adds joins the others.
+void LoadingController::doTasks() {
+    const auto end = Steady::now() + TASK_TIME;
+    while (!_tasks.empty() && Steady::now() < end) {
+        const auto task = _tasks.front();
+        nx::protectedCall(task);
+        _tasks.pop_front();
+        ++_tasksDone;
+    }
+    if (auto* view = Game->UI.getOpenUI<LoadingView>()) view->setProgress(_tasksDone, _tasksDone + _tasks.size());
+    if (!_tasks.empty()) return;
+    Game->TimerManager.removeEachFrame(_taskTimer);
+    Game->TimerManager.delayToNextFrame([this] {
+        if (_loadingType == LoadingType::Login) hideLoading();
+    });
+}
+
+void LoadingController::hideLoading() {
+    Game->UI.closeUI<LoadingView>();
+    stopTimer();
+}
+
+void LoadingController::stopTimer() {
+    Game->TimerManager.removeTimer(_timer);
+    _timer = 0;
+}
+
+void LoadingController::doHideCallback() {
+    for (std::size_t i = 0; i < _closeCallbackList.size(); ++i) {  // one may add another
+        const auto call = _closeCallbackList[i];
+        nx::protectedCall(call);
+    }
+    _closeCallbackList.clear();
+}
+
+void LoadingController::backLogin() {
+    stopTimer();  // or it would begin the city's guide on the login screen
+    _loadingType.reset();
+    _canUseCloud = false;
+    _closeCallbackList.clear();
+}
+
+}  // namespace corvanth

@@ -1,0 +1,68 @@
+#include "package/loading/LoadingView.h"
+
+#include "core/GameMode.h"
+#include "core/utils/ScreenAdapter.h"
+#include "platform/scene/Actions.h"
+#include "platform/widget/Widgets.h"
+
+namespace corvanth {
+
+using LoadingDefine::CloudEffect;
+
+void LoadingView::initUI() {
+    Game->ScreenAdapter.scaleToNoBorder(widget("img_bg"));
+    auto& model = widget<nx::Picturebox>("img1");
+    for (const LoadingDefine::Cloud& row : CloudEffect) {
+        auto cloud = std::static_pointer_cast<nx::Picturebox>(model.clone(""));
+        cloud->setImage("res_common/png/cloud/cloud" + std::to_string(row.picture) + ".png");
+        cloud->setFlipX(row.r == LoadingDefine::Mirror::SIDEWAYS);
+        cloud->setFlipY(row.r == LoadingDefine::Mirror::UPSIDE_DOWN);
+        root().addChild(cloud);
+        _clouds.push_back(cloud);
+    }
+}
+
+void LoadingView::active(LoadingType type) {
+    widget("wt1").setVisible(type == LoadingType::Login);
+    widget("wt2").setVisible(type == LoadingType::EnterCity || type == LoadingType::EnterWorld);
+    setLockScreen(true);
+    setProgress(0, 1);
+    if (type == LoadingType::CloudChange) playCloudEffect();
+}
+
+void LoadingView::deactive() {
+    BaseView::deactive();
+    root().stopAllActions();
+    for (const auto& cloud : _clouds) {
+        cloud->stopAllActions();
+        cloud->setVisible(false);
+    }
+}
+
+void LoadingView::setProgress(std::size_t done, std::size_t all) {
+    auto& bar = widget<nx::ProgressBar>("pb_bar");
+    bar.setMaximum(static_cast<double>(all));
+    bar.setValue(static_cast<double>(done));
+    widget("img_bar_arrow").setX(bar.getWidth() * bar.getPercent() / 100);
+}
+
+void LoadingView::playCloudEffect() {
+    using namespace LoadingDefine;
+    constexpr nx::Vec2 CENTER{360, 640};
+    for (std::size_t i = 0; i < _clouds.size(); ++i) {
+        const Cloud& row = CloudEffect[i];
+        nx::Widget& cloud = *_clouds[i];
+        cloud.setPosition(nx::Vec2{row.bx, row.by} - CENTER);
+        cloud.setScale(row.bs);
+        cloud.setAlpha(1);
+        cloud.setVisible(true);
+        cloud.runAction(nx::Spawn(
+            nx::MoveTo(CloudChangeTime, nx::Vec2{row.ex, row.ey} - CENTER), nx::ScaleTo(CloudChangeTime, row.es),
+            nx::Sequence(nx::DelayTime(CloudFadeDelay), nx::FadeOut(CloudChangeTime - CloudFadeDelay))));
+    }
+    root().runAction(nx::Sequence(nx::DelayTime(LockScreenTime), nx::CallFunc([this] { setLockScreen(false); })));
+}
+
+void LoadingView::setLockScreen(bool lock) { getUI().setSwallowTouches(lock); }
+
+}  // namespace corvanth

@@ -1,0 +1,30 @@
+// The loading screen in its forms: a progress bar, a picture, or clouds that part.
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "core/mvc/BaseView.h"
+#include "package/loading/LoadingDefine.h"
+
+namespace corvanth {
+
+class LoadingView : public BaseView {
+public:
+    static constexpr std::string_view UI_FILENAME = "ui/loading.ui";
+    void active(LoadingType type);
+    void deactive() override;
+
+    void setProgress(std::size_t done, std::size_t all);
+
+protected:
+    void initUI() override;
+
+private:
+    void playCloudEffect();
+    void setLockScreen(bool lock);
+
+    std::vector<std::shared_ptr<nx::Widget>> _clouds;
+};
+
+}  // namespace corvanth

@@ -1,0 +1,14 @@
+// What is built of the login.
+#include "core/FeatureRegistry.h"
+#include "package/login/DisconnectView.h"
+#include "package/login/LoginController.h"
+#include "package/login/LoginView.h"
+
+namespace corvanth {
+
+void loginFeature(FeatureRegistry& game) {
+    game.controller<LoginController>();
+    game.screens<LoginView, DisconnectView>();
+}
+
+}  // namespace corvanth

@@ -1,0 +1,348 @@
+#include "package/login/LoginController.h"
+
+#include <boost/json.hpp>
+#include <random>
+
+#include "config/GameDefine.h"
+#include "config/Lang.h"
+#include "core/GameMode.h"
+#include "core/base/Event.h"
+#include "core/managers/TimerManager.h"
+#include "core/managers/UIManager.h"
+#include "core/mvc/TipsMessage.h"
+#include "core/net/Network.h"
+#include "core/utils/LogUtil.h"
+#include "package/global/GameData.h"
+#include "package/hotupdate/HotUpdateController.h"
+#include "package/loading/LoadingController.h"
+#include "package/login/DisconnectView.h"
+#include "package/login/LoginView.h"
+#include "package/login/RandomNameDefine.h"
+#include "package/login/WebUtil.h"
+#include "platform/Engine.h"
+#include "platform/device/Clock.h"
+#include "platform/device/Device.h"
+#include "protocol/AccountProtocol.h"
+#include "protocol/ConnectProtocol.h"
+#include "protocol/SysProtocol.h"
+
+namespace corvanth {
+namespace {
+
+constexpr int RECONNECT_TIMES = 30;
+constexpr float RECONNECT_PAUSE = 1, SDK_LOGIN_PAUSE = 2;
+constexpr int ADULT = 1;
+constexpr int RECONNECTED_STATE = 2;  // of SC_ENTER_GAME
+
+constexpr int TEXT_NO_CONNECTION = 4532, TEXT_KICK_ELSEWHERE = 9001, TEXT_KICKED = 9002, TEXT_MAINTENANCE = 9003,
+              TEXT_LINE_LOST = 9004, TEXT_BANNED = 9005, TEXT_BACK_TO_LOGIN = 9006, TEXT_NEW_VERSION = 27501;
+
+std::int64_t deviceTime() { return nx::Engine::get().clock().deviceSeconds(); }
+
+template <class Words>
+std::string_view anyOf(const Words& words) {
+    static thread_local std::mt19937 random{std::random_device{}()};
+    return words[std::uniform_int_distribution<std::size_t>(0, std::size(words) - 1)(random)];
+}
+
+int kickText(int reason) {
+    switch (reason) {
+        case 1:
+            return TEXT_KICK_ELSEWHERE;
+        case 2:
+            return TEXT_KICKED;
+        case 5:
+        case 6:
+        case 7:
+        case 9:
+            return TEXT_MAINTENANCE;
+        case 8:
+            return TEXT_BANNED;
+        default:
+            return TEXT_LINE_LOST;
+    }
+}
+bool changesServerList(int kickReason) { return kickReason >= 5 && kickReason <= 7; }
+
+}  // namespace
+
+void LoginController::registerSocketHandler() {
+    listen(&LoginController::onSCDisconnect);
+    listen(&LoginController::onSCDelay);
+    listen(&LoginController::onSCConnect);
+    listen(&LoginController::onSCSysPing);
+    listen(&LoginController::onSCSysDate);
+    listen(&LoginController::onSCSysKick);
+    listen(&LoginController::onSCLoginLost);
+    listen(&LoginController::onSCCheckVersion);
+    listen(&LoginController::onSCSysError);
+    listen(&LoginController::onSCAccountLogin);
+    listen(&LoginController::onSCAccountPlayerList);
+    listen(&LoginController::onSCCreatePlayer);
+    listen(&LoginController::onSCEnterGame);
+}
+
+void LoginController::startedUp() {
+    _isStartedUp = true;
+    if (Game->Sdk.isSdkLogin) {
+        addLogMsg("请求sdk登录");
+        reqSDKLogin();
+    } else {
+        reqServerList();
+    }
+}
+
+bool LoginController::onBackKey() {
+    auto* view = Game->UI.getOpenUI<LoginView>();
+    return view && Game->UI.isTopingUI(view->getName()) && view->onCloseServerList();
+}
+
+void LoginController::doConnect() {
+    Game->UI.openUI<DisconnectView>();
+    getModel().connected = false;
+    WebUtil::uploadLoginStep(LOGIN_STEP_CONNECT_START);
+    if (!_reconecting) {
+        stopWaiting();
+        _loginTimerId = Game->TimerManager.delayToTime([this] { refuse(lang(TEXT_NO_CONNECTION)); }, LOGIN_TIMEOUT);
+    }
+    sendMsg(CS_CONNECT{getModel().server_ip, getModel().server_port});
+}
+
+void LoginController::doDisconnect() {
+    getModel().connected = false;
+    Game->Network.disconnect();
+}
+
+void LoginController::doBackLogin() {
+    Game->UI.closeAllTopUI();
+    gameData().loginStatus = LOGIN_STATUS_OFFLINE;
+    doDisconnect();
+    stopWaiting();
+    Game->doBackLogin();
+    clearReconnect();
+    Game->TimerManager.delayToNextFrame([] { Game->UI.openUI<LoginView>(); });
+}
+
+void LoginController::clearReconnect() {
+    _reconecting = false;
+    Game->TimerManager.removeTimer(_reloginTimerID);
+    _connectNum = 0;
+}
+
+void LoginController::stopWaiting() {
+    Game->TimerManager.removeTimer(_loginTimerId);
+    _loginTimerId = 0;
+}
+
+void LoginController::refuse(const std::string& why) {
+    if (Game->UI.getIsOpenUI("LoginView")) {
+        stopWaiting();
+        doDisconnect();
+    } else {
+        doBackLogin();
+    }
+    showErrorUI(why);
+}
+
+void LoginController::showErrorUI(const std::string& text) {
+    Game->UI.closeUI<DisconnectView>();
+    openTipsMessage({.msg = text, .isShowCancel = false});
+}
+
+void LoginController::onSCConnect(const SC_CONNECT& msg) {
+    if (msg.ret != 0) {
+        if (!_reconecting) refuse(lang(TEXT_NO_CONNECTION));
+        return;
+    }
+    checkClickIsNewVersion();
+    WebUtil::uploadLoginStep(LOGIN_STEP_CONNECT);
+    LoginModel& login = getModel();
+    login.time = deviceTime();
+    login.updateSign();
+    login.connected = true;
+    _isSysKick = false;
+    if (gameData().loginStatus == LOGIN_STATUS_DISCONNECT && login.playerId) {
+        CSAccountRelogin();
+    } else {
+        CSAccountLogin();
+    }
+}
+
+void LoginController::CSAccountLogin() {
+    const LoginModel& login = getModel();
+    const Sdk& sdk = Game->Sdk;
+    const nx::DeviceInfo& device = Game->Device.info;
+    const CS_ACCOUNT_LOGIN msg{.time = login.time,
+                               .server_id = login.server_id,
+                               .user_name = login.user_name,
+                               .platform_id = std::to_string(sdk.pf_id),
+                               .channel_id = std::to_string(sdk.channel),
+                               .sub_channel_id = std::to_string(sdk.subChannel),
+                               .infant = ADULT,
+                               .device_imei = device.deviceId,
+                               .device_id = device.deviceId,
+                               .device_type = device.model,
+                               .system_type = WebUtil::getDevOS(),
+                               .sign = login.sign};
+    sendMsg(msg);
+    addLogMsg("账号登录信息： server_id=" + std::to_string(login.server_id) + " user_name=" + msg.user_name +
+              " pf_id=" + msg.platform_id + " channel=" + msg.channel_id + " subChannel=" + msg.sub_channel_id +
+              " adult=" + std::to_string(ADULT) + " deviceId=" + msg.device_id + " model=" + msg.device_type +
+              " devos=" + std::to_string(WebUtil::getDevOS()));
+}
+
+void LoginController::CSAccountRelogin() {
+    const LoginModel& login = getModel();
+    sendMsg(CS_ACCOUNT_RELOGIN{login.user_name, login.userId, login.playerId, login.session});
+}
+
+void LoginController::CSCheckVersion(const std::string& md5) { sendMsg(CS_CHECK_VERSION{md5}); }
+
+void LoginController::onSCAccountLogin(const SC_ACCOUNT_LOGIN& msg) {
+    if (msg.code != 0) return refuse("登陆失败，请联系客服");
+    getModel().userId = msg.user_id;
+    sendMsg(CS_ACCOUNT_PLAYER_LIST{});
+}
+
+void LoginController::onSCAccountPlayerList(const SC_ACCOUNT_PLAYER_LIST& msg) {
+    if (msg.player_list.empty()) {
+        getModel().playerId = {};  // or a later relogin would ask for the last account's player
+        gameData().setIsCreatePlayer(true);
+        WebUtil::uploadLoginStep(LOGIN_STEP_ENTER_CREATE);
+        return sendMsg(CS_CREATE_PLAYER{createRoleName()});
+    }
+    getModel().playerId = msg.player_list.front().player_id;
+    sendMsg(CS_ACCOUNT_SELECT_PLAYER{getModel().playerId});
+}
+
+std::string LoginController::createRoleName() const {
+    return std::string(anyOf(RandomNameDefine::name1)).append(anyOf(RandomNameDefine::manName));
+}
+
+void LoginController::onSCCreatePlayer(const SC_CREATE_PLAYER& msg) {
+    if (msg.code != 0) return refuse("创建角色失败，错误码=" + std::to_string(msg.code));
+    WebUtil::uploadLoginStep(LOGIN_STEP_CREATE);
+}
+
+void LoginController::onSCEnterGame(const SC_ENTER_GAME& msg) {
+    if (msg.code != 0) return refuse(lang(TEXT_LINE_LOST));
+    const bool isReconnect = msg.state == RECONNECTED_STATE;
+    stopWaiting();
+    clearReconnect();
+    LoginModel& login = getModel();
+    login.saveAccountHistory();
+    WebUtil::uploadLoginStep(LOGIN_STEP_ENTER_GAME_FIRST);
+    WebUtil::uploadLoginStep(LOGIN_STEP_ENTER_GAME);
+    login.session = msg.session;
+    if (isReconnect) {
+        Game->reconnect();
+        gameData().preReconnectTime = deviceTime();
+        fireGlobalEvent(Event::RECONNECTED);
+    } else {
+        ctrl<LoadingController>().showLoading(LoadingType::EnterCity);
+    }
+    Game->UI.closeUI<LoginView>();
+    Game->UI.closeUI<DisconnectView>();
+    fireGlobalEvent(Event::EnterGameScene, {isReconnect});
+}
+
+void LoginController::onSCDisconnect(const SC_DISCONNECT& msg) {
+    logWarn("connection lost, reason " + std::to_string(msg.reason));
+    LoginModel& login = getModel();
+    login.connected = false;
+    if (_isSysKick || _reconecting) return;  // the next attempt follows in its time
+    if (Game->UI.getIsOpenUI("LoginView")) {
+        if (_loginTimerId) refuse(lang(TEXT_NO_CONNECTION));
+        return;
+    }
+    gameData().loginStatus = login.playerId && !login.session.empty() ? LOGIN_STATUS_DISCONNECT : LOGIN_STATUS_OFFLINE;
+    doDisconnect();
+    clearReconnect();
+    _reconecting = true;
+    tryReconnect();
+    _reloginTimerID = Game->TimerManager.addTimer([this] { tryReconnect(); }, RECONNECT_PAUSE, RECONNECT_TIMES);
+    Game->disconnect();
+}
+
+// Once a second. While a connection stands and the server still owes its answer, it only lets the time pass.
+void LoginController::tryReconnect() {
+    if (++_connectNum > RECONNECT_TIMES) return refuse(lang(TEXT_LINE_LOST));
+    if (!getModel().connected) doConnect();
+}
+
+void LoginController::onSCSysKick(const SC_SYS_KICK& msg) {
+    clearReconnect();
+    stopWaiting();
+    _isSysKick = true;
+    if (changesServerList(msg.reason) && Game->Settings.IsWebServer) {
+        WebUtil::requestServerList({}, [this](const boost::json::object& reply) {
+            getModel().parseServerListData(reply.at("data").as_object());
+        });
+    }
+    Game->UI.closeUI<DisconnectView>();  // it would lie over the question
+    Game->UI.openUI("TipsMessageView2", nullptr,
+                    ScreenArgs(TipsMessage{.msg = lang(kickText(msg.reason)),
+                                           .okCallBack = [this] { doBackLogin(); },
+                                           .okLabel = lang(TEXT_BACK_TO_LOGIN),
+                                           .isShowCancel = false,
+                                           .mustAnswer = true}));
+}
+
+void LoginController::onSCSysPing(const SC_SYS_PING& msg) { gameData().setServerTime(msg.time); }
+
+void LoginController::onSCSysDate(const SC_SYS_DATE& msg) {
+    gameData().setServerTime(msg.time);
+    gameData().openTime = msg.open_date;
+}
+
+void LoginController::onSCSysError(const SC_SYS_ERROR& msg) {
+    const Markup text = langTable(msg.lan_id, msg.params);
+    if (!text.empty()) showTips(text);
+}
+
+void LoginController::reqSDKLogin() {
+    if (!Game->Sdk.isSdkLogin) return;
+    const auto attempt = [this] {
+        if (!Game->Sdk.loginToken.empty()) return Game->TimerManager.removeTimer(_sdkLoginTimerId);
+        addLogMsg("SDK 登录 ");
+        if (Game->Sdk.login) Game->Sdk.login();
+    };
+    Game->TimerManager.removeTimer(_sdkLoginTimerId);
+    attempt();
+    _sdkLoginTimerId = Game->TimerManager.addTimer(attempt, SDK_LOGIN_PAUSE);
+}
+
+void LoginController::reqServerList(std::function<void()> done, std::optional<int> group) {
+    const auto show = [] {
+        auto* view = Game->UI.getOpenUI<LoginView>();
+        if (!view) return;
+        Game->Sdk.isSdkLogin ? view->onSDKLoginSuccess() : view->refreshPanel();
+    };
+    if (!Game->Settings.IsWebServer) return show();
+    WebUtil::requestServerList(group, [this, show, done = std::move(done)](const boost::json::object& reply) {
+        WebUtil::uploadLoginStep(LOGIN_STEP_SERVER);
+        getModel().parseServerListData(reply.at("data").as_object());
+        addLogMsg("请求服务器列表成功");
+        show();
+        if (done) done();
+    });
+}
+
+void LoginController::reqNotice() {
+    WebUtil::requestLoginBulletin([](const boost::json::object& reply) {
+        Game->UI.openUI("BulletinView", nullptr, ScreenArgs(boost::json::value(reply.at("data"))));
+    });
+}
+
+void LoginController::checkClickIsNewVersion() {
+    if (!Game->Settings.IsUpdate) return;
+    ctrl<HotUpdateController>().checkVersion([](bool isNewest) {
+        if (isNewest) return;
+        openTipsMessage({.msg = lang(TEXT_NEW_VERSION),
+                         .okCallBack = [] { Game->restartGame(); },
+                         .isShowCancel = false,
+                         .mustAnswer = true});
+    });
+}
+
+}  // namespace corvanth

@@ -1,0 +1,10 @@
+// Names and numbers of the login.
+#pragma once
+
+#include <string_view>
+
+namespace corvanth::LoginDefine {
+
+inline constexpr std::string_view DB_KEY_ACCOUNT = "CORVANTHHistoryAccount";
+
+}  // namespace corvanth::LoginDefine

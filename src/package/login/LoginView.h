@@ -1,0 +1,65 @@
+// The first screen: an account's name, the server, and the way into the game.
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "config/Config.h"
+#include "core/mvc/BaseView.h"
+#include "package/login/ServerVo.h"
+
+namespace nx {
+class ProgressBar;
+}
+
+namespace corvanth {
+
+class LoginModel;
+
+class LoginView : public BaseView {
+public:
+    static constexpr std::string_view UI_FILENAME = "ui/login.ui";
+    void active();
+
+    void showHotUpdate();      // only the progress of what has to be done first
+    void refreshPanel();       // what the player has to do next
+    void onSDKLoginSuccess();  // the platform knows the account: on to the server
+    void refreshUpdateProgress(int filesDone, int files, double bytesDone, double bytes);
+    bool onCloseServerList();  // false when it was not open
+
+protected:
+    void bindAllEvents() override;
+    void addAllGlobalEventHandler() override;
+    void initUI() override;
+
+private:
+    enum class State { UPDATE, ACCOUNT, SERVER };
+
+    void show(State state);
+    void showInputName();
+    void showLogin(int serverId);
+    void showChooseServer();
+    void chooseGroup(int position);
+    void showDebugView();
+
+    void onLoginClick();
+    void enterName();
+    void enterServer();
+    void onLogout();
+    void onTipsClick();
+    void onBarChanged(nx::ProgressBar& bar, float percent);
+    void onGroupItem(nx::Widget& item, int index);
+    void onServerItem(nx::Widget& item, int index);
+
+    LoginModel& login() const;
+
+    State _state = State::UPDATE;
+    std::string _accountName;
+    ServerVo _server;  // the chosen one; sid 0 for none
+    int _clickCount = 0;
+    std::vector<SvrGroup> _srvGroup;
+    std::vector<ServerVo> _srvList;  // of the chosen group
+    int _selectSrvIndex = 1;         // the group's position, from 1
+};
+
+}  // namespace corvanth
