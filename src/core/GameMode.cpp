@@ -21,6 +21,7 @@
 #include "core/utils/LogUtil.h"
 #include "core/utils/ScreenAdapter.h"
 #include "core/utils/StackTrace.h"
+#include "core/utils/UIUtil.h"
 #include "platform/Engine.h"
 #include "platform/ProtectedCall.h"
 #include "platform/gfx/Picture.h"
@@ -93,6 +94,7 @@ struct GameMode::Services {
     TouchFeedback feedback;
     GameScene scene;
     corvanth::KeybordManager keybordManager;
+    corvanth::UIUtil uiUtil;
     UIManager ui;
     std::shared_ptr<void> life;
 };
@@ -117,6 +119,7 @@ GameMode::GameMode(GameOptions options, std::unique_ptr<Services> services)
       Audio(services->audio),
       Scene(services->scene),
       KeybordManager(services->keybordManager),
+      UIUtil(services->uiUtil),
       UI(services->ui),
       _features(std::move(options.features)),
       _services(std::move(services)) {

@@ -34,6 +34,7 @@ struct ScreenAdapter;
 class Timer;
 class TimerManager;
 class UIManager;
+class UIUtil;
 
 struct GameOptions {
     FeatureRegistry features = builtFeatures();
@@ -66,6 +67,7 @@ public:
     corvanth::Audio& Audio;
     corvanth::GameScene& Scene;
     corvanth::KeybordManager& KeybordManager;
+    corvanth::UIUtil& UIUtil;
     corvanth::UIManager& UI;
 
     // From the logo on: the first features, the login screen, the update check, and then `start`.

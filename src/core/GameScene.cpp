@@ -11,6 +11,7 @@
 #include "platform/Engine.h"
 #include "platform/scene/Node.h"
 #include "platform/widget/WidgetManager.h"
+#include "platform/widget/Widgets.h"
 
 namespace corvanth {
 namespace {
@@ -49,7 +50,7 @@ GameScene::GameScene() : rootScale(ScreenAdapter(nx::Engine::get().frameSize()).
     engine.scene().addChild(_sceneRootLayer);
 
     _uiEffectLayer = engine.widgets().createChild(engine.widgets().getRootWidget(), "uiEffectLayer", "UI");
-    _uiEffectLayer->setSize(engine.widgets().getAdjustDesignSize());
+    static_cast<nx::UI&>(*_uiEffectLayer).adapScreenSize();
     _uiEffectLayer->setTouchEnabled(false);
     _uiEffectLayer->setOrder(UI_ORDER_EFFECT);
 

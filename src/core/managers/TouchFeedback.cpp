@@ -19,7 +19,10 @@ constexpr int AUDIO_CLICK = 2000;
 bool clicks(const nx::Widget& widget) {
     return std::ranges::find(CLICKING, widget.getTypeName()) != std::end(CLICKING);
 }
-bool shrinks(const nx::Widget& widget) { return clicks(widget) || widget.getTypeName() == "Picturebox"; }
+// A picture is a button when somebody waits for its click.
+bool shrinks(const nx::Widget& widget) {
+    return clicks(widget) || (widget.getTypeName() == "Picturebox" && widget.Clicked.connected());
+}
 
 bool isLive(const nx::Widget& widget) { return widget.getEnabled() && widget.isTouchEnabled(); }
 bool mayScale(const nx::Widget& widget) {

@@ -79,8 +79,8 @@ void BaseView::addToParent(BaseView* parent) {
     _parent = parent;
     if (!parent) return;
     nx::Widget& area = parent->getChildArea();
-    _ui->setInheritScale(false);
     area.addChild(_ui, _ui->getOrder());
+    _ui->setInheritScale(false);
     _ui->setSize(area.getSize());
     parent->_childrenList.push_back(this);
 }
@@ -114,7 +114,11 @@ void BaseView::enterCache() {
 }
 
 void BaseView::leaveCache() {
-    if (!_parent) rootWidget().addChild(_ui, _ui->getOrder());
+    if (!_parent) {
+        rootWidget().addChild(_ui, _ui->getOrder());
+        _ui->setInheritScale(true);
+        _ui->adapScreenSize();
+    }
     for (BaseView* child : _childrenList) child->leaveCache();
     if (BaseController* controller = getController()) controller->addView(getName(), *this);
     if (!_cached) return;
@@ -174,7 +178,6 @@ void BaseView::showPropPanel(nx::Widget& widget, PropPanel options) {
     hidePropPanel();
     auto shown = std::static_pointer_cast<nx::Widget>(widget.shared_from_this());
     auto parent = std::static_pointer_cast<nx::Widget>(widget.getParentWidget()->shared_from_this());
-    const nx::Vec2 position = widget.getScreenPosition();
 
     auto created = nx::Engine::get().widgets().createChild(*_ui, "PropPanel", "UI");
     auto panel = std::static_pointer_cast<nx::UI>(created);
@@ -182,7 +185,7 @@ void BaseView::showPropPanel(nx::Widget& widget, PropPanel options) {
     panel->setSwallowTouches(options.swallow);
     panel->setMaskColor(options.maskColor);
     panel->setMaskEnabled(true);
-    panel->setSize(rootWidget().getSize());
+    panel->adapScreenSize();
     panel->setScreenPosition({0, 0});
     panel->setTouchEnabled(true);
     if (!options.keepOnClick) {
@@ -191,11 +194,12 @@ void BaseView::showPropPanel(nx::Widget& widget, PropPanel options) {
             if (onHide) onHide();
         });
     }
-    _prop = std::make_unique<ShownPanel>(ShownPanel{shown, parent, panel, position, widget.isTouchEnabled()});
+    _prop =
+        std::make_unique<ShownPanel>(ShownPanel{shown, parent, panel, widget.getPosition(), widget.isTouchEnabled()});
     widget.setTouchEnabled(true);
     widget.setVisible(true);
     widget.moveTo(*panel);
-    widget.setScreenPosition(options.position ? *options.position : position);
+    if (options.position) widget.setScreenPosition(*options.position);
 }
 
 void BaseView::hidePropPanel() {
@@ -205,7 +209,7 @@ void BaseView::hidePropPanel() {
     const auto parent = prop->parent.lock();
     if (widget && parent) {
         widget->moveTo(*parent);
-        widget->setScreenPosition(prop->position);
+        widget->setPosition(prop->position);
         widget->setTouchEnabled(prop->touchEnabled);
         widget->setVisible(false);
     }

@@ -188,7 +188,7 @@ private:
 
     struct ShownPanel {
         std::weak_ptr<nx::Widget> widget, parent, panel;
-        nx::Vec2 position;
+        nx::Vec2 position;  // in its own parent
         bool touchEnabled;
     };
     std::unique_ptr<ShownPanel> _prop;

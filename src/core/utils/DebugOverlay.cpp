@@ -32,31 +32,12 @@ void DebugOverlay::showError(std::string_view report) {
     if (root.find(ERROR_LAYOUT)) return;
     const auto layout = create<nx::UI>(root, ERROR_LAYOUT, "UI");
     layout->setOrder(OVER_ALL);
-    layout->setSize(root.getSize());
-    layout->setMaskColor({0, 0, 0, 0.5f});
-    layout->setMaskEnabled(true);
+    layout->load("ui/debugLayout.ui");
+    layout->adapScreenSize();
     layout->setTouchEnabled(true);
-
-    const auto list = create<nx::ListView>(*layout, "list", "ListView");
-    list->setSize(root.getSize());
-    const auto text = std::make_shared<nx::Label>("text");
-    text->setTextAlign(nx::Align::LEFT);
-    text->setFontSize(22);
-    text->setWrap(true);
-    text->setWidth(root.getWidth());
-    text->setText(report);
-    text->sizeToText();
-    list->addItem(text);
-
-    const auto close = create<nx::Label>(*layout, "close", "Label");
-    close->setFontSize(48);
-    close->setText("关闭");
-    close->sizeToText();
-    close->setAlignment(nx::HAlign::RIGHT, nx::VAlign::TOP);
-    close->setAnchorPoint({1, 1});
-    close->setPosition(-5, -5);
-    close->setTouchEnabled(true);
-    close->Clicked.connect([overlay = std::weak_ptr<nx::UI>(layout)](nx::Widget&) {
+    layout->find<nx::Label>("lab_report")->setText(report);
+    layout->find<nx::ListView>("lst_report")->relayoutItems();
+    layout->find("btn_close")->Clicked.connect([overlay = std::weak_ptr<nx::UI>(layout)](nx::Widget&) {
         if (auto shown = overlay.lock()) shown->destroyLater();
     });
 }
@@ -69,6 +50,7 @@ void DebugOverlay::showMemory() {
         label = create<nx::Label>(root, MEMORY, "Label").get();
         label->setOrder(OVER_ALL);
         label->setFontSize(22);
+        label->setTextAlign(nx::Align::RIGHT);
         label->setTextColor(ColorUtil::RED);
         label->setAlignment(nx::HAlign::RIGHT, nx::VAlign::BOTTOM);
         label->setAnchorPoint({1, 0});

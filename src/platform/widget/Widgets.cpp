@@ -44,6 +44,7 @@ void UI::adapScreenSize() {
     setAlignment(HAlign::CENTER, VAlign::CENTER);
     setAnchorPoint({0.5f, 0.5f});
     setPosition(Vec2{0, 0});
+    _ownWidth = _ownHeight = true;  // whatever its content comes to need
     setContentSize(Engine::get().widgets().getAdjustDesignSize());
 }
 

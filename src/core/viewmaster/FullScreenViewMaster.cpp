@@ -1,0 +1,45 @@
+#include "core/viewmaster/FullScreenViewMaster.h"
+
+#include "core/GameMode.h"
+#include "core/utils/ScreenAdapter.h"
+#include "platform/widget/Widgets.h"
+
+namespace corvanth {
+
+void FullScreenViewMaster::bindAllEvents() {
+    BaseView::bindAllEvents();
+    bindClick("fullScreen_btn_close", &FullScreenViewMaster::closeUI);
+}
+
+void FullScreenViewMaster::initUI() {
+    BaseView::initUI();
+    const ScreenAdapter& screen = Game->ScreenAdapter;
+    widget("fullScreen_img_titleName_pictxt").setY(-15 - screen.moneyBarHeight);
+    widget("fullScreen_btn_close").setY(-screen.moneyBarHeight);
+    if (nx::Widget* back = find("fullScreen_img_closeBg")) back->setY(-screen.moneyBarHeight);
+    screen.scaleToNoBorder(widget("fullScreen_img_bg"));
+    nx::Widget& banner = widget("fullScreen_img_titleDes");
+    screen.scaleToWith(banner);
+    banner.setY(-screen.moneyBarHeight - screen.fullScreenTopHeight);
+    setFramSize();
+}
+
+void FullScreenViewMaster::setTitle(std::string_view name) {
+    auto& title = widget<nx::Picturebox>("fullScreen_img_titleName_pictxt");
+    title.setImage(name);
+    title.sizeToImage();
+    if (nx::Widget* back = find("fullScreen_img_closeBg")) back->setVisible(!name.empty());
+}
+
+void FullScreenViewMaster::setTitleDes(std::string_view name) {
+    auto& banner = widget<nx::Picturebox>("fullScreen_img_titleDes");
+    banner.setImage(name);
+    banner.sizeToImage();
+    banner.setVisible(!name.empty());
+}
+
+void FullScreenViewMaster::setPanelBg(std::string_view name) {
+    widget<nx::Picturebox>("fullScreen_img_bg").setImage(name);
+}
+
+}  // namespace corvanth

@@ -1,0 +1,114 @@
+#include "core/mvc/BaseView.h"
+
+#include "core/managers/UIManager.h"
+#include "platform/ProtectedCall.h"
+#include "platform/widget/ListView.h"
+#include "tests/core/TestGame.h"
+
+namespace corvanth {
+namespace {
+
+struct BagView : BaseView {
+    static constexpr std::string_view UI_FILENAME = "ui/bag.ui";
+    void bindAllEvents() override {
+        bindEvent(find<nx::ListView>("lst"), &nx::ListView::ItemAdd, &BagView::onItemAdd);
+        bindClick("btn_more", &BagView::onMore);
+        bindClick("no such button", &BagView::onMore);
+    }
+    void active() { widget<nx::ListView>("lst").setItemCount(2); }
+    void onItemAdd(nx::Widget& cell, int index) {
+        bindEvent(cell.find("btn_use"), &nx::Widget::Clicked, [this, index] { said += std::to_string(index); });
+    }
+    void onMore() {
+        showPropPanel(widget("panel"), {.keepOnClick = keep, .onHide = [this] { said += "hidden "; }});
+    }
+    using BaseView::hidePropPanel;
+    using BaseView::widget;
+    bool keep = false;
+    std::string said;
+};
+
+struct BaseViewTest : TestGame {
+    static FeatureRegistry features() {
+        FeatureRegistry registry;
+        registry.screens<BagView>();
+        return registry;
+    }
+    BaseViewTest() : TestGame(features()) {
+        layouts["ui/bag.ui"] = R"(<UI>
+            <ListView name='lst' at='top' height='300'>
+              <Widget name='cell' template='true' width='fill' height='80'><Button name='btn_use' text='用'/></Widget>
+            </ListView>
+            <Button name='btn_more' at='bottom' text='更多'/>
+            <Panel name='panel' at='center' width='200' height='100' visible='false'/>
+          </UI>)";
+        bag = game->UI.openUI<BagView>();
+    }
+    BagView* bag;
+};
+
+TEST_F(BaseViewTest, ARefilledCellAnswersOnceForWhatItShowsNow) {
+    auto& list = bag->widget<nx::ListView>("lst");
+    for (int i = 0; i < 3; ++i) list.refreshVisible();
+    tap(*list.getItem(1)->find("btn_use"));
+    EXPECT_EQ(bag->said, "1");
+    EXPECT_THROW(bag->widget("no such widget"), std::runtime_error);
+}
+
+TEST_F(BaseViewTest, APropPanelLiesOverEverythingUntilATapBesideIt) {
+    nx::Widget& panel = bag->widget("panel");
+    const nx::Vec2 place = panel.getScreenPosition();
+    tap(bag->widget("btn_more"));
+    run(0.1f);
+    EXPECT_TRUE(panel.isVisible());
+    EXPECT_EQ(panel.getScreenPosition(), place);
+    tap(panel);
+    EXPECT_TRUE(panel.isVisible());
+    tap(bag->widget("btn_more"));  // covered: counts as a tap beside
+    run(0.1f);
+    EXPECT_FALSE(panel.isVisible());
+    EXPECT_EQ(bag->said, "hidden ");
+    EXPECT_EQ(panel.getScreenPosition(), place);
+    EXPECT_EQ(bag->getUI().find("PropPanel"), nullptr);
+
+    bag->keep = true;
+    tap(bag->widget("btn_more"));
+    engine->tap({5, 5});
+    EXPECT_TRUE(panel.isVisible());
+    bag->hidePropPanel();
+    EXPECT_FALSE(panel.isVisible());
+}
+
+TEST_F(BaseViewTest, ButtonsShrinkUnderTheFingerAndBounceBack) {
+    nx::Widget &plain = bag->widget("btn_more"), &still = *bag->widget<nx::ListView>("lst").getItem(0)->find("btn_use");
+    still.setParam("scale_disabled", "true");
+    for (nx::Widget* button : {&plain, &still}) {
+        const nx::Vec2 at = button->toWorld({button->getWidth() / 2, button->getHeight() / 2});
+        engine->touch(nx::TouchPhase::BEGAN, {{0, at}});
+        run(0.2f);
+        EXPECT_FLOAT_EQ(button->getScaleX(), button == &plain ? 0.9f : 1);
+        engine->touch(nx::TouchPhase::ENDED, {{0, at}});
+        run(0.4f);
+        EXPECT_FLOAT_EQ(button->getScaleX(), 1);
+    }
+}
+
+TEST_F(BaseViewTest, DevelopersSeeTheFirstErrorAndCloseIt) {
+    int uploads = 0;
+    game->uploadError = [&](const std::string&) { ++uploads; };
+    game->Settings.Debug = true;
+    for (const char* what : {"first", "second"}) nx::protectedCall([what] { throw std::runtime_error(what); });
+    run(0.1f);
+    nx::Widget& root = engine->widgets().getRootWidget();
+    nx::Widget* overlay = root.find("debugLayout");
+    ASSERT_NE(overlay, nullptr);
+    EXPECT_NE(overlay->find<nx::Label>("lab_report")->getText().find("first"), std::string::npos);
+    EXPECT_NE(errors.find("second"), errors.npos);
+    EXPECT_EQ(uploads, 1);
+    tap(*overlay->find("btn_close"));
+    run(0.1f);
+    EXPECT_EQ(root.find("debugLayout"), nullptr);
+}
+
+}  // namespace
+}  // namespace corvanth
