@@ -69,6 +69,7 @@ struct Engine::Parts {
     float uiScale() const { return std::min(options.frame.width / 720, options.frame.height / 1280); }
     float windowZoom() const { return options.display == Display::WINDOW ? options.windowZoom : 1; }
     void frame(float seconds);
+    void rest();
     void draw();
     void handle(const SDL_Event& event);
     void handleKey(const SDL_KeyboardEvent& event);
@@ -145,9 +146,7 @@ void Engine::run() {
     bool woken = true;
     while (!p.quit) {
         if (p.paused) {
-            SDL_Event event;
-            if (SDL_WaitEventTimeout(&event, 100)) p.handle(event);
-            p.gameThread.pump();
+            p.rest();
             woken = true;
             continue;
         }
@@ -194,6 +193,17 @@ void Engine::Parts::frame(float seconds) {
     gameThread.pump();
     protectedCall([this] { draw(); });
     inFrame = false;
+}
+
+// In the background: answers the device and the other threads, a few times a second.
+void Engine::Parts::rest() {
+    constexpr int MILLISECONDS = 100;
+    SDL_Event event;
+    if (!renderer->window())
+        gameThread.wait(std::chrono::milliseconds(MILLISECONDS));
+    else if (SDL_WaitEventTimeout(&event, MILLISECONDS))
+        handle(event);
+    gameThread.pump();
 }
 
 void Engine::Parts::draw() {
@@ -287,6 +297,7 @@ void Engine::Parts::handleMouse(TouchPhase phase, int x, int y) {
 }
 
 Size Engine::frameSize() const { return _parts->options.frame; }
+void Engine::setClearColor(Color color) { _parts->options.clear = color; }
 Engine::Display Engine::display() const { return _parts->options.display; }
 Engine::Stats Engine::stats() const {
     const Renderer::Stats drawn = _parts->renderer->stats();

@@ -59,6 +59,7 @@ public:
     void resume();
 
     Size frameSize() const;     // pixels
+    void setClearColor(Color color);
     Display display() const;
     Stats stats() const;
 

@@ -19,7 +19,7 @@ struct Rect {
     bool contains(Vec2 p) const { return p.x >= x && p.x < x + width && p.y >= y && p.y < y + height; }
 };
 
-struct Color {
+struct alignas(4) Color {  // copied in one go
     std::uint8_t r = 255, g = 255, b = 255, a = 255;
     bool operator==(const Color&) const = default;
 };

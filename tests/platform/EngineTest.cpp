@@ -1,10 +1,15 @@
 #include "platform/Engine.h"
 
+#include <SDL.h>
 #include <gtest/gtest.h>
 
+#include <cmath>
+#include <functional>
 #include <stdexcept>
 #include <string>
+#include <vector>
 
+#include "platform/GameThread.h"
 #include "platform/device/Clock.h"
 #include "platform/scene/Actions.h"
 #include "platform/scene/Node.h"
@@ -97,4 +102,68 @@ TEST(Engine, TheSceneHearsOnlyTheTouchesThatNoWidgetTakes) {
     engine.tap({100, 100});
     EXPECT_EQ(heard, "B2M2E2");
     EXPECT_EQ(clicks, 1);
+}
+
+namespace {
+
+class EngineWindow : public testing::Test {
+protected:
+    static void push(std::uint32_t type, std::function<void(SDL_Event&)> fill = nullptr) {
+        SDL_Event event{};
+        event.type = type;
+        if (fill) fill(event);
+        SDL_PushEvent(&event);
+    }
+    static void finger(std::uint32_t type, SDL_FingerID id, float x, float y) {
+        push(type, [&](SDL_Event& e) { e.tfinger.fingerId = id, e.tfinger.x = x, e.tfinger.y = y; });
+    }
+    Engine engine{{.frame = {200, 400}, .display = Engine::Display::OFFSCREEN}};
+};
+
+}  // namespace
+
+TEST_F(EngineWindow, FingersAndTheMouseArriveInPixelsCountedUpwards) {
+    std::vector<std::string> heard;
+    auto listening = engine.listenTouches([&](TouchPhase phase, std::span<const Touch> touches) {
+        std::string event(1, "BME"[static_cast<int>(phase)]);
+        for (const Touch& t : touches)
+            event += ' ' + std::to_string(std::lround(t.position.x)) + ',' + std::to_string(std::lround(t.position.y));
+        heard.push_back(event);
+    });
+    finger(SDL_FINGERDOWN, 7, 0.5f, 0.25f);
+    finger(SDL_FINGERDOWN, 8, 0.1f, 0.5f);
+    engine.step(0);
+    finger(SDL_FINGERMOTION, 7, 0.6f, 0.25f);
+    finger(SDL_FINGERMOTION, 8, 0, 0.5f);
+    engine.step(0);
+    push(SDL_WINDOWEVENT, [](SDL_Event& e) { e.window.event = SDL_WINDOWEVENT_FOCUS_LOST; });
+    engine.step(0);
+    push(SDL_MOUSEBUTTONDOWN, [](SDL_Event& e) { e.button.button = SDL_BUTTON_LEFT, e.button.x = 20, e.button.y = 100; });
+    engine.step(0);
+    EXPECT_EQ(heard, (std::vector<std::string>{"B 100,300 20,200", "M 120,300 0,200", "E 120,300 0,200", "B 20,300"}));
+}
+
+TEST_F(EngineWindow, TheLoopRestsInTheBackgroundAndRunsUntilTheWindowIsClosed) {
+    std::string heard;
+    auto keys = engine.listenKeys([&](Key key) { heard += key == Key::BACK ? 'b' : key == Key::F3 ? '3' : '?'; });
+    auto life = engine.listenLife([&](Engine::Life life) {
+        heard += "BFOQ"[static_cast<int>(life)];
+        if (life == Engine::Life::FOREGROUND) engine.resume();
+        if (life != Engine::Life::BACKGROUND) return;
+        engine.pause();
+        engine.gameThread().post([] {
+            push(SDL_WINDOWEVENT, [](SDL_Event& e) { e.window.event = SDL_WINDOWEVENT_RESTORED; });
+        });
+    });
+    for (SDL_Keycode code : {SDLK_ESCAPE, SDLK_F3}) push(SDL_KEYUP, [&](SDL_Event& e) { e.key.keysym.sym = code; });
+    push(SDL_WINDOWEVENT, [](SDL_Event& e) { e.window.event = SDL_WINDOWEVENT_MINIMIZED; });
+    std::vector<float> frames;
+    engine.scheduler().schedule(0, [&](float seconds) {
+        frames.push_back(seconds);
+        if (frames.size() == 2) push(SDL_QUIT);
+    });
+    engine.run();
+    EXPECT_EQ(heard, "b3BFQ");
+    EXPECT_EQ(frames.at(1), 1 / 60.f);  // the rest in between does not count
+    EXPECT_FALSE(engine.step(0));
 }

@@ -184,30 +184,37 @@ Rect Node::getBoundingBox() const {
 }
 
 void Node::visit(const DrawContext& context) {
-    if (!_visible) return;
-    const CameraMask mask = _cameraMask == CameraMask::INHERIT ? context.mask : _cameraMask;
-    const bool mine = mask == context.camera;
-    if (!mine && !context.search) return;
     DrawContext here = context;
-    here.world = context.world * localTransform();
-    here.mask = mask;
-    if (_effect == Shader::TYPE_GRAY) here.look = _effect;
-    if (mine) draw(here);
-    if (_children.empty()) return;
-    here.opacity = _cascadeOpacity ? context.opacity * _opacity * (1 / 255.f) : 1;
-    visitChildren(here);
+    visitFrom(context, here);
 }
 
 void Node::visitChildren(const DrawContext& context) {
-    for (const NodeRef& child : _children) child->visit(context);
+    DrawContext here = context;
+    for (const NodeRef& child : _children) child->visitFrom(context, here);
 }
 
-Brush Node::brush(const DrawContext& context) const {
-    Brush brush;
-    brush.color = _color;
-    brush.color.a = static_cast<std::uint8_t>(_opacity * context.opacity + 0.5f);
-    brush.shader = _effect == Shader::TYPE_NONE ? context.look : _effect;
-    return brush;
+// All siblings write into the same `here`: most nodes are leaves, and a context each would cost as much as drawing them.
+void Node::visitFrom(const DrawContext& parent, DrawContext& here) {
+    if (!_visible) return;
+    const CameraMask mask = _cameraMask == CameraMask::INHERIT ? parent.mask : _cameraMask;
+    const bool mine = mask == parent.camera;
+    if (!mine && !parent.search) return;
+    here.world = parent.world * localTransform();
+    here.opacity = parent.opacity;
+    here.look = _effect == Shader::TYPE_GRAY ? _effect : parent.look;
+    here.mask = mask;
+    if (mine) draw(here);
+    if (_children.empty()) return;
+    here.opacity = _cascadeOpacity ? parent.opacity * _opacity * (1 / 255.f) : 1;
+    visitChildren(here);
+}
+
+Brush Node::brush(const DrawContext& context, Blend blend) const {
+    // Only a fading node pays for putting a colour together byte by byte.
+    const float opacity = _opacity * context.opacity;
+    Color color = _color;
+    if (opacity < 255) color.a = static_cast<std::uint8_t>(opacity + 0.5f);
+    return {color, _effect == Shader::TYPE_NONE ? context.look : _effect, blend};
 }
 
 bool Node::inSight(const DrawContext& context, Rect local) const {

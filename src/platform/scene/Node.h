@@ -75,7 +75,7 @@ public:
     void setOpacity(float opacity);                        // 0 to 255
     float getOpacity() const { return _opacity; }
     void setCascadeOpacity(bool cascade) { _cascadeOpacity = cascade; }
-    void setColor(Color color) { _color = color; }
+    void setColor(Color color) { _color = {color.r, color.g, color.b, 255}; }  // how solid is setOpacity's business
     Color getColor() const { return _color; }
     void setEffect(Shader effect = Shader::TYPE_NONE) { _effect = effect; }
     Shader getEffect() const { return _effect; }
@@ -115,19 +115,9 @@ protected:
     void setTicking(bool ticking);
     void transformChanged() { _moved = _turned = true; }
     void detachChild(Node& child);
-    Brush brush(const DrawContext& context) const;         // colour, opacity and look, ready to draw with
+    // Colour, opacity and look, ready to draw with.
+    Brush brush(const DrawContext& context, Blend blend = Blend::NORMAL) const;
     bool inSight(const DrawContext& context, Rect local) const;
-
-    Node* _parent = nullptr;
-    std::vector<NodeRef> _children;                        // in the order of drawing
-
-    Vec2 _position{0, 0}, _scale{1, 1}, _anchor{0, 0};
-    Size _size;
-    float _rotation = 0, _opacity = 255;
-    int _order = 0, _tag = -1;
-    Color _color;
-    Shader _effect = Shader::TYPE_NONE;
-    bool _visible = true, _cascadeOpacity = false, _flipX = false, _flipY = false;
 
 private:
     struct Running {
@@ -136,6 +126,7 @@ private:
         bool started;
     };
     const Affine& updateTransform() const;
+    void visitFrom(const DrawContext& parent, DrawContext& here);
     void place(NodeRef child);
     void setStage(Stage* stage);
     void cleanup();
@@ -144,16 +135,35 @@ private:
     bool busy() const { return _ticking || _update || !_actions.empty(); }
     void busyChanged();
 
-    CameraMask _cameraMask = CameraMask::INHERIT;
-    bool _ticking = false, _inStep = false, _updateSet = false, _pooled = false;
-    mutable bool _moved = true, _turned = true;            // turned: or scaled
-    unsigned _arrival = 0, _arrivals = 0;                  // among the siblings; of the children
-    mutable Affine _local;
-    Stage* _stage = nullptr;
-    int _activeAt = -1;                                    // place in the stage's list
+    // What drawing reads comes last, close together and next to what the kinds of node add.
     std::vector<Running> _actions;
     const Action* _stepping = nullptr;                     // none once it was stopped
     std::function<void(float)> _update;
+    Stage* _stage = nullptr;
+    int _activeAt = -1;                                    // place in the stage's list
+    unsigned _arrival = 0, _arrivals = 0;                  // among the siblings; of the children
+    bool _ticking = false, _inStep = false, _updateSet = false, _pooled = false;
+
+protected:
+    Node* _parent = nullptr;
+    int _order = 0, _tag = -1;
+    float _rotation = 0;
+    Vec2 _scale{1, 1}, _position{0, 0}, _anchor{0, 0};
+
+private:
+    mutable bool _moved = true, _turned = true;            // turned: or scaled
+    CameraMask _cameraMask = CameraMask::INHERIT;
+
+protected:
+    bool _visible = true, _cascadeOpacity = false, _flipX = false, _flipY = false;
+    Shader _effect = Shader::TYPE_NONE;
+    Color _color;
+    float _opacity = 255;
+    Size _size;
+    std::vector<NodeRef> _children;                        // in the order of drawing
+
+private:
+    mutable Affine _local;
 };
 
 }  // namespace nx

@@ -37,8 +37,7 @@ void Sprite::draw(const DrawContext& context) {
     if (!_picture || !_picture->texture || _opacity <= 0) return;
     const Rect target{0, 0, _size.width, _size.height};
     if (!inSight(context, target)) return;
-    Brush look = brush(context);
-    look.blend = _blend;
+    const Brush look = brush(context, _blend);
     if (_picture->bleed > 0) {
         const Rect part{_flipX ? 1.f : 0.f, _flipY ? 1.f : 0.f, _flipX ? -1.f : 1.f, _flipY ? -1.f : 1.f};
         return drawSliced(context.renderer, *_picture, {}, context.world, target, look, part);
