@@ -148,6 +148,11 @@ std::optional<ArtPictures::Look> ArtPictures::look(std::string_view name) {
             look.info.bleed = bleedOf(r.ground, r.size);
             break;
         case PictureRecipe::Kind::DRAWING: look.info.density = emblemDensity(r.value); break;
+        case PictureRecipe::Kind::FIGURE:
+            look.info.bleed = bleedOf(r.ground, r.size);
+            look.figure = figureIn(r.value, numberIn(plain).value_or(0));
+            if (!_figures.sizeOf(look.figure)) return {};
+            break;
     }
     return look;
 }
@@ -177,7 +182,7 @@ std::string ArtPictures::valueOf(const PictureRecipe& recipe, std::string_view n
         const int quality = std::clamp(number, 1, static_cast<int>(std::size(QUALITIES))) - 1;
         return at == std::string::npos ? value : value.substr(0, at) + QUALITIES[quality];
     }
-    if (recipe.kind == PictureRecipe::Kind::DRAWING) return value;
+    if (recipe.kind == PictureRecipe::Kind::DRAWING || recipe.kind == PictureRecipe::Kind::FIGURE) return value;
     if (value.starts_with('@')) return _recipes.signOf(nameIn(std::string_view(value).substr(1), number));
     if (value.starts_with('~')) {  // one of these signs, by number
         std::string_view signs = std::string_view(value).substr(1);
@@ -209,6 +214,12 @@ std::string ArtPictures::nameIn(std::string_view table, int number) const {
     return text ? _tables.text(text) : "宝";
 }
 
+int ArtPictures::figureIn(std::string_view table, int number) const {
+    if (const CityDressRow* skin = _tables.getDressCfg().find(number))
+        return table == "world" ? skin->outside_show : skin->inside_show;
+    return 0;
+}
+
 float ArtPictures::bleedOf(std::string_view surface, nx::Size size) {
     const auto info = _surfaces.describe(surface);
     if (!info) return 0;
@@ -216,7 +227,8 @@ float ArtPictures::bleedOf(std::string_view surface, nx::Size size) {
 }
 
 nx::Image ArtPictures::paint(const Look& look, float density) {
-    if (look.figure) return _figures.paint(look.figure, look.moment, density);
+    if (look.figure && look.recipe.kind != PictureRecipe::Kind::FIGURE)
+        return _figures.paint(look.figure, look.moment, density);
     const PictureRecipe& r = look.recipe;
     const nx::Size size = look.info.size;
     if (r.kind == PictureRecipe::Kind::SURFACE)
@@ -227,6 +239,12 @@ nx::Image ArtPictures::paint(const Look& look, float density) {
     if (r.kind == PictureRecipe::Kind::SIGN) sign(drawing, r, size);
     if (r.kind == PictureRecipe::Kind::TEXT) title(drawing, r, size);
     if (r.kind == PictureRecipe::Kind::DRAWING) drawEmblem(drawing, r.value, size, r.ink, r.second);
+    if (r.kind == PictureRecipe::Kind::FIGURE) {
+        const nx::Size whole = *_figures.sizeOf(look.figure);
+        const float scale = 1.08f * std::min(size.width / whole.width, size.height / whole.height);
+        const nx::Drawing::Placed placed(drawing, {size.width / 2, size.height * .56f}, {scale, scale});
+        _figures.draw(drawing, look.figure, look.moment);
+    }
     return drawing.take();
 }
 

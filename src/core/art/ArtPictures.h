@@ -35,7 +35,7 @@ public:
 private:
     struct Look {
         PictureRecipe recipe;  // with its value worked out
-        int figure = 0;        // instead of a recipe, at this moment of its animation
+        int figure = 0;        // at this moment of its animation; alone when the recipe is for none
         Moment moment;
         Info info;
     };
@@ -43,6 +43,7 @@ private:
     std::optional<Look> frame(std::string_view name) const;
     std::string valueOf(const PictureRecipe& recipe, std::string_view name) const;
     std::string nameIn(std::string_view table, int number) const;
+    int figureIn(std::string_view table, int number) const;
     float bleedOf(std::string_view surface, nx::Size size);
     nx::Image paint(const Look& look, float density);
 

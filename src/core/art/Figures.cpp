@@ -78,8 +78,13 @@ struct Figures::Reader {
         for (std::string_view word : nx::layout::words(text)) {
             const bool number = word[0] == '-' || word[0] == '.' || (word[0] >= '0' && word[0] <= '9');
             if (!number) {
-                const std::size_t at = word.find('@');
-                found.push_back({std::string(word.substr(0, at)), {}, 1, at == std::string_view::npos ? 1 : word[at + 1] - '0'});
+                std::string name(word);
+                int grade = 1;
+                if (const std::size_t at = name.find('@'); at != std::string::npos) {
+                    grade = name.at(at + 1) - '0';
+                    name.erase(at, 2);
+                }
+                found.push_back({std::move(name), {}, 1, grade});
                 numbers = 0;
                 continue;
             }
@@ -123,8 +128,9 @@ nx::Size Figures::reachOf(const Figure& f) const {
         reach.width = std::max(reach.width, std::abs(at.x) + wide * thing.scale);
         reach.height = std::max({reach.height, tall * thing.scale - at.y, at.y + 42 * thing.scale});
     }
-    const float edge = std::max(f.rampart * 2, f.yard * 2) + 16;
-    return {std::max(reach.width, edge), std::max(reach.height, edge / 2 + 14)};
+    if (f.yard > 0) reach = {std::max(reach.width, f.yard * 2 + 12), std::max(reach.height, f.yard + 12)};
+    if (f.rampart > 0) reach = {std::max(reach.width, f.rampart * 2 + 62), std::max(reach.height, f.rampart + 92)};
+    return reach;
 }
 
 std::optional<nx::Size> Figures::sizeOf(int id) const {
@@ -135,9 +141,14 @@ std::optional<nx::Size> Figures::sizeOf(int id) const {
 }
 
 nx::Image Figures::paint(int id, const Moment& now, float density) const {
-    const Figure& figure = _figures.at(id);
     const nx::Size size = *sizeOf(id);
     nx::Drawing drawing(size, density, {size.width / 2, size.height / 2});
+    draw(drawing, id, now);
+    return drawing.take();
+}
+
+void Figures::draw(nx::Drawing& drawing, int id, const Moment& now) const {
+    const Figure& figure = _figures.at(id);
     const nx::Drawing::Placed scaled(drawing, {0, 0}, {figure.scale, figure.scale});
     Isometric pen(drawing);
     if (figure.shape == "hall") {
@@ -149,7 +160,6 @@ nx::Image Figures::paint(int id, const Moment& now, float density) const {
     } else {
         drawProp(pen, figure.shape);
     }
-    return drawing.take();
 }
 
 void Figures::paintBuilding(Isometric& pen, const Figure& f) const {

@@ -20,6 +20,7 @@ public:
     // A figure stands in the middle of its picture.
     std::optional<nx::Size> sizeOf(int id) const;
     nx::Image paint(int id, const Moment& now, float density) const;  // any thread
+    void draw(nx::Drawing& drawing, int id, const Moment& now) const;   // on its point (0, 0)
 
 private:
     struct Thing {

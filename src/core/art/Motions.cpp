@@ -354,13 +354,17 @@ void workers(Isometric& pen, const Moment& now, const MotionLook&) {
 
 void grain(Isometric& pen, const Moment& now, const MotionLook&) {  // a ripe sheaf that sways
     pen.roundShadow({0, 0}, 12);
-    for (int i = 0; i < 13; ++i) {
-        const float x = -12 + 2.f * static_cast<float>(i), sway = std::sin(now.time * 2 * PI + x * .12f) * 3;
-        const Vec2 top{x * 1.5f + sway, -37 + std::abs(x) * .6f};
-        pen.d.stroke(Path::line({x * .4f, 0}, top), 1.6f, Color{196, 160, 76, 255});
-        pen.d.fill(Path::ellipse(top, 2.4f, 5.4f), Paint::line(top, Color{255, 226, 128, 255}, top + Vec2{2, 4}, Color{214, 156, 52, 255}));
+    for (int i = 0; i < 15; ++i) {
+        const float t = (static_cast<float>(i) - 7) / 7, sway = std::sin(now.time * 2 * PI + t * 2) * 2.6f;
+        const Vec2 neck{t * 3.4f, -15}, top{t * 17 + sway, -40 + std::abs(t) * 9 + 5 * thrown(i)};
+        pen.d.stroke(Path::line({t * 8, 0}, neck), 1.7f, Color{188, 148, 70, 255});
+        pen.d.stroke(Path::line(neck, top), 1.7f, Color{206, 168, 84, 255});
+        for (int ear = 0; ear < 4; ++ear) {
+            const Vec2 at = top + (neck - top) * (.1f * static_cast<float>(ear));
+            pen.d.fill(Path::ellipse(at + Vec2{ear % 2 ? 1.4f : -1.4f, 0}, 1.7f, 2.4f), Paint(ear % 2 ? Color{236, 184, 70, 255} : Color{255, 222, 122, 255}));
+        }
     }
-    pen.d.stroke(Path::line({-6.5f, -13}, {6.5f, -13}), 3.4f, Color{184, 62, 44, 255});
+    pen.d.stroke(Path::line({-4.4f, -14}, {4.4f, -14}), 3.6f, Color{184, 62, 44, 255});
 }
 
 void cloud(Isometric& pen, const Moment&, const MotionLook&) {

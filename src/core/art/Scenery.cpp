@@ -390,7 +390,6 @@ void blueFlag(Isometric& pen) { drawFlag(pen, 62, .5f, Color{72, 116, 164, 255})
 void goldFlag(Isometric& pen) { drawFlag(pen, 66, .8f, Color{214, 160, 52, 255}); }
 void wineFlag(Isometric& pen) { drawFlag(pen, 58, .2f, Color{226, 208, 168, 255}, "酒"); }
 void warFlag(Isometric& pen) { drawFlag(pen, 150, .3f, RED, "汉"); }
-void healFlag(Isometric& pen) { drawFlag(pen, 56, .2f, Color{96, 142, 118, 255}, "医"); }
 void horse(Isometric& pen) { drawHorse(pen, {.7f, .7f}, 0, Color{128, 82, 54, 255}); }
 void whiteHorse(Isometric& pen) { drawHorse(pen, {-.7f, .7f}, 0, Color{222, 214, 198, 255}); }
 void guard(Isometric& pen) {
@@ -413,12 +412,13 @@ constexpr struct {
              {"blocks", blocks}, {"crane", crane}, {"mine", mine}, {"furnace", furnace}, {"chimney", chimney}, {"well", well}, {"fence", fence},
              {"side-fence", sideFence}, {"hay", hay}, {"wheat", wheat}, {"greens", greens}, {"herbs", herbs}, {"pond", pond}, {"stele", stele},
              {"spikes", spikes}, {"brazier", brazier}, {"stall", redStall}, {"blue-stall", blueStall}, {"gate", gate}, {"red-flag", redFlag},
-             {"blue-flag", blueFlag}, {"gold-flag", goldFlag}, {"wine-flag", wineFlag}, {"war-flag", warFlag}, {"heal-flag", healFlag},
+             {"blue-flag", blueFlag}, {"gold-flag", goldFlag}, {"wine-flag", wineFlag}, {"war-flag", warFlag},
              {"horse", horse}, {"white-horse", whiteHorse}, {"guard", guard}, {"scholar", scholar}};
 
 }  // namespace
 
 void drawProp(Isometric& pen, std::string_view name) {
+    if (name.starts_with("flag:")) return drawFlag(pen, 64, .2f, RED, name.substr(5));
     for (const auto& prop : PROPS)
         if (prop.name == name) return prop.draw(pen);
     throw std::out_of_range("no such thing in the scenery: " + std::string(name));

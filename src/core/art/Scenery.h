@@ -7,7 +7,7 @@
 
 namespace corvanth {
 
-// On the point (0, 0, 0). Throws std::out_of_range for a name that it does not know.
+// On the point (0, 0, 0); "flag:医" bears a sign. Throws std::out_of_range for a name that it does not know.
 void drawProp(Isometric& pen, std::string_view name);
 
 void drawPine(Isometric& pen, float height);

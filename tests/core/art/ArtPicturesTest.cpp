@@ -34,7 +34,8 @@ protected:
             return {};
         }
         EXPECT_TRUE(info->size.width > 0 && info->size.height > 0) << name;
-        nx::Image image = art.load(name, name.starts_with("effect/") ? 0.5f : info->size.width > 400 ? 0.25f : 1);
+        const float density = !ContactSheet::folder() ? 0.2f : info->size.width > 400 ? 0.4f : 1;
+        nx::Image image = art.load(name, density);
         EXPECT_FALSE(image.empty()) << name;
         return image;
     }

@@ -1,9 +1,10 @@
-// Lays pictures side by side in one file, to be looked at: build/pictures/NAME.png.
+// Lays pictures side by side in one file, to be looked at: FOLDER/NAME.png, with the folder in CORVANTH_SAVE_FRAMES.
+// Without one it keeps nothing.
 #pragma once
 
 #include <algorithm>
 #include <cmath>
-#include <filesystem>
+#include <cstdlib>
 #include <string>
 #include <vector>
 
@@ -13,7 +14,10 @@ class ContactSheet {
 public:
     ContactSheet(std::string name, int width, nx::Color ground) : _name(std::move(name)), _width(width), _ground(ground) {}
 
+    static const char* folder() { return std::getenv("CORVANTH_SAVE_FRAMES"); }
+
     void add(const nx::Image& image) {
+        if (!folder()) return;
         if (_x + image.width + GAP > _width) newRow();
         _spots.push_back({image, _x, _y});
         _x += image.width + GAP;
@@ -25,6 +29,7 @@ public:
         _row = 0;
     }
     void save() {
+        if (!folder()) return;
         newRow();
         nx::Image sheet(_width, _y);
         for (std::size_t i = 0; i < sheet.rgba.size(); i += 4) std::copy_n(&_ground.r, 4, &sheet.rgba[i]);
@@ -37,8 +42,7 @@ public:
                     for (int c = 0; c < 3; ++c) to[c] = static_cast<std::uint8_t>(from[c] + to[c] * (255 - from[3]) / 255);
                 }
         }
-        std::filesystem::create_directories("build/pictures");
-        nx::writePng(sheet, "build/pictures/" + _name + ".png");
+        nx::writePng(sheet, folder() + std::string("/") + _name + ".png");
     }
 
 private:
