@@ -1,5 +1,6 @@
 // A screen on which nothing happens must cost no memory traffic, frame after frame.
 #include <cstdlib>
+#include <filesystem>
 #include <new>
 
 #include "platform/gfx/Picture.h"
@@ -31,7 +32,8 @@ void operator delete(void* memory, std::size_t) noexcept { std::free(memory); }
 void operator delete[](void* memory, std::size_t) noexcept { std::free(memory); }
 
 TEST_F(StillScreen, AllocatesNothing) {
-    nx::UI& ui = open(engine.files().read(CORVANTH_SOURCE_DIR "/tests/platform/widget/gallery.ui").value());
+    const auto gallery = std::filesystem::absolute(CORVANTH_SOURCE_DIR "/tests/platform/widget/gallery.ui");
+    nx::UI& ui = open(engine.files().read(gallery.string()).value());
     auto label = std::static_pointer_cast<nx::RichLabel>(manager.createChild(ui, "rich", "RichLabel"));
     run(0.1f);
     engine.pictures().finishLoading();
