@@ -70,13 +70,40 @@ Image standIn() {
     return image;
 }
 
+// Pictures that the game made itself.
+class GivenPictures : public PictureSource {
+public:
+    void put(std::string_view name, Image image, Size size) {
+        std::lock_guard lock(_lock);
+        _images.insert_or_assign(std::string(name), std::pair(std::move(image), size));
+    }
+    void remove(std::string_view name) {
+        std::lock_guard lock(_lock);
+        if (auto found = _images.find(name); found != _images.end()) _images.erase(found);
+    }
+    std::optional<Info> describe(std::string_view name) override {
+        std::lock_guard lock(_lock);
+        auto found = _images.find(name);
+        return found == _images.end() ? std::nullopt : std::optional(Info{found->second.second});
+    }
+    Image load(std::string_view name, float) override {
+        std::lock_guard lock(_lock);
+        auto found = _images.find(name);
+        return found == _images.end() ? Image() : found->second.first;
+    }
+
+private:
+    std::mutex _lock;
+    ByName<std::pair<Image, Size>> _images;
+};
+
 class Pictures : public PictureCache {
 public:
     Pictures(Renderer& renderer, GameThread& gameThread, float density)
-        : _renderer(renderer), _gameThread(gameThread), _atlas(renderer), _density(density) {}
+        : _renderer(renderer), _gameThread(gameThread), _atlas(renderer), _density(density), _sources{_given} {}
 
     void addSource(std::shared_ptr<PictureSource> source, bool first) override {
-        _sources.insert(first ? _sources.begin() : _sources.end(), std::move(source));
+        _sources.insert(first ? _sources.begin() + 1 : _sources.end(), std::move(source));
         // What nobody could answer before may have an answer now.
         for (auto* pictures : {&_pictures, &_repeating})
             std::erase_if(*pictures, [](const auto& named) { return named.second->missing; });
@@ -104,9 +131,10 @@ public:
             found = _inspected.emplace(std::string(name), std::move(image)).first;
         }
         const Image& image = found->second;
-        const Size size = find(_pictures, name)->size;
-        const float x = std::floor(point.x * static_cast<float>(image.width) / size.width);
-        const float y = std::floor(point.y * static_cast<float>(image.height) / size.height);
+        const Picture& picture = *find(_pictures, name);
+        const float bleed = picture.bleed;
+        const float x = std::floor((point.x + bleed) * static_cast<float>(image.width) / (picture.size.width + 2 * bleed));
+        const float y = std::floor((point.y + bleed) * static_cast<float>(image.height) / (picture.size.height + 2 * bleed));
         if (x < 0 || y < 0 || x >= static_cast<float>(image.width) || y >= static_cast<float>(image.height))
             return {0, 0, 0, 0};
         return image.at(static_cast<int>(x), static_cast<int>(y));
@@ -125,19 +153,15 @@ public:
 
     PictureRef add(std::string_view name, Image image, Size size) override {
         remove(name);
-        auto entry = std::make_shared<Entry>();
-        entry->name = name;
-        entry->size = size;
-        _inspected.emplace(std::string(name), image);
-        _pictures.emplace(std::string(name), entry);
-        finish(entry, prepared(std::move(image), false));
-        return entry;
+        _given->put(name, std::move(image), size);
+        return getNow(name);
     }
 
     void remove(std::string_view name) override {
         for (auto* pictures : {&_pictures, &_repeating})
             if (auto found = pictures->find(name); found != pictures->end()) pictures->erase(found);
         if (auto found = _inspected.find(name); found != _inspected.end()) _inspected.erase(found);
+        _given->remove(name);
     }
 
     void dropWaiting(int priority) override { _queue.drop(priority); }
@@ -308,6 +332,7 @@ private:
         standInFor(picture);
         picture.size = size;  // screens have measured it already
         picture.cap = {};
+        picture.bleed = 0;
     }
 
     void settle(const EntryRef& entry, LoadState state) {
@@ -319,6 +344,7 @@ private:
     GameThread& _gameThread;
     Atlas _atlas;
     const float _density;
+    const std::shared_ptr<GivenPictures> _given = std::make_shared<GivenPictures>();
     std::vector<std::shared_ptr<PictureSource>> _sources;
     ByName<EntryRef> _pictures, _repeating;
     ByName<Image> _inspected;

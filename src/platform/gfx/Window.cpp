@@ -43,7 +43,8 @@ private:
 
 std::unique_ptr<Renderer> openGl(const Engine::Options& options) {
     const bool offscreen = options.display == Engine::Display::OFFSCREEN;
-    SDL_SetHint(SDL_HINT_VIDEODRIVER, offscreen ? "offscreen" : nullptr);
+    SDL_ResetHint(SDL_HINT_VIDEODRIVER);
+    if (offscreen) SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) throw std::runtime_error(SDL_GetError());
     // Without a display SDL may fall back on a driver that draws for nobody.
     const std::string_view driver = SDL_GetCurrentVideoDriver();

@@ -121,6 +121,8 @@ TEST_F(PictureCacheTest, RemovedPicturesStayDrawnWhileSomebodyHoldsThemAndGiveTh
     EXPECT_EQ(pictures->textureBytes() - before, 600u * 600 * 4);
     EXPECT_EQ(pictures->colorAt("City/1.png", {5, 5}), (Color{0, 80, 0, 255}));
     EXPECT_EQ(pictures->colorAt("City/1.png", {600, 5}).a, 0);
+    EXPECT_FALSE(pictures->getRepeating("city/1.PNG")->missing);
+    pictures->finishLoading();
     pictures->remove("CITY/1.png");
     EXPECT_EQ(pictures->textureBytes(), before);
     const Image seen = frame([&] { drawPicture(*renderer, *large, {}, {0, 0, 64, 64}, {}); });
