@@ -17,8 +17,7 @@ nx::Engine::Options initGLView(const Config& settings) {
     return {.frame = {static_cast<float>(view.width), static_cast<float>(view.height)},
             .display = nx::Engine::Display::WINDOW,
             .windowZoom = view.zoomFactorScale,
-            .title = "Corvanth",
-            .clear = {255, 255, 255, 255}};
+            .title = "Corvanth"};
 }
 
 int runGame() {

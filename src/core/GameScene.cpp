@@ -68,7 +68,9 @@ GameScene::~GameScene() {
 nx::Node& GameScene::getSceneNode() const { return nx::Engine::get().scene(); }
 
 void GameScene::onBackKey() {
-    if (Game->onBackKey() || Game->UI.closeLastOpenUI()) return;
+    if (Game->onBackKey()) return;
+    // Behind the login screen there is nothing to go back to.
+    if (!Game->UI.isTopingUI("LoginView") && Game->UI.closeLastOpenUI()) return;
     openTipsMessage({.msg = "您是否需要离开游戏？", .okCallBack = [] { nx::Engine::get().quit(); }});
 }
 

@@ -39,6 +39,7 @@ struct KingRenameView : Recorder<3> {};    // one that only its buttons close
 struct LoadingView : Recorder<4> {};       // kept for reuse
 struct MainUIMoneyBarView : Recorder<5> {};
 struct CityMenuView : Recorder<6> {};  // kept for reuse
+struct LoginView : Recorder<7> {};
 struct TipsMessageView : BaseView {
     static constexpr std::string_view UI_FILENAME = "ui/test.ui";
     void active(const TipsMessage& message) {
@@ -62,7 +63,7 @@ struct UIManagerTest : TestGame {
     static FeatureRegistry features() {
         FeatureRegistry registry;
         registry.screens<BuildDetailView, BuildCreateView, BuildSpeedupView, KingRenameView, LoadingView,
-                         MainUIMoneyBarView, CityMenuView, TipsMessageView>();
+                         MainUIMoneyBarView, CityMenuView, LoginView, TipsMessageView>();
         return registry;
     }
     UIManagerTest() : TestGame(features()) {
@@ -180,6 +181,11 @@ TEST_F(UIManagerTest, TheBackKeyAndTapsBesideCloseWhatMayGo) {
     EXPECT_EQ(ui.getOpenUI<TipsMessageView>()->text, "您是否需要离开游戏？");
     engine->tap({5, 5});
     EXPECT_FALSE(ui.closeLastOpenUI());
+
+    ui.openUI<LoginView>();
+    engine->key(nx::Key::BACK);
+    EXPECT_TRUE(ui.getIsOpenUI("LoginView"));
+    EXPECT_TRUE(ui.getIsOpenUI("TipsMessageView"));
 }
 
 }  // namespace
