@@ -70,6 +70,7 @@ public:
         const pugi::xml_node node = file.root();
         Build build = begin(file, node);
         if (!dynamic_cast<UI*>(build.widget.get())) fail(file, node, "the outermost element must be a UI");
+        _bare = !withMaster;
         if (withMaster) addMaster(file, node, build);
         add(file, node, build);
         finish(build);
@@ -173,9 +174,11 @@ private:
         const std::string_view name = node.name();
         if (name == "Define") return define(file, node);
         if (name == "Set") return change(file, node, parent);
+        if (++_depth > 64) fail(file, node, "<" + std::string(name) + "> holds itself");
         Build build = begin(file, node);
         add(file, node, build);
         finish(build);
+        --_depth;
         Widget& above = parent.slot ? *parent.slot : *parent.widget;
         auto* list = dynamic_cast<ListView*>(&above);
         if (list && !build.widget->_isTemplate) return list->addItem(build.widget);
@@ -186,6 +189,7 @@ private:
     void change(const LayoutFile& file, pugi::xml_node node, Build& parent) {
         const std::string_view name = node.attribute("name").value();
         Widget* part = parent.widget->find(name);
+        if (!part && _bare) return;  // it would have come with the master
         if (!part) fail(file, node, "there is no \"" + std::string(name) + "\" to set");
         Build build{std::static_pointer_cast<Widget>(part->shared_from_this()), *part->_arrangement, {}, nullptr};
         add(file, node, build);
@@ -201,7 +205,8 @@ private:
 
     LayoutLoader& _loader;
     std::map<std::string, Definition, std::less<>> _definitions;
-    int _masters = 0;
+    int _masters = 0, _depth = 0;
+    bool _bare = false;
 };
 
 LayoutLoader::LayoutLoader() = default;

@@ -216,7 +216,11 @@ void Label::setWrap(bool wrap) {
 
 Size Label::getTextSize() const { return textLayout().size; }
 
-void Label::sizeToText() { setSize(getTextSize()); }
+void Label::sizeToText(float maxWidth) {
+    if (maxWidth > 0) _wrap = true;
+    _stale = true;
+    setSize(measureContent(maxWidth > 0 ? maxWidth : _wrap ? getWidth() : 0));
+}
 
 Size Label::measureContent(float widthLimit) const {
     const float limit = _wrap ? widthLimit : 0;

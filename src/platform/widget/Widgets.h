@@ -83,7 +83,7 @@ public:
     void setOutline(ColourValue color, float width);
     void setWrap(bool wrap);                 // at the label's width
     void setShrink(bool shrink) { _shrink = shrink; }  // a line too long for the label is drawn smaller
-    void sizeToText();                       // also within a width limit, when wrapping
+    void sizeToText(float maxWidth = 0);     // with a limit the text wraps there
     Size getTextSize() const;                // right in the same call that set the text
     Signal<const std::string&> ElementClicked;  // the value of a touched link
     void removeAllEvents() override;

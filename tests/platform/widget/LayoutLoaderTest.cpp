@@ -81,6 +81,7 @@ TEST_F(LayoutTest, AnErrorNamesFileLineAndWhatIsMeant) {
         {"<UI master='ui/none.ui'/>", "there is no layout file ui/none.ui"},
         {"<UI master='ui/bad.ui'/>", ":1: the masters go round in a circle"},
         {"<UI><Define><A is='B'/><B is='A'/></Define><A/></UI>", ":1: A is defined by itself"},
+        {"<UI><Define><A is='Row'><A/></A></Define><A/></UI>", ":1: <A> holds itself"},
     };
     for (auto [content, message] : cases) {
         layouts["ui/bad.ui"] = content;
@@ -110,7 +111,7 @@ TEST_F(LayoutTest, PagesAddToTheirMasterOrDoWithoutIt) {
     EXPECT_EQ(get<Label>(get(*page, "ok"), "lab_caption").getText(), "yes");
     EXPECT_FLOAT_EQ(get<Label>(get(*page, "ok"), "lab_caption").getFontSize(), 40);
 
-    layouts["ui/bare.ui"] = "<UI master='ui/master.ui'><Button name='ok'/></UI>";
+    layouts["ui/bare.ui"] = "<UI master='ui/master.ui'><Set name='title' text='a'/><Button name='ok'/></UI>";
     WidgetRef bare = manager.loadLayout("ui/bare.ui", false);
     EXPECT_EQ(bare->find("title"), nullptr);
     EXPECT_EQ(get(*bare, "ok").getParentWidget(), bare.get());

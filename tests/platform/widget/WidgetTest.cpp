@@ -126,6 +126,16 @@ TEST_F(WidgetTest, TextsAreMeasuredInTheSameCall) {
     get<Label>(ui, "long").setText("一二三四五六七八九十一二三四五六七八九十");
     EXPECT_GT(box.getHeight(), line + 20);
     EXPECT_FLOAT_EQ(box.getWidth(), 300);
+
+    // A bubble that is used again may be wider than it was.
+    Label bubbleText;
+    bubbleText.setFontSize(20);
+    for (auto [text, width, lines] : {std::tuple{"一二", 40, 1}, {"一二三四五六七八九十一二", 200, 2}, {"一二三四", 80, 1}}) {
+        bubbleText.setText(text);
+        bubbleText.sizeToText(200);
+        EXPECT_NEAR(bubbleText.getWidth(), width, 3);
+        EXPECT_NEAR(bubbleText.getTextSize().height, lines * 24, lines * 5);
+    }
 }
 
 TEST_F(WidgetTest, StatesWithoutAPictureShowNothing) {
