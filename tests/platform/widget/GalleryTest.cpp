@@ -5,6 +5,8 @@
 
 #include "Screen.h"
 #include "platform/gfx/Picture.h"
+#include "platform/scene/FrameAnimationDataCache.h"
+#include "platform/widget/ShapePictures.h"
 
 using namespace nx;
 
@@ -47,7 +49,13 @@ protected:
 };
 
 TEST_P(Gallery, ShowsEveryKind) {
+    ShapePictures shapes("kit.shapes", contentOf("assets/ui/kit.shapes"));
+    engine.pictures().add(frameName("effect/7/7.csprite", 1), shapes.load("kit/medal-green", 2), {80, 80});
     UI& ui = open(contentOf("tests/platform/widget/gallery.ui"));
+    auto& pages = get<PageView>(ui, "pgv");
+    pages.ItemAdd.connect([this](Widget& page, int index) { get<Label>(page, "lab_page").setText(index + 1); });
+    pages.setItemCount(3);
+    pages.setOffset(pages.getWidth() * 0.6f);
     const char* const names[] = {"全部", "资源", "加速", "宝箱", "武将"};
     auto& tabs = get<ListView>(ui, "lst_tabs");
     tabs.ItemAdd.connect([&](Widget& tab, int index) {
