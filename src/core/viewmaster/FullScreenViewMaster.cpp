@@ -21,6 +21,8 @@ void FullScreenViewMaster::initUI() {
     nx::Widget& banner = widget("fullScreen_img_titleDes");
     screen.scaleToWith(banner);
     banner.setY(-screen.moneyBarHeight - screen.fullScreenTopHeight);
+    if (nx::Widget* content = find("fullScreen_wt_content"))
+        content->setHeight(root().getHeight() - screen.moneyBarHeight - screen.fullScreenTopHeight);
     setFramSize();
 }
 

@@ -26,6 +26,10 @@ struct PayWelfareView : BaseView {
     static constexpr std::string_view UI_FILENAME = "ui/page.ui";
 };
 
+struct BagView : FullScreenViewMaster {
+    static constexpr std::string_view UI_FILENAME = "ui/bag.ui";
+};
+
 struct ShopView : FullScreenTabViewMaster {
     std::vector<TabData> getTabList() override {
         return {
@@ -38,11 +42,12 @@ struct ShopView : FullScreenTabViewMaster {
 struct ViewMasterTest : TestGame {
     static FeatureRegistry features() {
         FeatureRegistry registry;
-        registry.screens<TipsGetPowrByItemView, ShopDailyDealView, PayWelfareView, ShopView>();
+        registry.screens<TipsGetPowrByItemView, ShopDailyDealView, PayWelfareView, BagView, ShopView>();
         return registry;
     }
     explicit ViewMasterTest(nx::Size frame = {720, 1280}) : TestGame(features(), {.frame = frame}) {
         layouts["ui/page.ui"] = "<UI><Picturebox name='all' size='fill' image='kit/panel'/></UI>";
+        layouts["ui/bag.ui"] = "<UI master='ui/fullScreenViewMasterUI.ui'><Panel name='items' height='fill'/></UI>";
     }
     nx::Widget& get(BaseView& view, std::string_view name) { return *view.getUI().find(name); }
     UIManager& ui = game->UI;
@@ -94,6 +99,14 @@ TEST_P(ViewMasterScreens, ThePageFillsTheRoomBelowTheTabs) {
     EXPECT_NEAR(page.toWorld({0, page.getHeight()}).y, tabs.toWorld({0, 0}).y, 1);
     EXPECT_NEAR(page.toWorld({0, 0}).y, 0, 1);
     EXPECT_NEAR(page.toWorld({page.getWidth(), 0}).x, GetParam().width, 1);
+}
+
+TEST_P(ViewMasterScreens, TheContentBeginsBelowTheTitle) {
+    BaseView& bag = *ui.openUI<BagView>();
+    const nx::Widget &items = get(bag, "items"), &band = get(bag, "fullScreen_img_closeBg");
+    const float scale = nx::Engine::get().widgets().getUIScale();
+    EXPECT_NEAR(items.toWorld({0, items.getHeight()}).y, band.toWorld({0, 0}).y - 16 * scale, 1);
+    EXPECT_NEAR(items.toWorld({0, 0}).y, 10 * scale, 1);
 }
 
 INSTANTIATE_TEST_SUITE_P(Sizes, ViewMasterScreens,
