@@ -17,6 +17,7 @@
 #include "core/mvc/BaseController.h"
 #include "core/mvc/BaseModel.h"
 #include "core/net/Network.h"
+#include "core/renderobject/AnimationRoReleaseUtil.h"
 #include "core/utils/DebugOverlay.h"
 #include "core/utils/LogUtil.h"
 #include "core/utils/ScreenAdapter.h"
@@ -92,6 +93,7 @@ struct GameMode::Services {
     nx::AudioPlayerManager player;
     corvanth::Audio audio;
     TouchFeedback feedback;
+    corvanth::AnimationRoReleaseUtil animationRelease{timerManager};
     GameScene scene;
     corvanth::KeybordManager keybordManager;
     corvanth::UIUtil uiUtil;
@@ -117,6 +119,7 @@ GameMode::GameMode(GameOptions options, std::unique_ptr<Services> services)
       Async(services->async),
       Network(services->network),
       Audio(services->audio),
+      AnimationRoReleaseUtil(services->animationRelease),
       Scene(services->scene),
       KeybordManager(services->keybordManager),
       UIUtil(services->uiUtil),

@@ -23,6 +23,7 @@ class WordFilterUtil;
 
 namespace corvanth {
 
+class AnimationRoReleaseUtil;
 class Async;
 class Audio;
 class ConfigManager;
@@ -65,6 +66,7 @@ public:
     corvanth::Async& Async;
     corvanth::Network& Network;
     corvanth::Audio& Audio;
+    corvanth::AnimationRoReleaseUtil& AnimationRoReleaseUtil;
     corvanth::GameScene& Scene;
     corvanth::KeybordManager& KeybordManager;
     corvanth::UIUtil& UIUtil;

@@ -1,0 +1,47 @@
+#include "core/renderobject/BaseRo.h"
+
+#include <utility>
+
+#include "platform/Engine.h"
+#include "platform/scene/NodePool.h"
+
+namespace corvanth {
+
+BaseRo::BaseRo(nx::NodeRef node) : _ccnode(std::move(node)) {}
+BaseRo::BaseRo() : BaseRo(nx::Engine::get().nodes().allocNode()) {}
+
+void BaseRo::destroy() {
+    if (auto node = std::exchange(_ccnode, nullptr)) nx::Engine::get().nodes().free(node);
+}
+
+void BaseRo::place() {
+    if (_ccnode) _ccnode->setPosition(_position.x + _offset.x, _position.y + _offset.y + _height);
+}
+
+void BaseRo::setPosition(float x, float y) {
+    _position = {x, y};
+    place();
+}
+
+void BaseRo::setOffset(float x, float y) {
+    _offset = {x, y};
+    place();
+}
+
+void BaseRo::setHeight(float height) {
+    _height = height;
+    place();
+}
+
+void BaseRo::setParent(nx::Node* parent) { setParent(parent, _ccnode->getOrder()); }
+
+void BaseRo::setParent(nx::Node* parent, int zOrder) {
+    _ccnode->removeFromParent(false);
+    if (parent) parent->addChild(_ccnode, zOrder);
+}
+
+void BaseRo::setAnimationFlip(bool flip) {
+    if (_ccnode) _ccnode->setScale(flip ? -1.f : 1.f, _ccnode->getScaleY());
+}
+
+}  // namespace corvanth

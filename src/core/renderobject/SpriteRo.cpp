@@ -1,0 +1,32 @@
+#include "core/renderobject/SpriteRo.h"
+
+#include "platform/Engine.h"
+#include "platform/scene/NodePool.h"
+
+namespace corvanth {
+
+SpriteRo::SpriteRo(std::string_view picture, int priority) : BaseRo(nx::Engine::get().nodes().allocSprite()) {
+    if (!picture.empty()) changeTextureName(picture, priority);
+}
+
+void SpriteRo::changeTextureName(std::string_view name, int priority, std::function<void()> loaded) {
+    nx::PictureCache& pictures = nx::Engine::get().pictures();
+    const nx::PictureRef picture = pictures.get(name, priority);
+    sprite().setPicture(picture);
+    if (!loaded) return;
+    pictures.whenLoaded(picture, [node = std::weak_ptr(_ccnode), picture = picture.get(), loaded = std::move(loaded)] {
+        auto live = node.lock();
+        if (live && static_cast<nx::Sprite&>(*live).getPicture().get() == picture) loaded();
+    });
+}
+
+Sprite9Ro::Sprite9Ro(std::string_view picture, nx::Size size) : BaseRo(nx::Engine::get().nodes().allocSprite9()) {
+    _ccnode->setContentSize(size);
+    static_cast<nx::Sprite9&>(*_ccnode).setPicture(picture);
+}
+
+Sprite9Ro::Sprite9Ro(std::string_view picture, nx::Size size, nx::Rect cap) : Sprite9Ro(picture, size) {
+    static_cast<nx::Sprite9&>(*_ccnode).setCap(cap);
+}
+
+}  // namespace corvanth

@@ -1,0 +1,100 @@
+#include "core/renderobject/EffectAnimationRo.h"
+
+#include "config/ConfigManager.h"
+#include "config/EffectRows.h"
+#include "core/renderobject/AnimationRoReleaseUtil.h"
+#include "core/renderobject/SpriteRo.h"
+#include "platform/scene/NodePool.h"
+#include "tests/core/TestGame.h"
+
+namespace corvanth {
+namespace {
+
+class RenderObjectTest : public TestGame {
+protected:
+    // The first effect of the table that plays in five directions, or in one.
+    int effectWith(bool fiveDirections) const {
+        for (const EffectRow& row : Game->Config.getEffect()) {
+            if ((row.dirtype == 1) == fiveDirections && row.delay < 1) return row.key;
+        }
+        throw std::logic_error("no such effect");
+    }
+};
+
+TEST_F(RenderObjectTest, StandsAtItsPositionWithOffsetAndLift) {
+    BaseRo object;
+    object.setPosition(10, 20);
+    object.setOffset(3, 4);
+    object.setHeight(5);
+    EXPECT_EQ(object.getNode()->getPosition(), nx::Vec2(13, 29));
+    EXPECT_EQ(object.getPosition(), nx::Vec2(10, 20));
+
+    const std::size_t made = engine->nodes().getItemNum();
+    object.destroy();
+    object.destroy();
+    BaseRo next;  // gets the same node, as good as new
+    EXPECT_EQ(engine->nodes().getItemNum(), made);
+    EXPECT_EQ(next.getNode()->getPosition(), nx::Vec2(0, 0));
+}
+
+TEST_F(RenderObjectTest, ALatePictureFindsNobody) {
+    int loaded = 0;
+    SpriteRo ended, changed;
+    ended.changeTextureName("icons/items/120401.png", PRIORITY_UI, [&] { ++loaded; });
+    changed.changeTextureName("icons/items/120402.png", PRIORITY_UI, [&] { loaded += 10; });
+    changed.changeTextureName("icons/items/120403.png", PRIORITY_UI, [&] { loaded += 100; });
+    ended.destroy();
+    engine->pictures().finishLoading();
+    run(0.1f);
+    EXPECT_EQ(loaded, 100);
+}
+
+TEST_F(RenderObjectTest, FacesLeftAsTheMirrorOfRightWhereAllowed) {
+    EffectAnimationRo figure(effectWith(true));
+    figure.playAnimation(7, true);
+    EXPECT_FALSE(figure.isFlipX());
+    figure.setIsCanFlipX(true);
+    figure.replayAnimation();
+    EXPECT_TRUE(figure.isFlipX());
+    figure.playAnimation(3, true);
+    EXPECT_FALSE(figure.isFlipX());
+    EXPECT_THROW(figure.playAnimation(0, true), std::logic_error);
+    EXPECT_THROW(EffectAnimationRo(999999), std::logic_error);
+}
+
+TEST_F(RenderObjectTest, OnceEndsAndLetsGo) {
+    nx::Node layer;
+    int ended = 0;
+    engine->scene().addChild(std::shared_ptr<nx::Node>(&layer, [](nx::Node*) {}));
+    const int effect = effectWith(false);
+    playEffectOnce(layer, effect, {5, 5}, 0, [&] { ++ended; });
+    engine->pictures().finishLoading();
+    EXPECT_EQ(Game->AnimationRoReleaseUtil.getRefCount(effect), 1);
+    run(10);
+    EXPECT_EQ(ended, 1);
+    EXPECT_TRUE(layer.getChildren().empty());
+    EXPECT_EQ(Game->AnimationRoReleaseUtil.getRefCount(effect), 0);
+    layer.removeFromParent();
+}
+
+TEST_F(RenderObjectTest, PicturesOfAnEffectStayAWhileAfterItsLastFigure) {
+    const int effect = effectWith(false);
+    auto figure = std::make_unique<EffectAnimationRo>(effect);
+    const auto set = [&] {
+        return std::weak_ptr(static_cast<nx::FrameAnimationSprite*>(figure->getNode())->getAnimationSet());
+    };
+    const auto first = set();
+    figure.reset();
+    run(15);
+    figure = std::make_unique<EffectAnimationRo>(effect);
+    EXPECT_EQ(set().lock(), first.lock());  // still there, and kept again
+    run(30);
+    figure.reset();
+    run(15);
+    EXPECT_FALSE(first.expired());
+    run(10);
+    EXPECT_TRUE(first.expired());
+}
+
+}  // namespace
+}  // namespace corvanth
