@@ -56,7 +56,8 @@ void newBagPage(benchmark::State& state) {
         double spent = worked() - start;
         asking += spent;
         auto loading = [&] {
-            return std::any_of(page.begin(), page.end(), [](const auto& p) { return p->state != nx::LoadState::LOADED; });
+            return std::any_of(page.begin(), page.end(),
+                               [](const auto& p) { return p->state != nx::LoadState::LOADED; });
         };
         while (loading()) {
             std::this_thread::sleep_for(std::chrono::milliseconds(1));

@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <charconv>
 
-#include "config/BuildingRows.h"
 #include "config/ArmyRows.h"
+#include "config/BuildingRows.h"
 #include "config/ConfigManager.h"
 #include "config/EffectRows.h"
 #include "config/ItemRows.h"
@@ -66,10 +66,14 @@ std::optional<Moment> momentOf(const EffectRow& effect, int frame) {
     const std::vector<int>* ranges[] = {&effect.dir_1, &effect.dir_2, &effect.dir_3, &effect.dir_4, &effect.dir_5};
     for (std::size_t i = 0; i < std::size(ranges); ++i) {
         const std::vector<int>& range = *ranges[i];
-        if (range.size() == 2 && frame >= range[0] && frame <= range[1]) return Moment{within(range[0], range[1]), FACING[i]};
+        if (range.size() == 2 && frame >= range[0] && frame <= range[1])
+            return Moment{within(range[0], range[1]), FACING[i]};
     }
     return {};
 }
+
+// For an effect that no figure is described for yet: a soldier who walks, sparks that play, a house that stands.
+int figureByKind(const EffectRow& effect) { return effect.dirtype == 1 ? 31002 : effect.totalFrame > 1 ? 2301 : 1072; }
 
 float fitted(std::size_t signs, nx::Size size) {
     const float side = std::min(size.width, size.height);
@@ -95,7 +99,9 @@ void title(nx::Drawing& drawing, const PictureRecipe& recipe, nx::Size size) {
 }  // namespace
 
 ArtPictures::ArtPictures(const ConfigManager& tables, const ReadFile& read)
-    : _tables(tables), _recipes(RECIPES, required(read, RECIPES)), _surfaces(SURFACES, required(read, SURFACES)),
+    : _tables(tables),
+      _recipes(RECIPES, required(read, RECIPES)),
+      _surfaces(SURFACES, required(read, SURFACES)),
       _figures(FIGURES, required(read, FIGURES)) {}
 
 ArtPictures::ArtPictures(const ConfigManager& tables, const nx::Files& files)
@@ -147,7 +153,9 @@ std::optional<ArtPictures::Look> ArtPictures::look(std::string_view name) {
         case PictureRecipe::Kind::SIGN:
             look.info.bleed = bleedOf(r.ground, r.size);
             break;
-        case PictureRecipe::Kind::DRAWING: look.info.density = emblemDensity(r.value); break;
+        case PictureRecipe::Kind::DRAWING:
+            look.info.density = emblemDensity(r.value);
+            break;
         case PictureRecipe::Kind::FIGURE:
             look.info.bleed = bleedOf(r.ground, r.size);
             look.figure = figureIn(r.value, numberIn(plain).value_or(0));
@@ -165,12 +173,11 @@ std::optional<ArtPictures::Look> ArtPictures::frame(std::string_view name) const
     const EffectRow* effect = id && number ? _tables.getEffect().find(*id) : nullptr;
     if (!effect) return {};
     const auto moment = momentOf(*effect, *number);
-    const auto size = _figures.sizeOf(*id);
-    if (!moment || !size) return {};
+    if (!moment) return {};
     Look look;
-    look.figure = *id;
+    look.figure = _figures.sizeOf(*id) ? *id : figureByKind(*effect);
     look.moment = *moment;
-    look.info.size = *size;
+    look.info.size = _figures.sizeOf(look.figure).value_or(nx::Size{});
     return look;
 }
 
@@ -223,7 +230,8 @@ int ArtPictures::figureIn(std::string_view table, int number) const {
 float ArtPictures::bleedOf(std::string_view surface, nx::Size size) {
     const auto info = _surfaces.describe(surface);
     if (!info) return 0;
-    return info->cap == nx::Rect{} ? info->bleed * size.width / info->size.width : info->bleed;  // round ones grow whole
+    return info->cap == nx::Rect{} ? info->bleed * size.width / info->size.width
+                                   : info->bleed;  // round ones grow whole
 }
 
 nx::Image ArtPictures::paint(const Look& look, float density) {

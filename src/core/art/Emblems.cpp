@@ -7,6 +7,9 @@
 #include <stdexcept>
 #include <string>
 
+#include "core/art/Hall.h"
+#include "core/art/Scenery.h"
+
 namespace corvanth {
 namespace {
 
@@ -35,7 +38,8 @@ struct Pen {
 
 void arrow(const Pen& p) {  // to the right
     p.edged({p.at(.08f, .34f), p.at(.5f, .34f), p.at(.5f, .1f), p.at(.93f, .5f), p.at(.5f, .9f), p.at(.5f, .66f),
-             p.at(.08f, .66f)}, p.lit());
+             p.at(.08f, .66f)},
+            p.lit());
 }
 
 void turned(const Pen& p, float degrees, void (*draw)(const Pen&)) {
@@ -51,7 +55,8 @@ void chevrons(const Pen& p) {  // three to the right, stronger and stronger
         const float x = .06f + .28f * static_cast<float>(i);
         const Color ink = nx::withAlpha(p.ink, .45f + .27f * static_cast<float>(i));
         p.d.fill({p.at(x, .1f), p.at(x + .14f, .1f), p.at(x + .34f, .5f), p.at(x + .14f, .9f), p.at(x, .9f),
-                  p.at(x + .2f, .5f)}, Paint::line(p.at(x, 0), ink, p.at(x, 1), nx::withAlpha(p.second, ink.a / 255.f)));
+                  p.at(x + .2f, .5f)},
+                 Paint::line(p.at(x, 0), ink, p.at(x, 1), nx::withAlpha(p.second, ink.a / 255.f)));
     }
 }
 
@@ -60,7 +65,8 @@ void dot(const Pen& p) {
     const float r = p.side() * .36f;
     p.d.soft(Path::ellipse(m, r, r), r * .35f, nx::withAlpha(p.ink, .7f));
     p.d.fill(Path::ellipse(m, r, r), EDGE);
-    p.d.fill(Path::ellipse(m, r * .84f, r * .84f), Paint::glow(m - Vec2{r * .3f, r * .35f}, r * 1.5f, nx::shade(p.ink, .55f), p.second));
+    p.d.fill(Path::ellipse(m, r * .84f, r * .84f),
+             Paint::glow(m - Vec2{r * .3f, r * .35f}, r * 1.5f, nx::shade(p.ink, .55f), p.second));
 }
 
 void ring(const Pen& p) {
@@ -88,7 +94,8 @@ void unlocked(const Pen& p) { lockBody(p, true); }
 
 void diamond(const Pen& p) {  // a plot on the ground
     const Path plot{p.at(.5f, .02f), p.at(.98f, .5f), p.at(.5f, .98f), p.at(.02f, .5f)};
-    p.d.fill(plot, Paint::glow(p.at(.5f, .5f), {p.w() * .5f, p.h() * .5f}, nx::withAlpha(p.ink, .25f), nx::withAlpha(p.ink, .6f)));
+    p.d.fill(plot, Paint::glow(p.at(.5f, .5f), {p.w() * .5f, p.h() * .5f}, nx::withAlpha(p.ink, .25f),
+                               nx::withAlpha(p.ink, .6f)));
     p.d.stroke(plot, p.h() * .02f, nx::shade(p.ink, .35f));
 }
 
@@ -96,7 +103,10 @@ void flag(const Pen& p) {
     p.d.stroke(Path::line(p.at(.2f, .08f), p.at(.2f, .95f)), p.side() * .1f, EDGE);
     Path cloth;
     cloth.moveTo(p.at(.22f, .1f)).curveTo(p.at(.45f, .02f), p.at(.6f, .2f), p.at(.93f, .12f));
-    cloth.lineTo(p.at(.78f, .34f)).lineTo(p.at(.93f, .56f)).curveTo(p.at(.6f, .66f), p.at(.45f, .48f), p.at(.22f, .58f)).close();
+    cloth.lineTo(p.at(.78f, .34f))
+        .lineTo(p.at(.93f, .56f))
+        .curveTo(p.at(.6f, .66f), p.at(.45f, .48f), p.at(.22f, .58f))
+        .close();
     p.edged(cloth, Paint::line(p.at(0, .1f), nx::shade(p.ink, .12f), p.at(0, .6f), p.second), .04f);
     p.d.stroke(Path::line(p.at(.2f, .08f), p.at(.2f, .95f)), p.side() * .05f, GOLD);
     p.d.fill(Path::ellipse(p.at(.2f, .07f), p.side() * .055f, p.side() * .055f), GOLD);
@@ -106,8 +116,9 @@ void person(const Pen& p, float x, float scale) {
     const Vec2 head = p.at(x, .5f - .2f * scale);
     const float r = p.side() * .17f * scale;
     Path body;
-    body.moveTo(p.at(x - .3f * scale, .5f + .38f * scale)).curveTo(p.at(x - .3f * scale, .5f + .02f), p.at(x + .3f * scale, .5f + .02f),
-                                                                  p.at(x + .3f * scale, .5f + .38f * scale));
+    body.moveTo(p.at(x - .3f * scale, .5f + .38f * scale))
+        .curveTo(p.at(x - .3f * scale, .5f + .02f), p.at(x + .3f * scale, .5f + .02f),
+                 p.at(x + .3f * scale, .5f + .38f * scale));
     body.close();
     p.d.stroke(Path::ellipse(head, r, r), p.side() * .05f, EDGE);
     p.edged(body, p.lit(), .03f);
@@ -122,7 +133,11 @@ void twoPersons(const Pen& p) {
 void sword(const Pen& p, bool mirrored) {
     Drawing::Placed placed(p.d, p.at(.5f, .5f), {1, 1}, mirrored ? -45 : 45);
     const float s = p.side();
-    p.edged({{-s * .045f, s * .24f}, {-s * .055f, -s * .42f}, {0, -s * .54f}, {s * .055f, -s * .42f}, {s * .045f, s * .24f}},
+    p.edged({{-s * .045f, s * .24f},
+             {-s * .055f, -s * .42f},
+             {0, -s * .54f},
+             {s * .055f, -s * .42f},
+             {s * .045f, s * .24f}},
             Paint::line({-s * .05f, 0}, nx::shade(p.ink, .3f), {s * .05f, 0}, p.second), .03f);
     p.edged(Path::box({-s * .15f, s * .22f, s * .3f, s * .07f}, s * .03f), GOLD, .025f);
     p.edged(Path::box({-s * .04f, s * .29f, s * .08f, s * .16f}, s * .03f), Color{122, 47, 32, 255}, .025f);
@@ -136,8 +151,12 @@ void shield(const Pen& p) {
     auto outline = [&p](float grow) {
         Path path;
         const float l = .12f - grow, r = .88f + grow, t = .14f - grow;
-        path.moveTo(p.at(.5f, t - .06f)).curveTo(p.at(.66f, t + .08f), p.at(r, t + .06f)).curveTo(p.at(r + .02f, .66f), p.at(.5f, .95f + grow));
-        path.curveTo(p.at(l - .02f, .66f), p.at(l, t + .06f)).curveTo(p.at(.34f, t + .08f), p.at(.5f, t - .06f)).close();
+        path.moveTo(p.at(.5f, t - .06f))
+            .curveTo(p.at(.66f, t + .08f), p.at(r, t + .06f))
+            .curveTo(p.at(r + .02f, .66f), p.at(.5f, .95f + grow));
+        path.curveTo(p.at(l - .02f, .66f), p.at(l, t + .06f))
+            .curveTo(p.at(.34f, t + .08f), p.at(.5f, t - .06f))
+            .close();
         return path;
     };
     p.edged(outline(0), Paint::line(p.at(0, 0), GOLD, p.at(0, 1), DEEP_GOLD));
@@ -149,7 +168,8 @@ void chestBody(const Pen& p, bool open) {
     const Color wood{150, 74, 38, 255};
     const Path box = Path::box({p.w() * .1f, p.h() * .46f, p.w() * .8f, p.h() * .44f}, p.side() * .05f);
     if (open) {
-        p.edged(Path::box({p.w() * .12f, p.h() * .12f, p.w() * .76f, p.h() * .3f}, p.side() * .12f), nx::shade(wood, -.35f));
+        p.edged(Path::box({p.w() * .12f, p.h() * .12f, p.w() * .76f, p.h() * .3f}, p.side() * .12f),
+                nx::shade(wood, -.35f));
         p.d.soft(Path::ellipse(p.at(.5f, .44f), p.w() * .34f, p.h() * .12f), p.side() * .07f, {255, 226, 140, 255});
     } else {
         p.edged(Path::box({p.w() * .08f, p.h() * .2f, p.w() * .84f, p.h() * .36f}, p.side() * .16f),
@@ -157,7 +177,9 @@ void chestBody(const Pen& p, bool open) {
     }
     p.edged(box, Paint::line(p.at(0, .46f), wood, p.at(0, .9f), nx::shade(wood, -.4f)));
     for (float x : {.22f, .78f})
-        p.d.fill(Path::box({p.w() * (x - .045f), p.h() * (open ? .46f : .2f), p.w() * .09f, p.h() * (open ? .44f : .7f)}), GOLD);
+        p.d.fill(
+            Path::box({p.w() * (x - .045f), p.h() * (open ? .46f : .2f), p.w() * .09f, p.h() * (open ? .44f : .7f)}),
+            GOLD);
     p.edged(Path::box({p.w() * .41f, p.h() * .44f, p.w() * .18f, p.h() * .22f}, p.side() * .03f), GOLD, .03f);
     if (!open) p.d.fill(Path::ellipse(p.at(.5f, .55f), p.side() * .035f, p.side() * .035f), EDGE);
 }
@@ -166,15 +188,19 @@ void openChest(const Pen& p) { chestBody(p, true); }
 
 void pin(const Pen& p) {
     Path drop;
-    drop.moveTo(p.at(.5f, .97f)).curveTo(p.at(.1f, .52f), p.at(.1f, .36f)).curveTo(p.at(.1f, .04f), p.at(.9f, .04f), p.at(.9f, .36f));
+    drop.moveTo(p.at(.5f, .97f))
+        .curveTo(p.at(.1f, .52f), p.at(.1f, .36f))
+        .curveTo(p.at(.1f, .04f), p.at(.9f, .04f), p.at(.9f, .36f));
     drop.curveTo(p.at(.9f, .52f), p.at(.5f, .97f)).close();
     p.edged(drop, p.lit());
     p.d.fill(Path::ellipse(p.at(.5f, .36f), p.side() * .17f, p.side() * .17f), Color{255, 246, 220, 255});
 }
 
 void castle(const Pen& p) {  // a small mark on maps
-    p.edged({p.at(.12f, .92f), p.at(.12f, .5f), p.at(.03f, .44f), p.at(.28f, .3f), p.at(.3f, .24f), p.at(.2f, .22f), p.at(.5f, .04f),
-             p.at(.8f, .22f), p.at(.7f, .24f), p.at(.72f, .3f), p.at(.97f, .44f), p.at(.88f, .5f), p.at(.88f, .92f)}, p.lit());
+    p.edged({p.at(.12f, .92f), p.at(.12f, .5f), p.at(.03f, .44f), p.at(.28f, .3f), p.at(.3f, .24f), p.at(.2f, .22f),
+             p.at(.5f, .04f), p.at(.8f, .22f), p.at(.7f, .24f), p.at(.72f, .3f), p.at(.97f, .44f), p.at(.88f, .5f),
+             p.at(.88f, .92f)},
+            p.lit());
     p.d.fill({p.at(.4f, .92f), p.at(.4f, .66f), p.at(.6f, .66f), p.at(.6f, .92f)}, EDGE);
 }
 
@@ -182,12 +208,13 @@ void cloud(const Pen& p) {
     struct Puff {
         float x, y, r;
     };
-    constexpr std::array PUFFS{Puff{.2f, .62f, .14f}, Puff{.34f, .5f, .2f}, Puff{.52f, .42f, .24f}, Puff{.68f, .52f, .19f},
-                               Puff{.82f, .64f, .13f}, Puff{.5f, .64f, .2f}};
+    constexpr std::array PUFFS{Puff{.2f, .62f, .14f},  Puff{.34f, .5f, .2f},   Puff{.52f, .42f, .24f},
+                               Puff{.68f, .52f, .19f}, Puff{.82f, .64f, .13f}, Puff{.5f, .64f, .2f}};
     for (float level : {1.f, .72f})
         for (const Puff& puff : PUFFS) {
             const float r = puff.r * p.w() * .5f * level;
-            p.d.soft(Path::ellipse(p.at(puff.x, puff.y - (1 - level) * .2f), r, r * .62f), r * .5f, nx::withAlpha(level < 1 ? p.ink : p.second, .55f));
+            p.d.soft(Path::ellipse(p.at(puff.x, puff.y - (1 - level) * .2f), r, r * .62f), r * .5f,
+                     nx::withAlpha(level < 1 ? p.ink : p.second, .55f));
         }
 }
 
@@ -223,33 +250,71 @@ void wing(const Pen& p) {  // half of a laurel, for results
     }
 }
 
-void ridge(const Pen& p, float base, float height, int peaks, float phase, Color top, Color foot) {
-    Path path;
-    path.moveTo(p.at(-.02f, 1)).lineTo(p.at(-.02f, base));
-    const int steps = 48;
-    for (int i = 0; i <= steps; ++i) {
-        const float x = static_cast<float>(i) / steps, a = x * static_cast<float>(peaks) * 3.14159f + phase;
-        const float rise = std::abs(std::sin(a)) * (.62f + .38f * std::sin(x * 7 + phase * 3)) + .1f * std::sin(a * 2.7f + phase);
-        path.lineTo(p.at(x, base - height * rise));
+// Round peaks side by side, fading into the mist at their feet.
+void ridge(const Pen& p, float foot, float height, int peaks, float seed, Color rock, Color mist) {
+    for (int i = 0; i < peaks; ++i) {
+        const float chance = std::sin(seed + static_cast<float>(i) * 12.9f) * .5f + .5f;
+        const float x = (static_cast<float>(i) + .2f + .6f * chance) / static_cast<float>(peaks),
+                    w = (.62f + .5f * chance) / static_cast<float>(peaks);
+        const float top = foot - height * (.6f + .4f * chance);
+        Path peak;
+        peak.moveTo(p.at(x - w, foot))
+            .curveTo(p.at(x - w * .5f, foot - height * .1f), p.at(x - w * .42f, top), p.at(x, top));
+        peak.curveTo(p.at(x + w * .4f, top), p.at(x + w * .55f, foot - height * .16f), p.at(x + w * 1.15f, foot))
+            .close();
+        p.d.fill(peak, Paint::line(p.at(0, top), rock, p.at(0, foot), mist));
     }
-    path.lineTo(p.at(1.02f, 1)).close();
-    p.d.fill(path, Paint::line(p.at(0, base - height), top, p.at(0, base + height * .35f), foot));
 }
 
 // Mountains in mist under a low sun: the ground of wide pictures. The inks are the sky, above and below.
 void landscape(const Pen& p) {
     p.d.fill(Path::box({0, 0, p.w(), p.h()}), p.lit());
-    const Vec2 sun = p.at(.7f, .24f);
-    const float r = p.side() * .11f;
-    p.d.fill(Path::ellipse(sun, r * 3, r * 3), Paint::glow(sun, r * 3, {255, 226, 170, 90}, {255, 226, 170, 0}));
-    p.d.fill(Path::ellipse(sun, r, r), Color{246, 214, 160, 235});
-    const Color far = nx::mix(p.second, {96, 108, 104, 255}, .35f), near{38, 34, 30, 255};
-    for (int i = 0; i < 4; ++i) {
-        const float t = static_cast<float>(i) / 3;
-        const Color top = nx::mix(far, near, t);
-        ridge(p, .52f + .15f * t, .26f - .08f * t, 2 + i, 1.3f * static_cast<float>(i) + .5f, top, nx::mix(top, p.second, .45f * (1 - t)));
+    const Vec2 sun = p.at(.76f, .34f);
+    const float r = p.side() * .13f;
+    p.d.fill(Path::ellipse(sun, r * 3, r * 3), Paint::glow(sun, r * 3, {255, 226, 170, 110}, {255, 226, 170, 0}));
+    p.d.fill(Path::ellipse(sun, r, r), Color{214, 92, 70, 225});
+    const Color stone = nx::mix(p.ink, {92, 110, 96, 255}, .62f);
+    for (int i = 0; i < 3; ++i) {
+        const float t = static_cast<float>(i) / 2, foot = .8f + .12f * t;
+        ridge(p, foot, .52f - .14f * t, 4 + 2 * i, 1.7f + 2.3f * static_cast<float>(i),
+              nx::mix(nx::mix(stone, p.second, .5f), nx::shade(stone, -.35f), t),
+              nx::withAlpha(p.second, .25f + .2f * t));
     }
-    p.d.fill(Path::box({0, p.h() * .7f, p.w(), p.h() * .3f}), Paint::line(p.at(0, .7f), {26, 17, 13, 0}, p.at(0, 1), {26, 17, 13, 235}));
+    p.d.fill(Path::box({0, p.h() * .6f, p.w(), p.h() * .4f}),
+             Paint::line(p.at(0, .6f), {26, 17, 13, 0}, p.at(0, 1), {26, 17, 13, 200}));
+}
+
+// The gate of the city before the mountains, for pictures that fill the screen.
+void homeland(const Pen& p) {
+    p.d.fill(Path::box({0, 0, p.w(), p.h()}), p.lit());
+    const Vec2 sun = p.at(.78f, .18f);
+    p.d.fill(Path::ellipse(sun, p.w() * .3f, p.w() * .3f),
+             Paint::glow(sun, p.w() * .3f, {240, 150, 110, 110}, {240, 150, 110, 0}));
+    p.d.fill(Path::ellipse(sun, p.w() * .1f, p.w() * .1f), Color{205, 98, 78, 255});
+    constexpr Color FIELD{143, 154, 107, 255};
+    ridge(p, .46f, .24f, 4, 1.2f, {178, 178, 148, 255}, nx::withAlpha(p.second, .4f));
+    ridge(p, .52f, .15f, 5, 4.1f, {152, 160, 128, 255}, nx::withAlpha(p.second, .55f));
+    ridge(p, .585f, .13f, 6, 2.6f, {122, 138, 102, 255}, FIELD);
+    p.d.fill(Path::box({0, p.h() * .57f, p.w(), p.h() * .43f}),
+             Paint::line(p.at(0, .57f), nx::shade(FIELD, .1f), p.at(0, 1), nx::shade(FIELD, -.3f)));
+    const float unit = p.w() / 720;
+    const Drawing::Placed placed(p.d, p.at(.5f, .74f), {1.5f * unit, 1.5f * unit});
+    Isometric pen(p.d);
+    pen.face({{-26, 60, 0}, {26, 60, 0}, {26, 560, 0}, {-26, 560, 0}},
+             Paint::line(Isometric::at({0, 60}), {216, 204, 170, 255}, Isometric::at({0, 420}), {216, 204, 170, 0}));
+    for (auto [x, y, size] :
+         {std::array{-150.f, -96.f, 60.f}, std::array{196.f, -70.f, 70.f}, std::array{168.f, -112.f, 52.f}}) {
+        const Drawing::Placed tree(p.d, {x, y});
+        drawPine(pen, size);
+    }
+    drawWallPiece(pen, {-215, 0}, 250);
+    drawTower(pen, {.w = 190, .d = 90, .h = 42, .storeys = 2, .roof = {74, 90, 99, 255}, .grade = 2}, {0, 0}, 84);
+    drawWallPiece(pen, {215, 0}, 250);
+    for (auto [x, y, size] : {std::array{-190.f, 30.f, 70.f}, std::array{-218.f, 82.f, 84.f},
+                              std::array{150.f, 132.f, 66.f}, std::array{-96.f, 150.f, 74.f}}) {
+        const Drawing::Placed tree(p.d, {x, y});
+        drawTree(pen, size, Color{95, 122, 74, 255});
+    }
 }
 
 // The whole world on a page: the diamond of the land, its river and hills, in the inks of the ground.
@@ -283,7 +348,8 @@ void mapPlaces(const Pen& p) {
     for (int ring = 1; ring <= 3; ++ring)
         for (int i = 0; i < ring * 4; ++i) {
             const float a = 6.2832f * static_cast<float>(i) / static_cast<float>(ring * 4) + static_cast<float>(ring);
-            const Vec2 at = p.at(.5f + .13f * static_cast<float>(ring) * std::cos(a), .5f + .11f * static_cast<float>(ring) * std::sin(a));
+            const Vec2 at = p.at(.5f + .13f * static_cast<float>(ring) * std::cos(a),
+                                 .5f + .11f * static_cast<float>(ring) * std::sin(a));
             const float s = p.side() * .011f;
             p.d.fill(Path::ellipse(at, s * 1.3f, s * 1.3f), EDGE);
             p.d.fill(Path::ellipse(at, s, s), p.ink);
@@ -323,6 +389,7 @@ constexpr struct {
     {"ribbon", ribbon},
     {"wing", wing},
     {"landscape", landscape, 1},
+    {"homeland", homeland, 1},
     {"map", map, 1},
     {"map-places", mapPlaces, 1},
     {"map-edge", mapEdge, 1},

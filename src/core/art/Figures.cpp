@@ -11,7 +11,8 @@
 namespace corvanth {
 namespace {
 
-constexpr float SHADOW_REACH = 62;   // of a tall hall, to the right
+constexpr float SHADOW_REACH = 62;  // of a tall hall, to the right
+constexpr float WING = .46f;        // of the hall's width
 constexpr float PROP_WIDTH = 48, PROP_HEIGHT = 84;
 
 Hall::Wall wallNamed(std::string_view name) {
@@ -34,30 +35,48 @@ struct Figures::Reader {
         const int before = hall.grade;
         for (const auto& [name, value] : row) {
             if (name == "like") continue;
-            if (name == "shape") figure.shape = value.as_string();
-            else if (name == "w") hall.w = value.to_number<float>();
-            else if (name == "d") hall.d = value.to_number<float>();
-            else if (name == "h") hall.h = value.to_number<float>();
-            else if (name == "storeys") hall.storeys = value.to_number<int>();
-            else if (name == "grade") hall.grade = value.to_number<int>();
-            else if (name == "roof") hall.roof = nx::hexColor(value.as_string());
-            else if (name == "wall") hall.wall = wallNamed(value.as_string());
-            else if (name == "x") figure.at.x = value.to_number<float>();
-            else if (name == "y") figure.at.y = value.to_number<float>();
-            else if (name == "tower") figure.tower = value.to_number<float>();
-            else if (name == "rampart") figure.rampart = value.to_number<float>();
-            else if (name == "yard") figure.yard = value.to_number<float>();
-            else if (name == "scale") figure.scale = value.to_number<float>();
-            else if (name == "color") figure.look.color = nx::hexColor(value.as_string());
-            else if (name == "sign") figure.look.sign = value.as_string();
-            else if (name == "things") figure.things = things(value.as_string());
-            else throw std::invalid_argument("no such part of a figure: " + std::string(name));
+            if (name == "shape")
+                figure.shape = value.as_string();
+            else if (name == "w")
+                hall.w = value.to_number<float>();
+            else if (name == "d")
+                hall.d = value.to_number<float>();
+            else if (name == "h")
+                hall.h = value.to_number<float>();
+            else if (name == "storeys")
+                hall.storeys = value.to_number<int>();
+            else if (name == "grade")
+                hall.grade = value.to_number<int>();
+            else if (name == "roof")
+                hall.roof = nx::hexColor(value.as_string());
+            else if (name == "wall")
+                hall.wall = wallNamed(value.as_string());
+            else if (name == "x")
+                figure.at.x = value.to_number<float>();
+            else if (name == "y")
+                figure.at.y = value.to_number<float>();
+            else if (name == "tower")
+                figure.tower = value.to_number<float>();
+            else if (name == "rampart")
+                figure.rampart = value.to_number<float>();
+            else if (name == "yard")
+                figure.yard = value.to_number<float>();
+            else if (name == "scale")
+                figure.scale = value.to_number<float>();
+            else if (name == "color")
+                figure.look.color = nx::hexColor(value.as_string());
+            else if (name == "sign")
+                figure.look.sign = value.as_string();
+            else if (name == "things")
+                figure.things = things(value.as_string());
+            else
+                throw std::invalid_argument("no such part of a figure: " + std::string(name));
         }
         if (row.contains("like") && !row.contains("h") && hall.grade > before) grow(figure, hall.grade - before);
         figures.insert_or_assign(id, std::move(figure));
     }
 
-    // A building of a higher level stands taller, and from the third grade on has a storey more.
+    // A building of a higher level stands taller; it gains a wing, then a storey, then another wing.
     static void grow(Figure& figure, int grades) {
         Hall& hall = figure.hall;
         hall.h *= 1 + .09f * static_cast<float>(grades);
@@ -66,8 +85,9 @@ struct Figures::Reader {
             const float taller = 1 + .1f * static_cast<float>(grades);
             figure.tower *= taller;
             for (Thing& thing : figure.things) thing.at.z *= taller;
-        } else if (hall.grade >= 3 && hall.storeys < 3) {
-            ++hall.storeys;
+        } else {
+            figure.wings = hall.grade / 2;
+            if (hall.grade >= 3 && hall.storeys < 3) ++hall.storeys;
         }
     }
 
@@ -118,12 +138,17 @@ nx::Size Figures::reachOf(const Figure& f) const {
         return {reach.width * f.scale, reach.height * f.scale};
     }
     const Hall& hall = f.hall;
-    const float side = (hall.w + hall.d) / 2 + 2 * hall.reach(), x = std::abs(f.at.x - f.at.y), y = (f.at.x + f.at.y) / 2;
-    nx::Size reach{side + x + SHADOW_REACH, std::max(f.tower + hall.totalHeight() + hall.w * .24f + 8 - y, side / 2 + std::abs(y) + 24)};  // the ridge's end stands higher
+    const float wings = f.wings > 0 ? std::max(hall.w, hall.d) * WING : 0;
+    const float side = (hall.w + hall.d) / 2 + 2 * hall.reach() + wings, x = std::abs(f.at.x - f.at.y),
+                y = (f.at.x + f.at.y) / 2;
+    nx::Size reach{side + x + SHADOW_REACH, std::max(f.tower + hall.totalHeight() + hall.w * .24f + 8 - y,
+                                                     side / 2 + std::abs(y) + 24)};  // the ridge's end stands higher
     for (const Thing& thing : f.things) {
         if (thing.grade > hall.grade) continue;
         const nx::Vec2 at = Isometric::at(thing.at);
-        const float tall = thing.name == "war-flag" ? 170 : thing.name == "wheat" || thing.name == "greens" ? 52 : PROP_HEIGHT;
+        const float tall = thing.name == "war-flag"                          ? 170
+                           : thing.name == "wheat" || thing.name == "greens" ? 52
+                                                                             : PROP_HEIGHT;
         const float wide = thing.name == "wheat" || thing.name == "greens" ? 78 : PROP_WIDTH;
         reach.width = std::max(reach.width, std::abs(at.x) + wide * thing.scale);
         reach.height = std::max({reach.height, tall * thing.scale - at.y, at.y + 42 * thing.scale});
@@ -169,15 +194,29 @@ void Figures::paintBuilding(Isometric& pen, const Figure& f) const {
     for (const Thing& thing : f.things)
         if (thing.grade <= f.hall.grade) things.push_back(&thing);
     auto depth = [](const Spot& at) { return at.x + at.y; };
-    std::stable_sort(things.begin(), things.end(), [&](const Thing* a, const Thing* b) { return depth(a->at) < depth(b->at); });
+    std::stable_sort(things.begin(), things.end(),
+                     [&](const Thing* a, const Thing* b) { return depth(a->at) < depth(b->at); });
     auto draw = [&pen](const Thing& thing) {
         const nx::Drawing::Placed placed(pen.d, Isometric::at(thing.at), {thing.scale, thing.scale});
         drawProp(pen, thing.name);
     };
-    const auto front = std::find_if(things.begin(), things.end(), [&](const Thing* thing) { return depth(thing->at) >= depth(f.at); });
+    const auto front =
+        std::find_if(things.begin(), things.end(), [&](const Thing* thing) { return depth(thing->at) >= depth(f.at); });
     std::for_each(things.begin(), front, [&](const Thing* thing) { draw(*thing); });
-    if (f.tower > 0) drawTower(pen, f.hall, f.at, f.tower);
-    else drawHall(pen, f.hall, f.at);
+    for (int i = 0; i < f.wings; ++i) {
+        Hall wing = f.hall;
+        wing.storeys = 1;
+        wing.h *= .8f;
+        const bool left = i == 0;
+        (left ? wing.w : wing.d) *= WING;
+        (left ? wing.d : wing.w) *= .66f;
+        const float beside = left ? (f.hall.w + wing.w) / 2 : (f.hall.d + wing.d) / 2;
+        drawHall(pen, wing, left ? Spot{f.at.x - beside, f.at.y} : Spot{f.at.x, f.at.y - beside});
+    }
+    if (f.tower > 0)
+        drawTower(pen, f.hall, f.at, f.tower);
+    else
+        drawHall(pen, f.hall, f.at);
     std::for_each(front, things.end(), [&](const Thing* thing) { draw(*thing); });
     if (f.rampart > 0) drawRampart(pen, f.rampart, true);
 }

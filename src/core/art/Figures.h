@@ -19,23 +19,24 @@ public:
 
     // A figure stands in the middle of its picture.
     std::optional<nx::Size> sizeOf(int id) const;
-    nx::Image paint(int id, const Moment& now, float density) const;  // any thread
-    void draw(nx::Drawing& drawing, int id, const Moment& now) const;   // on its point (0, 0)
+    nx::Image paint(int id, const Moment& now, float density) const;   // any thread
+    void draw(nx::Drawing& drawing, int id, const Moment& now) const;  // on its point (0, 0)
 
 private:
     struct Thing {
         std::string name;
         Spot at;
         float scale = 1;
-        int grade = 1;       // from which on it is there
+        int grade = 1;  // from which on it is there
     };
     struct Figure {
         std::string shape;
         Hall hall;
-        Spot at;             // of the hall
-        float tower = 0;     // height of the stone below it
-        float rampart = 0;   // half the side of the walls around it
-        float yard = 0;      // half the side of the paved ground
+        Spot at;            // of the hall
+        int wings = 0;      // lower halls at its far sides
+        float tower = 0;    // height of the stone below it
+        float rampart = 0;  // half the side of the walls around it
+        float yard = 0;     // half the side of the paved ground
         std::vector<Thing> things;
         float scale = 1;
         MotionLook look;

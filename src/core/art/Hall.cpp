@@ -10,8 +10,8 @@ namespace {
 using nx::Color;
 using nx::Paint;
 using nx::Path;
-using nx::Vec2;
 using nx::shade;
+using nx::Vec2;
 
 constexpr Color GOLD{226, 184, 92, 255}, STONE{196, 186, 163, 255}, GLOW{255, 206, 122, 255}, DARK{44, 24, 17, 255};
 constexpr float UPPER = .66f, UPPER_HEIGHT = .82f;  // of a storey to the one below
@@ -21,30 +21,39 @@ struct Walls {
 };
 Walls wallsOf(Hall::Wall wall) {
     switch (wall) {
-        case Hall::Wall::PLASTER: return {{232, 219, 190, 255}, {108, 66, 42, 255}, {128, 82, 52, 255}};
-        case Hall::Wall::WOOD: return {{158, 112, 72, 255}, {92, 58, 38, 255}, {112, 74, 48, 255}};
-        case Hall::Wall::STONE: return {{176, 168, 150, 255}, {128, 120, 104, 255}, {110, 102, 88, 255}};
-        default: return {{168, 62, 44, 255}, {104, 30, 22, 255}, {52, 104, 98, 255}};
+        case Hall::Wall::PLASTER:
+            return {{232, 219, 190, 255}, {108, 66, 42, 255}, {128, 82, 52, 255}};
+        case Hall::Wall::WOOD:
+            return {{158, 112, 72, 255}, {92, 58, 38, 255}, {112, 74, 48, 255}};
+        case Hall::Wall::STONE:
+            return {{176, 168, 150, 255}, {128, 120, 104, 255}, {110, 102, 88, 255}};
+        default:
+            return {{168, 62, 44, 255}, {104, 30, 22, 255}, {52, 104, 98, 255}};
     }
 }
 
 // A slope of a roof: from the eave, which rises to both its corners, up a hollow curve to the ridge.
 struct Slope {
-    float ex, ey;          // the eave's corner: half its length and half its depth
-    float rx, ry;          // the same of the ridge
-    float z, rise, lift;   // the eave's height, the ridge above it, the corners' rise
-    int side;              // 0 and 1: seen from the front, left and right; 2 and 3: the far ones
+    float ex, ey;         // the eave's corner: half its length and half its depth
+    float rx, ry;         // the same of the ridge
+    float z, rise, lift;  // the eave's height, the ridge above it, the corners' rise
+    int side;             // 0 and 1: seen from the front, left and right; 2 and 3: the far ones
 
     Spot at(float t, float s) const {  // t from -1 to 1 along the eave, s from 0 at the eave to 1 at the ridge
         const float curve = s * (.62f + .38f * s), up = lift * std::pow(std::abs(t), 3.f) * (1 - s) * (1 - s);
         // The far corner is drawn in, or it would stand out behind the ridge.
         const float near = side > 1 ? 1 - .4f * (1 - t) / 2 * (1 - s) : 1;
-        const float x = (ex + (rx - ex) * s) * near, y = (ey + (ry - ey) * s) * near, height = z + up * near + rise * curve;
+        const float x = (ex + (rx - ex) * s) * near, y = (ey + (ry - ey) * s) * near,
+                    height = z + up * near + rise * curve;
         switch (side) {
-            case 0: return {t * x, y, height};
-            case 1: return {x, -t * y, height};
-            case 2: return {t * x, -y, height};
-            default: return {-x, t * y, height};
+            case 0:
+                return {t * x, y, height};
+            case 1:
+                return {x, -t * y, height};
+            case 2:
+                return {t * x, -y, height};
+            default:
+                return {-x, t * y, height};
         }
     }
 };
@@ -107,7 +116,8 @@ void drawRoof(Isometric& pen, Slope roof, Color color, Color ridgeColor, float w
     for (float end : {-1.f, 1.f}) {
         const Vec2 foot = end < 0 ? a : b;
         Path tail;
-        tail.moveTo(foot).curveTo(foot + Vec2{end * weight * 1.5f, -weight * .3f}, foot + Vec2{end * weight * 1.1f, -weight * 2.1f});
+        tail.moveTo(foot).curveTo(foot + Vec2{end * weight * 1.5f, -weight * .3f},
+                                  foot + Vec2{end * weight * 1.1f, -weight * 2.1f});
         pen.d.stroke(tail, weight * .9f + 1.8f, shade(ridgeColor, -.6f));
         pen.d.stroke(tail, weight * .9f, ridgeColor);
     }
@@ -115,12 +125,15 @@ void drawRoof(Isometric& pen, Slope roof, Color color, Color ridgeColor, float w
 
 // One wall between its corners, from post to post.
 void drawWall(Isometric& pen, Spot from, Spot to, float h, const Walls& walls, float light, bool door) {
-    auto on = [&](float t, float z) { return Spot{from.x + (to.x - from.x) * t, from.y + (to.y - from.y) * t, from.z + z}; };
+    auto on = [&](float t, float z) {
+        return Spot{from.x + (to.x - from.x) * t, from.y + (to.y - from.y) * t, from.z + z};
+    };
     auto part = [&](float t1, float t2, float z1, float z2, const Paint& paint) {
         pen.face({on(t1, z1), on(t2, z1), on(t2, z2), on(t1, z2)}, paint);
     };
     const Color panel = shade(walls.panel, light);
-    part(0, 1, 0, h, Paint::line(Isometric::at(on(.5f, h)), shade(panel, -.45f), Isometric::at(on(.5f, h * .45f)), panel));
+    part(0, 1, 0, h,
+         Paint::line(Isometric::at(on(.5f, h)), shade(panel, -.45f), Isometric::at(on(.5f, h * .45f)), panel));
     const float length = std::hypot(to.x - from.x, to.y - from.y);
     int bays = std::max(3, static_cast<int>(std::lround(length / 26)));
     bays += bays % 2 == 0;
@@ -133,11 +146,15 @@ void drawWall(Isometric& pen, Spot from, Spot to, float h, const Walls& walls, f
             continue;
         }
         part(a, b, h * .3f, h * .72f, DARK);
-        part(a + .04f / bays, b - .04f / bays, h * .33f, h * .69f, Paint::line(Isometric::at(on(mid, h * .7f)), shade(GLOW, -.32f), Isometric::at(on(mid, h * .33f)), GLOW));
-        for (float t : {.25f, .5f, .75f}) pen.edge(on(a + (b - a) * t, h * .3f), on(a + (b - a) * t, h * .72f), 1, DARK);
+        part(a + .04f / bays, b - .04f / bays, h * .33f, h * .69f,
+             Paint::line(Isometric::at(on(mid, h * .7f)), shade(GLOW, -.32f), Isometric::at(on(mid, h * .33f)), GLOW));
+        for (float t : {.25f, .5f, .75f})
+            pen.edge(on(a + (b - a) * t, h * .3f), on(a + (b - a) * t, h * .72f), 1, DARK);
         pen.edge(on(a, h * .52f), on(b, h * .52f), 1, DARK);
     }
-    part(0, 1, h * .84f, h, Paint::line(Isometric::at(on(0, h)), shade(walls.beam, light - .4f), Isometric::at(on(0, h * .84f)), shade(walls.beam, light)));
+    part(0, 1, h * .84f, h,
+         Paint::line(Isometric::at(on(0, h)), shade(walls.beam, light - .4f), Isometric::at(on(0, h * .84f)),
+                     shade(walls.beam, light)));
     pen.edge(on(0, h * .83f), on(1, h * .83f), 1.2f, nx::withAlpha(GOLD, .8f));
     const float post = std::clamp(h * .07f, 2.f, 5.f);
     for (int i = 0; i <= bays; ++i) {
@@ -154,7 +171,8 @@ void drawBase(Isometric& pen, const Hall& hall, Spot at, float height) {
     for (int i = 0; i < tiers; ++i) {
         const float grow = static_cast<float>(tiers - 1 - i) * height * .9f, h = height / static_cast<float>(tiers);
         pen.block({at.x, at.y, z}, w + grow, d + grow, h, STONE);
-        const float l = at.x - (w + grow) / 2, r = at.x + (w + grow) / 2, f = at.y + (d + grow) / 2, b = at.y - (d + grow) / 2;
+        const float l = at.x - (w + grow) / 2, r = at.x + (w + grow) / 2, f = at.y + (d + grow) / 2,
+                    b = at.y - (d + grow) / 2;
         pen.edge({l, f, z + h}, {r, f, z + h}, 1.6f, shade(STONE, .4f));
         pen.edge({r, f, z + h}, {r, b, z + h}, 1.6f, shade(STONE, .5f));
         z += h;
@@ -189,7 +207,7 @@ float Hall::totalHeight() const {
 void drawHall(Isometric& pen, const Hall& hall, Spot at) {
     const Walls walls = wallsOf(hall.wall);
     const float base = hall.baseHeight();
-    pen.shadow(at.x, at.y, hall.w + 2 * hall.reach(), hall.d + 2 * hall.reach(), hall.totalHeight());
+    if (at.z == 0) pen.shadow(at.x, at.y, hall.w + 2 * hall.reach(), hall.d + 2 * hall.reach(), hall.totalHeight());
     drawBase(pen, hall, at, base);
     const nx::Drawing::Placed placed(pen.d, Isometric::at({at.x, at.y, at.z + base}));
     const Color ridge = hall.grade >= 2 ? shade(GOLD, .04f * static_cast<float>(hall.grade)) : shade(hall.roof, .42f);
@@ -243,7 +261,8 @@ void drawMerlons(Isometric& pen, Spot from, Spot to) {
     const int count = std::max(2, static_cast<int>(length / 14));
     for (int i = 0; i < count; ++i) {
         const float t = (static_cast<float>(i) + .5f) / static_cast<float>(count);
-        pen.block({from.x + (to.x - from.x) * t, from.y + (to.y - from.y) * t, from.z}, from.y == to.y ? 8.f : 4.f, from.x == to.x ? 8.f : 4.f, 7, shade(MASONRY, .12f));
+        pen.block({from.x + (to.x - from.x) * t, from.y + (to.y - from.y) * t, from.z}, from.y == to.y ? 8.f : 4.f,
+                  from.x == to.x ? 8.f : 4.f, 7, shade(MASONRY, .12f));
     }
 }
 
@@ -258,14 +277,24 @@ void drawGate(Isometric& pen, Spot foot, float w, float h) {  // an arch in a fa
     auto on = [&](float x, float z) { return Isometric::at({foot.x + x, foot.y, foot.z + z}); };
     auto arch = [&](float grow) {
         Path path;
-        path.moveTo(on(-w / 2 - grow, 0)).lineTo(on(-w / 2 - grow, h * .55f)).curveTo(on(-w / 2 - grow, h + grow), on(w / 2 + grow, h + grow), on(w / 2 + grow, h * .55f));
+        path.moveTo(on(-w / 2 - grow, 0))
+            .lineTo(on(-w / 2 - grow, h * .55f))
+            .curveTo(on(-w / 2 - grow, h + grow), on(w / 2 + grow, h + grow), on(w / 2 + grow, h * .55f));
         path.lineTo(on(w / 2 + grow, 0)).close();
         return path;
     };
     pen.d.fill(arch(3), shade(MASONRY, .18f));
     pen.d.fill(arch(0), DARK);
-    pen.face({{foot.x - w * .42f, foot.y, foot.z}, {foot.x - w * .04f, foot.y, foot.z}, {foot.x - w * .04f, foot.y, foot.z + h * .72f}, {foot.x - w * .42f, foot.y, foot.z + h * .6f}}, Color{122, 40, 28, 255});
-    pen.face({{foot.x + w * .04f, foot.y, foot.z}, {foot.x + w * .42f, foot.y, foot.z}, {foot.x + w * .42f, foot.y, foot.z + h * .6f}, {foot.x + w * .04f, foot.y, foot.z + h * .72f}}, Color{122, 40, 28, 255});
+    pen.face({{foot.x - w * .42f, foot.y, foot.z},
+              {foot.x - w * .04f, foot.y, foot.z},
+              {foot.x - w * .04f, foot.y, foot.z + h * .72f},
+              {foot.x - w * .42f, foot.y, foot.z + h * .6f}},
+             Color{122, 40, 28, 255});
+    pen.face({{foot.x + w * .04f, foot.y, foot.z},
+              {foot.x + w * .42f, foot.y, foot.z},
+              {foot.x + w * .42f, foot.y, foot.z + h * .6f},
+              {foot.x + w * .04f, foot.y, foot.z + h * .72f}},
+             Color{122, 40, 28, 255});
 }
 
 }  // namespace
@@ -274,7 +303,8 @@ void drawTower(Isometric& pen, const Hall& hall, Spot at, float height) {
     const float w = hall.w, d = hall.d;
     pen.shadow(at.x, at.y, w, d, height + hall.totalHeight());
     drawMasonry(pen, at, w, d, height);
-    if (w > d * 1.5f) drawGate(pen, {at.x, at.y + d / 2, at.z}, w * .26f, height * .72f);
+    if (w > d * 1.5f)
+        drawGate(pen, {at.x, at.y + d / 2, at.z}, w * .26f, height * .72f);
     else
         for (float x : {-.25f, .25f}) {
             const Spot slit{at.x + w * x, at.y + d / 2, at.z + height * .5f};
@@ -322,10 +352,20 @@ void drawRampart(Isometric& pen, float half, bool near) {
     corner(half, half);
 }
 
+void drawWallPiece(Isometric& pen, Spot middle, float length) {
+    constexpr float THICK = 34, HEIGHT = 52;
+    pen.shadow(middle.x, middle.y, length, THICK, HEIGHT);
+    drawMasonry(pen, middle, length, THICK, HEIGHT);
+    drawMerlons(pen, {middle.x - length / 2, middle.y + THICK / 2 - 2, middle.z + HEIGHT},
+                {middle.x + length / 2, middle.y + THICK / 2 - 2, middle.z + HEIGHT});
+}
+
 void drawYard(Isometric& pen, float half) {
     constexpr Color PAVING{206, 194, 164, 255};
-    pen.d.soft(Isometric::outline({{-half, -half}, {half, -half}, {half, half}, {-half, half}}), 4, Color{96, 78, 50, 90});
-    pen.face({{-half, -half}, {half, -half}, {half, half}, {-half, half}}, Paint::line({0, -half}, shade(PAVING, .1f), {0, half}, shade(PAVING, -.06f)));
+    pen.d.soft(Isometric::outline({{-half, -half}, {half, -half}, {half, half}, {-half, half}}), 4,
+               Color{96, 78, 50, 90});
+    pen.face({{-half, -half}, {half, -half}, {half, half}, {-half, half}},
+             Paint::line({0, -half}, shade(PAVING, .1f), {0, half}, shade(PAVING, -.06f)));
     const int tiles = std::max(4, static_cast<int>(half / 11));
     for (int i = 1; i < tiles; ++i) {
         const float at = -half + 2 * half * static_cast<float>(i) / static_cast<float>(tiles);

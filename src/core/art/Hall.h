@@ -7,16 +7,16 @@ namespace corvanth {
 
 struct Hall {
     enum class Wall { LACQUER, PLASTER, WOOD, STONE } wall = Wall::LACQUER;
-    float w = 100, d = 80;         // of the walls, along x and y
-    float h = 40;                  // of the lowest storey
+    float w = 100, d = 80;  // of the walls, along x and y
+    float h = 40;           // of the lowest storey
     int storeys = 1;
     nx::Color roof{74, 90, 99, 255};
-    int grade = 1;                 // 1 to 4: how rich it is
-    float base = 0;                // height of the stone base; 0 takes what suits
+    int grade = 1;   // 1 to 4: how rich it is
+    float base = 0;  // height of the stone base; 0 takes what suits
 
     float baseHeight() const;
-    float totalHeight() const;     // with its roof
-    float reach() const;           // how far roof and base stand out beyond the walls
+    float totalHeight() const;  // with its roof
+    float reach() const;        // how far roof and base stand out beyond the walls
 };
 
 void drawHall(Isometric& pen, const Hall& hall, Spot at = {});
@@ -24,6 +24,7 @@ void drawHall(Isometric& pen, const Hall& hall, Spot at = {});
 void drawTower(Isometric& pen, const Hall& hall, Spot at, float height);
 // Half of the walls around a small city: the far ones, or the near ones with their gate.
 void drawRampart(Isometric& pen, float half, bool near);
+void drawWallPiece(Isometric& pen, Spot middle, float length);  // of a city's wall, along x
 void drawYard(Isometric& pen, float half);
 
 }  // namespace corvanth

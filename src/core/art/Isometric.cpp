@@ -25,7 +25,8 @@ void Isometric::block(Spot m, float w, float depth, float h, nx::Color color) {
 
 void Isometric::shadow(float x, float y, float w, float depth, float height) {
     const float l = x - w / 2, r = x + w / 2, b = y - depth / 2, f = y + depth / 2, cast = std::min(height * .3f, 40.f);
-    d.soft(outline({{l, b}, {r, b}, {r + cast, b - cast * .5f}, {r + cast, f - cast * .5f}, {r, f}, {l, f}}), 7, SHADOW);
+    d.soft(outline({{l, b}, {r, b}, {r + cast, b - cast * .5f}, {r + cast, f - cast * .5f}, {r, f}, {l, f}}), 7,
+           SHADOW);
 }
 
 void Isometric::roundShadow(nx::Vec2 at, float radius) {

@@ -23,7 +23,9 @@ public:
     static nx::Path outline(std::initializer_list<Spot> corners);
 
     void face(std::initializer_list<Spot> corners, const nx::Paint& paint) { d.fill(outline(corners), paint); }
-    void edge(Spot from, Spot to, float width, nx::Color color) { d.stroke(nx::Path::line(at(from), at(to)), width, color); }
+    void edge(Spot from, Spot to, float width, nx::Color color) {
+        d.stroke(nx::Path::line(at(from), at(to)), width, color);
+    }
     // A block standing on `middle`: its left, right and upper face in three tones of one colour.
     void block(Spot middle, float w, float d, float h, nx::Color color);
     // A soft shadow on the ground, falling to the right.

@@ -10,8 +10,8 @@ namespace corvanth {
 
 // One frame of an animation.
 struct Moment {
-    float time = 0;             // 0 to 1 through the animation
-    nx::Vec2 facing{0, 0};      // where it goes, to the right and down; (0, 0) when it goes nowhere
+    float time = 0;         // 0 to 1 through the animation
+    nx::Vec2 facing{0, 0};  // where it goes, to the right and down; (0, 0) when it goes nowhere
 };
 
 struct MotionLook {

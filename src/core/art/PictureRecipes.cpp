@@ -42,11 +42,16 @@ std::vector<std::string_view> pairsIn(pugi::xml_node node) {
 PictureRecipe groupRecipe(pugi::xml_node node) {
     PictureRecipe recipe;
     const std::string_view kind = node.name();
-    if (kind == "Texts") recipe.kind = PictureRecipe::Kind::TEXT;
-    else if (kind == "Surfaces") recipe.kind = PictureRecipe::Kind::SURFACE;
-    else if (kind == "Drawings") recipe.kind = PictureRecipe::Kind::DRAWING;
-    else if (kind == "Figures") recipe.kind = PictureRecipe::Kind::FIGURE;
-    else if (kind != "Signs") throw std::invalid_argument("no such group of pictures");
+    if (kind == "Texts")
+        recipe.kind = PictureRecipe::Kind::TEXT;
+    else if (kind == "Surfaces")
+        recipe.kind = PictureRecipe::Kind::SURFACE;
+    else if (kind == "Drawings")
+        recipe.kind = PictureRecipe::Kind::DRAWING;
+    else if (kind == "Figures")
+        recipe.kind = PictureRecipe::Kind::FIGURE;
+    else if (kind != "Signs")
+        throw std::invalid_argument("no such group of pictures");
     for (pugi::xml_attribute attribute : node.attributes()) {
         const std::string_view name = attribute.name(), value = attribute.value();
         if (name == "size") {

@@ -13,11 +13,11 @@ namespace corvanth {
 
 struct PictureRecipe {
     enum class Kind { SIGN, TEXT, SURFACE, DRAWING, FIGURE } kind = Kind::SIGN;
-    nx::Size size;              // of a text only its height counts; 0 is the surface's own
-    std::string value;          // the sign, the text, the surface's name, the drawing's or the figure's
-    std::string ground;         // a surface of the interface under the sign; none when empty
+    nx::Size size;       // of a text only its height counts; 0 is the surface's own
+    std::string value;   // the sign, the text, the surface's name, the drawing's or the figure's
+    std::string ground;  // a surface of the interface under the sign; none when empty
     nx::Color ink{255, 242, 207, 255}, second{255, 242, 207, 255};
-    float font = 0;             // 0 takes what fits
+    float font = 0;  // 0 takes what fits
 };
 
 class PictureRecipes {

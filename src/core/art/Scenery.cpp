@@ -17,12 +17,14 @@ using nx::shade;
 using nx::Vec2;
 
 constexpr Color WOOD{138, 94, 58, 255}, DARK_WOOD{88, 58, 38, 255}, STONE{170, 164, 150, 255}, GOLD{226, 184, 92, 255},
-    RED{184, 62, 44, 255}, STRAW{222, 186, 104, 255}, LEAF{92, 124, 70, 255}, CLOTH{236, 224, 196, 255}, IRON{92, 104, 114, 255};
+    RED{184, 62, 44, 255}, STRAW{222, 186, 104, 255}, LEAF{92, 124, 70, 255}, CLOTH{236, 224, 196, 255},
+    IRON{92, 104, 114, 255};
 constexpr float PI = std::numbers::pi_v<float>;
 
 // A round thing with light from the upper left.
 void ball(Isometric& pen, Vec2 at, float r, Color color, float flat = 1) {
-    pen.d.fill(Path::ellipse(at, r, r * flat), Paint::glow(at + Vec2{-r * .35f, -r * .45f * flat}, r * 1.5f, shade(color, .3f), shade(color, -.28f)));
+    pen.d.fill(Path::ellipse(at, r, r * flat),
+               Paint::glow(at + Vec2{-r * .35f, -r * .45f * flat}, r * 1.5f, shade(color, .3f), shade(color, -.28f)));
 }
 
 void trunk(Isometric& pen, float height, float width, Color color = DARK_WOOD) {
@@ -39,7 +41,8 @@ void willow(Isometric& pen) {
         ball(pen, {x, -58 - 12 * std::cos(x * .06f)}, 18, GREEN, .8f);
     }
     for (int i = 0; i < 17; ++i) {
-        const float x = -40 + 5.f * static_cast<float>(i), top = -62 + x * x * .012f, length = 34 + 12 * std::sin(static_cast<float>(i) * 2.1f);
+        const float x = -40 + 5.f * static_cast<float>(i), top = -62 + x * x * .012f,
+                    length = 34 + 12 * std::sin(static_cast<float>(i) * 2.1f);
         Path branch;
         branch.moveTo({x * .8f, top}).curveTo({x * 1.05f, top + length * .4f}, {x * 1.08f, top + length});
         pen.d.stroke(branch, 3.4f, shade(GREEN, i % 2 ? -.12f : .16f));
@@ -57,7 +60,8 @@ void bamboo(Isometric& pen) {
         const float x = -10 + 4.f * static_cast<float>(i), h = 44 + 14 * std::sin(static_cast<float>(i) * 2.3f);
         pen.d.stroke(Path::line({x, 0}, {x + 3, -h}), 2, Color{132, 158, 84, 255});
         for (float t : {.55f, .75f, .95f})
-            pen.d.fill(Path{{x + 2, -h * t}, {x + 10, -h * t - 5}, {x + 3, -h * t - 4}}, shade({112, 146, 76, 255}, t - .8f));
+            pen.d.fill(Path{{x + 2, -h * t}, {x + 10, -h * t - 5}, {x + 3, -h * t - 4}},
+                       shade({112, 146, 76, 255}, t - .8f));
     }
 }
 
@@ -105,7 +109,8 @@ void target(Isometric& pen) {
 void tent(Isometric& pen) {
     pen.shadow(0, 0, 40, 34, 30);
     const Spot top{0, 0, 36};
-    pen.face({{-20, 17, 0}, {20, 17, 0}, top}, Paint::line({-20, 0}, shade(CLOTH, -.12f), {10, 10}, shade(CLOTH, -.3f)));
+    pen.face({{-20, 17, 0}, {20, 17, 0}, top},
+             Paint::line({-20, 0}, shade(CLOTH, -.12f), {10, 10}, shade(CLOTH, -.3f)));
     pen.face({{20, 17, 0}, {20, -17, 0}, top}, shade(CLOTH, .05f));
     pen.face({{-5, 17, 0}, {6, 17, 0}, {0, 9, 20}}, DARK_WOOD);
     pen.edge({20, 17, 0}, top, 1.6f, RED);
@@ -128,8 +133,10 @@ void crates(Isometric& pen) {
     pen.shadow(0, 0, 32, 24, 18);
     auto crate = [&](Spot at, float s) {
         pen.block(at, s, s, s * .8f, WOOD);
-        pen.edge({at.x - s / 2, at.y + s / 2, at.z + s * .4f}, {at.x + s / 2, at.y + s / 2, at.z + s * .4f}, 1.4f, DARK_WOOD);
-        pen.edge({at.x + s / 2, at.y + s / 2, at.z + s * .4f}, {at.x + s / 2, at.y - s / 2, at.z + s * .4f}, 1.4f, DARK_WOOD);
+        pen.edge({at.x - s / 2, at.y + s / 2, at.z + s * .4f}, {at.x + s / 2, at.y + s / 2, at.z + s * .4f}, 1.4f,
+                 DARK_WOOD);
+        pen.edge({at.x + s / 2, at.y + s / 2, at.z + s * .4f}, {at.x + s / 2, at.y - s / 2, at.z + s * .4f}, 1.4f,
+                 DARK_WOOD);
     };
     crate({-8, -6, 0}, 15);
     crate({9, -7, 0}, 14);
@@ -140,7 +147,8 @@ void crates(Isometric& pen) {
 void barrels(Isometric& pen) {
     pen.shadow(0, 0, 26, 20, 12);
     for (Vec2 at : {Vec2{-9, -4}, Vec2{8, -5}, Vec2{0, 2}}) {
-        pen.d.fill(Path::box({at.x - 6.5f, at.y - 15, 13, 16}, 4), Paint::line({at.x - 7, 0}, shade(WOOD, .25f), {at.x + 7, 0}, shade(WOOD, -.4f)));
+        pen.d.fill(Path::box({at.x - 6.5f, at.y - 15, 13, 16}, 4),
+                   Paint::line({at.x - 7, 0}, shade(WOOD, .25f), {at.x + 7, 0}, shade(WOOD, -.4f)));
         for (float y : {-11.f, -3.f}) pen.d.stroke(Path::line(at + Vec2{-6.4f, y}, at + Vec2{6.4f, y}), 1.5f, IRON);
         pen.d.fill(Path::ellipse(at + Vec2{0, -15}, 6, 2.6f), shade(WOOD, -.25f));
     }
@@ -197,7 +205,8 @@ void chariot(Isometric& pen) {
 
 void log(Isometric& pen, Spot from, float length, float r) {
     pen.edge({from.x, from.y, from.z + r}, {from.x + length, from.y, from.z + r}, r * 2, Color{148, 102, 62, 255});
-    pen.edge({from.x, from.y, from.z + r * 1.7f}, {from.x + length, from.y, from.z + r * 1.7f}, r * .5f, Color{176, 128, 82, 255});
+    pen.edge({from.x, from.y, from.z + r * 1.7f}, {from.x + length, from.y, from.z + r * 1.7f}, r * .5f,
+             Color{176, 128, 82, 255});
     const Vec2 end = Isometric::at({from.x + length, from.y, from.z + r});
     pen.d.fill(Path::ellipse(end, r * .85f, r), Color{226, 190, 134, 255});
     pen.d.stroke(Path::ellipse(end, r * .42f, r * .5f), 1, WOOD);
@@ -205,7 +214,11 @@ void log(Isometric& pen, Spot from, float length, float r) {
 void logs(Isometric& pen) {
     pen.shadow(0, 0, 50, 24, 16);
     for (int row = 0; row < 3; ++row)
-        for (int i = 0; i < 3 - row; ++i) log(pen, {-22, -9 + 9.f * static_cast<float>(i) + 4.5f * static_cast<float>(row), 7.6f * static_cast<float>(row)}, 42, 4.4f);
+        for (int i = 0; i < 3 - row; ++i)
+            log(pen,
+                {-22, -9 + 9.f * static_cast<float>(i) + 4.5f * static_cast<float>(row),
+                 7.6f * static_cast<float>(row)},
+                42, 4.4f);
 }
 
 void stump(Isometric& pen) {
@@ -217,18 +230,27 @@ void stump(Isometric& pen) {
 }
 
 void rock(Isometric& pen, Vec2 at, float s, Color color = STONE) {
-    pen.d.fill({at + Vec2{-s, 0}, at + Vec2{-s * .7f, -s * .75f}, at + Vec2{-s * .1f, -s * 1.1f}, at + Vec2{s * .1f, s * .28f}, at + Vec2{-s * .5f, s * .25f}}, shade(color, -.12f));
-    pen.d.fill({at + Vec2{-s * .1f, -s * 1.1f}, at + Vec2{s * .6f, -s * .8f}, at + Vec2{s, -s * .1f}, at + Vec2{s * .1f, s * .28f}}, shade(color, .06f));
-    pen.d.fill({at + Vec2{-s * .7f, -s * .75f}, at + Vec2{-s * .1f, -s * 1.1f}, at + Vec2{s * .6f, -s * .8f}, at + Vec2{0, -s * .55f}}, shade(color, .28f));
+    pen.d.fill({at + Vec2{-s, 0}, at + Vec2{-s * .7f, -s * .75f}, at + Vec2{-s * .1f, -s * 1.1f},
+                at + Vec2{s * .1f, s * .28f}, at + Vec2{-s * .5f, s * .25f}},
+               shade(color, -.12f));
+    pen.d.fill({at + Vec2{-s * .1f, -s * 1.1f}, at + Vec2{s * .6f, -s * .8f}, at + Vec2{s, -s * .1f},
+                at + Vec2{s * .1f, s * .28f}},
+               shade(color, .06f));
+    pen.d.fill({at + Vec2{-s * .7f, -s * .75f}, at + Vec2{-s * .1f, -s * 1.1f}, at + Vec2{s * .6f, -s * .8f},
+                at + Vec2{0, -s * .55f}},
+               shade(color, .28f));
 }
 void rocks(Isometric& pen) {
     pen.roundShadow({3, 0}, 24);
-    for (auto [x, y, s] : {std::array{-14.f, -8.f, 13.f}, std::array{10.f, -10.f, 15.f}, std::array{-3.f, 2.f, 11.f}, std::array{17.f, 3.f, 8.f}}) rock(pen, {x, y}, s);
+    for (auto [x, y, s] : {std::array{-14.f, -8.f, 13.f}, std::array{10.f, -10.f, 15.f}, std::array{-3.f, 2.f, 11.f},
+                           std::array{17.f, 3.f, 8.f}})
+        rock(pen, {x, y}, s);
 }
 
 void blocks(Isometric& pen) {  // cut stones
     pen.shadow(0, 0, 40, 26, 14);
-    for (Spot at : {Spot{-12, -7, 0}, Spot{8, -7, 0}, Spot{-2, 8, 0}, Spot{-3, -5, 9}}) pen.block(at, 18, 12, 9, Color{204, 198, 182, 255});
+    for (Spot at : {Spot{-12, -7, 0}, Spot{8, -7, 0}, Spot{-2, 8, 0}, Spot{-3, -5, 9}})
+        pen.block(at, 18, 12, 9, Color{204, 198, 182, 255});
 }
 
 void crane(Isometric& pen) {
@@ -238,15 +260,23 @@ void crane(Isometric& pen) {
     pen.edge({-8, 8, 52}, {26, -26, 62}, 3.4f, WOOD);
     const Vec2 tip = Isometric::at({26, -26, 62});
     pen.d.stroke(Path::line(tip, tip + Vec2{0, 34}), 1.3f, CLOTH);
-    pen.d.fill(Path::box({tip.x - 7, tip.y + 34, 14, 10}), Paint::line(tip, Color{214, 208, 192, 255}, tip + Vec2{8, 0}, STONE));
+    pen.d.fill(Path::box({tip.x - 7, tip.y + 34, 14, 10}),
+               Paint::line(tip, Color{214, 208, 192, 255}, tip + Vec2{8, 0}, STONE));
 }
 
 void mine(Isometric& pen) {  // the mouth of a gallery in its rock
     pen.roundShadow({10, 2}, 50);
     constexpr Color ROCK{126, 128, 126, 255};
-    for (auto [x, y, s] : {std::array{-30.f, -16.f, 24.f}, std::array{28.f, -16.f, 26.f}, std::array{0.f, -26.f, 34.f}, std::array{-20.f, -2.f, 14.f}, std::array{30.f, 0.f, 14.f}}) rock(pen, {x, y}, s, ROCK);
+    for (auto [x, y, s] : {std::array{-30.f, -16.f, 24.f}, std::array{28.f, -16.f, 26.f}, std::array{0.f, -26.f, 34.f},
+                           std::array{-20.f, -2.f, 14.f}, std::array{30.f, 0.f, 14.f}})
+        rock(pen, {x, y}, s, ROCK);
     Path mouth;
-    mouth.moveTo({-12, 5}).lineTo({-12, -16}).curveTo({-12, -28}, {2, -27}).curveTo({14, -25}, {14, -10}).lineTo({14, 8}).close();
+    mouth.moveTo({-12, 5})
+        .lineTo({-12, -16})
+        .curveTo({-12, -28}, {2, -27})
+        .curveTo({14, -25}, {14, -10})
+        .lineTo({14, 8})
+        .close();
     pen.d.fill(mouth, Paint::line({0, -26}, Color{30, 22, 18, 255}, {0, 6}, Color{76, 52, 34, 255}));
     pen.d.stroke(Path::line({-13, 6}, {-13, -22}), 4, WOOD);
     pen.d.stroke(Path::line({15, 9}, {15, -17}), 4, WOOD);
@@ -269,20 +299,26 @@ void chimney(Isometric& pen) { pen.block({0, 0, 0}, 13, 13, 58, Color{150, 96, 7
 
 void well(Isometric& pen) {
     pen.roundShadow({2, 0}, 14);
-    pen.d.fill(Path::box({-12, -11, 24, 12}, 5), Paint::line({-12, 0}, shade(STONE, .12f), {12, 0}, shade(STONE, -.3f)));
+    pen.d.fill(Path::box({-12, -11, 24, 12}, 5),
+               Paint::line({-12, 0}, shade(STONE, .12f), {12, 0}, shade(STONE, -.3f)));
     pen.d.fill(Path::ellipse({0, -11}, 12, 5.5f), shade(STONE, .25f));
     pen.d.fill(Path::ellipse({0, -11}, 8, 3.5f), Color{44, 62, 70, 255});
     for (float x : {-10.f, 10.f}) pen.d.stroke(Path::line({x, -11}, {x, -30}), 2.4f, DARK_WOOD);
-    pen.d.fill({{-16, -28}, {-8, -38}, {8, -38}, {16, -28}}, Paint::line({0, -38}, Color{112, 130, 134, 255}, {0, -28}, Color{74, 90, 99, 255}));
+    pen.d.fill({{-16, -28}, {-8, -38}, {8, -38}, {16, -28}},
+               Paint::line({0, -38}, Color{112, 130, 134, 255}, {0, -28}, Color{74, 90, 99, 255}));
 }
 
 void fence(Isometric& pen) {  // along x
     for (float z : {5.f, 11.f}) pen.edge({-42, 0, z}, {42, 0, z}, 2, WOOD);
-    for (int i = 0; i < 7; ++i) pen.edge({-42 + 14.f * static_cast<float>(i), 0, 0}, {-42 + 14.f * static_cast<float>(i), 0, 15}, 2.6f, DARK_WOOD);
+    for (int i = 0; i < 7; ++i)
+        pen.edge({-42 + 14.f * static_cast<float>(i), 0, 0}, {-42 + 14.f * static_cast<float>(i), 0, 15}, 2.6f,
+                 DARK_WOOD);
 }
 void sideFence(Isometric& pen) {  // along y
     for (float z : {5.f, 11.f}) pen.edge({0, -42, z}, {0, 42, z}, 2, WOOD);
-    for (int i = 0; i < 7; ++i) pen.edge({0, -42 + 14.f * static_cast<float>(i), 0}, {0, -42 + 14.f * static_cast<float>(i), 15}, 2.6f, DARK_WOOD);
+    for (int i = 0; i < 7; ++i)
+        pen.edge({0, -42 + 14.f * static_cast<float>(i), 0}, {0, -42 + 14.f * static_cast<float>(i), 15}, 2.6f,
+                 DARK_WOOD);
 }
 
 void hay(Isometric& pen) {
@@ -290,7 +326,8 @@ void hay(Isometric& pen) {
     Path stack;
     stack.moveTo({-13, 0}).curveTo({-12, -20}, {0, -27}).curveTo({12, -20}, {13, 0}).curveTo({0, 6}, {-13, 0}).close();
     pen.d.fill(stack, Paint::line({-13, 0}, shade(STRAW, .2f), {13, 0}, shade(STRAW, -.3f)));
-    for (int i = -3; i <= 3; ++i) pen.d.stroke(Path::line({i * 3.f, 2}, {i * 1.2f, -22}), 1, nx::withAlpha(shade(STRAW, -.4f), .5f));
+    for (int i = -3; i <= 3; ++i)
+        pen.d.stroke(Path::line({i * 3.f, 2}, {i * 1.2f, -22}), 1, nx::withAlpha(shade(STRAW, -.4f), .5f));
 }
 
 void crops(Isometric& pen, Color ground, Color ear, float height) {
@@ -325,8 +362,10 @@ void herbs(Isometric& pen) {
 void pond(Isometric& pen) {
     pen.d.fill(Path::ellipse({0, 0}, 62, 31), shade(STONE, -.1f));
     pen.d.fill(Path::ellipse({0, -2}, 60, 29), shade(STONE, .2f));
-    pen.d.fill(Path::ellipse({0, 0}, 54, 25), Paint::line({0, -25}, Color{92, 130, 138, 255}, {0, 25}, Color{132, 170, 172, 255}));
-    for (auto [x, y, r] : {std::array{-26.f, 4.f, 8.f}, std::array{-12.f, 10.f, 6.f}, std::array{24.f, -6.f, 9.f}, std::array{30.f, 6.f, 6.f}}) {
+    pen.d.fill(Path::ellipse({0, 0}, 54, 25),
+               Paint::line({0, -25}, Color{92, 130, 138, 255}, {0, 25}, Color{132, 170, 172, 255}));
+    for (auto [x, y, r] : {std::array{-26.f, 4.f, 8.f}, std::array{-12.f, 10.f, 6.f}, std::array{24.f, -6.f, 9.f},
+                           std::array{30.f, 6.f, 6.f}}) {
         pen.d.fill(Path::ellipse({x, y}, r, r * .48f), Color{110, 150, 92, 255});
         pen.d.fill(Path::ellipse({x - 1, y - 1}, r * .7f, r * .3f), Color{138, 174, 108, 255});
     }
@@ -338,7 +377,8 @@ void stele(Isometric& pen) {
     pen.shadow(0, 0, 20, 14, 24);
     pen.block({0, 0, 0}, 26, 18, 7, Color{150, 146, 134, 255});
     pen.block({0, 0, 7}, 17, 6, 34, Color{112, 118, 120, 255});
-    for (int i = 0; i < 4; ++i) pen.edge({-6 + 3.6f * static_cast<float>(i), 3, 12}, {-6 + 3.6f * static_cast<float>(i), 3, 36}, 1.3f, GOLD);
+    for (int i = 0; i < 4; ++i)
+        pen.edge({-6 + 3.6f * static_cast<float>(i), 3, 12}, {-6 + 3.6f * static_cast<float>(i), 3, 36}, 1.3f, GOLD);
 }
 
 void spikes(Isometric& pen) {  // a barrier against riders
@@ -364,13 +404,20 @@ void brazier(Isometric& pen) {
 void stall(Isometric& pen, Color cloth) {
     pen.shadow(0, 0, 48, 32, 30);
     pen.block({0, 6, 0}, 42, 16, 13, WOOD);
-    for (int i = 0; i < 6; ++i) ball(pen, Isometric::at({-17 + 6.8f * static_cast<float>(i), 7, 16}), 3.6f, i % 3 == 0 ? RED : i % 3 == 1 ? STRAW : LEAF);
-    for (Spot at : {Spot{-21, -12}, Spot{21, -12}, Spot{-21, 14}, Spot{21, 14}}) pen.edge(at, {at.x, at.y, 34}, 2.4f, DARK_WOOD);
+    for (int i = 0; i < 6; ++i)
+        ball(pen, Isometric::at({-17 + 6.8f * static_cast<float>(i), 7, 16}), 3.6f,
+             i % 3 == 0   ? RED
+             : i % 3 == 1 ? STRAW
+                          : LEAF);
+    for (Spot at : {Spot{-21, -12}, Spot{21, -12}, Spot{-21, 14}, Spot{21, 14}})
+        pen.edge(at, {at.x, at.y, 34}, 2.4f, DARK_WOOD);
     const int stripes = 8;
     for (int i = 0; i < stripes; ++i) {
         const float a = -25 + 50.f * static_cast<float>(i) / stripes, b = a + 50.f / stripes;
         const Color tone = i % 2 ? CLOTH : cloth;
-        pen.face({{a, -16, 44}, {b, -16, 44}, {b, 20, 32}, {a, 20, 32}}, Paint::line(Isometric::at({a, -16, 44}), shade(tone, .1f), Isometric::at({a, 20, 32}), shade(tone, -.1f)));
+        pen.face(
+            {{a, -16, 44}, {b, -16, 44}, {b, 20, 32}, {a, 20, 32}},
+            Paint::line(Isometric::at({a, -16, 44}), shade(tone, .1f), Isometric::at({a, 20, 32}), shade(tone, -.1f)));
         pen.face({{a, 20, 32}, {b, 20, 32}, {(a + b) / 2, 20, 26}}, shade(tone, -.2f));
     }
 }
@@ -406,14 +453,55 @@ void maple(Isometric& pen) { drawTree(pen, 56, Color{206, 118, 58, 255}); }
 constexpr struct {
     std::string_view name;
     void (*draw)(Isometric&);
-} PROPS[] = {{"pine", pine}, {"tree", tree}, {"blossom", blossom}, {"maple", maple}, {"willow", willow}, {"bush", bush}, {"bamboo", bamboo},
-             {"lantern", lantern}, {"rack", rack}, {"target", target}, {"tent", tent}, {"drum", drum}, {"crates", crates}, {"barrels", barrels},
-             {"sacks", sacks}, {"cart", cart}, {"catapult", catapult}, {"chariot", chariot}, {"logs", logs}, {"stump", stump}, {"rocks", rocks},
-             {"blocks", blocks}, {"crane", crane}, {"mine", mine}, {"furnace", furnace}, {"chimney", chimney}, {"well", well}, {"fence", fence},
-             {"side-fence", sideFence}, {"hay", hay}, {"wheat", wheat}, {"greens", greens}, {"herbs", herbs}, {"pond", pond}, {"stele", stele},
-             {"spikes", spikes}, {"brazier", brazier}, {"stall", redStall}, {"blue-stall", blueStall}, {"gate", gate}, {"red-flag", redFlag},
-             {"blue-flag", blueFlag}, {"gold-flag", goldFlag}, {"wine-flag", wineFlag}, {"war-flag", warFlag},
-             {"horse", horse}, {"white-horse", whiteHorse}, {"guard", guard}, {"scholar", scholar}};
+} PROPS[] = {{"pine", pine},
+             {"tree", tree},
+             {"blossom", blossom},
+             {"maple", maple},
+             {"willow", willow},
+             {"bush", bush},
+             {"bamboo", bamboo},
+             {"lantern", lantern},
+             {"rack", rack},
+             {"target", target},
+             {"tent", tent},
+             {"drum", drum},
+             {"crates", crates},
+             {"barrels", barrels},
+             {"sacks", sacks},
+             {"cart", cart},
+             {"catapult", catapult},
+             {"chariot", chariot},
+             {"logs", logs},
+             {"stump", stump},
+             {"rocks", rocks},
+             {"blocks", blocks},
+             {"crane", crane},
+             {"mine", mine},
+             {"furnace", furnace},
+             {"chimney", chimney},
+             {"well", well},
+             {"fence", fence},
+             {"side-fence", sideFence},
+             {"hay", hay},
+             {"wheat", wheat},
+             {"greens", greens},
+             {"herbs", herbs},
+             {"pond", pond},
+             {"stele", stele},
+             {"spikes", spikes},
+             {"brazier", brazier},
+             {"stall", redStall},
+             {"blue-stall", blueStall},
+             {"gate", gate},
+             {"red-flag", redFlag},
+             {"blue-flag", blueFlag},
+             {"gold-flag", goldFlag},
+             {"wine-flag", wineFlag},
+             {"war-flag", warFlag},
+             {"horse", horse},
+             {"white-horse", whiteHorse},
+             {"guard", guard},
+             {"scholar", scholar}};
 
 }  // namespace
 
@@ -431,7 +519,9 @@ void drawPine(Isometric& pen, float height) {
     for (int i = 0; i < 4; ++i) {
         const float t = static_cast<float>(i) / 3, y = -height * (.26f + .5f * t), r = height * (.27f - .15f * t);
         Path tier;
-        tier.moveTo({-r, y}).curveTo({-r * .4f, y - height * .08f}, {0, y - height * .25f}).curveTo({r * .4f, y - height * .08f}, {r, y});
+        tier.moveTo({-r, y})
+            .curveTo({-r * .4f, y - height * .08f}, {0, y - height * .25f})
+            .curveTo({r * .4f, y - height * .08f}, {r, y});
         tier.curveTo({r * .5f, y + r * .34f}, {0, y + r * .26f}).curveTo({-r * .5f, y + r * .34f}, {-r, y}).close();
         pen.d.fill(tier, Paint::line({-r, y - r}, shade(GREEN, .22f + .08f * t), {r, y}, shade(GREEN, -.3f)));
     }
@@ -441,9 +531,11 @@ void drawTree(Isometric& pen, float height, Color leaves) {
     pen.roundShadow({3, 0}, height * .3f);
     trunk(pen, height * .5f, height * .05f);
     const float r = height * .2f;
-    for (auto [x, y, s] : {std::array{-1.05f, -2.3f, 1.f}, std::array{1.05f, -2.2f, 1.f}, std::array{0.f, -2.f, .95f}, std::array{-.45f, -3.4f, 1.05f}, std::array{.6f, -3.2f, .9f}})
+    for (auto [x, y, s] : {std::array{-1.05f, -2.3f, 1.f}, std::array{1.05f, -2.2f, 1.f}, std::array{0.f, -2.f, .95f},
+                           std::array{-.45f, -3.4f, 1.05f}, std::array{.6f, -3.2f, .9f}})
         ball(pen, Vec2{x, y} * r, r * s, leaves, .92f);
-    for (auto [x, y] : {std::array{-1.f, -2.9f}, std::array{-.2f, -4.f}, std::array{.5f, -3.f}, std::array{-.5f, -2.2f}})
+    for (auto [x, y] :
+         {std::array{-1.f, -2.9f}, std::array{-.2f, -4.f}, std::array{.5f, -3.f}, std::array{-.5f, -2.2f}})
         pen.d.fill(Path::ellipse(Vec2{x, y} * r, r * .26f, r * .17f), nx::withAlpha(shade(leaves, .45f), .55f));
 }
 
@@ -451,20 +543,29 @@ void drawPerson(Isometric& pen, Vec2 facing, float stride, Color coat, Color hat
     pen.roundShadow({1, 0}, 6);
     const float swing = std::sin(stride * 2 * PI), side = facing.x;
     for (float leg : {-1.f, 1.f}) {
-        const Vec2 hip{leg * 2.2f, -9}, foot = hip + Vec2{leg * swing * 3.4f * (side == 0 ? .2f : side), 9.f - std::max(0.f, leg * swing) * 2.4f};
+        const Vec2 hip{leg * 2.2f, -9},
+            foot = hip + Vec2{leg * swing * 3.4f * (side == 0 ? .2f : side), 9.f - std::max(0.f, leg * swing) * 2.4f};
         pen.d.stroke(Path::line(hip, foot), 2.6f, Color{64, 48, 40, 255});
     }
     const float bob = -std::abs(swing) * .8f;
     Path robe;
-    robe.moveTo({-4.4f, -21 + bob}).curveTo({0, -24 + bob}, {4.4f, -21 + bob}).lineTo({5.6f, -6 + bob}).curveTo({0, -4 + bob}, {-5.6f, -6 + bob}).close();
+    robe.moveTo({-4.4f, -21 + bob})
+        .curveTo({0, -24 + bob}, {4.4f, -21 + bob})
+        .lineTo({5.6f, -6 + bob})
+        .curveTo({0, -4 + bob}, {-5.6f, -6 + bob})
+        .close();
     pen.d.fill(robe, Paint::line({-5, 0}, shade(coat, .18f), {5, 0}, shade(coat, -.22f)));
     pen.d.stroke(Path::line({-4.8f, -13 + bob}, {4.8f, -13 + bob}), 1.5f, GOLD);
     for (float arm : {-1.f, 1.f})
-        pen.d.stroke(Path::line({arm * 4.4f, -20 + bob}, {arm * 5.4f + swing * arm * -2.2f * (side == 0 ? .3f : side), -12 + bob}), 2.6f, shade(coat, arm < 0 ? .08f : -.2f));
+        pen.d.stroke(Path::line({arm * 4.4f, -20 + bob},
+                                {arm * 5.4f + swing * arm * -2.2f * (side == 0 ? .3f : side), -12 + bob}),
+                     2.6f, shade(coat, arm < 0 ? .08f : -.2f));
     const Vec2 head{side * .9f, -25.5f + bob};
     pen.d.fill(Path::ellipse(head, 3.7f, 4), facing.y < 0 ? Color{52, 40, 34, 255} : Color{236, 196, 156, 255});
     Path cap;
-    cap.moveTo(head + Vec2{-4.6f, -.4f}).curveTo(head + Vec2{-3.4f, -6.4f}, head + Vec2{0, -6.6f}).curveTo(head + Vec2{3.4f, -6.4f}, head + Vec2{4.6f, -.4f});
+    cap.moveTo(head + Vec2{-4.6f, -.4f})
+        .curveTo(head + Vec2{-3.4f, -6.4f}, head + Vec2{0, -6.6f})
+        .curveTo(head + Vec2{3.4f, -6.4f}, head + Vec2{4.6f, -.4f});
     cap.curveTo(head + Vec2{0, -2.6f}, head + Vec2{-4.6f, -.4f}).close();
     pen.d.fill(cap, Paint::line(head + Vec2{-4, 0}, shade(hat, .2f), head + Vec2{4, 0}, shade(hat, -.2f)));
 }
@@ -475,10 +576,13 @@ void drawHorse(Isometric& pen, Vec2 facing, float stride, Color coat) {
     const Drawing::Placed mirrored(pen.d, {0, 0}, {way * (long_ > .9f ? .92f : .62f), 1});
     const Color dark = shade(coat, -.45f);
     for (int leg = 0; leg < 4; ++leg) {
-        const float swing = std::sin((stride + (leg % 2 ? .5f : 0.f) + (leg / 2 ? .15f : 0.f)) * 2 * PI) * 4.5f, x = leg / 2 ? 9.f : -9.f;
-        pen.d.stroke(Path::line({x + (leg % 2 ? 2.f : -1.f), -13}, {x + swing, leg % 2 ? -2.f : 0.f}), 2.8f, leg % 2 ? dark : shade(coat, -.2f));
+        const float swing = std::sin((stride + (leg % 2 ? .5f : 0.f) + (leg / 2 ? .15f : 0.f)) * 2 * PI) * 4.5f,
+                    x = leg / 2 ? 9.f : -9.f;
+        pen.d.stroke(Path::line({x + (leg % 2 ? 2.f : -1.f), -13}, {x + swing, leg % 2 ? -2.f : 0.f}), 2.8f,
+                     leg % 2 ? dark : shade(coat, -.2f));
     }
-    pen.d.fill(Path::ellipse({0, -17}, 13.5f, 7.2f), Paint::line({0, -24}, shade(coat, .25f), {0, -10}, shade(coat, -.25f)));
+    pen.d.fill(Path::ellipse({0, -17}, 13.5f, 7.2f),
+               Paint::line({0, -24}, shade(coat, .25f), {0, -10}, shade(coat, -.25f)));
     const float rise = facing.y < 0 ? -2.f : 1.5f;
     pen.d.stroke(Path::line({9, -20}, {15, -31 + rise}), 6.5f, coat);
     pen.d.stroke(Path::line({15, -31 + rise}, {21, -28 + rise}), 5, shade(coat, .08f));
@@ -496,11 +600,13 @@ void drawFlag(Isometric& pen, float height, float wave, Color cloth, std::string
     std::vector<Vec2> outline;
     constexpr int STEPS = 10;
     for (int i = 0; i <= STEPS; ++i) outline.push_back({w * i / STEPS, top + ripple(i / 10.f)});
-    for (int i = STEPS; i >= 0; --i) outline.push_back({w * i / STEPS, top + h * (1 - .18f * i / STEPS) + ripple(i / 10.f)});
+    for (int i = STEPS; i >= 0; --i)
+        outline.push_back({w * i / STEPS, top + h * (1 - .18f * i / STEPS) + ripple(i / 10.f)});
     pen.d.fill(Path(outline), Paint::line({0, top}, shade(cloth, .14f), {w, top + h}, shade(cloth, -.28f)));
     pen.d.stroke(Path(outline), std::max(1.2f, height * .018f), GOLD);
     for (float t : {.3f, .7f})
-        pen.d.stroke(Path::line({w * t, top + ripple(t) + 2}, {w * t, top + h * (1 - .18f * t) + ripple(t) - 2}), height * .05f, nx::withAlpha(shade(cloth, ripple(t) > 0 ? .4f : -.5f), .25f));
+        pen.d.stroke(Path::line({w * t, top + ripple(t) + 2}, {w * t, top + h * (1 - .18f * t) + ripple(t) - 2}),
+                     height * .05f, nx::withAlpha(shade(cloth, ripple(t) > 0 ? .4f : -.5f), .25f));
     if (!sign.empty()) pen.d.text(sign, {w * .5f, top + h * .47f + ripple(.5f)}, h * .6f, Color{255, 238, 198, 255});
     pen.d.fill({{-2.5f, -height}, {0, -height - height * .09f - 3}, {2.5f, -height}}, GOLD);
 }

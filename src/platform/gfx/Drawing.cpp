@@ -204,13 +204,17 @@ struct Drawing::Mask {
 
     Mask() = default;
     Mask(int left, int top, int right, int bottom)
-        : x(left), y(top), width(std::max(0, right - left)), height(std::max(0, bottom - top)),
+        : x(left),
+          y(top),
+          width(std::max(0, right - left)),
+          height(std::max(0, bottom - top)),
           cover(static_cast<std::size_t>(width) * height) {}
     void blur(float pixels) {
         const int radius = std::max(1, static_cast<int>(std::lround(pixels / 2)));
         std::vector<std::uint8_t> copy;
         for (int pass = 0; pass < 3; ++pass) {
-            for (int i = 0; i < height; ++i) blurLine(&cover[static_cast<std::size_t>(i) * width], width, 1, radius, copy);
+            for (int i = 0; i < height; ++i)
+                blurLine(&cover[static_cast<std::size_t>(i) * width], width, 1, radius, copy);
             for (int i = 0; i < width; ++i) blurLine(&cover[static_cast<std::size_t>(i)], height, width, radius, copy);
         }
     }
@@ -225,13 +229,18 @@ struct Drawing::Ink {
     const float square;
 
     Ink(const Paint& p, const Affine& map)
-        : paint(p), toUnits(p.kind == Paint::PLAIN ? Affine{} : map.inverse()), from(toneOf(p.from)), to(toneOf(p.to)),
-          way(p.end - p.start), square(std::max(1e-6f, way.x * way.x + way.y * way.y)) {}
+        : paint(p),
+          toUnits(p.kind == Paint::PLAIN ? Affine{} : map.inverse()),
+          from(toneOf(p.from)),
+          to(toneOf(p.to)),
+          way(p.end - p.start),
+          square(std::max(1e-6f, way.x * way.x + way.y * way.y)) {}
     Tone at(int x, int y) const {
         if (paint.kind == Paint::PLAIN) return from;
         const Vec2 p = toUnits.apply({static_cast<float>(x) + 0.5f, static_cast<float>(y) + 0.5f}) - paint.start;
         const float t = std::clamp(paint.kind == Paint::LINE ? (p.x * way.x + p.y * way.y) / square
-                                                             : std::hypot(p.x / paint.end.x, p.y / paint.end.y), 0.f, 1.f);
+                                                             : std::hypot(p.x / paint.end.x, p.y / paint.end.y),
+                                   0.f, 1.f);
         return {from.r + (to.r - from.r) * t, from.g + (to.g - from.g) * t, from.b + (to.b - from.b) * t,
                 from.a + (to.a - from.a) * t};
     }
@@ -247,7 +256,8 @@ Drawing::Drawing(Size size, float density, Vec2 origin)
     _map = {x, 0, 0, y, origin.x * x, origin.y * y};
 }
 
-Drawing::Placed::Placed(Drawing& drawing, Vec2 at, Vec2 scale, float degrees) : _drawing(drawing), _before(drawing._map) {
+Drawing::Placed::Placed(Drawing& drawing, Vec2 at, Vec2 scale, float degrees)
+    : _drawing(drawing), _before(drawing._map) {
     const float angle = degrees * std::numbers::pi_v<float> / 180, c = std::cos(angle), s = std::sin(angle);
     drawing._map = drawing._map * Affine{c * scale.x, s * scale.x, -s * scale.y, c * scale.y, at.x, at.y};
 }
@@ -262,8 +272,8 @@ void Drawing::rasterize(const Path& path, Render&& render) const {
     points.reserve(path._points.size());
     for (std::size_t i = 0; i < path._points.size(); ++i) {
         const Vec2 at = _map.apply(path._points[i]);
-        points.push_back({std::lround(std::clamp(at.x, -8000.f, 8000.f) * 64),
-                          std::lround(std::clamp(at.y, -8000.f, 8000.f) * 64)});
+        points.push_back(
+            {std::lround(std::clamp(at.x, -8000.f, 8000.f) * 64), std::lround(std::clamp(at.y, -8000.f, 8000.f) * 64)});
         tags.push_back(path._kinds[i] == Path::ON      ? FT_CURVE_TAG_ON
                        : path._kinds[i] == Path::CONIC ? FT_CURVE_TAG_CONIC
                                                        : FT_CURVE_TAG_CUBIC);
@@ -332,7 +342,8 @@ void Drawing::stroke(const Path& path, float width, const Paint& paint) {
             FT_Stroker_Export(stroker, &border);
             render(border, _image.width, _image.height, [&](int x, int y, int length, int coverage) {
                 std::uint8_t* pixel = &_image.rgba[(static_cast<std::size_t>(y) * _image.width + x) * 4];
-                for (int i = 0; i < length; ++i, pixel += 4) lay(pixel, ink.at(x + i, y), static_cast<float>(coverage) / 255);
+                for (int i = 0; i < length; ++i, pixel += 4)
+                    lay(pixel, ink.at(x + i, y), static_cast<float>(coverage) / 255);
             });
             FT_Outline_Done(rasterizer().library, &border);
         }
@@ -346,7 +357,8 @@ void Drawing::cover(const Mask& mask, const Paint& paint) {
         const std::uint8_t* cover = &mask.cover[static_cast<std::size_t>(y) * mask.width];
         std::uint8_t* row = &_image.rgba[static_cast<std::size_t>(mask.y + y) * _image.width * 4];
         for (int x = left; x < right; ++x)
-            if (cover[x]) lay(row + (mask.x + x) * 4, ink.at(mask.x + x, mask.y + y), static_cast<float>(cover[x]) / 255);
+            if (cover[x])
+                lay(row + (mask.x + x) * 4, ink.at(mask.x + x, mask.y + y), static_cast<float>(cover[x]) / 255);
     }
 }
 
@@ -363,7 +375,8 @@ void Drawing::soft(const Path& path, float blur, Color color) {
         if (mask.cover.empty()) return;
         FT_Outline_Translate(&outline, -mask.x * 64L, -mask.y * 64L);
         render(outline, mask.width, mask.height, [&](int x, int y, int length, int coverage) {
-            std::fill_n(&mask.cover[static_cast<std::size_t>(y) * mask.width + x], length, static_cast<std::uint8_t>(coverage));
+            std::fill_n(&mask.cover[static_cast<std::size_t>(y) * mask.width + x], length,
+                        static_cast<std::uint8_t>(coverage));
         });
         mask.blur(pixels);
         cover(mask, color);
@@ -395,7 +408,8 @@ void Drawing::eachSign(std::string_view text, Vec2 middle, float size, float out
     }
 }
 
-void Drawing::text(std::string_view text, Vec2 middle, float size, const Paint& paint, float outline, Color outlineColor) {
+void Drawing::text(std::string_view text, Vec2 middle, float size, const Paint& paint, float outline,
+                   Color outlineColor) {
     if (outline > 0) eachSign(text, middle, size, outline, [&](const Mask& mask) { cover(mask, outlineColor); });
     eachSign(text, middle, size, 0, [&](const Mask& mask) { cover(mask, paint); });
 }

@@ -53,10 +53,10 @@ struct Paint {
     static Paint glow(Vec2 middle, Vec2 radii, Color from, Color to);
 };
 
-Color hexColor(std::string_view hex);                  // "#rrggbb" or "#rrggbbaa"; throws std::invalid_argument
-Color shade(Color color, float by);                    // -1 black, 0 as it is, 1 white
+Color hexColor(std::string_view hex);  // "#rrggbb" or "#rrggbbaa"; throws std::invalid_argument
+Color shade(Color color, float by);    // -1 black, 0 as it is, 1 white
 Color mix(Color from, Color to, float share);
-Color withAlpha(Color color, float alpha);             // 0 to 1 of what it has
+Color withAlpha(Color color, float alpha);  // 0 to 1 of what it has
 
 class Drawing {
 public:
@@ -64,15 +64,15 @@ public:
     Drawing(Size size, float density, Vec2 origin = {0, 0});
 
     void fill(const Path& path, const Paint& paint);
-    void stroke(const Path& path, float width, const Paint& paint);   // round ends and corners
+    void stroke(const Path& path, float width, const Paint& paint);  // round ends and corners
     // The outline's shape as a shadow or glow with soft edges.
     void soft(const Path& path, float blur, Color color);
     // Around its middle, in the game's bold face; `outline` is its width on each side.
     void text(std::string_view text, Vec2 middle, float size, const Paint& paint, float outline = 0,
               Color outlineColor = {0, 0, 0, 255});
     void textShadow(std::string_view text, Vec2 middle, float size, float blur, Color color);
-    void image(const Image& image);                    // pixel by pixel, from the upper left corner
-    void fadeOut(float opacity);                       // all that is drawn so far
+    void image(const Image& image);  // pixel by pixel, from the upper left corner
+    void fadeOut(float opacity);     // all that is drawn so far
 
     // What follows is drawn moved, turned and scaled; nests by scope.
     class Placed {

@@ -34,7 +34,8 @@ protected:
             return {};
         }
         EXPECT_TRUE(info->size.width > 0 && info->size.height > 0) << name;
-        const float density = !ContactSheet::folder() ? 0.2f : info->size.width > 400 ? 0.4f : 1;
+        const bool figure = name.starts_with("effect/");
+        const float density = !ContactSheet::folder() ? 0.2f : figure ? 0.5f : info->size.width > 400 ? 0.4f : 1;
         nx::Image image = art.load(name, density);
         EXPECT_FALSE(image.empty()) << name;
         return image;
@@ -115,8 +116,48 @@ TEST_F(ArtPicturesTest, EveryEffectHasItsFramesAndNoMore) {
     sheet.save();
 }
 
+TEST_F(ArtPicturesTest, AnEffectNotYetDescribedGetsAFigureByItsKind) {
+    ConfigSource source = configFolder(CORVANTH_SOURCE_DIR "/assets");
+    source.read = [](const std::string&) {
+        return R"({"900001": {"totalFrame": 4, "delay": 0.1}, "900002": {},
+                   "900003": {"dirtype": 1, "totalFrame": 5, "delay": 0.1, "dir_1": [1, 1], "dir_2": [2, 2], "dir_3": [3, 3],
+                              "dir_4": [4, 4], "dir_5": [5, 5]}})";
+    };
+    const ConfigManager few(source);
+    ArtPictures drawn(few, readAsset);
+    for (int id : {900001, 900002, 900003}) {
+        ASSERT_TRUE(drawn.describe(frameOf(id, 1))) << id;
+        EXPECT_GT(covered(drawn.load(frameOf(id, 1), 1)), 20u) << id;
+    }
+}
+
+TEST(PictureRecipes, TakesTheExactNameFirstThenThePatternsInTheirOrder) {
+    const PictureRecipes recipes("art.xml", R"(<Pictures>
+        <Words>长枪兵 枪</Words>
+        <Signs size="10">icons/* 甲 icons/a_* 乙 Icons/B 丙</Signs>
+    </Pictures>)");
+    EXPECT_EQ(recipes.find("icons/a_1")->value, "甲");
+    EXPECT_EQ(recipes.find("ICONS/b")->value, "丙");
+    EXPECT_FALSE(recipes.find("icon"));
+    EXPECT_EQ(recipes.signOf("长枪兵"), "枪");
+    EXPECT_EQ(recipes.signOf("青铜宝鼎"), "鼎");
+}
+
+TEST(PictureRecipes, SaysWhereItCannotRead) {
+    for (const char* line : {"<Signs size='big'>a 甲</Signs>", "<Signs>a 甲 b</Signs>", "<Sings>a 甲</Sings>",
+                             "<Signs ink='blueish'>a 甲</Signs>"}) {
+        try {
+            PictureRecipes recipes("art.xml", "<Pictures>\n" + std::string(line) + "\n</Pictures>");
+            ADD_FAILURE() << line;
+        } catch (const std::runtime_error& error) {
+            EXPECT_NE(std::string(error.what()).find("art.xml:2"), std::string::npos) << error.what();
+        }
+    }
+}
+
 TEST_F(ArtPicturesTest, WhatNobodyKnowsStaysMissing) {
-    for (const char* name : {"", "no_such_picture.png", "icons/", "effect/1/1.csprite#1"}) EXPECT_FALSE(art.describe(name)) << name;
+    for (const char* name : {"", "no_such_picture.png", "icons/", "effect/1/1.csprite#1"})
+        EXPECT_FALSE(art.describe(name)) << name;
 }
 
 }  // namespace

@@ -12,7 +12,8 @@
 
 class ContactSheet {
 public:
-    ContactSheet(std::string name, int width, nx::Color ground) : _name(std::move(name)), _width(width), _ground(ground) {}
+    ContactSheet(std::string name, int width, nx::Color ground)
+        : _name(std::move(name)), _width(width), _ground(ground) {}
 
     static const char* folder() { return std::getenv("CORVANTH_SAVE_FRAMES"); }
 
@@ -37,9 +38,11 @@ public:
             nx::prepareForCard(spot.image);
             for (int y = 0; y < spot.image.height; ++y)
                 for (int x = 0; x < std::min(spot.image.width, _width - spot.x); ++x) {
-                    const std::uint8_t* from = &spot.image.rgba[(static_cast<std::size_t>(y) * spot.image.width + x) * 4];
+                    const std::uint8_t* from =
+                        &spot.image.rgba[(static_cast<std::size_t>(y) * spot.image.width + x) * 4];
                     std::uint8_t* to = &sheet.rgba[(static_cast<std::size_t>(spot.y + y) * _width + spot.x + x) * 4];
-                    for (int c = 0; c < 3; ++c) to[c] = static_cast<std::uint8_t>(from[c] + to[c] * (255 - from[3]) / 255);
+                    for (int c = 0; c < 3; ++c)
+                        to[c] = static_cast<std::uint8_t>(from[c] + to[c] * (255 - from[3]) / 255);
                 }
         }
         nx::writePng(sheet, folder() + std::string("/") + _name + ".png");
