@@ -1,7 +1,12 @@
 #include "core/GameInit.h"
 
+#include <stdexcept>
+
 #include "core/GameMode.h"
+#include "core/play/LocalServer.h"
+#include "core/play/ScreenScript.h"
 #include "core/utils/LogUtil.h"
+#include "platform/gfx/Renderer.h"
 #include "platform/io/Files.h"
 #include "platform/widget/WidgetManager.h"
 
@@ -9,6 +14,15 @@ namespace corvanth {
 namespace {
 
 constexpr float HIT_BORDER = 50;  // design pixels
+
+Config readSettings(const PlayOptions& play) {
+    Config settings = loadConfig(configFile(nx::Files::defaultWritableFolder()));
+    if (play.preset.empty()) return settings;
+    settings.curGLViewSizeIndex = play.preset;
+    settings.width = settings.getCurGLViewData().width;
+    settings.height = settings.getCurGLViewData().height;
+    return settings;
+}
 
 }  // namespace
 
@@ -20,15 +34,26 @@ nx::Engine::Options initGLView(const Config& settings) {
             .title = "Corvanth"};
 }
 
-int runGame() {
+int runGame(const PlayOptions& play) {
+    const bool isScripted = !play.script.empty();
+    startLocalServer(readSettings(play));
     bool restart = true;
     while (restart) {
         GameOptions options;
-        options.settings = loadConfig(configFile(nx::Files::defaultWritableFolder()));
-        nx::Engine engine(initGLView(options.settings));
+        options.settings = readSettings(play);
+        nx::Engine::Options view = initGLView(options.settings);
+        if (isScripted) view.display = nx::Engine::Display::OFFSCREEN;
+        nx::Engine engine(view);
+        if (!engine.renderer().draws())
+            throw std::runtime_error(isScripted ? "Nothing can be drawn here: run tools/install-packages."
+                                                : "There is no display. To play by a script: ./play --script FILE");
         GameMode game(std::move(options));
         engine.setHitBorder(HIT_BORDER * engine.widgets().getUIScale());
         game.showLogo();
+        if (isScripted) {
+            playScript(engine, play.script);
+            return 0;
+        }
         engine.run();
         restart = game.isRestart();
     }

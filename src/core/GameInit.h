@@ -8,9 +8,14 @@
 
 namespace corvanth {
 
+struct PlayOptions {
+    std::string script;  // plays it without a display, see core/play/ScreenScript.h
+    std::string preset;  // the window; that of the settings when empty
+};
+
 // The window that the settings ask for: a preset on the desktop, the whole screen on a phone.
 nx::Engine::Options initGLView(const Config& settings);
 
-int runGame();
+int runGame(const PlayOptions& play = {});
 
 }  // namespace corvanth

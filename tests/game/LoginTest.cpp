@@ -1,13 +1,50 @@
 // From the logo into the game, and what happens when the line drops.
 #include <gmock/gmock.h>
 
+#include <boost/asio.hpp>
+#include <boost/json.hpp>
+#include <set>
+
+#include "core/managers/TimerManager.h"
 #include "package/global/GameData.h"
+#include "package/login/WebUtil.h"
+#include "platform/io/Md5.h"
+#include "platform/io/StoredValues.h"
 #include "tests/game/PlayedGame.h"
 
 namespace corvanth {
 namespace {
 
+// Accepts whoever comes, and then hangs up or says nothing.
+class BadServer {
+public:
+    explicit BadServer(bool hangsUp) : _hangsUp(hangsUp) { accept(); }
+
+    int port() const { return _acceptor.local_endpoint().port(); }
+    void poll() { _io.poll(); }
+    int visits = 0;
+
+private:
+    void accept() {
+        _acceptor.async_accept([this](boost::system::error_code, boost::asio::ip::tcp::socket socket) {
+            ++visits;
+            if (!_hangsUp) _kept.push_back(std::move(socket));
+            accept();
+        });
+    }
+
+    bool _hangsUp;
+    boost::asio::io_context _io;
+    boost::asio::ip::tcp::acceptor _acceptor{_io, {boost::asio::ip::address_v4::loopback(), 0}};
+    std::vector<boost::asio::ip::tcp::socket> _kept;
+};
+
 struct LoginTest : PlayedGame {
+    using PlayedGame::PlayedGame;
+
+    LoginTest() { addGlobalEventHandler(Event::EnterGameScene, &LoginTest::onEnterGameScene); }
+    void onEnterGameScene(const GameEntry& entry) { entries += entry.isReconnect ? "again;" : "new;"; }
+
     void enterByHand(const std::string& account) {
         TestGame::tap(widget("LoginView", "eb_accountname"));
         engine->type(account);
@@ -15,21 +52,172 @@ struct LoginTest : PlayedGame {
         tap("LoginView", "btn_start");
         untilGameStart();
     }
+    void backToLogin() {
+        ctrl<LoginController>().doBackLogin();
+        run(0.1f);
+        ASSERT_TRUE(game->UI.getIsOpenUI("LoginView"));
+    }
+    // Lets game time pass while that server answers in real time.
+    void runBeside(BadServer& bad, float seconds) {
+        for (float passed = 0; passed < seconds; passed += FRAME) {
+            bad.poll();
+            engine->step(FRAME);
+            std::this_thread::sleep_for(std::chrono::microseconds(100));
+        }
+    }
     Player& player() { return *server.world().players().begin()->second; }
+    LoginModel& login() { return model<LoginModel>(); }
+
+    std::string entries;
 };
 
 TEST_F(LoginTest, ANameAndAServerLeadIntoTheGame) {
     startGame();
+    EXPECT_FALSE(widget("LoginView", "wt_server").isVisible());
+    tap("LoginView", "btn_start");  // without a name
     EXPECT_FALSE(widget("LoginView", "wt_server").isVisible());
     enterByHand("云长");
     EXPECT_FALSE(game->UI.getIsOpenUI("LoginView"));
     EXPECT_TRUE(game->UI.getIsOpenUI("LoadingView"));
     EXPECT_EQ(gameData().getServerTime(), SERVER_TIME);
     ASSERT_EQ(server.world().players().size(), 1u);
-    EXPECT_NE(player().name, "");
     run(3);
     EXPECT_FALSE(game->UI.getIsOpenUI("LoadingView"));
+
+    // The same account finds its player, another one gets its own.
+    backToLogin();
+    EXPECT_EQ(widget<nx::Label>("LoginView", "lab_name").getText(), "云长");
+    tap("LoginView", "btn_start");
+    untilGameStart();
+    EXPECT_EQ(login().playerId, player().id);
+    backToLogin();
+    tap("LoginView", "btn_logout");
+    enterByHand("翼德");
+    EXPECT_EQ(server.world().players().size(), 2u);
+    EXPECT_EQ(login().playerId, Id64{});
+    EXPECT_EQ(entries, "new;new;new;");
     EXPECT_EQ(errors, "");
+}
+
+TEST_F(LoginTest, TheGameComesBackByItselfWhenTheLineDrops) {
+    enterGame();
+    player().dropLine();  // a player who was created in this run logs in from the start
+    untilGameStart();
+    run(3);
+    const std::string sign = login().sign;
+    player().dropLine();
+    until([&] { return game->UI.getIsOpenUI("DisconnectView"); });
+    untilGameStart();
+    EXPECT_EQ(entries, "new;new;again;");
+    EXPECT_EQ(login().sign, nx::md5(login().user_name + std::to_string(login().time) + sign));
+    EXPECT_FALSE(game->UI.getIsOpenUI("LoadingView"));
+    EXPECT_FALSE(game->UI.getIsOpenUI("DisconnectView"));
+    EXPECT_TRUE(player().isOnline());
+}
+
+TEST_F(LoginTest, AServerThatHangsUpAgainAndAgainIsGivenUp) {
+    enterGame();
+    BadServer bad(true);
+    login().server_port = bad.port();
+    player().dropLine();
+    until([&] { return game->UI.getIsOpenUI("DisconnectView"); });
+    runBeside(bad, 10);
+    EXPECT_THAT(bad.visits, testing::AllOf(testing::Ge(5), testing::Le(11)));
+    EXPECT_FALSE(game->UI.getIsOpenUI("LoginView"));
+    runBeside(bad, 22);
+    EXPECT_TRUE(game->UI.getIsOpenUI("LoginView"));
+    EXPECT_FALSE(game->UI.getIsOpenUI("DisconnectView"));
+    const int visits = bad.visits;
+    runBeside(bad, 5);
+    EXPECT_EQ(bad.visits, visits);
+}
+
+TEST_F(LoginTest, ALoginWithoutAnAnswerEndsAtTheLoginScreen) {
+    startGame();
+    BadServer silent(false);
+    game->Settings.SvrList.front().port = silent.port();
+    TestGame::tap(widget("LoginView", "eb_accountname"));
+    engine->type("子龙");
+    tap("LoginView", "btn_start");
+    tap("LoginView", "btn_start");
+    runBeside(silent, 20);
+    EXPECT_TRUE(game->UI.getIsOpenUI("DisconnectView"));
+    runBeside(silent, 12);
+    EXPECT_FALSE(game->UI.getIsOpenUI("DisconnectView"));
+    game->Settings.SvrList.front().port = server.port();
+    tap("LoginView", "btn_start");
+    untilGameStart();
+}
+
+TEST_F(LoginTest, WhoIsSentAwayStaysAway) {
+    enterGame();
+    player().kick(1);
+    until([&] { return ctrl<LoginController>().isSysKick(); });
+    run(5);
+    until([&] { return !login().connected; });
+    EXPECT_FALSE(player().isOnline());
+    EXPECT_FALSE(game->UI.getIsOpenUI("DisconnectView"));
+    backToLogin();
+    tap("LoginView", "btn_start");
+    untilGameStart();
+}
+
+TEST_F(LoginTest, ATicketOfAnotherRunLeadsBackToTheLogin) {
+    enterGame();
+    player().dropLine();
+    untilGameStart();
+    login().session = "stale";
+    player().dropLine();
+    until([&] { return game->UI.getIsOpenUI("LoginView"); });
+    EXPECT_FALSE(player().isOnline());
+}
+
+struct FullServerTest : PlayedGame {
+    FullServerTest() : PlayedGame({}, {.startTime = SERVER_TIME, .mostLogins = 0}) {}
+};
+
+TEST_F(FullServerTest, AFullServerSaysSo) {
+    startGame();
+    auto& login = model<LoginModel>();
+    login.setServerId(login.getRecommondServerVo()->sid);
+    login.user_name = "孟德";
+    ctrl<LoginController>().doConnect();
+    EXPECT_TRUE(game->UI.getIsOpenUI("DisconnectView"));
+    until([&] { return !game->UI.getIsOpenUI("DisconnectView"); });
+    EXPECT_TRUE(game->UI.getIsOpenUI("LoginView"));
+    EXPECT_FALSE(login.connected);
+}
+
+TEST_F(LoginTest, TheServerListOfTheWebServicesMayHoldNumbersAsText) {
+    startGame();
+    game->Settings.IsWebServer = true;
+    login().parseServerListData(boost::json::parse(R"({
+        "srv_list": [
+            {"srv_id": "100", "srv_name": "丙", "domain": "c", "client_port": "3", "status": 1, "srv_type": 1},
+            {"srv_id": 9, "srv_name": "甲", "domain": "a", "client_port": 1, "status": "1", "srv_type": "2",
+             "is_recommend": "1", "is_white": 1},
+            {"srv_id": 10, "srv_name": "乙", "domain": "b", "client_port": 2, "status": 0, "srv_type": 2,
+             "is_recommend": "0", "is_white": "1"}],
+        "group_list": [{"srv_type": "1", "type_name": "一区"}],
+        "recent_login_srv": [{"srv_id": "9", "login_time": "100"}, {"srv_id": "100", "login_time": 300},
+                             {"srv_id": 10, "login_time": 200}]})")
+                                    .as_object());
+    std::string names;
+    for (const ServerVo& server : login().getServerList())
+        names += server.name + (server.recommend ? "!" : "") + (server.is_white ? "*" : "");
+    EXPECT_EQ(names, "甲!*乙*丙");
+    EXPECT_EQ(login().getServerList(2).size(), 2u);
+    EXPECT_EQ(login().getLastLoginSrvId(), 100);
+    EXPECT_EQ(login().getRecommondServerVo()->sid, 9);
+    login().setServerId(100);
+    EXPECT_EQ(login().server_ip + std::to_string(login().server_port), "c3");
+}
+
+TEST_F(LoginTest, WebRequestsAreSigned) {
+    // The data is encoded once on its own, and once more in the body.
+    const std::string data = "name=%E5%85%83+a%2Bb";
+    EXPECT_EQ(WebUtil::makeUrlData({{"name", "元 a+b"}}, 12, "key"),
+              "data=name%3D%25E5%2585%2583%2Ba%252Bb&time=12&sign=" + nx::md5(data + "12key"));
 }
 
 }  // namespace

@@ -27,11 +27,14 @@ void LoadingView::active(LoadingType type) {
     widget("wt2").setVisible(type == LoadingType::EnterCity || type == LoadingType::EnterWorld);
     setLockScreen(true);
     setProgress(0, 1);
+    if (type == LoadingType::EnterCity) playWay(LoadingDefine::EnterCityTime);
+    if (type == LoadingType::EnterWorld) playWay(LoadingDefine::EnterWorldTime);
     if (type == LoadingType::CloudChange) playCloudEffect();
 }
 
 void LoadingView::deactive() {
     BaseView::deactive();
+    enableUpdate(false);
     root().stopAllActions();
     for (const auto& cloud : _clouds) {
         cloud->stopAllActions();
@@ -44,6 +47,18 @@ void LoadingView::setProgress(std::size_t done, std::size_t all) {
     bar.setMaximum(static_cast<double>(all));
     bar.setValue(static_cast<double>(done));
     widget("img_bar_arrow").setX(bar.getWidth() * bar.getPercent() / 100);
+}
+
+void LoadingView::playWay(float seconds) {
+    auto& bar = widget<nx::ProgressBar>("pb_way");
+    bar.setMaximum(seconds);
+    bar.setValue(0);
+    enableUpdate(true);
+}
+
+void LoadingView::onUpdate(float seconds) {
+    auto& bar = widget<nx::ProgressBar>("pb_way");
+    bar.setValue(bar.getValue() + seconds);
 }
 
 void LoadingView::playCloudEffect() {

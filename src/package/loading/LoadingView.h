@@ -19,8 +19,10 @@ public:
 
 protected:
     void initUI() override;
+    void onUpdate(float seconds) override;
 
 private:
+    void playWay(float seconds);
     void playCloudEffect();
     void setLockScreen(bool lock);
 

@@ -56,8 +56,9 @@ TEST_F(LayoutTest, ArrangesRowsColumnsGridsAndStacks) {
 }
 
 TEST_F(LayoutTest, ALongCaptionStaysWithinItsButton) {
-    UI& ui = open("<UI><Button name='fixed' width='120' text='一二三四五六七八九十'/>"
-                  "<Button name='free' at='top' text='一二三四五六七八九十'/></UI>");
+    UI& ui = open(
+        "<UI><Button name='fixed' width='120' text='一二三四五六七八九十'/>"
+        "<Button name='free' at='top' text='一二三四五六七八九十'/></UI>");
     for (const char* name : {"fixed", "free"}) {
         Widget& button = get(ui, name);
         const auto& caption = get<Label>(button, "lab_caption");
@@ -101,9 +102,10 @@ TEST_F(LayoutTest, AnErrorNamesFileLineAndWhatIsMeant) {
 
 TEST_F(LayoutTest, PagesAddToTheirMasterOrDoWithoutIt) {
     layouts["ui/master.ui"] = "<UI slot='body'><Label name='title'/><Column name='body' size='fill'/></UI>";
-    layouts["ui/page.ui"] = "<UI master='ui/master.ui'><Set name='title' text='hello'/>"
-                            "<Define><Big is='Button' height='90'><Set name='lab_caption' font='40'/></Big></Define>"
-                            "<Big name='ok' text='yes'/></UI>";
+    layouts["ui/page.ui"] =
+        "<UI master='ui/master.ui'><Set name='title' text='hello'/>"
+        "<Define><Big is='Button' height='90'><Set name='lab_caption' font='40'/></Big></Define>"
+        "<Big name='ok' text='yes'/></UI>";
     WidgetRef page = manager.loadLayout("ui/page.ui");
     EXPECT_EQ(get<Label>(*page, "title").getText(), "hello");
     EXPECT_EQ(get(*page, "ok").getParentWidget()->getName(), "body");
@@ -115,6 +117,16 @@ TEST_F(LayoutTest, PagesAddToTheirMasterOrDoWithoutIt) {
     WidgetRef bare = manager.loadLayout("ui/bare.ui", false);
     EXPECT_EQ(bare->find("title"), nullptr);
     EXPECT_EQ(get(*bare, "ok").getParentWidget(), bare.get());
+}
+
+struct TallScreen : Screen {
+    TallScreen() : Screen({1080, 2280}) {}
+};
+
+TEST_F(TallScreen, APageCoversItWhateverThePageShows) {
+    UI& ui = open("<UI><Picturebox name='img' size='720 1280'/><Label name='lab' text='版本' at='bottom'/></UI>");
+    for (const bool visible : {false, true}) get(ui, "img").setVisible(visible);
+    EXPECT_EQ(ui.getHeight(), 1520);
 }
 
 // Every page of the game can be opened and finds its pictures.

@@ -1,0 +1,47 @@
+#include "core/play/LocalServer.h"
+
+#include <unistd.h>
+
+#include <algorithm>
+#include <cstdio>
+#include <filesystem>
+#include <memory>
+#include <stdexcept>
+#include <string>
+
+#include "config/Config.h"
+#include "core/utils/LogUtil.h"
+
+namespace corvanth {
+namespace {
+
+constexpr std::string_view HERE = "127.0.0.1";
+
+}  // namespace
+
+void startLocalServer(const Config& settings) {
+    const auto local = std::ranges::find(settings.SvrList, HERE, &SvrInfo::ip);
+    if (local == settings.SvrList.end()) return;
+    const auto program = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "corvanth-server";
+    if (!std::filesystem::exists(program)) return logWarn("no local server at " + program.string());
+
+    int output[2];
+    if (pipe(output) != 0) throw std::runtime_error("no pipe for the local server");
+    const std::string port = std::to_string(local->port);
+    const pid_t child = fork();
+    if (child < 0) throw std::runtime_error("cannot start the local server");
+    if (child == 0) {
+        dup2(output[1], STDOUT_FILENO);
+        close(output[0]);
+        close(output[1]);
+        execl(program.c_str(), program.c_str(), "--port", port.c_str(), nullptr);
+        _exit(1);
+    }
+    close(output[1]);
+    // Its first line says that it listens; none comes when another server has the port already.
+    const std::unique_ptr<FILE, int (*)(FILE*)> said(fdopen(output[0], "r"), std::fclose);
+    char line[128];
+    if (!std::fgets(line, sizeof line, said.get())) logWarn("the local server did not start; is one running already?");
+}
+
+}  // namespace corvanth

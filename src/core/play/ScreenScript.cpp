@@ -1,0 +1,113 @@
+#include "core/play/ScreenScript.h"
+
+#include <charconv>
+#include <chrono>
+#include <fstream>
+#include <functional>
+#include <stdexcept>
+#include <thread>
+
+#include "core/GameMode.h"
+#include "core/managers/UIManager.h"
+#include "core/mvc/BaseView.h"
+#include "platform/Engine.h"
+#include "platform/gfx/Picture.h"
+#include "platform/widget/WidgetManager.h"
+#include "platform/widget/Widgets.h"
+
+namespace corvanth {
+namespace {
+
+using Steady = std::chrono::steady_clock;
+constexpr float FRAME = 1 / 60.f, LONGEST_WAIT = 30;
+
+class Script {
+public:
+    explicit Script(nx::Engine& engine) : _engine(engine) {}
+
+    void step(const std::string& line) {
+        const std::size_t space = line.find(' ');
+        const std::string word = line.substr(0, space);
+        const std::string rest = space == line.npos ? "" : line.substr(space + 1);
+        if (word == "wait") return wait(rest);
+        if (word == "tap") return tap(rest);
+        if (word == "type") return type(rest);
+        if (word == "save") return save(rest);
+        throw std::runtime_error("no such step; there are wait, tap, type and save");
+    }
+
+private:
+    // In real time, since the server works in it too.
+    void runUntil(const std::function<bool()>& done) {
+        while (!done()) {
+            const auto next = Steady::now() + std::chrono::duration<float>(FRAME);
+            if (!_engine.step(FRAME)) throw std::runtime_error("the game has ended");
+            _played += FRAME;
+            std::this_thread::sleep_until(next);
+        }
+    }
+
+    void wait(const std::string& what) {
+        float seconds = 0;
+        const float began = _played;
+        const char* end = what.data() + what.size();
+        if (const auto read = std::from_chars(what.data(), end, seconds); read.ec == std::errc{} && read.ptr == end)
+            return runUntil([&] { return _played - began >= seconds; });
+        const bool open = !what.starts_with('!');
+        runUntil([&] {
+            if (_played - began > LONGEST_WAIT) throw std::runtime_error("waited in vain");
+            return Game->UI.getIsOpenUI(what.substr(open ? 0 : 1)) == open;
+        });
+    }
+
+    void tap(const std::string& name) {
+        const std::size_t slash = name.find('/');
+        const nx::Widget* found = nullptr;
+        int order = 0;
+        for (const nx::NodeRef& node : _engine.widgets().getRootWidget().getChildren()) {
+            const auto* screen = dynamic_cast<const nx::Widget*>(node.get());
+            if (!screen || !screen->isVisible() || (found && screen->getOrder() < order)) continue;
+            if (slash != name.npos && screen->getName() != name.substr(0, slash)) continue;
+            const nx::Widget* widget = screen->find(slash == name.npos ? name : name.substr(slash + 1));
+            if (!widget) continue;
+            found = widget;
+            order = screen->getOrder();
+        }
+        if (!found) throw std::runtime_error("nothing on the screen has that name");
+        _engine.tap(found->toWorld({found->getWidth() / 2, found->getHeight() / 2}));
+        wait("0.3");
+    }
+
+    void type(const std::string& text) {
+        _engine.type(text);
+        wait("0.1");
+    }
+
+    void save(const std::string& file) {
+        _engine.pictures().finishLoading();
+        wait("0.1");
+        if (!_engine.savePicture(file)) throw std::runtime_error("nothing was drawn, or the file cannot be written");
+    }
+
+    nx::Engine& _engine;
+    float _played = 0;
+};
+
+}  // namespace
+
+void playScript(nx::Engine& engine, const std::string& file) {
+    std::ifstream lines(file);
+    if (!lines) throw std::runtime_error("cannot read " + file);
+    Script script(engine);
+    std::string line;
+    for (int number = 1; std::getline(lines, line); ++number) {
+        if (line.empty() || line.starts_with('#')) continue;
+        try {
+            script.step(line);
+        } catch (const std::exception& error) {
+            throw std::runtime_error(file + ":" + std::to_string(number) + ": " + line + ": " + error.what());
+        }
+    }
+}
+
+}  // namespace corvanth

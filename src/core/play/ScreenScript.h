@@ -1,0 +1,24 @@
+// Plays the game by a script and saves pictures of it, without a display. One step a line:
+//
+//     wait 2                  seconds
+//     wait LoginView          until the screen is open; "wait !LoadingView" until it is closed
+//     tap btn_start           a widget of the topmost screen that has it; "tap LoginView/btn_start" of that one
+//     type 云长
+//     save build/login.png
+//
+// A step that cannot be done ends the script with a message.
+#pragma once
+
+#include <string>
+
+#include "platform/Types.h"
+
+namespace nx {
+class Engine;
+}
+
+namespace corvanth {
+
+void playScript(nx::Engine& engine, const std::string& file);
+
+}  // namespace corvanth

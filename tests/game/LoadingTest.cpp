@@ -1,0 +1,76 @@
+// The loading screens between login, city and world.
+#include <gmock/gmock.h>
+
+#include "package/loading/LoadingController.h"
+#include "tests/game/PlayedGame.h"
+
+namespace corvanth {
+namespace {
+
+struct LoadingTest : PlayedGame {
+    LoadingTest() {
+        addGlobalEventHandler(Event::FIRST_ENTER_CITY_COMP, &LoadingTest::onFirstEnterCity);
+        startGame();
+    }
+    void onFirstEnterCity() { ++cityEntries; }
+    bool isLoading() { return game->UI.getIsOpenUI("LoadingView"); }
+    LoadingController& loading() { return ctrl<LoadingController>(); }
+
+    int cityEntries = 0;
+};
+
+TEST_F(LoadingTest, StaysItsTimeAndThenTellsWhoWaits) {
+    std::string heard;
+    loading().setCloseCallback([&] {
+        heard += isLoading() ? "too early;" : "first;";
+        loading().setCloseCallback([&] { heard += "second;"; });
+    });
+    loading().showLoading(LoadingType::EnterCity);
+    run(1.5f);
+    loading().showLoading(LoadingType::EnterCity);  // counts from anew
+    run(1.5f);
+    EXPECT_TRUE(isLoading());
+    run(1);
+    EXPECT_FALSE(isLoading());
+    EXPECT_EQ(heard, "first;second;");
+    EXPECT_EQ(cityEntries, 1);
+}
+
+TEST_F(LoadingTest, CloudsPartOnceThePlayerHasSeenTheWorld) {
+    const auto stays = [&](LoadingType type) {
+        float seconds = 0;
+        loading().showLoading(type);
+        for (; isLoading(); seconds += FRAME) run(FRAME);
+        return seconds;
+    };
+    EXPECT_NEAR(stays(LoadingType::EnterWorld), 0.5f, 0.05f);
+    EXPECT_NEAR(stays(LoadingType::EnterCity), 1.6f, 0.05f);
+    EXPECT_NEAR(stays(LoadingType::EnterWorld), 1.6f, 0.05f);
+    EXPECT_EQ(cityEntries, 0);
+
+    // Touches get through before the last clouds have gone.
+    int touched = 0;
+    const auto touches = engine->listenTouches([&](auto&&...) { ++touched; });
+    game->UI.closeUI("LoginView");
+    loading().showLoading(LoadingType::EnterCity);
+    run(0.5f);
+    engine->tap({360, 640});
+    EXPECT_EQ(touched, 0);
+    run(0.5f);
+    engine->tap({360, 640});
+    EXPECT_GT(touched, 0);
+
+    game->doBackLogin();
+    EXPECT_NEAR(stays(LoadingType::EnterCity), 2, 0.05f);
+}
+
+TEST_F(LoadingTest, TheWayBackToTheLoginStartsNoCityGuide) {
+    loading().showLoading(LoadingType::EnterCity);
+    run(0.5f);
+    game->doBackLogin();
+    run(3);
+    EXPECT_EQ(cityEntries, 0);
+}
+
+}  // namespace
+}  // namespace corvanth
