@@ -6,12 +6,18 @@ namespace corvanth {
 void addSystem(GameServer& server);
 void addCommands(GameServer& server);
 void addAccounts(GameServer& server);
+void addKing(GameServer& server);
+void addBag(GameServer& server);
+void addCity(GameServer& server);
 void addEndOfData(GameServer& server);
 
 void addFeatures(GameServer& server) {
     addSystem(server);
     addCommands(server);
     addAccounts(server);
+    addKing(server);
+    addBag(server);
+    addCity(server);
     addEndOfData(server);  // stays last
 }
 

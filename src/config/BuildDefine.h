@@ -140,9 +140,9 @@ constexpr bool isBuildHeadIconIsAction(int type) { return !isResBuildType(type);
 
 // Those among which the lowest building is looked for.
 constexpr bool isCommonUseBuildType(int type) {
-    using namespace BUILD_TYPE;
-    return (type >= King && type <= Academy) || (type >= FootArmy && type <= Iron) ||
-           isOneOf(type, {Wall, BeaconTower, WarFlag});
+    return (type >= BUILD_TYPE::King && type <= BUILD_TYPE::Academy) ||
+           (type >= BUILD_TYPE::FootArmy && type <= BUILD_TYPE::Iron) ||
+           isOneOf(type, {BUILD_TYPE::Wall, BUILD_TYPE::BeaconTower, BUILD_TYPE::WarFlag});
 }
 
 // What a resource building yields, and the item that makes it yield more.

@@ -1,0 +1,31 @@
+// A player's items. The client hears of every change.
+//
+//     if (!player.state<Bag>().take(142501, 1)) ...
+#pragma once
+
+#include <cstdint>
+#include <vector>
+
+#include "protocol/ProtocolType.h"
+
+namespace corvanth {
+
+class Player;
+
+class Bag {
+public:
+    explicit Bag(Player& player);
+
+    int count(int tid) const;
+    void gain(int tid, int num, int source);  // the source says how the client announces it
+    bool take(int tid, int num);              // all of them or none
+
+    void tellAll() const;
+
+private:
+    Player& _player;
+    std::vector<pt_item> _items;  // one stack of each kind
+    int _lastId = 0;
+};
+
+}  // namespace corvanth

@@ -1,0 +1,108 @@
+#include "server/features/King.h"
+
+#include <algorithm>
+#include <limits>
+
+#include "protocol/KingProtocol.h"
+#include "server/Content.h"
+#include "server/GameServer.h"
+#include "server/features/City.h"
+#include "server/features/Commands.h"
+
+namespace corvanth {
+namespace {
+
+constexpr std::int64_t MOST = 1'000'000'000'000;  // of any money
+
+struct Purse {
+    int open, safe;  // attributes; coins and gold have no safe part
+};
+constexpr Purse purseOf(MoneyType type) {
+    if (type == MoneyType::Coin) return {KING_COIN, 0};
+    if (type == MoneyType::Gold) return {KING_GOLD, 0};
+    const int resource = static_cast<int>(type) - static_cast<int>(MoneyType::Wood);
+    return {KING_UNSAFE_WOOD + resource, KING_SAFE_WOOD + resource};
+}
+
+bool isSmall(std::int64_t value) { return value == static_cast<std::int32_t>(value); }
+
+}  // namespace
+
+King::King(Player& player) : _player(player) {
+    const ConfigManager& tables = content(player.world);
+    _attributes = {{KING_LEVEL, 1},
+                   {KING_MAINCITY_LEVEL, 1},
+                   {KING_HEAD, DEFAULT_AVATR_ID_MAN},
+                   {KING_AVATER, DEFAULT_AVATR_ID_MAN},
+                   {KING_VIP_LEVEL, 0},
+                   {KING_ENERGY, tables.getSystemParam(30)},
+                   {KING_BUILD_FREE_TIME, tables.getSystemParam(1)}};
+    for (const Param& money : tables.getSystemParam(902))
+        _attributes[purseOf(static_cast<MoneyType>(static_cast<int>(money[0]))).open] = money[1];
+}
+
+std::int64_t King::get(int attribute) const {
+    const auto found = _attributes.find(attribute);
+    return found == _attributes.end() ? 0 : found->second;
+}
+
+void King::set(int attribute, std::int64_t value) {
+    std::int64_t& held = _attributes[attribute];
+    if (held == value) return;
+    held = value;
+    if (isSmall(value))
+        _player.send(SC_KING_UPDATEATTR_INT{{{attribute, value}}});
+    else
+        _player.send(SC_KING_UPDATE_64_ATTR{{{attribute, Id64{value}}}});
+}
+
+std::int64_t King::amount(MoneyType type) const {
+    const Purse purse = purseOf(type);
+    return get(purse.open) + (purse.safe ? get(purse.safe) : 0);
+}
+
+void King::gain(MoneyType type, std::int64_t amount) {
+    const int open = purseOf(type).open;
+    set(open, std::min(MOST, get(open) + std::clamp<std::int64_t>(amount, 0, MOST)));
+}
+
+bool King::pay(const Money& price) {
+    for (const auto& [type, cost] : price)
+        if (cost < 0 || amount(type) < cost) return false;
+    for (const auto& [type, cost] : price) {
+        const Purse purse = purseOf(type);
+        const std::int64_t fromOpen = std::min(cost, get(purse.open));
+        if (fromOpen) set(purse.open, get(purse.open) - fromOpen);
+        if (cost > fromOpen) set(purse.safe, get(purse.safe) - (cost - fromOpen));
+    }
+    return true;
+}
+
+void King::tellAll() const {
+    SC_KING_BASEDATA data{_player.id, {}, {{KING_NAME, _player.name}}, {}};
+    for (const auto& [attribute, value] : _attributes) {
+        if (isSmall(value))
+            data.attr_list.push_back({attribute, value});
+        else
+            data.int64_attr_list.push_back({attribute, Id64{value}});
+    }
+    _player.send(data);
+}
+
+void addKing(GameServer& server) {
+    server.world().onEnter([](Player& player) {
+        player.state<City>();  // its buildings count for his power
+        player.state<King>().tellAll();
+    });
+    server.world().state<Commands>().add("money 5 1000", "增加资源（种类、数量）",
+                                         [](Player& player, std::istream& words) {
+                                             int type = 0;
+                                             std::int64_t amount = 0;
+                                             if (!(words >> type >> amount) || type < 1 || type > 6 || amount <= 0)
+                                                 return std::string("哪种资源，多少？");
+                                             player.state<King>().gain(static_cast<MoneyType>(type), amount);
+                                             return std::string("资源已增加");
+                                         });
+}
+
+}  // namespace corvanth
