@@ -2,6 +2,8 @@
 #pragma once
 
 #include <cstdlib>
+#include <filesystem>
+#include <string>
 
 #include "config/ConfigManager.h"
 #include "config/Param.h"
@@ -10,9 +12,14 @@
 namespace corvanth {
 
 struct Content {
-    static const char* folder() {
-        const char* chosen = std::getenv("CORVANTH_ASSETS");
-        return chosen && *chosen ? chosen : CORVANTH_SOURCE_DIR "/assets";
+    // CORVANTH_ASSETS, or "assets" beside the program or in a folder above it, as for the game.
+    static std::string folder() {
+        if (const char* chosen = std::getenv("CORVANTH_ASSETS"); chosen && *chosen) return chosen;
+        std::error_code ignored;
+        auto folder = std::filesystem::read_symlink("/proc/self/exe", ignored).parent_path();
+        for (; folder.has_relative_path(); folder = folder.parent_path())
+            if (std::filesystem::is_directory(folder / "assets", ignored)) return folder / "assets";
+        return "assets";
     }
     const ConfigManager tables{configFolder(folder())};
 };

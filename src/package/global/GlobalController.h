@@ -2,23 +2,73 @@
 // complete.
 #pragma once
 
+#include <functional>
+#include <string>
+
 #include "core/mvc/BaseController.h"
 #include "package/global/GameData.h"
 #include "package/global/GlobalModel.h"
+#include "package/global/KingData.h"
 
 namespace corvanth {
 
+struct SC_BUY_MANUAL;
+struct SC_BUY_MANUAL_PANEL;
+struct SC_CHANGE_NAME;
+struct SC_CHANGE_PLAYER_BLACK_LIST;
+struct SC_CHECK_NAME;
+struct SC_GET_AWARD;
+struct SC_GET_CITY_DRESS;
+struct SC_GET_PLAYER_BLACK_LIST;
+struct SC_KING_BASEDATA;
 struct SC_KING_ENDDATA;
+struct SC_KING_UPDATEATTR_INT;
+struct SC_KING_UPDATE_64_ATTR;
+struct SC_KING_UPDATE_STRING_ATTR;
+
+// What flies into the money bar.
+struct MoneyAward {
+    struct Amount {
+        MoneyType type;
+        std::int64_t num;
+    };
+    std::vector<Amount> awardList;
+};
 
 class GlobalController : public ControllerOf<GlobalModel> {
 public:
     GameData gameData;
+    KingData kingData;
+
+    void reqRequestKingAttr() const;
+    void reqEnergyBuyInfo() const;
+    void kingRename(const std::string& name, bool changeFlag, int goods) const;
+    void reqCheckName(const std::string& name) const;
+    void reqOtherKingInfo(Id64 player) const;
+    void reqBlackOpt(bool add, Id64 player) const;
+    void reqModifySign(const std::string& text) const;
+    void reqSetCityDress(int dress) const;
+
+    void gameStartCallback() override;
+    void backLogin() override { kingData.init(); }
 
 protected:
     void registerSocketHandler() override;
 
 private:
     void onSCKingEnddata(const SC_KING_ENDDATA& msg);
+    void onSCKingBasedata(const SC_KING_BASEDATA& msg);
+    void onSCKingUpdateattrInt(const SC_KING_UPDATEATTR_INT& msg);
+    void onSCKingUpdateStringAttr(const SC_KING_UPDATE_STRING_ATTR& msg);
+    void onSCKingUpdate64Attr(const SC_KING_UPDATE_64_ATTR& msg);
+    void onSCBuyManualPanel(const SC_BUY_MANUAL_PANEL& msg);
+    void onSCBuyManual(const SC_BUY_MANUAL& msg);
+    void onSCChangeName(const SC_CHANGE_NAME& msg);
+    void onSCCheckName(const SC_CHECK_NAME& msg);
+    void onSCGetPlayerBlackList(const SC_GET_PLAYER_BLACK_LIST& msg);
+    void onSCChangePlayerBlackList(const SC_CHANGE_PLAYER_BLACK_LIST& msg);
+    void onSCGetAward(const SC_GET_AWARD& msg);
+    void onSCGetCityDress(const SC_GET_CITY_DRESS& msg);
 };
 
 }  // namespace corvanth
