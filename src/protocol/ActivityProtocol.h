@@ -1,4 +1,4 @@
-// Timed events and welfare pages.
+// Timed events and welfare pages. An id that says no more is the event's.
 #pragma once
 
 #include "protocol/ProtocolType.h"
@@ -7,7 +7,7 @@ namespace corvanth {
 
 struct SC_ACTIVITY_YUNYING_LIST {
     static constexpr PacketID ID{26001};
-    std::vector<pt_yunying_info> list;  // operated events
+    std::vector<pt_yunying_info> list;
 };
 
 struct SC_ACTIVITY_YUNYING_UPDATE {
@@ -22,14 +22,14 @@ struct SC_ACTIVITY_YUNYING_DELETE {
 
 struct CS_ACTIVITY_YUNYING_THEME_INFO {
     static constexpr PacketID ID{26004};
-    int32 id;  // event id
+    int32 id;
 };
 
 struct SC_ACTIVITY_YUNYING_PROGRESS_INFO {
     static constexpr PacketID ID{26005};
-    int32 id;                                      // event id
-    int8 type;                                     // 1 event, 2 welfare
-    std::vector<pt_yunying_progress_common> list;  // entries
+    int32 id;
+    int8 type;  // 1 event, 2 welfare
+    std::vector<pt_yunying_progress_common> list;
 };
 
 struct CS_ACTIVITY_YUNYING_AWARD {
@@ -40,9 +40,9 @@ struct CS_ACTIVITY_YUNYING_AWARD {
 
 struct SC_ACTIVITY_YUNYING_PROGRESS_UPDATE {
     static constexpr PacketID ID{26007};
-    int32 id;                                      // event id
-    int8 type;                                     // 1 event, 2 welfare
-    std::vector<pt_yunying_progress_common> list;  // entries that changed
+    int32 id;
+    int8 type;  // 1 event, 2 welfare
+    std::vector<pt_yunying_progress_common> list;
 };
 
 struct CS_GROWTH_FUND_BUY {
@@ -51,7 +51,7 @@ struct CS_GROWTH_FUND_BUY {
 
 struct SC_GROWTH_FUND_BUY_STATE {
     static constexpr PacketID ID{26202};
-    int32 id;       // event id
+    int32 id;
     int8 state;     // 0 not bought, 1 bought
     int8 need_vip;  // VIP level needed
     int16 price;
@@ -59,14 +59,14 @@ struct SC_GROWTH_FUND_BUY_STATE {
 
 struct SC_WEEK_MONTH_DATA {
     static constexpr PacketID ID{26203};
-    int32 id;                              // event id
-    std::vector<pt_week_month_info> list;  // entries
+    int32 id;
+    std::vector<pt_week_month_info> list;
 };
 
 struct SC_WEEK_MONTH_UPDATE {
     static constexpr PacketID ID{26204};
-    int32 id;                              // event id
-    std::vector<pt_week_month_info> list;  // entries that changed
+    int32 id;
+    std::vector<pt_week_month_info> list;
 };
 
 struct CS_WEEK_MONTH_AWARD {
@@ -77,7 +77,7 @@ struct CS_WEEK_MONTH_AWARD {
 struct SC_MONARCH_INFO {
     static constexpr PacketID ID{26206};
     int32 point;
-    int16 stage;                      // current stage
+    int16 stage;
     int32 stage_time;                 // end time of the current stage
     std::vector<int32> list;          // stage data
     std::vector<int32> point_list;    // points needed for the stage's three awards
@@ -90,7 +90,7 @@ struct CS_MONARCH_RANK_HISTORY {
 
 struct SC_MONARCH_RANK_HISTORY {
     static constexpr PacketID ID{26208};
-    std::vector<pt_monarch_history_rank_info> list;  // ranking data
+    std::vector<pt_monarch_history_rank_info> list;
 };
 
 struct CS_MONARCH_STAGE_RANK {
@@ -99,8 +99,8 @@ struct CS_MONARCH_STAGE_RANK {
 
 struct SC_MONARCH_STAGE_RANK {
     static constexpr PacketID ID{26210};
-    std::vector<pt_monarch_stage_rank_info> list;  // ranking data
-    std::vector<int32> my_list;                    // own ranking data
+    std::vector<pt_monarch_stage_rank_info> list;
+    std::vector<int32> my_list;
 };
 
 struct CS_MONARCH_RANK {
@@ -109,7 +109,7 @@ struct CS_MONARCH_RANK {
 
 struct SC_MONARCH_RANK {
     static constexpr PacketID ID{26212};
-    std::vector<pt_monarch_rank_info> list;  // ranking data
+    std::vector<pt_monarch_rank_info> list;
 };
 
 struct SC_MONARCH_UPDATE_POINT {
@@ -146,19 +146,19 @@ struct CS_OPEN_SERVER_CHARGE_AWARD {
 
 struct SC_KING_ROAD_DATA {
     static constexpr PacketID ID{26250};
-    int32 id;  // event id
+    int32 id;
     int32 item_id;
     int32 language;  // hint text id
     int32 rewarded;  // time of claiming
     int8 state;      // 0 not claimed, 1 claimed
     int16 count;
-    int16 max_count;                              // maximum count
-    std::vector<pt_king_road_day_data> day_list;  // entries
+    int16 max_count;
+    std::vector<pt_king_road_day_data> day_list;
 };
 
 struct CS_KING_ROAD_AWARD {
     static constexpr PacketID ID{26251};
-    int32 id;  // event id
+    int32 id;
     int8 day;
     int8 mission;  // task tab
     int32 task;
@@ -166,7 +166,7 @@ struct CS_KING_ROAD_AWARD {
 
 struct SC_KING_ROAD_TASK_UPDATE {
     static constexpr PacketID ID{26252};
-    int32 id;  // event id
+    int32 id;
     int16 count;
     int8 day;
     int8 mission;                     // task tab
@@ -175,105 +175,105 @@ struct SC_KING_ROAD_TASK_UPDATE {
 
 struct CS_KING_ROAD_BOX_AWARD {
     static constexpr PacketID ID{26253};
-    int32 id;  // event id
+    int32 id;
 };
 
 struct SC_KING_ROAD_BOX_AWARD {
     static constexpr PacketID ID{26254};
-    int32 id;  // event id
+    int32 id;
     int8 res;
 };
 
 struct CS_RISING_AWARD {
     static constexpr PacketID ID{26260};
-    int32 id;  // event id
+    int32 id;
 };
 
 struct SC_RISING_AWARD {
     static constexpr PacketID ID{26261};
-    int32 id;                                        // event id
+    int32 id;
     std::vector<pt_rising_award_data> common_award;  // ordinary awards
-    std::vector<pt_rising_award_data> high_award;    // premium awards
-    std::vector<pt_item> raffle_draw_award;          // lottery awards
-    int32 raffle_draw_item;                          // lottery item
-    int16 unlock_high_award_cost;                    // cost of unlocking the premium awards
-    int16 buy_level_cost;                            // cost of buying a level
-    int16 buy_exp_cost;                              // cost of each ten points of experience
-    std::vector<pt_item> unlock_award;               // awards for unlocking
+    std::vector<pt_rising_award_data> high_award;
+    std::vector<pt_item> raffle_draw_award;
+    int32 raffle_draw_item;  // lottery item
+    int16 unlock_high_award_cost;
+    int16 buy_level_cost;
+    int16 buy_exp_cost;
+    std::vector<pt_item> unlock_award;
     pt_item extra_award;
     std::string goods_id;  // goods id of the direct purchase
 };
 
 struct SC_RISING_DATA {
     static constexpr PacketID ID{26262};
-    int32 id;       // event id
-    int16 level;    // current level
+    int32 id;
+    int16 level;
     int32 exp;      // experience in the current level
     int32 max_exp;  // experience needed for the current level
     int32 type;     // 1 ordinary, 2 premium
     std::vector<pt_rising_task_data> today_task;
-    int8 refresh_time;      // refreshes used
-    int8 max_refresh_time;  // maximum refreshes
+    int8 refresh_time;  // refreshes used
+    int8 max_refresh_time;
     int16 refresh_cost;
 };
 
 struct CS_UNLOCK_HIGH_AWARD {
     static constexpr PacketID ID{26263};
-    int32 id;  // event id
+    int32 id;
 };
 
 struct CS_BUY_LEVEL {
     static constexpr PacketID ID{26264};
-    int32 id;     // event id
+    int32 id;
     int8 type;    // 1 buy levels, 2 buy points
     int16 value;  // levels or points
 };
 
 struct CS_REFRESH_TASK {
     static constexpr PacketID ID{26265};
-    int32 id;  // event id
+    int32 id;
 };
 
 struct CS_RAFFLE_DRAW {
     static constexpr PacketID ID{26266};
-    int32 id;  // event id
+    int32 id;
 };
 
 struct SC_RAFFLE_DRAW {
     static constexpr PacketID ID{26267};
-    int32 id;                                // event id
-    std::vector<pt_item> raffle_draw_award;  // lottery awards
+    int32 id;
+    std::vector<pt_item> raffle_draw_award;
     int8 res;
 };
 
 struct CS_EXCHANGE_INFO {
     static constexpr PacketID ID{26268};
-    int32 id;  // event id
+    int32 id;
 };
 
 struct SC_EXCHANGE_INFO {
     static constexpr PacketID ID{26269};
-    int32 id;                                     // event id
-    std::vector<pt_exchange_item> exchange_list;  // exchange entries
+    int32 id;
+    std::vector<pt_exchange_item> exchange_list;
 };
 
 struct CS_ACTIVITY_EXCHANGE {
     static constexpr PacketID ID{26270};
-    int32 id;  // event id
+    int32 id;
     int32 exchange_id;
     int32 num;  // number to exchange
 };
 
 struct CS_EXCHANGE_WARN {
     static constexpr PacketID ID{26271};
-    int32 id;  // event id
+    int32 id;
     int32 exchange_id;
     int32 is_warn;  // remind: 1 yes, 2 no
 };
 
 struct SC_UPDATE_EXCHANGE_INFO {
     static constexpr PacketID ID{26272};
-    int32 id;                                     // event id
+    int32 id;
     std::vector<pt_exchange_item> exchange_list;  // exchange entries that changed
 };
 
@@ -290,59 +290,59 @@ struct SC_ACTIVATION_CODE_EXCHANGE {
 
 struct SC_RESCUE_INFO {
     static constexpr PacketID ID{26275};
-    int32 id;     // event id
+    int32 id;
     int32 count;  // monsters killed
     std::vector<pt_rescue_award_info> list;
 };
 
 struct CS_RESCUE_PLAYER_RANK {
     static constexpr PacketID ID{26276};
-    int32 id;  // event id
+    int32 id;
 };
 
 struct SC_RESCUE_PLAYER_RANK {
     static constexpr PacketID ID{26277};
-    int32 id;                                    // event id
-    std::vector<pt_rescue_rank_info> rank_list;  // ranking data
+    int32 id;
+    std::vector<pt_rescue_rank_info> rank_list;
     int32 my_rank;
 };
 
 struct CS_RESCUE_GUILD_RANK {
     static constexpr PacketID ID{26278};
-    int32 id;  // event id
+    int32 id;
 };
 
 struct SC_RESCUE_GUILD_RANK {
     static constexpr PacketID ID{26279};
-    int32 id;                                    // event id
-    std::vector<pt_rescue_rank_info> rank_list;  // ranking data
+    int32 id;
+    std::vector<pt_rescue_rank_info> rank_list;
 };
 
 struct CS_RESCUE_GAIN_REWARD {
     static constexpr PacketID ID{26280};
-    int32 id;         // event id
-    int16 reward_id;  // award id
+    int32 id;
+    int16 reward_id;
 };
 
 struct CS_RESCUE_GAIN_REWARD_LIST {
     static constexpr PacketID ID{26282};
-    int32 id;  // event id
+    int32 id;
 };
 
 struct SC_RESCUE_GAIN_REWARD_LIST {
     static constexpr PacketID ID{26283};
-    int32 id;                                      // event id
+    int32 id;
     std::vector<pt_rescue_rank_reward_info> list;  // box awards
 };
 
 struct CS_RESCUE_RANK_REWARD {
     static constexpr PacketID ID{26284};
-    int32 id;  // event id
+    int32 id;
 };
 
 struct SC_RESCUE_RANK_REWARD {
     static constexpr PacketID ID{26285};
-    int32 id;                                            // event id
+    int32 id;
     std::vector<pt_rescue_rank_reward_info> list;        // personal ranking awards
     std::vector<pt_rescue_rank_reward_info> guild_list;  // alliance ranking awards
 };

@@ -12,7 +12,7 @@ struct SC_BUFF_LIST {
 
 struct SC_BUFF_UPDATE {
     static constexpr PacketID ID{19002};
-    std::vector<pt_buff_data> buff_list;  // buffs added or changed
+    std::vector<pt_buff_data> buff_list;
 };
 
 struct SC_BUFF_REMOVE {

@@ -7,15 +7,15 @@ namespace corvanth {
 
 struct SC_CHAT_LIST {
     static constexpr PacketID ID{20001};
-    int8 channel;                         // 1 kingdom, 2 alliance
-    int8 type;                            // 1 new messages, 2 older messages
-    std::vector<pt_chat_data> chat_list;  // chat messages
+    int8 channel;  // 1 kingdom, 2 alliance
+    int8 type;     // 1 new messages, 2 older messages
+    std::vector<pt_chat_data> chat_list;
 };
 
 struct CS_CHAT_SEND {
     static constexpr PacketID ID{20002};
-    int8 channel;         // 1 kingdom, 2 alliance
-    std::string content;  // message text
+    int8 channel;  // 1 kingdom, 2 alliance
+    std::string content;
 };
 
 struct CS_CHAT_REQUEST {
@@ -28,7 +28,7 @@ struct SC_HEARSAY {
     static constexpr PacketID ID{20005};
     int32 tid;
     int8 type;
-    std::vector<pt_language_params> params;  // text parameters
+    std::vector<pt_language_params> params;
     std::string content;
 };
 

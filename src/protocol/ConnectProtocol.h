@@ -7,7 +7,7 @@ namespace corvanth {
 
 struct SC_DISCONNECT {
     static constexpr PacketID ID{9000};
-    int8 reason;  // reason of the drop
+    int8 reason;
 };
 
 struct SC_DELAY {
@@ -17,8 +17,8 @@ struct SC_DELAY {
 
 struct CS_CONNECT {
     static constexpr PacketID ID{9002};
-    std::string ip;  // server address
-    int32 port;      // server port
+    std::string ip;
+    int32 port;
 };
 
 struct SC_CONNECT {

@@ -7,14 +7,14 @@ namespace corvanth {
 
 struct SC_PLAYER_EQUIP_LIST {
     static constexpr PacketID ID{25001};
-    std::vector<pt_equip_data> equip_list;  // equipment
+    std::vector<pt_equip_data> equip_list;
 };
 
 struct SC_UPDATE_PLAYER_EQUIP_LIST {
     static constexpr PacketID ID{25002};
-    std::vector<pt_equip_data> add_equip_list;     // equipment added
-    std::vector<pt_equip_data> update_equip_list;  // equipment changed
-    std::vector<int32> delete_equip_list;          // ids of equipment removed
+    std::vector<pt_equip_data> add_equip_list;  // equipment added
+    std::vector<pt_equip_data> update_equip_list;
+    std::vector<int32> delete_equip_list;
 };
 
 struct CS_EQUIP_OPERATION {
@@ -39,7 +39,7 @@ struct CS_EQUIP_BATCH_SPLIT {
 
 struct CS_EQUIP_ONE_KEY_LOCK {
     static constexpr PacketID ID{25006};
-    std::vector<int32> equip_ids;  // equipment ids
+    std::vector<int32> equip_ids;
 };
 
 }  // namespace corvanth

@@ -7,7 +7,7 @@ namespace corvanth {
 
 struct SC_SELF_GUILD_DATA {
     static constexpr PacketID ID{21000};
-    pt_player_guild_data guild_data;  // own alliance data
+    pt_player_guild_data guild_data;
 };
 
 struct CS_GUILD_LIST {
@@ -18,13 +18,13 @@ struct CS_GUILD_LIST {
 
 struct SC_GUILD_LIST {
     static constexpr PacketID ID{21002};
-    std::vector<pt_guild_info> guild_list;  // alliances found
+    std::vector<pt_guild_info> guild_list;
 };
 
 struct CS_GUILD_CREATE {
     static constexpr PacketID ID{21003};
-    std::string name;         // alliance name
-    std::string declaration;  // alliance declaration
+    std::string name;
+    std::string declaration;
     std::vector<int8> label;
 };
 
@@ -35,13 +35,13 @@ struct SC_GUILD_CREATE {
 
 struct CS_GUILD_APPLY {
     static constexpr PacketID ID{21005};
-    Id64 id;  // alliance id
+    Id64 id;
 };
 
 struct SC_GUILD_APPLY {
     static constexpr PacketID ID{21006};
     int8 res;  // 1 application sent, 2 joined, 3 failure
-    Id64 id;   // alliance id
+    Id64 id;
 };
 
 struct CS_GUILD_APPLY_DISPOSE {
@@ -66,14 +66,14 @@ struct SC_MEMBER_LIST {
 
 struct SC_CLASS_LIST {
     static constexpr PacketID ID{21011};
-    std::vector<pt_guild_class> class_list;  // classes (ranks) of the alliance
+    std::vector<pt_guild_class> class_list;
 };
 
 struct SC_UPDATE_MEMBER_LIST {
     static constexpr PacketID ID{21012};
     std::vector<pt_guild_member_data> add_list;
     std::vector<pt_guild_member_data> update_list;
-    std::vector<Id64> delete_list;  // ids of members removed
+    std::vector<Id64> delete_list;
 };
 
 struct CS_GUILD_QUIT {
@@ -89,22 +89,22 @@ struct SC_GUILD_QUIT {
 
 struct CS_GUILD_INFO {
     static constexpr PacketID ID{21015};
-    Id64 id;  // alliance id
+    Id64 id;
 };
 
 struct SC_GUILD_INFO {
     static constexpr PacketID ID{21016};
-    pt_guild_info guild_info;  // alliance data
+    pt_guild_info guild_info;
 };
 
 struct CS_MEMBER_LIST_INFO {
     static constexpr PacketID ID{21017};
-    Id64 id;  // alliance id
+    Id64 id;
 };
 
 struct SC_MEMBER_LIST_INFO {
     static constexpr PacketID ID{21018};
-    std::vector<pt_guild_class> class_list;  // classes (ranks) of the alliance
+    std::vector<pt_guild_class> class_list;
     std::vector<pt_guild_member_data> member_list;
 };
 

@@ -128,7 +128,7 @@ struct CS_RECRUIT_SKILL {
 struct SC_RECRUIT_ITEM {
     static constexpr PacketID ID{16021};
     int32 type;  // 1 ordinary hero recruiting, 2 advanced hero recruiting, 3 skill draw
-    std::vector<pt_recruit_data> recruit_data_list;  // draw results
+    std::vector<pt_recruit_data> recruit_data_list;
 };
 
 struct CS_COMPOUND_HERO {

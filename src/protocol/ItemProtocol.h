@@ -16,7 +16,7 @@ struct SC_PACKAGE_UPDATE {
     int8 package_type;  // bag kind (1 the bag)
     std::vector<pt_item> add_item_list;
     std::vector<pt_item> update_item_list;
-    std::vector<int32> delete_item_list;  // ids of items removed
+    std::vector<int32> delete_item_list;
 };
 
 struct CS_USC_BY_TID {
@@ -62,7 +62,7 @@ struct SC_SHOP_INFO {
 struct CS_SHOP_BUY {
     static constexpr PacketID ID{14012};
     int8 type;
-    int8 id;  // goods id
+    int8 id;
     int32 num;
 };
 
@@ -76,18 +76,18 @@ struct SC_SHOP_BUY {
 
 struct SC_MERCHANT_PANEL {
     static constexpr PacketID ID{14014};
-    int8 refresh_time;                                 // refreshes used
-    int8 max_refresh;                                  // maximum refreshes
+    int8 refresh_time;  // refreshes used
+    int8 max_refresh;
     int8 free_time;                                    // free refreshes used
     int8 max_free;                                     // maximum free refreshes
-    int32 left_time;                                   // time left (seconds)
+    int32 left_time;                                   // when the merchant leaves
     int32 is_titel;                                    // show the title: 1 yes, 0 no
     std::vector<pt_merchant_item> merchant_item_list;  // goods of the travelling merchant
 };
 
 struct CS_MERCHANT_BUY {
     static constexpr PacketID ID{14015};
-    int8 id;  // goods id
+    int8 id;
 };
 
 struct SC_MERCHANT_BUY {
@@ -111,8 +111,8 @@ struct CS_SUPER_GIFT_INFO {
 
 struct SC_SUPER_GIFT_INFO {
     static constexpr PacketID ID{14020};
-    int32 end_time;                                   // end of the current offer
-    std::vector<pt_super_gift_item> super_gift_list;  // value packs
+    int32 end_time;  // end of the current offer
+    std::vector<pt_super_gift_item> super_gift_list;
 };
 
 struct CS_SUPER_GIFT_BUY {
@@ -142,13 +142,13 @@ struct SC_EXCHANGE {
 struct CS_SHOP_BUY_AND_USE {
     static constexpr PacketID ID{14025};
     int8 type;
-    int8 id;  // goods id
+    int8 id;
     int32 num;
 };
 
 struct SC_HIDE_GIFT_INFO {
     static constexpr PacketID ID{14026};
-    std::vector<pt_hide_gift_data> hide_gift_list;  // hidden packs
+    std::vector<pt_hide_gift_data> hide_gift_list;
 };
 
 struct SC_UPDATE_HIDE_GIFT {
@@ -169,7 +169,7 @@ struct CS_PAY_GOODS_LIST {
 
 struct SC_PAY_GOODS_LIST {
     static constexpr PacketID ID{14030};
-    std::vector<pt_pay_goods_item> list;  // purchasable goods
+    std::vector<pt_pay_goods_item> list;
 };
 
 struct CS_PAY_DATA {
@@ -178,7 +178,7 @@ struct CS_PAY_DATA {
 
 struct SC_PAY_DATA {
     static constexpr PacketID ID{14032};
-    std::vector<pt_pay_info> list;  // recharge tiers
+    std::vector<pt_pay_info> list;
 };
 
 struct CS_VIP_SHOP_INFO {
@@ -192,7 +192,7 @@ struct SC_VIP_SHOP_INFO {
 
 struct CS_VIP_SHOP_BUY {
     static constexpr PacketID ID{14035};
-    int8 id;  // goods id
+    int8 id;
     int32 num;
 };
 

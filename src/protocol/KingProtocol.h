@@ -15,10 +15,10 @@ struct SC_KING_ENDDATA {
 
 struct SC_KING_BASEDATA {
     static constexpr PacketID ID{12011};
-    Id64 king_id;                                  // monarch id
-    std::vector<pt_attr> attr_list;                // whole-number attributes
-    std::vector<pt_string_attr> string_attr_list;  // text attributes
-    std::vector<pt_int64_attr> int64_attr_list;    // 64-bit attributes
+    Id64 king_id;
+    std::vector<pt_attr> attr_list;
+    std::vector<pt_string_attr> string_attr_list;
+    std::vector<pt_int64_attr> int64_attr_list;
 };
 
 struct SC_KING_UPDATEATTR_INT {
@@ -38,8 +38,8 @@ struct SC_KING_UPDATE_64_ATTR {
 
 struct SC_PLAYER_TALENT_PANEL {
     static constexpr PacketID ID{12015};
-    std::vector<pt_talent_page_data> talent_page_list;  // talent pages
-    std::vector<pt_king_skill_info> cd_list;            // skill cool-downs
+    std::vector<pt_talent_page_data> talent_page_list;
+    std::vector<pt_king_skill_info> cd_list;
 };
 
 struct CS_PLAYER_TALENT_UPGRADE {
@@ -90,58 +90,58 @@ struct SC_KING_ADD_ATTR {
 
 struct CS_CHANGE_NAME {
     static constexpr PacketID ID{12025};
-    std::string name;  // monarch name
-    int32 is_flag;     // 1 change the flag too, 2 keep the flag
-    int32 shop_id;     // goods id
+    std::string name;
+    int32 is_flag;  // 1 change the flag too, 2 keep the flag
+    int32 shop_id;
 };
 
 struct SC_CHANGE_NAME {
     static constexpr PacketID ID{12026};
-    std::string name;  // monarch name
+    std::string name;
     int8 res;  // 0 success, 1 name too long, 2 sensitive word, 3 special characters, 4 name taken, 5 name too short, 6
                // taking the item failed, 7 feature not open, 8 not enough coins
 };
 
 struct CS_CHECK_NAME {
     static constexpr PacketID ID{12027};
-    std::string name;  // monarch name
+    std::string name;
 };
 
 struct SC_CHECK_NAME {
     static constexpr PacketID ID{12028};
-    std::string name;  // monarch name
-    int8 res;          // 1 success (name usable), 2 failure
+    std::string name;
+    int8 res;  // 1 success (name usable), 2 failure
 };
 
 struct CS_GET_PLAYER_KING_INFO {
     static constexpr PacketID ID{12029};
-    Id64 player_id;  // monarch (player) id
+    Id64 player_id;
 };
 
 struct SC_GET_PLAYER_KING_INFO {
     static constexpr PacketID ID{12030};
-    Id64 player_id;                // monarch (player) id
-    std::string name;              // monarch name
-    int32 fight;                   // power
-    int16 king_lvl;                // monarch level
-    int16 city_lvl;                // main city level
-    int8 head_id;                  // portrait id
-    int8 image_id;                 // figure id
-    int8 sex;                      // 1 male, 2 female
-    Id64 guild_id;                 // alliance id
-    std::string guild_name;        // alliance name
+    Id64 player_id;
+    std::string name;
+    int32 fight;  // power
+    int16 king_lvl;
+    int16 city_lvl;
+    int8 head_id;
+    int8 image_id;
+    int8 sex;  // 1 male, 2 female
+    Id64 guild_id;
+    std::string guild_name;
     std::string guild_name_other;  // alliance tag
     int32 server_id;
-    int32 win_count;       // battles won
-    int32 lose_count;      // battles lost
+    int32 win_count;
+    int32 lose_count;
     int32 atk_win_count;   // attacks won
     int32 atk_lose_count;  // attacks lost
-    int32 def_win_count;   // defences won
+    int32 def_win_count;
     int32 win_rate;
-    int32 spy_count;  // scouting count
-    int32 kill_num;   // troops destroyed
-    int32 loss_num;   // troops lost
-    int32 cure_num;   // troops healed
+    int32 spy_count;
+    int32 kill_num;
+    int32 loss_num;
+    int32 cure_num;
 };
 
 struct CS_GET_PLAYER_BLACK_LIST {
@@ -155,20 +155,20 @@ struct SC_GET_PLAYER_BLACK_LIST {
 
 struct CS_CHANGE_PLAYER_BLACK_LIST {
     static constexpr PacketID ID{12033};
-    int8 type;       // 1 add, 2 remove
-    Id64 player_id;  // monarch (player) id
+    int8 type;  // 1 add, 2 remove
+    Id64 player_id;
 };
 
 struct SC_CHANGE_PLAYER_BLACK_LIST {
     static constexpr PacketID ID{12034};
     int8 result;
-    int8 type;       // 1 add, 2 remove
-    Id64 player_id;  // monarch (player) id
+    int8 type;  // 1 add, 2 remove
+    Id64 player_id;
 };
 
 struct SC_UPDATE_KING_SKILL_CD {
     static constexpr PacketID ID{12035};
-    std::vector<pt_king_skill_info> cd_list;  // skill cool-downs
+    std::vector<pt_king_skill_info> cd_list;
 };
 
 struct CS_USER_KING_SKILL {
@@ -183,7 +183,7 @@ struct SC_GET_AWARD {
 
 struct CS_UPDATE_CITY_SIGN {
     static constexpr PacketID ID{12038};
-    std::string sign_name;  // personal signature
+    std::string sign_name;
 };
 
 struct CS_GET_CITY_DRESS {
@@ -192,18 +192,18 @@ struct CS_GET_CITY_DRESS {
 
 struct SC_GET_CITY_DRESS {
     static constexpr PacketID ID{12046};
-    std::vector<pt_dress_info> dress_list;  // city skins owned
+    std::vector<pt_dress_info> dress_list;
 };
 
 struct CS_SET_CITY_DRESS {
     static constexpr PacketID ID{12047};
-    int32 dress_id;  // skin id
+    int32 dress_id;
 };
 
 struct SC_SET_CITY_DRESS {
     static constexpr PacketID ID{12048};
-    int16 result;    // 0 failure, 1 success
-    int32 dress_id;  // skin id
+    int16 result;  // 0 failure, 1 success
+    int32 dress_id;
 };
 
 }  // namespace corvanth

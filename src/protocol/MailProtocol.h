@@ -13,55 +13,54 @@ struct SC_MAIL_LIST {
 
 struct CS_REQUEST_MAIL_LIST {
     static constexpr PacketID ID{17002};
-    int8 type;  // mail kind: 1 private, 2 alliance, 3 activity, 4 system, 5 battle reports, 6 resource reports, 7
-                // monster reports, 8 activity reports
+    int8 type;
 };
 
 struct CS_DELETE_MAIL {
     static constexpr PacketID ID{17003};
-    int8 type;  // mail kind (1 to 8)
+    int8 type;
     std::vector<int32> ids;
 };
 
 struct SC_DELETE_MAIL {
     static constexpr PacketID ID{17004};
-    int8 type;                      // mail kind (1 to 8)
+    int8 type;
     std::vector<int32> delete_ids;  // ids of deleted mail
 };
 
 struct CS_EXTRACT_MAIL {
     static constexpr PacketID ID{17005};
-    int8 type;               // mail kind (1 to 8)
+    int8 type;
     std::vector<int32> ids;  // mail ids whose attachments are collected
 };
 
 struct CS_LOCK_MAIL {
     static constexpr PacketID ID{17006};
-    int8 type;   // mail kind (1 to 8)
+    int8 type;
     int8 state;  // 1 keep (lock), 2 release
     int32 id;
 };
 
 struct CS_REQUEST_MAIL {
     static constexpr PacketID ID{17007};
-    int8 type;  // mail kind (2 to 8 as above)
+    int8 type;
     int32 id;
     int8 source;  // 1 ordinary reading, 2 viewing a shared report
 };
 
 struct SC_UPDATE_MSG {
     static constexpr PacketID ID{17008};
-    int8 type;                               // mail kind: 2 alliance, 3 activity, 4 system
-    int16 unread_mail;                       // unread mail count
-    int16 mail_num;                          // total mail count
-    std::vector<pt_msg_data> msg_data_list;  // mail items
+    int8 type;  // 2 alliance, 3 activity, 4 system
+    int16 unread_mail;
+    int16 mail_num;
+    std::vector<pt_msg_data> msg_data_list;
 };
 
 struct SC_UPDATE_REPORT_BATTLE {
     static constexpr PacketID ID{17009};
-    int8 type;            // 5 battle reports, 8 activity reports
-    int16 unread_report;  // unread report count
-    int16 report_num;     // total report count
+    int8 type;  // 5 battle reports, 8 activity reports
+    int16 unread_report;
+    int16 report_num;
     std::vector<pt_battle_report_data> report_list;
 };
 
@@ -388,8 +387,8 @@ struct SC_HOSPITAL_REPORT {
 
 struct CS_REPORT_SHARE {
     static constexpr PacketID ID{17050};
-    int8 type;  // mail kind
-    int32 id;   // mail id
+    int8 type;
+    int32 id;  // mail id
 };
 
 }  // namespace corvanth

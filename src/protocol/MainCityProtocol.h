@@ -8,8 +8,8 @@ namespace corvanth {
 
 struct SC_BUILD_DATA {
     static constexpr PacketID ID{13001};
-    int8 type;                        // 1 full list, 2 update
-    std::vector<pt_attr> sum_detail;  // city totals
+    int8 type;  // 1 full list, 2 update
+    std::vector<pt_attr> sum_detail;
     std::vector<pt_build_info> build_list;
 };
 
@@ -104,10 +104,10 @@ struct CS_ARMY_PROMOTE_PANEL {
 
 struct SC_ARMY_PROMOTE_PANEL {
     static constexpr PacketID ID{13019};
-    int32 army_id;                       // soldier id
-    int32 target_id;                     // soldier id after promotion
-    int32 coin_num;                      // coins needed to finish at once
-    std::vector<pt_assets_list> assets;  // resource costs
+    int32 army_id;    // soldier id
+    int32 target_id;  // soldier id after promotion
+    int32 coin_num;   // coins needed to finish at once
+    std::vector<pt_assets_list> assets;
     int32 time;
     int32 max_promote;  // largest number that can be promoted
 };
@@ -152,8 +152,8 @@ struct CS_PRODUCE_INCREASE_ITEM {
 
 struct CS_PRODUCE_INCREASE_COIN {
     static constexpr PacketID ID{13028};
-    int8 landId;    // land id
-    int32 shop_id;  // shop goods id
+    int8 landId;  // land id
+    int32 shop_id;
 };
 
 struct SC_PRODUCE_INCREASE {
@@ -224,14 +224,14 @@ struct CS_PRODUCE_ADD_INFO {
 
 struct SC_PRODUCE_ADD_INFO {
     static constexpr PacketID ID{13042};
-    int8 type;              // building type: 23 farm, 24 lumber mill, 25 quarry, 26 iron mine
-    int32 vip_add;          // bonus from VIP
-    int32 science_add;      // bonus from sciences
-    int32 hero_add;         // bonus from heroes
-    int32 platform_add;     // bonus from platform privileges
-    int32 item_add;         // bonus from items
-    int32 guild_manor_add;  // bonus from alliance territory
-    int32 other_add;        // other bonuses
+    int8 type;  // building type: 23 farm, 24 lumber mill, 25 quarry, 26 iron mine
+    int32 vip_add;
+    int32 science_add;
+    int32 hero_add;
+    int32 platform_add;
+    int32 item_add;
+    int32 guild_manor_add;
+    int32 other_add;
 };
 
 struct CS_ONE_KEY_ADD {
@@ -269,7 +269,7 @@ struct CS_APPOINT_HERO {
 struct SC_APPOINT_HERO {
     static constexpr PacketID ID{13049};
     int8 res;
-    std::vector<pt_appoint_data> update_appoint_list;  // appointments that changed
+    std::vector<pt_appoint_data> update_appoint_list;
 };
 
 struct CS_CANCEL_APPOINT_HERO {
@@ -285,7 +285,7 @@ struct CS_ONE_KEY_APPOINT {
 
 struct SC_ATTR_CHANGE {
     static constexpr PacketID ID{13052};
-    std::vector<pt_attr_change> change_list;  // attribute changes
+    std::vector<pt_attr_change> change_list;
 };
 
 struct CS_SCIENCE_TIME {

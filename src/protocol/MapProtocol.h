@@ -11,14 +11,14 @@ struct CS_MAP_MAINCITY {
 
 struct SC_MAP_MAINCITY {
     static constexpr PacketID ID{15001};
-    int16 city_lev;  // main city level
-    int16 wall_lev;  // wall level
+    int16 city_lev;
+    int16 wall_lev;
 };
 
 struct CS_MAP_SCREEN_POS {
     static constexpr PacketID ID{15010};
-    int32 pos_x;  // X coordinate
-    int32 pos_y;  // Y coordinate
+    int32 pos_x;
+    int32 pos_y;
 };
 
 struct SC_MAP_SEECITY {
@@ -28,7 +28,7 @@ struct SC_MAP_SEECITY {
 
 struct SC_MAP_REMOVECITY {
     static constexpr PacketID ID{15022};
-    Id64 city_id;  // player id
+    Id64 city_id;
 };
 
 }  // namespace corvanth

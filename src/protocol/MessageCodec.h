@@ -36,6 +36,8 @@ template <class P>
 struct Address {
     const P* pointer;
 };
+template <class P>
+Address(const P*) -> Address<P>;
 
 // "... T = corvanth::pt_attr; ..." holds a type, "... SAMPLE<corvanth::pt_attr>.corvanth::pt_attr::value}]" a member.
 constexpr std::string_view typeIn(std::string_view function) {
@@ -266,7 +268,7 @@ public:
 
 private:
     const char* _end;
-    std::size_t _memory = 16 << 20;
+    std::size_t _memory = 64 << 20;
 };
 
 [[gnu::always_inline]] inline std::uint32_t readNumber(unsigned size, const char*& at) {

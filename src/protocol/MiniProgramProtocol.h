@@ -11,14 +11,14 @@ struct CS_FAVORITE_INFO {
 
 struct SC_FAVORITE {
     static constexpr PacketID ID{22002};
-    std::vector<pt_favorite_info> favorite_list;  // bookmarks
+    std::vector<pt_favorite_info> favorite_list;
 };
 
 struct CS_FAVORITE {
     static constexpr PacketID ID{22003};
     int32 type;  // 1 mark, 2 friend, 3 enemy
-    int32 x;     // x coordinate
-    int32 y;     // y coordinate
+    int32 x;
+    int32 y;
     std::string favorite_name;
 };
 
@@ -26,8 +26,8 @@ struct CS_UPDATE_FAVORITE {
     static constexpr PacketID ID{22004};
     int32 id;    // bookmark id
     int32 type;  // 1 mark, 2 friend, 3 enemy
-    int32 x;     // x coordinate
-    int32 y;     // y coordinate
+    int32 x;
+    int32 y;
     std::string favorite_name;
 };
 
@@ -45,15 +45,15 @@ struct SC_FAVORITE_RESULT {
     static constexpr PacketID ID{22007};
     int32 type;  // 1 add, 2 change, 3 delete, 4 delete several, 5 share
     int8 res;
-    std::vector<pt_favorite_info> add_list;     // bookmarks added
-    std::vector<pt_favorite_info> update_list;  // bookmarks changed
-    std::vector<int32> delete_list;             // ids of bookmarks deleted
+    std::vector<pt_favorite_info> add_list;  // bookmarks added
+    std::vector<pt_favorite_info> update_list;
+    std::vector<int32> delete_list;
 };
 
 struct CS_SHARE_FAVORITE {
     static constexpr PacketID ID{22008};
-    int32 x;  // x coordinate
-    int32 y;  // y coordinate
+    int32 x;
+    int32 y;
     std::string favorite_name;
 };
 

@@ -20,10 +20,6 @@ namespace corvanth {
 
 enum class PacketID : std::uint16_t {};
 
-// The messages of one protocol module, listed at the end of its header.
-template <class... M>
-struct Messages {};
-
 template <class V>
 concept WholeNumber = std::integral<V> ||(std::is_enum_v<V>&& std::is_convertible_v<V, std::int64_t>);
 

@@ -24,8 +24,8 @@ struct CS_GUILD_RANK_LIST {
 
 struct SC_GUILD_RANK_LIST {
     static constexpr PacketID ID{23003};
-    int8 type;                        // ranking kind
-    std::vector<pt_rank_guild> list;  // ranking
+    int8 type;  // ranking kind
+    std::vector<pt_rank_guild> list;
 };
 
 struct SC_RANK_UPDATE {

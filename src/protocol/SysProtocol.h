@@ -11,7 +11,7 @@ struct CS_SYS_PING {
 
 struct SC_SYS_PING {
     static constexpr PacketID ID{10001};
-    int32 time;  // server time stamp
+    int32 time;
 };
 
 struct CS_SYS_DATE {
@@ -20,7 +20,7 @@ struct CS_SYS_DATE {
 
 struct SC_SYS_DATE {
     static constexpr PacketID ID{10003};
-    int32 time;       // current time stamp
+    int32 time;
     int32 open_date;  // time stamp of the server's opening
 };
 
@@ -60,14 +60,14 @@ struct CS_GM_LIST {
 
 struct SC_GM_LIST {
     static constexpr PacketID ID{10104};
-    std::vector<pt_gm> gm_list;  // commands
+    std::vector<pt_gm> gm_list;
 };
 
 struct SC_SYS_ERROR {
     static constexpr PacketID ID{10105};
     int32 cmd;  // id of the message the error belongs to (0 when none)
     int32 lan_id;
-    std::vector<pt_language_params> params;  // text parameters
+    std::vector<pt_language_params> params;
 };
 
 struct CS_UPDATE_BULLETIN {

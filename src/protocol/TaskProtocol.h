@@ -26,7 +26,7 @@ struct SC_UPDATE_MAIN_TASK {
     static constexpr PacketID ID{24004};
     std::vector<pt_task_data> add_list;
     std::vector<pt_task_data> update_list;
-    std::vector<int32> delete_list;  // ids of tasks removed
+    std::vector<int32> delete_list;
 };
 
 struct CS_SUBMIT_TASK {
@@ -57,9 +57,9 @@ struct CS_GUIDE_COMPLETE {
 struct SC_STORY_TASK_INFO {
     static constexpr PacketID ID{24013};
     int32 task_id;
-    int32 max_chapter;  // highest chapter
-    int32 lvl_limit;    // level needed for the task
-    int8 state;         // 1 not done, 2 done and not handed in, 3 handed in, 4 level too low, not open
+    int32 max_chapter;
+    int32 lvl_limit;
+    int8 state;  // 1 not done, 2 done and not handed in, 3 handed in, 4 level too low, not open
     std::vector<pt_task_data> task_list;  // the chapter's tasks
 };
 

@@ -17,10 +17,10 @@ struct CS_TREASURE_MAP_OPEN {
 
 struct SC_TREASURE_MAP_INFO {
     static constexpr PacketID ID{27004};
-    int8 floor;               // task floor
-    int8 is_open;             // 0 not opened, 1 opened
-    int16 pos_x;              // X coordinate
-    int16 pos_y;              // Y coordinate
+    int8 floor;    // task floor
+    int8 is_open;  // 0 not opened, 1 opened
+    int16 pos_x;
+    int16 pos_y;
     int8 type;                // 1 fight monsters, 2 gather, 3 explore
     int8 sub_type;            // resource gathered: 1 wood, 2 food, 3 stone, 4 iron
     int16 finished_duration;  // time done (seconds)

@@ -8,29 +8,29 @@ namespace corvanth {
 
 struct SC_SEND_PLAYER_CITY_POS {
     static constexpr PacketID ID{15000};
-    int16 x;  // x coordinate (tile) of the player's city
-    int16 y;  // y coordinate (tile) of the player's city
+    int16 x;
+    int16 y;
 };
 
 struct CS_GET_WORLD_MAP_INFO_BY_POS {
     static constexpr PacketID ID{15001};
-    int32 x;  // x coordinate (tile)
-    int32 y;  // y coordinate (tile)
+    int32 x;
+    int32 y;
 };
 
 struct SC_WORLD_MAP_INFO {
     static constexpr PacketID ID{15002};
-    std::vector<pt_map_player_main_info> map_player_main_list;  // player cities
+    std::vector<pt_map_player_main_info> map_player_main_list;
     std::vector<pt_map_resources_info> map_resources_list;
     std::vector<pt_map_monster_info> map_monster_list;
-    std::vector<pt_map_strong_hold_info> map_strong_hold_list;        // strongholds
-    std::vector<pt_map_guild_build_info> map_guild_build_list;        // alliance buildings
-    std::vector<pt_map_imperial_build_info> map_imperial_build_list;  // palace (imperial city) buildings
+    std::vector<pt_map_strong_hold_info> map_strong_hold_list;
+    std::vector<pt_map_guild_build_info> map_guild_build_list;
+    std::vector<pt_map_imperial_build_info> map_imperial_build_list;
 };
 
 struct SC_REMOVE_WORLD_MAP_INFO {
     static constexpr PacketID ID{15003};
-    std::vector<int32> ids;  // ids of objects removed
+    std::vector<int32> ids;
 };
 
 struct CS_PLAYER_LEAVE_WORLD_MAP {
@@ -39,12 +39,12 @@ struct CS_PLAYER_LEAVE_WORLD_MAP {
 
 struct SC_UPDATE_MAP_PLAYER_MAIN_INFO {
     static constexpr PacketID ID{15005};
-    pt_map_player_main_info map_player_main_info;  // the player city that changed
+    pt_map_player_main_info map_player_main_info;
 };
 
 struct SC_UPDATE_MAP_RESOURCES_INFO {
     static constexpr PacketID ID{15006};
-    pt_map_resources_info map_resources_info;  // the resource that changed
+    pt_map_resources_info map_resources_info;
 };
 
 struct SC_UPDATE_MAP_MONSTER_INFO {
@@ -54,12 +54,12 @@ struct SC_UPDATE_MAP_MONSTER_INFO {
 
 struct SC_UPDATE_WORLD_MARCH_INFO {
     static constexpr PacketID ID{15008};
-    std::vector<pt_march_info> map_march_info_list;  // marches added or changed
+    std::vector<pt_march_info> map_march_info_list;
 };
 
 struct SC_REMOVE_WORLD_MARCH_INFO {
     static constexpr PacketID ID{15009};
-    std::vector<Id64> ids;  // ids of marches removed
+    std::vector<Id64> ids;
 };
 
 struct CS_WORLD_MARCH {
@@ -541,7 +541,7 @@ struct SC_ENTER_MAP_SUCCESS {
 
 struct SC_UPDATE_MAP_IMPERIAL_BUILD_INFO {
     static constexpr PacketID ID{15170};
-    pt_map_imperial_build_info map_imperial_build_info;  // the palace building that changed
+    pt_map_imperial_build_info map_imperial_build_info;
 };
 
 }  // namespace corvanth

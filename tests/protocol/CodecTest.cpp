@@ -117,8 +117,7 @@ TEST(CodecTest, RefusesBytesThatAreNoSuchMessage) {
         EXPECT_THAT(complaint([&] { decoded<SC_BUILD_DATA>(whole.substr(0, length)); }), HasSubstr("ends too early"));
     using namespace std::string_literals;
     const std::pair<std::string, std::string> cases[] = {
-        {complaint([&] { decoded<SC_BUILD_DATA>(whole + 'x'); }),
-         "SC_BUILD_DATA: there are more bytes than fields"},
+        {complaint([&] { decoded<SC_BUILD_DATA>(whole + 'x'); }), "SC_BUILD_DATA: there are more bytes than fields"},
         {complaint([&] { decoded<SC_BUILD_REMOVE>("\x02\x00\x01"s); }),
          "SC_BUILD_REMOVE.landId: 256 does not fit into int8"},
         {complaint([&] { decoded<CS_CHECK_NAME>("\x03\xff\xff\xff\xff"s); }),
