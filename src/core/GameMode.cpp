@@ -25,11 +25,11 @@
 #include "core/utils/UIUtil.h"
 #include "platform/Engine.h"
 #include "platform/ProtectedCall.h"
-#include "platform/gfx/Picture.h"
 #include "platform/audio/AudioManager.h"
 #include "platform/audio/AudioPlayerManager.h"
 #include "platform/audio/Mixer.h"
 #include "platform/device/Device.h"
+#include "platform/gfx/Picture.h"
 #include "platform/io/Files.h"
 #include "platform/io/StoredValues.h"
 #include "platform/scene/Actions.h"
@@ -73,8 +73,9 @@ struct GameMode::Services {
           player(sounds, engine.clock(), mixer.get()),
           audio(player),
           feedback(engine.widgets()) {
-        engine.pictures().addSource(std::make_shared<ArtPictures>(config, engine.files()));
+        engine.pictures().addSource(art);
     }
+    ~Services() { art->close(); }  // the engine may live on
 
     nx::Engine& engine = nx::Engine::get();
     corvanth::LogUtil logUtil;
@@ -83,6 +84,7 @@ struct GameMode::Services {
     nx::StoredValues values;
     nx::WordFilterUtil wordFilter;
     ConfigManager config;
+    std::shared_ptr<ArtPictures> art = std::make_shared<ArtPictures>(config, engine.files());
     corvanth::ScreenAdapter screenAdapter;
     corvanth::TimerManager timerManager;
     corvanth::Timer timer;

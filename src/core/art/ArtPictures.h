@@ -25,9 +25,11 @@ class ArtPictures : public nx::PictureSource {
 public:
     using ReadFile = std::function<std::optional<std::string>(std::string_view name)>;
 
-    // The tables give names to what has only a number. They must outlive the source's use on the game thread.
+    // The tables give names to what has only a number. They must live until close().
     ArtPictures(const ConfigManager& tables, const ReadFile& read);
     ArtPictures(const ConfigManager& tables, const nx::Files& files);
+
+    void close();  // answers no new names from now on
 
     std::optional<Info> describe(std::string_view name) override;
     nx::Image load(std::string_view name, float density) override;
@@ -47,7 +49,7 @@ private:
     float bleedOf(std::string_view surface, nx::Size size);
     nx::Image paint(const Look& look, float density);
 
-    const ConfigManager& _tables;
+    const ConfigManager* _tables;
     PictureRecipes _recipes;
     nx::ShapePictures _surfaces;
     Figures _figures;

@@ -274,9 +274,10 @@ void landscape(const Pen& p) {
     p.d.fill(Path::ellipse(sun, r * 3, r * 3), Paint::glow(sun, r * 3, {255, 226, 170, 110}, {255, 226, 170, 0}));
     p.d.fill(Path::ellipse(sun, r, r), Color{214, 92, 70, 225});
     const Color stone = nx::mix(p.ink, {92, 110, 96, 255}, .62f);
+    const float low = std::min(1.f, p.w() / p.h());  // peaks keep their shape in upright pictures
     for (int i = 0; i < 3; ++i) {
         const float t = static_cast<float>(i) / 2, foot = .8f + .12f * t;
-        ridge(p, foot, .52f - .14f * t, 4 + 2 * i, 1.7f + 2.3f * static_cast<float>(i),
+        ridge(p, foot, (.52f - .14f * t) * low * (low < 1 ? 1 - .3f * t : 1), low < 1 ? 4 + i : 4 + 2 * i, 1.7f + 2.3f * static_cast<float>(i),
               nx::mix(nx::mix(stone, p.second, .5f), nx::shade(stone, -.35f), t),
               nx::withAlpha(p.second, .25f + .2f * t));
     }

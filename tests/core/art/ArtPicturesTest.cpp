@@ -155,6 +155,16 @@ TEST(PictureRecipes, SaysWhereItCannotRead) {
     }
 }
 
+TEST_F(ArtPicturesTest, OutlivesTheTables) {
+    auto few = std::make_unique<ConfigManager>(configFolder(CORVANTH_SOURCE_DIR "/assets"));
+    ArtPictures drawn(*few, readAsset);
+    ASSERT_TRUE(drawn.describe("icons/items/110101.png"));
+    drawn.close();
+    few.reset();
+    EXPECT_FALSE(drawn.load("icons/items/110101.png", 1).empty());  // a thread may still be at it
+    EXPECT_FALSE(drawn.describe("icons/items/110201.png"));
+}
+
 TEST_F(ArtPicturesTest, WhatNobodyKnowsStaysMissing) {
     for (const char* name : {"", "no_such_picture.png", "icons/", "effect/1/1.csprite#1"})
         EXPECT_FALSE(art.describe(name)) << name;
