@@ -118,6 +118,11 @@ namespace SPEEDUP_TYPE {
 enum Kind : int { Remove = -1, Tech = 1, Train = 2, Levup = 3, All = 5, Wounded = 16, TRAP = 17 };
 }
 
+// What the alliance can help with.
+namespace HELP_TYPE {
+enum Kind : int { None = 0, Levup = 1, Create = 2, Tec = 3, Treat = 4 };
+}
+
 namespace BUILD_COIN_COST_TYPE {
 enum Kind : int { Wood = 1, Food, Stone, Iron, Time };
 }

@@ -46,6 +46,7 @@ struct CityBuildBaseVo : CityBaseVo, std::enable_shared_from_this<CityBuildBaseV
     void updateServerData(const pt_build_info& info);
     void updateAttrList(const std::vector<pt_attr>& detail, bool silent);
     void delAttrList(const std::vector<int16>& keys);
+    void clearAttrList() { _attrList.clear(); }
     void refreshView() const;  // whoever draws it does so anew
     void resetAskHelpFlag();
     void refreshCanHelpAll();
@@ -152,11 +153,15 @@ struct CityBuildBaseVo : CityBaseVo, std::enable_shared_from_this<CityBuildBaseV
     TouchArea getTouchArea() const;
 
     bool getSelected() const { return _selected; }
-    void setSelected(bool selected);  // moves the camera so that the building and its ring are in sight
+    void setSelected(bool selected);
+    struct VisibleArea {
+        double left, bottom, right, top;  // city pixels
+    };
     struct Offset {
         double x = 0, y = 0;
     };
-    Offset getSelectedOffset() const;  // how far the building and its ring stick out of the screen
+    // How far the building and the ring around it stick out of what is on the screen. The camera moves by the negative.
+    Offset getSelectedOffset(const VisibleArea& visible) const;
     bool getIsMoving() const;
     bool getLandCanMoveTo() const;  // the building that is being moved may go here
 
@@ -171,7 +176,7 @@ struct CityBuildBaseVo : CityBaseVo, std::enable_shared_from_this<CityBuildBaseV
     struct Editor {
         std::optional<int> buildEffId, order, namePosX, namePosY, barPosY;
         std::optional<TouchArea> touchArea;
-        std::optional<std::vector<EffectPlacement>> stateEffectList;
+        std::shared_ptr<const std::vector<EffectPlacement>> stateEffectList;
     };
     std::shared_ptr<Editor> _editor;
 

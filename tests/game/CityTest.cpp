@@ -1,0 +1,131 @@
+// The player's city against the local server.
+#include <gmock/gmock.h>
+
+#include "config/BuildDefine.h"
+#include "package/build/BuildController.h"
+#include "package/global/KingData.h"
+#include "server/features/City.h"
+#include "server/features/King.h"
+#include "tests/game/PlayedGame.h"
+
+namespace corvanth {
+namespace {
+
+constexpr int KING = 1, WALL = 10, FARM = 26, MILL = 27, FREE = 28;
+constexpr int UPGRADE_SPEEDUP = 120301, HOUR = 3600;
+
+struct CityTest : PlayedGame {
+    CityTest() {
+        addGlobalEventHandler(Event::INIT_BUILDER_DATA, &CityTest::onCity);
+        enterGame();
+    }
+
+    BuildController& city() { return ctrl<BuildController>(); }
+    CityBuildBaseVo& at(int land) { return *city().getModel().getBuildVo(land); }
+    Player& player() { return *server.world().players().begin()->second; }
+    int builderAt(int queue) { return city().getModel().getBuilderQueueVo(queue)->getBuildId(); }
+
+    // As the construction screen asks for it: with a copy of the plot's record that holds the chosen type.
+    void build(int land, int type) {
+        CityBuildBaseVo planned = at(land);
+        planned.setBuildType(type);
+        city().reqBuildOperation(planned, BUILD_OPERATION::Build);
+    }
+    void pass(double seconds) {
+        server.advance(seconds);
+        run(0.1f);
+    }
+    void untilLevel(int land, int level) {
+        until([&] { return at(land).getBuildLev() == level && !at(land).isLevup(); });
+    }
+
+    int cities = 0;
+    bool cameBeforeTheGameStarted = false;
+
+private:
+    void onCity() {
+        ++cities;
+        cameBeforeTheGameStarted = gameStarts == 0 && kingData().wood > 0;
+    }
+};
+
+TEST_F(CityTest, ANewCityIsThereBeforeTheGameStarts) {
+    EXPECT_EQ(cities, 1);
+    EXPECT_TRUE(cameBeforeTheGameStarted);
+    EXPECT_TRUE(at(KING).isKingHome());
+    EXPECT_EQ(at(KING).getBuildLev(), 1);
+    EXPECT_EQ(city().getModel().getMaxBuilderQueueNum(), 2);
+    EXPECT_TRUE(city().getModel().getBuilderQueueVo(2)->getIsLock());
+}
+
+TEST_F(CityTest, BuildsUpgradesAndCollects) {
+    const auto wood = kingData().wood;
+    build(FARM, BUILD_TYPE::Farm);
+    until([&] { return at(FARM).isCreating() && builderAt(1) == FARM; });
+    EXPECT_LT(kingData().wood, wood);
+    pass(10);
+    untilLevel(FARM, 1);
+    until([&] { return builderAt(1) == 0; });
+
+    city().reqBuildOperation(at(KING), BUILD_OPERATION::LevelUp);
+    until([&] { return at(KING).isLevup(); });
+    pass(HOUR);
+    until([&] { return kingData().mainCityLevel == 2 && at(FARM).getCanGet(); });
+
+    const auto food = kingData().food;
+    EXPECT_TRUE(city().clickOneBuild(at(FARM)));
+    until([&] { return !at(FARM).getCanGet(); });
+    EXPECT_EQ(kingData().food, food + 400);
+}
+
+TEST_F(CityTest, WorkIsFinishedByItemsCoinsAndFreeTime) {
+    build(FARM, BUILD_TYPE::Farm);
+    until([&] { return at(FARM).isCreating(); });
+    city().reqItemSpeedup(FARM, UPGRADE_SPEEDUP, 1);
+    untilLevel(FARM, 1);
+
+    build(MILL, BUILD_TYPE::Wood);
+    until([&] { return at(MILL).isCreating(); });
+    EXPECT_EQ(at(MILL).getHeadStateImg().image, "mainctity_freespeedup.png");
+    EXPECT_TRUE(city().clickOneBuild(at(MILL)));
+    untilLevel(MILL, 1);
+
+    // What takes less than the free time and lacks nothing costs nothing.
+    const auto coins = kingData().coin;
+    city().reqCoinSpeedup(at(KING));
+    untilLevel(KING, 2);
+    EXPECT_EQ(kingData().coin, coins);
+}
+
+TEST_F(CityTest, RefusalsChangeNothing) {
+    build(FARM, BUILD_TYPE::Farm);
+    until([&] { return at(FARM).isCreating(); });
+    build(MILL, BUILD_TYPE::Wood);  // the only builder is busy
+    city().reqFreeSpeedup(FARM);
+    untilLevel(FARM, 1);
+    EXPECT_TRUE(at(MILL).getIsEmptyLand());
+
+    player().state<King>().pay({{MoneyType::Wood, kingData().wood - 5}});
+    until([&] { return kingData().wood == 5; });
+    build(MILL, BUILD_TYPE::Farm);
+    city().reqBuildOperation(at(FARM), BUILD_OPERATION::Move, FREE);
+    until([&] { return at(FREE).getBuildType() == BUILD_TYPE::Farm; });
+    EXPECT_TRUE(at(MILL).getIsEmptyLand());
+    EXPECT_EQ(kingData().wood, 5);
+}
+
+TEST_F(CityTest, WorkGoesOnWhileTheLineIsDown) {
+    build(FARM, BUILD_TYPE::Farm);
+    until([&] { return at(FARM).isCreating(); });
+    const CityBuildBaseVo* record = &at(FARM);
+    player().dropLine();
+    server.advance(10);
+    untilGameStart();
+    untilLevel(FARM, 1);
+    EXPECT_EQ(&at(FARM), record);
+    EXPECT_EQ(builderAt(1), 0);
+    EXPECT_EQ(cities, 1);
+}
+
+}  // namespace
+}  // namespace corvanth
