@@ -3,13 +3,11 @@
 
 #include <boost/asio.hpp>
 #include <boost/json.hpp>
-#include <set>
 
-#include "core/managers/TimerManager.h"
 #include "package/global/GameData.h"
+#include "package/global/KingData.h"
 #include "package/login/WebUtil.h"
 #include "platform/io/Md5.h"
-#include "platform/io/StoredValues.h"
 #include "tests/game/PlayedGame.h"
 
 namespace corvanth {
@@ -81,6 +79,9 @@ TEST_F(LoginTest, ANameAndAServerLeadIntoTheGame) {
     EXPECT_TRUE(game->UI.getIsOpenUI("LoadingView"));
     EXPECT_EQ(gameData().getServerTime(), SERVER_TIME);
     ASSERT_EQ(server.world().players().size(), 1u);
+    EXPECT_EQ(kingData().kingName, player().name);
+    EXPECT_EQ(kingData().level, 1);
+    EXPECT_EQ(kingData().wood, 60000);
     run(3);
     EXPECT_FALSE(game->UI.getIsOpenUI("LoadingView"));
 

@@ -37,8 +37,10 @@ protected:
 
     // Up to the login screen.
     void startGame() {
+        const auto isStartedUp = [] { return findCtrl<LoginController>() && ctrl<LoginController>().isStartedUp(); };
+        if (isStartedUp()) return;
         game->showLogo();
-        until([] { return findCtrl<LoginController>() && ctrl<LoginController>().isStartedUp(); });
+        until(isStartedUp);
         run(0.1f);
     }
     // All the way, without a tap.

@@ -72,9 +72,7 @@ void LoadingController::doTasks() {
     if (auto* view = Game->UI.getOpenUI<LoadingView>()) view->setProgress(_tasksDone, _tasksDone + _tasks.size());
     if (!_tasks.empty()) return;
     Game->TimerManager.removeEachFrame(_taskTimer);
-    Game->TimerManager.delayToNextFrame([this] {
-        if (_loadingType == LoadingType::Login) hideLoading();
-    });
+    if (_loadingType == LoadingType::Login) hideLoading();
 }
 
 void LoadingController::hideLoading() {

@@ -10,6 +10,7 @@ namespace corvanth {
 using LoadingDefine::CloudEffect;
 
 void LoadingView::initUI() {
+    widget<nx::Picturebox>("img_bg").setImage("jpg/panelbg/loading_bg_1");
     Game->ScreenAdapter.scaleToNoBorder(widget("img_bg"));
     auto& model = widget<nx::Picturebox>("img1");
     for (const LoadingDefine::Cloud& row : CloudEffect) {
@@ -36,6 +37,8 @@ void LoadingView::deactive() {
     BaseView::deactive();
     enableUpdate(false);
     root().stopAllActions();
+    widget("wt3").stopAllActions();
+    widget("wt3").setVisible(false);
     for (const auto& cloud : _clouds) {
         cloud->stopAllActions();
         cloud->setVisible(false);
@@ -75,6 +78,10 @@ void LoadingView::playCloudEffect() {
             nx::MoveTo(CloudChangeTime, nx::Vec2{row.ex, row.ey} - CENTER), nx::ScaleTo(CloudChangeTime, row.es),
             nx::Sequence(nx::DelayTime(CloudFadeDelay), nx::FadeOut(CloudChangeTime - CloudFadeDelay))));
     }
+    nx::Widget& mist = widget("wt3");  // hides the change behind it
+    mist.setVisible(true);
+    mist.setAlpha(1);
+    mist.runAction(nx::FadeOut(CloudFadeDelay));
     root().runAction(nx::Sequence(nx::DelayTime(LockScreenTime), nx::CallFunc([this] { setLockScreen(false); })));
 }
 

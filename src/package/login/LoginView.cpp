@@ -79,7 +79,7 @@ void LoginView::addAllGlobalEventHandler() {
 }
 
 void LoginView::initUI() {
-    Game->ScreenAdapter.scaleToNoBorder(widget("img_bg"));
+    widget<nx::Picturebox>("img_bg_hero").setImage("jpg/panelbg/login_bg");
     widget("btn_phone").setVisible(Game->Settings.Debug);
     const auto& version = ctrl<HotUpdateController>().getVersionInfo();
     widget<nx::Label>("lab_ver").setText("版本 " + (version ? std::to_string(version->packageVersion) : "1.0.0"));
@@ -87,11 +87,13 @@ void LoginView::initUI() {
 }
 
 void LoginView::active() {
-    constexpr float BREATH = 3;
+    constexpr float BREATH = 8;
     _clickCount = 0;
-    nx::Widget& sun = widget("img_bg_hero");
-    sun.stopAllActions();
-    sun.runAction(nx::RepeatForever(nx::Sequence(nx::ScaleTo(BREATH, 1.06f), nx::ScaleTo(BREATH, 1))));
+    const float whole = Game->ScreenAdapter.noborderScale;
+    nx::Widget& picture = widget("img_bg_hero");
+    picture.stopAllActions();
+    picture.setScale(whole);
+    picture.runAction(nx::RepeatForever(nx::Sequence(nx::ScaleTo(BREATH, whole * 1.04f), nx::ScaleTo(BREATH, whole))));
     refreshPanel();
 }
 
@@ -263,6 +265,7 @@ void LoginView::showDebugView() {
         line->setVisible(true);
         line->setText(entry);
         line->sizeToText();
+        line->setWidth(model.getWidth());
         lines.addItem(line);
     }
 }

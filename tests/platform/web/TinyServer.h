@@ -1,4 +1,5 @@
-// A web server inside the test: answers each path from a table and remembers what was asked.
+// A web server inside the test: answers each path from a table, with or without what follows its "?", and remembers what
+// was asked.
 #pragma once
 
 #include <arpa/inet.h>
@@ -92,8 +93,12 @@ private:
             std::lock_guard lock(_lock);
             _requests.push_back(request);
             const auto begin = request.find(' ') + 1;
-            const auto found = _answers.find(request.substr(begin, request.find(' ', begin) - begin));
-            if (found != _answers.end()) answer = found->second;
+            for (const char* end : {" ", " ?"}) {
+                const auto found = _answers.find(request.substr(begin, request.find_first_of(end, begin) - begin));
+                if (found == _answers.end()) continue;
+                answer = found->second;
+                break;
+            }
         }
         if (answer.silent) return false;
         const std::string text = "HTTP/1.1 " + std::to_string(answer.status) + " x\r\nConnection: close\r\n" +
