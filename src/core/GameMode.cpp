@@ -7,12 +7,14 @@
 #include "core/GameScene.h"
 #include "core/art/ArtPictures.h"
 #include "core/base/Event.h"
+#include "core/base/ServerClock.h"
 #include "core/managers/Async.h"
 #include "core/managers/Audio.h"
 #include "core/managers/KeybordManager.h"
 #include "core/managers/Timer.h"
 #include "core/managers/TimerManager.h"
 #include "core/managers/TouchFeedback.h"
+#include "core/managers/UIEffect.h"
 #include "core/managers/UIManager.h"
 #include "core/mvc/BaseController.h"
 #include "core/mvc/BaseModel.h"
@@ -86,6 +88,7 @@ struct GameMode::Services {
     ConfigManager config;
     std::shared_ptr<ArtPictures> art = std::make_shared<ArtPictures>(config, engine.files());
     corvanth::ScreenAdapter screenAdapter;
+    corvanth::ServerClock serverClock{engine.clock()};
     corvanth::TimerManager timerManager;
     corvanth::Timer timer;
     corvanth::Async async;
@@ -99,6 +102,7 @@ struct GameMode::Services {
     GameScene scene;
     corvanth::KeybordManager keybordManager;
     corvanth::UIUtil uiUtil;
+    corvanth::UIEffect uiEffect;
     UIManager ui;
     std::shared_ptr<void> life;
 };
@@ -116,6 +120,7 @@ GameMode::GameMode(GameOptions options, std::unique_ptr<Services> services)
       wordFilterUtil(services->wordFilter),
       Config(services->config),
       ScreenAdapter(services->screenAdapter),
+      ServerClock(services->serverClock),
       TimerManager(services->timerManager),
       Timer(services->timer),
       Async(services->async),
@@ -125,6 +130,7 @@ GameMode::GameMode(GameOptions options, std::unique_ptr<Services> services)
       Scene(services->scene),
       KeybordManager(services->keybordManager),
       UIUtil(services->uiUtil),
+      UIEffect(services->uiEffect),
       UI(services->ui),
       _features(std::move(options.features)),
       _services(std::move(services)) {

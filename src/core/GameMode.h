@@ -32,8 +32,10 @@ class KeybordManager;
 class LogUtil;
 class Network;
 struct ScreenAdapter;
+class ServerClock;
 class Timer;
 class TimerManager;
+class UIEffect;
 class UIManager;
 class UIUtil;
 
@@ -61,6 +63,7 @@ public:
 
     corvanth::ConfigManager& Config;  // the data tables
     corvanth::ScreenAdapter& ScreenAdapter;
+    corvanth::ServerClock& ServerClock;
     corvanth::TimerManager& TimerManager;
     corvanth::Timer& Timer;
     corvanth::Async& Async;
@@ -70,6 +73,7 @@ public:
     corvanth::GameScene& Scene;
     corvanth::KeybordManager& KeybordManager;
     corvanth::UIUtil& UIUtil;
+    corvanth::UIEffect& UIEffect;
     corvanth::UIManager& UI;
 
     // From the logo on: the first features, the login screen, the update check, and then `start`.

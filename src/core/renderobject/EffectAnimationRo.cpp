@@ -77,7 +77,7 @@ void EffectAnimationRo::setUp(int effectId, nx::FrameAnimationSetRef set) {
 void EffectAnimationRo::destroy() {
     if (isDestroyed()) return;
     BaseRo::destroy();
-    Game->AnimationRoReleaseUtil.releaseRef(_effectId);
+    if (Game) Game->AnimationRoReleaseUtil.releaseRef(_effectId);  // widgets may outlive it
 }
 
 int EffectAnimationRo::animationOf(int direction) const {

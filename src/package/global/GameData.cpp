@@ -3,7 +3,9 @@
 #include <cstdio>
 #include <ctime>
 
-#include "platform/Engine.h"
+#include "core/GameMode.h"
+#include "core/base/ServerClock.h"
+#include "core/utils/TimeUtil.h"
 #include "platform/device/Clock.h"
 
 namespace corvanth {
@@ -11,23 +13,14 @@ namespace {
 
 constexpr std::int64_t DAY = 86400;
 
-std::int64_t midnightBefore(std::int64_t time) {
-    std::tm date = nx::Clock::localDate(time);
-    date.tm_hour = date.tm_min = date.tm_sec = 0;
-    date.tm_isdst = -1;
-    return std::mktime(&date);
-}
-
-std::int64_t deviceTime() { return nx::Engine::get().clock().deviceSeconds(); }
-
 }  // namespace
 
-std::int64_t GameData::getServerTime() const { return deviceTime() + serverTimeOffset; }
+std::int64_t GameData::getServerTime() const { return Game->ServerClock.now(); }
 
-void GameData::setServerTime(std::int64_t serverTime) { serverTimeOffset = serverTime - deviceTime(); }
+void GameData::setServerTime(std::int64_t serverTime) { Game->ServerClock.setNow(serverTime); }
 
 int GameData::getOpenDays() const {
-    return static_cast<int>((getServerTime() - midnightBefore(openTime) + DAY - 1) / DAY);
+    return static_cast<int>((getServerTime() - TimeUtil::getZeroTime(openTime) + DAY - 1) / DAY);
 }
 
 void GameData::add(std::vector<std::string>& logs, std::size_t most, std::string_view text) const {

@@ -14,7 +14,6 @@ namespace corvanth {
 class GameData {
 public:
     LoginStatus loginStatus = LOGIN_STATUS_OFFLINE;
-    std::int64_t serverTimeOffset = 0;  // seconds from the device's clock to the server's
     std::int64_t openTime = 0;          // when the server opened
     std::int64_t preReconnectTime = 0;  // device clock at the latest way back into the game
     bool shieldSceneClick = false;      // a building's menu is open: the city takes no clicks

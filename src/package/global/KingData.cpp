@@ -10,6 +10,7 @@
 #include "core/base/Event.h"
 #include "core/managers/TimerManager.h"
 #include "core/mvc/TipsMessage.h"
+#include "core/utils/ColorUtil.h"
 #include "core/utils/Common.h"
 #include "core/utils/Utility.h"
 #include "protocol/KingProtocol.h"
@@ -348,6 +349,10 @@ std::int64_t KingData::getUnSafeMoneyNum(MoneyType type) const {
 }
 
 std::string KingData::getMoneyNumStr(MoneyType type) const { return Common::getMoneyUnit(getMoneyByType(type)); }
+
+nx::ColourValue KingData::getResEnoughColor(MoneyType type, std::int64_t amount) const {
+    return getMoneyByType(type) >= amount ? ColorUtil::WHITE : ColorUtil::RED;
+}
 
 const CityDress* KingData::getCityDressVoById(int id) const {
     const auto found = _dressDic.find(id);

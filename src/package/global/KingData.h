@@ -15,6 +15,7 @@
 #include "config/AttributeDefine.h"
 #include "config/GameDefine.h"
 #include "config/Lang.h"
+#include "platform/Types.h"
 #include "protocol/Protocol.h"
 
 namespace corvanth {
@@ -119,6 +120,8 @@ public:
     std::int64_t getSafeMoneyNum(MoneyType type) const;
     std::int64_t getUnSafeMoneyNum(MoneyType type) const;
     std::string getMoneyNumStr(MoneyType type) const;  // "1.2万"
+    // For a price: white, or red when he has less.
+    nx::ColourValue getResEnoughColor(MoneyType type, std::int64_t amount) const;
 
     const CityDress* getCityDressVoById(int id) const;
     const std::map<int, CityDress>& getCityDressList() const { return _dressDic; }

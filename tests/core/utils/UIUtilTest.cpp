@@ -41,4 +41,28 @@ TEST(UIUtil, ABadgeShowsItsCountAndHidesAtNone) {
     util.setExclamatoryVisible(nullptr, true);
 }
 
+TEST(UIUtil, WritesNumbers) {
+    const corvanth::UIUtil util;
+    EXPECT_EQ(util.chineseToNumber(0), "零");
+    EXPECT_EQ(util.chineseToNumber(20), "二十");
+    EXPECT_EQ(util.chineseToNumber(21), "");
+    EXPECT_EQ(util.chineseToNumber2(3), "叁");
+    EXPECT_EQ(util.chineseToNumber2(0), "");
+    const std::pair<std::int64_t, const char*> SHORT[] = {
+        {10000, "10000"}, {10001, "1万"}, {12345, "1.2万"}, {1500000, "150万"}, {1234567, "123万"}};
+    for (const auto& [number, text] : SHORT) EXPECT_EQ(util.toChangeNumber(number), text);
+    EXPECT_EQ(util.splitNumByKilo(0), "0");
+    EXPECT_EQ(util.splitNumByKilo(1000000), "1,000,000");
+    EXPECT_EQ(util.wrapStrByLen("1234567", 4, " "), "123 4567");
+}
+
+TEST(UIUtil, PointsFromOnePlaceToAnother) {
+    const std::pair<Vec2, double> BEARINGS[] = {{{1, 1}, 45}, {{0, -5}, 180}, {{-3, 0}, -90}, {{-1, -1}, 225}};
+    Node arrow;
+    for (const auto& [to, angle] : BEARINGS) {
+        EXPECT_DOUBLE_EQ(corvanth::point2PointNode(&arrow, {0, 0}, to, 10), angle);
+        EXPECT_FLOAT_EQ(arrow.getRotation(), static_cast<float>(angle + 10));
+    }
+}
+
 }  // namespace
