@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "config/ItemDefine.h"
 #include "config/ItemRows.h"
 #include "protocol/ItemProtocol.h"
 #include "server/Content.h"
@@ -13,7 +14,6 @@ namespace {
 
 constexpr int PACKAGE = 1;
 constexpr int MOST = 1'000'000'000;
-enum Source { SOURCE_GM = 1004, SOURCE_PLAYER_INIT = 1033 };
 
 auto stackOf(auto& items, int tid) {
     return std::ranges::find_if(items, [tid](const pt_item& item) { return item.tid == tid; });
@@ -31,6 +31,11 @@ Bag::Bag(Player& player) : _player(player) {
 int Bag::count(int tid) const {
     const auto stack = stackOf(_items, tid);
     return stack == _items.end() ? 0 : static_cast<int>(stack->num);
+}
+
+int Bag::kindOf(int id) const {
+    const auto stack = std::ranges::find_if(_items, [id](const pt_item& item) { return item.id == id; });
+    return stack == _items.end() ? 0 : static_cast<int>(stack->tid);
 }
 
 void Bag::gain(int tid, int num, int source) {
@@ -68,7 +73,7 @@ void addBag(GameServer& server) {
             int tid = 0, num = 0;
             if (!(words >> tid >> num) || num <= 0 || !content(player.world).getItemConfig().find(tid))
                 return std::string("哪种道具，多少？");
-            player.state<Bag>().gain(tid, num, SOURCE_GM);
+            player.state<Bag>().gain(tid, num, SOURCE_ITEM_GM);
             return std::string("道具已增加");
         });
 }

@@ -17,6 +17,8 @@ public:
     explicit Bag(Player& player);
 
     int count(int tid) const;
+    int kindOf(int id) const;  // the item of that stack; 0 without one
+    const std::vector<pt_item>& items() const { return _items; }
     void gain(int tid, int num, int source);  // the source says how the client announces it
     bool take(int tid, int num);              // all of them or none
 

@@ -8,6 +8,8 @@ void addCommands(GameServer& server);
 void addAccounts(GameServer& server);
 void addKing(GameServer& server);
 void addBag(GameServer& server);
+void addItemUse(GameServer& server);
+void addMonarch(GameServer& server);
 void addCity(GameServer& server);
 void addEndOfData(GameServer& server);
 
@@ -17,6 +19,8 @@ void addFeatures(GameServer& server) {
     addAccounts(server);
     addKing(server);
     addBag(server);
+    addItemUse(server);
+    addMonarch(server);
     addCity(server);
     addEndOfData(server);  // stays last
 }

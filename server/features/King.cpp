@@ -66,7 +66,14 @@ void King::gain(MoneyType type, std::int64_t amount) {
     set(open, std::min(MOST, get(open) + std::clamp<std::int64_t>(amount, 0, MOST)));
 }
 
-bool King::pay(const Money& price) {
+bool King::pay(const Money& asked) {
+    Money price = asked;
+    // Gold stands in for missing coins, one for one; the game has asked the player.
+    if (const auto coins = price.find(MoneyType::Coin);
+        coins != price.end() && coins->second > amount(MoneyType::Coin)) {
+        price[MoneyType::Gold] += coins->second - amount(MoneyType::Coin);
+        coins->second = amount(MoneyType::Coin);
+    }
     for (const auto& [type, cost] : price)
         if (cost < 0 || amount(type) < cost) return false;
     for (const auto& [type, cost] : price) {

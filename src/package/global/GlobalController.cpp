@@ -1,9 +1,13 @@
 #include "package/global/GlobalController.h"
 
+#include "config/ConfigManager.h"
+#include "config/Param.h"
 #include "core/GameMode.h"
 #include "core/base/Event.h"
 #include "core/managers/UIManager.h"
 #include "core/mvc/TipsMessage.h"
+#include "package/props/ItemVo.h"
+#include "package/tips/TipsController.h"
 #include "protocol/KingProtocol.h"
 
 namespace corvanth {
@@ -11,7 +15,8 @@ namespace {
 
 constexpr int SUCCESS = 1;
 enum BlackListChange { ADD = 1, REMOVE = 2 };
-constexpr int TEXT_ENERGY_BOUGHT = 12551;
+constexpr int PARAM_ENERGY_CAP = 26;
+constexpr int TEXT_ENERGY_BOUGHT = 12551, TEXT_ENERGY_FULL = 20012, TEXT_DRESS_OWNED = 77112;
 
 }  // namespace
 
@@ -41,6 +46,28 @@ void GlobalController::gameStartCallback() {
 
 void GlobalController::reqRequestKingAttr() const { sendMsg(CS_REQUEST_KING_ATTR{}); }
 void GlobalController::reqEnergyBuyInfo() const { sendMsg(CS_BUY_MANUAL_PANEL{}); }
+
+bool GlobalController::checkEnergyRoom() const {
+    const int cap = Game->Config.getSystemParam(PARAM_ENERGY_CAP);
+    if (kingData.energy + ENERGY_BOUGHT <= cap) return true;
+    openTipsMessage({.msg = lang(TEXT_ENERGY_FULL)});
+    return false;
+}
+
+void GlobalController::reqBuyEnergy() const {
+    if (!checkEnergyRoom()) return;
+    ctrl<TipsController>().openCoinExchangeGoldTips("coinBuyEnergy", kingData.buyEnergyPrice, [] {
+        Game->UI.closeUI("TipsGetPowrByCoinView");
+        sendMsg(CS_BUY_MANUAL{});
+    });
+}
+
+void GlobalController::useCityDressItem(const ItemVo& item, const std::function<void()>& goOn) const {
+    const CityDress* dress = kingData.getCityDressVoById(item.itemCfgData->effect_param.at(0));
+    if (!dress || dress->limit_time != 0) return goOn();
+    openTipsMessage({.msg = lang(TEXT_DRESS_OWNED), .isShowCancel = false});
+}
+
 void GlobalController::kingRename(const std::string& name, bool changeFlag, int goods) const {
     sendMsg(CS_CHANGE_NAME{name, changeFlag ? 1 : 2, goods});
 }

@@ -12,6 +12,7 @@
 
 namespace corvanth {
 
+struct ItemVo;
 struct SC_BUY_MANUAL;
 struct SC_BUY_MANUAL_PANEL;
 struct SC_CHANGE_NAME;
@@ -40,14 +41,20 @@ public:
     GameData gameData;
     KingData kingData;
 
+    static constexpr int ENERGY_BOUGHT = 50;  // by one purchase
+
     void reqRequestKingAttr() const;
     void reqEnergyBuyInfo() const;
+    void reqBuyEnergy() const;     // asks whether to pay
+    bool checkEnergyRoom() const;  // for what one purchase brings; tells the player if there is none
     void kingRename(const std::string& name, bool changeFlag, int goods) const;
     void reqCheckName(const std::string& name) const;
     void reqOtherKingInfo(Id64 player) const;
     void reqBlackOpt(bool add, Id64 player) const;
     void reqModifySign(const std::string& text) const;
     void reqSetCityDress(int dress) const;
+    // Goes on to use the item, unless its skin is the player's for good.
+    void useCityDressItem(const ItemVo& item, const std::function<void()>& goOn) const;
 
     void gameStartCallback() override;
     void backLogin() override { kingData.init(); }

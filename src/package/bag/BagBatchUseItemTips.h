@@ -1,0 +1,25 @@
+// Asks how many of an item to use.
+#pragma once
+
+#include <functional>
+
+#include "core/mvc/BaseView.h"
+#include "package/props/ItemVo.h"
+
+namespace corvanth {
+
+class BagBatchUseItemTips : public BaseView {
+public:
+    static constexpr std::string_view UI_FILENAME = "ui/useBagItemTips.ui";
+    void active(const ItemRef& item, std::function<void(int)> callBack);
+
+protected:
+    void bindAllEvents() override;
+
+private:
+    void setCount(int count);
+    std::function<void(int)> _callBack;
+    int _count = 1, _most = 1;
+};
+
+}  // namespace corvanth

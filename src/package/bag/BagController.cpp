@@ -1,0 +1,142 @@
+#include "package/bag/BagController.h"
+
+#include <algorithm>
+
+#include "config/ItemDefine.h"
+#include "core/GameMode.h"
+#include "core/base/Event.h"
+#include "core/managers/UIManager.h"
+#include "package/bag/BagBatchUseItemTips.h"
+#include "package/global/GlobalController.h"
+#include "package/props/PropsController.h"
+#include "package/tips/TipsController.h"
+#include "protocol/ItemProtocol.h"
+
+namespace corvanth {
+namespace {
+
+constexpr int TEXT_GAINED = 12012, TEXT_NOT_OPEN = 14407;
+enum DirectUse { BY_EFFECT, NO_BUTTON };  // the others open a link
+
+// How a gain is shown, by what brought it. What isn't listed comes silently.
+enum Announcement { FLY = 1, TOAST = 2, DETAIL = 4, AWARD = 8 };
+int announcementOf(int source) {
+    switch (source) {
+        case SOURCE_ITEM_SHOP_BUY:
+        case SOURCE_ITEM_MERCHANT_BUY:
+        case SOURCE_ITEM_GUILD_SHOP:
+        case SOURCE_ITEM_VIP_SHOP_BUY:
+            return FLY | TOAST;
+        case SOURCE_ITEM_GIFT:
+            return AWARD;
+        case SOURCE_ITEM_DECOMPOSE:
+            return DETAIL;
+        case SOURCE_ITEM_SUPER_GIFT_BUY:
+        case SOURCE_ITEM_SUPER_MAIL:
+        case SOURCE_ITEM_VIP_BUY:
+        case SOURE_ITEM_EXCHANGE:
+        case SOURCE_ITEM_SPLIT_SKILL:
+        case SOURCE_ITEM_TASK:
+        case SOURCE_ITEM_GUILD_PRECIOUS:
+            return FLY;
+        case SOURCE_PLAYER_INIT:
+        case SOURCE_RISING:
+            return 0;
+        default:
+            return source >= SOURCE_ITEM_ACTIVITY && source <= SOURCE_STORY_CHAPTER_AWARD ? FLY : 0;
+    }
+}
+
+// Asks with the item's name where its row wants that.
+void confirm(const ItemVo& item, std::function<void()> goOn) {
+    if (item.itemCfgData->needqurey != 1) return goOn();
+    openTipsMessage({.msg = lang(item.itemCfgData->confirm, item.getName()), .okCallBack = std::move(goOn)});
+}
+
+}  // namespace
+
+void BagController::addAllGlobalEventHandler() {
+    addGlobalEventHandler(Event::bagUpdate, &BagController::onBagUpdate);
+    addGlobalEventHandler(Event::UI_CLOSE, &BagController::onUIClose);
+}
+
+void BagController::registerSocketHandler() {
+    listen(&BagController::onSCPackageData);
+    listen(&BagController::onSCPackageUpdate);
+    listen(&BagController::onSCOpenGift);
+}
+
+void BagController::openBagView(int tab) const {
+    Game->UI.openUI("BagView", nullptr, tab ? ScreenArgs(tab) : ScreenArgs());
+}
+void BagController::closeBagView() const { Game->UI.closeUI("BagView"); }
+
+void BagController::useBagItem(const ItemRef& item) const {
+    const int directUse = item->itemCfgData->is_direct_use;
+    if (directUse == NO_BUTTON) return;
+    if (directUse != BY_EFFECT) {
+        return confirm(*item, [item] { ctrl<PropsController>().openSkipLink(item->itemCfgData->uicode, item.get()); });
+    }
+    if (item->getEffect() == ITEM_USE_EFFECT_TYPE::CITY_DRESS)
+        return ctrl<GlobalController>().useCityDressItem(*item, [this, item] { batchUseItem(item); });
+    if (item->getIsIncrease() || item->is(ITEM_TYPE::OTHN, ITEM_SUB_TYPE::CALL_BOSS))
+        return showTips(lang(TEXT_NOT_OPEN));
+    batchUseItem(item);
+}
+
+void BagController::batchUseItem(const ItemRef& item) const {
+    if (item->itemCfgData->useall == 1 && item->getMaxUseNum() > 1) {
+        Game->UI.openUI<BagBatchUseItemTips>(nullptr, item, [this, id = item->id](int num) { reqUscByID(id, num); });
+        return;
+    }
+    confirm(*item, [this, id = item->id] { reqUscByID(id, 1); });
+}
+
+void BagController::reqUscByTID(int tid, int num) const { sendMsg(CS_USC_BY_TID{tid, num}); }
+void BagController::reqUscByID(int id, int num) const { sendMsg(CS_USC_BY_ID{id, num}); }
+void BagController::reqCSOptionalGift(int id, int choice, int num) const { sendMsg(CS_OPTIONAL_GIFT{id, choice, num}); }
+void BagController::reqUscAll(UseSource source, int resource) const { sendMsg(CS_USC_ALL{source, resource}); }
+void BagController::reqExchange(int exchange, int num, const std::vector<int>& items) const {
+    sendMsg(CS_EXCHANGE{exchange, num, {items.begin(), items.end()}});
+}
+void BagController::reqGoldExchangeCoin(int gold) const { sendMsg(CS_GOLD_EXCHANGE_COIN{gold}); }
+
+void BagController::onSCPackageData(const SC_PACKAGE_DATA& msg) {
+    getModel().initPackageData(msg.package_type, msg.item_list);
+}
+
+void BagController::onSCPackageUpdate(const SC_PACKAGE_UPDATE& msg) { getModel().packageUpdate(msg); }
+
+void BagController::onSCOpenGift(const SC_OPEN_GIFT& msg) {
+    const auto gift = createServerItemVo(pt_item_num{msg.tid, 1});
+    if (!gift || !gift->is(ITEM_TYPE::RESOURCE, ITEM_SUB_TYPE::RESOURCE_GIFT)) return;
+    std::vector<ItemGain> items;
+    for (const pt_item& item : msg.item_list) items.push_back({item.tid, item.num.value()});
+    ctrl<TipsController>().openTipsInventedItemView(gift->getName(), std::move(items));
+}
+
+void BagController::onBagUpdate(const BagUpdate& update) {
+    std::vector<ItemGain> flying, details, awards;
+    std::string toast;
+    for (const auto& [id, gain] : update.newAddItemList) {
+        const ItemRef item = getModel().getBagItemVoById(id);
+        if (!item) continue;
+        const int how = announcementOf(item->source);
+        if (how & FLY) flying.push_back({gain.tid, gain.num});
+        if (how & DETAIL) details.push_back({gain.tid, gain.num});
+        if (how & AWARD) awards.push_back({gain.tid, gain.num});
+        if ((how & TOAST) && toast.empty())
+            toast = lang(TEXT_GAINED, Markup(item->getItemIconDisplayNumStr()), item->getName(), gain.num);
+    }
+    const TipsController& tips = ctrl<TipsController>();
+    if (!flying.empty()) tips.openGetItemFlyBagPopTips(std::move(flying));
+    showTips(toast);
+    if (!details.empty()) tips.openTipsInventedItemView("分解道具获得", std::move(details));
+    if (!awards.empty()) tips.openTipsInventedItemView("获得奖励", std::move(awards));
+}
+
+void BagController::onUIClose(const ScreenEvent& screen) {
+    if (screen.name == "BagView") getModel().clearAllBagItemIsNew();
+}
+
+}  // namespace corvanth

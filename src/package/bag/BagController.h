@@ -1,0 +1,51 @@
+// The one place through which items are used, and that tells players what they have gained.
+//
+//     ctrl<BagController>().useBagItem(item);
+#pragma once
+
+#include <functional>
+#include <vector>
+
+#include "core/mvc/BaseController.h"
+#include "package/bag/BagModel.h"
+
+namespace corvanth {
+
+struct ScreenEvent;
+struct SC_OPEN_GIFT;
+struct SC_PACKAGE_DATA;
+struct SC_PACKAGE_UPDATE;
+
+class BagController : public ControllerOf<BagModel> {
+public:
+    void openBagView(int tab = 0) const;
+    void closeBagView() const;
+
+    // Asks first and opens what the item leads to, each kind in its own way.
+    void useBagItem(const ItemRef& item) const;
+    void batchUseItem(const ItemRef& item) const;  // asks how many, where several can be used
+
+    void reqUscByTID(int tid, int num) const;
+    void reqUscByID(int id, int num) const;
+    void reqCSOptionalGift(int id, int choice, int num) const;
+    enum UseSource { USE_ITEM_SOURCE_PACKAGE = 1, USE_ITEM_SOURCE_WAREHOUSE };
+    void reqUscAll(UseSource source, int resource = 0) const;
+    void reqExchange(int exchange, int num, const std::vector<int>& items) const;
+    void reqGoldExchangeCoin(int gold) const;
+
+    void disconnect() override { getModel().clearData(); }  // it comes anew with the next entry
+    void backLogin() override { getModel().clearData(); }
+
+protected:
+    void addAllGlobalEventHandler() override;
+    void registerSocketHandler() override;
+
+private:
+    void onSCPackageData(const SC_PACKAGE_DATA& msg);
+    void onSCPackageUpdate(const SC_PACKAGE_UPDATE& msg);
+    void onSCOpenGift(const SC_OPEN_GIFT& msg);
+    void onBagUpdate(const BagUpdate& update);
+    void onUIClose(const ScreenEvent& screen);
+};
+
+}  // namespace corvanth

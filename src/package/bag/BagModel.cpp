@@ -1,0 +1,184 @@
+#include "package/bag/BagModel.h"
+
+#include <algorithm>
+#include <set>
+#include <tuple>
+
+#include "config/ConfigManager.h"
+#include "config/ItemDefine.h"
+#include "core/GameMode.h"
+#include "core/base/Event.h"
+#include "core/utils/LogUtil.h"
+#include "package/global/KingData.h"
+#include "protocol/ItemProtocol.h"
+
+namespace corvanth {
+namespace {
+
+constexpr int ITEM_EXCHANGE = 1;  // the kind of exchange that players find at their items
+
+auto findId(auto& items, int id) {
+    return std::ranges::find(items, id, [](const ItemRef& item) { return item->id; });
+}
+
+bool isUsablePack(const ItemRef& item) {
+    return item->getType() == ITEM_TYPE::RESOURCE && item->getEffect() == ITEM_USE_EFFECT_TYPE::SAFE_RESOURCE &&
+           kingData().mainCityLevel >= item->itemCfgData->lv_limit;
+}
+
+const ExchangeRow* findExchange(std::vector<AwardLine> ExchangeRow::*side, std::vector<AwardLine> ExchangeRow::*other,
+                                int tid) {
+    for (const ExchangeRow& row : Game->Config.getExchangeCfg())
+        if (row.exchange_type == ITEM_EXCHANGE && !(row.*other).empty() &&
+            std::ranges::any_of(row.*side, [tid](const AwardLine& line) { return line.tid == tid; }))
+            return &row;
+    return nullptr;
+}
+
+}  // namespace
+
+ItemRef BagModel::add(int package, const pt_item& record) {
+    Items& items = _packageList[package];
+    if (findId(items, record.id) != items.end()) {
+        logError("bag item exists itemID : " + std::to_string(record.tid));
+        return nullptr;
+    }
+    const auto item = createServerItemVo(record);
+    return item ? items.emplace_back(std::make_shared<ItemVo>(*item)) : nullptr;
+}
+
+void BagModel::initPackageData(int package, std::span<const pt_item> items) {
+    for (const pt_item& record : items) add(package, record);
+    fireGlobalEvent(Event::initPackage);
+}
+
+void BagModel::markNew(BagUpdate& update, int package, ItemVo& item, int more) {
+    BagUpdate::Gain& gain = update.newAddItemList[item.id];
+    gain = {item.id, item.tid, gain.num + more};
+    if (package != BAG) return;
+    item.isNew = true;
+    _newBagItemList.push_back(item.id);
+}
+
+void BagModel::packageUpdate(const SC_PACKAGE_UPDATE& message) {
+    const int package = message.package_type;
+    Items& items = _packageList[package];
+    BagUpdate update;
+    for (const int id : message.delete_item_list) {
+        const auto item = findId(items, id);
+        if (item == items.end()) continue;
+        update.updateList[id] = {true, id, (*item)->tid};
+        items.erase(item);
+    }
+    if (!message.delete_item_list.empty())
+        fireGlobalEvent(Event::deleteItem, {message.delete_item_list.begin(), message.delete_item_list.end()});
+
+    for (const pt_item& record : message.add_item_list) {
+        const ItemRef item = add(package, record);
+        if (!item) continue;
+        update.updateList[item->id] = {false, item->id, item->tid};
+        markNew(update, package, *item, item->num);
+    }
+    if (!message.add_item_list.empty()) fireGlobalEvent(Event::addItem, message.add_item_list);
+
+    for (const pt_item& record : message.update_item_list) {
+        const auto found = findId(items, record.id);
+        const auto changed = createServerItemVo(record);
+        if (found == items.end() || !changed) continue;
+        ItemVo& item = **found;
+        const int more = changed->num - item.num;
+        const bool wasNew = item.isNew;
+        item = *changed;
+        item.isNew = wasNew;
+        if (more > 0) markNew(update, package, item, more);
+        update.updateList[item.id] = {false, item.id, item.tid};
+    }
+    if (!message.update_item_list.empty()) fireGlobalEvent(Event::updateItem, message.update_item_list);
+
+    if (package == BAG) {
+        fireGlobalEvent(Event::bagUpdate, update);
+        fireGlobalEvent(Event::UpdateMainUIBagBtnRed);
+    } else if (package == static_cast<int>(BagType::SkillChipStore)) {
+        fireGlobalEvent(Event::UpdateSkillChipPackage, update);
+    }
+}
+
+void BagModel::clearData() {
+    _packageList.clear();
+    _newBagItemList.clear();
+}
+
+void BagModel::clearAllBagItemIsNew() {
+    if (_newBagItemList.empty()) return;
+    for (const ItemRef& item : bag()) item->isNew = false;
+    _newBagItemList.clear();
+    fireGlobalEvent(Event::UpdateMainUIBagBtnRed);
+}
+
+template <class Condition>
+BagModel::Items BagModel::select(Condition condition) const {
+    Items found;
+    if (const auto bag = _packageList.find(BAG); bag != _packageList.end())
+        std::ranges::copy_if(bag->second, std::back_inserter(found), condition);
+    return found;
+}
+
+int BagModel::getNewItemNum() const {
+    std::set<int> kinds;
+    for (const int id : _newBagItemList)
+        if (const ItemRef item = getBagItemVoById(id)) kinds.insert(item->tid);
+    return static_cast<int>(kinds.size());
+}
+
+ItemRef BagModel::getBagItemVoById(int id) const {
+    const Items found = select([id](const ItemRef& item) { return item->id == id; });
+    return found.empty() ? nullptr : found.front();
+}
+
+BagModel::Items BagModel::getBagItemListByTab(int type) const {
+    Items items = select([type](const ItemRef& item) { return type == 0 || item->getType() == type; });
+    std::ranges::sort(items, {}, [](const ItemRef& item) { return std::tuple(item->itemCfgData->sort, -item->id); });
+    return items;
+}
+
+BagModel::Items BagModel::getAllBagItemBySubType(int type, int subType) const {
+    return select([=](const ItemRef& item) { return item->is(type, subType); });
+}
+
+BagModel::Items BagModel::getBagTypeAndEffectTypeAllItem(int type, int effect) const {
+    return select([=](const ItemRef& item) { return item->getType() == type && item->getEffect() == effect; });
+}
+
+BagModel::Stack BagModel::getBagItemNumByTID(int tid) const {
+    const Items found = select([tid](const ItemRef& item) { return item->tid == tid; });
+    return found.empty() ? Stack{} : Stack{found.back()->num, found.back()};
+}
+
+int BagModel::getSkillChipNumByTID(int tid) const {
+    const auto package = _packageList.find(static_cast<int>(BagType::SkillChipStore));
+    if (package == _packageList.end()) return 0;
+    const auto found = std::ranges::find(package->second, tid, [](const ItemRef& item) { return item->tid; });
+    return found == package->second.end() ? 0 : (*found)->num;
+}
+
+bool BagModel::checkIsCanUseAllItem() const { return !select(isUsablePack).empty(); }
+
+std::vector<BagModel::ResourceSum> BagModel::getUseAllItemGETResNum() const {
+    std::vector<ResourceSum> sums;
+    for (const ItemRef& item : select(isUsablePack)) {
+        auto sum = std::ranges::find(sums, item->getSubType(), &ResourceSum::subType);
+        if (sum == sums.end()) sum = sums.insert(sum, {item->getSubType(), 0});
+        sum->num += std::int64_t{item->itemCfgData->display} * item->num;
+    }
+    return sums;
+}
+
+const ExchangeRow* BagModel::getExchangeItemInfoByNeedTID(int tid) const {
+    return findExchange(&ExchangeRow::need_item, &ExchangeRow::target_item, tid);
+}
+
+const ExchangeRow* BagModel::getExchangeItemInfoByTargetTID(int tid) const {
+    return findExchange(&ExchangeRow::target_item, &ExchangeRow::need_item, tid);
+}
+
+}  // namespace corvanth

@@ -1,0 +1,72 @@
+#include "package/props/ItemVo.h"
+
+#include <algorithm>
+
+#include "config/ConfigManager.h"
+#include "config/ItemDefine.h"
+#include "config/Param.h"
+#include "core/GameMode.h"
+#include "core/utils/LogUtil.h"
+#include "package/global/GameData.h"
+#include "package/global/KingData.h"
+#include "protocol/ProtocolType.h"
+
+namespace corvanth {
+namespace {
+
+constexpr int PARAM_ENERGY_CAP = 26;
+
+std::optional<ItemVo> known(ItemVo item) {
+    item.itemCfgData = Game->Config.getItemConfig().find(item.tid);
+    if (item.itemCfgData) return item;
+    logError("item_data has no config:" + std::to_string(item.tid));
+    return std::nullopt;
+}
+
+}  // namespace
+
+std::string ItemVo::getIconPath() const { return "icons/items/" + std::to_string(itemCfgData->icon) + ".png"; }
+
+std::string ItemVo::getItemIconDisplayNumStr() const {
+    return itemCfgData->displayStr ? std::string(lang(itemCfgData->displayStr)) : "";
+}
+
+bool ItemVo::getIsExpiredTime() const { return expiredTime > gameData().getServerTime(); }
+
+int ItemVo::getMaxUseNum() const {
+    if (!is(ITEM_TYPE::OTHN, ITEM_SUB_TYPE::STRENGTH)) return num;
+    const int room = Game->Config.getSystemParam(PARAM_ENERGY_CAP) - kingData().energy;
+    return room > 0 ? std::min(num, room / std::max(1, itemCfgData->display)) : 1;
+}
+
+bool ItemVo::getIsIncrease() const {
+    return getEffect() >= ITEM_USE_EFFECT_TYPE::INCREASE_WOOD && getEffect() <= ITEM_USE_EFFECT_TYPE::INCREASE_IRON;
+}
+
+bool ItemVo::isCanEquipComposeType() const {
+    return is(ITEM_TYPE::OTHN, ITEM_SUB_TYPE::KING_EQUIP_BREAK) ||
+           is(ITEM_TYPE::OTHN, ITEM_SUB_TYPE::KING_EQUIP_INHERIT);
+}
+
+bool ItemVo::isCanLookType() const {
+    return is(ITEM_TYPE::OTHN, ITEM_SUB_TYPE::TREASURE_MAP_FULL) ||
+           is(ITEM_TYPE::OTHN, ITEM_SUB_TYPE::TREASURE_MAP_WORN);
+}
+
+ItemVo createBaseItemVo(int tid, int num, std::int64_t expiredTime) {
+    return {.tid = tid, .num = num, .expiredTime = expiredTime, .itemCfgData = &Game->Config.getItemConfig(tid)};
+}
+
+std::optional<ItemVo> createServerItemVo(const pt_item& record) {
+    return known({.id = record.id,
+                  .tid = record.tid,
+                  .num = record.num,
+                  .expiredTime = record.expired_time,
+                  .source = record.source});
+}
+
+std::optional<ItemVo> createServerItemVo(const pt_item_num& record) {
+    return known({.id = record.tid, .tid = record.tid, .num = record.num});
+}
+
+}  // namespace corvanth

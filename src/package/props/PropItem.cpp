@@ -1,0 +1,113 @@
+#include "package/props/PropItem.h"
+
+#include <algorithm>
+#include <cmath>
+#include <memory>
+#include <utility>
+
+#include "core/GameMode.h"
+#include "core/managers/TimerManager.h"
+#include "core/managers/UIDefine.h"
+#include "core/utils/TimeUtil.h"
+#include "package/props/PropsDefine.h"
+#include "package/tips/TipsController.h"
+#include "platform/Engine.h"
+#include "platform/widget/WidgetManager.h"
+#include "platform/widget/Widgets.h"
+
+namespace corvanth {
+namespace {
+
+constexpr std::string_view LAYOUT = "ui/propItem.ui", CONTENT = "contentItem";
+constexpr int ORDER = 9999;
+constexpr float LONG_PRESS = 0.3f, MOST_MOVED = 20;
+
+template <class W = nx::Widget>
+W& part(nx::Widget& content, std::string_view name) {
+    return *content.find<W>(name);
+}
+
+nx::Widget& contentOf(nx::Widget& host) {
+    if (nx::Widget* content = host.find(CONTENT)) return *content;
+    const nx::WidgetRef layout = nx::Engine::get().widgets().loadLayout(LAYOUT);
+    const auto content = std::static_pointer_cast<nx::Widget>(layout->find("content")->shared_from_this());
+    content->removeFromParent();
+    content->setName(std::string(CONTENT));
+    content->setAlignment(nx::HAlign::CENTER, nx::VAlign::CENTER);
+    host.addChild(content, ORDER);
+    content->setPosition({0, 0});
+    return *content;
+}
+
+// A finger that rests on the tile; whichever way it goes, the description goes with it.
+struct Press {
+    unsigned timer = 0;
+    ~Press() { end(); }
+    void end() {
+        if (Game) Game->TimerManager.removeTimer(std::exchange(timer, 0));
+    }
+};
+
+}  // namespace
+
+PropItem PropItem::create(nx::Widget& host, const ItemVo& item, Options options) {
+    nx::Widget& content = contentOf(host);
+    PropItem made(content);
+    content.setScale(options.scale > 0 ? options.scale : std::min(host.getWidth(), host.getHeight()) / ITEM_SIZE);
+    auto& frame = part<nx::Picturebox>(content, "imgColorBg");
+    frame.setVisible(true);
+    frame.setImage(qualityLook(item.getColor()).itemFrame);
+    part<nx::Picturebox>(content, "imgIcon").setImage(item.getIconPath());
+    made.setCount(item.num);
+    part(content, "packageCountBg").setVisible(options.isShowPackageNum && item.itemCfgData->display > 0);
+    part<nx::Label>(content, "lab_count").setText(item.getItemIconDisplayNumStr());
+    made.listen(host, item, std::move(options));
+    return made;
+}
+
+void PropItem::listen(const nx::Widget& host, const ItemVo& item, Options options) {
+    _content->removeAllEvents();
+    _content->setTouchThrough(true);
+    _content->setTouchEnabled(options.isShowTips);
+    _content->setParam(UIDefine::UI_PARAM::ScaleDisable, 1);
+    if (!options.isShowTips) return;
+    if (options.onClick) {
+        _content->Clicked.connect([call = std::move(options.onClick)](nx::Widget&) { call(); });
+        return;
+    }
+    const auto press = std::make_shared<Press>();
+    const auto end = [press](const nx::TouchEvent&) {
+        press->end();
+        ctrl<TipsController>().closeItemDesTips();
+    };
+    _content->TouchBegan.connect([press, &host, item](const nx::TouchEvent&) {
+        press->end();
+        press->timer = Game->TimerManager.delayToTime(
+            [press = press.get(), item, corner = host.getScreenPosition(), height = host.getHeight()] {
+                press->timer = 0;
+                ctrl<TipsController>().openItemDesTips(item.getName(), item.getDes(), corner, {0, height});
+            },
+            LONG_PRESS);
+    });
+    _content->TouchMoved.connect([press](const nx::TouchEvent& touch) {
+        if (std::abs(touch.moved.x) > MOST_MOVED || std::abs(touch.moved.y) > MOST_MOVED) press->end();
+    });
+    _content->TouchEnded.connect(end);
+    _content->TouchLeaved.connect(end);
+}
+
+void PropItem::setCount(std::int64_t number) {
+    part(*_content, "itemCountBg").setVisible(number > 0);
+    part<nx::Label>(*_content, "lab_itemCount").setText(number);
+}
+
+void PropItem::setSelected(bool selected) { part(*_content, "imgSelectIcon").setVisible(selected); }
+void PropItem::setGray(bool gray) { _content->setGray(gray); }
+void PropItem::removeColorBg() { part(*_content, "imgColorBg").setVisible(false); }
+
+void PropItem::setExpiredTime(std::int64_t seconds) {
+    part(*_content, "timeBg").setVisible(seconds > 0);
+    part<nx::Label>(*_content, "lab_time").setText(TimeUtil::getHMSByTime(seconds));
+}
+
+}  // namespace corvanth

@@ -1,0 +1,41 @@
+#include "package/props/PropsController.h"
+
+#include <algorithm>
+#include <string_view>
+
+#include "core/FeatureRegistry.h"
+#include "core/GameMode.h"
+#include "core/managers/UIManager.h"
+#include "core/mvc/TipsMessage.h"
+#include "package/props/ItemVo.h"
+
+namespace corvanth {
+namespace {
+
+constexpr int TEXT_NOT_OPEN = 14407;
+
+struct Link {
+    int id;
+    std::string_view screen;
+    bool takesItem = false;
+};
+constexpr Link LINKS[] = {
+    {13, "HeroView"},
+    {14, "BagView"},
+    {17, "EmailView"},
+    {19, "AwardBoxChooseView", true},
+    {20, "KingEquipComposeView", true},
+    {34, "ShopView"},
+    {41, "VipShopView"},
+    {43, "VipView"},
+};
+
+}  // namespace
+
+void PropsController::openSkipLink(int link, const ItemVo* item) const {
+    const auto* found = std::ranges::find(LINKS, link, &Link::id);
+    if (found == std::end(LINKS) || !Game->features().findScreen(found->screen)) return showTips(lang(TEXT_NOT_OPEN));
+    Game->UI.openUI(found->screen, nullptr, found->takesItem && item ? ScreenArgs(*item) : ScreenArgs());
+}
+
+}  // namespace corvanth

@@ -1,0 +1,102 @@
+#include "package/tips/EnergyViews.h"
+
+#include <algorithm>
+
+#include "config/ConfigManager.h"
+#include "config/ItemDefine.h"
+#include "core/GameMode.h"
+#include "core/base/Event.h"
+#include "core/managers/TimerManager.h"
+#include "core/managers/UIManager.h"
+#include "package/bag/BagController.h"
+#include "package/global/GlobalController.h"
+#include "package/props/PropItem.h"
+#include "platform/widget/ListView.h"
+#include "platform/widget/Widgets.h"
+
+namespace corvanth {
+namespace {
+
+constexpr int TEXT_TITLE = 12549, TEXT_ENERGY = 12550;
+constexpr int ITEM_COINS = 140201, ITEM_ENERGY = 141205;
+
+std::vector<ItemRef> energyItems() {
+    auto items = model<BagModel>().getAllBagItemBySubType(ITEM_TYPE::OTHN, ITEM_SUB_TYPE::STRENGTH);
+    std::ranges::stable_sort(items, {}, [](const ItemRef& item) { return item->itemCfgData->display; });
+    return items;
+}
+
+}  // namespace
+
+void TipsGetPowrByItemView::bindAllEvents() {
+    DialogViewMaster::bindAllEvents();
+    bindEvent(find<nx::ListView>("lv_list"), &nx::ListView::ItemAdd, &TipsGetPowrByItemView::onItemAdd);
+}
+
+void TipsGetPowrByItemView::addAllGlobalEventHandler() {
+    addGlobalEventHandler(Event::UPDATE_ENERGY, &TipsGetPowrByItemView::onEnergy);
+    addGlobalEventHandler(Event::bagUpdate, &TipsGetPowrByItemView::onBagUpdate);
+}
+
+void TipsGetPowrByItemView::initUI() {
+    setTitle(lang(TEXT_TITLE));
+    widget<nx::Label>("lab_powertitle").setText(lang(TEXT_ENERGY) + ":");
+}
+
+void TipsGetPowrByItemView::active() {
+    onEnergy();
+    refresh();
+}
+
+void TipsGetPowrByItemView::onEnergy() { widget<nx::Label>("lab_curPower").setText(kingData().energy); }
+
+void TipsGetPowrByItemView::onBagUpdate(const BagUpdate& update) {
+    if (!isShow()) return;
+    const auto isEnergy = [](const auto& change) {
+        const ItemRow* row = Game->Config.getItemConfig().find(change.second.tid);
+        return row && row->type == ITEM_TYPE::OTHN && row->subtype == ITEM_SUB_TYPE::STRENGTH;
+    };
+    if (std::ranges::any_of(update.updateList, isEnergy)) refresh();
+}
+
+void TipsGetPowrByItemView::refresh() {
+    _items = energyItems();
+    widget<nx::ListView>("lv_list").setItemCount(static_cast<int>(_items.size()));
+    if (_items.empty()) Game->TimerManager.delayToNextFrame([] { Game->UI.closeUI<TipsGetPowrByItemView>(); });
+}
+
+void TipsGetPowrByItemView::onItemAdd(nx::Widget& cell, int index) {
+    const ItemRef item = _items.at(index);
+    PropItem::create(*cell.find("img_item"), *item);
+    cell.find<nx::RichLabel>("lab_powerNum")->setText(item->getName());
+    cell.find<nx::RichLabel>("lab_des")->setText(item->getDes());
+    bindEvent(cell.find("btn_use"), &nx::Widget::Clicked, [item] { ctrl<BagController>().useBagItem(item); });
+}
+
+void TipsGetPowrByCoinView::bindAllEvents() {
+    DialogViewMaster::bindAllEvents();
+    bindClick("btn_ok", [] { ctrl<GlobalController>().reqBuyEnergy(); });
+}
+
+void TipsGetPowrByCoinView::addAllGlobalEventHandler() {
+    addGlobalEventHandler(Event::BUY_ENERGY_PRICE_CHANGE, &TipsGetPowrByCoinView::onPrice);
+}
+
+void TipsGetPowrByCoinView::initUI() {
+    setTitle(lang(TEXT_TITLE));
+    PropItem::create(widget("img_power"), createBaseItemVo(ITEM_ENERGY, GlobalController::ENERGY_BOUGHT),
+                     {.isShowPackageNum = false});
+}
+
+void TipsGetPowrByCoinView::active() {
+    ctrl<GlobalController>().reqEnergyBuyInfo();
+    onPrice();
+}
+
+void TipsGetPowrByCoinView::onPrice() {
+    const auto price = kingData().buyEnergyPrice;
+    PropItem::create(widget("item_coin"), createBaseItemVo(ITEM_COINS, price.value_or(0)));
+    setWidgetEnabled(find("btn_ok"), price.has_value());  // nobody agrees to a price that he does not see
+}
+
+}  // namespace corvanth

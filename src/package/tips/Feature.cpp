@@ -1,0 +1,18 @@
+// What is built of the messages, questions and hints.
+#include "core/FeatureRegistry.h"
+#include "package/tips/EnergyViews.h"
+#include "package/tips/HintViews.h"
+#include "package/tips/QuestionViews.h"
+#include "package/tips/TipsController.h"
+
+namespace corvanth {
+
+void tipsFeature(FeatureRegistry& game) {
+    game.controller<TipsController>();
+    game.screens<TipsMessageView, TipsMessageView2, TipsWebUtilView, TipsRemindMessageView, TipsBuildQueueView>();
+    game.screens<TipsOneMessageView, TipsItemDesView, TipsHelpView, TipsNotifyMerchantView, TipsFlyBagPopView,
+                 TipsInventedItemView>();
+    game.screens<TipsGetPowrByItemView, TipsGetPowrByCoinView>();
+}
+
+}  // namespace corvanth

@@ -1,0 +1,80 @@
+#include "package/tips/QuestionViews.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "config/Lang.h"
+#include "core/GameMode.h"
+#include "core/managers/Audio.h"
+#include "core/managers/Timer.h"
+#include "core/utils/TimeUtil.h"
+#include "package/global/GameData.h"
+#include "platform/widget/Widgets.h"
+
+namespace corvanth {
+namespace {
+
+constexpr float AFTER_CLOSING = 0.1f;
+constexpr int TEXT_OK = 12026, TEXT_CANCEL = 12027, TEXT_HIRE = 4341, TEXT_QUEUE = 4527;
+
+std::string orText(std::string text, int id) { return text.empty() ? std::string(lang(id)) : std::move(text); }
+
+}  // namespace
+
+void TipsMessageView::bindAllEvents() {
+    BaseView::bindAllEvents();
+    bindClick("btn_ok", [this] { onOk(); });
+    bindClick("btn_cancel", [this] { answer(_message.cancelCallBack); });
+}
+
+void TipsMessageView::active(TipsMessage message) {
+    _message = std::move(message);
+    setMustAnswer(_message.mustAnswer);
+    setMessage(_message.msg);
+    nx::Widget &ok = widget("btn_ok"), &cancel = widget("btn_cancel");
+    ok.find<nx::Label>("lab_btnName")->setText(orText(_message.okLabel, TEXT_OK));
+    cancel.find<nx::Label>("lab_btnName")->setText(orText(_message.cancelLabel, TEXT_CANCEL));
+    cancel.setVisible(_message.isShowCancel);
+    auto& detail = *ok.find<nx::RichLabel>("rlab_custom");
+    detail.setText(_message.okCustomParam);
+    detail.setVisible(!_message.okCustomParam.empty());
+    setWidgetEnabled(&ok, _message.okBtnGray);
+}
+
+void TipsMessageView::setMessage(std::string_view markup) { widget<nx::RichLabel>("rlab1_message").setText(markup); }
+
+void TipsMessageView::answer(std::function<void()> callBack) {
+    closeUI();
+    if (callBack) Game->Timer.delayCallback(AFTER_CLOSING, std::move(callBack));
+}
+
+void TipsMessageView::doPropClose() {
+    answer(_message.isDoPropClose ? _message.cancelCallBack : std::function<void()>());
+}
+
+void TipsRemindMessageView::active(RemindMessage question) {
+    _key = std::move(question.key);
+    question.message.isDoPropClose = false;
+    widget<nx::Checkbox>("cb_select").setSelected(question.defaultCheck);
+    TipsMessageView::active(std::move(question.message));
+}
+
+void TipsRemindMessageView::onOk() {
+    if (widget<nx::Checkbox>("cb_select").isSelected()) ctrl<TipsController>().rememberAnswer(_key);
+    TipsMessageView::onOk();
+}
+
+void TipsBuildQueueView::active(BuildQueueQuestion question) {
+    _question = std::move(question);
+    TipsMessageView::active(
+        {.okCallBack = _question.okCallBack, .okLabel = lang(TEXT_HIRE), .okCustomParam = _question.okCustomParam});
+    onTime();
+    setTimer(1, [this] { onTime(); });
+}
+
+void TipsBuildQueueView::onTime() {
+    const std::int64_t left = std::max<std::int64_t>(0, _question.freeAt - gameData().getServerTime());
+    setMessage(lang(TEXT_QUEUE, TimeUtil::getBuildRemainTime(left), _question.buildName, _question.buildNeedTime));
+}
+
+}  // namespace corvanth

@@ -1,0 +1,107 @@
+#include "package/tips/TipsController.h"
+
+#include <utility>
+
+#include "config/ItemDefine.h"
+#include "core/GameMode.h"
+#include "core/managers/UIManager.h"
+#include "core/utils/Common.h"
+#include "core/utils/TimeUtil.h"
+#include "package/bag/BagModel.h"
+#include "package/global/GlobalController.h"
+#include "package/shop/ShopController.h"
+#include "package/tips/EnergyViews.h"
+#include "package/tips/HintViews.h"
+#include "package/tips/QuestionViews.h"
+#include "platform/io/StoredValues.h"
+#include "platform/widget/Widget.h"
+
+namespace corvanth {
+namespace {
+
+std::string remindKey(const std::string& key) { return kingData().kingId.text() + key; }
+
+}  // namespace
+
+std::string priceText(MoneyType type, std::int64_t amount) {
+    return "<image valign=center width=30 height=30 src=com_icon_money_" + std::to_string(static_cast<int>(type)) +
+           ".png></image> " + Common::getMoneyUnit2(amount);
+}
+
+void TipsController::closeTipsMessageView() const { Game->UI.closeUI<TipsMessageView>(); }
+
+void TipsController::openTipsRemindMessageView(std::string key, std::string msg, std::function<void()> okCallBack,
+                                               std::function<void()> cancelCallBack) const {
+    openCustomTipsRemindMessageView(
+        {.key = std::move(key),
+         .message = {
+             .msg = std::move(msg), .okCallBack = std::move(okCallBack), .cancelCallBack = std::move(cancelCallBack)}});
+}
+
+void TipsController::openCustomTipsRemindMessageView(RemindMessage question) const {
+    const std::int64_t answered = Game->StoredValues.number(remindKey(question.key));
+    if (answered && TimeUtil::isSameDate(answered, gameData().getServerTime())) {
+        if (question.message.okCallBack) question.message.okCallBack();
+        return;
+    }
+    Game->UI.openUI<TipsRemindMessageView>(nullptr, std::move(question));
+}
+
+void TipsController::rememberAnswer(const std::string& key) const {
+    Game->StoredValues.setNumber(remindKey(key), gameData().getServerTime());
+}
+
+void TipsController::openCoinExchangeGoldTips(const std::string& key, std::optional<std::int64_t> price,
+                                              std::function<void()> callBack) const {
+    ctrl<ShopController>().coinExchangeGold(key, price, std::move(callBack));
+}
+
+void TipsController::openCheckGoldTips(std::int64_t price, const std::function<void()>& callBack) const {
+    ctrl<ShopController>().checkGold(price, callBack);
+}
+
+void TipsController::openGetEnergyView() const {
+    if (!model<BagModel>().getAllBagItemBySubType(ITEM_TYPE::OTHN, ITEM_SUB_TYPE::STRENGTH).empty()) {
+        Game->UI.openUI<TipsGetPowrByItemView>();
+    } else if (ctrl<GlobalController>().checkEnergyRoom()) {
+        Game->UI.openUI<TipsGetPowrByCoinView>();
+    }
+}
+
+void TipsController::openTipsHelpView(const std::string& title, const std::string& msg) const {
+    Game->UI.openUI<TipsHelpView>(nullptr, title, msg);
+}
+
+void TipsController::openTipsBuildQueueView(BuildQueueQuestion question) const {
+    Game->UI.openUI<TipsBuildQueueView>(nullptr, std::move(question));
+}
+
+void TipsController::openTipsNotifyMerchantView(const std::string& picture, std::function<void()> clickCallBack) const {
+    Game->UI.openUI<TipsNotifyMerchantView>(nullptr, picture, std::move(clickCallBack));
+}
+
+void TipsController::openItemDesTips(const std::string& title, const std::string& msg, nx::Vec2 pos,
+                                     nx::Vec2 offset) const {
+    Game->UI.openUI<TipsItemDesView>(nullptr, title, msg, pos, offset);
+}
+
+void TipsController::closeItemDesTips() const { Game->UI.closeUI<TipsItemDesView>(); }
+
+void TipsController::openTouchHoldTipsHelpView(nx::Widget* widget, std::string title, std::string msg) const {
+    if (!widget) return;
+    widget->TouchBegan.connect([this, title = std::move(title), msg = std::move(msg)](const nx::TouchEvent& touch) {
+        openItemDesTips(title, msg, touch.sender.getScreenPosition(), {0, touch.sender.getHeight()});
+    });
+    widget->TouchEnded.connect([this](const nx::TouchEvent&) { closeItemDesTips(); });
+    widget->TouchLeaved.connect([this](const nx::TouchEvent&) { closeItemDesTips(); });
+}
+
+void TipsController::openGetItemFlyBagPopTips(std::vector<ItemGain> items) const {
+    Game->UI.openUI<TipsFlyBagPopView>(nullptr, std::move(items));
+}
+
+void TipsController::openTipsInventedItemView(const std::string& title, std::vector<ItemGain> items) const {
+    Game->UI.openUI<TipsInventedItemView>(nullptr, title, std::move(items));
+}
+
+}  // namespace corvanth

@@ -1,0 +1,76 @@
+// Short messages, questions and hints that every feature shows. What starts with `open` shows a box over whatever is
+// open; the callbacks run after it has closed. Texts are markup: ours come from lang(), a player's through it.
+//
+//     showTips(lang(12551));                                            // core/mvc/TipsMessage.h
+//     openTipsMessage({.msg = lang(4261), .okCallBack = [this] { cancel(); }});
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "config/GameDefine.h"
+#include "core/mvc/BaseController.h"
+#include "core/mvc/TipsMessage.h"
+#include "platform/Types.h"
+
+namespace nx {
+class Widget;
+}
+
+namespace corvanth {
+
+// Asks until the player ticks "not again today".
+struct RemindMessage {
+    std::string key;  // of the question, for each player
+    TipsMessage message;
+    bool defaultCheck = false;
+};
+
+// The picture of the money and the amount, for captions and questions.
+std::string priceText(MoneyType type, std::int64_t amount);
+
+struct ItemGain {
+    int tid = 0;
+    std::int64_t num = 0;
+};
+
+struct BuildQueueQuestion {
+    std::int64_t freeAt = 0;  // server time when the builder's contract ends
+    std::string buildName, buildNeedTime;
+    std::function<void()> okCallBack;
+    std::string okCustomParam;  // the price, as markup
+};
+
+class TipsController : public BaseController {
+public:
+    void closeTipsMessageView() const;
+
+    void openTipsRemindMessageView(std::string key, std::string msg, std::function<void()> okCallBack,
+                                   std::function<void()> cancelCallBack = {}) const;
+    void openCustomTipsRemindMessageView(RemindMessage question) const;
+    void rememberAnswer(const std::string& key) const;  // no such question for the rest of the day
+
+    // The price may still be on its way: then nothing can be confirmed.
+    void openCoinExchangeGoldTips(const std::string& key, std::optional<std::int64_t> price,
+                                  std::function<void()> callBack) const;
+    void openCheckGoldTips(std::int64_t price, const std::function<void()>& callBack) const;
+
+    void openGetEnergyView() const;
+    void openTipsHelpView(const std::string& title, const std::string& msg) const;
+    void openTipsBuildQueueView(BuildQueueQuestion question) const;
+    void openTipsNotifyMerchantView(const std::string& picture, std::function<void()> clickCallBack) const;
+
+    // A bubble at a point of the screen (window pixels), moved by design units.
+    void openItemDesTips(const std::string& title, const std::string& msg, nx::Vec2 pos, nx::Vec2 offset = {}) const;
+    void closeItemDesTips() const;
+    // The widget tells this while it is held.
+    void openTouchHoldTipsHelpView(nx::Widget* widget, std::string title, std::string msg) const;
+
+    void openGetItemFlyBagPopTips(std::vector<ItemGain> items) const;
+    void openTipsInventedItemView(const std::string& title, std::vector<ItemGain> items) const;
+};
+
+}  // namespace corvanth
