@@ -232,7 +232,7 @@ TEST_F(CityServer, CoinsReplaceMissingResources) {
     EXPECT_EQ(king().amount(MoneyType::Wood), 0);
     EXPECT_EQ(king().amount(MoneyType::Coin), 499);  // the least that anything costs
 
-    king().pay({{MoneyType::Coin, 499}});
+    king().pay({{MoneyType::Coin, 499}, {MoneyType::Gold, king().amount(MoneyType::Gold)}});  // gold stands in too
     EXPECT_EQ(refusal(CS_QUEUE_SPEED_COIN{MILL, BUILD_TYPE::Wood}), 4276);
     EXPECT_EQ(plot(MILL).type, BUILD_TYPE::Empty);
 }
