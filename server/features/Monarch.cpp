@@ -19,6 +19,19 @@ struct EnergyShop {
     void raise() { price = std::min(price + STEP, HIGHEST_PRICE); }
 };
 
+// Everybody gets one now and then, up to what recovers by itself.
+void recoverEnergy(World& world) {
+    constexpr int PARAM_SECONDS = 29, PARAM_MOST = 30;
+    const ConfigManager& tables = content(world);
+    world.clock.after(static_cast<int>(tables.getSystemParam(PARAM_SECONDS)), [&world, &tables] {
+        for (const auto& [id, player] : world.players()) {
+            King& king = player->state<King>();
+            if (king.get(KING_ENERGY) < tables.getSystemParam(PARAM_MOST)) king.add(KING_ENERGY, 1);
+        }
+        recoverEnergy(world);
+    });
+}
+
 struct BlackList {
     std::set<Id64> players;
 };
@@ -68,6 +81,7 @@ void addMonarch(GameServer& server) {
     server.on(onCSGetPlayerBlackList);
     server.on(onCSChangePlayerBlackList);
     server.on(onCSGetCityDress);
+    recoverEnergy(server.world());
 }
 
 }  // namespace corvanth

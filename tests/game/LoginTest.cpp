@@ -145,6 +145,7 @@ TEST_F(LoginTest, ALoginWithoutAnAnswerEndsAtTheLoginScreen) {
     EXPECT_TRUE(game->UI.getIsOpenUI("DisconnectView"));
     runBeside(silent, 12);
     EXPECT_FALSE(game->UI.getIsOpenUI("DisconnectView"));
+    tap("TipsMessageView", "btn_ok");  // which says so
     game->Settings.SvrList.front().port = server.port();
     tap("LoginView", "btn_start");
     untilGameStart();

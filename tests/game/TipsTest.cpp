@@ -121,6 +121,10 @@ TEST_F(TipsTest, EnergyComesFromItemsAndThenForCoins) {
     until([] { return kingData().energy == 160; });
     EXPECT_EQ(kingData().coin, coins - price);
 
+    king().set(KING_ENERGY, 100);
+    server.advance(601);
+    EXPECT_EQ(king().get(KING_ENERGY), 102);  // some comes by itself
+
     king().set(KING_ENERGY, 451);
     until([] { return kingData().energy == 451; });
     tips().openGetEnergyView();

@@ -7,6 +7,7 @@
 #include "core/base/Event.h"
 #include "core/managers/UIManager.h"
 #include "package/bag/BagBatchUseItemTips.h"
+#include "package/build/BuildController.h"
 #include "package/global/GlobalController.h"
 #include "package/props/PropsController.h"
 #include "package/tips/TipsController.h"
@@ -79,8 +80,8 @@ void BagController::useBagItem(const ItemRef& item) const {
     }
     if (item->getEffect() == ITEM_USE_EFFECT_TYPE::CITY_DRESS)
         return ctrl<GlobalController>().useCityDressItem(*item, [this, item] { batchUseItem(item); });
-    if (item->getIsIncrease() || item->is(ITEM_TYPE::OTHN, ITEM_SUB_TYPE::CALL_BOSS))
-        return showTips(lang(TEXT_NOT_OPEN));
+    if (item->getIsIncrease()) return ctrl<BuildController>().reqUseIncreaseInBag(item->tid);
+    if (item->is(ITEM_TYPE::OTHN, ITEM_SUB_TYPE::CALL_BOSS)) return showTips(lang(TEXT_NOT_OPEN));
     batchUseItem(item);
 }
 
