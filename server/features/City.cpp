@@ -1,7 +1,7 @@
 #include "server/features/City.h"
 
 #include <algorithm>
-#include <cmath>
+#include <limits>
 
 #include "config/BuildDefine.h"
 #include "config/BuildingRows.h"
@@ -387,10 +387,11 @@ void City::rentBuilderForCoins() {
     rentBuilder(_config.getItemConfig(BuildDefine::QUEUE_ITEM).effect_param.at(0));
 }
 
-void City::rentBuilder(int seconds) {
+void City::rentBuilder(std::int64_t seconds) {
     Builder& second = _builders.at(BuildDefine::SECOND_QUEUE);
     second.isRented = true;
-    second.rentEnd = std::max(second.rentEnd, now()) + seconds;
+    constexpr std::int64_t LATEST = std::numeric_limits<std::int32_t>::max();
+    second.rentEnd = static_cast<int>(std::min(LATEST, std::max(second.rentEnd, now()) + seconds));
     tellBuilders();
 }
 

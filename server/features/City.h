@@ -51,7 +51,7 @@ public:
     int boostOf(int type) const;  // what boosts add an hour
 
     void rentBuilderForCoins();
-    void rentBuilder(int seconds);  // longer, if it is rented
+    void rentBuilder(std::int64_t seconds);  // longer, if it is rented
 
     void tellAll();
 

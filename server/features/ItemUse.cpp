@@ -2,6 +2,7 @@
 // server has not got is refused openly, and the item stays.
 #include <algorithm>
 
+#include "config/BuildDefine.h"
 #include "config/ItemDefine.h"
 #include "config/ItemRows.h"
 #include "protocol/ItemProtocol.h"
@@ -9,6 +10,7 @@
 #include "server/Content.h"
 #include "server/GameServer.h"
 #include "server/features/Bag.h"
+#include "server/features/City.h"
 #include "server/features/King.h"
 
 namespace corvanth {
@@ -78,6 +80,10 @@ void use(Player& player, PacketID asked, int tid, int num) {
         if (energy >= cap) return refuse(player, asked, TEXT_ENERGY_FULL);
         bag.take(tid, num);
         return king.set(KING_ENERGY, std::min(cap, energy + std::int64_t{item->effect_param.at(0)} * num));
+    }
+    if (tid == BuildDefine::QUEUE_ITEM) {
+        bag.take(tid, num);
+        return player.state<City>().rentBuilder(std::int64_t{item->effect_param.at(0)} * num);
     }
     if (item->effect == ITEM_USE_EFFECT_TYPE::AWARD_PACKAGE) {
         const GiftRow* gift = giftOf(player, *item);

@@ -39,7 +39,7 @@ struct Ear : EventListener {
 
 struct BuildModelTest : TestGame {
     BuildModelTest() : TestGame(builtFeatures()) {
-        for (const ModuleID id : {ModuleID::Global, ModuleID::Build}) game->initController(id);
+        for (const ModuleID id : {ModuleID::Global, ModuleID::Bag, ModuleID::Build}) game->initController(id);
         gameData().setServerTime(NOW);
     }
     BuildModel& city() { return model<BuildModel>(); }
@@ -225,6 +225,71 @@ TEST_F(BuildModelTest, TheCityLevelLimitsTheNumberOfBuildings) {
     EXPECT_EQ(city().getCanCreateEmptyLand(BUILD_TYPE::Farm), &at(FREE));
     EXPECT_EQ(city().getCanCreateEmptyLand(BUILD_TYPE::Gem), nullptr);
     EXPECT_TRUE(city().getBuildCreateIsLock(BUILD_TYPE::Farm));  // without a city hall
+}
+
+TEST_F(BuildModelTest, IconsOptionsAndHelpFollowTheWork) {
+    setKing({{KING_MAINCITY_LEVEL, 5}});
+    const auto working = [](int type, int level, int state, int freeTime = 0) {
+        pt_build_info info = plotOf(FARM, type, level, state);
+        info.left_time = NOW + 1000;
+        info.free_time = freeTime;
+        return info;
+    };
+    const auto ready = [](int type, bool isFull = false) {
+        pt_build_info info = plotOf(FARM, type);
+        info.is_get = 1;
+        info.detail = {{BUILD_PRODUCE_MAX, isFull ? 1 : 0}};
+        return info;
+    };
+    using namespace BUILD_OPT_TYPE;
+    struct Case {
+        pt_build_info info;
+        std::string icon;
+        std::vector<int> options;
+        int stateText, help;
+    };
+    const Case cases[] = {
+        {plotOf(FARM, BUILD_TYPE::Farm), "", {Detail, LevelUp, ResCoinIncrease}, 0, HELP_TYPE::None},
+        {ready(BUILD_TYPE::Farm), "maincity_res1_23.png", {Detail, LevelUp, ResCoinIncrease}, 0, HELP_TYPE::None},
+        {ready(BUILD_TYPE::Farm, true), "maincity_res2_23.png", {Detail, LevelUp, ResCoinIncrease}, 0, HELP_TYPE::None},
+        {ready(BUILD_TYPE::Trap), "mainctity_head_trap.png", {Detail, LevelUp, Build, SetHero}, 0, HELP_TYPE::None},
+        {working(BUILD_TYPE::Farm, 0, BUILD_STATE::Levup),
+         "",
+         {Detail, CoinSpeedUp, ResCoinIncrease},
+         4272,
+         HELP_TYPE::Create},
+        {working(BUILD_TYPE::Farm, 1, BUILD_STATE::Removing),
+         "",
+         {Detail, CoinSpeedUp, ResCoinIncrease},
+         4272,
+         HELP_TYPE::Levup},
+        {working(BUILD_TYPE::Farm, 1, BUILD_STATE::Levup, NOW - 5),
+         "mainctity_freespeedup.png",
+         {Detail, CoinSpeedUp, ResCoinIncrease},
+         4272,
+         HELP_TYPE::Levup},
+        {working(BUILD_TYPE::Academy, 1, BUILD_STATE::Produce),
+         "",
+         {Detail, CoinSpeedUp, Search, SetHero},
+         4312,
+         HELP_TYPE::Tec},
+        {working(BUILD_TYPE::FootArmy, 1, BUILD_STATE::Produce),
+         "",
+         {Detail, CoinSpeedUp, Train, SetHero},
+         4310,
+         HELP_TYPE::None},
+        {plotOf(FARM, BUILD_TYPE::King), "", {Detail, LevelUp, KingHomeBody, CityBuff}, 0, HELP_TYPE::None},
+        {plotOf(FARM, BUILD_TYPE::Empty, 0), "", {}, 0, HELP_TYPE::None},
+    };
+    for (const Case& c : cases) {
+        tell({plotOf(FARM, BUILD_TYPE::Empty, 0)});
+        tell({c.info});
+        SCOPED_TRACE(testing::Message() << "type " << int(c.info.type) << " state " << int(c.info.state));
+        EXPECT_EQ(at(FARM).getHeadStateImg().image, c.icon);
+        EXPECT_EQ(at(FARM).getBuildOptList(), c.options);
+        EXPECT_EQ(at(FARM).getBuildStateTxt(), c.stateText);
+        EXPECT_EQ(at(FARM).getCurAskHelpType(), c.help);
+    }
 }
 
 TEST_F(BuildModelTest, APlotWaitsForItsCityLevel) {

@@ -2,8 +2,10 @@
 #include <gmock/gmock.h>
 
 #include "config/BuildDefine.h"
+#include "package/bag/BagModel.h"
 #include "package/build/BuildController.h"
 #include "package/global/KingData.h"
+#include "server/features/Bag.h"
 #include "server/features/City.h"
 #include "server/features/King.h"
 #include "tests/game/PlayedGame.h"
@@ -45,7 +47,8 @@ struct CityTest : PlayedGame {
 private:
     void onCity() {
         ++cities;
-        cameBeforeTheGameStarted = gameStarts == 0 && kingData().wood > 0;
+        cameBeforeTheGameStarted =
+            gameStarts == 0 && kingData().wood > 0 && model<BagModel>().getBagItemNumByTID(UPGRADE_SPEEDUP).num > 0;
     }
 };
 
@@ -81,8 +84,10 @@ TEST_F(CityTest, BuildsUpgradesAndCollects) {
 TEST_F(CityTest, WorkIsFinishedByItemsCoinsAndFreeTime) {
     build(FARM, BUILD_TYPE::Farm);
     until([&] { return at(FARM).isCreating(); });
+    const int items = model<BagModel>().getBagItemNumByTID(UPGRADE_SPEEDUP).num;
     city().reqItemSpeedup(FARM, UPGRADE_SPEEDUP, 1);
     untilLevel(FARM, 1);
+    EXPECT_EQ(model<BagModel>().getBagItemNumByTID(UPGRADE_SPEEDUP).num, items - 1);
 
     build(MILL, BUILD_TYPE::Wood);
     until([&] { return at(MILL).isCreating(); });
@@ -112,6 +117,42 @@ TEST_F(CityTest, RefusalsChangeNothing) {
     until([&] { return at(FREE).getBuildType() == BUILD_TYPE::Farm; });
     EXPECT_TRUE(at(MILL).getIsEmptyLand());
     EXPECT_EQ(kingData().wood, 5);
+}
+
+TEST_F(CityTest, AsksBeforeCoinsGo) {
+    player().state<City>().speedUpByCoin(FARM, BUILD_TYPE::Farm);
+    player().state<King>().pay({{MoneyType::Wood, player().state<King>().amount(MoneyType::Wood)}});
+    until([&] { return at(FARM).getBuildLev() == 1 && kingData().wood == 0; });
+    const auto coins = kingData().coin, price = at(KING).getBuildCurCoinCostByState();
+    EXPECT_GT(price, 0);
+    city().reqCoinSpeedup(at(KING));
+    run(0.5f);
+    EXPECT_EQ(at(KING).getBuildLev(), 1);
+    tap("TipsMessageView", "btn_ok");
+    run(0.5f);
+    untilLevel(KING, 2);
+    EXPECT_EQ(kingData().coin, coins - price);
+}
+
+TEST_F(CityTest, AContractBringsTheSecondBuilder) {
+    const auto* second = city().getModel().getBuilderQueueVo(2);
+    EXPECT_TRUE(second->getIsLock());
+    player().state<Bag>().gain(BuildDefine::QUEUE_ITEM, 1, 0);
+    until([] { return model<BagModel>().checkBagNumIsEnoughByTID(BuildDefine::QUEUE_ITEM, 1); });
+    city().reqUnlockQuene();
+    run(0.5f);
+    tap("TipsMessageView", "btn_ok");
+    run(0.5f);
+    until([&] { return city().getModel().getBuilderQueueVo(2)->getIsFree(); });
+    EXPECT_FALSE(model<BagModel>().checkBagNumIsEnoughByTID(BuildDefine::QUEUE_ITEM, 1));
+
+    build(FARM, BUILD_TYPE::Farm);
+    build(MILL, BUILD_TYPE::Farm);
+    until([&] { return builderAt(1) == FARM && builderAt(2) == MILL; });
+    build(FREE, BUILD_TYPE::Farm);
+    until([&] { return game->UI.getIsOpenUI("TipsOneMessageView"); });
+    EXPECT_EQ(widget<nx::RichLabel>("TipsOneMessageView", "rlab_message").getText(), lang(4541));
+    EXPECT_TRUE(at(FREE).getIsEmptyLand());
 }
 
 TEST_F(CityTest, WorkGoesOnWhileTheLineIsDown) {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "config/ArmyRows.h"
 #include "config/AttributeDefine.h"
 #include "config/BuildingRows.h"
 #include "config/ConfigManager.h"
@@ -12,8 +13,10 @@
 #include "core/managers/UIManager.h"
 #include "core/mvc/TipsMessage.h"
 #include "core/utils/TimeUtil.h"
+#include "package/bag/BagController.h"
 #include "package/global/GameData.h"
 #include "package/global/KingData.h"
+#include "package/tips/TipsController.h"
 #include "protocol/GuildProtocol.h"
 #include "protocol/MainCityProtocol.h"
 
@@ -31,10 +34,9 @@ void confirm(std::string text, std::function<void()> work) {
 
 void showText(int text) { showTips(lang(text)); }
 
-void payCoins(std::int64_t price, const std::function<void()>& work) {
-    constexpr int NO_COINS = 4276;
-    if (kingData().coin < price) return showText(NO_COINS);
-    work();
+// Gold stands in for missing coins, if the player agrees.
+void payCoins(const std::string& remindKey, std::int64_t price, std::function<void()> work) {
+    ctrl<TipsController>().openCoinExchangeGoldTips(remindKey, price, std::move(work));
 }
 
 // What asks the player to confirm such a price comes first, unless it is for nothing.
@@ -51,23 +53,20 @@ std::string priceLine(std::int64_t price) {
            "</font>";
 }
 
-void rentBuilder(std::string question) {
-    constexpr int OK_LABEL = 4341, PRICE = 159;
-    const int price = Game->Config.getSystemParam(PRICE);
-    openTipsMessage({.msg = std::move(question),
-                     .okCallBack = [price] { payCoins(price, [] { sendMsg(CS_UNLOCK_QUEUE_COIN{}); }); },
-                     .okLabel = lang(OK_LABEL),
-                     .okCustomParam = priceLine(price)});
+int rentPrice() { return Game->Config.getSystemParam(159); }
+
+void rentBuilder() {
+    payCoins("reqUnlockQuene", rentPrice(), [] { sendMsg(CS_UNLOCK_QUEUE_COIN{}); });
 }
 
 }  // namespace
 
-void BuildController::gameStartCallback() { reqAppointInfo(); }
 void BuildController::backLogin() { getModel().resetData(); }
 
 void BuildController::addAllGlobalEventHandler() {
     for (const auto* event : {&Event::UPDATE_WOOD, &Event::UPDATE_FOOD, &Event::UPDATE_STONE, &Event::UPDATE_IRON})
         addGlobalEventHandler(*event, &BuildController::onResourceChange);
+    addGlobalEventHandler(Event::bagUpdate, &BuildController::onBagUpdate);
     addGlobalEventHandler(Event::UPDATE_MAINCITY_LEVEL, &BuildController::onMainCityLevel);
     addGlobalEventHandler(Event::UPDATE_KINGCITYBODY, &BuildController::onKingCityBody);
     addGlobalEventHandler(Event::RECRUIT_DATA_UPDATE, &BuildController::onRecruitData);
@@ -87,6 +86,13 @@ void BuildController::registerSocketHandler() {
 }
 
 void BuildController::onResourceChange() { getModel().setBuildAllowLevupDirty(); }
+
+void BuildController::onBagUpdate(const BagUpdate& update) {
+    const bool isForUpgrades = std::ranges::any_of(update.updateList, [](const auto& entry) {
+        return std::ranges::count(BuildDefine::BUILD_LEVUP_ITEM_DIC, entry.second.tid);
+    });
+    if (isForUpgrades) getModel().setBuildAllowLevupDirty();
+}
 
 void BuildController::onMainCityLevel() { getModel().checkBuildCanUnlock(); }
 
@@ -212,7 +218,9 @@ void BuildController::openCreateView(CityBuildBaseVo& plot, int type, bool jumpB
 }
 
 void BuildController::openSpeedupView(CityBuildBaseVo* record, int kind) {
+    constexpr int NO_SPEEDUP_ITEM = 4274;
     if (!record || record->getRemainderTime() == 0) return;
+    if (getModel().getSpeedupTypeItemEnougth(kind, false, false).empty()) return showText(NO_SPEEDUP_ITEM);
     Game->UI.openUI("BuildSpeedupView", nullptr, ScreenArgs(ref(*record), kind));
 }
 
@@ -280,26 +288,37 @@ void BuildController::reqCoinSpeedup(const CityBuildBaseVo& record) {
     const std::int64_t price = record.getBuildCurCoinCostByState();
     const CS_QUEUE_SPEED_COIN request{record.getLandId(), record.getBuildType()};
     confirmPrice(price, [this, price, request] {
-        payCoins(price, [this, request] {
+        payCoins("coinSpeedup", price, [this, request] {
             closeSpeedupView();
             sendMsg(request);
         });
     });
 }
 
-void BuildController::reqUnlockQuene() {
-    constexpr int RENT = 4339;
-    rentBuilder(lang(RENT));
+bool BuildController::offerQueueItem(int question) const {
+    const ItemRef item = model<BagModel>().getBagItemNumByTID(BuildDefine::QUEUE_ITEM).item;
+    if (item) confirm(lang(question), [id = item->id] { ctrl<BagController>().reqUscByID(id, 1); });
+    return item != nullptr;
 }
 
-void BuildController::reqMoreBuildQueueTime(const std::string& buildingName, std::int64_t levelUpSeconds) {
-    constexpr int TOO_SHORT = 4527;
+void BuildController::reqUnlockQuene() const {
+    constexpr int USE_ITEM = 4344, RENT = 4339, OK_LABEL = 4341;
+    if (offerQueueItem(USE_ITEM)) return;
+    openTipsMessage({.msg = lang(RENT),
+                     .okCallBack = rentBuilder,
+                     .okLabel = lang(OK_LABEL),
+                     .okCustomParam = priceLine(rentPrice())});
+}
+
+void BuildController::reqMoreBuildQueueTime(const std::string& buildingName, std::int64_t levelUpSeconds) const {
+    constexpr int USE_ITEM = 4526;
     const BuilderVo* second = getModel().getBuilderQueueVo(BuildDefine::SECOND_QUEUE);
-    if (!second) return;
-    const std::string message =
-        lang(TOO_SHORT, TimeUtil::getBuildRemainTime(std::max<std::int64_t>(second->getRemainTime(), 0)),
-             Markup(buildingName), TimeUtil::getBuildRemainTime(levelUpSeconds));
-    rentBuilder(message);
+    if (offerQueueItem(USE_ITEM) || !second) return;
+    ctrl<TipsController>().openTipsBuildQueueView({.freeAt = second->getEndTime(),
+                                                   .buildName = buildingName,
+                                                   .buildNeedTime = TimeUtil::getBuildRemainTime(levelUpSeconds),
+                                                   .okCallBack = rentBuilder,
+                                                   .okCustomParam = priceLine(rentPrice())});
 }
 
 std::string BuildController::boostQuestion(const CityBuildBaseVo& record) const {
@@ -317,8 +336,18 @@ std::string BuildController::boostQuestion(const CityBuildBaseVo& record) const 
 void BuildController::reqProduceIncrease(const CityBuildBaseVo& record) {
     const auto* kind = BuildDefine::findResBuild(record.getBuildType());
     if (!kind) return;
-    confirm(boostQuestion(record),
-            [request = CS_PRODUCE_INCREASE_ITEM{record.getLandId(), kind->increaseItem}] { sendMsg(request); });
+    const auto send = [request = CS_PRODUCE_INCREASE_ITEM{record.getLandId(), kind->increaseItem}] {
+        sendMsg(request);
+    };
+    if (record.isAddRes())
+        confirm(boostQuestion(record), send);
+    else
+        ctrl<TipsController>().openTipsRemindMessageView("reqProduceIncrease", boostQuestion(record), send);
+}
+
+void BuildController::reqProduceIncreaseByCoin(const CityBuildBaseVo&) {
+    constexpr int NOT_OPEN = 4522;
+    showText(NOT_OPEN);  // no shop sells boosts yet
 }
 
 void BuildController::reqUseIncreaseInBag(int item) {
@@ -374,8 +403,12 @@ void BuildController::onSCBuildOperation(const SC_BUILD_OPERATION& msg) {
 }
 
 void BuildController::onSCGetBuildAward(const SC_GET_BUILD_AWARD& msg) {
+    constexpr int JOINED_THE_ARMY = 4285;
     const CityBuildBaseVo* record = getModel().getBuildVo(msg.build_id);
-    if (msg.res != SUCCESS || !record) return;
+    if (msg.res != SUCCESS || !record || !record->isArmyBuildType()) return;
+    const auto id = static_cast<int>(record->getBuildAttrValue(BUILD_TRAIN_ARMYID));
+    if (const SoldierRow* soldier = Game->Config.getSoilder().find(id))
+        showTips(lang(JOINED_THE_ARMY, soldier->lv, lang(soldier->name)));
 }
 
 void BuildController::onSCBuildQueue(const SC_BUILD_QUEUE& msg) { getModel().parseBuilderQueue(msg.queue_list); }

@@ -16,6 +16,7 @@
 
 namespace corvanth {
 
+struct BagUpdate;
 struct SC_BUILD_DATA;
 struct SC_BUILD_OPERATION;
 struct SC_BUILD_QUEUE;
@@ -29,7 +30,6 @@ struct SC_SCIENCE_TIME;
 
 class BuildController : public ControllerOf<BuildModel> {
 public:
-    void gameStartCallback() override;
     void backLogin() override;
 
     // Taps. True when something was collected, finished or asked for, so that the building shows it.
@@ -64,8 +64,8 @@ public:
     void reqFreeSpeedup(int landId);
     void reqItemSpeedup(int landId, int item, int count);
     void reqCoinSpeedup(const CityBuildBaseVo& record);  // an idle building is built or upgraded at once
-    void reqUnlockQuene();
-    void reqMoreBuildQueueTime(const std::string& buildingName, std::int64_t levelUpSeconds);
+    void reqUnlockQuene() const;
+    void reqMoreBuildQueueTime(const std::string& buildingName, std::int64_t levelUpSeconds) const;
     void reqProduceIncrease(const CityBuildBaseVo& record);
     void reqProduceIncreaseByCoin(const CityBuildBaseVo& record);
     void reqUseIncreaseInBag(int item);  // the best building that it can boost
@@ -100,9 +100,11 @@ private:
     void playTapSound(const CityBuildBaseVo& record) const;
     bool tapBuilding(CityBuildBaseVo& record);
     void openOver(std::string_view screen, bool jumpBack, const ScreenArgs& args);
+    bool offerQueueItem(int question) const;  // false when the player has none
     std::string boostQuestion(const CityBuildBaseVo& record) const;
 
     void onResourceChange();
+    void onBagUpdate(const BagUpdate& update);
     void onMainCityLevel();
     void onKingCityBody();
     void onRecruitData();

@@ -1,16 +1,19 @@
 #include "package/build/model/BuildModel.h"
 
 #include <algorithm>
+#include <functional>
 #include <set>
 #include <utility>
 
 #include "config/BuildDefine.h"
 #include "config/BuildingRows.h"
 #include "config/ConfigManager.h"
+#include "config/ItemDefine.h"
 #include "config/ItemRows.h"
 #include "core/GameMode.h"
 #include "core/base/Event.h"
 #include "core/managers/TimerManager.h"
+#include "package/bag/BagModel.h"
 #include "package/build/BuildController.h"
 #include "package/global/KingData.h"
 #include "package/scene/model/cityVo/CityBuildBaseVo.h"
@@ -276,6 +279,20 @@ const PreBuilding* BuildModel::getBuildCreateLockLev(int type) const {
 bool BuildModel::getBuildCreateIsLock(int type) const {
     const PreBuilding* needed = getBuildCreateLockLev(type);
     return needed && getBuildTypeHasMaxLev(needed->building_id) < needed->building_level;
+}
+
+std::vector<const ItemVo*> BuildModel::getSpeedupTypeItemEnougth(int kind, bool addGeneral, bool sort) const {
+    std::vector<const ItemVo*> items;
+    const auto add = [&](int subType) {
+        auto found = model<BagModel>().getAllBagItemBySubType(ITEM_TYPE::SPEED_UP, subType);
+        if (sort)
+            std::ranges::stable_sort(found, std::greater(),
+                                     [](const ItemRef& item) { return item->itemCfgData->display; });
+        for (const ItemRef& item : found) items.push_back(item.get());
+    };
+    if (kind != SPEEDUP_TYPE::Remove) add(kind);
+    if ((items.empty() || addGeneral) && kind != SPEEDUP_TYPE::All) add(SPEEDUP_TYPE::All);
+    return items;
 }
 
 // Prices

@@ -16,6 +16,7 @@
 
 namespace corvanth {
 
+struct ItemVo;
 struct BuildFigureRow;
 struct BuildingEffect;
 struct BuildingLevelRow;
@@ -100,6 +101,9 @@ public:
     CreateNum getBuildCreateNum(int type) const;
     bool getBuildCreateIsLock(int type) const;
     const PreBuilding* getBuildCreateLockLev(int type) const;  // what the type waits for, met or not
+
+    // The player's speed-ups for a kind of work (SPEEDUP_TYPE); the general ones when he has none, or when asked for.
+    std::vector<const ItemVo*> getSpeedupTypeItemEnougth(int kind, bool addGeneral, bool sort) const;
 
     // What it costs to have at once what is missing: 0 when nothing is, else at least 1.
     using Missing = BuildingTables::Missing;

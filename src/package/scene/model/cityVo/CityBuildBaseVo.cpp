@@ -12,6 +12,7 @@
 #include "core/GameMode.h"
 #include "core/base/Event.h"
 #include "core/utils/TimeUtil.h"
+#include "package/bag/BagModel.h"
 #include "package/build/model/BuildModel.h"
 #include "package/global/GameData.h"
 #include "package/global/KingData.h"
@@ -294,7 +295,10 @@ bool CityBuildBaseVo::canLevup() const {
                                [&](const PreBuilding& needed) {
                                    return _model->getBuildTypeHasMaxLev(needed.building_id) >= needed.building_level;
                                }) &&
-           king.wood >= step->wood && king.food >= step->food && king.stone >= step->stone && king.iron >= step->iron;
+           king.wood >= step->wood && king.food >= step->food && king.stone >= step->stone && king.iron >= step->iron &&
+           std::ranges::all_of(step->level_up_item, [](const AwardLine& item) {
+               return model<BagModel>().checkBagNumIsEnoughByTID(item.tid, item.num);
+           });
 }
 
 bool CityBuildBaseVo::checkCanUnlock() {
@@ -324,10 +328,22 @@ CityBuildBaseVo::HeadIcon CityBuildBaseVo::getHeadStateImg() const {
     return {};
 }
 
+bool CityBuildBaseVo::hasSpeedupItem() const {
+    const int kind = isTraining()   ? isTrapBuildType() ? SPEEDUP_TYPE::TRAP : SPEEDUP_TYPE::Train
+                     : isLevup()    ? isRemoving() ? SPEEDUP_TYPE::Remove : SPEEDUP_TYPE::Levup
+                     : isStudying() ? SPEEDUP_TYPE::Tech
+                                    : SPEEDUP_TYPE::Wounded;
+    return hasWork() && !_model->getSpeedupTypeItemEnougth(kind, false, false).empty();
+}
+
 std::vector<int> CityBuildBaseVo::getBuildOptList() const {
     using namespace BUILD_OPT_TYPE;
     const BuildingTypeRow* row = getTypeConfigData();
     if (!row) return {};
+    const auto hasBoostItem = [&] {
+        const auto* kind = BuildDefine::findResBuild(_buildType);
+        return kind && model<BagModel>().checkBagNumIsEnoughByTID(kind->increaseItem, 1);
+    };
     const auto isListed = [&](int option) {
         switch (option) {
             case LevelUp:
@@ -339,9 +355,13 @@ std::vector<int> CityBuildBaseVo::getBuildOptList() const {
             case CoinSpeedUp:
                 return hasWork();
             case ItemSpeedUp:
-                return hasWork();
+                return hasSpeedupItem();
             case Cure:
                 return !isCuring() && !isLevup();
+            case ResItemIncrease:
+                return hasBoostItem();
+            case ResCoinIncrease:
+                return !hasBoostItem();
             case GuildTreasure:
                 return kingData().getHasGuild() && kingData().mainCityLevel >= TREASURE_CITY_LEVEL;
             case KingHomeBody:

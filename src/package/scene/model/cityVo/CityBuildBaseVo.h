@@ -182,6 +182,7 @@ struct CityBuildBaseVo : CityBaseVo, std::enable_shared_from_this<CityBuildBaseV
 
 private:
     bool hasWork() const;  // that can be sped up
+    bool hasSpeedupItem() const;
     void setAllowedLevup(bool allowed);
     bool canLevup() const;
     bool canAskHelp(const pt_build_info& info) const;
