@@ -97,7 +97,6 @@ City::City(Player& player)
     for (const Param& building : _config.getSystemParam(901)) {
         Plot& plot = _plots.at(building[0]);
         plot.type = building[1];
-        plot.countedAt = player.world.clock.now();
         setLevel(building[0], building[2]);
     }
 }
@@ -247,6 +246,30 @@ void City::move(int land, int target) {
     tellBuilders();
 }
 
+void City::grow(int level) {
+    for (const CityLandRow& row : _config.getCityLand()) {
+        if (!_plots.contains(row.key) || unlockLevel(row) > level) continue;
+        Plot& plot = _plots.at(row.key);
+        if (plot.type == BUILD_TYPE::LandBlock) {
+            _plots.erase(row.key);
+            continue;
+        }
+        if (plot.end) finish(row.key);
+        if (plot.state == BUILD_STATE::Locked) plot.state = BUILD_STATE::Normal;
+        // Of what may stand here, the type that the city has fewest of
+        int fewest = std::numeric_limits<int>::max();
+        for (const int type : plot.level ? std::vector<BuildingTypeID>() : row.select_type) {
+            const int owned = count(type);
+            if (owned >= std::min(fewest, _tables.getCap(type, level).num)) continue;
+            fewest = owned;
+            plot.type = type;
+        }
+        const BuildingTypeRow* type = _config.getBuildingType().find(plot.type);
+        if (type && type->levelUp == 1) setLevel(row.key, std::min(level, _tables.getMaxLevel(plot.type)));
+    }
+    tellAll();
+}
+
 // Builders and their work
 
 int City::freeBuilder(int type, int seconds) const {
@@ -267,7 +290,7 @@ void City::startWork(int land, int state, int seconds) {
     plot.state = state;
     plot.start = now();
     finishAt(land, now() + seconds);
-    if (plot.state == state) tell({land});
+    tell({land});
     tellBuilders();
 }
 
@@ -365,10 +388,7 @@ void City::speedUpByCoin(int land, int type) {
     cost[MoneyType::Coin] = price(missing);
     if (!_king.pay(cost)) throw Refusal{NO_COINS};
     for (const AwardLine& item : step.level_up_item) _player.state<Bag>().take(item.tid, item.num);
-    if (isNew) {
-        plot.type = type;
-        plot.countedAt = _player.world.clock.now();
-    }
+    if (isNew) plot.type = type;
     setLevel(land, plot.level + 1);
     tell({land});
 }

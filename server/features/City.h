@@ -50,6 +50,9 @@ public:
     void boostAll(int type, int item);
     int boostOf(int type) const;  // what boosts add an hour
 
+    // For developers: every plot that opens up to this city level is built on, and every building has the level.
+    void grow(int level);
+
     void rentBuilderForCoins();
     void rentBuilder(std::int64_t seconds);  // longer, if it is rented
 

@@ -4,6 +4,7 @@
 #include "protocol/SysProtocol.h"
 #include "server/GameServer.h"
 #include "server/features/City.h"
+#include "server/features/Commands.h"
 
 namespace corvanth {
 namespace {
@@ -93,6 +94,13 @@ void refuse(GameServer& server) {
 
 void addCity(GameServer& server) {
     server.world().onEnter([](Player& player) { player.state<City>().tellAll(); });
+    server.world().state<Commands>().add("city 10", "建满城池（等级）", [](Player& player, std::istream& words) {
+        constexpr int HIGHEST = 30;
+        int level = 0;
+        if (!(words >> level) || level < 1 || level > HIGHEST) return std::string("城池升到几级？");
+        player.state<City>().grow(level);
+        return std::string("城池已建满");
+    });
     server.on(onCSBuildOperation);
     server.on(onCSGetBuildAward);
     server.on(onCSQueueSpeedItem);

@@ -275,6 +275,19 @@ TEST_F(CityServer, ALandBlockOpensThePlotsUnderIt) {
     EXPECT_EQ(operate(BUILD_OPERATION::Build, UNDER_BLOCK, BUILD_TYPE::Farm), 1);
 }
 
+TEST_F(CityServer, DevelopersCanFillACity) {
+    ASSERT_EQ(operate(BUILD_OPERATION::Build, FREE, BUILD_TYPE::Farm), 1);
+    city().grow(15);
+    for (const pt_build_info& plot : enter().build_list) {
+        EXPECT_NE(plot.type, BUILD_TYPE::LandBlock);
+        EXPECT_NE(plot.state, BUILD_STATE::Locked) << int(plot.id);
+    }
+    EXPECT_EQ(king().get(KING_MAINCITY_LEVEL), 15);
+    EXPECT_EQ(city().highest(BUILD_TYPE::Farm), 15);
+    EXPECT_EQ(city().count(BUILD_TYPE::Iron), 8);
+    EXPECT_THAT(builders(), testing::ElementsAre(0, 0));
+}
+
 TEST_F(CityServer, FarmsFillUpAndAreEmptiedTogether) {
     makeRich();
     city().speedUpByCoin(FARM, BUILD_TYPE::Farm);
