@@ -326,11 +326,7 @@ std::string BuildController::boostQuestion(const CityBuildBaseVo& record) const 
     if (!record.isAddRes()) return lang(BOOST, record.getBuildName());
     const auto left =
         std::max<std::int64_t>(record.getBuildAttrValue(BUILD_ADD_RES_TIME) - gameData().getServerTime(), 0);
-    const auto part = [](std::int64_t number, const char* unit) { return std::to_string(number) + unit; };
-    const std::int64_t days = left / 86400, hours = left / 3600 % 24;
-    const std::string time = days ? part(days, "天") + part(hours, "小时")
-                                  : part(hours, "小时") + part(left / 60 % 60, "分") + part(left % 60, "秒");
-    return lang(BOOST_LONGER, record.getBuildName(), time);
+    return lang(BOOST_LONGER, record.getBuildName(), TimeUtil::getRemainTime2(left));
 }
 
 void BuildController::reqProduceIncrease(const CityBuildBaseVo& record) {
