@@ -326,6 +326,15 @@ void drawTower(Isometric& pen, const Hall& hall, Spot at, float height) {
     drawMerlons(pen, {at.x - w / 2, at.y + d / 2 - 2, top}, {at.x + w / 2, at.y + d / 2 - 2, top});
 }
 
+void drawCityWall(Isometric& pen, float w, float d, float h) {
+    drawMasonry(pen, {}, w, d, h);
+    const bool alongX = w > d;
+    for (float side : {-1.f, 1.f}) {
+        const float x = alongX ? w / 2 : side * (w / 2 - 2), y = alongX ? side * (d / 2 - 2) : d / 2;
+        drawMerlons(pen, {alongX ? -x : x, alongX ? y : -y, h}, {x, y, h});
+    }
+}
+
 void drawRampart(Isometric& pen, float half, bool near) {
     const float thick = 12, h = 22 + half * .05f, length = 2 * half;
     auto wall = [&](Spot at, float w, float d) {

@@ -26,5 +26,7 @@ void drawTower(Isometric& pen, const Hall& hall, Spot at, float height);
 void drawRampart(Isometric& pen, float half, bool near);
 void drawWallPiece(Isometric& pen, Spot middle, float length);  // of a city's wall, along x
 void drawYard(Isometric& pen, float half);
+// A piece of a long city wall around the point: along x when it is wider than deep, else along y.
+void drawCityWall(Isometric& pen, float w, float d, float h);
 
 }  // namespace corvanth

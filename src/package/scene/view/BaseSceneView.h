@@ -1,0 +1,61 @@
+// Base of the pictures that a player moves with a finger and zooms with two: the city and the world map. Tells drags,
+// pinches and taps apart, and how fast a flick was. Moving the picture is the view's own business.
+#pragma once
+
+#include <memory>
+#include <optional>
+#include <span>
+#include <vector>
+
+#include "platform/Types.h"
+#include "platform/scene/Touch.h"
+
+namespace corvanth {
+
+class BaseSceneView {
+public:
+    BaseSceneView();
+    virtual ~BaseSceneView() = default;
+    BaseSceneView(const BaseSceneView&) = delete;
+    BaseSceneView& operator=(const BaseSceneView&) = delete;
+
+    virtual void enter() { listenTouches(true); }
+    virtual void exit() { listenTouches(false); }
+    virtual int getSceneType() const = 0;
+
+protected:
+    virtual void onSingleTouchBegin(const nx::Touch&) {}
+    virtual void onSingleTouchMove(const nx::Touch& touch, double seconds) = 0;  // since the move before
+    virtual void onSingleTouchEnd(const nx::Touch& touch) = 0;
+    virtual void onClicked(const nx::Touch& touch) = 0;
+    virtual void setSceneScaleDelta(float delta) = 0;
+    virtual void resetScroll();  // any touch stops what still glides
+
+    // Of a flick, in pixels a second; (0, 0) when it was none.
+    nx::Vec2 calculateTouchMoveVelocity() const;
+    bool checkNeedAutoScroll() const;
+
+private:
+    void listenTouches(bool on);
+    void onTouch(nx::TouchPhase phase, std::span<const nx::Touch> touches);
+    void onBegan(std::span<const nx::Touch> touches);
+    void onMoved(std::span<const nx::Touch> touches);
+    void onEnded(std::span<const nx::Touch> touches);
+    void onZoom(std::span<const nx::Touch> touches);
+    void addSample(const nx::Touch& touch, bool force);
+
+    struct Sample {
+        nx::Vec2 at;
+        double time;
+        nx::Vec2 delta;   // since the latest move
+        double passTime;  // since the sample before
+    };
+    const std::size_t _touchMaxNum;  // samples kept
+    std::vector<Sample> _scrollPtList;
+    std::vector<nx::Touch> _fingers;  // that are down
+    bool _singleTouch = false, _moved = false, _flicked = false;
+    double _moveEndTime = 0, _preTouchMoveTime = 0, _preZoomTime = -1;
+    std::shared_ptr<void> _listener;
+};
+
+}  // namespace corvanth

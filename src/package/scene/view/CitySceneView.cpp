@@ -1,0 +1,353 @@
+#include "package/scene/view/CitySceneView.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "config/BuildDefine.h"
+#include "config/ConfigManager.h"
+#include "config/FigureRows.h"
+#include "core/GameMode.h"
+#include "core/GameScene.h"
+#include "core/base/Event.h"
+#include "core/managers/Timer.h"
+#include "core/managers/UIManager.h"
+#include "core/utils/PathUtil.h"
+#include "core/utils/ScreenAdapter.h"
+#include "package/build/model/BuildModel.h"
+#include "package/global/GameData.h"
+#include "package/scene/SceneController.h"
+#include "package/scene/cityObject/CityBuildBaseSo.h"
+#include "package/scene/cityObject/SceneEffectSo.h"
+#include "package/scene/view/CityMapView.h"
+#include "platform/Engine.h"
+#include "platform/ProtectedCall.h"
+#include "platform/scene/Actions.h"
+#include "platform/scene/Shapes.h"
+
+namespace corvanth {
+namespace {
+
+using namespace SceneDefine;
+
+constexpr float ENTER_SECONDS = 0.8f;
+constexpr int EFFECTS_A_FRAME = 2;
+
+nx::Vec2 screenSize() { return {Game->Settings.width, Game->Settings.height}; }
+
+// Fast in the beginning, gentle on arrival.
+float ease(float t) { return 1 - (1 - t) * (1 - t) * (1 - t); }
+
+}  // namespace
+
+CitySceneView::CitySceneView() : _rootNode(std::make_shared<nx::Node>()), _scale(Game->Scene.CITY_INITSCALE) {
+    using namespace SceneZOrders;
+    for (int order : {BackEffect, SceneRenderObjects, FrontEffect, SkyLayer, SeneUILayer}) {
+        auto layer = std::make_unique<BaseRo>();
+        layer->setParent(_rootNode.get(), order);
+        _sceneLayersDic.emplace(order, std::move(layer));
+    }
+    _mapView = std::make_unique<CityMapView>(*_rootNode);
+}
+
+CitySceneView::~CitySceneView() {
+    if (_isIn) exit();
+    clear();
+}
+
+int CitySceneView::getSceneType() const { return CITY_SCENE_TYPE; }
+
+nx::Node& CitySceneView::getSceneLayerByZorder(int order) const { return *_sceneLayersDic.at(order)->getNode(); }
+
+EffectBatchRo& CitySceneView::getBatchRo(int effect, bool front) {
+    auto& batch = _sceneLayerBatchs[{effect, front}];
+    if (!batch) {
+        batch = std::make_unique<EffectBatchRo>(effect);
+        getSceneLayerByZorder(front ? SceneZOrders::FrontEffect : SceneZOrders::BackEffect).addChild(batch->getNode());
+    }
+    return *batch;
+}
+
+// --- entering and leaving -------------------------------------------------------------------------------------------
+
+void CitySceneView::enter() {
+    BaseSceneView::enter();
+    _isIn = true;
+    Game->Scene.getSceneRootLayer().addChild(_rootNode);
+    const nx::Vec2 start = ctrl<SceneController>().getStartPoint();
+    setCamera(positionFor(start, Game->Scene.CITY_MIN_SCALE), Game->Scene.CITY_MIN_SCALE);
+    createSceneObjs();
+    if (_sceneEffectList.empty() && _delayCreateSceneEffs.empty()) createSceneEffects();
+    for (auto* effects : {&_sceneEffectList, &_sceneFireEffectList})
+        for (const auto& effect : *effects) effect->reEnterScene();
+    createMoveSceneEffects();
+    _updateHandle = Game->Timer.setTimer(0, [this](float seconds) { update(seconds); });
+}
+
+void CitySceneView::exit() {
+    BaseSceneView::exit();
+    _isIn = false;
+    resetScroll();
+    Game->Timer.killTimer(_updateHandle);
+    _rootNode->removeFromParent(false);  // what plays on it goes on with the next entry
+    for (const auto& [land, build] : _buildDic) build->exitScene();
+    _resItemHarvestAction.clear();
+}
+
+void CitySceneView::clear() {
+    _delayCreateSceneObjs.clear();
+    _delayResumeSceneObjs.clear();
+    _buildDic.clear();
+    refreshCityFire(false);
+}
+
+void CitySceneView::playEnterCityEffect() {
+    if (_isIn) jumpToPos(getCenter(), Game->Scene.CITY_INITSCALE, ENTER_SECONDS);
+}
+
+void CitySceneView::update(float seconds) {
+    updateFlight(seconds);
+    sceneAutoScrollingStep(seconds);
+    _mapView->update(seconds);
+    createStep();
+}
+
+// --- camera ---------------------------------------------------------------------------------------------------------
+
+nx::Vec2 CitySceneView::getCenter() const { return (screenSize() / 2.f - _position) / _scale; }
+nx::Vec2 CitySceneView::positionFor(nx::Vec2 center, float scale) const { return screenSize() / 2.f - center * scale; }
+
+void CitySceneView::setCamera(nx::Vec2 position, float scale) {
+    const bool scaled = scale != _scale;
+    _scale = scale;
+    _position.x = std::min(std::max(position.x, screenSize().x - CITY_WIDTH * scale), 0.f);
+    _position.y = std::min(std::max(position.y, screenSize().y - CITY_HEIGHT * scale), 0.f);
+    _rootNode->setPosition(_position);
+    _rootNode->setScale(scale);
+    _mapView->setMapPos(_position, scale);
+    if (scaled) fireGlobalEvent(Event::SCENE_SCALE_CHANGE);
+    ctrl<SceneController>().reposSceneUI();
+}
+
+void CitySceneView::setSceneScale(float scale) {
+    scale = std::clamp(scale, Game->Scene.CITY_MIN_SCALE, Game->Scene.CITY_MAX_SCALE);
+    if (scale != _scale) setCamera(positionFor(getCenter(), scale), scale);
+}
+
+void CitySceneView::setSceneScaleDelta(float delta) { setSceneScale(_scale + delta); }
+
+void CitySceneView::flashToPos(nx::Vec2 center) {
+    ctrl<SceneController>().hideBuildOpt();
+    resetScroll();
+    setCamera(positionFor(center, _scale), _scale);
+}
+
+void CitySceneView::jumpToPos(nx::Vec2 center, std::optional<float> scale, float seconds, std::function<void()> arrived) {
+    resetScroll();
+    const float toScale = std::clamp(scale.value_or(_scale), Game->Scene.CITY_MIN_SCALE, Game->Scene.CITY_MAX_SCALE);
+    _flight = Flight{getCenter(), center, _scale, toScale, std::max(seconds, 0.001f), 0, std::move(arrived)};
+}
+
+void CitySceneView::updateFlight(float seconds) {
+    if (!_flight) return;
+    _flight->passed += seconds;
+    const float t = ease(std::min(_flight->passed / _flight->seconds, 1.f));
+    const float scale = t < 1 ? _flight->fromScale * std::pow(_flight->toScale / _flight->fromScale, t) : _flight->toScale;
+    setCamera(positionFor(_flight->from + (_flight->to - _flight->from) * t, scale), scale);
+    if (_flight->passed < _flight->seconds) return;
+    const auto arrived = std::move(_flight->arrived);
+    _flight.reset();
+    if (arrived) arrived();
+}
+
+void CitySceneView::resetScroll() {
+    BaseSceneView::resetScroll();
+    _flight.reset();
+    _glide.reset();
+}
+
+void CitySceneView::onSingleTouchMove(const nx::Touch& touch, double seconds) {
+    const nx::Vec2 way = touch.delta();
+    const float length = std::hypot(way.x, way.y);
+    if (length == 0 || seconds <= 0) return;
+    // The faster the finger, the more the city lags behind it.
+    const float speed = length / static_cast<float>(seconds), power = 0.98f - Game->ScreenAdapter.UIScale / 100;
+    setCamera(_position + way * std::min(std::pow(speed, power) / speed, 1.f), _scale);
+}
+
+void CitySceneView::onSingleTouchEnd(const nx::Touch&) {
+    constexpr float FASTEST = 4000;
+    fireGlobalEvent(Event::SCENE_OPERATE);
+    if (!checkNeedAutoScroll()) return;
+    const nx::Vec2 velocity = calculateTouchMoveVelocity();
+    const float speed = std::hypot(velocity.x, velocity.y);
+    if (speed > 0) _glide = Glide{velocity / speed, std::min(speed, FASTEST)};
+}
+
+void CitySceneView::sceneAutoScrollingStep(float seconds) {
+    constexpr float LEAST_DAMP = 0.2f, LEAST_SPEED = 1, LESS_DAMP = 0.02f, FRAMES = 60;
+    if (!_glide) return;
+    _glide->damp -= seconds * _glide->subDamp;
+    _glide->speed *= std::pow(std::max(_glide->damp, 0.f), seconds * FRAMES);
+    if (_glide->damp <= LEAST_DAMP || _glide->speed <= LEAST_SPEED) return _glide.reset();
+    _glide->subDamp -= seconds * LESS_DAMP;
+    setCamera(_position + _glide->direction * (seconds * _glide->speed), _scale);
+}
+
+void CitySceneView::onClicked(const nx::Touch& touch) {
+    if (gameData().shieldSceneClick) return;
+    const nx::Vec2 point = (touch.position - _position) / _scale;
+    // Head icons lie over all buildings; of two buildings the one in front.
+    CityBuildBaseSo* best = nullptr;
+    auto bestHit = CityBuildBaseSo::Hit::NONE;
+    for (const auto& [land, build] : _buildDic) {
+        const auto hit = build->clickTest(point);
+        if (hit == CityBuildBaseSo::Hit::NONE || hit < bestHit) continue;
+        if (hit == bestHit && build->getVo().getPositionY() >= best->getVo().getPositionY()) continue;
+        best = build.get();
+        bestHit = hit;
+    }
+    if (best) {
+        const int land = best->getVo().getLandId();
+        if (best->clickCallback(bestHit))
+            if (CityBuildBaseSo* still = getBuildSo(land)) still->showBuildHeadClickEff();
+    }
+    fireGlobalEvent(Event::CITYSCENE_CLICKED, {point.x, point.y});
+}
+
+// --- buildings ------------------------------------------------------------------------------------------------------
+
+void CitySceneView::createSceneObjs() {
+    _delayResumeSceneObjs.clear();
+    for (const auto& [land, build] : _buildDic) _delayResumeSceneObjs.push_back(land);
+    _delayCreateSceneObjs.clear();
+    for (const auto& [land, record] : model<BuildModel>().getCityBuildDic())
+        if (!_buildDic.contains(land)) _delayCreateSceneObjs.push_back(record);
+    // Those that the player looks at first.
+    const nx::Vec2 center = getCenter();
+    auto away = [&](const std::weak_ptr<CityBuildBaseVo>& record) {
+        const auto vo = record.lock();
+        return std::hypot(static_cast<float>(vo->getPositionX()) - center.x, static_cast<float>(vo->getPositionY()) - center.y);
+    };
+    std::sort(_delayCreateSceneObjs.begin(), _delayCreateSceneObjs.end(),
+              [&](const auto& a, const auto& b) { return away(a) < away(b); });
+}
+
+// A little each frame, so that entering the city never stutters.
+void CitySceneView::createStep() {
+    if (!_delayCreateSceneObjs.empty()) {
+        const auto record = _delayCreateSceneObjs.front().lock();
+        _delayCreateSceneObjs.pop_front();
+        if (record) nx::protectedCall([&] { createBuildSo(record); });
+        if (_delayCreateSceneObjs.empty()) fireGlobalEvent(Event::ALL_BUILDSO_CREATED);
+    }
+    if (!_delayResumeSceneObjs.empty()) {
+        if (CityBuildBaseSo* build = getBuildSo(_delayResumeSceneObjs.front())) build->reEnterScene();
+        _delayResumeSceneObjs.pop_front();
+    }
+    for (int i = 0; i < EFFECTS_A_FRAME && !_delayCreateSceneEffs.empty(); ++i) {
+        const auto create = std::move(_delayCreateSceneEffs.front());
+        _delayCreateSceneEffs.pop_front();
+        nx::protectedCall(create);
+    }
+    if (!_delayCreateMoveSceneEffs.empty()) {
+        const CityMoveEffectRow& row = *_delayCreateMoveSceneEffs.front();
+        _delayCreateMoveSceneEffs.pop_front();
+        for (int i = 1; i <= std::max(row.num, 1); ++i)
+            nx::protectedCall([&] { _moveSceneEffectList.push_back(std::make_unique<SceneMoveEffectSo>(row, i, *this)); });
+    }
+}
+
+void CitySceneView::createBuildSo(const std::shared_ptr<CityBuildBaseVo>& record) {
+    auto& build = _buildDic[record->getLandId()];
+    build = CityBuildBaseSo::make(record, *this);
+    build->createRo();
+}
+
+void CitySceneView::rebuildOneBuild(const CityBuildBaseVo& record) {
+    const auto current = model<BuildModel>().getCityBuildDic().find(record.getLandId());
+    if (current == model<BuildModel>().getCityBuildDic().end()) return;
+    std::erase_if(_delayCreateSceneObjs, [&](const auto& waiting) { return waiting.lock() == current->second; });
+    createBuildSo(current->second);
+    getBuildSo(record.getLandId())->playLevupEffect();
+}
+
+void CitySceneView::removeOneBuild(int landId) { _buildDic.erase(landId); }
+
+CityBuildBaseSo* CitySceneView::getBuildSo(int landId) const {
+    auto found = _buildDic.find(landId);
+    return found == _buildDic.end() ? nullptr : found->second.get();
+}
+
+bool CitySceneView::isBuildSelected() const {
+    return std::any_of(_buildDic.begin(), _buildDic.end(), [](const auto& build) { return build.second->getVo().getSelected(); });
+}
+
+bool CitySceneView::isBuildScreenOpen() const {
+    constexpr std::string_view SCREENS[] = {"BuildDetailView", "BuildLevUpView", "BuildCreateView"};
+    return std::any_of(std::begin(SCREENS), std::end(SCREENS), [](auto name) { return Game->UI.getIsOpenUI(name); });
+}
+
+// Thirty icons spring out of the building, fall around it, and vanish together.
+void CitySceneView::palyGetResItemHarvestAction(const CityBuildBaseVo& record) {
+    constexpr int COUNT = 30;
+    constexpr float PACE = 0.02f, RISE = 40, REST = 1.1f, STEP = 30;
+    const BuildDefine::ResBuildInfo* yield = BuildDefine::findResBuild(record.getBuildType());
+    if (!yield) return;
+    const std::string picture = PathUtil::getMoneyIcon(yield->money);
+    for (int i = 1; i <= COUNT; ++i) {
+        const float delay = PACE * static_cast<float>(i), angle = STEP * static_cast<float>(i) * 3.14159265f / 180;
+        const nx::Vec2 start{record.getPositionX() + random(-50, 50), record.getPositionY() + random(0, 50) + 100};
+        const std::pair key{record.getLandId(), i};
+        auto turn = [this](float seconds, int most) { return nx::RotateTo(seconds, static_cast<float>(random(0, most))); };
+        auto icon = std::make_unique<SpriteRo>(picture);
+        icon->setParent(&getSceneLayerByZorder(SceneZOrders::SeneUILayer), CITY_BUILD_ZORDER::UI - 20);
+        icon->setPosition(start.x, start.y);
+        icon->setScale(0);
+        icon->setRotation(static_cast<float>(random(0, 360)));
+        icon->runAction(nx::Sequence(
+            nx::DelayTime(delay), nx::ScaleTo(0, 0.1f),
+            nx::Spawn(nx::EaseIn(nx::ScaleTo(0.15f, 1), 2), nx::EaseIn(nx::MoveBy(0.1f, {0, RISE}), 2)),
+            nx::Spawn(nx::MoveTo(0.3f, start + nx::Vec2{std::cos(angle) * 100, std::sin(angle) * 20 - 250}), turn(0.3f, 360)),
+            nx::Spawn(nx::JumpBy(0.2f, {random(-10, 10), random(0, 10)}, 5), turn(0.2f, 180)),
+            nx::Spawn(nx::JumpBy(0.1f, {random(-5, 5), random(0, 5)}, 2), turn(0.2f, 360)), nx::DelayTime(REST - delay),
+            nx::CallFunc([this, key] { _resItemHarvestAction.erase(key); })));
+        _resItemHarvestAction[key] = std::move(icon);
+    }
+}
+
+// --- scenery --------------------------------------------------------------------------------------------------------
+
+void CitySceneView::createSceneEffects() {
+    _sceneEffectList.clear();
+    for (const CityEffectRow& row : Game->Config.getMainCityEffsCfg())
+        _delayCreateSceneEffs.push_back([this, &row] { _sceneEffectList.push_back(std::make_unique<SceneEffectSo>(row, *this)); });
+}
+
+void CitySceneView::createMoveSceneEffects() {
+    _moveSceneEffectList.clear();
+    _delayCreateMoveSceneEffs.clear();
+    for (const CityMoveEffectRow& row : Game->Config.getMainCityMoveEffsCfg()) _delayCreateMoveSceneEffs.push_back(&row);
+}
+
+void CitySceneView::refreshCityFire(bool burning) {
+    if (std::exchange(_onFire, burning) == burning) return;
+    _sceneFireEffectList.clear();
+    if (!burning) return;
+    for (const CityFireRow& row : Game->Config.getMainCityCatchfireCfg())
+        _delayCreateSceneEffs.push_back([this, &row] {
+            if (_onFire) _sceneFireEffectList.push_back(std::make_unique<SceneEffectSo>(row, *this));
+        });
+}
+
+void CitySceneView::showMoveLine(const std::vector<nx::Vec2>& points) {
+    constexpr int ABOVE_ALL = 9999;
+    if (_moveLine) _moveLine->removeFromParent();
+    _moveLine.reset();
+    if (points.empty()) return;
+    auto line = std::make_shared<nx::Drawing>();
+    for (std::size_t i = 1; i < points.size(); ++i) line->segment(points[i - 1], points[i], 2, {0, 255, 255, 255});
+    _moveLine = line;
+    getSceneLayerByZorder(SceneZOrders::FrontEffect).addChild(_moveLine, ABOVE_ALL);
+}
+
+}  // namespace corvanth

@@ -1,0 +1,147 @@
+#include "package/scene/view/MainCityUIView.h"
+
+#include "config/BuildDefine.h"
+#include "config/BuildingRows.h"
+#include "core/GameMode.h"
+#include "core/base/Event.h"
+#include "core/managers/TimerManager.h"
+#include "core/mvc/TipsMessage.h"
+#include "core/utils/ScreenAdapter.h"
+#include "package/build/BuildController.h"
+#include "package/global/GameData.h"
+#include "package/scene/SceneController.h"
+#include "platform/scene/Actions.h"
+#include "platform/widget/Widgets.h"
+
+namespace corvanth {
+namespace {
+
+constexpr float RING_SCALE = 0.9f, POP_TIME = 0.12f;
+constexpr nx::Vec2 POP_FROM{275, 200};
+constexpr float BUTTON_DROP = 48;  // below the places of the list
+
+std::string buttonName(int option) { return "buildOpt" + std::to_string(option); }
+
+}  // namespace
+
+void MainCityUIView::addAllGlobalEventHandler() { addGlobalEventHandler(Event::SCENE_OPERATE, &MainCityUIView::closeUI); }
+
+void MainCityUIView::active(const std::shared_ptr<CityBuildBaseVo>& record) {
+    _cityBuildVo = record;
+    nx::Widget& ring = widget("wt_buildOpt");
+    ring.setVisible(true);
+    ring.setScale(RING_SCALE);
+    createCurBuildMenu();
+    setLayerPosition();
+    record->setSelected(true);
+    lookAtBuilding();
+}
+
+void MainCityUIView::deactive() {
+    BaseView::deactive();
+    gameData().shieldSceneClick = false;
+    for (const nx::WidgetRef& button : _buildOptBtnList) button->removeSelf();
+    _buildOptBtnList.clear();
+    widget("wt_buildOpt").setVisible(false);
+    if (const auto record = std::exchange(_cityBuildVo, nullptr)) record->setSelected(false);
+}
+
+void MainCityUIView::setLayerPosition() {
+    if (!_cityBuildVo) return;
+    const nx::Vec2 at = ctrl<SceneController>().getScreenPtByScenePt(
+        {_cityBuildVo->getPositionX(), _cityBuildVo->getPositionY()});
+    widget("wt_buildOpt").setPosition(at / Game->ScreenAdapter.UIScale);
+}
+
+// Moves the city just as far as the building and its ring need to be seen, between the bars of the main screen.
+void MainCityUIView::lookAtBuilding() const {
+    const SceneController& scene = ctrl<SceneController>();
+    const ScreenAdapter& screen = Game->ScreenAdapter;
+    const nx::Rect visible = scene.getSceneRectInScreen();
+    const float unit = screen.UIScale / scene.getMainCityScale();
+    const CityBuildBaseVo::Offset out = _cityBuildVo->getSelectedOffset(
+        {visible.x, visible.y + screen.mainuiBottomHeight * unit, visible.x + visible.width,
+         visible.y + visible.height - screen.moneyBarHeight * unit});
+    if (out.x != 0 || out.y != 0) ctrl<SceneController>().mainCityJumpToOffset(-out.x, -out.y);
+}
+
+void MainCityUIView::createCurBuildMenu() {
+    nx::Widget& ring = widget("wt_buildOpt");
+    const nx::Widget& button = widget("btn_opt_temp");
+    std::vector<int> options = _cityBuildVo->getIsEmptyLand() ? std::vector<int>() : _cityBuildVo->getBuildOptList();
+    if (options.size() > BuildDefine::MOST_OPTIONS) options.resize(BuildDefine::MOST_OPTIONS);
+    for (std::size_t i = 0; i < options.size(); ++i) {
+        const int option = options[i];
+        nx::WidgetRef made = button.clone(buttonName(option));
+        ring.addChild(made);
+        made->setVisible(true);
+        made->find<nx::Label>("lab_optname")->setText(lang(BuildDefine::optionName(option)));
+        made->find<nx::Picturebox>("img_icon")->setImage("maincity_opt" + std::to_string(option) + ".png");
+        showCost(*made, option);
+        made->Clicked.connect([this, option](nx::Widget&) { onOption(option); });
+        _buildOptBtnList.push_back(std::move(made));
+    }
+    ring.relayout();
+    for (std::size_t i = 0; i < options.size(); ++i) {
+        const BuildDefine::Point place = BuildDefine::BUILD_OPT_POSLIST[options.size()][i];
+        nx::Widget& made = *_buildOptBtnList[i];
+        made.setPosition(POP_FROM);
+        made.setScale(0.5f);
+        made.setAlpha(0);
+        made.runAction(nx::Spawn(nx::MoveTo(POP_TIME, nx::Vec2{place.x, place.y - BUTTON_DROP}),
+                                 nx::Sequence(nx::ScaleTo(POP_TIME, 1.12f), nx::ScaleTo(0.06f, 1)), nx::AlphaTo(POP_TIME, 1)));
+    }
+}
+
+void MainCityUIView::showCost(nx::Widget& button, int option) const {
+    if (option == BUILD_OPT_TYPE::CoinSpeedUp)
+        button.find<nx::Label>("lab_cost")->setText(std::to_string(_cityBuildVo->getBuildCurCoinCostByState()));
+}
+
+nx::Widget* MainCityUIView::getBtn(int option) const { return find(buttonName(option)); }
+
+void MainCityUIView::onOption(int option) {
+    if (!_cityBuildVo || gameData().shieldSceneClick) return;
+    // A second tap must not reach the city while the ring is still there. Closing it ends that.
+    gameData().shieldSceneClick = true;
+    Game->TimerManager.delayToNextFrame(whileAlive(shared_from_this(), [this] { closeUI(); }));
+    const auto record = _cityBuildVo;
+    run(option, *record);
+}
+
+void MainCityUIView::run(int option, CityBuildBaseVo& record) {
+    using namespace BUILD_OPT_TYPE;
+    constexpr int NOT_OPEN_YET = 4522;
+    auto& build = ctrl<BuildController>();
+    switch (option) {
+        case Detail:
+            return build.openDetailView(record, true);
+        case LevelUp:
+            return build.openLevupView(&record, true);
+        case SetHero:
+            return build.openAppointedHeroView(record.getBuildType());
+        case CoinSpeedUp:
+            return build.reqCoinSpeedup(record);
+        case ItemSpeedUp:
+            return build.openSpeedupView(&record, record.isTraining()   ? record.isTrapBuildType() ? SPEEDUP_TYPE::TRAP
+                                                                                                   : SPEEDUP_TYPE::Train
+                                                  : record.isStudying() ? SPEEDUP_TYPE::Tech
+                                                  : record.isCuring()   ? SPEEDUP_TYPE::Wounded
+                                                  : record.isRemoving() ? SPEEDUP_TYPE::Remove
+                                                                        : SPEEDUP_TYPE::Levup);
+        case ResItemIncrease:
+            return build.reqProduceIncrease(record);
+        case Cure:
+            return build.openTreatView(record);
+        case KingHomeBody:
+            return build.openMainCityDressView();
+        case ProduceDetail:
+            return build.openProductionDetailsView();
+        case Help:
+            return fireGlobalEvent(Event::OpenGuildHelp);
+        default:
+            showTips(lang(NOT_OPEN_YET));
+    }
+}
+
+}  // namespace corvanth

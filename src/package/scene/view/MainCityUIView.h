@@ -1,0 +1,38 @@
+// The ring of buttons around a tapped building: what can be done with it now. It follows the building while the city
+// moves below it, and goes with the next touch on the city.
+#pragma once
+
+#include <memory>
+#include <string_view>
+
+#include "core/mvc/BaseView.h"
+
+namespace corvanth {
+
+struct CityBuildBaseVo;
+
+class MainCityUIView : public BaseView {
+public:
+    static constexpr std::string_view UI_FILENAME = "ui/maincityui.ui";
+
+    void active(const std::shared_ptr<CityBuildBaseVo>& record);
+    void deactive() override;
+
+    void setLayerPosition();                   // the camera has moved
+    nx::Widget* getBtn(int option) const;      // BUILD_OPT_TYPE; nothing when it does not show
+
+protected:
+    void addAllGlobalEventHandler() override;
+
+private:
+    void createCurBuildMenu();
+    void showCost(nx::Widget& button, int option) const;
+    void onOption(int option);
+    void run(int option, CityBuildBaseVo& record);
+    void lookAtBuilding() const;
+
+    std::shared_ptr<CityBuildBaseVo> _cityBuildVo;
+    std::vector<nx::WidgetRef> _buildOptBtnList;
+};
+
+}  // namespace corvanth

@@ -1,0 +1,216 @@
+// The city on the screen: how it comes, moves under the fingers, and answers taps.
+#include "package/scene/view/CitySceneView.h"
+
+#include <gmock/gmock.h>
+
+#include "core/GameScene.h"
+#include "package/build/BuildController.h"
+#include "package/scene/SceneController.h"
+#include "package/scene/view/MainCityUIView.h"
+#include "platform/device/Clock.h"
+#include "platform/gfx/Picture.h"
+#include "tests/game/PlayedGame.h"
+#include "tests/game/scene/FullCity.h"
+
+namespace corvanth {
+namespace {
+
+constexpr int PALACE = 1, FARM = 26;
+
+const char* pictures() { return std::getenv("CORVANTH_SAVE_FRAMES"); }
+
+struct CitySceneTest : PlayedGame {
+    explicit CitySceneTest(nx::Engine::Options options = {}) : PlayedGame(options) {}
+
+    void run(float seconds) {  // with a server that stays awake
+        for (; seconds > 0; seconds -= FRAME) {
+            server.poll();
+            engine->step(FRAME);
+        }
+    }
+    SceneController& scene() { return ctrl<SceneController>(); }
+    CityBuildBaseVo& at(int land) { return *model<BuildModel>().getBuildVo(land); }
+    nx::Vec2 placeOf(int land) {
+        return scene().getScreenPtByScenePt({at(land).getPositionX(), at(land).getPositionY()});
+    }
+    void lookAt(int land) { scene().mainCityFlashToBuildByLandId(land); }
+    void drag(nx::Vec2 from, nx::Vec2 step, int steps) {
+        engine->touch(nx::TouchPhase::BEGAN, {{0, from}});
+        run(FRAME);
+        for (int i = 1; i <= steps; ++i) {
+            engine->touch(nx::TouchPhase::MOVED, {{0, from + step * static_cast<float>(i)}});
+            run(FRAME);
+        }
+        engine->touch(nx::TouchPhase::ENDED, {{0, from + step * static_cast<float>(steps)}});
+        run(FRAME);
+    }
+};
+
+// Saved for whoever wants to see them.
+struct CityPictures : CitySceneTest, testing::WithParamInterface<nx::Size> {
+    CityPictures() : CitySceneTest({.frame = GetParam(), .display = nx::Engine::Display::OFFSCREEN}) {}
+    void pass(int steps) {  // few frames: each is drawn
+        for (int i = 0; i < steps; ++i) {
+            server.poll();
+            engine->step(0.1f);
+        }
+    }
+    void save(const std::string& name) {
+        for (int i = 0; i < 3; ++i) {
+            pass(2);
+            engine->pictures().finishLoading();
+        }
+        pass(2);
+        const std::string size = std::to_string(static_cast<int>(GetParam().width));
+        EXPECT_TRUE(engine->savePicture(std::string(pictures()) + "/city-" + name + "-" + size + ".png"));
+    }
+};
+
+TEST_P(CityPictures, ForTheEye) {
+    if (!pictures()) GTEST_SKIP() << "CORVANTH_SAVE_FRAMES names no folder";
+    enterGame();
+    save("new");
+    model<BuildModel>().parseCityBuildData(BuildModel::UPDATE, fullCity(12));
+    pass(30);
+    save("full");
+    scene().setMainCityScaleDelta(-10);
+    save("far");
+    scene().setMainCityScaleDelta(0.6f);
+    lookAt(FARM);
+    save("near");
+    scene().mainCityScaleTo(game->Scene.CITY_INITSCALE, 0.1f);
+    pass(3);
+    scene().mainCityFlashToBuildByLandId(16, true);
+    pass(6);
+    save("ring");
+    scene().hideBuildOpt();
+    lookAt(32);
+    scene().palyGetResItemHarvestAction(at(32));
+    scene().setCityOnFire(true);
+    pass(12);
+    save("harvest");
+    lookAt(12);
+    save("quay");
+    EXPECT_EQ(errors, "");
+}TEST_F(CitySceneTest, TheWholeCityIsThereWhenTheLoadingScreenGoes) {
+    enterGame();
+    EXPECT_TRUE(scene().isInCity());
+    EXPECT_FALSE(game->UI.getIsOpenUI("LoadingView"));
+    for (const auto& [land, record] : model<BuildModel>().getCityBuildDic()) EXPECT_TRUE(scene().getBuildPositionInStage(land)) << land;
+    run(1);
+    EXPECT_FLOAT_EQ(scene().getMainCityScale(), game->Scene.CITY_INITSCALE);
+    EXPECT_EQ(errors, "");
+}
+
+TEST_F(CitySceneTest, ATapOpensTheRingAndTheNextOneIsHeardToo) {
+    enterGame();
+    run(1);
+    lookAt(PALACE);
+    engine->tap(placeOf(PALACE));
+    run(0.5f);
+    auto* ring = game->UI.getOpenUI<MainCityUIView>();
+    ASSERT_TRUE(ring);
+    EXPECT_TRUE(at(PALACE).getSelected());
+    ASSERT_TRUE(ring->getBtn(BUILD_OPT_TYPE::LevelUp));
+    // The ring stays with its building.
+    const nx::Vec2 before = placeOf(PALACE), button = ring->getBtn(BUILD_OPT_TYPE::Detail)->getScreenPosition();
+    scene().setMainCityScaleDelta(0.1f);
+    scene().mainCityJumpToOffset(50, 20);
+    run(1);
+    const nx::Vec2 moved = placeOf(PALACE) - before, followed = ring->getBtn(BUILD_OPT_TYPE::Detail)->getScreenPosition() - button;
+    EXPECT_NE(moved.x, 0);
+    EXPECT_NEAR(moved.x, followed.x, 1);
+    EXPECT_NEAR(moved.y, followed.y, 1);
+
+    TestGame::tap(*ring->getBtn(BUILD_OPT_TYPE::CityBuff));
+    run(0.5f);
+    EXPECT_FALSE(game->UI.getIsOpenUI("MainCityUIView"));
+    EXPECT_FALSE(at(PALACE).getSelected());
+    engine->tap(placeOf(PALACE));
+    run(0.1f);
+    EXPECT_TRUE(game->UI.getIsOpenUI("MainCityUIView"));
+}
+
+TEST_F(CitySceneTest, TheCityFollowsTheFingerGlidesOnAndStopsAtItsEdges) {
+    enterGame();
+    run(1);
+    engine->clock().hold(engine->clock().deviceSeconds());  // the speed of a flick is a matter of time
+    const nx::Vec2 start = scene().getMainCityCenterPtInScreen();
+    drag({500, 600}, {-20, 0}, 12);
+    const nx::Vec2 lifted = scene().getMainCityCenterPtInScreen();
+    EXPECT_GT(lifted.x, start.x + 200);
+    run(0.5f);
+    const nx::Vec2 gliding = scene().getMainCityCenterPtInScreen();
+    EXPECT_GT(gliding.x, lifted.x + 100);
+    engine->touch(nx::TouchPhase::BEGAN, {{0, {300, 300}}});  // a finger stops it
+    run(0.5f);
+    EXPECT_NEAR(scene().getMainCityCenterPtInScreen().x, gliding.x, 40);
+    engine->touch(nx::TouchPhase::ENDED, {{0, {300, 300}}});
+    for (int i = 0; i < 12; ++i) drag({600, 600}, {-25, 0}, 12);
+    run(3);
+    const nx::Rect seen = scene().getSceneRectInScreen();
+    EXPECT_NEAR(seen.x + seen.width, SceneDefine::CITY_WIDTH, 0.5f);
+}
+
+TEST_F(CitySceneTest, AFlightEndsWhereAFingerStopsIt) {
+    enterGame();
+    run(1);
+    bool arrived = false;
+    const float from = scene().getMainCityScale();
+    scene().setScreenCenterInMainCityPt({1200, 3100}, true, from * 2, 1, [&] { arrived = true; });
+    run(0.2f);
+    const float seen = scene().getMainCityScale();
+    EXPECT_GT(seen, from);
+    EXPECT_LT(seen, from * 2);
+    engine->touch(nx::TouchPhase::BEGAN, {{0, {300, 300}}});
+    run(1);
+    EXPECT_NEAR(scene().getMainCityScale(), seen, from * 0.1f);
+    EXPECT_FALSE(arrived);
+}
+
+TEST_F(CitySceneTest, TwoFingersZoomAndTheGroundKeepsUp) {
+    enterGame();
+    run(1);
+    const auto blocks = [&] {
+        const nx::Rect seen = scene().getSceneRectInScreen();
+        int missing = 0;
+        for (float x = seen.x + 1; x < seen.x + seen.width; x += 256)
+            for (float y = seen.y + 1; y < seen.y + seen.height; y += 256) {
+                const int column = static_cast<int>(x / 512) + 1, row = static_cast<int>((y + 324) / 512) + 1;
+                const std::string name = "map/101/front/pic" + std::to_string(column) + "_" + std::to_string(row) + ".csprite";
+                missing += engine->pictures().get(name)->state == nx::LoadState::NOT_LOAD;
+            }
+        return missing;
+    };
+    const float before = scene().getMainCityScale();
+    engine->touch(nx::TouchPhase::BEGAN, {{0, {200, 600}}, {1, {500, 600}}});
+    for (float apart = 0; apart < 120; apart += 10) {
+        engine->touch(nx::TouchPhase::MOVED, {{1, {500 - apart, 600}}});  // the other one rests
+        run(FRAME);
+    }
+    engine->touch(nx::TouchPhase::ENDED, {{0, {200, 600}}, {1, {390, 600}}});
+    run(FRAME);
+    EXPECT_LT(scene().getMainCityScale(), before);
+    EXPECT_EQ(blocks(), 0);
+}
+
+TEST_F(CitySceneTest, AFullCityLivesAndChanges) {
+    enterGame();
+    model<BuildModel>().parseCityBuildData(BuildModel::UPDATE, fullCity(12));
+    run(2);
+    scene().palyGetResItemHarvestAction(at(FARM));
+    scene().setCityOnFire(true);
+    run(3);
+    scene().setCityOnFire(false);
+    model<BuildModel>().parseRemoveLand(FARM);
+    EXPECT_FALSE(scene().getBuildPositionInStage(FARM));
+    model<BuildModel>().parseCityBuildData(BuildModel::UPDATE, fullCity(20, 0));
+    run(2);
+    EXPECT_TRUE(scene().getBuildPositionInStage(FARM));
+    EXPECT_EQ(errors, "");
+}
+
+INSTANTIATE_TEST_SUITE_P(Screens, CityPictures, testing::Values(nx::Size{720, 1280}, nx::Size{1080, 2280}));
+
+}  // namespace
+}  // namespace corvanth
