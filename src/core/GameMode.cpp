@@ -5,6 +5,7 @@
 #include "config/ConfigManager.h"
 #include "config/Lang.h"
 #include "core/GameScene.h"
+#include "core/Tween/TweenManager.h"
 #include "core/art/ArtPictures.h"
 #include "core/base/Event.h"
 #include "core/base/ServerClock.h"
@@ -20,6 +21,7 @@
 #include "core/mvc/BaseModel.h"
 #include "core/net/Network.h"
 #include "core/renderobject/AnimationRoReleaseUtil.h"
+#include "core/utils/ChatUtil.h"
 #include "core/utils/DebugOverlay.h"
 #include "core/utils/LogUtil.h"
 #include "core/utils/ScreenAdapter.h"
@@ -91,6 +93,7 @@ struct GameMode::Services {
     corvanth::ServerClock serverClock{engine.clock()};
     corvanth::TimerManager timerManager;
     corvanth::Timer timer;
+    corvanth::TweenManager tweenManager;
     corvanth::Async async;
     corvanth::Network network;
     std::unique_ptr<nx::Mixer> mixer;
@@ -103,6 +106,7 @@ struct GameMode::Services {
     corvanth::KeybordManager keybordManager;
     corvanth::UIUtil uiUtil;
     corvanth::UIEffect uiEffect;
+    corvanth::ChatUtil chatUtil;
     UIManager ui;
     std::shared_ptr<void> life;
 };
@@ -123,6 +127,7 @@ GameMode::GameMode(GameOptions options, std::unique_ptr<Services> services)
       ServerClock(services->serverClock),
       TimerManager(services->timerManager),
       Timer(services->timer),
+      TweenManager(services->tweenManager),
       Async(services->async),
       Network(services->network),
       Audio(services->audio),
@@ -131,6 +136,7 @@ GameMode::GameMode(GameOptions options, std::unique_ptr<Services> services)
       KeybordManager(services->keybordManager),
       UIUtil(services->uiUtil),
       UIEffect(services->uiEffect),
+      ChatUtil(services->chatUtil),
       UI(services->ui),
       _features(std::move(options.features)),
       _services(std::move(services)) {
@@ -153,6 +159,7 @@ GameMode::GameMode(GameOptions options, std::unique_ptr<Services> services)
     };
     Timer.setTimer(0, [this](float seconds) {
         TimerManager.update(seconds);
+        TweenManager.update(seconds);
         Async.step(seconds);
         Network.update();
         _services->player.update();
@@ -200,6 +207,7 @@ void GameMode::showLogo() {
 }
 
 void GameMode::start() {
+    _services->engine.pictures().setFastMode(true);  // nobody minds a late frame behind the loading screen
     for (ModuleID id : {ModuleID::Loading, ModuleID::Scene, ModuleID::MainUI, ModuleID::Popup})
         nx::protectedCall([&] { initController(id); });
     StartTasks tasks;
@@ -209,7 +217,10 @@ void GameMode::start() {
         StartTasks more;
         for (BaseController* controller : _ctrlList)
             for (auto& task : controller->getStartTasks()) more.push_back(std::move(task));
-        more.push_back([this] { tellControllers(&BaseController::startedUp); });
+        more.push_back([this] {
+            _services->engine.pictures().setFastMode(false);
+            tellControllers(&BaseController::startedUp);
+        });
         runStartTasks(std::move(more));
     });
     runStartTasks(std::move(tasks));

@@ -26,6 +26,7 @@ namespace corvanth {
 class AnimationRoReleaseUtil;
 class Async;
 class Audio;
+class ChatUtil;
 class ConfigManager;
 class GameScene;
 class KeybordManager;
@@ -35,6 +36,7 @@ struct ScreenAdapter;
 class ServerClock;
 class Timer;
 class TimerManager;
+class TweenManager;
 class UIEffect;
 class UIManager;
 class UIUtil;
@@ -66,6 +68,7 @@ public:
     corvanth::ServerClock& ServerClock;
     corvanth::TimerManager& TimerManager;
     corvanth::Timer& Timer;
+    corvanth::TweenManager& TweenManager;
     corvanth::Async& Async;
     corvanth::Network& Network;
     corvanth::Audio& Audio;
@@ -74,6 +77,7 @@ public:
     corvanth::KeybordManager& KeybordManager;
     corvanth::UIUtil& UIUtil;
     corvanth::UIEffect& UIEffect;
+    corvanth::ChatUtil& ChatUtil;
     corvanth::UIManager& UI;
 
     // From the logo on: the first features, the login screen, the update check, and then `start`.
