@@ -36,11 +36,14 @@ nx::Engine::Options initGLView(const Config& settings) {
 
 int runGame(const PlayOptions& play) {
     const bool isScripted = !play.script.empty();
-    startLocalServer(readSettings(play));
+    Config settings = readSettings(play);
+    startLocalServer(settings, isScripted);
+    const std::vector<SvrInfo> servers = settings.SvrList;
     bool restart = true;
     while (restart) {
         GameOptions options;
         options.settings = readSettings(play);
+        options.settings.SvrList = servers;
         nx::Engine::Options view = initGLView(options.settings);
         if (isScripted) view.display = nx::Engine::Display::OFFSCREEN;
         nx::Engine engine(view);

@@ -100,6 +100,19 @@ TEST_F(LoginTest, ANameAndAServerLeadIntoTheGame) {
     EXPECT_EQ(errors, "");
 }
 
+TEST_F(LoginTest, TheBackKeyClosesTheServerListButNotTheLogin) {
+    startGame();
+    TestGame::tap(widget("LoginView", "eb_accountname"));
+    engine->type("子敬");
+    tap("LoginView", "btn_start");
+    tap("LoginView", "wt_server");
+    ASSERT_TRUE(widget("LoginView", "wt_serverlist").isVisible());
+    engine->key(nx::Key::BACK);
+    EXPECT_FALSE(widget("LoginView", "wt_serverlist").isVisible());
+    engine->key(nx::Key::BACK);
+    EXPECT_TRUE(game->UI.getIsOpenUI("LoginView"));
+}
+
 TEST_F(LoginTest, TheGameComesBackByItselfWhenTheLineDrops) {
     enterGame();
     player().dropLine();  // a player who was created in this run logs in from the start
@@ -159,7 +172,8 @@ TEST_F(LoginTest, WhoIsSentAwayStaysAway) {
     until([&] { return !login().connected; });
     EXPECT_FALSE(player().isOnline());
     EXPECT_FALSE(game->UI.getIsOpenUI("DisconnectView"));
-    backToLogin();
+    tap("TipsMessageView2", "btn_ok");
+    run(0.5f);
     tap("LoginView", "btn_start");
     untilGameStart();
 }

@@ -19,7 +19,7 @@ constexpr std::string_view HERE = "127.0.0.1";
 
 }  // namespace
 
-void startLocalServer(const Config& settings) {
+void startLocalServer(Config& settings, bool newWorld) {
     const auto local = std::ranges::find(settings.SvrList, HERE, &SvrInfo::ip);
     if (local == settings.SvrList.end()) return;
     const auto program = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "corvanth-server";
@@ -27,7 +27,7 @@ void startLocalServer(const Config& settings) {
 
     int output[2];
     if (pipe(output) != 0) throw std::runtime_error("no pipe for the local server");
-    const std::string port = std::to_string(local->port);
+    const std::string port = std::to_string(newWorld ? 0 : local->port);
     const pid_t child = fork();
     if (child < 0) throw std::runtime_error("cannot start the local server");
     if (child == 0) {
@@ -41,7 +41,8 @@ void startLocalServer(const Config& settings) {
     // Its first line says that it listens; none comes when another server has the port already.
     const std::unique_ptr<FILE, int (*)(FILE*)> said(fdopen(output[0], "r"), std::fclose);
     char line[128];
-    if (!std::fgets(line, sizeof line, said.get())) logWarn("the local server did not start; is one running already?");
+    if (!std::fgets(line, sizeof line, said.get())) return logWarn("no new local server; is one running already?");
+    std::sscanf(line, "listening on 127.0.0.1:%d", &local->port);
 }
 
 }  // namespace corvanth

@@ -5,7 +5,8 @@ namespace corvanth {
 
 struct Config;
 
-// Starts it when the settings list it, and waits until it listens. One that runs already serves as well.
-void startLocalServer(const Config& settings);
+// Starts it when the settings list a server on this machine, and puts the port where it listens there. One that runs
+// already serves as well, unless the game wants a new world of its own.
+void startLocalServer(Config& settings, bool newWorld);
 
 }  // namespace corvanth

@@ -82,6 +82,11 @@ void LoginController::registerSocketHandler() {
     listen(&LoginController::onSCEnterGame);
 }
 
+void LoginController::init() {
+    ControllerOf::init();
+    WebUtil::uploadLoginStep(LOGIN_STEP_OPEN);
+}
+
 void LoginController::startedUp() {
     _isStartedUp = true;
     if (Game->Sdk.isSdkLogin) {

@@ -43,6 +43,7 @@ public:
     void reqNotice();
     void showErrorUI(const std::string& text);
 
+    void init() override;
     void startedUp() override;
     bool onBackKey() override;
 

@@ -1,0 +1,61 @@
+// Who may play which player.
+#include <gmock/gmock.h>
+
+#include "protocol/AccountProtocol.h"
+#include "tests/server/Client.h"
+
+namespace corvanth {
+namespace {
+
+class AccountsTest : public testing::Test {
+protected:
+    GameServer server{{.startTime = 1000, .log = [](std::string_view) {}}};
+    Client client{server};
+    AccountsTest() { addFeatures(server); }
+
+    Id64 login(Client& with, const std::string& account) {
+        with.say(CS_ACCOUNT_LOGIN{.user_name = account});
+        return with.hear<SC_ACCOUNT_LOGIN>().user_id;
+    }
+    int create(Client& with, const std::string& name) {
+        with.say(CS_CREATE_PLAYER{name});
+        return with.hear<SC_CREATE_PLAYER>().code;
+    }
+    int relogin(const CS_ACCOUNT_RELOGIN& msg) {
+        Client again(server);
+        again.say(msg);
+        return again.hear<SC_ENTER_GAME>().code;
+    }
+};
+
+TEST_F(AccountsTest, APlayerBelongsToItsAccountAndItsTicket) {
+    const Id64 user = login(client, "a");
+    ASSERT_EQ(create(client, "赵云"), 0);
+    const SC_ENTER_GAME entry = client.hear<SC_ENTER_GAME>();
+    const Id64 player = server.world().players().begin()->first;
+
+    Client other(server);
+    const Id64 otherUser = login(other, "b");
+    other.say(CS_ACCOUNT_SELECT_PLAYER{player});
+    EXPECT_NE(other.hear<SC_ENTER_GAME>().code, 0);
+
+    EXPECT_NE(relogin({"a", user, player, "guess"}), 0);
+    EXPECT_NE(relogin({"a", user, player, ""}), 0);
+    EXPECT_NE(relogin({"b", otherUser, player, entry.session}), 0);
+    EXPECT_EQ(relogin({"a", user, player, entry.session}), 0);
+}
+
+TEST_F(AccountsTest, ANameIsRefusedWithItsReason) {
+    login(client, "a");
+    EXPECT_EQ(create(client, "一二三四五六七八九十一二三"), 1);
+    EXPECT_EQ(create(client, "<b>"), 5);
+    EXPECT_EQ(create(client, ""), 5);
+    EXPECT_EQ(create(client, "赵云"), 0);
+    EXPECT_EQ(create(client, "张飞"), 3);
+    Client other(server);
+    login(other, "b");
+    EXPECT_EQ(create(other, "赵云"), 2);
+}
+
+}  // namespace
+}  // namespace corvanth
