@@ -5,6 +5,7 @@
 #include "config/BuildDefine.h"
 #include "config/BuildingRows.h"
 #include "core/base/Event.h"
+#include "package/bag/BagModel.h"
 #include "package/build/BuildController.h"
 #include "package/global/GameData.h"
 #include "package/global/KingData.h"
@@ -289,6 +290,28 @@ TEST_F(BuildModelTest, IconsOptionsAndHelpFollowTheWork) {
         EXPECT_EQ(at(FARM).getBuildOptList(), c.options);
         EXPECT_EQ(at(FARM).getBuildStateTxt(), c.stateText);
         EXPECT_EQ(at(FARM).getCurAskHelpType(), c.help);
+    }
+}
+
+TEST_F(BuildModelTest, EachWorkTakesItsOwnSpeedups) {
+    constexpr int TRAINING = 120201, UPGRADE = 120301, LONG_UPGRADE = 120305, GENERAL = 120501, TRAPS = 120701;
+    std::vector<pt_item> bag;
+    for (const int tid : {TRAINING, UPGRADE, LONG_UPGRADE, GENERAL, TRAPS})
+        bag.push_back({.id = tid, .tid = tid, .num = 1});
+    model<BagModel>().initPackageData(static_cast<int>(BagType::BAG), bag);
+    const std::tuple<int, int, std::vector<int>> cases[] = {
+        {BUILD_TYPE::FootArmy, BUILD_STATE::Produce, {TRAINING}},
+        {BUILD_TYPE::Trap, BUILD_STATE::Produce, {TRAPS}},
+        {BUILD_TYPE::Trap, BUILD_STATE::Levup, {LONG_UPGRADE, UPGRADE}},
+        {BUILD_TYPE::Farm, BUILD_STATE::Removing, {GENERAL}},
+        {BUILD_TYPE::Academy, BUILD_STATE::Produce, {GENERAL}},  // for want of its own
+    };
+    for (const auto& [type, state, expected] : cases) {
+        tell({plotOf(FARM, type, 1, state)});
+        std::vector<int> found;
+        for (const ItemVo* item : city().getSpeedupTypeItemEnougth(at(FARM).getSpeedupType(), false, true))
+            found.push_back(item->tid);
+        EXPECT_EQ(found, expected) << type << ' ' << state;
     }
 }
 

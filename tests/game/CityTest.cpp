@@ -134,6 +134,20 @@ TEST_F(CityTest, AsksBeforeCoinsGo) {
     EXPECT_EQ(kingData().coin, coins - price);
 }
 
+TEST_F(CityTest, ATapOpensGroundWhenTheCityIsHighEnough) {
+    constexpr int BLOCK = 101, UNDER_BLOCK = 42;
+    player().state<City>().grow(4);
+    until([&] { return kingData().mainCityLevel == 4; });
+    EXPECT_FALSE(at(BLOCK).getCanUnlockFlag());
+    player().state<King>().gain(MoneyType::Coin, 1'000'000);
+    player().state<City>().speedUpByCoin(KING, 0);
+    until([&] { return at(BLOCK).getCanUnlockFlag(); });
+    EXPECT_TRUE(at(UNDER_BLOCK).isLocked());
+    city().clickOneBuild(at(BLOCK));
+    until([&] { return !city().getModel().getBuildVo(BLOCK); });
+    EXPECT_FALSE(at(UNDER_BLOCK).isLocked());
+}
+
 TEST_F(CityTest, AContractBringsTheSecondBuilder) {
     const auto* second = city().getModel().getBuilderQueueVo(2);
     EXPECT_TRUE(second->getIsLock());

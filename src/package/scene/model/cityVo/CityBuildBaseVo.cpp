@@ -218,6 +218,12 @@ int CityBuildBaseVo::getCurAskHelpType() const {
                           : HELP_TYPE::None;
 }
 
+int CityBuildBaseVo::getSpeedupType() const {
+    if (isTraining()) return isTrapBuildType() ? SPEEDUP_TYPE::TRAP : SPEEDUP_TYPE::Train;
+    if (isRemoving()) return SPEEDUP_TYPE::Remove;
+    return isStudying() ? SPEEDUP_TYPE::Tech : isCuring() ? SPEEDUP_TYPE::Wounded : SPEEDUP_TYPE::Levup;
+}
+
 // Times
 
 Seconds CityBuildBaseVo::getRemainderTime() const { return std::max<Seconds>(_stateFinishUTFTime - now(), 0); }
@@ -328,14 +334,6 @@ CityBuildBaseVo::HeadIcon CityBuildBaseVo::getHeadStateImg() const {
     return {};
 }
 
-bool CityBuildBaseVo::hasSpeedupItem() const {
-    const int kind = isTraining()   ? isTrapBuildType() ? SPEEDUP_TYPE::TRAP : SPEEDUP_TYPE::Train
-                     : isLevup()    ? isRemoving() ? SPEEDUP_TYPE::Remove : SPEEDUP_TYPE::Levup
-                     : isStudying() ? SPEEDUP_TYPE::Tech
-                                    : SPEEDUP_TYPE::Wounded;
-    return hasWork() && !_model->getSpeedupTypeItemEnougth(kind, false, false).empty();
-}
-
 std::vector<int> CityBuildBaseVo::getBuildOptList() const {
     using namespace BUILD_OPT_TYPE;
     const BuildingTypeRow* row = getTypeConfigData();
@@ -355,7 +353,7 @@ std::vector<int> CityBuildBaseVo::getBuildOptList() const {
             case CoinSpeedUp:
                 return hasWork();
             case ItemSpeedUp:
-                return hasSpeedupItem();
+                return hasWork() && !_model->getSpeedupTypeItemEnougth(getSpeedupType(), false, false).empty();
             case Cure:
                 return !isCuring() && !isLevup();
             case ResItemIncrease:

@@ -108,6 +108,7 @@ struct CityBuildBaseVo : CityBaseVo, std::enable_shared_from_this<CityBuildBaseV
     bool getCanUnlockFlag() const;
     bool getAllowedLevup() const { return _allowedLevup.value_or(false); }
     int getBuildStateTxt() const;   // text; 0 when idle
+    int getSpeedupType() const;     // SPEEDUP_TYPE of the items that shorten its work
     int getCurAskHelpType() const;  // HELP_TYPE; 0 for none
 
     // Times
@@ -182,7 +183,6 @@ struct CityBuildBaseVo : CityBaseVo, std::enable_shared_from_this<CityBuildBaseV
 
 private:
     bool hasWork() const;  // that can be sped up
-    bool hasSpeedupItem() const;
     void setAllowedLevup(bool allowed);
     bool canLevup() const;
     bool canAskHelp(const pt_build_info& info) const;
