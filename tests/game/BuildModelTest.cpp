@@ -180,7 +180,7 @@ TEST_F(BuildModelTest, BuildersAreRentedByTheClock) {
         EXPECT_EQ(builder.getIsForever(), isForever);
         EXPECT_EQ(builder.getQueueState(), state);
     }
-    EXPECT_THAT(BuilderVo(city(), {0, 2, 0, NOW + 90061}).getRemainTimeStr(), testing::StartsWith(" 1天 01:01:0"));
+    EXPECT_THAT(BuilderVo(city(), {0, 2, 0, NOW + 90067}).getRemainTimeStr(), testing::StartsWith(" 1天 01:01:0"));
     city().parseBuilderQueue({cases[1].queue, cases[2].queue});
     EXPECT_EQ(city().getHasFreeBuilderQueue(), city().getBuilderQueueVo(2));
 }

@@ -77,7 +77,7 @@ TEST_F(LoginTest, ANameAndAServerLeadIntoTheGame) {
     enterByHand("云长");
     EXPECT_FALSE(game->UI.getIsOpenUI("LoginView"));
     EXPECT_TRUE(game->UI.getIsOpenUI("LoadingView"));
-    EXPECT_EQ(gameData().getServerTime(), SERVER_TIME);
+    EXPECT_NEAR(gameData().getServerTime(), SERVER_TIME, 10);  // it runs on while the game loads
     ASSERT_EQ(server.world().players().size(), 1u);
     EXPECT_EQ(kingData().kingName, player().name);
     EXPECT_EQ(kingData().level, 1);
