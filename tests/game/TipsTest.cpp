@@ -161,7 +161,7 @@ struct TipsBoxes : TipsTest, testing::WithParamInterface<nx::Size> {
                     .display = savesPictures() ? nx::Engine::Display::OFFSCREEN : nx::Engine::Display::NONE}) {}
 
     void check(std::string_view screenName, std::string_view panel, float seconds = 1) {
-        run(seconds);
+        for (constexpr float STEP = 0.1f; seconds > 0; seconds -= STEP) engine->step(STEP);
         const nx::Widget& shown = widget(screenName, panel);
         const nx::Vec2 low = shown.getScreenPosition(), high = shown.toWorld({shown.getWidth(), shown.getHeight()});
         EXPECT_TRUE(low.x >= 0 && low.y >= 0 && high.x <= GetParam().width + 1 && high.y <= GetParam().height + 1)

@@ -349,6 +349,10 @@ std::int64_t KingData::getUnSafeMoneyNum(MoneyType type) const {
 }
 
 std::string KingData::getMoneyNumStr(MoneyType type) const { return Common::getMoneyUnit(getMoneyByType(type)); }
+std::string KingData::getSafeMoneyNumStr(MoneyType type) const { return Common::getMoneyUnit(getSafeMoneyNum(type)); }
+std::string KingData::getUnSafeMoneyNumStr(MoneyType type) const {
+    return Common::getMoneyUnit(getUnSafeMoneyNum(type));
+}
 
 nx::ColourValue KingData::getResEnoughColor(MoneyType type, std::int64_t amount) const {
     return getMoneyByType(type) >= amount ? ColorUtil::WHITE : ColorUtil::RED;

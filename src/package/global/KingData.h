@@ -120,6 +120,8 @@ public:
     std::int64_t getSafeMoneyNum(MoneyType type) const;
     std::int64_t getUnSafeMoneyNum(MoneyType type) const;
     std::string getMoneyNumStr(MoneyType type) const;  // "1.2万"
+    std::string getSafeMoneyNumStr(MoneyType type) const;
+    std::string getUnSafeMoneyNumStr(MoneyType type) const;
     // For a price: white, or red when he has less.
     nx::ColourValue getResEnoughColor(MoneyType type, std::int64_t amount) const;
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <string_view>
 
+#include "config/ConfigManager.h"
 #include "core/FeatureRegistry.h"
 #include "core/GameMode.h"
 #include "core/managers/UIManager.h"
@@ -36,6 +37,14 @@ void PropsController::openSkipLink(int link, const ItemVo* item) const {
     const auto* found = std::ranges::find(LINKS, link, &Link::id);
     if (found == std::end(LINKS) || !Game->features().findScreen(found->screen)) return showTips(lang(TEXT_NOT_OPEN));
     Game->UI.openUI(found->screen, nullptr, found->takesItem && item ? ScreenArgs(*item) : ScreenArgs());
+}
+
+std::vector<const ItemRow*> PropsController::getItemListByType(int type, int subType) const {
+    std::vector<const ItemRow*> rows;
+    for (const ItemRow& row : Game->Config.getItemConfig())
+        if (row.type == type && row.subtype == subType) rows.push_back(&row);
+    std::ranges::stable_sort(rows, {}, &ItemRow::sort);
+    return rows;
 }
 
 }  // namespace corvanth

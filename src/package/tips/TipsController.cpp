@@ -68,6 +68,10 @@ void TipsController::openGetEnergyView() const {
     }
 }
 
+void TipsController::openItemSourceTips(int tid) const {
+    Game->UI.openUI("HeroSoulSourceView", nullptr, ScreenArgs(tid));
+}
+
 void TipsController::openTipsHelpView(const std::string& title, const std::string& msg) const {
     Game->UI.openUI<TipsHelpView>(nullptr, title, msg);
 }

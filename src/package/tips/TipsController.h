@@ -59,6 +59,7 @@ public:
     void openCheckGoldTips(std::int64_t price, const std::function<void()>& callBack) const;
 
     void openGetEnergyView() const;
+    void openItemSourceTips(int tid) const;  // where to get it
     void openTipsHelpView(const std::string& title, const std::string& msg) const;
     void openTipsBuildQueueView(BuildQueueQuestion question) const;
     void openTipsNotifyMerchantView(const std::string& picture, std::function<void()> clickCallBack) const;
