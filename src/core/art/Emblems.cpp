@@ -147,6 +147,16 @@ void swords(const Pen& p) {
     sword(p, false);
 }
 
+void hammer(const Pen& p) {
+    Drawing::Placed placed(p.d, p.at(.48f, .52f), {1, 1}, 40);
+    const float s = p.side();
+    p.edged(Path::box({-s * .06f, -s * .2f, s * .12f, s * .66f}, s * .05f),
+            Paint::line({-s * .06f, 0}, {186, 124, 70, 255}, {s * .06f, 0}, {112, 66, 34, 255}), .04f);
+    p.edged(Path::box({-s * .32f, -s * .44f, s * .64f, s * .3f}, s * .06f),
+            Paint::line({0, -s * .44f}, p.ink, {0, -s * .14f}, p.second), .04f);
+    for (float x : {-.24f, .16f}) p.d.fill(Path::box({s * x, -s * .44f, s * .08f, s * .3f}), GOLD);
+}
+
 void shield(const Pen& p) {
     auto outline = [&p](float grow) {
         Path path;
@@ -379,6 +389,7 @@ constexpr struct {
     {"person", onePerson},
     {"persons", twoPersons},
     {"swords", swords},
+    {"hammer", hammer},
     {"shield", shield},
     {"chest", chest},
     {"open-chest", openChest},

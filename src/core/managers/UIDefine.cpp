@@ -21,12 +21,16 @@ constexpr ScreenKind QUESTION{.style = UIStyle::MODAL_2, .order = UI_ORDER_TIP};
 constexpr ScreenKind HINT{.style = UIStyle::NONE, .order = UI_ORDER_MAX, .audio = 0};
 // The scene below stays in use.
 constexpr ScreenKind OVERLAY{.style = UIStyle::NONE, .order = UI_ORDER_DIALOG};
+// The same, and the main screen makes room.
+constexpr ScreenKind SCENE_MODE{.style = UIStyle::NONE, .order = UI_ORDER_DIALOG, .hideMainUI = true};
 // Buttons around an object of the scene.
 constexpr ScreenKind MENU{.style = UIStyle::NONE, .order = UI_ORDER_SCENE_UI, .disableCache = true, .audio = 0};
 
 constexpr ScreenKind MAIN{
     .style = UIStyle::NONE, .order = UI_ORDER_MAIN, .allwayAlive = true, .disableCache = true, .audio = 0};
 constexpr ScreenKind MAIN_PANEL{.style = UIStyle::NONE, .order = UI_ORDER_MAIN_1, .disableCache = true, .audio = 0};
+constexpr ScreenKind MONEY_BAR{
+    .style = UIStyle::NONE, .order = UI_ORDER_MONEY_BAR, .disableCache = true, .audio = 0};
 constexpr ScreenKind NOTICE{.style = UIStyle::NONE, .order = UI_ORDER_RUNNING, .disableCache = true, .audio = 0};
 constexpr ScreenKind GUIDE{.style = UIStyle::GUIDE, .order = UI_ORDER_MAX, .audio = 0};
 constexpr ScreenKind LOGIN{.style = UIStyle::FULLSCREEN, .order = UI_ORDER_DIALOG, .audio = 0};
@@ -82,7 +86,7 @@ constexpr ScreenRow SCREENS[] = {
     {"BuildDesTipView", ModuleID::Build, DIALOG},
     {"BuildDetailView", ModuleID::Build, PANEL},
     {"BuildLevUpView", ModuleID::Build, PANEL},
-    {"BuildMoveView", ModuleID::Build, OVERLAY},
+    {"BuildMoveView", ModuleID::Build, SCENE_MODE},
     {"BuildSpeedupView", ModuleID::Build, DIALOG},
     {"MainCityDressView", ModuleID::Build, PANEL},
     {"ProductionDetailInfoView", ModuleID::Build, DIALOG},
@@ -241,7 +245,7 @@ constexpr ScreenRow SCREENS[] = {
     {"MainUIBuildtoolView", ModuleID::MainUI, MAIN_PANEL},
     {"MainUICoordsView", ModuleID::MainUI, MAIN_PANEL},
     {"MainUIMidRightView", ModuleID::MainUI, MAIN_PANEL},
-    {"MainUIMoneyBarView", ModuleID::MainUI, MAIN_PANEL},
+    {"MainUIMoneyBarView", ModuleID::MainUI, MONEY_BAR},
     {"MainUIMoveEffView", ModuleID::MainUI, OVERLAY},
     {"MainUIRunningView", ModuleID::MainUI, NOTICE},
     {"MainUISceneEffectSetView", ModuleID::MainUI, OVERLAY},

@@ -1,0 +1,17 @@
+// What is built of the main screen.
+#include "core/FeatureRegistry.h"
+#include "package/mainUI/MainUIController.h"
+#include "package/mainUI/view/MainUIBottomView.h"
+#include "package/mainUI/view/MainUIMoneyBarView.h"
+#include "package/mainUI/view/MainUITopTipView.h"
+#include "package/mainUI/view/MainUITopcenterView.h"
+#include "package/mainUI/view/MainUIView.h"
+
+namespace corvanth {
+
+void mainUIFeature(FeatureRegistry& game) {
+    game.controller<MainUIController>();
+    game.screens<MainUIView, MainUITopcenterView, MainUIBottomView, MainUIMoneyBarView, MainUITopTipView>();
+}
+
+}  // namespace corvanth

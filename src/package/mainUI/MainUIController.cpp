@@ -1,0 +1,155 @@
+#include "package/mainUI/MainUIController.h"
+
+#include "core/GameMode.h"
+#include "core/base/Event.h"
+#include "core/managers/UIManager.h"
+#include "core/mvc/BaseView.h"
+#include "core/mvc/TipsMessage.h"
+#include "core/utils/ScreenAdapter.h"
+#include "package/login/LoginController.h"
+#include "package/mainUI/view/MainUIMoneyBarView.h"
+#include "package/mainUI/view/MainUITopTipView.h"
+#include "package/mainUI/view/MainUIView.h"
+#include "platform/widget/Widgets.h"
+
+namespace corvanth {
+namespace {
+
+constexpr int WORLD_SCENE_TYPE = 1;
+constexpr int TEXT_NOT_OPEN_YET = 14407;
+
+}  // namespace
+
+void MainUIController::addAllGlobalEventHandler() {
+    addGlobalEventHandler(Event::EnterGameScene, &MainUIController::onEnterGameScene);
+    addGlobalEventHandler(Event::UI_OPEN, &MainUIController::onScreensChange);
+    addGlobalEventHandler(Event::UI_CLOSE, &MainUIController::onScreensChange);
+    addGlobalEventHandler(Event::MapChange, &MainUIController::onMapChange);
+    addGlobalEventHandler(Event::Top_UI_Visible, &MainUIController::onTopUIVisible);
+    addGlobalEventHandler(Event::GET_MONEY_AWARD_SHOW, &MainUIController::onMoneyAward);
+}
+
+void MainUIController::show(std::string_view panel, BaseView* parent) {
+    if (Game->features().findScreen(panel)) Game->UI.openUI(panel, parent);
+}
+
+void MainUIController::showInside(std::string_view panel) { show(panel, getView<MainUIView>()); }
+void MainUIController::hide(std::string_view panel) { Game->UI.closeUI(panel); }
+
+void MainUIController::showCoordsView() {
+    if (!ctrl<LoginController>().isSysKick()) show("MainUICoordsView");
+}
+
+void MainUIController::showCityPanels() {
+    showBottomRightCityView();
+    showBottomleftView();
+    showMidRightView();
+    showBuildToolView();
+}
+
+void MainUIController::hideCityPanels() {
+    hideBottomRightCityView();
+    hideBottomleftView();
+    hideMidRightView();
+    hideBuildToolView();
+}
+
+void MainUIController::showWorldPanels() {
+    showMarchQueueView();
+    showCoordsView();
+    showBottomRightWorldView();
+}
+
+void MainUIController::hideWorldPanels() {
+    hideMarchQueueView();
+    hideCoordsView();
+    hideBottomRightWorldView();
+}
+
+void MainUIController::onEnterGameScene(const GameEntry& entry) {
+    if (entry.isReconnect) return;  // everything is still there
+    _isInCity = true;
+    show("MainUIView");
+    showCityPanels();
+    showBottomView();
+    showMoneybarView();
+    showTopleftView();
+    showToprightView();
+    showMainUIRunningView();
+    showTopTipView();
+}
+
+void MainUIController::onScreensChange() {
+    const bool isHidden = Game->UI.isMainUIHide();
+    if (isHidden == _preHide) return;
+    _preHide = isHidden;  // first: each panel below is a screen that opens or closes
+    if (isHidden) {
+        hideBottomView();
+        hideTopleftView();
+        hideToprightView();
+        hideCityPanels();
+        hideWorldPanels();
+        return;
+    }
+    showBottomView();
+    showTopleftView();
+    showToprightView();
+    if (_isInCity) {
+        showCityPanels();
+    } else {
+        showWorldPanels();
+    }
+}
+
+void MainUIController::onMapChange(int sceneType) {
+    _isInCity = sceneType != WORLD_SCENE_TYPE;
+    if (_isInCity) {
+        hideWorldPanels();
+        showCityPanels();
+    } else {
+        hideCityPanels();
+        showWorldPanels();
+    }
+}
+
+void MainUIController::onTopUIVisible(bool visible) {
+    if (visible) {
+        showToprightView();
+        showTopleftView();
+        showTopcenterView();
+    } else {
+        hideTopcenterView();
+        hideTopleftView();
+        hideToprightView();
+    }
+}
+
+void MainUIController::onMoneyAward(const MoneyAward& award) {
+    if (auto* layer = getView<MainUITopTipView>()) layer->addAwardList(award.awardList);
+}
+
+void MainUIController::moveOut() { fireGlobalEvent(Event::MainUI_OutHide, true); }
+void MainUIController::moveIn() { fireGlobalEvent(Event::MainUI_OutHide, false); }
+
+void MainUIController::openFeature(std::string_view screen, const ScreenArgs& args) {
+    if (Game->features().findScreen(screen)) {
+        Game->UI.openUI(screen, nullptr, args);
+    } else {
+        showTips(lang(TEXT_NOT_OPEN_YET));
+    }
+}
+
+float MainUIController::getMoneyBarHight() const { return Game->ScreenAdapter.mainuiTopHeight; }
+float MainUIController::getBottomMenuHeight() const { return Game->ScreenAdapter.mainuiBottomHeight; }
+
+nx::Vec2 MainUIController::getMoneyPosInStage(MoneyType type) const {
+    const auto* bar = getView<MainUIMoneyBarView>();
+    return bar ? bar->getSlotPosition(type) : nx::Vec2{0, 0};
+}
+
+nx::Widget* MainUIController::findIn(std::string_view panel, std::string_view widget) const {
+    const BaseView* view = getView(panel);
+    return view ? view->getUI().find(widget) : nullptr;
+}
+
+}  // namespace corvanth

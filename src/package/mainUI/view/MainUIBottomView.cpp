@@ -1,0 +1,89 @@
+#include "package/mainUI/view/MainUIBottomView.h"
+
+#include <cmath>
+
+#include "config/Lang.h"
+#include "core/GameMode.h"
+#include "core/base/Event.h"
+#include "core/managers/Audio.h"
+#include "core/utils/ScreenAdapter.h"
+#include "package/global/GameData.h"
+#include "package/mainUI/MainUIController.h"
+#include "platform/scene/Actions.h"
+#include "platform/widget/Widgets.h"
+
+namespace corvanth {
+namespace {
+
+constexpr int CITY_SCENE_TYPE = 0, WORLD_SCENE_TYPE = 1;
+constexpr int PAUSE_BETWEEN_CHANGES = 2;  // seconds
+constexpr float SLIDE_TIME = 0.3f, STAYS_IN_SIGHT = 35;
+
+struct MenuButton {
+    std::string_view name;
+    int text, audio;  // 0: the layout's own text
+    std::string_view screen;
+};
+constexpr MenuButton BUTTONS[] = {
+    {"btnHero", 8801, 2112, "HeroView"},       {"btnBag", 8802, 2004, "BagView"},
+    {"btnUnion", 8805, 2123, "GuildView"},     {"btnEmail", 8806, 2111, "EmailView"},
+    {"btnMore", 0, 2000, "GameSettingView"},
+};
+constexpr int AUDIO_SCENE = 2002, TEXT_NO_CHAT = 14404;
+
+}  // namespace
+
+void MainUIBottomView::bindAllEvents() {
+    bindClick("btnCity", [this] { changeScene(WORLD_SCENE_TYPE); });
+    bindClick("btnWorld", [this] { changeScene(CITY_SCENE_TYPE); });
+    for (const MenuButton& button : BUTTONS)
+        bindClick(button.name, [screen = button.screen] { ctrl<MainUIController>().openFeature(screen); });
+    bindClick("wt_chat", [] { ctrl<MainUIController>().openFeature("ChatView"); });
+}
+
+void MainUIBottomView::addAllGlobalEventHandler() {
+    addGlobalEventHandler(Event::ChangeSceneClick, &MainUIBottomView::onChangeScenClick);
+    addGlobalEventHandler(Event::MapChange, &MainUIBottomView::updateSceneBtnState);
+    addGlobalEventHandler(Event::MainUI_OutHide, &MainUIBottomView::onMainUIMoveOut);
+}
+
+void MainUIBottomView::initUI() {
+    nx::Widget& menu = widget("wt1");
+    Game->ScreenAdapter.scaleToWith(menu);
+    _home = menu.getPosition();
+    for (const MenuButton& button : BUTTONS) {
+        nx::Widget& of = widget(button.name);
+        Audio::setBtnAudioId(&of, button.audio);
+        if (auto* label = of.find<nx::Label>("lab_txt"); label && button.text) label->setText(lang(button.text));
+    }
+    for (std::string_view name : {"btnCity", "btnWorld"}) Audio::setBtnAudioId(find(name), AUDIO_SCENE);
+    widget<nx::Label>("rlbl_chatContent").setText(lang(TEXT_NO_CHAT));
+}
+
+void MainUIBottomView::active() { updateSceneBtnState(); }
+
+void MainUIBottomView::updateSceneBtnState() {
+    widget<nx::StateContainer>("scon_scene").setState(ctrl<MainUIController>().isInCity() ? 0 : 1);
+}
+
+void MainUIBottomView::onChangeScenClick() {
+    changeScene(ctrl<MainUIController>().isInCity() ? WORLD_SCENE_TYPE : CITY_SCENE_TYPE);
+}
+
+void MainUIBottomView::changeScene(int sceneType) {
+    const std::int64_t now = gameData().getServerTime();
+    if (now - _offChangeTime < PAUSE_BETWEEN_CHANGES) return;
+    _offChangeTime = now;
+    fireGlobalEvent(Event::REQ_CHANGE_SCENE, {sceneType});
+    widget<nx::StateContainer>("scon_scene").setState(sceneType == WORLD_SCENE_TYPE ? 1 : 0);
+}
+
+void MainUIBottomView::onMainUIMoveOut(bool out) {
+    nx::Widget& menu = widget("wt1");
+    const float way = Game->ScreenAdapter.mainuiBottomHeight - STAYS_IN_SIGHT;
+    const float goal = out ? _home.y - way : _home.y;
+    menu.stopAllActions();
+    menu.runAction(nx::MoveTo(SLIDE_TIME * std::abs(goal - menu.getY()) / way, {_home.x, goal}));
+}
+
+}  // namespace corvanth

@@ -1,0 +1,134 @@
+#include "package/mainUI/view/MainUIMoneyBarView.h"
+
+#include <cmath>
+
+#include "config/Lang.h"
+#include "core/GameMode.h"
+#include "core/base/Event.h"
+#include "core/managers/UIManager.h"
+#include "core/utils/ColorUtil.h"
+#include "core/utils/Common.h"
+#include "core/utils/LogUtil.h"
+#include "core/utils/ScreenAdapter.h"
+#include "package/global/GameData.h"
+#include "package/global/KingData.h"
+#include "package/mainUI/MainUIController.h"
+#include "platform/scene/Actions.h"
+#include "platform/widget/Widgets.h"
+
+namespace corvanth {
+namespace {
+
+constexpr float COUNT_TIME = 0.5f, RISE_TIME = 0.8f, PULSE_TIME = 0.1f;
+constexpr float RISE_HEIGHT = 50;
+constexpr nx::Vec2 RISE_FROM{-60, -30};  // from the number
+constexpr int TEXT_GAIN = 12047;
+constexpr int TAPS_FOR_LOG = 15;
+
+}  // namespace
+
+void MainUIMoneyBarView::bindAllEvents() {
+    bindClick("btn_addGold",
+              [] { ctrl<MainUIController>().openFeature("ShopView", ScreenArgs(std::string("PayWelfareView"))); });
+    bindClick("btn_addCopper", [] { ctrl<MainUIController>().openFeature("ExchangeCoinView"); });
+    bindClick("wt_money4", &MainUIMoneyBarView::onIronClicked);
+    bindEvent(find("img_moneybarbg"), &nx::Widget::TouchEnded, [] { logInfo("onBarTouchedHandler"); });
+}
+
+void MainUIMoneyBarView::addAllGlobalEventHandler() {
+    using View = MainUIMoneyBarView;
+    addGlobalEventHandler(Event::UPDATE_WOOD, &View::onResourceChange<MoneyType::Wood>);
+    addGlobalEventHandler(Event::UPDATE_FOOD, &View::onResourceChange<MoneyType::Food>);
+    addGlobalEventHandler(Event::UPDATE_STONE, &View::onResourceChange<MoneyType::Stone>);
+    addGlobalEventHandler(Event::UPDATE_IRON, &View::onResourceChange<MoneyType::Iron>);
+    addGlobalEventHandler(Event::UPDATE_COIN, &View::onMoneyChange<MoneyType::Coin>);
+    addGlobalEventHandler(Event::UPDATE_GOLD, &View::onMoneyChange<MoneyType::Gold>);
+    addGlobalEventHandler(Event::StartMoneyIconAction, &View::pulse);
+}
+
+void MainUIMoneyBarView::initUI() {
+    Game->ScreenAdapter.scaleToWith(widget("wt_all"));
+    for (const MoneyTypeInfo& money : MONEY_TYPES) {
+        Slot& of = slot(money.type);
+        of.widget = &widget("wt_money" + std::to_string(static_cast<int>(money.type)));
+        of.number = of.widget->find<nx::Label>("lbl_num");
+    }
+}
+
+void MainUIMoneyBarView::active() {
+    for (const MoneyTypeInfo& money : MONEY_TYPES) {
+        Slot& of = slot(money.type);
+        of.shown = static_cast<double>(kingData().getMoneyByType(money.type));
+        of.left = 0;
+        of.number->setText(kingData().getMoneyNumStr(money.type));
+    }
+}
+
+nx::Vec2 MainUIMoneyBarView::getSlotPosition(MoneyType type) const {
+    const nx::Rect box = _slots.at(static_cast<std::size_t>(type) - 1).widget->getBoundingBox();
+    return {box.x, box.y};
+}
+
+void MainUIMoneyBarView::countTo(MoneyType type) {
+    Slot& of = slot(type);
+    of.from = of.shown;
+    of.left = COUNT_TIME;
+    enableUpdate(true);
+}
+
+void MainUIMoneyBarView::onUpdate(float seconds) {
+    bool isCounting = false;
+    for (const MoneyTypeInfo& money : MONEY_TYPES) {
+        Slot& of = slot(money.type);
+        if (of.left <= 0) continue;
+        of.left -= seconds;
+        const auto goal = static_cast<double>(kingData().getMoneyByType(money.type));
+        if (of.left > 0) {
+            of.shown = std::floor(goal + (of.from - goal) * of.left / COUNT_TIME);
+            isCounting = true;
+        } else {
+            of.shown = goal;
+        }
+        of.number->setText(Common::getMoneyUnit(of.shown));
+    }
+    if (!isCounting) enableUpdate(false);
+}
+
+void MainUIMoneyBarView::showRise(MoneyType type, const ResourceChange& change) {
+    const std::int64_t rise = change.curValue - change.lastValue;
+    if (rise <= 0) return;
+    constexpr std::string_view NAME = "lbl_rise";
+    nx::Label& number = *slot(type).number;
+    if (nx::Widget* old = number.find(NAME)) old->removeSelf();
+    auto text = std::make_shared<nx::Label>(std::string(NAME));
+    text->setFontSize(22);
+    text->setTextColor(ColorUtil::GREEN);
+    text->setOutline(ColorUtil::BLACK, 2);
+    text->setText(lang(TEXT_GAIN) + Common::getMoneyUnit(static_cast<double>(rise)));
+    text->sizeToText();
+    const nx::Vec2 from = RISE_FROM + nx::Vec2{number.getWidth() / 2, 0};
+    text->setPosition(from);
+    number.addChild(text);
+    text->runAction(nx::Sequence(nx::MoveTo(RISE_TIME, from + nx::Vec2{0, RISE_HEIGHT}),
+                                 nx::CallFunc([label = text.get()] { label->removeSelf(); })));
+}
+
+void MainUIMoneyBarView::pulse(int moneyType) {
+    if (moneyType < 1 || moneyType > static_cast<int>(_slots.size())) return;
+    nx::Widget* icon = slot(static_cast<MoneyType>(moneyType)).widget->find("img_icon");
+    if (!icon) return;
+    icon->stopAllActions();
+    icon->setScale(1);
+    icon->setEffect(nx::Shader::TYPE_HIGHLIGHT);
+    icon->runAction(nx::Sequence(nx::ScaleTo(PULSE_TIME, 1.1f), nx::ScaleTo(PULSE_TIME, 1),
+                                 nx::CallFunc([icon] { icon->setEffect(); })));
+}
+
+void MainUIMoneyBarView::onIronClicked() {
+    if (++_clickedNum < TAPS_FOR_LOG) return;
+    _clickedNum = 0;
+    for (const std::string& line : Game->UI.getAllOpenUINameAndOrderStr()) gameData().addRuntimeLog(line);
+    Game->UI.openUI("RuntimeLogView");
+}
+
+}  // namespace corvanth

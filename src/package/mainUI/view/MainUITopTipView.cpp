@@ -1,0 +1,83 @@
+#include "package/mainUI/view/MainUITopTipView.h"
+
+#include <algorithm>
+
+#include "core/GameMode.h"
+#include "core/base/Event.h"
+#include "core/managers/Audio.h"
+#include "core/utils/Common.h"
+#include "core/utils/PathUtil.h"
+#include "core/utils/ScreenAdapter.h"
+#include "package/mainUI/MainUIController.h"
+#include "platform/scene/Actions.h"
+#include "platform/widget/Widgets.h"
+
+namespace corvanth {
+namespace {
+
+constexpr int AUDIO_AWARD = 2203;
+constexpr float BETWEEN = 110, RISE_TO = 150;
+constexpr float RISE_TIME = 0.4f, WAIT_TIME = 1, FLY_TIME = 0.3f;
+constexpr nx::Vec2 SLOT_ICON{28, 25};
+
+nx::ActionRef change(float time, nx::Vec2 position, float scale, float alpha) {
+    return nx::Spawn(nx::MoveTo(time, position), nx::ScaleTo(time, scale), nx::AlphaTo(time, alpha));
+}
+
+bool isMoney(const MoneyAward::Amount& award) {  // experience comes in the same list
+    return award.num > 0 && award.type >= MoneyType::Wood && award.type <= MoneyType::Gold;
+}
+
+}  // namespace
+
+void MainUITopTipView::initUI() { widget("wt_moneyGet").setVisible(false); }
+
+void MainUITopTipView::addAwardList(std::vector<MoneyAward::Amount> awards) {
+    std::erase_if(awards, [](const auto& award) { return !isMoney(award); });
+    if (awards.empty()) return;
+    std::ranges::stable_sort(awards, {}, &MoneyAward::Amount::type);
+    float x = -static_cast<float>(awards.size() - 1) * BETWEEN / 2;
+    for (const MoneyAward::Amount& award : awards) {
+        fly(award, x);
+        x += BETWEEN;
+    }
+    Game->Audio.play(AUDIO_AWARD);
+}
+
+nx::WidgetRef MainUITopTipView::takeItem() {
+    if (_awardItemPool.empty()) {
+        nx::WidgetRef item = widget("wt_moneyGet").clone("moneyitem_" + std::to_string(_moneyItemIndex++));
+        widget("wt_container").addChild(item);
+        return item;
+    }
+    nx::WidgetRef item = std::move(_awardItemPool.back());
+    _awardItemPool.pop_back();
+    return item;
+}
+
+void MainUITopTipView::fly(const MoneyAward::Amount& award, float x) {
+    const nx::WidgetRef item = takeItem();
+    item->setVisible(true);
+    item->setPosition(0, 0);
+    item->setScale(0.8f);
+    item->setAlpha(0.1f);
+    if (auto* icon = item->find<nx::Picturebox>("img_moneyIcon")) icon->setImage(PathUtil::getBigMoneyIcon(award.type));
+    if (auto* number = item->find<nx::Label>("lab_moneyNum"))
+        number->setText(Common::getMoneyUnit(static_cast<double>(award.num)));
+
+    // The bar lies along the upper edge and is as wide as the screen; this layer counts from the middle.
+    const ScreenAdapter& screen = Game->ScreenAdapter;
+    const nx::Vec2 slot = ctrl<MainUIController>().getMoneyPosInStage(award.type) + SLOT_ICON;
+    const nx::Vec2 goal{slot.x * screen.widthScale - screen.adjustDesignSize.width / 2,
+                        screen.adjustDesignSize.height / 2 - SLOT_ICON.y * screen.widthScale};
+    item->runAction(nx::Sequence(change(RISE_TIME, {x, RISE_TO}, 1.1f, 1), nx::DelayTime(WAIT_TIME),
+                                 change(FLY_TIME, goal, 0.5f, 0.7f),
+                                 nx::CallFunc([this, item = item.get(), type = award.type] {
+                                     item->setVisible(false);
+                                     _awardItemPool.push_back(
+                                         std::static_pointer_cast<nx::Widget>(item->shared_from_this()));
+                                     fireGlobalEvent(Event::StartMoneyIconAction, static_cast<int>(type));
+                                 })));
+}
+
+}  // namespace corvanth
