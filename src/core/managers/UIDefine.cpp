@@ -29,8 +29,7 @@ constexpr ScreenKind MENU{.style = UIStyle::NONE, .order = UI_ORDER_SCENE_UI, .d
 constexpr ScreenKind MAIN{
     .style = UIStyle::NONE, .order = UI_ORDER_MAIN, .allwayAlive = true, .disableCache = true, .audio = 0};
 constexpr ScreenKind MAIN_PANEL{.style = UIStyle::NONE, .order = UI_ORDER_MAIN_1, .disableCache = true, .audio = 0};
-constexpr ScreenKind MONEY_BAR{
-    .style = UIStyle::NONE, .order = UI_ORDER_MONEY_BAR, .disableCache = true, .audio = 0};
+constexpr ScreenKind MONEY_BAR{.style = UIStyle::NONE, .order = UI_ORDER_MONEY_BAR, .disableCache = true, .audio = 0};
 constexpr ScreenKind NOTICE{.style = UIStyle::NONE, .order = UI_ORDER_RUNNING, .disableCache = true, .audio = 0};
 constexpr ScreenKind GUIDE{.style = UIStyle::GUIDE, .order = UI_ORDER_MAX, .audio = 0};
 constexpr ScreenKind LOGIN{.style = UIStyle::FULLSCREEN, .order = UI_ORDER_DIALOG, .audio = 0};

@@ -2,6 +2,7 @@
 #include "core/FeatureRegistry.h"
 #include "package/mainUI/MainUIController.h"
 #include "package/mainUI/view/MainUIBottomView.h"
+#include "package/mainUI/view/MainUIBuildtoolView.h"
 #include "package/mainUI/view/MainUIMoneyBarView.h"
 #include "package/mainUI/view/MainUITopTipView.h"
 #include "package/mainUI/view/MainUITopcenterView.h"
@@ -11,7 +12,8 @@ namespace corvanth {
 
 void mainUIFeature(FeatureRegistry& game) {
     game.controller<MainUIController>();
-    game.screens<MainUIView, MainUITopcenterView, MainUIBottomView, MainUIMoneyBarView, MainUITopTipView>();
+    game.screens<MainUIView, MainUITopcenterView, MainUIBottomView, MainUIMoneyBarView, MainUITopTipView,
+                 MainUIBuildtoolView>();
 }
 
 }  // namespace corvanth

@@ -25,8 +25,8 @@ struct MenuButton {
     std::string_view screen;
 };
 constexpr MenuButton BUTTONS[] = {
-    {"btnHero", 8801, 2112, "HeroView"},       {"btnBag", 8802, 2004, "BagView"},
-    {"btnUnion", 8805, 2123, "GuildView"},     {"btnEmail", 8806, 2111, "EmailView"},
+    {"btnHero", 8801, 2112, "HeroView"},     {"btnBag", 8802, 2004, "BagView"},
+    {"btnUnion", 8805, 2123, "GuildView"},   {"btnEmail", 8806, 2111, "EmailView"},
     {"btnMore", 0, 2000, "GameSettingView"},
 };
 constexpr int AUDIO_SCENE = 2002, TEXT_NO_CHAT = 14404;

@@ -21,7 +21,7 @@ namespace {
 
 constexpr float COUNT_TIME = 0.5f, RISE_TIME = 0.8f, PULSE_TIME = 0.1f;
 constexpr float RISE_HEIGHT = 50;
-constexpr nx::Vec2 RISE_FROM{-60, -30};  // from the number
+constexpr nx::Vec2 RISE_FROM{25, -65};  // from the number: it comes to rest below the bar
 constexpr int TEXT_GAIN = 12047;
 constexpr int TAPS_FOR_LOG = 15;
 
@@ -106,10 +106,9 @@ void MainUIMoneyBarView::showRise(MoneyType type, const ResourceChange& change) 
     text->setOutline(ColorUtil::BLACK, 2);
     text->setText(lang(TEXT_GAIN) + Common::getMoneyUnit(static_cast<double>(rise)));
     text->sizeToText();
-    const nx::Vec2 from = RISE_FROM + nx::Vec2{number.getWidth() / 2, 0};
-    text->setPosition(from);
+    text->setPosition(RISE_FROM);
     number.addChild(text);
-    text->runAction(nx::Sequence(nx::MoveTo(RISE_TIME, from + nx::Vec2{0, RISE_HEIGHT}),
+    text->runAction(nx::Sequence(nx::MoveTo(RISE_TIME, RISE_FROM + nx::Vec2{0, RISE_HEIGHT}),
                                  nx::CallFunc([label = text.get()] { label->removeSelf(); })));
 }
 

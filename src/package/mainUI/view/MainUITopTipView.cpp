@@ -70,14 +70,13 @@ void MainUITopTipView::fly(const MoneyAward::Amount& award, float x) {
     const nx::Vec2 slot = ctrl<MainUIController>().getMoneyPosInStage(award.type) + SLOT_ICON;
     const nx::Vec2 goal{slot.x * screen.widthScale - screen.adjustDesignSize.width / 2,
                         screen.adjustDesignSize.height / 2 - SLOT_ICON.y * screen.widthScale};
-    item->runAction(nx::Sequence(change(RISE_TIME, {x, RISE_TO}, 1.1f, 1), nx::DelayTime(WAIT_TIME),
-                                 change(FLY_TIME, goal, 0.5f, 0.7f),
-                                 nx::CallFunc([this, item = item.get(), type = award.type] {
-                                     item->setVisible(false);
-                                     _awardItemPool.push_back(
-                                         std::static_pointer_cast<nx::Widget>(item->shared_from_this()));
-                                     fireGlobalEvent(Event::StartMoneyIconAction, static_cast<int>(type));
-                                 })));
+    item->runAction(
+        nx::Sequence(change(RISE_TIME, {x, RISE_TO}, 1.1f, 1), nx::DelayTime(WAIT_TIME),
+                     change(FLY_TIME, goal, 0.5f, 0.7f), nx::CallFunc([this, item = item.get(), type = award.type] {
+                         item->setVisible(false);
+                         _awardItemPool.push_back(std::static_pointer_cast<nx::Widget>(item->shared_from_this()));
+                         fireGlobalEvent(Event::StartMoneyIconAction, static_cast<int>(type));
+                     })));
 }
 
 }  // namespace corvanth

@@ -1,0 +1,75 @@
+// What the main screen tells about the builders.
+#include <gmock/gmock.h>
+
+#include "package/build/BuildController.h"
+#include "package/global/GameData.h"
+#include "package/global/KingData.h"
+#include "package/mainUI/view/MainUIBuildtoolView.h"
+#include "protocol/KingProtocol.h"
+#include "protocol/ProtocolType.h"
+#include "tests/game/PlayedGame.h"
+
+namespace corvanth {
+namespace {
+
+constexpr int FARM = 26, SECOND_BUILDER = 2;
+
+struct MainUIBuildtoolTest : PlayedGame {
+    MainUIBuildtoolTest() { enterGame(); }
+
+    nx::Widget& line(std::string_view name) { return widget("MainUIBuildtoolView", name); }
+    std::string text(std::string_view name) {
+        nx::Widget& of = line(name);
+        return !of.isVisible()
+                   ? "hidden"
+                   : of.find<nx::Label>("lab_name")->getText() + "|" + of.find<nx::Label>("lab_state")->getText();
+    }
+    bool isFree(std::string_view name) { return line(name).find("img_free")->isVisible(); }
+    void setBuilders(const std::vector<pt_build_queue_info>& queues) { model<BuildModel>().parseBuilderQueue(queues); }
+};
+
+TEST_F(MainUIBuildtoolTest, FollowsTheWorkUntilItCanBeFinishedForNothing) {
+    EXPECT_EQ(text("wt_build1"), "建造队伍|空闲");
+    EXPECT_EQ(text("wt_build2"), "hidden");
+    EXPECT_EQ(text("wt_research"), "hidden");
+
+    // An upgrade of two minutes, free from the second half on.
+    const auto now = static_cast<int32>(gameData().getServerTime());
+    model<BuildModel>().parseCityBuildData(BuildModel::UPDATE, {{.id = 1,
+                                                                 .type = 1,
+                                                                 .lvl = 1,
+                                                                 .state = 2,
+                                                                 .start_time = now,
+                                                                 .need_time = 120,
+                                                                 .left_time = now + 120,
+                                                                 .free_time = now + 60}});
+    setBuilders({{.build_id = 1, .queue_id = 1, .state = 1}});
+    EXPECT_EQ(text("wt_build1"), "王城 2级|00:02:00");
+    EXPECT_FALSE(isFree("wt_build1"));
+    gameData().setServerTime(now + 90);
+    run(1.1f);
+    EXPECT_THAT(text("wt_build1"), testing::StartsWith("王城 2级|00:00:"));
+    EXPECT_TRUE(isFree("wt_build1"));
+    EXPECT_GE(line("wt_build1").find<nx::ProgressBar>("pb_build")->getValue(), 75);
+    setBuilders({{.queue_id = 1}});
+    EXPECT_EQ(text("wt_build1"), "建造队伍|空闲");
+    EXPECT_EQ(errors, "");
+}
+
+TEST_F(MainUIBuildtoolTest, TheSecondBuilderIsOfferedHiredAndLeaves) {
+    kingData().updateDataByKey(std::vector<pt_attr>{{KING_MAINCITY_LEVEL, 3}});
+    EXPECT_EQ(text("wt_build2"), "建造队伍|未雇用");
+    const auto now = static_cast<int32>(gameData().getServerTime());
+    setBuilders({{.queue_id = 1}, {.queue_id = SECOND_BUILDER, .end_time = now + 100}});
+    EXPECT_EQ(text("wt_build2"), "建造队伍|空闲");
+    tap("MainUIBuildtoolView", "wt_build2");
+    EXPECT_TRUE(line("wt_remainTime").isVisible());
+    run(3.1f);
+    EXPECT_FALSE(line("wt_remainTime").isVisible());
+    gameData().setServerTime(now + 101);
+    run(1.1f);
+    EXPECT_EQ(text("wt_build2"), "建造队伍|未雇用");
+}
+
+}  // namespace
+}  // namespace corvanth
