@@ -115,7 +115,7 @@ TEST_F(UIManagerTest, TheMoneyBarStaysAboveTheNewestPanel) {
     ui.closeUI<BuildCreateView>();
     EXPECT_EQ(bar->getOrder(), first->getOrder());
     ui.closeUI<BuildDetailView>();
-    EXPECT_EQ(bar->getOrder(), UI_ORDER_MAIN_1);
+    EXPECT_EQ(bar->getOrder(), UI_ORDER_MONEY_BAR);
 }
 
 TEST_F(UIManagerTest, AKeptScreenComesBackWithItsListenersButNeitherHearsNorTicksMeanwhile) {

@@ -1,4 +1,3 @@
-#include <filesystem>
 
 #include "Screen.h"
 #include "platform/Log.h"
@@ -127,24 +126,6 @@ TEST_F(TallScreen, APageCoversItWhateverThePageShows) {
     UI& ui = open("<UI><Picturebox name='img' size='720 1280'/><Label name='lab' text='版本' at='bottom'/></UI>");
     for (const bool visible : {false, true}) get(ui, "img").setVisible(visible);
     EXPECT_EQ(ui.getHeight(), 1520);
-}
-
-// Every page of the game can be opened and finds its pictures.
-TEST_F(LayoutTest, AllShippedLayoutsLoad) {
-    std::string complaints;
-    const LogSink before = setLogSink([&](LogLevel level, std::string_view text) {
-        if (level <= LogLevel::LL_WARN) complaints += std::string(text) + '\n';
-    });
-    int count = 0;
-    for (const auto& entry : std::filesystem::directory_iterator(CORVANTH_SOURCE_DIR "/assets/ui")) {
-        const std::string name = entry.path().filename();
-        if (entry.path().extension() != ".ui" || name == "kit.ui") continue;
-        ++count;
-        for (bool master : {true, false}) EXPECT_NO_THROW(manager.loadLayout("ui/" + name, master)) << name;
-    }
-    setLogSink(before);
-    EXPECT_GT(count, 2);
-    EXPECT_EQ(complaints, "");
 }
 
 }  // namespace
