@@ -11,7 +11,13 @@ BaseRo::BaseRo(nx::NodeRef node) : _ccnode(std::move(node)) {}
 BaseRo::BaseRo() : BaseRo(nx::Engine::get().nodes().allocNode()) {}
 
 void BaseRo::destroy() {
+    _alive.reset();
     if (auto node = std::exchange(_ccnode, nullptr)) nx::Engine::get().nodes().free(node);
+}
+
+std::weak_ptr<void> BaseRo::alive() {
+    if (!_alive) _alive = std::make_shared<char>();
+    return _alive;
 }
 
 void BaseRo::place() {

@@ -45,6 +45,9 @@ public:
     void stopAllAction() { _ccnode->stopAllActions(); }
 
 protected:
+    // Expires when the object ends: late callbacks ask it, as the node may serve another object by then.
+    std::weak_ptr<void> alive();
+
     nx::NodeRef _ccnode;
 
 private:
@@ -52,6 +55,7 @@ private:
 
     nx::Vec2 _position{0, 0}, _offset{0, 0};
     float _height = 0;
+    std::shared_ptr<void> _alive;
 };
 
 }  // namespace corvanth

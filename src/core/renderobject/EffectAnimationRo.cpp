@@ -111,11 +111,9 @@ bool EffectAnimationRo::isLoaded() const {
 }
 
 void EffectAnimationRo::addLoadedCallback(std::function<void()> loaded) {
-    sprite().getAnimationSet()->addLoadedCallback(
-        [node = std::weak_ptr(_ccnode), set = sprite().getAnimationSet().get(), loaded = std::move(loaded)] {
-            auto live = node.lock();  // in the pool it has no set; at another effect another one
-            if (live && static_cast<nx::FrameAnimationSprite&>(*live).getAnimationSet().get() == set) loaded();
-        });
+    sprite().getAnimationSet()->addLoadedCallback([alive = alive(), loaded = std::move(loaded)] {
+        if (!alive.expired()) loaded();
+    });
 }
 
 float EffectAnimationRo::getTotalTime(int direction) const {

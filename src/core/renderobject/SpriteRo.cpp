@@ -14,9 +14,8 @@ void SpriteRo::changeTextureName(std::string_view name, int priority, std::funct
     const nx::PictureRef picture = pictures.get(name, priority);
     sprite().setPicture(picture);
     if (!loaded) return;
-    pictures.whenLoaded(picture, [node = std::weak_ptr(_ccnode), picture = picture.get(), loaded = std::move(loaded)] {
-        auto live = node.lock();
-        if (live && static_cast<nx::Sprite&>(*live).getPicture().get() == picture) loaded();
+    pictures.whenLoaded(picture, [this, alive = alive(), picture = picture.get(), loaded = std::move(loaded)] {
+        if (!alive.expired() && sprite().getPicture().get() == picture) loaded();
     });
 }
 

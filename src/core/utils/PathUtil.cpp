@@ -1,5 +1,7 @@
 #include "core/utils/PathUtil.h"
 
+#include <iterator>
+
 #include "config/ArmyRows.h"
 #include "config/ConfigManager.h"
 #include "core/GameMode.h"
@@ -48,6 +50,12 @@ std::string getScienceIcon(std::string_view name) { return path("icons/science/"
 std::string getGuildScienceIcon(std::string_view name) { return path("icons/guildScience/", name); }
 
 std::string getMoneyIcon(MoneyType type) { return path("com_icon_money_", static_cast<int>(type)); }
+std::string getGuildBuildIcon(int subType) {
+    // The mines show what they yield; the fortress, cannon, tower and warehouse a coin.
+    static constexpr MoneyType ICONS[] = {MoneyType::Coin, MoneyType::Food, MoneyType::Wood, MoneyType::Stone,
+                                          MoneyType::Iron, MoneyType::Coin, MoneyType::Coin, MoneyType::Coin};
+    return subType >= 1 && subType <= static_cast<int>(std::size(ICONS)) ? getMoneyIcon(ICONS[subType - 1]) : "";
+}
 std::string getBigMoneyIcon(MoneyType type) { return getItemIconPath(getMoneyType(type).item); }
 std::string getArmyFullImg(int soldier) { return path("icons/army/img_", soldierIcon(soldier)); }
 std::string getArmySmallImg(int soldier) { return path("icons/army/army_small_", soldierIcon(soldier)); }

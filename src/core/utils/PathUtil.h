@@ -20,6 +20,7 @@ std::string getPngPath(std::string_view name);
 std::string getGuildFlagPath(int id);
 std::string getGuildManorPath(int icon);
 std::string getBuildIcon(int buildType);
+std::string getGuildBuildIcon(int subType);  // of an alliance building; empty for no such kind
 std::string getMoneyIcon(MoneyType type);
 std::string getBigMoneyIcon(MoneyType type);         // that of the item which stands for the money
 std::string getHeroHeadIcon(int icon);

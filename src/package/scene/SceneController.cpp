@@ -25,7 +25,6 @@ namespace {
 
 using namespace SceneDefine;
 
-constexpr int CITY_MUSIC = 1003, CITY_SOUNDS = 2223;
 constexpr float MISSION_DELAY = 1.5f;
 
 }  // namespace
@@ -60,9 +59,7 @@ void SceneController::enterScene(int sceneType) {
     _lastSceneType = getCurSceneType();
     if (_lastSceneType == sceneType) return;
     if (sceneType != CITY_SCENE_TYPE) return showTips(lang(NOT_OPEN_YET));
-    Game->Audio.stopAllEffects();
-    Game->Audio.play(CITY_MUSIC);
-    Game->Audio.play(CITY_SOUNDS);
+    Game->Audio.changeSceneMusicAndEffect(sceneType);
     auto& loading = ctrl<LoadingController>();
     loading.showLoading(LoadingType::EnterCity);
     loading.setCloseCallback([this] {

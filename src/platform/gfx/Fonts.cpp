@@ -91,7 +91,7 @@ private:
     const Glyph& glyph(char32_t character, float pixels, int shift, float outline);
     const GlyphRaster& rasterFor(const TextBody& body, float scale);
     void fill(GlyphRaster& raster, const TextBody& body);
-    void drawUnderlines(const TextBody& body, const Affine& at, float opacity, Shader look);
+    void drawUnderlines(const TextBody& body, const Affine& at, float scale, float opacity, Shader look);
 
     struct Kept {
         std::unique_ptr<std::string> text;  // what the key looks at
@@ -180,10 +180,11 @@ const GlyphRaster& GameFonts::rasterFor(const TextBody& body, float scale) {
     return *found;
 }
 
-void GameFonts::drawUnderlines(const TextBody& body, const Affine& at, float opacity, Shader look) {
+void GameFonts::drawUnderlines(const TextBody& body, const Affine& at, float scale, float opacity, Shader look) {
+    const float thinnest = 1.05f / scale;  // one less than a pixel high falls between two
     for (const TextPiece& piece : body.pieces) {
         if (!piece.style.underline || piece.kind != TextPiece::GLYPHS) continue;
-        const float size = piece.style.size, thick = std::max(1.f, size * 0.05f);
+        const float size = piece.style.size, thick = std::max(thinnest, size * 0.05f);
         const float middle = piece.box.y + piece.box.height / 2;
         Brush brush{piece.style.color, look};
         brush.color.a = static_cast<std::uint8_t>(static_cast<float>(brush.color.a) * opacity);
@@ -224,7 +225,7 @@ void GameFonts::draw(Renderer& renderer, const TextLayout& layout, const Affine&
         brush.color.a = static_cast<std::uint8_t>(static_cast<float>(brush.color.a) * opacity + 0.5f);
         renderer.quad(*quad.texture, place, quad.box, quad.uv, brush);
     }
-    drawUnderlines(body, at, opacity, look);
+    drawUnderlines(body, at, scale, opacity, look);
 }
 
 }  // namespace

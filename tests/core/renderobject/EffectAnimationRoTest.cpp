@@ -44,9 +44,11 @@ TEST_F(RenderObjectTest, ALatePictureFindsNobody) {
     changed.changeTextureName("icons/items/120402.png", PRIORITY_UI, [&] { loaded += 10; });
     changed.changeTextureName("icons/items/120403.png", PRIORITY_UI, [&] { loaded += 100; });
     ended.destroy();
+    SpriteRo heir;  // gets the same node
+    heir.changeTextureName("icons/items/120401.png", PRIORITY_UI, [&] { loaded += 1000; });
     engine->pictures().finishLoading();
     run(0.1f);
-    EXPECT_EQ(loaded, 100);
+    EXPECT_EQ(loaded, 1100);
 }
 
 TEST_F(RenderObjectTest, FacesLeftAsTheMirrorOfRightWhereAllowed) {
