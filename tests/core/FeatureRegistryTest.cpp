@@ -17,7 +17,7 @@ TEST(FeatureRegistry, EveryScreenHasOneRowAndEveryFeatureOneController) {
         EXPECT_TRUE(names.insert(row.name).second) << row.name;
         EXPECT_EQ(findScreen(row.name), &row);
     }
-    EXPECT_EQ(names.size(), 298u);
+    EXPECT_EQ(names.size(), 299u);
     EXPECT_EQ(findScreen("NoSuchView"), nullptr);
     EXPECT_EQ(std::size(ModuleDefine::DATA), 43u);
     EXPECT_EQ(ModuleDefine::getControllerPath(ModuleID::GameSetting), "package.gamesetting.GameSettingController");

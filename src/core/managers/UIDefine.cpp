@@ -87,6 +87,7 @@ constexpr ScreenRow SCREENS[] = {
     {"BuildLevUpView", ModuleID::Build, PANEL},
     {"BuildMoveView", ModuleID::Build, SCENE_MODE},
     {"BuildSpeedupView", ModuleID::Build, DIALOG},
+    {"BuildView", ModuleID::Build, FORM},
     {"MainCityDressView", ModuleID::Build, PANEL},
     {"ProductionDetailInfoView", ModuleID::Build, DIALOG},
     {"ProductionDetailsView", ModuleID::Build, PANEL},

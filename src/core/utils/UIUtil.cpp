@@ -7,6 +7,7 @@
 #include "core/GameMode.h"
 #include "core/managers/Timer.h"
 #include "core/utils/Common.h"
+#include "core/utils/PathUtil.h"
 #include "core/utils/Utility.h"
 #include "platform/scene/Actions.h"
 #include "platform/widget/Widgets.h"
@@ -117,6 +118,14 @@ void UIUtil::setExclamatoryVisible(nx::Widget* widget, bool visible, float offse
 void UIUtil::setCustomTagVisible(nx::Widget* widget, bool visible, std::string_view picture, float offsetX,
                                  float offsetY) const {
     showBadge(widget, visible, std::string(picture) + ".png", {offsetX, offsetY});
+}
+
+void UIUtil::setPriceButton(nx::Widget* button, std::string_view caption, std::int64_t coins) const {
+    if (!button) return;
+    button->find<nx::Label>("lab_caption")->setText(caption);
+    button->find<nx::Picturebox>("img_coin")->setImage(PathUtil::getMoneyIcon(MoneyType::Coin));
+    button->find<nx::Label>("lab_price")->setText(splitNumByKilo(coins));
+    button->find("wt_price")->setVisible(coins > 0);
 }
 
 void UIUtil::setAvatar(nx::Picturebox* picture, int avatar) const {

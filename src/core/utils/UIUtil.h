@@ -44,6 +44,8 @@ public:
     void setCustomTagVisible(nx::Widget* widget, bool visible, std::string_view picture, float offsetX = 0,
                              float offsetY = 0) const;
 
+    // A PriceButton of the kit: its caption, and below it the price in coins, if there is one.
+    void setPriceButton(nx::Widget* button, std::string_view caption, std::int64_t coins) const;
     void setAvatar(nx::Picturebox* picture, int avatar) const;
     void bagItemNameToMinFontSize(nx::Label* label, std::string_view itemName) const;  // long names are written small
     Markup getCenterText(const TextArg& text) const;

@@ -1,0 +1,23 @@
+// The bar over the city while the player moves a building. Any other screen that opens ends the move.
+#pragma once
+
+#include "core/mvc/BaseView.h"
+
+namespace corvanth {
+
+class BuildMoveView : public BaseView {
+public:
+    static constexpr std::string_view UI_FILENAME = "ui/build_moving.ui";
+    void active();
+
+protected:
+    void bindAllEvents() override;
+    void addAllGlobalEventHandler() override;
+
+private:
+    void onOpenUI();
+
+    double _openTime = 0;
+};
+
+}  // namespace corvanth

@@ -1,0 +1,296 @@
+// The building screens as a player uses them, against the local server.
+#include <gmock/gmock.h>
+
+#include <cstdlib>
+
+#include "config/BuildDefine.h"
+#include "package/bag/BagModel.h"
+#include "package/build/BuildController.h"
+#include "package/build/view/SpeedupChoice.h"
+#include "package/global/KingData.h"
+#include "platform/gfx/Picture.h"
+#include "platform/widget/ListView.h"
+#include "protocol/ProtocolType.h"
+#include "server/features/King.h"
+#include "tests/game/PlayedGame.h"
+
+namespace corvanth {
+namespace {
+
+constexpr int KING = 1, SHELTER = 4, ACADEMY = 5, WALL = 10, TOWER = 11, BARRACKS = 16, FARM = 26, MILL = 27;
+constexpr int MINUTE_SPEEDUP = 120301;
+
+struct BuildScreens : PlayedGame {
+    explicit BuildScreens(nx::Engine::Options options = {}) : PlayedGame(options) { enterGame(); }
+
+    BuildController& city() { return ctrl<BuildController>(); }
+    CityBuildBaseVo& at(int land) { return *city().getModel().getBuildVo(land); }
+    Player& player() { return *server.world().players().begin()->second; }
+
+    // What the server might tell, for cities that take years to build.
+    void put(pt_build_info info) { city().getModel().parseCityBuildData(BuildModel::UPDATE, {info}); }
+    void put(int land, int type, int level) { put({.id = land, .type = type, .lvl = level, .need_time = 7200}); }
+    void atWork(int land, int type, int level, int state, int seconds) {
+        const int now = static_cast<int>(SERVER_TIME);
+        put({.id = land,
+             .type = type,
+             .lvl = level,
+             .state = state,
+             .start_time = now - 600,
+             .left_time = now + seconds});
+    }
+
+    std::string text(std::string_view in, std::string_view name) { return widget<nx::Label>(in, name).getText(); }
+    std::vector<std::string> rows(std::string_view in, std::string_view list, std::vector<const char*> labels) {
+        std::vector<std::string> found;
+        auto& items = widget<nx::ListView>(in, list);
+        for (int i = 0; nx::Widget* row = items.getItem(i); ++i) {
+            std::string line;
+            for (const char* label : labels) line += (line.empty() ? "" : " ") + row->find<nx::Label>(label)->getText();
+            found.push_back(line);
+        }
+        return found;
+    }
+    std::vector<std::string> conditions() {
+        std::vector<std::string> found = rows("BuildLevUpView", "lv_conditions", {"lab_title", "lab_value"});
+        for (std::size_t i = 0; i < found.size(); ++i) {
+            auto& row = *widget<nx::ListView>("BuildLevUpView", "lv_conditions").getItem(static_cast<int>(i));
+            auto& button = *row.find<nx::Button>("btn_action");
+            if (button.isVisible()) found[i] += " [" + button.find<nx::Label>("lab_caption")->getText() + "]";
+        }
+        return found;
+    }
+    void tapCondition(int index) {
+        auto& row = *widget<nx::ListView>("BuildLevUpView", "lv_conditions").getItem(index);
+        TestGame::tap(*row.find("btn_action"));
+        run(0.1f);
+    }
+};
+
+TEST_F(BuildScreens, ABuildingIsChosenBuiltUpgradedAndSpedUp) {
+    city().openCreateView(at(FARM));
+    EXPECT_EQ(text("BuildCreateView", "lab_des"), "出产粮草。");
+    tap("BuildCreateView", "btn_create");
+    EXPECT_EQ(text("BuildLevUpView", "lab_name"), "农田");
+    EXPECT_TRUE(game->UI.getIsOpenUI("BuildCreateView"));  // beneath
+    tap("BuildLevUpView", "btn_levup");
+    EXPECT_FALSE(game->UI.getIsOpenUI("BuildCreateView") || game->UI.getIsOpenUI("BuildLevUpView"));
+    until([&] { return at(FARM).isCreating(); });
+    server.advance(10);
+    until([&] { return at(FARM).getBuildLev() == 1; });
+
+    city().openLevupView(&at(KING));
+    EXPECT_EQ(text("BuildLevUpView", "lab_name"), "王城 等级1");
+    tap("BuildLevUpView", "btn_levup");
+    EXPECT_FALSE(game->UI.getIsOpenUI("BuildLevUpView"));
+    until([&] { return at(KING).isLevup(); });
+
+    city().openSpeedupView(&at(KING), SPEEDUP_TYPE::Levup);
+    const int before = model<BagModel>().getBagItemNumByTID(MINUTE_SPEEDUP).num;
+    tap("BuildSpeedupView", "btn_useitem");
+    until([&] { return at(KING).getBuildLev() == 2; });
+    EXPECT_EQ(model<BagModel>().getBagItemNumByTID(MINUTE_SPEEDUP).num, before - 1);
+    run(0.1f);
+    EXPECT_FALSE(game->UI.getIsOpenUI("BuildSpeedupView"));
+    EXPECT_EQ(errors, "");
+}
+
+TEST_F(BuildScreens, EachMissingConditionHasItsRemedy) {
+    put(KING, BUILD_TYPE::King, 12);
+    put(WALL, BUILD_TYPE::Wall, 11);
+    city().openLevupView(&at(KING));
+    EXPECT_THAT(conditions(),
+                testing::ElementsAre("城墙 等级:12 [去升级]", "伐木场 等级:12 [去建造]", "6万 /28万 [获取更多]",
+                                     "6万 /22万 [获取更多]", "0 /4.5万 [获取更多]"));
+    tap("BuildLevUpView", "btn_levup");  // the server decides, and says no
+    EXPECT_TRUE(game->UI.getIsOpenUI("BuildLevUpView"));
+    tapCondition(0);
+    EXPECT_EQ(text("BuildLevUpView", "lab_name"), "城墙 等级11");
+
+    // The builder at work on the wall comes first, and the wall's own row has nothing to offer.
+    atWork(WALL, BUILD_TYPE::Wall, 11, BUILD_STATE::Levup, 3661);
+    city().getModel().parseBuilderQueue({{.build_id = WALL, .queue_id = 1, .state = 1}, {.queue_id = 2, .state = 3}});
+    city().openLevupView(&at(KING));
+    EXPECT_THAT(conditions(), testing::Contains("城墙升级中 01:01:01 [加速]").Times(1));
+    EXPECT_EQ(conditions()[1], "城墙 等级:12");
+    tapCondition(0);
+    EXPECT_TRUE(game->UI.getIsOpenUI("BuildSpeedupView"));
+    game->UI.closeUI("BuildSpeedupView");
+    EXPECT_EQ(text("BuildLevUpView", "lab_name"), "王城 等级12");
+
+    // Nobody has built one yet: the way leads to an empty plot.
+    tapCondition(2);
+    EXPECT_FALSE(game->UI.getIsOpenUI("BuildLevUpView"));
+    EXPECT_EQ(text("BuildCreateView", "lab_des"), "出产木材。");
+    EXPECT_EQ(errors, "");
+}
+
+TEST_F(BuildScreens, ManyChangesOfMoneyLeadToOneLook) {
+    city().openLevupView(&at(KING));
+    EXPECT_THAT(conditions(), testing::Contains("6万 /300"));
+    for (int i = 0; i < 10; ++i) {
+        player().state<King>().gain(MoneyType::Wood, 10'000);
+        run(0.05f);
+    }
+    until([&] { return kingData().wood == 160'000; });
+    EXPECT_THAT(conditions(), testing::Contains("6万 /300"));
+    run(1.1f);
+    EXPECT_THAT(conditions(), testing::Contains("16万 /300"));
+}
+
+TEST_F(BuildScreens, DetailsOfferWhatTheBuildingAllows) {
+    struct Case {
+        int land, type, state;
+        const char* remove;  // none: no such button
+        bool canMove;
+    };
+    const Case cases[] = {{WALL, BUILD_TYPE::Wall, BUILD_STATE::Normal, nullptr, false},
+                          {FARM, BUILD_TYPE::Farm, BUILD_STATE::Normal, "拆除", true},
+                          {FARM, BUILD_TYPE::Farm, BUILD_STATE::Levup, "取消升级", true},
+                          {FARM, BUILD_TYPE::Farm, BUILD_STATE::Removing, "取消拆除", true},
+                          {BARRACKS, BUILD_TYPE::FootArmy, BUILD_STATE::Produce, "取消训练", true},
+                          {ACADEMY, BUILD_TYPE::Academy, BUILD_STATE::Produce, "取消研究", false},
+                          {MILL, BUILD_TYPE::Hospital, BUILD_STATE::Produce, "取消治疗", true}};
+    for (const Case& c : cases) {
+        atWork(c.land, c.type, 3, c.state, 1000);
+        city().openDetailView(at(c.land));
+        auto& remove = widget<nx::Button>("BuildDetailView", "btn_remove");
+        EXPECT_EQ(remove.isVisible(), c.remove != nullptr);
+        if (c.remove) EXPECT_EQ(remove.find<nx::Label>("lab_caption")->getText(), c.remove);
+        EXPECT_EQ(widget("BuildDetailView", "btn_replace").isVisible(), c.canMove) << c.type;
+    }
+    EXPECT_EQ(rows("BuildDetailView", "lv_detail", {"lab_title"}).front(), "伤兵容量");
+    TestGame::tap(*widget("BuildDetailView", "simg_moredetail").find("btn_up"));
+    EXPECT_THAT(rows("BuildDetailView", "pgv_moredetail", {"detailvalue1"}).at(2), "3");
+    engine->tap({360, 600});
+    EXPECT_TRUE(game->UI.getIsOpenUI("BuildDetailView"));
+    engine->tap({360, 1000});  // beside the panel
+    EXPECT_FALSE(game->UI.getIsOpenUI("BuildDetailView"));
+    EXPECT_EQ(errors, "");
+}
+
+TEST_F(BuildScreens, AMoveEndsWhenAnotherScreenOpens) {
+    put(FARM, BUILD_TYPE::Farm, 3);
+    city().openDetailView(at(FARM));
+    tap("BuildDetailView", "btn_replace");
+    EXPECT_FALSE(game->UI.getIsOpenUI("BuildDetailView"));
+    EXPECT_EQ(city().getModel().getMoveBuildVoOpt(), &at(FARM));
+    city().openDetailView(at(WALL));  // together with the bar
+    EXPECT_TRUE(game->UI.getIsOpenUI("BuildMoveView"));
+    game->UI.closeUI("BuildDetailView");
+    run(1.1f);
+    city().openDetailView(at(WALL));
+    EXPECT_FALSE(game->UI.getIsOpenUI("BuildMoveView"));
+    EXPECT_EQ(city().getModel().getMoveBuildVoOpt(), nullptr);
+}
+
+TEST(SpeedupChoice, TakesWhatFitsTheNeed) {
+    constexpr int KIND = 3, ALL = 5;
+    const std::vector<SpeedupItem> four{{KIND, 3600, 9}, {KIND, 300, 9}, {ALL, 28800, 9}, {ALL, 60, 9}};
+    struct Case {
+        std::vector<SpeedupItem> items;
+        int need, choice, count;
+    };
+    const Case cases[] = {{four, 7000, 0, 1},
+                          {four, 200, 3, 4},
+                          {{{KIND, 300, 9}, {ALL, 60, 9}}, 50, 1, 1},
+                          {{{KIND, 60, 9}, {ALL, 60, 9}}, 50, 0, 1},  // the general one is worth more
+                          {{{ALL, 3600, 9}, {ALL, 900, 9}}, 0, 1, 1},
+                          {{{KIND, 600, 9}}, 1000, 0, 1},
+                          {{{KIND, 60, 99}}, 1000, 0, 17},
+                          {{{KIND, 60, 5}}, 1000, 0, 5}};
+    for (const Case& c : cases) {
+        const int choice = chooseSpeedup(c.items, KIND, c.need);
+        EXPECT_EQ(choice, c.choice) << c.need;
+        EXPECT_EQ(speedupCount(c.items[choice], c.need), c.count) << c.need;
+    }
+}
+
+// Every screen in its states, at three sizes. With a folder in CORVANTH_SAVE_FRAMES their pictures go there.
+struct BuildScreensLook : BuildScreens, testing::WithParamInterface<nx::Size> {
+    static const char* folder() { return std::getenv("CORVANTH_SAVE_FRAMES"); }
+    BuildScreensLook()
+        : BuildScreens({.frame = GetParam(),
+                        .display = folder() ? nx::Engine::Display::OFFSCREEN : nx::Engine::Display::NONE}) {}
+
+    void pass() {  // few frames: each is drawn
+        for (int i = 0; i < 5; ++i) {
+            server.poll();
+            engine->step(0.1f);
+        }
+    }
+    void look(std::string_view screenName, const std::string& state) {
+        pass();
+        staysInside(screen(screenName).getUI());
+        if (folder()) {
+            engine->pictures().finishLoading();
+            pass();
+            const int width = static_cast<int>(GetParam().width);
+            engine->savePicture(std::string(folder()) + "/" + state + "-" + std::to_string(width) + ".png");
+        }
+        game->UI.closeAllDialogOpenUI();
+        run(0.1f);
+    }
+    void staysInside(const nx::Widget& widget) {
+        if (!widget.isVisible() || dynamic_cast<const nx::ListView*>(&widget)) return;
+        const nx::Vec2 low = widget.toWorld({0, 0}), high = widget.toWorld({widget.getWidth(), widget.getHeight()});
+        const bool isInside =
+            low.x >= -8 && low.y >= -8 && high.x <= GetParam().width + 8 && high.y <= GetParam().height + 8;
+        EXPECT_TRUE(isInside || widget.getName().starts_with("fullScreen"))
+            << widget.getTypeName() << ' ' << widget.getName();
+        for (const auto& child : widget.getChildren())
+            if (auto* inner = dynamic_cast<const nx::Widget*>(child.get())) staysInside(*inner);
+    }
+};
+
+TEST_P(BuildScreensLook, UpgradesFitTheScreen) {
+    put(KING, BUILD_TYPE::King, 12);
+    put(BARRACKS, BUILD_TYPE::FootArmy, 12);
+    put(SHELTER, BUILD_TYPE::WelfareHouse, 28);
+    city().openLevupView(&at(BARRACKS));
+    look("BuildLevUpView", "levup-soldier");
+    city().openLevupView(&at(BARRACKS));
+    tap("BuildLevUpView", "img_amyicon");
+    look("BuildDesTipView", "tip");
+    atWork(WALL, BUILD_TYPE::Wall, 10, BUILD_STATE::Levup, 90061);
+    city().getModel().parseBuilderQueue({{.build_id = WALL, .queue_id = 1, .state = 1}});
+    city().openLevupView(&at(KING));
+    look("BuildLevUpView", "levup-building");
+    city().openLevupView(&at(SHELTER));
+    look("BuildLevUpView", "levup-effects");
+    city().openSpeedupView(&at(WALL), SPEEDUP_TYPE::Levup);
+    look("BuildSpeedupView", "speedup");
+    EXPECT_EQ(errors, "");
+}
+
+TEST_P(BuildScreensLook, NewBuildingsFitTheScreen) {
+    city().openCreateView(at(FARM));
+    look("BuildCreateView", "create");
+    city().openCreateView(at(BARRACKS), BUILD_TYPE::FootArmy);
+    tap("BuildCreateView", "btn_create");
+    look("BuildLevUpView", "levup-new");
+    EXPECT_EQ(errors, "");
+}
+
+TEST_P(BuildScreensLook, DetailsFitTheScreen) {
+    put(FARM, BUILD_TYPE::Farm, 12);
+    city().openDetailView(at(FARM));
+    look("BuildDetailView", "detail");
+    for (const int land : {FARM, TOWER}) {
+        city().openDetailView(at(land));
+        TestGame::tap(*widget("BuildDetailView", "simg_moredetail").find("btn_up"));
+        look("BuildDetailView", "detail-levels-" + std::to_string(land));
+    }
+    city().startMoveBuildOpt(FARM);
+    look("BuildMoveView", "move");
+    game->UI.openUI("BuildView");
+    look("BuildView", "plain");
+    EXPECT_EQ(errors, "");
+}
+
+INSTANTIATE_TEST_SUITE_P(Screens, BuildScreensLook,
+                         testing::Values(nx::Size{720, 1280}, nx::Size{1080, 2280}, nx::Size{768, 1024}),
+                         [](auto& info) { return std::to_string(int(info.param.width)); });
+
+}  // namespace
+}  // namespace corvanth
