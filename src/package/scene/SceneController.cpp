@@ -6,6 +6,7 @@
 #include "core/GameScene.h"
 #include "core/base/Event.h"
 #include "core/managers/Audio.h"
+#include "core/managers/KeybordManager.h"
 #include "core/managers/Timer.h"
 #include "core/managers/TimerManager.h"
 #include "core/managers/UIManager.h"
@@ -37,6 +38,8 @@ void SceneController::init() {
     const auto& lands = Game->Config.getCityLand();
     nx::Engine::get().pictures().addSource(std::make_shared<CityGroundPictures>(
         Game->Files.read("map/city.json").value_or(""), std::vector<CityLandRow>(lands.begin(), lands.end())));
+    for (auto [key, delta] : {std::pair{nx::Key::F6, 0.05f}, {nx::Key::F7, -0.05f}})
+        Game->KeybordManager.addKey(key, [this, delta = delta] { setMainCityScaleDelta(delta); });
 }
 
 void SceneController::addAllGlobalEventHandler() {

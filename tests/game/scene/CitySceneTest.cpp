@@ -6,6 +6,8 @@
 #include "core/GameScene.h"
 #include "package/build/BuildController.h"
 #include "package/scene/SceneController.h"
+#include "package/scene/cityObject/CityBuildBaseSo.h"
+#include "package/scene/view/CityMapView.h"
 #include "package/scene/view/MainCityUIView.h"
 #include "platform/device/Clock.h"
 #include "platform/gfx/Picture.h"
@@ -70,6 +72,8 @@ TEST_P(CityPictures, ForTheEye) {
     if (!pictures()) GTEST_SKIP() << "CORVANTH_SAVE_FRAMES names no folder";
     enterGame();
     save("new");
+    lookAt(101);
+    save("land");
     model<BuildModel>().parseCityBuildData(BuildModel::UPDATE, fullCity(12));
     pass(30);
     save("full");
@@ -194,6 +198,42 @@ TEST_F(CitySceneTest, TwoFingersZoomAndTheGroundKeepsUp) {
     EXPECT_EQ(blocks(), 0);
 }
 
+TEST_F(CitySceneTest, GroundOutOfSightIsLetGo) {
+    enterGame();
+    nx::Node root;
+    CityMapView map(root);
+    const auto count = [](CityMapView::BlockRange range) { return (range.right - range.left + 1) * (range.top - range.bottom + 1); };
+    constexpr float SCALE = 0.64f;
+    constexpr nx::Vec2 HERE{0, 0}, THERE{-3000, -2400};
+    map.setMapPos(HERE, SCALE);
+    const auto here = map.getBlockRange(HERE, SCALE), there = map.getBlockRange(THERE, SCALE);
+    ASSERT_FALSE(here.contains(there.left, there.bottom));
+    EXPECT_EQ(map.getBlockCount(), count(here));
+    map.setMapPos(THERE, SCALE);
+    map.update(1);
+    EXPECT_EQ(map.getBlockCount(), count(here) + count(there));  // a short look away costs nothing
+    map.update(3);
+    EXPECT_EQ(map.getBlockCount(), count(there));
+}
+
+TEST_F(CitySceneTest, LandThatIsNotOpenTakesTapsForItsPlots) {
+    constexpr int BLOCK = 101, PLOT = 47;
+    enterGame();
+    run(1);
+    ASSERT_TRUE(at(BLOCK).isLocked());
+    ASSERT_TRUE(at(PLOT).isLocked());
+    CitySceneView view;
+    const auto hit = [&](int land) {
+        const auto& record = model<BuildModel>().getCityBuildDic().at(land);
+        const auto build = CityBuildBaseSo::make(record, view);
+        build->createRo();
+        return build->clickTest({record->getPositionX(), record->getPositionY()});
+    };
+    EXPECT_EQ(hit(BLOCK), CityBuildBaseSo::Hit::BODY);
+    EXPECT_EQ(hit(PLOT), CityBuildBaseSo::Hit::NONE);
+    EXPECT_EQ(hit(PALACE), CityBuildBaseSo::Hit::BODY);
+}
+
 TEST_F(CitySceneTest, AFullCityLivesAndChanges) {
     enterGame();
     model<BuildModel>().parseCityBuildData(BuildModel::UPDATE, fullCity(12));
@@ -210,7 +250,7 @@ TEST_F(CitySceneTest, AFullCityLivesAndChanges) {
     EXPECT_EQ(errors, "");
 }
 
-INSTANTIATE_TEST_SUITE_P(Screens, CityPictures, testing::Values(nx::Size{720, 1280}, nx::Size{1080, 2280}));
+INSTANTIATE_TEST_SUITE_P(Screens, CityPictures, testing::Values(nx::Size{720, 1280}, nx::Size{1080, 2280}, nx::Size{768, 1024}));
 
 }  // namespace
 }  // namespace corvanth

@@ -96,13 +96,19 @@ struct CityBuildBaseSo::TimeBar {
 };
 
 struct CityBuildBaseSo::LockSign {
-    explicit LockSign(nx::Node& layer) : picture("scene/landLock.png"), condition(20, LOCK_COLOR) {
+    explicit LockSign(nx::Node& layer)
+        : picture("scene/landLock.png"), ground("com_icon_bg_3.png", {93, 32}), condition(20, LOCK_COLOR) {
         root.setParent(&layer, CITY_BUILD_ZORDER::UI + 15);
         picture.setParent(root.getNode(), 0);
         picture.setPosition(0, 40);
+        ground.setParent(root.getNode(), 1);
+        ground.setPosition(0, -14);
         condition.setParent(root.getNode(), 2);
-        condition.setPosition(0, -10);
-        condition.label().setOutline({0, 0, 0, 220}, 2);
+        condition.setPosition(0, -14);
+    }
+    void setCondition(std::string_view text) {
+        condition.setText(text);
+        ground.setContentSize({condition.getContentSize().width + 30, ground.getContentSize().height});
     }
     void showCanUnlock(bool can) {
         if (!can) return canUnlock.reset();
@@ -115,6 +121,7 @@ struct CityBuildBaseSo::LockSign {
 
     BaseRo root;
     SpriteRo picture;
+    Sprite9Ro ground;
     LabelRo condition;
     std::unique_ptr<EffectAnimationRo> canUnlock;
 };
@@ -378,7 +385,7 @@ void CityBuildBaseSo::refreshLockShow() {
         _lock->root.setPosition(position().x, position().y);
     }
     const int level = _vo->getUnLockLv();
-    _lock->condition.setText(level > HIGHEST_LEVEL ? lang(OPENS_LATER) : lang(OPENS_AT, level));
+    _lock->setCondition(level > HIGHEST_LEVEL ? lang(OPENS_LATER) : lang(OPENS_AT, level));
     _lock->showCanUnlock(_vo->getCanUnlockFlag());
 }
 

@@ -1,7 +1,11 @@
 #include "package/scene/cityObject/CityBuildSos.h"
 
+#include <algorithm>
+
 #include "config/AttributeDefine.h"
 #include "config/BuildDefine.h"
+#include "config/BuildingRows.h"
+#include "config/ConfigManager.h"
 #include "core/GameMode.h"
 #include "core/GameScene.h"
 #include "core/managers/TimerManager.h"
@@ -125,16 +129,17 @@ void CityResBaseSo::refreshResNumLab(std::int64_t amount) {
 // --- land -----------------------------------------------------------------------------------------------------------
 
 void CityLockLandSo::refreshBody() {
-    if (!_vo->isLocked()) {
-        _bodyRo.reset();
-        _bodyEffId = 0;
-        return;
-    }
-    for (const BuildDefine::LockLand& land : BuildDefine::LOCK_LAND_RESIDS) {
-        if (land.landId != _vo->getLandId() || land.effect == _bodyEffId) continue;
-        _bodyEffId = land.effect;
-        _bodyRo = makeBody(land.effect, land.order);
-        _bodyRo->setPosition(position().x, position().y);
+    if (!_vo->isLocked()) return _woods.clear();
+    if (!_woods.empty()) return;
+    const auto* look = std::find_if(BuildDefine::LOCK_LAND_RESIDS.begin(), BuildDefine::LOCK_LAND_RESIDS.end(),
+                                    [&](const auto& land) { return land.landId == _vo->getLandId(); });
+    if (look == BuildDefine::LOCK_LAND_RESIDS.end()) return;
+    for (const CityLandRow& plot : Game->Config.getCityLand()) {
+        if (plot.key >= BUILD_TYPE::LandBlock || plot.limit_list.empty() || plot.limit_list[0].value != _vo->getUnLockLv())
+            continue;
+        _woods.push_back(makeBody(look->effect, plot.deep + look->order));
+        _woods.back()->setPosition(static_cast<float>(plot.site_x), static_cast<float>(plot.site_y));
+        _woods.back()->setFlipX(plot.key % 2 == 1);  // no two neighbours alike
     }
 }
 

@@ -77,6 +77,9 @@ public:
 protected:
     void refreshBody() override;
     void refreshNameLv() override {}
+
+private:
+    std::vector<std::unique_ptr<EffectAnimationRo>> _woods;  // one on each plot that it keeps
 };
 
 }  // namespace corvanth

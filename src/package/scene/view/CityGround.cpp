@@ -357,8 +357,9 @@ void CityGround::cover(const Area& area, float d, const Pixel& p, Tone& tone) co
             if (shore > 3) return;
             Tone water = Tone::mix({150, 180, 172}, {88, 128, 138}, smooth(0, 120, -shore));
             const float calm = _noise.at(p.x * .031f, p.y * .047f);
-            const float ripple = _noise.at(p.x * .23f + calm * 60, p.y * .83f + p.x * .07f) + _noise.at(p.y * .19f, p.x * .041f) * .5f;
-            water.blend({206, 224, 218}, smooth(.42f, .95f, ripple) * .3f);
+            const float wave = _noise.at(p.x * .15f + calm * 25, p.y * .6f + p.x * .04f);
+            const float wind = _noise.at(p.x * .037f + 40, p.y * .083f);
+            water.blend({214, 230, 224}, smooth(.09f, 0, std::abs(wave)) * smooth(-.02f, .55f, wind) * .34f);
             water = water * (1 + calm * .07f);
             water.blend({226, 232, 218}, smooth(5, 1.5f, std::abs(shore + 5)) * .55f);  // foam
             tone.blend(water, smooth(3, -1, shore));

@@ -67,6 +67,10 @@ void CityMapView::setMapPos(nx::Vec2 root, float scale) {
         for (int x = 1; x <= MAX_BLOCK_X; ++x) _coarse.push_back(makeBlock(CITY_MAP_LAYER[0], x, y));
 }
 
+int CityMapView::getBlockCount() const {
+    return static_cast<int>(std::count_if(_blocks.begin(), _blocks.end(), [](const auto& block) { return block.second.sprite != nullptr; }));
+}
+
 CityMapView::Block CityMapView::makeBlock(const CityMapLayer& layer, int x, int y) const {
     Block block;
     block.url = "map/" + std::to_string(layer.resId) + "/front/pic" + std::to_string(x) + "_" + std::to_string(y) + ".csprite";

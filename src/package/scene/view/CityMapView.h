@@ -28,7 +28,7 @@ public:
     void setMapPos(nx::Vec2 root, float scale);
     void update(float seconds);
     BlockRange getBlockRange(nx::Vec2 root, float scale) const;
-    std::size_t getBlockCount() const { return _blocks.size(); }  // fine ones, on hand
+    int getBlockCount() const;  // pictures on hand, the coarse ones aside
 
 private:
     struct Block {

@@ -7,6 +7,7 @@
 #include "core/managers/TimerManager.h"
 #include "core/mvc/TipsMessage.h"
 #include "core/utils/ScreenAdapter.h"
+#include "package/bag/BagModel.h"
 #include "package/build/BuildController.h"
 #include "package/global/GameData.h"
 #include "package/scene/SceneController.h"
@@ -94,8 +95,11 @@ void MainCityUIView::createCurBuildMenu() {
 }
 
 void MainCityUIView::showCost(nx::Widget& button, int option) const {
-    if (option == BUILD_OPT_TYPE::CoinSpeedUp)
-        button.find<nx::Label>("lab_cost")->setText(std::to_string(_cityBuildVo->getBuildCurCoinCostByState()));
+    auto show = [&](std::int64_t number) { button.find<nx::Label>("lab_cost")->setText(std::to_string(number)); };
+    if (option == BUILD_OPT_TYPE::CoinSpeedUp) show(_cityBuildVo->getBuildCurCoinCostByState());
+    const BuildDefine::ResBuildInfo* yield = BuildDefine::findResBuild(_cityBuildVo->getBuildType());
+    if (option == BUILD_OPT_TYPE::ResItemIncrease && yield)
+        show(model<BagModel>().getBagItemNumByTID(yield->increaseItem).num);
 }
 
 nx::Widget* MainCityUIView::getBtn(int option) const { return find(buttonName(option)); }
@@ -131,6 +135,8 @@ void MainCityUIView::run(int option, CityBuildBaseVo& record) {
                                                                         : SPEEDUP_TYPE::Levup);
         case ResItemIncrease:
             return build.reqProduceIncrease(record);
+        case ResCoinIncrease:
+            return build.reqProduceIncreaseByCoin(record);
         case Cure:
             return build.openTreatView(record);
         case KingHomeBody:

@@ -1,0 +1,119 @@
+// What a full city costs the game thread: every plot built on, ten upgrades, all scenery; at rest, while a finger drags
+// it, and while two zoom it. Mesa can leave out the drawing itself, so that only the game's own work is counted.
+#include <benchmark/benchmark.h>
+
+#include <algorithm>
+#include <cmath>
+#include <cstdlib>
+#include <ctime>
+#include <filesystem>
+#include <functional>
+
+#include "core/GameMode.h"
+#include "package/scene/SceneController.h"
+#include "platform/Engine.h"
+#include "platform/Log.h"
+#include "platform/device/Device.h"
+#include "platform/gfx/Picture.h"
+#include "tests/game/scene/FullCity.h"
+
+using namespace corvanth;
+
+namespace {
+
+constexpr float FRAME = 1 / 60.f;
+
+double worked() {  // by this thread, in milliseconds
+    timespec time{};
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) * 1e-6;
+}
+
+struct City {
+    explicit City(nx::Engine::Display display) {
+        ::setenv("GALLIUM_NOOP", "true", 1);
+        const auto folder = std::filesystem::temp_directory_path() / "corvanth-city-bench";
+        ::setenv("CORVANTH_DATA", folder.c_str(), 1);
+        nx::setLogSink([](nx::LogLevel, std::string_view) {});
+        engine = std::make_unique<nx::Engine>(nx::Engine::Options{.frame = {1080, 2280}, .display = display});
+        game = std::make_unique<GameMode>(GameOptions{builtFeatures(), {}});
+        game->start();
+        run(120);
+        enter();
+    }
+    void enter() { model<BuildModel>().parseCityBuildData(BuildModel::FULL_LIST, fullCity(20)); }
+    void run(int frames) {
+        for (int i = 0; i < frames; ++i) engine->step(FRAME);
+    }
+
+    std::unique_ptr<nx::Engine> engine;
+    std::unique_ptr<GameMode> game;
+};
+
+void fullCityFrame(benchmark::State& state, const std::function<void(City&, int)>& fingers) {
+    City city(nx::Engine::Display::OFFSCREEN);
+    for (int i = 0; i < 5; ++i) {
+        city.run(60);
+        city.engine->pictures().finishLoading();
+    }
+    std::vector<double> frames;
+    int frame = 0;
+    for (auto _ : state) {
+        const double start = worked();
+        fingers(city, frame++);
+        city.engine->step(FRAME);
+        frames.push_back(worked() - start);
+        state.SetIterationTime(frames.back() * 1e-3);
+    }
+    std::sort(frames.begin(), frames.end());
+    state.counters["ms_99_of_100"] = frames[frames.size() * 99 / 100];
+    state.counters["longest_ms"] = frames.back();
+    state.counters["quads"] = city.engine->stats().quads;
+    state.counters["batches"] = city.engine->stats().batches;
+    state.counters["nodes"] = static_cast<double>(city.engine->stats().nodes);
+}
+
+void atRest(benchmark::State& state) {
+    fullCityFrame(state, [](City&, int) {});
+}
+BENCHMARK(atRest)->UseManualTime()->Unit(benchmark::kMillisecond)->Iterations(400);
+
+void dragged(benchmark::State& state) {
+    fullCityFrame(state, [](City& city, int frame) {
+        constexpr int GESTURE = 40;
+        const float way = static_cast<float>(frame % GESTURE) * 22;
+        const bool back = frame / GESTURE % 2;
+        const auto phase = frame % GESTURE == 0             ? nx::TouchPhase::BEGAN
+                           : frame % GESTURE == GESTURE - 1 ? nx::TouchPhase::ENDED
+                                                            : nx::TouchPhase::MOVED;
+        city.engine->touch(phase, {{0, {back ? 100 + way : 980 - way, 600 + way / 2}}});
+    });
+}
+BENCHMARK(dragged)->UseManualTime()->Unit(benchmark::kMillisecond)->Iterations(400);
+
+void zoomed(benchmark::State& state) {
+    fullCityFrame(state, [](City&, int frame) {
+        ctrl<SceneController>().setMainCityScaleDelta(frame / 50 % 2 ? 0.015f : -0.015f);
+    });
+}
+BENCHMARK(zoomed)->UseManualTime()->Unit(benchmark::kMillisecond)->Iterations(400);
+
+// From the city to the login screen and back, a thousand times.
+void tripsToTheLogin(benchmark::State& state) {
+    City city(nx::Engine::Display::NONE);
+    auto trip = [&] {
+        city.run(90);
+        city.game->doBackLogin();
+        city.run(2);
+        city.enter();
+    };
+    for (int i = 0; i < 50; ++i) trip();
+    const double before = static_cast<double>(city.game->Device.usedMemory());
+    for (auto _ : state) trip();
+    city.run(90);
+    state.counters["nodes"] = static_cast<double>(city.engine->stats().nodes);
+    state.counters["grown_kB"] = (static_cast<double>(city.game->Device.usedMemory()) - before) / 1024;
+}
+BENCHMARK(tripsToTheLogin)->Unit(benchmark::kMillisecond)->Iterations(1000);
+
+}  // namespace
