@@ -126,7 +126,7 @@ void SceneController::setCityOnFire(bool burning) {
 
 nx::Vec2 SceneController::getStartPoint() const {
     // The palace is what everything begins with; a new player also sees the land where his first farms will stand.
-    constexpr nx::Vec2 MIDDLE{3295, 2850}, FOR_NEWCOMERS{3420, 2380};
+    constexpr nx::Vec2 MIDDLE{3295, 2850}, FOR_NEWCOMERS{3420, 2510};
     constexpr int GROWN = 3;
     return kingData().mainCityLevel < GROWN ? FOR_NEWCOMERS : MIDDLE;
 }
@@ -145,7 +145,8 @@ nx::Rect SceneController::getSceneRectInScreen() const {
     if (!_mainCityScene) return {};
     const float scale = _mainCityScene->getSceneScale();
     const nx::Vec2 corner = -_mainCityScene->getScenePosition() / scale;
-    return {corner.x, corner.y, static_cast<float>(Game->Settings.width) / scale, static_cast<float>(Game->Settings.height) / scale};
+    return {corner.x, corner.y, static_cast<float>(Game->Settings.width) / scale,
+            static_cast<float>(Game->Settings.height) / scale};
 }
 std::optional<nx::Vec2> SceneController::getBuildPositionInStage(int landId, bool aboveName) const {
     const CityBuildBaseSo* build = _mainCityScene ? _mainCityScene->getBuildSo(landId) : nullptr;
@@ -154,8 +155,8 @@ std::optional<nx::Vec2> SceneController::getBuildPositionInStage(int landId, boo
 
 // --- the camera -----------------------------------------------------------------------------------------------------
 
-void SceneController::setScreenCenterInMainCityPt(nx::Vec2 point, bool animated, std::optional<float> scale, float seconds,
-                                                  std::function<void()> arrived) {
+void SceneController::setScreenCenterInMainCityPt(nx::Vec2 point, bool animated, std::optional<float> scale,
+                                                  float seconds, std::function<void()> arrived) {
     if (!_mainCityScene) return;
     if (animated) return _mainCityScene->jumpToPos(point, scale, seconds, std::move(arrived));
     if (scale) _mainCityScene->setSceneScale(*scale);

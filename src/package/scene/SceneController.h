@@ -40,10 +40,10 @@ public:
     // Where things are: city points against pixels of the screen
     nx::Vec2 getMainCityCenterPtInScreen() const;  // the city point in the middle
     nx::Vec2 getScreenPtByScenePt(nx::Vec2 point) const;
-    nx::Rect getSceneRectInScreen() const;         // what of the city shows
+    nx::Rect getSceneRectInScreen() const;  // what of the city shows
     float getMainCityScale() const;
     std::optional<nx::Vec2> getBuildPositionInStage(int landId, bool aboveName = false) const;
-    nx::Vec2 getStartPoint() const;                // what a player sees first
+    nx::Vec2 getStartPoint() const;  // what a player sees first
 
     // The camera. A callback runs on arrival, unless a finger stops the flight.
     static constexpr auto FLIGHT_TIME = static_cast<float>(BuildDefine::JumpToBuildDefaultTime);
@@ -55,14 +55,14 @@ public:
     void mainCityFlashToBuildByType(int type, bool click = false);
     void mainCityFlashToBuildByLandId(int landId, bool click = false);
     void mainCityJumpToBuild(int landId, float offsetY = 0, std::function<void()> arrived = {}, bool click = false);
-    void mainCityBackToPrePosScale();              // where the player was before a screen took him to a building
+    void mainCityBackToPrePosScale();  // where the player was before a screen took him to a building
 
     void mainCityShowLine(const std::vector<nx::Vec2>& points);
     void palyGetResItemHarvestAction(const CityBuildBaseVo& record);
     void setCityOnFire(bool burning);
     void cityBuildClick(CityBuildBaseVo& record);  // opens the ring of options
     void hideBuildOpt();
-    void reposSceneUI();                           // the camera has moved
+    void reposSceneUI();  // the camera has moved
 
 protected:
     void addAllGlobalEventHandler() override;

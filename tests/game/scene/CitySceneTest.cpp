@@ -87,6 +87,10 @@ TEST_P(CityPictures, ForTheEye) {
     scene().mainCityFlashToBuildByLandId(16, true);
     pass(6);
     save("ring");
+    ctrl<BuildController>().openLevupView(&at(PALACE), true);
+    pass(8);
+    save("screen");
+    game->UI.closeUI("BuildLevUpView");
     scene().hideBuildOpt();
     lookAt(32);
     scene().palyGetResItemHarvestAction(at(32));
@@ -96,11 +100,13 @@ TEST_P(CityPictures, ForTheEye) {
     lookAt(12);
     save("quay");
     EXPECT_EQ(errors, "");
-}TEST_F(CitySceneTest, TheWholeCityIsThereWhenTheLoadingScreenGoes) {
+}
+TEST_F(CitySceneTest, TheWholeCityIsThereWhenTheLoadingScreenGoes) {
     enterGame();
     EXPECT_TRUE(scene().isInCity());
     EXPECT_FALSE(game->UI.getIsOpenUI("LoadingView"));
-    for (const auto& [land, record] : model<BuildModel>().getCityBuildDic()) EXPECT_TRUE(scene().getBuildPositionInStage(land)) << land;
+    for (const auto& [land, record] : model<BuildModel>().getCityBuildDic())
+        EXPECT_TRUE(scene().getBuildPositionInStage(land)) << land;
     run(1);
     EXPECT_FLOAT_EQ(scene().getMainCityScale(), game->Scene.CITY_INITSCALE);
     EXPECT_EQ(errors, "");
@@ -121,7 +127,8 @@ TEST_F(CitySceneTest, ATapOpensTheRingAndTheNextOneIsHeardToo) {
     scene().setMainCityScaleDelta(0.1f);
     scene().mainCityJumpToOffset(50, 20);
     run(1);
-    const nx::Vec2 moved = placeOf(PALACE) - before, followed = ring->getBtn(BUILD_OPT_TYPE::Detail)->getScreenPosition() - button;
+    const nx::Vec2 moved = placeOf(PALACE) - before,
+                   followed = ring->getBtn(BUILD_OPT_TYPE::Detail)->getScreenPosition() - button;
     EXPECT_NE(moved.x, 0);
     EXPECT_NEAR(moved.x, followed.x, 1);
     EXPECT_NEAR(moved.y, followed.y, 1);
@@ -181,7 +188,8 @@ TEST_F(CitySceneTest, TwoFingersZoomAndTheGroundKeepsUp) {
         for (float x = seen.x + 1; x < seen.x + seen.width; x += 256)
             for (float y = seen.y + 1; y < seen.y + seen.height; y += 256) {
                 const int column = static_cast<int>(x / 512) + 1, row = static_cast<int>((y + 324) / 512) + 1;
-                const std::string name = "map/101/front/pic" + std::to_string(column) + "_" + std::to_string(row) + ".csprite";
+                const std::string name =
+                    "map/101/front/pic" + std::to_string(column) + "_" + std::to_string(row) + ".csprite";
                 missing += engine->pictures().get(name)->state == nx::LoadState::NOT_LOAD;
             }
         return missing;
@@ -202,7 +210,9 @@ TEST_F(CitySceneTest, GroundOutOfSightIsLetGo) {
     enterGame();
     nx::Node root;
     CityMapView map(root);
-    const auto count = [](CityMapView::BlockRange range) { return (range.right - range.left + 1) * (range.top - range.bottom + 1); };
+    const auto count = [](CityMapView::BlockRange range) {
+        return (range.right - range.left + 1) * (range.top - range.bottom + 1);
+    };
     constexpr float SCALE = 0.64f;
     constexpr nx::Vec2 HERE{0, 0}, THERE{-3000, -2400};
     map.setMapPos(HERE, SCALE);
@@ -250,7 +260,9 @@ TEST_F(CitySceneTest, AFullCityLivesAndChanges) {
     EXPECT_EQ(errors, "");
 }
 
-INSTANTIATE_TEST_SUITE_P(Screens, CityPictures, testing::Values(nx::Size{720, 1280}, nx::Size{1080, 2280}, nx::Size{768, 1024}));
+INSTANTIATE_TEST_SUITE_P(Screens, CityPictures,
+                         testing::Values(nx::Size{720, 1280}, nx::Size{1080, 2280}, nx::Size{768, 1024}),
+                         [](const auto& screen) { return std::to_string(static_cast<int>(screen.param.width)); });
 
 }  // namespace
 }  // namespace corvanth

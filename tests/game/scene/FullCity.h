@@ -20,8 +20,9 @@ inline std::vector<pt_build_info> fullCity(int level, int busy = 10) {
     for (const CityLandRow& land : Game->Config.getCityLand()) {
         const bool block = land.key >= BUILD_TYPE::LandBlock;
         const int choice = static_cast<int>(buildings.size());
-        const int type = land.select_type.empty() ? std::min(land.key, +BUILD_TYPE::LandBlock)
-                                                  : land.select_type[static_cast<std::size_t>(choice) % land.select_type.size()].id;
+        const int type = land.select_type.empty()
+                             ? std::min(land.key, +BUILD_TYPE::LandBlock)
+                             : land.select_type[static_cast<std::size_t>(choice) % land.select_type.size()].id;
         pt_build_info info{};
         info.id = land.key;
         info.type = type;
@@ -29,7 +30,8 @@ inline std::vector<pt_build_info> fullCity(int level, int busy = 10) {
         const BuildingTypeRow* row = Game->Config.getBuildingType().find(type);
         const bool works = row && row->levelUp == 1 && !block && choice % 6 == 1 && busy-- > 0;
         info.state = works ? BUILD_STATE::Levup : BUILD_STATE::Normal;
-        if (works) info.start_time = now - 1200 * choice, info.need_time = 90000, info.left_time = now + 4000 + 900 * choice;
+        if (works)
+            info.start_time = now - 1200 * choice, info.need_time = 90000, info.left_time = now + 4000 + 900 * choice;
         info.is_get = !works && BuildDefine::isResBuildType(type) && choice % 3 == 0;
         buildings.push_back(info);
     }

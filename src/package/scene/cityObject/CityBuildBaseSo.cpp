@@ -19,6 +19,11 @@
 #include "core/utils/TimeUtil.h"
 #include "core/utils/Utility.h"
 #include "package/build/BuildController.h"
+#include "package/scene/cityObject/CityDockSo.h"
+#include "package/scene/cityObject/CityLockLandSo.h"
+#include "package/scene/cityObject/CityResBaseSo.h"
+#include "package/scene/cityObject/CityTraderSo.h"
+#include "package/scene/cityObject/CityWallSo.h"
 #include "package/scene/model/SceneDefine.h"
 #include "package/scene/view/CitySceneView.h"
 #include "platform/scene/Actions.h"
@@ -29,8 +34,8 @@ namespace {
 using namespace SceneDefine;
 
 constexpr int LEVUP_SOUND = 2229;
-constexpr int HEAD_LOOP_EFFECT = 1121, HEAD_NEW_EFFECT = 1123, HEAD_TAP_EFFECT = 1124,
-              CAN_UNLOCK_EFFECT = 1168, UNLOCK_EFFECT = 1169;
+constexpr int HEAD_LOOP_EFFECT = 1121, HEAD_NEW_EFFECT = 1123, HEAD_TAP_EFFECT = 1124, CAN_UNLOCK_EFFECT = 1168,
+              UNLOCK_EFFECT = 1169;
 constexpr float GLOW_HALF_TIME = 1, GLOW_LIGHT = 70;
 constexpr float BUILD_TOP_SCALE = 1.2f;
 constexpr nx::Color WHITE{255, 255, 255, 255}, NAME_COLOR{248, 248, 148, 255}, LOCK_COLOR{222, 214, 196, 255},
@@ -87,7 +92,9 @@ struct CityBuildBaseSo::TimeBar {
         time.setPosition(0, 0);
         time.label().setOutline({0, 0, 0, 200}, 1.5f);
     }
-    void setProgress(double part) { bar.setContentSize({WIDTH * static_cast<float>(std::clamp(part, 0., 1.)), HEIGHT}); }
+    void setProgress(double part) {
+        bar.setContentSize({WIDTH * static_cast<float>(std::clamp(part, 0., 1.)), HEIGHT});
+    }
 
     BaseRo root;
     Sprite9Ro ground, bar;
@@ -126,6 +133,17 @@ struct CityBuildBaseSo::LockSign {
     std::unique_ptr<EffectAnimationRo> canUnlock;
 };
 
+std::unique_ptr<CityBuildBaseSo> CityBuildBaseSo::make(std::shared_ptr<CityBuildBaseVo> record, CitySceneView& view) {
+    using namespace BUILD_TYPE;
+    const int type = record->getBuildType();
+    if (BuildDefine::isResBuildType(type)) return std::make_unique<CityResBaseSo>(std::move(record), view);
+    if (type == Trader) return std::make_unique<CityTraderSo>(std::move(record), view);
+    if (type == Wall) return std::make_unique<CityWallSo>(std::move(record), view);
+    if (type == Dock) return std::make_unique<CityDockSo>(std::move(record), view);
+    if (type == LandBlock) return std::make_unique<CityLockLandSo>(std::move(record), view);
+    return std::make_unique<CityBuildBaseSo>(std::move(record), view);
+}
+
 CityBuildBaseSo::CityBuildBaseSo(std::shared_ptr<CityBuildBaseVo> record, CitySceneView& view)
     : CityBaseSo(view), _vo(std::move(record)) {
     _vo->addEventListener(Event::UPDATE_BUILD_STATE, &CityBuildBaseSo::onStateChange, this);
@@ -133,7 +151,7 @@ CityBuildBaseSo::CityBuildBaseSo(std::shared_ptr<CityBuildBaseVo> record, CitySc
     _vo->addEventListener(Event::BUILD_UNLOCK_FLAG, &CityBuildBaseSo::refreshLockShow, this);
     _vo->addEventListener(Event::UPDATE_BUILD_ATTR, &CityBuildBaseSo::onBuildAttrChange, this);
     _vo->addEventListener(Event::ASK_HELP_STATE_CHANGE, &CityBuildBaseSo::onHeadStateChange, this);
-    _vo->addEventListener(Event::UPDATE_BUILD_BUILDLVL, &CityBuildBaseSo::playLevupEffect, this);
+    _vo->addEventListener(Event::UPDATE_BUILD_BUILDLVL, &CityBuildBaseSo::onLevChange, this);
     _vo->addEventListener(Event::BUILD_HELP_ALL_FLAG, &CityBuildBaseSo::onHeadStateChange, this);
     addGlobalEventHandler(Event::SCENE_SCALE_CHANGE, &CityBuildBaseSo::onSceneScaleChange);
     addGlobalEventHandler(Event::BUILD_SELECTED_CHANGE, &CityBuildBaseSo::onSelectedChange);
@@ -155,7 +173,7 @@ nx::Vec2 CityBuildBaseSo::namePosition() const { return position() + nx::Vec2{_v
 
 void CityBuildBaseSo::createRo() {
     _created = true;
-    _idleBodyEffects = _vo->getIsEmptyLand() ? Effects() : makeEffects(BUILD_STATE::Normal);
+    _idleBodyEffects = makeEffects(BUILD_STATE::Normal);
     CityBuildBaseSo::onStateChange();
     refreshMovingEffect();
     _selectedFlag = _vo->getSelected();
@@ -205,18 +223,22 @@ void CityBuildBaseSo::refreshBody() {
     if (_bodyRo) _bodyRo->setPosition(position().x, position().y);
 }
 
+std::unique_ptr<EffectAnimationRo> CityBuildBaseSo::makeEffect(const EffectPlacement& placement) const {
+    auto effect = std::make_unique<EffectAnimationRo>(placement.id);
+    effect->setParent(&buildLayer(), CITY_BUILD_ZORDER::Body + _vo->getOrder() + placement.order);
+    effect->setPosition(position().x + static_cast<float>(placement.x), position().y + static_cast<float>(placement.y));
+    effect->getNode()->setScale(static_cast<float>(placement.scaleX), static_cast<float>(placement.scaleY));
+    effect->setRotation(static_cast<float>(placement.rotate));
+    return effect;
+}
+
 CityBuildBaseSo::Effects CityBuildBaseSo::makeEffects(int state) const {
     Effects effects;
     const auto* placements = _vo->getStateEffectIdList(state);
-    if (!placements) return effects;
+    if (!placements || _vo->getIsEmptyLand()) return effects;
     for (const EffectPlacement& placement : *placements) {
-        auto effect = std::make_unique<EffectAnimationRo>(placement.id);
-        effect->setParent(&buildLayer(), CITY_BUILD_ZORDER::Body + _vo->getOrder() + placement.order);
-        effect->setPosition(position().x + static_cast<float>(placement.x), position().y + static_cast<float>(placement.y));
-        effect->getNode()->setScale(static_cast<float>(placement.scaleX), static_cast<float>(placement.scaleY));
-        effect->setRotation(static_cast<float>(placement.rotate));
-        effect->playAnimation(placement.dir, true);
-        effects.push_back(std::move(effect));
+        effects.push_back(makeEffect(placement));
+        effects.back()->playAnimation(placement.dir, true);
     }
     return effects;
 }
@@ -239,14 +261,16 @@ void CityBuildBaseSo::playLevupEffect() {
     const auto* placements = _vo->getLevupEffectCfg();
     if (!_created || !placements || placements->empty()) return;
     for (const EffectPlacement& placement : *placements) {
-        auto effect = std::make_shared<EffectAnimationRo>(placement.id);
-        effect->setParent(&buildLayer(), CITY_BUILD_ZORDER::Body + _vo->getOrder() + placement.order);
-        effect->setPosition(position().x + static_cast<float>(placement.x), position().y + static_cast<float>(placement.y));
-        effect->getNode()->setScale(static_cast<float>(placement.scaleX), static_cast<float>(placement.scaleY));
-        effect->setRotation(static_cast<float>(placement.rotate));
+        const std::shared_ptr<EffectAnimationRo> effect = makeEffect(placement);
         effect->playAnimation(placement.dir, false, [effect] { effect->destroy(); });
     }
     Game->Audio.play(LEVUP_SOUND);
+}
+
+void CityBuildBaseSo::onLevChange() {
+    if (!_created) return;
+    _idleBodyEffects = makeEffects(BUILD_STATE::Normal);  // a higher level may be decorated otherwise
+    playLevupEffect();
 }
 
 // --- selecting and moving -------------------------------------------------------------------------------------------
@@ -338,11 +362,10 @@ void CityBuildBaseSo::refreshNameLv() {
     constexpr int LOCKED = 4520, LEVEL = 4225;
     constexpr float HEIGHT = 30, FLAG_ROOM = 14;
     if (_vo->getIsEmptyLand()) return _name.reset();
-    if (!_name) {
-        _name = std::make_unique<Plate>(uiLayer(), CITY_BUILD_ZORDER::UI + 10, "com_icon_bg_3.png", nx::Size{93, HEIGHT},
-                                        20, NAME_COLOR);
-        _name->root.setPosition(namePosition().x, namePosition().y);
-    }
+    if (!_name)
+        _name = std::make_unique<Plate>(uiLayer(), CITY_BUILD_ZORDER::UI + 10, "com_icon_bg_3.png",
+                                        nx::Size{93, HEIGHT}, 20, NAME_COLOR);
+    _name->root.setPosition(namePosition().x, namePosition().y);
     std::string text;
     if (!_vo->isOutWallBuildType() || _vo->getSelected()) text = _vo->getBuildName();
     if (_vo->isLocked())
@@ -400,8 +423,8 @@ void CityBuildBaseSo::refreshBuildHeadStateIcon(bool isNew) {
         _buildHeadStateImg = std::make_unique<SpriteRo>();
         _buildHeadStateImg->setParent(&uiLayer(), CITY_BUILD_ZORDER::UI + 100);
         _buildHeadStateImg->setAnchorPoint(0.5f, 0);
-        _buildHeadStateImg->setPosition(namePosition().x, namePosition().y + BuildDefine::BUILD_HEAD_ICON_OFFSET_Y);
     }
+    _buildHeadStateImg->setPosition(namePosition().x, namePosition().y + BuildDefine::BUILD_HEAD_ICON_OFFSET_Y);
     _buildHeadStateImg->changeTextureName(icon.image);
     _buildHeadStateImg->setScale(BUILD_TOP_SCALE * cityScale(_citySceneView) * 0.64f);
     const nx::Size size = _buildHeadStateImg->getContentSize();
@@ -464,8 +487,8 @@ void CityBuildBaseSo::refreshFreeTimer() {
     }
     if (!_freeTime) {
         _train.reset();
-        _freeTime = std::make_unique<Plate>(uiLayer(), CITY_BUILD_ZORDER::UI - 1, "com_item_numbg_1.png", nx::Size{150, 24},
-                                            16, WHITE);
+        _freeTime = std::make_unique<Plate>(uiLayer(), CITY_BUILD_ZORDER::UI - 1, "com_item_numbg_1.png",
+                                            nx::Size{150, 24}, 16, WHITE);
         _freeTime->label.label().setOutline(OUTLINE, 2);
         refreshUIShow(false);
     }
@@ -489,8 +512,8 @@ void CityBuildBaseSo::refreshTrainInfo() {
     }
     if (text.empty() || _freeTime) return _train.reset();
     if (!_train)
-        _train = std::make_unique<Plate>(uiLayer(), CITY_BUILD_ZORDER::UI - 1, "com_item_numbg_1.png", nx::Size{150, 24}, 17,
-                                         TRAIN_COLOR);
+        _train = std::make_unique<Plate>(uiLayer(), CITY_BUILD_ZORDER::UI - 1, "com_item_numbg_1.png",
+                                         nx::Size{150, 24}, 17, TRAIN_COLOR);
     _train->setText(text);
 }
 

@@ -29,7 +29,7 @@ public:
     Hit clickTest(nx::Vec2 point) const;  // city pixels
     // True when the tap collected or finished something. The record may be gone afterwards, and this object with it.
     virtual bool clickCallback(Hit hit);
-    virtual void showBuildHeadClickEff();
+    void showBuildHeadClickEff();
 
     void playLevupEffect();
     nx::Vec2 getBuildPositionInStage(bool aboveName) const;  // screen pixels
@@ -75,12 +75,14 @@ private:
     struct LockSign;
 
     void onAllowLevupChange();
+    void onLevChange();
     void onSelectedChange(const BuildSelection& selection);
     void onBuildMaskChange();
     void onSceneScaleChange();
     void onMoveOptHandler() { refreshMovingEffect(); }
     void onHeadStateChange() { refreshBuildHeadStateIcon(false); }
 
+    std::unique_ptr<EffectAnimationRo> makeEffect(const EffectPlacement& placement) const;
     Effects makeEffects(int state) const;
     void refreshLevupStateEffect();
     void refreshProduceEff();

@@ -81,7 +81,8 @@ void SceneMoveEffectSo::startMove(float delay) {
             }));
         const int vary = std::abs(_row.moveSpeedRand);
         const double speed = std::max(_row.moveSpeed + _citySceneView.random(-vary, vary), 1.);
-        steps.push_back(nx::MoveTo(std::max(static_cast<float>(MathUtil::distance(from, to) / speed), SHORTEST_LEG), to + shift));
+        steps.push_back(
+            nx::MoveTo(std::max(static_cast<float>(MathUtil::distance(from, to) / speed), SHORTEST_LEG), to + shift));
         if (_row.moveType == GoStop) steps.push_back(nx::DelayTime(static_cast<float>(_row.interval)));
     }
     steps.push_back(nx::CallFunc([this] {

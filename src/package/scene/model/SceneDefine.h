@@ -35,7 +35,14 @@ inline constexpr std::array<CityMapLayer, 4> CITY_MAP_LAYER{{{CITY_MAP_LAYER_FAR
 
 // What lies over what in a scene, and within its layers of buildings and of labels
 namespace SceneZOrders {
-enum Order { Map = 0, BackEffect = 100, SceneRenderObjects = 200, FrontEffect = 300, SkyLayer = 400, SeneUILayer = 500 };
+enum Order {
+    Map = 0,
+    BackEffect = 100,
+    SceneRenderObjects = 200,
+    FrontEffect = 300,
+    SkyLayer = 400,
+    SeneUILayer = 500
+};
 }
 namespace CITY_BUILD_ZORDER {
 enum Order { Back = 100, Body = 200, Front = 300, UI = 400 };

@@ -13,7 +13,7 @@ namespace corvanth {
 namespace {
 
 constexpr float ZOOM_PER_PIXEL = 0.002f;
-constexpr float TAP_DISTANCE = 10, REST_DISTANCE = 60;                       // design pixels
+constexpr float TAP_DISTANCE = 10, REST_DISTANCE = 60;                                       // design pixels
 constexpr double SAMPLE_TIME = 0.011, FLICK_TIME = 0.05, REST_TIME = 0.08, CALM_TIME = 0.2;  // seconds
 constexpr float VELOCITY_KEPT = 0.7f, LEAST_VELOCITY = 10;
 
@@ -83,7 +83,8 @@ void BaseSceneView::onZoom(std::span<const nx::Touch> touches) {
 }
 
 void BaseSceneView::onEnded(std::span<const nx::Touch> touches) {
-    for (const nx::Touch& touch : touches) std::erase_if(_fingers, [&](const auto& finger) { return finger.id == touch.id; });
+    for (const nx::Touch& touch : touches)
+        std::erase_if(_fingers, [&](const auto& finger) { return finger.id == touch.id; });
     if (!_singleTouch) return;
     _singleTouch = false;
     const nx::Touch touch = touches[0];

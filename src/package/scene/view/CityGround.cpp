@@ -57,7 +57,7 @@ struct CityGround::Tone {
 };
 
 struct CityGround::Pixel {
-    float x, y;          // in the picture
+    float x, y;  // in the picture
     Vec2 ground;
     float rough, fine;   // grain: over some 40 pixels, and from one to the next
     float water, paved;  // distances to the nearest of all waters, and of all streets and squares, which join
@@ -111,7 +111,7 @@ CityGround::CityGround(std::string_view plan, const std::vector<CityLandRow>& pl
         std::vector<Vec2> line;
         if (row.at) line.push_back({(*row.at)[0], (*row.at)[1]});
         for (const auto& point : row.line) line.push_back({point[0], point[1]});
-        constexpr std::string_view KINDS[] = {"water", "canal", "road", "earth",  "stone",  "plaza", "court",
+        constexpr std::string_view KINDS[] = {"water", "canal", "road", "earth", "stone",  "plaza", "court",
                                               "yard",  "lot",   "rice", "wheat", "greens", "soil",  "wall"};
         const auto* kind = std::find(std::begin(KINDS), std::end(KINDS), row.is);
         const auto number = static_cast<Kind>(kind - std::begin(KINDS));
@@ -156,7 +156,8 @@ void CityGround::addPlots(const std::vector<CityLandRow>& plots) {
     if (std::any_of(_areas.begin(), _areas.end(), [](const Area& area) { return area.kind == YARD; })) return;
     for (const CityLandRow& land : plots) {
         using namespace BUILD_TYPE;
-        if (BuildDefine::isOneOf(land.key, {King, Wall, Dock, ArrowTower, WaterWheel}) || land.key >= LandBlock) continue;
+        if (BuildDefine::isOneOf(land.key, {King, Wall, Dock, ArrowTower, WaterWheel}) || land.key >= LandBlock)
+            continue;
         const Vec2 at = toGround(static_cast<float>(land.site_x), HEIGHT - static_cast<float>(land.site_y));
         const bool farmland = std::count(land.select_type.begin(), land.select_type.end(), BuildingTypeID(Farm)) > 0;
         finish({farmland ? LOT : YARD, {at}, farmland ? Vec2{108, 108} : Vec2{122, 122}});
@@ -167,13 +168,38 @@ void CityGround::addPlots(const std::vector<CityLandRow>& plots) {
 
 namespace {
 enum StampName : std::uint16_t {
-    PINE, PINE_2, PINE_3, PINE_4, TREE, TREE_2, TREE_3, TREE_4, MAPLE, BLOSSOM, WILLOW, BUSH, BUSH_2, BAMBOO, ROCKS, TUFT,
-    TUFT_2, FLOWERS, FLOWERS_2, REEDS, LANTERN, WALL_X, WALL_Y, TOWER, SIDE_GATE, OTHERS
+    PINE,
+    PINE_2,
+    PINE_3,
+    PINE_4,
+    TREE,
+    TREE_2,
+    TREE_3,
+    TREE_4,
+    MAPLE,
+    BLOSSOM,
+    WILLOW,
+    BUSH,
+    BUSH_2,
+    BAMBOO,
+    ROCKS,
+    TUFT,
+    TUFT_2,
+    FLOWERS,
+    FLOWERS_2,
+    REEDS,
+    LANTERN,
+    WALL_X,
+    WALL_Y,
+    TOWER,
+    SIDE_GATE,
+    OTHERS
 };
 
 void drawTuft(Isometric& pen, float height, nx::Color color) {
     for (int i = 0; i < 7; ++i) {
-        const float x = -6 + 2.f * static_cast<float>(i), lean = x * .45f, h = height * (.7f + .3f * std::sin(x * 2.7f));
+        const float x = -6 + 2.f * static_cast<float>(i), lean = x * .45f,
+                    h = height * (.7f + .3f * std::sin(x * 2.7f));
         pen.d.stroke(nx::Path::line({x * .7f, 0}, {x + lean, -h}), 1.5f, nx::shade(color, i % 2 ? .12f : -.14f));
     }
 }
@@ -226,7 +252,8 @@ void CityGround::makeStamps() {
     addStamp(26, 56, 12, [](Isometric& pen) { drawProp(pen, "lantern"); });
     addStamp(56, 84, 34, [](Isometric& pen) { drawCityWall(pen, WALL_PIECE, WALL_DEPTH, WALL_HEIGHT); });
     addStamp(56, 84, 34, [](Isometric& pen) { drawCityWall(pen, WALL_DEPTH, WALL_PIECE, WALL_HEIGHT); });
-    const Hall tower{.wall = Hall::Wall::LACQUER, .w = 76, .d = 76, .h = 24, .storeys = 1, .roof = {74, 90, 99, 255}, .grade = 2};
+    const Hall tower{
+        .wall = Hall::Wall::LACQUER, .w = 76, .d = 76, .h = 24, .storeys = 1, .roof = {74, 90, 99, 255}, .grade = 2};
     addStamp(140, 190, 60, [&](Isometric& pen) { drawTower(pen, tower, {}, 66); });
     Hall gate = tower;
     gate.w = 160;
@@ -238,7 +265,8 @@ void CityGround::makeStamps() {
 
 void CityGround::put(Vec2 ground, std::uint16_t stamp, float opacity) {
     const Vec2 at = toPicture(ground);
-    _things.push_back({static_cast<int>(at.x), static_cast<int>(at.y), stamp, static_cast<std::uint8_t>(opacity * 255)});
+    _things.push_back(
+        {static_cast<int>(at.x), static_cast<int>(at.y), stamp, static_cast<std::uint8_t>(opacity * 255)});
 }
 
 void CityGround::build(const std::string& what, const std::vector<Vec2>& line) {
@@ -253,7 +281,8 @@ void CityGround::buildWall(Vec2 from, Vec2 to) {
     const int pieces = std::max(1, static_cast<int>(std::ceil(length / WALL_PIECE)));
     const float reach = std::min(WALL_PIECE, length) / 2 / length;
     for (int i = 0; i < pieces; ++i) {
-        const float t = pieces == 1 ? .5f : reach + (1 - 2 * reach) * static_cast<float>(i) / static_cast<float>(pieces - 1);
+        const float t =
+            pieces == 1 ? .5f : reach + (1 - 2 * reach) * static_cast<float>(i) / static_cast<float>(pieces - 1);
         put(from + way * t, way.x == 0 ? WALL_Y : WALL_X);
     }
 }
@@ -264,15 +293,16 @@ void CityGround::plantWoods() {
     for (int row = 0; row * STEP_Y < static_cast<int>(HEIGHT) + 60; ++row) {
         for (int column = 0; column * STEP_X < static_cast<int>(WIDTH); ++column) {
             auto random = [&](int n) { return chance(column * 11 + n, row * 7 + n * 131); };
-            const float x = (static_cast<float>(column) + random(1)) * STEP_X, y = (static_cast<float>(row) + random(2)) * STEP_Y;
+            const float x = (static_cast<float>(column) + random(1)) * STEP_X,
+                        y = (static_cast<float>(row) + random(2)) * STEP_Y;
             if (y < 1010) continue;
             const Vec2 ground = toGround(x, y);
             float free = 400, water = 400;
             bool inside = false;
             for (const Area& area : _areas) {
                 const float reach = 160;
-                if (x < area.bounds.x - reach || x > area.bounds.x + area.bounds.width + reach || y < area.bounds.y - reach ||
-                    y > area.bounds.y + area.bounds.height + reach)
+                if (x < area.bounds.x - reach || x > area.bounds.x + area.bounds.width + reach ||
+                    y < area.bounds.y - reach || y > area.bounds.y + area.bounds.height + reach)
                     continue;
                 const float d = area.distance(ground);
                 if (area.kind == COURT) {
@@ -288,18 +318,26 @@ void CityGround::plantWoods() {
             if (free < 9) continue;
             std::uint16_t stamp = OTHERS;
             if (inside) {
-                if (free > 17 && random(4) < .16f) stamp = mixed > .35f ? BLOSSOM : mixed < -.45f ? BAMBOO : TREE + size % 2;
-                else if (random(5) < .14f) stamp = BUSH;
-                else if (random(6) < .2f) stamp = random(7) < .5f ? TUFT : FLOWERS;
+                if (free > 17 && random(4) < .16f)
+                    stamp = mixed > .35f ? BLOSSOM : mixed < -.45f ? BAMBOO : TREE + size % 2;
+                else if (random(5) < .14f)
+                    stamp = BUSH;
+                else if (random(6) < .2f)
+                    stamp = random(7) < .5f ? TUFT : FLOWERS;
             } else {
                 const float wild = grove * 1.15f + (std::min(free, 300.f) - 130) / 420 + (y < 1900 ? .22f : 0);
                 if (free > 30 && wild > .12f && random(4) < .25f + wild)
                     stamp = y < 1700 || mixed > -.02f ? PINE + size : random(7) < .05f ? MAPLE : TREE + size;
-                else if (water > 14 && water < 60 && random(4) < .07f) stamp = WILLOW;
-                else if (water > 9 && water < 24 && random(5) < .3f) stamp = REEDS;
-                else if (free > 26 && random(5) < .035f) stamp = random(7) < .3f ? TREE + size : BUSH_2;
-                else if (random(6) < .012f) stamp = ROCKS;
-                else if (random(6) < .2f) stamp = TUFT + static_cast<int>(random(8) * 3.99f);
+                else if (water > 14 && water < 60 && random(4) < .07f)
+                    stamp = WILLOW;
+                else if (water > 9 && water < 24 && random(5) < .3f)
+                    stamp = REEDS;
+                else if (free > 26 && random(5) < .035f)
+                    stamp = random(7) < .3f ? TREE + size : BUSH_2;
+                else if (random(6) < .012f)
+                    stamp = ROCKS;
+                else if (random(6) < .2f)
+                    stamp = TUFT + static_cast<int>(random(8) * 3.99f);
             }
             if (stamp != OTHERS) put(ground, stamp, smooth(980, 1500, y) * .55f + .45f);
         }
@@ -461,13 +499,14 @@ void CityGround::stamp(nx::Image& image, int left, int top, const Thing& thing) 
         for (int column = firstX; column < lastX; ++column, from += 4, to += 4) {
             if (from[3] == 0) continue;
             const int solid = thing.opacity, rest = 255 * 255 - from[3] * solid;
-            for (int c = 0; c < 3; ++c) to[c] = static_cast<std::uint8_t>((from[c] * solid * 255 + to[c] * rest) / (255 * 255));
+            for (int c = 0; c < 3; ++c)
+                to[c] = static_cast<std::uint8_t>((from[c] * solid * 255 + to[c] * rest) / (255 * 255));
         }
     }
 }
 
 void CityGround::paintGround(nx::Image& image, int left, int top, int step) const {
-    constexpr int CELL = 32;  // pixels of the image
+    constexpr int CELL = 32;                                                  // pixels of the image
     const float size = static_cast<float>(CELL * step), reach = size * .78f;  // along the ground, to a cell's corners
     const int width = image.width, height = image.height;
     std::vector<const Area*> near;
@@ -531,7 +570,8 @@ nx::Image CityGround::paint(int left, int top, int width, int height) const {
     nx::Image image(width, height);
     paintGround(image, left, top, 1);
     constexpr int TALLEST = 220;
-    auto thing = std::lower_bound(_things.begin(), _things.end(), top - TALLEST, [](const Thing& t, int y) { return t.y < y; });
+    auto thing =
+        std::lower_bound(_things.begin(), _things.end(), top - TALLEST, [](const Thing& t, int y) { return t.y < y; });
     for (; thing != _things.end() && thing->y < top + height + TALLEST; ++thing)
         if (thing->x > left - TALLEST && thing->x < left + width + TALLEST) stamp(image, left, top, *thing);
     return image;

@@ -1,7 +1,8 @@
-// Paints the ground under the city: meadows, fields, water, roads, squares, walls, woods, and the mountains behind them.
+// Paints the ground under the city: meadows, fields, water, roads, squares, walls, woods, and the mountains behind
+// them.
 //
-// Its plan is assets/map/city.json, painted from the first row to the last; the plots come from the tables. Places in it
-// count along the ground, from the picture's upper left corner: x runs to the lower right, y to the lower left (see
+// Its plan is assets/map/city.json, painted from the first row to the last; the plots come from the tables. Places in
+// it count along the ground, from the picture's upper left corner: x runs to the lower right, y to the lower left (see
 // Isometric.h). A plot at (X, Y) of the tables lies at (X / 2 + 5820 - Y, 5820 - Y - X / 2).
 #pragma once
 
@@ -33,7 +34,22 @@ public:
     nx::Image paintCoarse(int x, int y, int side, int step) const;
 
 private:
-    enum Kind : std::uint8_t { WATER, CANAL, ROAD, EARTH, STONE, PLAZA, COURT, YARD, LOT, RICE, WHEAT, GREENS, SOIL, WALL };
+    enum Kind : std::uint8_t {
+        WATER,
+        CANAL,
+        ROAD,
+        EARTH,
+        STONE,
+        PLAZA,
+        COURT,
+        YARD,
+        LOT,
+        RICE,
+        WHEAT,
+        GREENS,
+        SOIL,
+        WALL
+    };
     struct Tone;
     struct Pixel;
     // A band along a line, or a box around one point; along the ground.

@@ -31,8 +31,12 @@ CityMapView::~CityMapView() {
 
 CityMapView::BlockRange CityMapView::getBlockRange(nx::Vec2 root, float scale) const {
     const int margin = kingData().getIsNewer() ? 2 : 1;
-    const auto column = [](float x) { return std::clamp(static_cast<int>(std::ceil(x / CITY_BLOCK_WIDTH)), 1, MAX_BLOCK_X); };
-    const auto row = [](float y) { return std::clamp(static_cast<int>(std::ceil(y / CITY_BLOCK_HEIGHT)), 1, MAX_BLOCK_Y); };
+    const auto column = [](float x) {
+        return std::clamp(static_cast<int>(std::ceil(x / CITY_BLOCK_WIDTH)), 1, MAX_BLOCK_X);
+    };
+    const auto row = [](float y) {
+        return std::clamp(static_cast<int>(std::ceil(y / CITY_BLOCK_HEIGHT)), 1, MAX_BLOCK_Y);
+    };
     const float left = -root.x / scale, bottom = -root.y / scale + BLOCK_OFFSET_Y;
     const float right = left + static_cast<float>(Game->Settings.width) / scale;
     const float top = bottom + static_cast<float>(Game->Settings.height) / scale;
@@ -49,7 +53,8 @@ void CityMapView::setMapPos(nx::Vec2 root, float scale) {
     for (int y = range.bottom; y <= range.top; ++y)
         for (int x = range.left; x <= range.right; ++x) places.emplace_back(x, y);
     auto away = [&](const auto& place) {
-        return std::max(std::abs(2 * place.first - range.left - range.right), std::abs(2 * place.second - range.bottom - range.top));
+        return std::max(std::abs(2 * place.first - range.left - range.right),
+                        std::abs(2 * place.second - range.bottom - range.top));
     };
     // What is asked for last is painted first.
     std::stable_sort(places.begin(), places.end(), [&](const auto& a, const auto& b) { return away(a) > away(b); });
@@ -68,12 +73,14 @@ void CityMapView::setMapPos(nx::Vec2 root, float scale) {
 }
 
 int CityMapView::getBlockCount() const {
-    return static_cast<int>(std::count_if(_blocks.begin(), _blocks.end(), [](const auto& block) { return block.second.sprite != nullptr; }));
+    return static_cast<int>(std::count_if(_blocks.begin(), _blocks.end(),
+                                          [](const auto& block) { return block.second.sprite != nullptr; }));
 }
 
 CityMapView::Block CityMapView::makeBlock(const CityMapLayer& layer, int x, int y) const {
     Block block;
-    block.url = "map/" + std::to_string(layer.resId) + "/front/pic" + std::to_string(x) + "_" + std::to_string(y) + ".csprite";
+    block.url =
+        "map/" + std::to_string(layer.resId) + "/front/pic" + std::to_string(x) + "_" + std::to_string(y) + ".csprite";
     if (!nx::Engine::get().pictures().exists(block.url)) return block;
     block.sprite = std::make_unique<SpriteRo>(block.url, PRIORITY_MAP_FRONT);
     block.sprite->setAnchorPoint(0, 0);

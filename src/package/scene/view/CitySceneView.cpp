@@ -141,7 +141,8 @@ void CitySceneView::flashToPos(nx::Vec2 center) {
     setCamera(positionFor(center, _scale), _scale);
 }
 
-void CitySceneView::jumpToPos(nx::Vec2 center, std::optional<float> scale, float seconds, std::function<void()> arrived) {
+void CitySceneView::jumpToPos(nx::Vec2 center, std::optional<float> scale, float seconds,
+                              std::function<void()> arrived) {
     resetScroll();
     const float toScale = std::clamp(scale.value_or(_scale), Game->Scene.CITY_MIN_SCALE, Game->Scene.CITY_MAX_SCALE);
     _flight = Flight{getCenter(), center, _scale, toScale, std::max(seconds, 0.001f), 0, std::move(arrived)};
@@ -151,7 +152,8 @@ void CitySceneView::updateFlight(float seconds) {
     if (!_flight) return;
     _flight->passed += seconds;
     const float t = ease(std::min(_flight->passed / _flight->seconds, 1.f));
-    const float scale = t < 1 ? _flight->fromScale * std::pow(_flight->toScale / _flight->fromScale, t) : _flight->toScale;
+    const float scale =
+        t < 1 ? _flight->fromScale * std::pow(_flight->toScale / _flight->fromScale, t) : _flight->toScale;
     setCamera(positionFor(_flight->from + (_flight->to - _flight->from) * t, scale), scale);
     if (_flight->passed < _flight->seconds) return;
     const auto arrived = std::move(_flight->arrived);
@@ -226,7 +228,8 @@ void CitySceneView::createSceneObjs() {
     const nx::Vec2 center = getCenter();
     auto away = [&](const std::weak_ptr<CityBuildBaseVo>& record) {
         const auto vo = record.lock();
-        return std::hypot(static_cast<float>(vo->getPositionX()) - center.x, static_cast<float>(vo->getPositionY()) - center.y);
+        return std::hypot(static_cast<float>(vo->getPositionX()) - center.x,
+                          static_cast<float>(vo->getPositionY()) - center.y);
     };
     std::sort(_delayCreateSceneObjs.begin(), _delayCreateSceneObjs.end(),
               [&](const auto& a, const auto& b) { return away(a) < away(b); });
@@ -253,7 +256,8 @@ void CitySceneView::createStep() {
         const CityMoveEffectRow& row = *_delayCreateMoveSceneEffs.front();
         _delayCreateMoveSceneEffs.pop_front();
         for (int i = 1; i <= std::max(row.num, 1); ++i)
-            nx::protectedCall([&] { _moveSceneEffectList.push_back(std::make_unique<SceneMoveEffectSo>(row, i, *this)); });
+            nx::protectedCall(
+                [&] { _moveSceneEffectList.push_back(std::make_unique<SceneMoveEffectSo>(row, i, *this)); });
     }
 }
 
@@ -279,7 +283,8 @@ CityBuildBaseSo* CitySceneView::getBuildSo(int landId) const {
 }
 
 bool CitySceneView::isBuildSelected() const {
-    return std::any_of(_buildDic.begin(), _buildDic.end(), [](const auto& build) { return build.second->getVo().getSelected(); });
+    return std::any_of(_buildDic.begin(), _buildDic.end(),
+                       [](const auto& build) { return build.second->getVo().getSelected(); });
 }
 
 bool CitySceneView::isBuildScreenOpen() const {
@@ -298,7 +303,9 @@ void CitySceneView::palyGetResItemHarvestAction(const CityBuildBaseVo& record) {
         const float delay = PACE * static_cast<float>(i), angle = STEP * static_cast<float>(i) * 3.14159265f / 180;
         const nx::Vec2 start{record.getPositionX() + random(-50, 50), record.getPositionY() + random(0, 50) + 100};
         const std::pair key{record.getLandId(), i};
-        auto turn = [this](float seconds, int most) { return nx::RotateTo(seconds, static_cast<float>(random(0, most))); };
+        auto turn = [this](float seconds, int most) {
+            return nx::RotateTo(seconds, static_cast<float>(random(0, most)));
+        };
         auto icon = std::make_unique<SpriteRo>(picture);
         icon->setParent(&getSceneLayerByZorder(SceneZOrders::SeneUILayer), CITY_BUILD_ZORDER::UI - 20);
         icon->setPosition(start.x, start.y);
@@ -307,7 +314,8 @@ void CitySceneView::palyGetResItemHarvestAction(const CityBuildBaseVo& record) {
         icon->runAction(nx::Sequence(
             nx::DelayTime(delay), nx::ScaleTo(0, 0.1f),
             nx::Spawn(nx::EaseIn(nx::ScaleTo(0.15f, 1), 2), nx::EaseIn(nx::MoveBy(0.1f, {0, RISE}), 2)),
-            nx::Spawn(nx::MoveTo(0.3f, start + nx::Vec2{std::cos(angle) * 100, std::sin(angle) * 20 - 250}), turn(0.3f, 360)),
+            nx::Spawn(nx::MoveTo(0.3f, start + nx::Vec2{std::cos(angle) * 100, std::sin(angle) * 20 - 250}),
+                      turn(0.3f, 360)),
             nx::Spawn(nx::JumpBy(0.2f, {random(-10, 10), random(0, 10)}, 5), turn(0.2f, 180)),
             nx::Spawn(nx::JumpBy(0.1f, {random(-5, 5), random(0, 5)}, 2), turn(0.2f, 360)), nx::DelayTime(REST - delay),
             nx::CallFunc([this, key] { _resItemHarvestAction.erase(key); })));
@@ -320,18 +328,22 @@ void CitySceneView::palyGetResItemHarvestAction(const CityBuildBaseVo& record) {
 void CitySceneView::createSceneEffects() {
     _sceneEffectList.clear();
     for (const CityEffectRow& row : Game->Config.getMainCityEffsCfg())
-        _delayCreateSceneEffs.push_back([this, &row] { _sceneEffectList.push_back(std::make_unique<SceneEffectSo>(row, *this)); });
+        _delayCreateSceneEffs.push_back(
+            [this, &row] { _sceneEffectList.push_back(std::make_unique<SceneEffectSo>(row, *this)); });
 }
 
 void CitySceneView::createMoveSceneEffects() {
     _moveSceneEffectList.clear();
     _delayCreateMoveSceneEffs.clear();
-    for (const CityMoveEffectRow& row : Game->Config.getMainCityMoveEffsCfg()) _delayCreateMoveSceneEffs.push_back(&row);
+    for (const CityMoveEffectRow& row : Game->Config.getMainCityMoveEffsCfg())
+        _delayCreateMoveSceneEffs.push_back(&row);
 }
 
 void CitySceneView::refreshCityFire(bool burning) {
     if (std::exchange(_onFire, burning) == burning) return;
     _sceneFireEffectList.clear();
+    for (const auto& [land, build] : _buildDic)
+        if (build->getVo().isWall()) build->getVo().refreshView();  // it asks for repair
     if (!burning) return;
     for (const CityFireRow& row : Game->Config.getMainCityCatchfireCfg())
         _delayCreateSceneEffs.push_back([this, &row] {

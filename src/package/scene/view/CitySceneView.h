@@ -40,11 +40,11 @@ public:
     // The camera
     float getSceneScale() const { return _scale; }
     nx::Vec2 getScenePosition() const { return _position; }
-    nx::Vec2 getCenter() const;                                // the city point in the middle of the screen
+    nx::Vec2 getCenter() const;  // the city point in the middle of the screen
     nx::Vec2 getScreenPtByScenePt(nx::Vec2 point) const { return point * _scale + _position; }
-    void setSceneScale(float scale);                           // around the middle of the screen
+    void setSceneScale(float scale);  // around the middle of the screen
     void setSceneScaleDelta(float delta) override;
-    void flashToPos(nx::Vec2 center);                          // at once
+    void flashToPos(nx::Vec2 center);  // at once
     // The callback runs on arrival, not when a finger stops the flight.
     void jumpToPos(nx::Vec2 center, std::optional<float> scale, float seconds, std::function<void()> arrived = {});
 

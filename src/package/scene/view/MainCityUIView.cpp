@@ -25,7 +25,9 @@ std::string buttonName(int option) { return "buildOpt" + std::to_string(option);
 
 }  // namespace
 
-void MainCityUIView::addAllGlobalEventHandler() { addGlobalEventHandler(Event::SCENE_OPERATE, &MainCityUIView::closeUI); }
+void MainCityUIView::addAllGlobalEventHandler() {
+    addGlobalEventHandler(Event::SCENE_OPERATE, &MainCityUIView::closeUI);
+}
 
 void MainCityUIView::active(const std::shared_ptr<CityBuildBaseVo>& record) {
     _cityBuildVo = record;
@@ -49,8 +51,8 @@ void MainCityUIView::deactive() {
 
 void MainCityUIView::setLayerPosition() {
     if (!_cityBuildVo) return;
-    const nx::Vec2 at = ctrl<SceneController>().getScreenPtByScenePt(
-        {_cityBuildVo->getPositionX(), _cityBuildVo->getPositionY()});
+    const nx::Vec2 at =
+        ctrl<SceneController>().getScreenPtByScenePt({_cityBuildVo->getPositionX(), _cityBuildVo->getPositionY()});
     widget("wt_buildOpt").setPosition(at / Game->ScreenAdapter.UIScale);
 }
 
@@ -90,7 +92,8 @@ void MainCityUIView::createCurBuildMenu() {
         made.setScale(0.5f);
         made.setAlpha(0);
         made.runAction(nx::Spawn(nx::MoveTo(POP_TIME, nx::Vec2{place.x, place.y - BUTTON_DROP}),
-                                 nx::Sequence(nx::ScaleTo(POP_TIME, 1.12f), nx::ScaleTo(0.06f, 1)), nx::AlphaTo(POP_TIME, 1)));
+                                 nx::Sequence(nx::ScaleTo(POP_TIME, 1.12f), nx::ScaleTo(0.06f, 1)),
+                                 nx::AlphaTo(POP_TIME, 1)));
     }
 }
 
@@ -127,12 +130,12 @@ void MainCityUIView::run(int option, CityBuildBaseVo& record) {
         case CoinSpeedUp:
             return build.reqCoinSpeedup(record);
         case ItemSpeedUp:
-            return build.openSpeedupView(&record, record.isTraining()   ? record.isTrapBuildType() ? SPEEDUP_TYPE::TRAP
-                                                                                                   : SPEEDUP_TYPE::Train
-                                                  : record.isStudying() ? SPEEDUP_TYPE::Tech
-                                                  : record.isCuring()   ? SPEEDUP_TYPE::Wounded
-                                                  : record.isRemoving() ? SPEEDUP_TYPE::Remove
-                                                                        : SPEEDUP_TYPE::Levup);
+            return build.openSpeedupView(
+                &record, record.isTraining()   ? record.isTrapBuildType() ? SPEEDUP_TYPE::TRAP : SPEEDUP_TYPE::Train
+                         : record.isStudying() ? SPEEDUP_TYPE::Tech
+                         : record.isCuring()   ? SPEEDUP_TYPE::Wounded
+                         : record.isRemoving() ? SPEEDUP_TYPE::Remove
+                                               : SPEEDUP_TYPE::Levup);
         case ResItemIncrease:
             return build.reqProduceIncrease(record);
         case ResCoinIncrease:

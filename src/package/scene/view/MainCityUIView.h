@@ -18,8 +18,8 @@ public:
     void active(const std::shared_ptr<CityBuildBaseVo>& record);
     void deactive() override;
 
-    void setLayerPosition();                   // the camera has moved
-    nx::Widget* getBtn(int option) const;      // BUILD_OPT_TYPE; nothing when it does not show
+    void setLayerPosition();               // the camera has moved
+    nx::Widget* getBtn(int option) const;  // BUILD_OPT_TYPE; nothing when it does not show
 
 protected:
     void addAllGlobalEventHandler() override;

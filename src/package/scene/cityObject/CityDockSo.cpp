@@ -1,0 +1,53 @@
+#include "package/scene/cityObject/CityDockSo.h"
+
+#include <utility>
+
+#include "core/GameMode.h"
+#include "core/GameScene.h"
+#include "core/managers/TimerManager.h"
+#include "core/utils/TimeUtil.h"
+#include "package/scene/model/SceneDefine.h"
+#include "package/scene/view/CitySceneView.h"
+
+namespace corvanth {
+
+using SceneDefine::CITY_BUILD_ZORDER::UI;
+
+CityDockSo::~CityDockSo() { Game->TimerManager.removeTimer(_awardTimerId); }
+
+void CityDockSo::createRo() {
+    CityBuildBaseSo::createRo();
+    refreshAwardState();
+}
+
+void CityDockSo::onStateChange() {
+    CityBuildBaseSo::onStateChange();
+    refreshAwardState();
+}
+
+void CityDockSo::refreshAwardState() {
+    Game->TimerManager.removeTimer(std::exchange(_awardTimerId, 0));
+    if (!_vo->getCanGet()) _awardTimerId = Game->TimerManager.addTimer([this] { refreshAwardTimer(); }, 1);
+    refreshAwardTimer();
+}
+
+void CityDockSo::refreshAwardTimer() {
+    const auto left = _vo->getRemainderTime();
+    if (_vo->getCanGet() || left <= 0) return _timer.reset();
+    if (!_timer) {
+        _timer = std::make_unique<Plate>(uiLayer(), UI - 1, "com_item_numbg_1.png", nx::Size{100, 24}, 16, nx::Color{});
+        refreshUIShow(_citySceneView.isBuildSelected());
+    }
+    _timer->setText(TimeUtil::getBuildRemainTime(left));
+}
+
+void CityDockSo::refreshUIShow(bool othersHidden) {
+    CityBuildBaseSo::refreshUIShow(othersHidden);
+    if (!_timer) return;
+    constexpr float SIZE = 1.1f, BELOW_NAME = 30;
+    const float scale = SIZE * Game->Scene.rootScale / _citySceneView.getSceneScale();
+    _timer->root.setScale(scale);
+    _timer->root.setPosition(namePosition().x, namePosition().y - BELOW_NAME * scale);
+}
+
+}  // namespace corvanth

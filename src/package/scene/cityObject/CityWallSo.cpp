@@ -1,0 +1,42 @@
+#include "package/scene/cityObject/CityWallSo.h"
+
+#include "config/AttributeDefine.h"
+#include "package/scene/model/SceneDefine.h"
+#include "package/scene/view/CitySceneView.h"
+
+namespace corvanth {
+
+using SceneDefine::CITY_BUILD_ZORDER::UI;
+
+void CityWallSo::createRo() {
+    CityBuildBaseSo::createRo();
+    refreshWallFixIcon();
+}
+
+void CityWallSo::onStateChange() {
+    CityBuildBaseSo::onStateChange();
+    refreshWallFixIcon();
+}
+
+void CityWallSo::onBuildAttrChange(const BuildAttrChange& change) {
+    CityBuildBaseSo::onBuildAttrChange(change);
+    refreshWallFixIcon();
+}
+
+bool CityWallSo::getNeedFix() const {
+    constexpr int BUILD_WALL_MAX_DEFENSE = 12;
+    if (_citySceneView.isOnFire()) return true;
+    const auto most = _vo->getAttrLocalValue(BUILD_WALL_MAX_DEFENSE) + _vo->getBuildAttrValue(BUILD_WALL_MAX_DEFENSE);
+    const auto present = _vo->getBuildAttrValue(BUILD_WALL_CUR_DEFENSE);
+    return (present > 0 || _vo->isDefenseOver()) && present < most;  // 0 and not over: the server has not told it
+}
+
+void CityWallSo::refreshWallFixIcon() {
+    if (!getNeedFix()) return _wallFixIcon.reset();
+    if (_wallFixIcon) return;
+    _wallFixIcon = std::make_unique<SpriteRo>("maincity_opt23.png");
+    _wallFixIcon->setParent(&uiLayer(), UI + 100);
+    _wallFixIcon->setPosition(position().x, position().y);
+}
+
+}  // namespace corvanth

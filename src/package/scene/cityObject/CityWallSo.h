@@ -1,0 +1,24 @@
+// Asks for repair while it is damaged.
+#pragma once
+
+#include "package/scene/cityObject/CityBuildBaseSo.h"
+
+namespace corvanth {
+
+class CityWallSo : public CityBuildBaseSo {
+public:
+    using CityBuildBaseSo::CityBuildBaseSo;
+    void createRo() override;
+
+protected:
+    void onStateChange() override;
+    void onBuildAttrChange(const BuildAttrChange& change) override;
+
+private:
+    bool getNeedFix() const;
+    void refreshWallFixIcon();
+
+    std::unique_ptr<SpriteRo> _wallFixIcon;
+};
+
+}  // namespace corvanth
