@@ -169,6 +169,24 @@ TEST_F(BuildScreens, DetailsOfferWhatTheBuildingAllows) {
     EXPECT_EQ(errors, "");
 }
 
+TEST_F(BuildScreens, TheyCloseWhenTheirBuildingIsGone) {
+    put(FARM, BUILD_TYPE::Farm, 3);
+    city().openDetailView(at(FARM));
+    put(FARM, BUILD_TYPE::Empty, 0);
+    TestGame::tap(*widget("BuildDetailView", "simg_moredetail").find("btn_up"));
+    EXPECT_FALSE(game->UI.getIsOpenUI("BuildDetailView"));
+    city().openDetailView(at(FARM));
+    EXPECT_FALSE(game->UI.getIsOpenUI("BuildDetailView"));
+
+    put(FARM, BUILD_TYPE::Farm, 3);
+    city().openLevupView(&at(FARM));
+    put(FARM, BUILD_TYPE::Empty, 0);
+    fireGlobalEvent(Event::UPDATE_BUILD_STATE, FARM);
+    run(0.1f);
+    EXPECT_FALSE(game->UI.getIsOpenUI("BuildLevUpView"));
+    EXPECT_EQ(errors, "");
+}
+
 TEST_F(BuildScreens, AMoveEndsWhenAnotherScreenOpens) {
     put(FARM, BUILD_TYPE::Farm, 3);
     city().openDetailView(at(FARM));

@@ -69,7 +69,10 @@ void TipsController::openGetEnergyView() const {
 }
 
 void TipsController::openItemSourceTips(int tid) const {
-    Game->UI.openUI("HeroSoulSourceView", nullptr, ScreenArgs(tid));
+    constexpr std::string_view SCREEN = "HeroSoulSourceView";
+    constexpr int NOT_OPEN = 14407;
+    if (!Game->features().findScreen(SCREEN)) return showTips(lang(NOT_OPEN));
+    Game->UI.openUI(SCREEN, nullptr, ScreenArgs(tid));
 }
 
 void TipsController::openTipsHelpView(const std::string& title, const std::string& msg) const {

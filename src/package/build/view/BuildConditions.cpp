@@ -13,9 +13,9 @@
 #include "package/build/BuildController.h"
 #include "package/global/KingData.h"
 #include "package/props/ItemVo.h"
-#include "package/props/PropsController.h"
 #include "package/scene/SceneController.h"
 #include "package/scene/model/cityVo/CityBuildBaseVo.h"
+#include "package/tips/TipsController.h"
 
 namespace corvanth {
 namespace {
@@ -111,13 +111,6 @@ private:
     std::vector<BuildCondition> _found;
 };
 
-int speedupKind(const CityBuildBaseVo& building) {
-    if (building.isTraining()) return building.isTrapBuildType() ? SPEEDUP_TYPE::TRAP : SPEEDUP_TYPE::Train;
-    if (building.isStudying()) return SPEEDUP_TYPE::Tech;
-    if (building.isCuring()) return SPEEDUP_TYPE::Wounded;
-    return SPEEDUP_TYPE::Levup;
-}
-
 void speedUp(int landId) {
     auto& control = ctrl<BuildController>();
     CityBuildBaseVo* building = control.getModel().getBuildVo(landId);
@@ -125,7 +118,7 @@ void speedUp(int landId) {
     if (building->getIsFreeTimeNow()) return control.reqFreeSpeedup(landId);
     if (control.getModel().getSpeedupTypeItemEnougth(SPEEDUP_TYPE::Levup, false, false).empty())
         return control.reqCoinSpeedup(*building);
-    control.openSpeedupView(building, speedupKind(*building));
+    control.openSpeedupView(building, building->getSpeedupType());
 }
 
 void levelUp(int type) {
@@ -179,16 +172,10 @@ void remedy(const BuildCondition& condition) {
         case BuildCondition::GET_MONEY:
             return showTips(lang(TEXT_NOT_OPEN));  // the storehouse
         case BuildCondition::GET_ITEM:
-            return openItemSource(condition.target);
+            return ctrl<TipsController>().openItemSourceTips(condition.target);
         default:
             return;
     }
-}
-
-void openItemSource(int item) {
-    const ItemVo vo = createBaseItemVo(item);
-    const auto& sources = vo.itemCfgData->getSource;
-    ctrl<PropsController>().openSkipLink(sources.empty() ? 0 : int(sources.front()), &vo);
 }
 
 }  // namespace corvanth

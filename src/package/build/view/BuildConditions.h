@@ -24,6 +24,5 @@ std::vector<BuildCondition> getBuildConditions(const CityBuildBaseVo& record);
 
 std::string remedyText(const BuildCondition& condition);
 void remedy(const BuildCondition& condition);
-void openItemSource(int item);  // where the player gets more of it
 
 }  // namespace corvanth

@@ -123,7 +123,7 @@ void BuildDetailView::active(const std::shared_ptr<CityBuildBaseVo>& record) {
     widget<nx::Label>("lab_des").setText(record->getBuildDes());
     refreshBtnType();
     setDetailType(DETAIL);
-    jumpToBuild();
+    if (_buildVo) jumpToBuild();
 }
 
 void BuildDetailView::refreshBtnType() {
@@ -136,6 +136,7 @@ void BuildDetailView::refreshBtnType() {
 }
 
 void BuildDetailView::setDetailType(Tab tab) {
+    if (!_buildVo->getTypeConfigData()) return closeUI();  // it has been removed
     widget<nx::StateContainer>("sc_content").setState(tab);
     widget<nx::StateContainer>("simg_detail").setState(tab == DETAIL ? 0 : 1);
     widget<nx::StateContainer>("simg_moredetail").setState(tab == LEVELS ? 0 : 1);

@@ -62,6 +62,7 @@ void BuildLevUpView::active(const std::shared_ptr<CityBuildBaseVo>& record) {
     setTitle(isCreating() ? "com_titleName_buildcreate_pictxt.png" : "com_titleName_building_pictxt.png");
     widget<nx::Button>("btn_levup").setCaption(lang(isCreating() ? TEXT_BUILD : TEXT_LEVEL_UP));
     refreshView();
+    if (!_buildVo) return;
     widget<nx::ListView>("lv_conditions").jumpToTop();
     jumpToBuild();
     record->addEventListener(Event::BUILD_LEVUP_TIME, &BuildLevUpView::refreshTime, this);
@@ -83,6 +84,7 @@ bool BuildLevUpView::canLevup() const { return std::ranges::all_of(_conditions, 
 
 void BuildLevUpView::refreshView() {
     if (!_buildVo) return;
+    if (!_buildVo->getTypeConfigData()) return closeUI();  // it has been removed
     widget<nx::Label>("lab_name")
         .setText(isCreating() ? _buildVo->getBuildName() : BuildTexts::nameAndLevel(*_buildVo));
     widget<nx::Label>("lab_nextLev").setText(_buildVo->getBuildLev() + 1);

@@ -8,7 +8,6 @@
 #include "core/utils/TimeUtil.h"
 #include "core/utils/UIUtil.h"
 #include "package/build/BuildController.h"
-#include "package/build/view/BuildConditions.h"
 #include "package/props/PropItem.h"
 #include "package/tips/TipsController.h"
 #include "platform/widget/ListView.h"
@@ -34,7 +33,7 @@ void BuildSpeedupView::bindAllEvents() {
     bindClick("btn_add", [this] { setNum(_itemNum + 1); });
     bindClick("btn_left", [this] { chooseItem(_chosen - 1); });
     bindClick("btn_right", [this] { chooseItem(_chosen + 1); });
-    bindClick("btn_getway", [] { openItemSource(SHOWN_SOURCE); });
+    bindClick("btn_getway", [] { ctrl<TipsController>().openItemSourceTips(SHOWN_SOURCE); });
     bindEvent(find<nx::Slider>("sl_num"), &nx::Slider::ValueChanged, [this](nx::Slider& s) { setNum(s.getValue()); });
     bindEvent(find<nx::ListView>("lv_items"), &nx::ListView::ItemAdd, &BuildSpeedupView::onItemAdd);
 }
