@@ -58,6 +58,13 @@ protected:
         until([&] { return gameStarts > before; });
     }
 
+    void run(float seconds) {  // with a server that stays awake
+        for (; seconds > 0; seconds -= FRAME) {
+            server.poll();
+            engine->step(FRAME);
+        }
+    }
+
     // Lets client and server work until something has happened. Hardly any game time passes meanwhile.
     void until(const std::function<bool()>& done) {
         const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(10);

@@ -24,12 +24,6 @@ const char* pictures() { return std::getenv("CORVANTH_SAVE_FRAMES"); }
 struct CitySceneTest : PlayedGame {
     explicit CitySceneTest(nx::Engine::Options options = {}) : PlayedGame(options) {}
 
-    void run(float seconds) {  // with a server that stays awake
-        for (; seconds > 0; seconds -= FRAME) {
-            server.poll();
-            engine->step(FRAME);
-        }
-    }
     SceneController& scene() { return ctrl<SceneController>(); }
     CityBuildBaseVo& at(int land) { return *model<BuildModel>().getBuildVo(land); }
     nx::Vec2 placeOf(int land) {
