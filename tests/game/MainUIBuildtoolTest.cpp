@@ -46,6 +46,9 @@ TEST_F(MainUIBuildtoolTest, FollowsTheWorkUntilItCanBeFinishedForNothing) {
     setBuilders({{.build_id = 1, .queue_id = 1, .state = 1}});
     EXPECT_EQ(text("wt_build1"), "王城 2级|00:02:00");
     EXPECT_FALSE(isFree("wt_build1"));
+    tap("MainUIBuildtoolView", "wt_build1");
+    run(1);
+    EXPECT_TRUE(game->UI.getIsOpenUI("MainCityUIView"));  // what can be done with that building
     gameData().setServerTime(now + 90);
     run(1.1f);
     EXPECT_THAT(text("wt_build1"), testing::StartsWith("王城 2级|00:00:"));

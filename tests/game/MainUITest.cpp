@@ -2,6 +2,7 @@
 #include "core/base/Event.h"
 #include "core/managers/UIManager.h"
 #include "core/mvc/BaseView.h"
+#include "package/bag/BagController.h"
 #include "package/global/GlobalController.h"
 #include "package/login/LoginController.h"
 #include "package/mainUI/MainUIController.h"
@@ -9,6 +10,7 @@
 #include "package/mainUI/view/MainUIMoneyBarView.h"
 #include "package/mainUI/view/MainUITopTipView.h"
 #include "package/mainUI/view/MainUIView.h"
+#include "package/scene/model/SceneDefine.h"
 #include "protocol/KingProtocol.h"
 #include "tests/core/TestGame.h"
 
@@ -30,6 +32,7 @@ FeatureRegistry features() {
     FeatureRegistry game;
     game.controller<GlobalController>();
     game.controller<LoginController>();
+    game.controller<BagController>();
     game.controller<MainUIController>();
     game.screens<MainUIView, MainUIBottomView, MainUIMoneyBarView, MainUITopTipView>();
     game.screens<BuildMoveView, TipsOneMessageView, MainUIBottomleftView, MainUIBottomMrachQueueView>();
@@ -39,7 +42,8 @@ FeatureRegistry features() {
 struct MainUITest : TestGame, EventListener {
     explicit MainUITest(nx::Size frame = {720, 1280}) : TestGame(features(), {.frame = frame}) {
         layouts["ui/test.ui"] = "<UI/>";
-        for (ModuleID id : {ModuleID::Global, ModuleID::Login, ModuleID::MainUI}) game->initController(id);
+        for (ModuleID id : {ModuleID::Global, ModuleID::Login, ModuleID::Bag, ModuleID::MainUI})
+            game->initController(id);
         kingData().updateDataByKey(std::vector<pt_attr>{{KING_COIN, 3260}, {KING_UNSAFE_WOOD, 9000}});
         fireGlobalEvent(Event::EnterGameScene, {});
         run(0.1f);
@@ -60,6 +64,7 @@ struct MainUITest : TestGame, EventListener {
     W& widget(std::string_view panel, std::string_view name) {
         return *game->UI.getOpenUI(panel)->getUI().find<W>(name);
     }
+    int sceneButton() { return widget<nx::StateContainer>("MainUIBottomView", "scon_scene").getState(); }
     std::string amount(int money) {
         nx::Widget& slot = widget("MainUIMoneyBarView", "wt_money" + std::to_string(money));
         return slot.find<nx::Label>("lbl_num")->getText();
@@ -69,15 +74,14 @@ struct MainUITest : TestGame, EventListener {
 };
 
 TEST_F(MainUITest, PanelsFollowTheSceneAndMakeRoom) {
-    constexpr int CITY = 0, WORLD = 1;
     EXPECT_EQ(panels(), "111110");
-    fireGlobalEvent(Event::MapChange, WORLD);
+    fireGlobalEvent(Event::MapChange, SceneDefine::WORLD_SCENE_TYPE);
     EXPECT_EQ(panels(), "111101");
     game->UI.openUI<BuildMoveView>();
     EXPECT_EQ(panels(), "111000");
     game->UI.closeUI<BuildMoveView>();
     EXPECT_EQ(panels(), "111101");
-    fireGlobalEvent(Event::MapChange, CITY);
+    fireGlobalEvent(Event::MapChange, SceneDefine::CITY_SCENE_TYPE);
     EXPECT_EQ(panels(), "111110");
 
     game->UI.closeUI("MainUIBottomView");
@@ -130,9 +134,10 @@ TEST_F(MainUITest, TheMenuLeadsToTheOtherSceneAndToFeatures) {
     tap(widget("MainUIBottomView", "btnCity"));
     fireGlobalEvent(Event::ChangeSceneClick);  // within the same two seconds
     EXPECT_EQ(asked, "1");
-    EXPECT_EQ(widget<nx::StateContainer>("MainUIBottomView", "scon_scene").getState(), 1);
+    EXPECT_EQ(sceneButton(), 0);  // the city still shows
     gameData().setServerTime(gameData().getServerTime() + 2);
-    fireGlobalEvent(Event::MapChange, 1);
+    fireGlobalEvent(Event::MapChange, SceneDefine::WORLD_SCENE_TYPE);
+    EXPECT_EQ(sceneButton(), 1);
     fireGlobalEvent(Event::ChangeSceneClick);
     EXPECT_EQ(asked, "10");
 

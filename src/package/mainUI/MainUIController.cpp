@@ -10,12 +10,12 @@
 #include "package/mainUI/view/MainUIMoneyBarView.h"
 #include "package/mainUI/view/MainUITopTipView.h"
 #include "package/mainUI/view/MainUIView.h"
+#include "package/scene/model/SceneDefine.h"
 #include "platform/widget/Widgets.h"
 
 namespace corvanth {
 namespace {
 
-constexpr int WORLD_SCENE_TYPE = 1;
 constexpr int TEXT_NOT_OPEN_YET = 14407;
 
 }  // namespace
@@ -102,7 +102,7 @@ void MainUIController::onScreensChange() {
 }
 
 void MainUIController::onMapChange(int sceneType) {
-    _isInCity = sceneType != WORLD_SCENE_TYPE;
+    _isInCity = sceneType != SceneDefine::WORLD_SCENE_TYPE;
     if (_isInCity) {
         hideWorldPanels();
         showCityPanels();

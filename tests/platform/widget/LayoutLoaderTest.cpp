@@ -1,4 +1,3 @@
-
 #include "Screen.h"
 #include "platform/Log.h"
 

@@ -7,15 +7,19 @@
 #include "core/base/Event.h"
 #include "core/managers/Audio.h"
 #include "core/utils/ScreenAdapter.h"
+#include "core/utils/UIUtil.h"
+#include "package/bag/BagModel.h"
 #include "package/global/GameData.h"
 #include "package/mainUI/MainUIController.h"
+#include "package/scene/model/SceneDefine.h"
 #include "platform/scene/Actions.h"
 #include "platform/widget/Widgets.h"
 
 namespace corvanth {
 namespace {
 
-constexpr int CITY_SCENE_TYPE = 0, WORLD_SCENE_TYPE = 1;
+using SceneDefine::CITY_SCENE_TYPE, SceneDefine::WORLD_SCENE_TYPE;
+
 constexpr int PAUSE_BETWEEN_CHANGES = 2;  // seconds
 constexpr float SLIDE_TIME = 0.3f, STAYS_IN_SIGHT = 35;
 
@@ -45,6 +49,7 @@ void MainUIBottomView::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::ChangeSceneClick, &MainUIBottomView::onChangeScenClick);
     addGlobalEventHandler(Event::MapChange, &MainUIBottomView::updateSceneBtnState);
     addGlobalEventHandler(Event::MainUI_OutHide, &MainUIBottomView::onMainUIMoveOut);
+    addGlobalEventHandler(Event::UpdateMainUIBagBtnRed, &MainUIBottomView::onUpdateMainUIBagBtnRed);
 }
 
 void MainUIBottomView::initUI() {
@@ -60,7 +65,14 @@ void MainUIBottomView::initUI() {
     widget<nx::Label>("rlbl_chatContent").setText(lang(TEXT_NO_CHAT));
 }
 
-void MainUIBottomView::active() { updateSceneBtnState(); }
+void MainUIBottomView::active() {
+    onUpdateMainUIBagBtnRed();
+    updateSceneBtnState();
+}
+
+void MainUIBottomView::onUpdateMainUIBagBtnRed() {
+    Game->UIUtil.setRedDocVisible(find("btnBag"), model<BagModel>().getNewItemNum());
+}
 
 void MainUIBottomView::updateSceneBtnState() {
     widget<nx::StateContainer>("scon_scene").setState(ctrl<MainUIController>().isInCity() ? 0 : 1);
@@ -75,7 +87,6 @@ void MainUIBottomView::changeScene(int sceneType) {
     if (now - _offChangeTime < PAUSE_BETWEEN_CHANGES) return;
     _offChangeTime = now;
     fireGlobalEvent(Event::REQ_CHANGE_SCENE, {sceneType});
-    widget<nx::StateContainer>("scon_scene").setState(sceneType == WORLD_SCENE_TYPE ? 1 : 0);
 }
 
 void MainUIBottomView::onMainUIMoveOut(bool out) {

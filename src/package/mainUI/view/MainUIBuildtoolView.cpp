@@ -12,6 +12,7 @@
 #include "core/utils/TimeUtil.h"
 #include "package/build/BuildController.h"
 #include "package/global/KingData.h"
+#include "package/scene/SceneController.h"
 #include "platform/scene/Actions.h"
 #include "platform/widget/Widgets.h"
 
@@ -23,6 +24,7 @@ constexpr int PARAM_SECOND_BUILDER_LEVEL = 158;
 constexpr int TEXT_IDLE = 4273, TEXT_NOT_HIRED = 4343, TEXT_RENT_LEFT = 4340, TEXT_BUILDERS = 10079, TEXT_LEVEL = 10061,
               TEXT_ACADEMY_IDLE = 8807;
 constexpr float GAP = 6, RENT_TIP_TIME = 3;
+constexpr float CAMERA_OFFSET = -200;
 
 using nx::CallFunc, nx::DelayTime, nx::MoveBy, nx::RepeatForever, nx::RotateTo, nx::ScaleTo, nx::Sequence, nx::Spawn;
 
@@ -197,8 +199,7 @@ void MainUIBuildtoolView::showRent() {
 }
 
 void MainUIBuildtoolView::jumpToBuild(int landId) {
-    if (CityBuildBaseVo* building = model<BuildModel>().getBuildVo(landId))
-        ctrl<BuildController>().clickOneBuild(*building);
+    ctrl<SceneController>().mainCityJumpToBuild(landId, CAMERA_OFFSET, {}, true);
 }
 
 }  // namespace corvanth

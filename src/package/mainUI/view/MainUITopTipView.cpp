@@ -18,7 +18,7 @@ namespace {
 constexpr int AUDIO_AWARD = 2203;
 constexpr float BETWEEN = 110, RISE_TO = 150;
 constexpr float RISE_TIME = 0.4f, WAIT_TIME = 1, FLY_TIME = 0.3f;
-constexpr nx::Vec2 SLOT_ICON{28, 25};
+constexpr nx::Vec2 SLOT_ICON{24, 25};
 
 nx::ActionRef change(float time, nx::Vec2 position, float scale, float alpha) {
     return nx::Spawn(nx::MoveTo(time, position), nx::ScaleTo(time, scale), nx::AlphaTo(time, alpha));
