@@ -126,7 +126,7 @@ void SceneController::setCityOnFire(bool burning) {
 
 nx::Vec2 SceneController::getStartPoint() const {
     // The palace is what everything begins with; a new player also sees the land where his first farms will stand.
-    constexpr nx::Vec2 MIDDLE{3295, 2850}, FOR_NEWCOMERS{3420, 2510};
+    constexpr nx::Vec2 MIDDLE{3295, 2850}, FOR_NEWCOMERS{3420, 2610};
     constexpr int GROWN = 3;
     return kingData().mainCityLevel < GROWN ? FOR_NEWCOMERS : MIDDLE;
 }

@@ -89,7 +89,7 @@ TEST_P(CityPictures, ForTheEye) {
     lookAt(32);
     scene().palyGetResItemHarvestAction(at(32));
     scene().setCityOnFire(true);
-    pass(12);
+    pass(3);
     save("harvest");
     lookAt(12);
     save("quay");
