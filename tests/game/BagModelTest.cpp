@@ -1,9 +1,9 @@
-#include "package/bag/BagModel.h"
+#include "package/bag/model/BagModel.h"
 
 #include "config/ItemDefine.h"
 #include "core/managers/TimerManager.h"
-#include "package/global/KingData.h"
-#include "package/props/PropItem.h"
+#include "package/global/model/KingData.h"
+#include "package/props/view/PropItem.h"
 #include "platform/Engine.h"
 #include "platform/widget/WidgetManager.h"
 #include "protocol/ItemProtocol.h"

@@ -5,10 +5,10 @@
 #include "config/BuildDefine.h"
 #include "config/BuildingRows.h"
 #include "core/base/Event.h"
-#include "package/bag/BagModel.h"
+#include "package/bag/model/BagModel.h"
 #include "package/build/BuildController.h"
-#include "package/global/GameData.h"
-#include "package/global/KingData.h"
+#include "package/global/model/GameData.h"
+#include "package/global/model/KingData.h"
 #include "protocol/ProtocolType.h"
 #include "tests/core/TestGame.h"
 

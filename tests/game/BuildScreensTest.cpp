@@ -4,10 +4,10 @@
 #include <cstdlib>
 
 #include "config/BuildDefine.h"
-#include "package/bag/BagModel.h"
+#include "package/bag/model/BagModel.h"
 #include "package/build/BuildController.h"
 #include "package/build/view/SpeedupChoice.h"
-#include "package/global/KingData.h"
+#include "package/global/model/KingData.h"
 #include "platform/gfx/Picture.h"
 #include "platform/widget/ListView.h"
 #include "protocol/ProtocolType.h"

@@ -2,9 +2,9 @@
 #include <gmock/gmock.h>
 
 #include "config/BuildDefine.h"
-#include "package/bag/BagModel.h"
+#include "package/bag/model/BagModel.h"
 #include "package/build/BuildController.h"
-#include "package/global/KingData.h"
+#include "package/global/model/KingData.h"
 #include "server/features/Bag.h"
 #include "server/features/City.h"
 #include "server/features/King.h"

@@ -1,4 +1,4 @@
-#include "package/global/KingData.h"
+#include "package/global/model/KingData.h"
 
 #include "protocol/KingProtocol.h"
 #include "server/features/King.h"

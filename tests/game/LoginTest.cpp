@@ -4,8 +4,8 @@
 #include <boost/asio.hpp>
 #include <boost/json.hpp>
 
-#include "package/global/GameData.h"
-#include "package/global/KingData.h"
+#include "package/global/model/GameData.h"
+#include "package/global/model/KingData.h"
 #include "package/login/WebUtil.h"
 #include "platform/io/Md5.h"
 #include "tests/game/PlayedGame.h"

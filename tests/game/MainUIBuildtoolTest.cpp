@@ -2,8 +2,8 @@
 #include <gmock/gmock.h>
 
 #include "package/build/BuildController.h"
-#include "package/global/GameData.h"
-#include "package/global/KingData.h"
+#include "package/global/model/GameData.h"
+#include "package/global/model/KingData.h"
 #include "package/mainUI/view/MainUIBuildtoolView.h"
 #include "protocol/KingProtocol.h"
 #include "protocol/ProtocolType.h"

@@ -6,7 +6,7 @@
 #include "core/GameMode.h"
 #include "core/base/Event.h"
 #include "core/managers/UIManager.h"
-#include "package/bag/BagBatchUseItemTips.h"
+#include "package/bag/view/BagBatchUseItemTips.h"
 #include "package/build/BuildController.h"
 #include "package/global/GlobalController.h"
 #include "package/props/PropsController.h"

@@ -7,7 +7,7 @@
 #include <vector>
 
 #include "core/mvc/BaseController.h"
-#include "package/bag/BagModel.h"
+#include "package/bag/model/BagModel.h"
 
 namespace corvanth {
 

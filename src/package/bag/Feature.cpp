@@ -1,7 +1,7 @@
 // What is built of the bag.
 #include "core/FeatureRegistry.h"
-#include "package/bag/BagBatchUseItemTips.h"
 #include "package/bag/BagController.h"
+#include "package/bag/view/BagBatchUseItemTips.h"
 
 namespace corvanth {
 

@@ -6,7 +6,7 @@
 #include "core/base/Event.h"
 #include "core/managers/UIManager.h"
 #include "core/mvc/TipsMessage.h"
-#include "package/props/ItemVo.h"
+#include "package/props/model/vo/ItemVo.h"
 #include "package/tips/TipsController.h"
 #include "protocol/KingProtocol.h"
 

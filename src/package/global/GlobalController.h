@@ -6,9 +6,9 @@
 #include <string>
 
 #include "core/mvc/BaseController.h"
-#include "package/global/GameData.h"
-#include "package/global/GlobalModel.h"
-#include "package/global/KingData.h"
+#include "package/global/model/GameData.h"
+#include "package/global/model/GlobalModel.h"
+#include "package/global/model/KingData.h"
 
 namespace corvanth {
 

@@ -5,8 +5,8 @@
 #include <optional>
 
 #include "core/mvc/BaseController.h"
-#include "package/hotupdate/HotUpdateModel.h"
-#include "package/hotupdate/VersionData.h"
+#include "package/hotupdate/model/HotUpdateModel.h"
+#include "package/hotupdate/model/VersionData.h"
 
 namespace corvanth {
 

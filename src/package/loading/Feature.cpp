@@ -1,7 +1,7 @@
 // What is built of the loading screens.
 #include "core/FeatureRegistry.h"
 #include "package/loading/LoadingController.h"
-#include "package/loading/LoadingView.h"
+#include "package/loading/view/LoadingView.h"
 
 namespace corvanth {
 

@@ -6,7 +6,7 @@
 #include "core/base/Event.h"
 #include "core/managers/TimerManager.h"
 #include "core/managers/UIManager.h"
-#include "package/loading/LoadingView.h"
+#include "package/loading/view/LoadingView.h"
 #include "platform/ProtectedCall.h"
 
 namespace corvanth {

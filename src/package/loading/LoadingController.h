@@ -8,8 +8,8 @@
 #include <vector>
 
 #include "core/mvc/BaseController.h"
-#include "package/loading/LoadingDefine.h"
-#include "package/loading/LoadingModel.h"
+#include "package/loading/model/LoadingDefine.h"
+#include "package/loading/model/LoadingModel.h"
 
 namespace corvanth {
 

@@ -1,8 +1,8 @@
 // What is built of the login.
 #include "core/FeatureRegistry.h"
-#include "package/login/DisconnectView.h"
 #include "package/login/LoginController.h"
-#include "package/login/LoginView.h"
+#include "package/login/view/DisconnectView.h"
+#include "package/login/view/LoginView.h"
 
 namespace corvanth {
 

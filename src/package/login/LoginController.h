@@ -7,7 +7,7 @@
 #include <string>
 
 #include "core/mvc/BaseController.h"
-#include "package/login/LoginModel.h"
+#include "package/login/model/LoginModel.h"
 
 namespace corvanth {
 

@@ -4,7 +4,7 @@
 #include "core/utils/LogUtil.h"
 #include "core/utils/Utility.h"
 #include "package/login/LoginController.h"
-#include "package/login/LoginModel.h"
+#include "package/login/model/LoginModel.h"
 #include "platform/Engine.h"
 #include "platform/device/Clock.h"
 #include "platform/device/Device.h"

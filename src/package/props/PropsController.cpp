@@ -8,7 +8,7 @@
 #include "core/GameMode.h"
 #include "core/managers/UIManager.h"
 #include "core/mvc/TipsMessage.h"
-#include "package/props/ItemVo.h"
+#include "package/props/model/vo/ItemVo.h"
 
 namespace corvanth {
 namespace {

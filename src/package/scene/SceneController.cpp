@@ -12,7 +12,7 @@
 #include "core/managers/UIManager.h"
 #include "core/mvc/TipsMessage.h"
 #include "package/build/BuildController.h"
-#include "package/global/KingData.h"
+#include "package/global/model/KingData.h"
 #include "package/loading/LoadingController.h"
 #include "package/scene/cityObject/CityBuildBaseSo.h"
 #include "package/scene/view/CityGroundPictures.h"

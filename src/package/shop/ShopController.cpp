@@ -5,7 +5,7 @@
 #include "config/GameDefine.h"
 #include "config/Lang.h"
 #include "core/mvc/TipsMessage.h"
-#include "package/global/KingData.h"
+#include "package/global/model/KingData.h"
 #include "package/props/PropsController.h"
 #include "package/tips/TipsController.h"
 

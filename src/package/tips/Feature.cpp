@@ -1,9 +1,9 @@
 // What is built of the messages, questions and hints.
 #include "core/FeatureRegistry.h"
-#include "package/tips/EnergyViews.h"
-#include "package/tips/HintViews.h"
-#include "package/tips/QuestionViews.h"
 #include "package/tips/TipsController.h"
+#include "package/tips/view/EnergyViews.h"
+#include "package/tips/view/HintViews.h"
+#include "package/tips/view/QuestionViews.h"
 
 namespace corvanth {
 

@@ -9,7 +9,7 @@
 #include "config/ConfigManager.h"
 #include "core/GameMode.h"
 #include "package/build/model/BuildModel.h"
-#include "package/global/GameData.h"
+#include "package/global/model/GameData.h"
 #include "protocol/ProtocolType.h"
 
 namespace corvanth {

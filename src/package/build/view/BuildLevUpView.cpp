@@ -18,7 +18,7 @@
 #include "package/build/BuildController.h"
 #include "package/build/view/BuildDesTipView.h"
 #include "package/build/view/BuildTexts.h"
-#include "package/global/KingData.h"
+#include "package/global/model/KingData.h"
 #include "platform/widget/ListView.h"
 #include "platform/widget/Widgets.h"
 

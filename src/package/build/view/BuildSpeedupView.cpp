@@ -8,7 +8,7 @@
 #include "core/utils/TimeUtil.h"
 #include "core/utils/UIUtil.h"
 #include "package/build/BuildController.h"
-#include "package/props/PropItem.h"
+#include "package/props/view/PropItem.h"
 #include "package/tips/TipsController.h"
 #include "platform/widget/ListView.h"
 #include "platform/widget/Widgets.h"

@@ -6,7 +6,7 @@
 
 #include "core/viewmaster/DialogViewMaster.h"
 #include "package/build/view/SpeedupChoice.h"
-#include "package/props/ItemVo.h"
+#include "package/props/model/vo/ItemVo.h"
 
 namespace corvanth {
 

@@ -2,7 +2,7 @@
 
 #include "core/base/Event.h"
 #include "core/utils/PathUtil.h"
-#include "package/global/KingData.h"
+#include "package/global/model/KingData.h"
 #include "platform/widget/Widgets.h"
 
 namespace corvanth {

@@ -11,7 +11,7 @@
 #include "core/utils/ScreenAdapter.h"
 #include "core/utils/TimeUtil.h"
 #include "package/build/BuildController.h"
-#include "package/global/KingData.h"
+#include "package/global/model/KingData.h"
 #include "package/scene/SceneController.h"
 #include "platform/scene/Actions.h"
 #include "platform/widget/Widgets.h"

@@ -4,7 +4,7 @@
 #include <cmath>
 
 #include "core/GameMode.h"
-#include "package/global/KingData.h"
+#include "package/global/model/KingData.h"
 #include "platform/Engine.h"
 #include "platform/gfx/Picture.h"
 

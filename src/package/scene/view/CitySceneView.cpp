@@ -14,7 +14,7 @@
 #include "core/utils/PathUtil.h"
 #include "core/utils/ScreenAdapter.h"
 #include "package/build/model/BuildModel.h"
-#include "package/global/GameData.h"
+#include "package/global/model/GameData.h"
 #include "package/scene/SceneController.h"
 #include "package/scene/cityObject/CityBuildBaseSo.h"
 #include "package/scene/cityObject/SceneEffectSo.h"

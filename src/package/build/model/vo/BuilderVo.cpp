@@ -3,7 +3,7 @@
 #include "config/BuildDefine.h"
 #include "core/utils/TimeUtil.h"
 #include "package/build/model/BuildModel.h"
-#include "package/global/GameData.h"
+#include "package/global/model/GameData.h"
 #include "platform/Log.h"
 #include "protocol/ProtocolType.h"
 

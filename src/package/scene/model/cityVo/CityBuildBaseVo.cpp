@@ -12,10 +12,10 @@
 #include "core/GameMode.h"
 #include "core/base/Event.h"
 #include "core/utils/TimeUtil.h"
-#include "package/bag/BagModel.h"
+#include "package/bag/model/BagModel.h"
 #include "package/build/model/BuildModel.h"
-#include "package/global/GameData.h"
-#include "package/global/KingData.h"
+#include "package/global/model/GameData.h"
+#include "package/global/model/KingData.h"
 #include "protocol/ProtocolType.h"
 
 namespace corvanth {

@@ -1,4 +1,4 @@
-#include "package/login/LoginView.h"
+#include "package/login/view/LoginView.h"
 
 #include <cstdio>
 

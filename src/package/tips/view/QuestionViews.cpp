@@ -1,4 +1,4 @@
-#include "package/tips/QuestionViews.h"
+#include "package/tips/view/QuestionViews.h"
 
 #include <algorithm>
 #include <utility>
@@ -8,7 +8,7 @@
 #include "core/managers/Audio.h"
 #include "core/managers/Timer.h"
 #include "core/utils/TimeUtil.h"
-#include "package/global/GameData.h"
+#include "package/global/model/GameData.h"
 #include "platform/widget/Widgets.h"
 
 namespace corvanth {

@@ -1,9 +1,9 @@
-#include "package/props/PropsDefine.h"
+#include "package/props/model/PropsDefine.h"
 
 #include "config/ConfigManager.h"
 #include "config/Param.h"
 #include "core/GameMode.h"
-#include "package/global/KingData.h"
+#include "package/global/model/KingData.h"
 
 namespace corvanth {
 

@@ -8,7 +8,7 @@
 #include <cstdint>
 #include <functional>
 
-#include "package/props/ItemVo.h"
+#include "package/props/model/vo/ItemVo.h"
 
 namespace nx {
 class Widget;

@@ -6,7 +6,7 @@
 
 #include "config/Config.h"
 #include "core/mvc/BaseView.h"
-#include "package/login/ServerVo.h"
+#include "package/login/model/vo/ServerVo.h"
 
 namespace nx {
 class ProgressBar;

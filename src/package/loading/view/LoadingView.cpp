@@ -1,4 +1,4 @@
-#include "package/loading/LoadingView.h"
+#include "package/loading/view/LoadingView.h"
 
 #include "core/GameMode.h"
 #include "core/utils/ScreenAdapter.h"

@@ -1,4 +1,4 @@
-#include "package/hotupdate/VersionData.h"
+#include "package/hotupdate/model/VersionData.h"
 
 #include <stdexcept>
 

@@ -1,4 +1,4 @@
-#include "package/tips/EnergyViews.h"
+#include "package/tips/view/EnergyViews.h"
 
 #include <algorithm>
 
@@ -10,7 +10,7 @@
 #include "core/managers/UIManager.h"
 #include "package/bag/BagController.h"
 #include "package/global/GlobalController.h"
-#include "package/props/PropItem.h"
+#include "package/props/view/PropItem.h"
 #include "platform/widget/ListView.h"
 #include "platform/widget/Widgets.h"
 

@@ -1,4 +1,4 @@
-#include "package/login/DisconnectView.h"
+#include "package/login/view/DisconnectView.h"
 
 #include "config/Lang.h"
 #include "platform/widget/Widgets.h"

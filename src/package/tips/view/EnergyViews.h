@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "core/viewmaster/DialogViewMaster.h"
-#include "package/props/ItemVo.h"
+#include "package/props/model/vo/ItemVo.h"
 
 namespace corvanth {
 

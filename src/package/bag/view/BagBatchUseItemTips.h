@@ -4,7 +4,7 @@
 #include <functional>
 
 #include "core/mvc/BaseView.h"
-#include "package/props/ItemVo.h"
+#include "package/props/model/vo/ItemVo.h"
 
 namespace corvanth {
 

@@ -1,9 +1,9 @@
-#include "package/bag/BagBatchUseItemTips.h"
+#include "package/bag/view/BagBatchUseItemTips.h"
 
 #include <algorithm>
 #include <utility>
 
-#include "package/props/PropItem.h"
+#include "package/props/view/PropItem.h"
 #include "platform/widget/Widgets.h"
 
 namespace corvanth {

@@ -1,4 +1,4 @@
-#include "package/props/PropItem.h"
+#include "package/props/view/PropItem.h"
 
 #include <algorithm>
 #include <cmath>
@@ -9,7 +9,7 @@
 #include "core/managers/TimerManager.h"
 #include "core/managers/UIDefine.h"
 #include "core/utils/TimeUtil.h"
-#include "package/props/PropsDefine.h"
+#include "package/props/model/PropsDefine.h"
 #include "package/tips/TipsController.h"
 #include "platform/Engine.h"
 #include "platform/widget/WidgetManager.h"

@@ -1,4 +1,4 @@
-#include "package/tips/HintViews.h"
+#include "package/tips/view/HintViews.h"
 
 #include <algorithm>
 #include <utility>
@@ -6,7 +6,7 @@
 #include "core/GameMode.h"
 #include "core/managers/UIDefine.h"
 #include "core/utils/ScreenAdapter.h"
-#include "package/props/PropItem.h"
+#include "package/props/view/PropItem.h"
 #include "platform/scene/Actions.h"
 #include "platform/widget/ListView.h"
 #include "platform/widget/Widgets.h"

@@ -9,7 +9,7 @@
 
 #include "config/Config.h"
 #include "core/mvc/BaseModel.h"
-#include "package/login/ServerVo.h"
+#include "package/login/model/vo/ServerVo.h"
 #include "protocol/Protocol.h"
 
 namespace corvanth {

@@ -1,4 +1,4 @@
-#include "package/bag/BagModel.h"
+#include "package/bag/model/BagModel.h"
 
 #include <algorithm>
 #include <set>
@@ -9,7 +9,7 @@
 #include "core/GameMode.h"
 #include "core/base/Event.h"
 #include "core/utils/LogUtil.h"
-#include "package/global/KingData.h"
+#include "package/global/model/KingData.h"
 #include "protocol/ItemProtocol.h"
 
 namespace corvanth {

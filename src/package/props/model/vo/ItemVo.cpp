@@ -1,4 +1,4 @@
-#include "package/props/ItemVo.h"
+#include "package/props/model/vo/ItemVo.h"
 
 #include <algorithm>
 
@@ -7,8 +7,8 @@
 #include "config/Param.h"
 #include "core/GameMode.h"
 #include "core/utils/LogUtil.h"
-#include "package/global/GameData.h"
-#include "package/global/KingData.h"
+#include "package/global/model/GameData.h"
+#include "package/global/model/KingData.h"
 #include "protocol/ProtocolType.h"
 
 namespace corvanth {

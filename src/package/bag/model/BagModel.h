@@ -9,7 +9,7 @@
 #include <vector>
 
 #include "core/mvc/BaseModel.h"
-#include "package/props/ItemVo.h"
+#include "package/props/model/vo/ItemVo.h"
 
 namespace corvanth {
 

@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "core/mvc/BaseView.h"
-#include "package/loading/LoadingDefine.h"
+#include "package/loading/model/LoadingDefine.h"
 
 namespace corvanth {
 

@@ -1,4 +1,4 @@
-#include "package/global/GameData.h"
+#include "package/global/model/GameData.h"
 
 #include <cstdio>
 #include <ctime>

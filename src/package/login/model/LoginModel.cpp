@@ -1,4 +1,4 @@
-#include "package/login/LoginModel.h"
+#include "package/login/model/LoginModel.h"
 
 #include <algorithm>
 #include <boost/json.hpp>
@@ -7,7 +7,7 @@
 #include <stdexcept>
 
 #include "core/GameMode.h"
-#include "package/login/LoginDefine.h"
+#include "package/login/model/LoginDefine.h"
 #include "platform/ProtectedCall.h"
 #include "platform/io/Json.h"
 #include "platform/io/Md5.h"
