@@ -1,5 +1,6 @@
 #include "core/play/ScreenScript.h"
 
+#include <algorithm>
 #include <charconv>
 #include <chrono>
 #include <fstream>
@@ -19,7 +20,7 @@ namespace corvanth {
 namespace {
 
 using Steady = std::chrono::steady_clock;
-constexpr float FRAME = 1 / 60.f, LONGEST_WAIT = 30;
+constexpr float FRAME = 1 / 60.f, LONGEST_FRAME = 0.25f, LONGEST_WAIT = 30;
 
 class Script {
 public:
@@ -37,13 +38,16 @@ public:
     }
 
 private:
-    // In real time, since the server works in it too.
+    // In real time, since the server works in it too: where drawing is slow, there are fewer frames.
     void runUntil(const std::function<bool()>& done) {
+        float seconds = FRAME;
         while (!done()) {
-            const auto next = Steady::now() + std::chrono::duration<float>(FRAME);
-            if (!_engine.step(FRAME)) throw std::runtime_error("the game has ended");
-            _played += FRAME;
-            std::this_thread::sleep_until(next);
+            const auto began = Steady::now();
+            if (!_engine.step(seconds)) throw std::runtime_error("the game has ended");
+            _played += seconds;
+            std::this_thread::sleep_until(began + std::chrono::duration<float>(FRAME));
+            const std::chrono::duration<float> took = Steady::now() - began;
+            seconds = std::clamp(took.count(), FRAME, LONGEST_FRAME);
         }
     }
 
