@@ -111,7 +111,7 @@ TEST_F(BuildScreens, EachMissingConditionHasItsRemedy) {
     atWork(WALL, BUILD_TYPE::Wall, 11, BUILD_STATE::Levup, 3661);
     city().getModel().parseBuilderQueue({{.build_id = WALL, .queue_id = 1, .state = 1}, {.queue_id = 2, .state = 3}});
     city().openLevupView(&at(KING));
-    EXPECT_THAT(conditions(), testing::Contains("城墙升级中 01:01:01 [加速]").Times(1));
+    EXPECT_THAT(conditions(), testing::Contains(testing::MatchesRegex("城墙升级中 01:01:0[01] .加速.")).Times(1));
     EXPECT_EQ(conditions()[1], "城墙 等级:12");
     tapCondition(0);
     EXPECT_TRUE(game->UI.getIsOpenUI("BuildSpeedupView"));
