@@ -27,6 +27,7 @@ struct ServerSettings {
     std::uint16_t port = 0;                     // 0 takes any free one
     std::optional<double> startTime;            // with one, the world's time stands still until `advance`
     int mostLogins = 100;                       // at once; further accounts are told that the server is full
+    std::string loginSign;                      // what first logins are signed with; empty: as the game is shipped
     std::function<void(std::string_view)> log;  // standard error when empty
 };
 

@@ -1,10 +1,12 @@
 // corvanth-server [--port N]: serves the local world until it is told to stop or the program that started it ends.
+// CORVANTH_LOGIN_SIGN names the InitialLoginSign of clients whose settings change it.
 #include <sys/prctl.h>
 #include <unistd.h>
 
 #include <charconv>
 #include <csignal>
 #include <cstdio>
+#include <cstdlib>
 #include <exception>
 #include <optional>
 #include <string_view>
@@ -42,7 +44,8 @@ int main(int argc, char** argv) {
     if (getppid() != parent) return 0;
 
     try {
-        corvanth::GameServer server({.port = *port});
+        const char* sign = std::getenv("CORVANTH_LOGIN_SIGN");
+        corvanth::GameServer server({.port = *port, .loginSign = sign ? sign : ""});
         addFeatures(server);
         server.start();
         std::printf("listening on 127.0.0.1:%d\n", server.port());

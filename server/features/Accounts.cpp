@@ -1,13 +1,17 @@
 // From an account's name to its player in the game: login, the choice or creation of a player, entering, and coming
 // back after a lost connection. Any name is an account of its own; the world forgets them when the server ends.
+#include <openssl/evp.h>
+
 #include <algorithm>
 #include <random>
 #include <string>
 #include <vector>
 
+#include "config/Config.h"
 #include "protocol/AccountProtocol.h"
 #include "server/GameServer.h"
 #include "server/features/Commands.h"
+#include "server/features/Names.h"
 
 namespace corvanth {
 namespace {
@@ -17,17 +21,39 @@ enum CreateResult { CREATED = 0, PLAYER_NAME_TOO_LONG, NAME_TAKEN, NO_FREE_PLAYE
 enum EnterResult { ENTERED = 0, REFUSED = 1 };
 enum EnterState { NORMAL = 1, RECONNECT = 2 };
 
-constexpr std::size_t LONGEST_ACCOUNT = 64, LONGEST_NAME = 36;  // bytes
-constexpr std::size_t MOST_PLAYERS = 1;                         // of one account
+constexpr std::size_t LONGEST_ACCOUNT = 64;  // bytes
+constexpr std::size_t MOST_PLAYERS = 1;      // of one account
 
 struct Account {
     Id64 id;
     std::vector<Player*> players;
 };
 
+std::string hexMd5(const std::string& text) {
+    unsigned char digest[EVP_MAX_MD_SIZE];
+    unsigned size = 0;
+    EVP_Digest(text.data(), text.size(), digest, &size, EVP_md5(), nullptr);
+    std::string hex;
+    for (unsigned i = 0; i < size; ++i) {
+        char digits[3];
+        std::snprintf(digits, sizeof digits, "%02x", digest[i]);
+        hex += digits;
+    }
+    return hex;
+}
+
 struct Accounts {
     std::map<std::string, Account> byName;
     int loggedIn = 0;
+    std::vector<std::string> signs;  // of all logins; a client makes its next one from its last
+
+    bool checkSign(const CS_ACCOUNT_LOGIN& msg) {
+        const std::string signer = msg.user_name + std::to_string(msg.time.value());
+        const auto follows = [&](const std::string& last) { return hexMd5(signer + last) == msg.sign; };
+        if (std::ranges::none_of(signs, follows)) return false;
+        signs.push_back(msg.sign);
+        return true;
+    }
 
     Account& get(const std::string& name) {
         constexpr std::int64_t FIRST = 1001;
@@ -88,6 +114,7 @@ void onCSAccountLogin(Session& session, const CS_ACCOUNT_LOGIN& msg, int mostLog
     const auto refuse = [&](LoginResult why) { session.send(SC_ACCOUNT_LOGIN{{}, why}); };
     if (msg.user_name.empty()) return refuse(LOGIN_FAILED);
     if (msg.user_name.size() > LONGEST_ACCOUNT) return refuse(NAME_TOO_LONG);
+    if (!login.accounts.checkSign(msg)) return refuse(LOGIN_FAILED);
     if (login.accounts.loggedIn >= mostLogins) return refuse(SERVER_FULL);
     login.set(&login.accounts.get(msg.user_name));
     login.server = msg.server_id;
@@ -102,11 +129,16 @@ void onCSAccountPlayerList(Session& session, const CS_ACCOUNT_PLAYER_LIST&) {
 }
 
 CreateResult checkName(const World& world, const std::string& name) {
-    if (name.size() > LONGEST_NAME) return PLAYER_NAME_TOO_LONG;
-    const auto isSign = [](char c) { return static_cast<unsigned char>(c) < 0x80 && !std::isalnum(c); };
-    if (name.empty() || std::ranges::any_of(name, isSign)) return BAD_CHARACTERS;
-    const auto has = [&](const auto& player) { return player.second->name == name; };
-    return std::ranges::any_of(world.players(), has) ? NAME_TAKEN : CREATED;
+    switch (findNameFault(world, name)) {
+        case NameFault::NONE:
+            return CREATED;
+        case NameFault::TOO_LONG:
+            return PLAYER_NAME_TOO_LONG;
+        case NameFault::TAKEN:
+            return NAME_TAKEN;
+        default:
+            return BAD_CHARACTERS;
+    }
 }
 
 void onCSCreatePlayer(Session& session, const CS_CREATE_PLAYER& msg) {
@@ -142,6 +174,8 @@ void onCSAccountRelogin(Session& session, const CS_ACCOUNT_RELOGIN& msg) {
 }  // namespace
 
 void addAccounts(GameServer& server) {
+    const std::string& sign = server.settings().loginSign;
+    server.world().state<Accounts>().signs = {sign.empty() ? Config().InitialLoginSign : sign};
     server.on([&server](Session& session, const CS_ACCOUNT_LOGIN& msg) {
         onCSAccountLogin(session, msg, server.settings().mostLogins);
     });

@@ -11,13 +11,14 @@
 #include "server/GameServer.h"
 #include "server/features/Bag.h"
 #include "server/features/City.h"
+#include "server/features/CityDresses.h"
 #include "server/features/King.h"
 
 namespace corvanth {
 namespace {
 
 constexpr int SUCCESS = 1, FAILURE = 2;
-constexpr int TEXT_NOT_OPEN = 4522, TEXT_ENERGY_FULL = 20012;
+constexpr int TEXT_NOT_OPEN = 4522, TEXT_ENERGY_FULL = 20012, TEXT_DRESS_OWNED = 77112;
 constexpr int PARAM_ENERGY_CAP = 26, ITEM_EXCHANGE = 1;
 constexpr int MOST = 10'000;  // packs opened at once
 
@@ -90,6 +91,12 @@ void use(Player& player, PacketID asked, int tid, int num) {
         if (!gift || num > MOST) return refuse(player, asked, TEXT_NOT_OPEN);
         bag.take(tid, num);
         return openGift(player, *item, *gift, num);
+    }
+    if (item->effect == ITEM_USE_EFFECT_TYPE::CITY_DRESS) {
+        if (!player.state<CityDresses>().gain(item->effect_param.at(0), std::int64_t{item->effect_param.at(1)} * num))
+            return refuse(player, asked, TEXT_DRESS_OWNED);
+        bag.take(tid, num);
+        return;
     }
     if (gainMoney(king, *item, num))
         bag.take(tid, num);

@@ -50,6 +50,7 @@ void King::set(int attribute, std::int64_t value) {
     std::int64_t& held = _attributes[attribute];
     if (held == value) return;
     held = value;
+    if (!_isKnown) return;
     if (isSmall(value))
         _player.send(SC_KING_UPDATEATTR_INT{{{attribute, value}}});
     else
@@ -85,8 +86,15 @@ bool King::pay(const Money& asked) {
     return true;
 }
 
-void King::tellAll() const {
-    SC_KING_BASEDATA data{_player.id, {}, {{KING_NAME, _player.name}}, {}};
+void King::setFlagName(const std::string& name) {
+    const auto isInside = [](unsigned char c) { return (c & 0xC0) == 0x80; };  // of a character
+    _flagName.assign(name.begin(), std::find_if_not(name.begin() + 1, name.end(), isInside));
+    _player.send(SC_KING_UPDATE_STRING_ATTR{{{KING_FLAG_NAME, _flagName}}});
+}
+
+void King::tellAll() {
+    _isKnown = true;
+    SC_KING_BASEDATA data{_player.id, {}, {{KING_NAME, _player.name}, {KING_FLAG_NAME, _flagName}}, {}};
     for (const auto& [attribute, value] : _attributes) {
         if (isSmall(value))
             data.attr_list.push_back({attribute, value});

@@ -6,6 +6,7 @@
 
 #include <cstdint>
 #include <map>
+#include <string>
 
 #include "config/AttributeDefine.h"
 #include "config/GameDefine.h"
@@ -29,10 +30,14 @@ public:
     void gain(MoneyType type, std::int64_t amount);
     bool pay(const Money& price);  // all of it or nothing
 
-    void tellAll() const;
+    void setFlagName(const std::string& name);  // the flag over his city bears its first character
+
+    void tellAll();
 
 private:
     Player& _player;
+    std::string _flagName;
+    bool _isKnown = false;  // to the client: from then on it hears of changes
     std::map<int, std::int64_t> _attributes;
 };
 

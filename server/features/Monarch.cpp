@@ -1,11 +1,14 @@
-// What a player asks about himself: energy for coins, his black list, the skins of his city.
+// What a player asks about himself and others: energy for coins, names, the black list, the skins of his city.
 #include <algorithm>
 #include <set>
 
 #include "protocol/KingProtocol.h"
 #include "server/Content.h"
 #include "server/GameServer.h"
+#include "server/features/Bag.h"
+#include "server/features/CityDresses.h"
 #include "server/features/King.h"
+#include "server/features/Names.h"
 
 namespace corvanth {
 namespace {
@@ -69,8 +72,57 @@ void onCSChangePlayerBlackList(Player& player, const CS_CHANGE_PLAYER_BLACK_LIST
     player.send(SC_CHANGE_PLAYER_BLACK_LIST{isKnown ? SUCCESS : FAILURE, msg.type, msg.player_id});
 }
 
-// Nobody has skins yet.
-void onCSGetCityDress(Player& player, const CS_GET_CITY_DRESS&) { player.send(SC_GET_CITY_DRESS{}); }
+void onCSCheckName(Player& player, const CS_CHECK_NAME& msg) {
+    const bool isFree = findNameFault(player.world, msg.name) == NameFault::NONE;
+    player.send(SC_CHECK_NAME{msg.name, isFree ? SUCCESS : FAILURE});
+}
+
+enum RenameResult { RENAMED = 0, TOO_LONG = 1, CHARACTERS = 3, TAKEN = 4, TOO_SHORT = 5, NO_ITEM = 6 };
+
+RenameResult rename(Player& player, const CS_CHANGE_NAME& msg) {
+    constexpr int PARAM_ITEM = 99, CHANGES_FLAG = 1;
+    switch (findNameFault(player.world, msg.name)) {
+        case NameFault::TOO_SHORT:
+            return TOO_SHORT;
+        case NameFault::TOO_LONG:
+            return TOO_LONG;
+        case NameFault::CHARACTERS:
+            return CHARACTERS;
+        case NameFault::TAKEN:
+            return TAKEN;
+        case NameFault::NONE:
+            break;
+    }
+    if (!player.state<Bag>().take(content(player.world).getSystemParam(PARAM_ITEM), 1)) return NO_ITEM;
+    player.name = msg.name;
+    if (msg.is_flag == CHANGES_FLAG) player.state<King>().setFlagName(msg.name);
+    return RENAMED;
+}
+
+void onCSChangeName(Player& player, const CS_CHANGE_NAME& msg) {
+    player.send(SC_CHANGE_NAME{msg.name, rename(player, msg)});
+}
+
+void onCSGetPlayerKingInfo(Player& player, const CS_GET_PLAYER_KING_INFO& msg) {
+    Player* other = player.world.findPlayer(msg.player_id);
+    if (!other) return;
+    const King& king = other->state<King>();
+    player.send(SC_GET_PLAYER_KING_INFO{.player_id = other->id,
+                                        .name = other->name,
+                                        .fight = king.get(KING_FIGHT),
+                                        .king_lvl = king.get(KING_LEVEL),
+                                        .city_lvl = king.get(KING_MAINCITY_LEVEL),
+                                        .head_id = king.get(KING_HEAD),
+                                        .image_id = king.get(KING_AVATER),
+                                        .sex = SEX_MAN});
+}
+
+void onCSGetCityDress(Player& player, const CS_GET_CITY_DRESS&) { player.state<CityDresses>().tellAll(); }
+
+void onCSSetCityDress(Player& player, const CS_SET_CITY_DRESS& msg) {
+    const bool isWorn = player.state<CityDresses>().wear(msg.dress_id);
+    player.send(SC_SET_CITY_DRESS{isWorn ? 1 : 0, msg.dress_id});
+}
 
 }  // namespace
 
@@ -80,7 +132,11 @@ void addMonarch(GameServer& server) {
     server.on(onCSBuyManual);
     server.on(onCSGetPlayerBlackList);
     server.on(onCSChangePlayerBlackList);
+    server.on(onCSCheckName);
+    server.on(onCSChangeName);
+    server.on(onCSGetPlayerKingInfo);
     server.on(onCSGetCityDress);
+    server.on(onCSSetCityDress);
     recoverEnergy(server.world());
 }
 

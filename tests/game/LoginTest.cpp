@@ -115,15 +115,15 @@ TEST_F(LoginTest, TheBackKeyClosesTheServerListButNotTheLogin) {
 
 TEST_F(LoginTest, TheGameComesBackByItselfWhenTheLineDrops) {
     enterGame();
+    const std::string sign = login().sign;
     player().dropLine();  // a player who was created in this run logs in from the start
     untilGameStart();
+    EXPECT_EQ(login().sign, nx::md5(login().user_name + std::to_string(login().time) + sign));
     run(3);
-    const std::string sign = login().sign;
     player().dropLine();
     until([&] { return game->UI.getIsOpenUI("DisconnectView"); });
     untilGameStart();
     EXPECT_EQ(entries, "new;new;again;");
-    EXPECT_EQ(login().sign, nx::md5(login().user_name + std::to_string(login().time) + sign));
     EXPECT_FALSE(game->UI.getIsOpenUI("LoadingView"));
     EXPECT_FALSE(game->UI.getIsOpenUI("DisconnectView"));
     EXPECT_TRUE(player().isOnline());
@@ -186,6 +186,15 @@ TEST_F(LoginTest, ATicketOfAnotherRunLeadsBackToTheLogin) {
     player().dropLine();
     until([&] { return game->UI.getIsOpenUI("LoginView"); });
     EXPECT_FALSE(player().isOnline());
+    tap("TipsMessageView", "btn_ok");
+
+    login().sign = "of another run";
+    login().endLogin(true);
+    tap("LoginView", "btn_start");
+    until([&] { return game->UI.getIsOpenUI("TipsMessageView"); });
+    tap("TipsMessageView", "btn_ok");
+    tap("LoginView", "btn_start");
+    untilGameStart();
 }
 
 struct FullServerTest : PlayedGame {

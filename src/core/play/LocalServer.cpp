@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <cstdio>
+#include <cstdlib>
 #include <filesystem>
 #include <memory>
 #include <stdexcept>
@@ -34,6 +35,7 @@ void startLocalServer(Config& settings, bool newWorld) {
         dup2(output[1], STDOUT_FILENO);
         close(output[0]);
         close(output[1]);
+        setenv("CORVANTH_LOGIN_SIGN", settings.InitialLoginSign.c_str(), 1);
         execl(program.c_str(), program.c_str(), "--port", port.c_str(), nullptr);
         _exit(1);
     }

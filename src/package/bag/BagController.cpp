@@ -65,6 +65,8 @@ void BagController::registerSocketHandler() {
     listen(&BagController::onSCPackageData);
     listen(&BagController::onSCPackageUpdate);
     listen(&BagController::onSCOpenGift);
+    listen(&BagController::onSCExchange);
+    listen(&BagController::onSCGoldExchangeCoin);
 }
 
 void BagController::openBagView(int tab) const {

@@ -12,6 +12,8 @@
 namespace corvanth {
 
 struct ScreenEvent;
+struct SC_EXCHANGE;
+struct SC_GOLD_EXCHANGE_COIN;
 struct SC_OPEN_GIFT;
 struct SC_PACKAGE_DATA;
 struct SC_PACKAGE_UPDATE;
@@ -44,6 +46,8 @@ private:
     void onSCPackageData(const SC_PACKAGE_DATA& msg);
     void onSCPackageUpdate(const SC_PACKAGE_UPDATE& msg);
     void onSCOpenGift(const SC_OPEN_GIFT& msg);
+    void onSCExchange(const SC_EXCHANGE&) {}  // what it brings comes as items and money
+    void onSCGoldExchangeCoin(const SC_GOLD_EXCHANGE_COIN&) {}
     void onBagUpdate(const BagUpdate& update);
     void onUIClose(const ScreenEvent& screen);
 };

@@ -37,6 +37,7 @@ void GlobalController::registerSocketHandler() {
     listen(&GlobalController::onSCChangePlayerBlackList);
     listen(&GlobalController::onSCGetAward);
     listen(&GlobalController::onSCGetCityDress);
+    listen(&GlobalController::onSCSetCityDress);
 }
 
 void GlobalController::gameStartCallback() {

@@ -26,6 +26,7 @@ struct SC_KING_ENDDATA;
 struct SC_KING_UPDATEATTR_INT;
 struct SC_KING_UPDATE_64_ATTR;
 struct SC_KING_UPDATE_STRING_ATTR;
+struct SC_SET_CITY_DRESS;
 
 // What flies into the money bar.
 struct MoneyAward {
@@ -76,6 +77,7 @@ private:
     void onSCChangePlayerBlackList(const SC_CHANGE_PLAYER_BLACK_LIST& msg);
     void onSCGetAward(const SC_GET_AWARD& msg);
     void onSCGetCityDress(const SC_GET_CITY_DRESS& msg);
+    void onSCSetCityDress(const SC_SET_CITY_DRESS&) {}  // the skin comes as an attribute
 };
 
 }  // namespace corvanth

@@ -162,8 +162,6 @@ void LoginController::onSCConnect(const SC_CONNECT& msg) {
     checkClickIsNewVersion();
     WebUtil::uploadLoginStep(LOGIN_STEP_CONNECT);
     LoginModel& login = getModel();
-    login.time = deviceTime();
-    login.updateSign();
     login.connected = true;
     _isSysKick = false;
     if (gameData().loginStatus == LOGIN_STATUS_DISCONNECT && login.playerId) {
@@ -174,7 +172,9 @@ void LoginController::onSCConnect(const SC_CONNECT& msg) {
 }
 
 void LoginController::CSAccountLogin() {
-    const LoginModel& login = getModel();
+    LoginModel& login = getModel();
+    login.time = deviceTime();
+    login.updateSign();
     const Sdk& sdk = Game->Sdk;
     const nx::DeviceInfo& device = Game->Device.info;
     const CS_ACCOUNT_LOGIN msg{.time = login.time,
@@ -204,6 +204,7 @@ void LoginController::CSAccountRelogin() {
 void LoginController::CSCheckVersion(const std::string& md5) { sendMsg(CS_CHECK_VERSION{md5}); }
 
 void LoginController::onSCAccountLogin(const SC_ACCOUNT_LOGIN& msg) {
+    getModel().endLogin(msg.code == 0);
     if (msg.code != 0) return refuse("登陆失败，请联系客服");
     getModel().userId = msg.user_id;
     sendMsg(CS_ACCOUNT_PLAYER_LIST{});

@@ -1,6 +1,8 @@
 // Who may play which player.
 #include <gmock/gmock.h>
 
+#include "config/Config.h"
+#include "platform/io/Md5.h"
 #include "protocol/AccountProtocol.h"
 #include "tests/server/Client.h"
 
@@ -13,10 +15,16 @@ protected:
     Client client{server};
     AccountsTest() { addFeatures(server); }
 
+    SC_ACCOUNT_LOGIN loginAt(int time, const std::string& account, const std::string& sign) {
+        Client with(server);
+        with.say(CS_ACCOUNT_LOGIN{.time = time, .user_name = account, .sign = sign});
+        return with.hear<SC_ACCOUNT_LOGIN>();
+    }
     Id64 login(Client& with, const std::string& account) {
-        with.say(CS_ACCOUNT_LOGIN{.user_name = account});
+        with.say(CS_ACCOUNT_LOGIN{.user_name = account, .sign = nx::md5(account + "0" + SIGN)});
         return with.hear<SC_ACCOUNT_LOGIN>().user_id;
     }
+    const std::string SIGN = Config().InitialLoginSign;
     int create(Client& with, const std::string& name) {
         with.say(CS_CREATE_PLAYER{name});
         return with.hear<SC_CREATE_PLAYER>().code;
@@ -43,6 +51,16 @@ TEST_F(AccountsTest, APlayerBelongsToItsAccountAndItsTicket) {
     EXPECT_NE(relogin({"a", user, player, ""}), 0);
     EXPECT_NE(relogin({"b", otherUser, player, entry.session}), 0);
     EXPECT_EQ(relogin({"a", user, player, entry.session}), 0);
+}
+
+TEST_F(AccountsTest, ALoginIsSignedWithTheOneBefore) {
+    const std::string first = nx::md5("a7" + SIGN), second = nx::md5("b8" + first);
+    EXPECT_NE(loginAt(7, "a", "").code, 0);
+    EXPECT_NE(loginAt(8, "b", second).code, 0);  // the one before has not come yet
+    EXPECT_NE(loginAt(7, "b", first).code, 0);
+    EXPECT_EQ(loginAt(7, "a", first).code, 0);
+    EXPECT_EQ(loginAt(8, "b", second).code, 0);
+    EXPECT_EQ(loginAt(7, "a", first).code, 0);  // a client that began anew in the same second
 }
 
 TEST_F(AccountsTest, ANameIsRefusedWithItsReason) {

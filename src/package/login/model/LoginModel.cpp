@@ -71,7 +71,7 @@ ServerVo builtIn(const SvrInfo& server) {
 
 }  // namespace
 
-LoginModel::LoginModel() : sign(Game->Settings.InitialLoginSign) {
+LoginModel::LoginModel() : _lastSign(Game->Settings.InitialLoginSign) {
     const std::string stored = Game->StoredValues.text(LoginDefine::DB_KEY_ACCOUNT);
     if (stored.empty()) return;
     nx::protectedCall([&] {
@@ -161,6 +161,8 @@ void LoginModel::storeHistory() const {
     Game->StoredValues.flush();
 }
 
-void LoginModel::updateSign() { sign = nx::md5(user_name + std::to_string(time) + sign); }
+void LoginModel::updateSign() { sign = nx::md5(user_name + std::to_string(time) + _lastSign); }
+
+void LoginModel::endLogin(bool taken) { _lastSign = taken ? sign : Game->Settings.InitialLoginSign; }
 
 }  // namespace corvanth

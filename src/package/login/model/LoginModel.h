@@ -18,12 +18,12 @@ class LoginModel : public BaseModel {
 public:
     LoginModel();
 
-    std::int64_t time = 0;  // device clock at the latest connect; part of the sign
+    std::int64_t time = 0;  // device clock at the latest login; part of the sign
     int server_id = 0;
     std::string server_name, server_ip;
     int server_port = 0;
     std::string user_name;
-    std::string sign;  // renewed from the one before at every connect
+    std::string sign;  // of the latest login
     bool connected = false;
     Id64 userId, playerId;
     std::string session;  // what the server takes us back with after a lost connection
@@ -43,7 +43,9 @@ public:
     void saveAccountHistory();
     void clearLastLoginInfo();
 
+    // Every login is signed with the sign of the last one that the server has taken; after a refusal it begins anew.
     void updateSign();
+    void endLogin(bool taken);
 
 private:
     struct RecentLogin {
@@ -57,6 +59,7 @@ private:
     std::vector<RecentLogin> _recentList;  // newest first
     std::string _lastLoginAccount;
     int _lastLoginSrvId = 0;
+    std::string _lastSign;
 };
 
 }  // namespace corvanth

@@ -5,6 +5,7 @@
 #include "config/Lang.h"
 #include "core/GameMode.h"
 #include "core/base/Event.h"
+#include "core/managers/Audio.h"
 #include "core/managers/UIManager.h"
 #include "core/mvc/TipsMessage.h"
 #include "core/utils/ColorUtil.h"
@@ -87,7 +88,9 @@ void LoginView::initUI() {
 }
 
 void LoginView::active() {
+    constexpr int LOGIN_THEME = 1001;
     constexpr float BREATH = 8;
+    Game->Audio.play(LOGIN_THEME);
     _clickCount = 0;
     const float whole = Game->ScreenAdapter.noborderScale;
     nx::Widget& picture = widget("img_bg_hero");

@@ -1,0 +1,26 @@
+// The skins of a player's city: which he owns, for how long, and which one it wears.
+#pragma once
+
+#include <cstdint>
+#include <map>
+
+namespace corvanth {
+
+class Player;
+
+class CityDresses {
+public:
+    explicit CityDresses(Player& player) : _player(player) {}
+
+    bool gain(int dress, std::int64_t seconds);  // 0: for good; false when he has it for good already
+    bool wear(int dress);
+    void tellAll() const;
+
+private:
+    void expire(int dress);
+
+    Player& _player;
+    std::map<int, std::int64_t> _limits{{0, 0}};  // until when; everybody has the plain one
+};
+
+}  // namespace corvanth
