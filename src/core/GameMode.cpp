@@ -12,6 +12,7 @@
 #include "core/managers/Async.h"
 #include "core/managers/Audio.h"
 #include "core/managers/KeybordManager.h"
+#include "core/managers/TextureCache.h"
 #include "core/managers/Timer.h"
 #include "core/managers/TimerManager.h"
 #include "core/managers/TouchFeedback.h"
@@ -101,6 +102,7 @@ struct GameMode::Services {
     nx::AudioPlayerManager player;
     corvanth::Audio audio;
     TouchFeedback feedback;
+    corvanth::TextureCache textureCache{engine.pictures()};
     corvanth::AnimationRoReleaseUtil animationRelease{timerManager};
     GameScene scene;
     corvanth::KeybordManager keybordManager;
@@ -131,6 +133,7 @@ GameMode::GameMode(GameOptions options, std::unique_ptr<Services> services)
       Async(services->async),
       Network(services->network),
       Audio(services->audio),
+      TextureCache(services->textureCache),
       AnimationRoReleaseUtil(services->animationRelease),
       Scene(services->scene),
       KeybordManager(services->keybordManager),
@@ -275,6 +278,8 @@ void GameMode::doBackLogin() {
     UI.clearAllUI();
     Audio.stopAllEffects();
     Audio.stopMusic();
+    constexpr float UNTIL_ALL_IS_CLOSED = 1;
+    Timer.delayCallback(UNTIL_ALL_IS_CLOSED, [this] { TextureCache.removeAllTempTexture(); });
 }
 void GameMode::reStartGame() { tellControllers(&BaseController::reStartGame); }
 void GameMode::sysytemReset() { tellControllers(&BaseController::onSysytemReset); }

@@ -34,6 +34,7 @@ class LogUtil;
 class Network;
 struct ScreenAdapter;
 class ServerClock;
+class TextureCache;
 class Timer;
 class TimerManager;
 class TweenManager;
@@ -72,6 +73,7 @@ public:
     corvanth::Async& Async;
     corvanth::Network& Network;
     corvanth::Audio& Audio;
+    corvanth::TextureCache& TextureCache;
     corvanth::AnimationRoReleaseUtil& AnimationRoReleaseUtil;
     corvanth::GameScene& Scene;
     corvanth::KeybordManager& KeybordManager;

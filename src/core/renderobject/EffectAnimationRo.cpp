@@ -146,6 +146,7 @@ void playEffectOnce(nx::Node& parent, int effectId, nx::Vec2 at, int order, std:
         effect->destroy();
         if (ended) ended();
     });
+    effect->_play = {};  // its callback owns the effect: it must go when the node stops
 }
 
 }  // namespace corvanth

@@ -46,6 +46,8 @@ public:
     void reAppendToBatchRo();
 
 private:
+    friend void playEffectOnce(nx::Node&, int, nx::Vec2, int, std::function<void()>);
+
     nx::FrameAnimationSprite& sprite() const { return static_cast<nx::FrameAnimationSprite&>(*_ccnode); }
     void setUp(int effectId, nx::FrameAnimationSetRef set);
     int animationOf(int direction) const;
@@ -74,7 +76,7 @@ private:
     std::shared_ptr<nx::FrameAnimationBatchNode> _node;
 };
 
-// Plays an effect once at a place and lets it go when it ends.
+// Plays an effect once at a place and lets it go when it ends, or with its parent.
 void playEffectOnce(nx::Node& parent, int effectId, nx::Vec2 at, int order = 0, std::function<void()> ended = {});
 
 }  // namespace corvanth

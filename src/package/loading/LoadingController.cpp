@@ -4,6 +4,7 @@
 
 #include "core/GameMode.h"
 #include "core/base/Event.h"
+#include "core/managers/TextureCache.h"
 #include "core/managers/TimerManager.h"
 #include "core/managers/UIManager.h"
 #include "package/loading/view/LoadingView.h"
@@ -30,6 +31,8 @@ float secondsOf(LoadingType type) {
 
 void LoadingController::init() {
     BaseController::init();
+    for (const LoadingDefine::Cloud& cloud : LoadingDefine::CloudEffect)  // they hide what is behind them at once
+        Game->TextureCache.setGTextureMark(LoadingDefine::cloudPicture(cloud));
     Game->runStartTasks = [this](Tasks tasks) { showLoading(std::move(tasks)); };
 }
 

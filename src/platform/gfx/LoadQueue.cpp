@@ -16,31 +16,19 @@ LoadQueue::~LoadQueue() {
     for (std::thread& thread : _threads) thread.join();
 }
 
-void LoadQueue::add(int priority, Work work, Work dropped) {
+void LoadQueue::add(int priority, Work work) {
     const int count = static_cast<int>(_queues.size());
     priority = std::clamp(priority, -count, count - 1);
     {
         std::lock_guard lock(_lock);
-        Job job{std::move(work), std::move(dropped)};
         if (priority < 0) {
-            _queues[priority + count].push_front(std::move(job));
+            _queues[priority + count].push_front(std::move(work));
         } else {
-            _queues[priority].push_back(std::move(job));
+            _queues[priority].push_back(std::move(work));
         }
         if (_idle == 0 && static_cast<int>(_threads.size()) < _limit) _threads.emplace_back([this] { run(); });
     }
     _changed.notify_one();
-}
-
-void LoadQueue::drop(int queue) {
-    std::deque<Job> dropped;
-    {
-        std::lock_guard lock(_lock);
-        if (queue < 0 || queue >= static_cast<int>(_queues.size())) return;
-        dropped.swap(_queues[queue]);
-    }
-    for (Job& job : dropped)
-        if (job.dropped) protectedCall(job.dropped);
 }
 
 void LoadQueue::run() {
@@ -54,10 +42,10 @@ void LoadQueue::run() {
             continue;
         }
         {
-            Job job = std::move(queue->front());
+            const Work work = std::move(queue->front());
             queue->pop_front();
             lock.unlock();
-            protectedCall(job.work);
+            protectedCall(work);
         }
         lock.lock();
     }

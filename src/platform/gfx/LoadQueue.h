@@ -18,20 +18,16 @@ public:
     explicit LoadQueue(int threads) : _limit(threads) {}
     ~LoadQueue();  // waits for the work that runs, forgets the rest
 
-    // 0, the most urgent queue, to 4; -5 to -1 the head of these. `dropped` runs if the work never will.
-    void add(int priority, Work work, Work dropped = {});
-    void drop(int queue);  // what waits there
+    // 0, the most urgent queue, to 4; -5 to -1 the head of these.
+    void add(int priority, Work work);
 
 private:
-    struct Job {
-        Work work, dropped;
-    };
     void run();
 
     const int _limit;
     std::mutex _lock;
     std::condition_variable _changed;
-    std::array<std::deque<Job>, 5> _queues;
+    std::array<std::deque<Work>, 5> _queues;
     std::vector<std::thread> _threads;
     int _idle = 0;
     bool _ending = false;

@@ -6,6 +6,7 @@
 #include <optional>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "platform/Types.h"
 #include "platform/gfx/Image.h"
@@ -63,7 +64,8 @@ public:
     virtual void whenLoaded(const PictureRef& picture, std::function<void()> done) = 0;
     virtual PictureRef add(std::string_view name, Image image, Size size) = 0;
     virtual void remove(std::string_view name) = 0;                      // holders keep drawing it until they let go
-    virtual void dropWaiting(int priority) = 0;                          // waiting requests; they get no call back
+    // Lets go of all that nobody holds, but for those named. Nobody then waits for what they were loading.
+    virtual void removeUnused(const std::vector<std::string>& keep = {}) = 0;
     virtual void finishLoading() = 0;                                    // waits for all of them, as for saved pictures
     virtual void setFastMode(bool fast) = 0;                             // loading screens may stutter
     virtual std::size_t textureBytes() const = 0;

@@ -164,7 +164,18 @@ public:
         _given->remove(name);
     }
 
-    void dropWaiting(int priority) override { _queue.drop(priority); }
+    void removeUnused(const std::vector<std::string>& keep) override {
+        for (auto* pictures : {&_pictures, &_repeating})
+            std::erase_if(*pictures, [&](const auto& named) {
+                const auto& [name, entry] = named;
+                const long ours = entry->state == LoadState::LOADING ? 2 : 1;  // the second holder loads it
+                const auto isThis = [&name = name](const std::string& kept) { return NameEqual()(kept, name); };
+                if (entry.use_count() > ours || entry->missing || std::ranges::any_of(keep, isThis)) return false;
+                _inspected.erase(name);
+                return true;
+            });
+    }
+
     void finishLoading() override {
         while (_pending > 0) {
             {
@@ -249,22 +260,16 @@ private:
             return;
         }
         ++_pending;
-        _queue.add(
-            priority,
-            [this, entry]() mutable {
-                Pixels pixels;
-                protectedCall([&] { pixels = load(*entry); });
-                // Handed over whole: the last holder frees textures, which only the game thread may do.
-                deliver(std::move(entry), std::move(pixels));
-            },
-            [this, asked = std::weak_ptr(entry)] {
-                --_pending;
-                if (auto dropped = asked.lock()) {
-                    dropped->state = LoadState::NOT_LOAD;
-                    dropped->waiting.clear();
-                }
-            });
+        _queue.add(priority, [this, entry]() mutable {
+            Pixels pixels;
+            if (isWanted(entry)) protectedCall([&] { pixels = load(*entry); });
+            // Handed over whole: the last holder frees textures, which only the game thread may do.
+            deliver(std::move(entry), std::move(pixels));
+        });
     }
+
+    // One that was removed while it waited for its turn has no other holder, and gets none.
+    static bool isWanted(const EntryRef& entry) { return entry.use_count() > 1; }
 
     // From a loading thread.
     void deliver(EntryRef entry, Pixels pixels) {
@@ -301,7 +306,7 @@ private:
             _loaded.pop_front();
         }
         --_pending;
-        finish(next.first, next.second);
+        if (isWanted(next.first)) finish(next.first, next.second);
         return true;
     }
 

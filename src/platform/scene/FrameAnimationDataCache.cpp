@@ -73,12 +73,10 @@ FrameAnimationData* FrameAnimationSet::getAnimationData(int index) {
 bool FrameAnimationSet::check() {
     if (_state != LoadState::LOADING) return false;
     bool failed = false;
-    for (FrameAnimationData& animation : _animations) {
-        for (PictureRef& frame : animation._frames) {
+    for (const FrameAnimationData& animation : _animations) {
+        for (const PictureRef& frame : animation._frames) {
             if (!frame) continue;
-            if (frame->state == LoadState::NOT_LOAD)  // its request was dropped
-                frame = _cache._pictures.get(std::string(frame->name), _priority);
-            if (frame->state == LoadState::NOT_LOAD || frame->state == LoadState::LOADING) return true;
+            if (frame->state == LoadState::LOADING) return true;
             failed |= frame->state == LoadState::LOAD_FAILED;
         }
     }

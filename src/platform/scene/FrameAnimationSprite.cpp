@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "platform/ProtectedCall.h"
 
@@ -34,8 +35,8 @@ void FrameAnimationSprite::playAnimationInSet(int index, bool repeat, std::funct
 
 void FrameAnimationSprite::stopAnimation() {
     _playing = _paused = false;
-    _ended = nullptr;
     setTicking(false);
+    std::exchange(_ended, nullptr);  // may own what this is part of
 }
 
 void FrameAnimationSprite::pauseAnimation() {

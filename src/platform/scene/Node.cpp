@@ -88,7 +88,8 @@ void Node::setStage(Stage* stage) {
 void Node::cleanup() {
     stopAllActions();
     onCleanup();
-    for (std::size_t i = 0; i < _children.size(); ++i) _children[i]->cleanup();
+    for (std::size_t i = _children.size(); i-- > 0;)  // some leave when they are cleaned up
+        if (i < _children.size()) NodeRef(_children[i])->cleanup();
 }
 
 void Node::setPosition(Vec2 position) {

@@ -76,6 +76,14 @@ TEST_F(RenderObjectTest, OnceEndsAndLetsGo) {
     EXPECT_EQ(ended, 1);
     EXPECT_TRUE(layer.getChildren().empty());
     EXPECT_EQ(Game->AnimationRoReleaseUtil.getRefCount(effect), 0);
+
+    auto figure = std::make_unique<BaseRo>();  // goes before the effects on it have ended
+    figure->setParent(&layer);
+    for (int i = 0; i < 3; ++i) playEffectOnce(*figure->getNode(), effect, {}, 0, [&] { ++ended; });
+    figure.reset();
+    EXPECT_EQ(Game->AnimationRoReleaseUtil.getRefCount(effect), 0);
+    run(10);
+    EXPECT_EQ(ended, 1);
     layer.removeFromParent();
 }
 

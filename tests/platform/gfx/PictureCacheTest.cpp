@@ -97,22 +97,25 @@ TEST_F(PictureCacheTest, MissingAndUnreadablePicturesShowAStandInAndStillCallBac
     EXPECT_EQ(broken->size, (Size{10, 20})) << "screens have measured it already";
 }
 
-TEST_F(PictureCacheTest, DroppedRequestsDoNotCallBackAndCanBeAskedForAgain) {
+TEST_F(PictureCacheTest, WhatNobodyHoldsCanGoAndIsNotEvenLoaded) {
     tiles->hold = true;
-    for (const char* busy : {"tile_1", "tile_2", "tile_3"}) pictures->get(busy, 0);  // keeps every thread at work
-    while (gameThread.pump()) {}
-    const PictureRef waiting = pictures->get("tile_4", 4);
-    int called = 0;
-    pictures->whenLoaded(waiting, [&] { ++called; });
-    pictures->dropWaiting(4);
-    EXPECT_EQ(waiting->state, LoadState::NOT_LOAD);
+    std::vector<PictureRef> held;
+    for (const char* name : {"tile_1", "tile_2", "tile_3"}) held.push_back(pictures->get(name, 0));  // every thread works
+    held.push_back(pictures->get("tile_shown", 4));
+    for (const char* name : {"tile_kept", "tile_left", "tile_removed"}) pictures->get(name, 4);
+    pictures->remove("tile_removed");
+    pictures->removeUnused({"TILE_Kept"});
     tiles->hold = false;
     tiles->gate = true;
     tiles->gate.notify_all();
-    EXPECT_TRUE(pumpUntil([&] { return tiles->loads == 3; }));
-    pictures->whenLoaded(waiting, [&] { called += 10; });
-    EXPECT_TRUE(pumpUntil([&] { return called > 0; }));
-    EXPECT_EQ(called, 10);
+    pictures->finishLoading();
+    EXPECT_EQ(tiles->loads, 5);
+    for (const PictureRef& picture : held) EXPECT_TRUE(picture->texture) << picture->name;
+
+    const PictureRef again = pictures->get("tile_left");
+    EXPECT_EQ(again->state, LoadState::LOADING);
+    pictures->finishLoading();
+    EXPECT_TRUE(again->texture);
 }
 
 TEST_F(PictureCacheTest, RemovedPicturesStayDrawnWhileSomebodyHoldsThemAndGiveTheirSpaceBack) {

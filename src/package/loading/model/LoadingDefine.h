@@ -1,6 +1,8 @@
 // The kinds of loading screen, how long each stays, and the clouds that part between city and world.
 #pragma once
 
+#include <string>
+
 namespace corvanth {
 
 enum class LoadingType { Login = 1, EnterCity, EnterWorld, CloudChange };
@@ -20,6 +22,10 @@ struct Cloud {
     float bs, es;          // scale at the beginning and the end
     float bx, by, ex, ey;  // place on the design screen, likewise
 };
+
+inline std::string cloudPicture(const Cloud& cloud) {
+    return "res_common/png/cloud/cloud" + std::to_string(cloud.picture) + ".png";
+}
 
 inline constexpr Cloud CloudEffect[] = {
     {4, Mirror::NONE, 1.6f, 1.6f, -20, 640, -500, 640},       {4, Mirror::NONE, 1.6f, 1.6f, 740, 640, 1200, 640},

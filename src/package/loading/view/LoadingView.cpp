@@ -15,7 +15,7 @@ void LoadingView::initUI() {
     auto& model = widget<nx::Picturebox>("img1");
     for (const LoadingDefine::Cloud& row : CloudEffect) {
         auto cloud = std::static_pointer_cast<nx::Picturebox>(model.clone(""));
-        cloud->setImage("res_common/png/cloud/cloud" + std::to_string(row.picture) + ".png");
+        cloud->setImage(LoadingDefine::cloudPicture(row));
         cloud->setFlipX(row.r == LoadingDefine::Mirror::SIDEWAYS);
         cloud->setFlipY(row.r == LoadingDefine::Mirror::UPSIDE_DOWN);
         root().addChild(cloud);

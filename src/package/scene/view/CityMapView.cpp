@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "core/GameMode.h"
+#include "core/managers/TextureCache.h"
 #include "package/global/model/KingData.h"
 #include "platform/Engine.h"
 #include "platform/gfx/Picture.h"
@@ -16,6 +17,7 @@ using namespace SceneDefine;
 constexpr int MAX_BLOCK_X = (CITY_WIDTH + CITY_BLOCK_WIDTH - 1) / CITY_BLOCK_WIDTH;
 constexpr int MAX_BLOCK_Y = (CITY_HEIGHT + CITY_BLOCK_HEIGHT - 1) / CITY_BLOCK_HEIGHT;
 constexpr int BLOCK_OFFSET_Y = MAX_BLOCK_Y * CITY_BLOCK_HEIGHT - CITY_HEIGHT;  // the top row ends with the city
+constexpr std::string_view TEXTURE_GROUP = "MapTexture";
 constexpr float REMAIN_TIME = 3;  // seconds that a block outlives its being seen
 
 }  // namespace
@@ -24,9 +26,13 @@ CityMapView::CityMapView(nx::Node& parent) : _parent(parent), _ccnode(std::make_
     _ccnode->setParent(&_parent, SceneZOrders::Map);
 }
 
-CityMapView::~CityMapView() {
-    for (const auto& [key, block] : _blocks) nx::Engine::get().pictures().remove(block.url);
-    for (const Block& block : _coarse) nx::Engine::get().pictures().remove(block.url);
+CityMapView::~CityMapView() { clear(); }
+
+void CityMapView::clear() {
+    _blocks.clear();
+    _coarse.clear();
+    _shown = {};
+    Game->TextureCache.removeTextureByGroup(TEXTURE_GROUP);
 }
 
 CityMapView::BlockRange CityMapView::getBlockRange(nx::Vec2 root, float scale) const {
@@ -83,6 +89,7 @@ CityMapView::Block CityMapView::makeBlock(const CityMapLayer& layer, int x, int 
         "map/" + std::to_string(layer.resId) + "/front/pic" + std::to_string(x) + "_" + std::to_string(y) + ".csprite";
     if (!nx::Engine::get().pictures().exists(block.url)) return block;
     block.sprite = std::make_unique<SpriteRo>(block.url, PRIORITY_MAP_FRONT);
+    Game->TextureCache.setTextureGroup(block.url, TEXTURE_GROUP);
     block.sprite->setAnchorPoint(0, 0);
     block.sprite->setPosition(static_cast<float>((x - 1) * CITY_BLOCK_WIDTH),
                               static_cast<float>((y - 1) * CITY_BLOCK_HEIGHT - BLOCK_OFFSET_Y));
@@ -97,7 +104,7 @@ void CityMapView::update(float seconds) {
             ++block;
             continue;
         }
-        nx::Engine::get().pictures().remove(block->second.url);
+        Game->TextureCache.removeTexture(block->second.url);
         block = _blocks.erase(block);
     }
 }

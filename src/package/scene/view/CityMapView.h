@@ -27,6 +27,7 @@ public:
     // The root's place on the screen and its scale.
     void setMapPos(nx::Vec2 root, float scale);
     void update(float seconds);
+    void clear();  // until the next setMapPos
     BlockRange getBlockRange(nx::Vec2 root, float scale) const;
     int getBlockCount() const;  // pictures on hand, the coarse ones aside
 

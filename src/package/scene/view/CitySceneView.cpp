@@ -98,6 +98,7 @@ void CitySceneView::clear() {
     _delayResumeSceneObjs.clear();
     _buildDic.clear();
     refreshCityFire(false);
+    _mapView->clear();
 }
 
 void CitySceneView::playEnterCityEffect() {
