@@ -5,6 +5,8 @@
 #include <chrono>
 #include <fstream>
 #include <functional>
+#include <optional>
+#include <sstream>
 #include <stdexcept>
 #include <thread>
 
@@ -20,7 +22,7 @@ namespace corvanth {
 namespace {
 
 using Steady = std::chrono::steady_clock;
-constexpr float FRAME = 1 / 60.f, LONGEST_FRAME = 0.25f, LONGEST_WAIT = 30;
+constexpr float FRAME = 1 / 60.f, LONGEST_FRAME = 0.25f, LONGEST_WAIT = 30, APPEARS_WITHIN = 5;
 
 class Script {
 public:
@@ -64,22 +66,54 @@ private:
         });
     }
 
-    void tap(const std::string& name) {
+    void tap(const std::string& what) {
+        nx::Vec2 at;
+        if (std::istringstream point(what); !(point >> at.x >> at.y)) {
+            const float began = _played;
+            std::optional<nx::Vec2> found;
+            runUntil([&] {
+                if (_played - began > APPEARS_WITHIN) throw std::runtime_error("nothing that shows has that name");
+                return (found = find(what)).has_value();
+            });
+            at = *found;
+        }
+        _engine.tap(at);
+        wait("0.3");
+    }
+
+    // The middle of the widget that a player would take for it.
+    std::optional<nx::Vec2> find(const std::string& name) const {
         const std::size_t slash = name.find('/');
         const nx::Widget* found = nullptr;
         int order = 0;
         for (const nx::NodeRef& node : _engine.widgets().getRootWidget().getChildren()) {
             const auto* screen = dynamic_cast<const nx::Widget*>(node.get());
-            if (!screen || !screen->isVisible() || (found && screen->getOrder() < order)) continue;
+            if (!screen || (found && screen->getOrder() < order)) continue;
             if (slash != name.npos && screen->getName() != name.substr(0, slash)) continue;
-            const nx::Widget* widget = screen->find(slash == name.npos ? name : name.substr(slash + 1));
+            const nx::Widget* widget = findShown(*screen, slash == name.npos ? name : name.substr(slash + 1));
             if (!widget) continue;
             found = widget;
             order = screen->getOrder();
         }
-        if (!found) throw std::runtime_error("nothing on the screen has that name");
-        _engine.tap(found->toWorld({found->getWidth() / 2, found->getHeight() / 2}));
-        wait("0.3");
+        return found ? std::optional(middle(*found)) : std::nullopt;
+    }
+
+    const nx::Widget* findShown(const nx::Widget& in, const std::string& name) const {
+        if (!in.isVisible()) return nullptr;
+        if (in.getName() == name && isOnScreen(middle(in))) return &in;
+        for (const nx::NodeRef& child : in.getChildren()) {
+            const auto* inner = dynamic_cast<const nx::Widget*>(child.get());
+            if (const nx::Widget* found = inner ? findShown(*inner, name) : nullptr) return found;
+        }
+        return nullptr;
+    }
+
+    static nx::Vec2 middle(const nx::Widget& widget) {
+        return widget.toWorld({widget.getWidth() / 2, widget.getHeight() / 2});
+    }
+    bool isOnScreen(nx::Vec2 at) const {
+        const nx::Size frame = _engine.frameSize();
+        return at.x >= 0 && at.y >= 0 && at.x < frame.width && at.y < frame.height;
     }
 
     void type(const std::string& text) {

@@ -2,7 +2,8 @@
 //
 //     wait 2                  seconds
 //     wait LoginView          until the screen is open; "wait !LoadingView" until it is closed
-//     tap btn_start           a widget of the topmost screen that has it; "tap LoginView/btn_start" of that one
+//     tap btn_start           a widget of the topmost screen that shows it; "tap LoginView/btn_start" of that one
+//     tap 360 800             a point of the window, in pixels from its lower left corner
 //     type 云长
 //     save build/login.png
 //
