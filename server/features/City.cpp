@@ -470,15 +470,16 @@ void City::collect(int land) {
     for (auto& [other, plot] : _plots) {
         if (plot.type != tapped.type) continue;
         countOutput(plot);
-        const auto whole = static_cast<std::int64_t>(plot.stored);
-        plot.stored -= static_cast<double>(whole);
-        amount += whole;
+        plot.harvested = static_cast<int>(plot.stored);
+        plot.stored -= plot.harvested;
+        amount += plot.harvested;
         emptied.insert(other);
     }
     for (const int other : emptied) watchOutput(other);
     _king.gain(BuildDefine::findResBuild(tapped.type)->money, amount);
     _player.send(SC_GET_BUILD_AWARD{land, 1});
     tell(emptied);
+    for (const int other : emptied) _plots.at(other).harvested = 0;
 }
 
 void City::boost(int land, int item) {
@@ -523,7 +524,7 @@ pt_build_info City::describe(int land, const Plot& plot) const {
     info.free_time = isWorking ? plot.end - _king.get(KING_BUILD_FREE_TIME) : 0;
     if (const auto* kind = BuildDefine::findResBuild(plot.type); kind && plot.level) {
         info.is_get = isReady(plot) ? 1 : 0;
-        info.detail = {{BUILD_PRODUCE_OUTPUT_NUM, static_cast<int>(plot.stored)},
+        info.detail = {{BUILD_PRODUCE_OUTPUT_NUM, plot.harvested},
                        {BUILD_PRODUCE_MAX, plot.stored >= capacity(plot) ? 1 : 0},
                        {BUILD_ADD_RES, plot.boostEnd ? 1 : 0},
                        {BUILD_ADD_RES_TIME, plot.boostEnd},

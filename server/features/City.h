@@ -65,6 +65,7 @@ private:
         int start = 0, end = 0;  // of the work, in server time
         WorldClock::Entry work;
         double stored = 0, countedAt = 0;    // what a resource building holds, and when that was
+        int harvested = 0;                   // just now: the client shows it rising
         int boostEnd = 0, boostPercent = 0;  // per ten thousand
         WorldClock::Entry change;            // the next one that the client must hear of
     };

@@ -19,6 +19,7 @@ constexpr int UPGRADE_SPEEDUP = 120301, HOUR = 3600;
 struct CityTest : PlayedGame {
     CityTest() {
         addGlobalEventHandler(Event::INIT_BUILDER_DATA, &CityTest::onCity);
+        addGlobalEventHandler(Event::StartMoneyIconAction, &CityTest::onMoneyArrived);
         enterGame();
     }
 
@@ -41,10 +42,11 @@ struct CityTest : PlayedGame {
         until([&] { return at(land).getBuildLev() == level && !at(land).isLevup(); });
     }
 
-    int cities = 0;
+    int cities = 0, arrived = 0;
     bool cameBeforeTheGameStarted = false;
 
 private:
+    void onMoneyArrived(int moneyType) { arrived += moneyType == static_cast<int>(MoneyType::Food); }
     void onCity() {
         ++cities;
         cameBeforeTheGameStarted =
@@ -79,6 +81,8 @@ TEST_F(CityTest, BuildsUpgradesAndCollects) {
     EXPECT_TRUE(city().clickOneBuild(at(FARM)));
     until([&] { return !at(FARM).getCanGet(); });
     EXPECT_EQ(kingData().food, food + 400);
+    run(4);
+    EXPECT_EQ(arrived, 8);  // what was harvested flies to the money bar
 }
 
 TEST_F(CityTest, WorkIsFinishedByItemsCoinsAndFreeTime) {

@@ -16,6 +16,8 @@
 #include "package/bag/BagController.h"
 #include "package/global/model/GameData.h"
 #include "package/global/model/KingData.h"
+#include "package/mainUI/MainUIController.h"
+#include "package/scene/SceneController.h"
 #include "package/tips/TipsController.h"
 #include "protocol/GuildProtocol.h"
 #include "protocol/MainCityProtocol.h"
@@ -33,6 +35,10 @@ void confirm(std::string text, std::function<void()> work) {
 }
 
 void showText(int text) { showTips(lang(text)); }
+
+void openFeature(std::string_view screen, const ScreenArgs& args = {}) {
+    ctrl<MainUIController>().openFeature(screen, args);
+}
 
 // Gold stands in for missing coins, if the player agrees.
 void payCoins(const std::string& remindKey, std::int64_t price, std::function<void()> work) {
@@ -122,7 +128,7 @@ bool BuildController::clickOneBuildHeadIcon(CityBuildBaseVo& record) {
         reqFreeSpeedup(record.getLandId());
     } else if (record.getCanGet()) {
         if (!record.isWelfareHouseBuildType()) return tapBuilding(record);
-        Game->UI.openUI("GuildPreciousView");
+        openFeature("GuildPreciousView");
     } else if (record.getCanAskHelp()) {
         sendMsg(CS_ASK_HELP{record.getCurAskHelpType(), record.getLandId()});
         record.resetAskHelpFlag();
@@ -151,9 +157,9 @@ bool BuildController::tapBuilding(CityBuildBaseVo& record) {
     if (Game->UI.getIsOpenUI(LEVUP_VIEW)) return false;
     if (record.isDockBuildType()) {
         if (record.getCanGet())
-            Game->UI.openUI("TipsDockAwardView", nullptr,
-                            ScreenArgs(static_cast<int>(record.getBuildAttrValue(BUILD_DOCK_AWARD_TID)),
-                                       static_cast<int>(record.getBuildAttrValue(BUILD_DOCK_AWARD_NUM))));
+            openFeature("TipsDockAwardView",
+                        ScreenArgs(static_cast<int>(record.getBuildAttrValue(BUILD_DOCK_AWARD_TID)),
+                                   static_cast<int>(record.getBuildAttrValue(BUILD_DOCK_AWARD_NUM))));
         else
             showText(DOCK_IS_EMPTY);
         return false;
@@ -183,14 +189,11 @@ void BuildController::buildClickWithNoMenue(CityBuildBaseVo& record) {
         case BUILD_TYPE::Empty:
             return openCreateView(record, 0, true);
         case BUILD_TYPE::Trader:
-            Game->UI.openUI("ShopMerchantView");
-            return;
+            return openFeature("ShopMerchantView");
         case BUILD_TYPE::Rank:
-            Game->UI.openUI("KingRankView");
-            return;
+            return openFeature("KingRankView");
         case BUILD_TYPE::NobleShop:
-            Game->UI.openUI("VipShopView");
-            return;
+            return openFeature("VipShopView");
     }
 }
 
@@ -224,19 +227,13 @@ void BuildController::openSpeedupView(CityBuildBaseVo* record, int kind) {
     Game->UI.openUI("BuildSpeedupView", nullptr, ScreenArgs(ref(*record), kind));
 }
 
-void BuildController::openTreatView(CityBuildBaseVo& hospital) {
-    Game->UI.openUI("TreatView", nullptr, ScreenArgs(ref(hospital)));
-}
-void BuildController::openProductionDetailsView() { Game->UI.openUI("ProductionDetailsView"); }
+void BuildController::openTreatView(CityBuildBaseVo& hospital) { openFeature("TreatView", ScreenArgs(ref(hospital))); }
+void BuildController::openProductionDetailsView() { openFeature("ProductionDetailsView"); }
 void BuildController::openProductionDetailInfoView(int type) {
-    Game->UI.openUI("ProductionDetailInfoView", nullptr, ScreenArgs(type));
+    openFeature("ProductionDetailInfoView", ScreenArgs(type));
 }
-void BuildController::openAppointedHeroView(int type) {
-    Game->UI.openUI("AppointedHeroView", nullptr, ScreenArgs(type));
-}
-void BuildController::openMainCityDressView(int cityDress) {
-    Game->UI.openUI("MainCityDressView", nullptr, ScreenArgs(cityDress));
-}
+void BuildController::openAppointedHeroView(int type) { openFeature("AppointedHeroView", ScreenArgs(type)); }
+void BuildController::openMainCityDressView(int cityDress) { openFeature("MainCityDressView", ScreenArgs(cityDress)); }
 
 void BuildController::closeCreateView() { Game->UI.closeUI("BuildCreateView"); }
 void BuildController::closeLevupView() { Game->UI.closeUI(LEVUP_VIEW); }
@@ -401,10 +398,19 @@ void BuildController::onSCBuildOperation(const SC_BUILD_OPERATION& msg) {
 void BuildController::onSCGetBuildAward(const SC_GET_BUILD_AWARD& msg) {
     constexpr int JOINED_THE_ARMY = 4285;
     const CityBuildBaseVo* record = getModel().getBuildVo(msg.build_id);
-    if (msg.res != SUCCESS || !record || !record->isArmyBuildType()) return;
+    if (msg.res != SUCCESS || !record) return;
+    if (const auto* kind = BuildDefine::findResBuild(record->getBuildType())) return showHarvest(*kind);
+    if (!record->isArmyBuildType()) return;
     const auto id = static_cast<int>(record->getBuildAttrValue(BUILD_TRAIN_ARMYID));
     if (const SoldierRow* soldier = Game->Config.getSoilder().find(id))
         showTips(lang(JOINED_THE_ARMY, soldier->lv, lang(soldier->name)));
+}
+
+// All buildings of the kind are harvested together.
+void BuildController::showHarvest(const BuildDefine::ResBuildInfo& kind) const {
+    for (const CityBuildBaseVo* building : getModel().getBuildVosByBuildType(kind.type))
+        if (const auto at = ctrl<SceneController>().getBuildPositionInStage(building->getLandId()))
+            ctrl<TipsController>().openGetResItemFlyMoneyBar(kind.money, *at);
 }
 
 void BuildController::onSCBuildQueue(const SC_BUILD_QUEUE& msg) { getModel().parseBuilderQueue(msg.queue_list); }

@@ -102,6 +102,7 @@ private:
     void openOver(std::string_view screen, bool jumpBack, const ScreenArgs& args);
     bool offerQueueItem(int question) const;  // false when the player has none
     std::string boostQuestion(const CityBuildBaseVo& record) const;
+    void showHarvest(const BuildDefine::ResBuildInfo& kind) const;
 
     void onResourceChange();
     void onBagUpdate(const BagUpdate& update);

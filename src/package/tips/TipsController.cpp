@@ -1,11 +1,16 @@
 #include "package/tips/TipsController.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "config/ItemDefine.h"
 #include "core/GameMode.h"
+#include "core/GameScene.h"
+#include "core/base/Event.h"
 #include "core/managers/UIManager.h"
 #include "core/utils/Common.h"
+#include "core/utils/PathUtil.h"
+#include "core/utils/ScreenAdapter.h"
 #include "core/utils/TimeUtil.h"
 #include "package/bag/model/BagModel.h"
 #include "package/global/GlobalController.h"
@@ -14,7 +19,8 @@
 #include "package/tips/view/HintViews.h"
 #include "package/tips/view/QuestionViews.h"
 #include "platform/io/StoredValues.h"
-#include "platform/widget/Widget.h"
+#include "platform/scene/Actions.h"
+#include "platform/widget/Widgets.h"
 
 namespace corvanth {
 namespace {
@@ -105,6 +111,33 @@ void TipsController::openTouchHoldTipsHelpView(nx::Widget* widget, std::string t
 
 void TipsController::openGetItemFlyBagPopTips(std::vector<ItemGain> items) const {
     Game->UI.openUI<TipsFlyBagPopView>(nullptr, std::move(items));
+}
+
+void TipsController::openGetResItemFlyMoneyBar(MoneyType type, nx::Vec2 from) const {
+    constexpr int COUNT = 8, SLOT_WIDTH = 109;
+    constexpr float PACE = 0.2f, SPEED = 900, SHORTEST = 0.1f, SIZE = 40;
+    constexpr nx::Vec2 SLOT_ICON{24, 25};
+    const ScreenAdapter& screen = Game->ScreenAdapter;
+    const nx::Vec2 start = from / screen.UIScale;
+    const float slot = static_cast<float>(static_cast<int>(type) - 1) * SLOT_WIDTH;
+    const nx::Vec2 goal{(slot + SLOT_ICON.x) * screen.widthScale,
+                        screen.adjustDesignSize.height - SLOT_ICON.y * screen.widthScale};
+    const float seconds = std::max((goal.y - start.y) / SPEED, SHORTEST);
+    for (int i = 1; i <= COUNT; ++i) {
+        const auto icon = std::make_shared<nx::Picturebox>("getResItem");
+        icon->setImage(PathUtil::getMoneyIcon(type));
+        icon->setSize({SIZE, SIZE});
+        icon->setAnchorPoint({0.5f, 0.5f});
+        icon->setPosition(start);
+        icon->setVisible(false);
+        Game->Scene.getUIEffectLayer().addChild(icon);
+        icon->runAction(nx::Sequence(
+            nx::DelayTime(PACE * static_cast<float>(i)), nx::CallFunc([icon = icon.get()] { icon->setVisible(true); }),
+            nx::Spawn(nx::MoveTo(seconds, goal), nx::RotateBy(seconds, 360)), nx::CallFunc([icon = icon.get(), type] {
+                icon->destroyLater();
+                fireGlobalEvent(Event::StartMoneyIconAction, static_cast<int>(type));
+            })));
+    }
 }
 
 void TipsController::openTipsInventedItemView(const std::string& title, std::vector<ItemGain> items) const {

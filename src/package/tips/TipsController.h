@@ -71,6 +71,8 @@ public:
     void openTouchHoldTipsHelpView(nx::Widget* widget, std::string title, std::string msg) const;
 
     void openGetItemFlyBagPopTips(std::vector<ItemGain> items) const;
+    // Icons of the money fly from a point of the window, in pixels, to its slot on the money bar.
+    void openGetResItemFlyMoneyBar(MoneyType type, nx::Vec2 from) const;
     void openTipsInventedItemView(const std::string& title, std::vector<ItemGain> items) const;
 };
 

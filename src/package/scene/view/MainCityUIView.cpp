@@ -10,6 +10,7 @@
 #include "package/bag/model/BagModel.h"
 #include "package/build/BuildController.h"
 #include "package/global/model/GameData.h"
+#include "package/global/model/KingData.h"
 #include "package/scene/SceneController.h"
 #include "platform/scene/Actions.h"
 #include "platform/widget/Widgets.h"
@@ -118,7 +119,7 @@ void MainCityUIView::onOption(int option) {
 
 void MainCityUIView::run(int option, CityBuildBaseVo& record) {
     using namespace BUILD_OPT_TYPE;
-    constexpr int NOT_OPEN_YET = 4522;
+    constexpr int NOT_OPEN_YET = 4522, NO_ALLIANCE = 10240;
     auto& build = ctrl<BuildController>();
     switch (option) {
         case Detail:
@@ -130,12 +131,7 @@ void MainCityUIView::run(int option, CityBuildBaseVo& record) {
         case CoinSpeedUp:
             return build.reqCoinSpeedup(record);
         case ItemSpeedUp:
-            return build.openSpeedupView(
-                &record, record.isTraining()   ? record.isTrapBuildType() ? SPEEDUP_TYPE::TRAP : SPEEDUP_TYPE::Train
-                         : record.isStudying() ? SPEEDUP_TYPE::Tech
-                         : record.isCuring()   ? SPEEDUP_TYPE::Wounded
-                         : record.isRemoving() ? SPEEDUP_TYPE::Remove
-                                               : SPEEDUP_TYPE::Levup);
+            return build.openSpeedupView(&record, record.getSpeedupType());
         case ResItemIncrease:
             return build.reqProduceIncrease(record);
         case ResCoinIncrease:
@@ -147,7 +143,7 @@ void MainCityUIView::run(int option, CityBuildBaseVo& record) {
         case ProduceDetail:
             return build.openProductionDetailsView();
         case Help:
-            return fireGlobalEvent(Event::OpenGuildHelp);
+            return kingData().getHasGuild() ? fireGlobalEvent(Event::OpenGuildHelp) : showTips(lang(NO_ALLIANCE));
         default:
             showTips(lang(NOT_OPEN_YET));
     }
