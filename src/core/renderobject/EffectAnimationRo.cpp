@@ -2,6 +2,7 @@
 
 #include <array>
 #include <stdexcept>
+#include <utility>
 
 #include "config/ConfigManager.h"
 #include "config/EffectRows.h"
@@ -76,6 +77,7 @@ void EffectAnimationRo::setUp(int effectId, nx::FrameAnimationSetRef set) {
 
 void EffectAnimationRo::destroy() {
     if (isDestroyed()) return;
+    const Play last = std::exchange(_play, {});  // its callback may be what owns this
     BaseRo::destroy();
     if (Game) Game->AnimationRoReleaseUtil.releaseRef(_effectId);  // widgets may outlive it
 }

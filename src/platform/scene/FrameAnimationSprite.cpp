@@ -57,7 +57,7 @@ void FrameAnimationSprite::tick(float seconds) {
         if (!_repeat) finish();  // whoever waits for the end must not wait for ever
         return;
     }
-    if (_repeat && delay(*animation) >= FrameAnimationData::STILL) return setTicking(false);
+    if (delay(*animation) >= FrameAnimationData::STILL) return _repeat ? setTicking(false) : finish();
     _elapsed += seconds;
     const float duration = delay(*animation) * static_cast<float>(animation->getFrames().size());
     const bool over = _elapsed >= duration;

@@ -84,6 +84,13 @@ TEST_F(RenderObjectTest, OnceEndsAndLetsGo) {
     EXPECT_EQ(Game->AnimationRoReleaseUtil.getRefCount(effect), 0);
     run(10);
     EXPECT_EQ(ended, 1);
+
+    auto owned = std::make_shared<EffectAnimationRo>(effect);
+    owned->setParent(&layer);
+    owned->playAnimation(1, false, [owned] { owned->destroy(); });
+    const auto left = std::weak_ptr(std::exchange(owned, nullptr));
+    run(10);
+    EXPECT_TRUE(left.expired());
     layer.removeFromParent();
 }
 

@@ -93,6 +93,10 @@ TEST_F(FrameAnimationTest, TheEndComesWhateverIsMissing) {
     sprite->playAnimationInSet(7, false, count());  // no such direction
     settle();
     EXPECT_EQ(ends, 3);
+    sprite->playAnimationInSet(0, false, count());
+    sprite->getFrameAnimationData()->setDelayPerUnit(FrameAnimationData::STILL);  // no motion to wait for
+    engine.step(0.1f);
+    EXPECT_EQ(ends, 4);
     EXPECT_NE(log.text().find("no animation bad"), std::string::npos);
 }
 
