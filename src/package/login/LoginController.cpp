@@ -121,6 +121,7 @@ void LoginController::doDisconnect() {
 void LoginController::doBackLogin() {
     Game->UI.closeAllTopUI();
     gameData().loginStatus = LOGIN_STATUS_OFFLINE;
+    getModel().endLogin(false);  // a server that has begun anew knows no earlier sign
     doDisconnect();
     stopWaiting();
     Game->doBackLogin();

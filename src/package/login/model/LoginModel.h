@@ -43,7 +43,7 @@ public:
     void saveAccountHistory();
     void clearLastLoginInfo();
 
-    // Every login is signed with the sign of the last one that the server has taken; after a refusal it begins anew.
+    // Every login is signed with the sign of the last one that the server has taken; without one it begins anew.
     void updateSign();
     void endLogin(bool taken);
 

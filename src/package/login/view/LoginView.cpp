@@ -82,6 +82,7 @@ void LoginView::addAllGlobalEventHandler() {
 void LoginView::initUI() {
     widget<nx::Picturebox>("img_bg_hero").setImage("jpg/panelbg/login_bg");
     widget("btn_phone").setVisible(Game->Settings.Debug);
+    widget("btn_bulletin").setVisible(Game->Settings.IsWebServer);  // they come from there
     const auto& version = ctrl<HotUpdateController>().getVersionInfo();
     widget<nx::Label>("lab_ver").setText("版本 " + (version ? std::to_string(version->packageVersion) : "1.0.0"));
     WebUtil::uploadLoginStep(LOGIN_STEP_ENTER_LOGIN);
