@@ -111,6 +111,7 @@ struct GameMode::Services {
     corvanth::ChatUtil chatUtil;
     UIManager ui;
     std::shared_ptr<void> life;
+    std::vector<std::unique_ptr<BaseController>> failed;  // while they were set up
 };
 
 GameMode::GameMode(GameOptions options) : GameMode(options, std::make_unique<Services>(options)) {}
@@ -181,6 +182,8 @@ GameMode::~GameMode() {
     // Newest first: a feature may lean on those loaded before it.
     for (; !_ctrlList.empty(); _ctrlList.pop_back())
         _modules[static_cast<std::size_t>(_ctrlList.back()->getModuleID())] = {};
+    _services->failed.clear();
+    _modules = {};
     _services.reset();
     nx::setErrorHandler({});
     Game = nullptr;
@@ -188,6 +191,7 @@ GameMode::~GameMode() {
 
 void GameMode::showLogo() {
     nx::WidgetManager& widgets = _services->engine.widgets();
+    _services->engine.setClearColor({255, 255, 255, 255});
     auto logo = widgets.createChild(widgets.getRootWidget(), "logo", "Picturebox");
     auto& picture = static_cast<nx::Picturebox&>(*logo);
     picture.setImage("ui/other/logo.png");
@@ -196,8 +200,11 @@ void GameMode::showLogo() {
     picture.setAlignment(nx::HAlign::CENTER, nx::VAlign::CENTER);
     picture.setPosition(0, 0);
 
+    _services->engine.pictures().get("jpg/panelbg/login_bg", 0);  // painted while the logo shows
+
     Timer.delayCallback(LOGO_SECONDS, [this, logo] {
         logo->removeSelf();
+        _services->engine.setClearColor({0, 0, 0, 255});
         for (ModuleID id : {ModuleID::HotUpdate, ModuleID::Login, ModuleID::GameSetting, ModuleID::Tips})
             nx::protectedCall([&] { initController(id); });
         UI.openUI("LoginView");
@@ -244,7 +251,8 @@ void GameMode::initController(ModuleID id) {
         if (module.makeModel) loaded.model = module.makeModel();
         loaded.controller->init();
     } catch (...) {
-        loaded = {};
+        // The network may know it already, so it lives on, though for nobody else.
+        if (loaded.controller) _services->failed.push_back(std::move(loaded.controller));
         throw;
     }
     _ctrlList.push_back(loaded.controller.get());

@@ -7,8 +7,11 @@
 #include "package/global/model/GameData.h"
 #include "package/global/model/KingData.h"
 #include "package/login/WebUtil.h"
+#include "platform/ProtectedCall.h"
+#include "platform/device/Device.h"
 #include "platform/io/Md5.h"
 #include "tests/game/PlayedGame.h"
+#include "tests/platform/web/TinyServer.h"
 
 namespace corvanth {
 namespace {
@@ -236,6 +239,20 @@ TEST_F(LoginTest, TheServerListOfTheWebServicesMayHoldNumbersAsText) {
     EXPECT_EQ(login().getRecommondServerVo()->sid, 9);
     login().setServerId(100);
     EXPECT_EQ(login().server_ip + std::to_string(login().server_port), "c3");
+}
+
+TEST_F(LoginTest, OnlyPhonesSendWebRequestsAndTheirFirstErrorIsReported) {
+    TinyServer web;
+    startGame();
+    game->Settings.GmsWebUrl = web.address();
+    WebUtil::requestLoginBulletin({});
+    game->Device.info.system = nx::System::Android;
+    for (const char* error : {"first", "second"})
+        nx::protectedCall([&] { throw std::runtime_error(error); });
+    until([&] { return !web.requests().empty(); });
+    run(0.1f);
+    ASSERT_EQ(web.requests().size(), 1u);
+    EXPECT_NE(web.requests()[0].find("first"), std::string::npos);
 }
 
 TEST_F(LoginTest, WebRequestsAreSigned) {

@@ -49,6 +49,7 @@ BaseView* UIManager::open(std::string_view name, BaseView* parent, const Activat
     if (view && view->isShow()) {
         nx::protectedCall([&] { view->deactive(); });
         nx::protectedCall(activate, *view);
+        if (!view->isShow()) return nullptr;
         view->setOrder(reOrder(*row));
         ckechIsShowMoneyBar(*view, true);
         return view.get();

@@ -4,6 +4,7 @@
 
 #include "core/GameMode.h"
 #include "core/base/Event.h"
+#include "core/managers/KeybordManager.h"
 #include "core/managers/TextureCache.h"
 #include "core/managers/TimerManager.h"
 #include "core/managers/UIManager.h"
@@ -34,6 +35,7 @@ void LoadingController::init() {
     for (const LoadingDefine::Cloud& cloud : LoadingDefine::CloudEffect)  // they hide what is behind them at once
         Game->TextureCache.setGTextureMark(LoadingDefine::cloudPicture(cloud));
     Game->runStartTasks = [this](Tasks tasks) { showLoading(std::move(tasks)); };
+    Game->KeybordManager.addKey(nx::Key::F2, [this] { showLoading(LoadingType::CloudChange); });
 }
 
 void LoadingController::showLoading(LoadingType type) {

@@ -84,6 +84,7 @@ void LoginController::registerSocketHandler() {
 
 void LoginController::init() {
     ControllerOf::init();
+    Game->uploadError = WebUtil::uploadError;
     WebUtil::uploadLoginStep(LOGIN_STEP_OPEN);
 }
 

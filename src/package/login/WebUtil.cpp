@@ -3,6 +3,7 @@
 #include "core/GameMode.h"
 #include "core/utils/LogUtil.h"
 #include "core/utils/Utility.h"
+#include "package/global/GlobalController.h"
 #include "package/login/LoginController.h"
 #include "package/login/model/LoginModel.h"
 #include "platform/Engine.h"
@@ -41,7 +42,7 @@ std::string makeUrlData(const Params& params, std::int64_t time, const std::stri
 }
 
 void openUrlByPostJson(const std::string& url, const Params& params, Reply done) {
-    if (Game->Device.info.system == nx::System::Windows) return;
+    if (!Game->Device.info.isPhone()) return;
     nx::HttpRequest request{.url = url, .form = makeUrlData(params, deviceTime(), Game->Settings.WEB_KEY)};
     Game->Web.send(std::move(request), [url, done = std::move(done)](const nx::HttpReply& answer) {
         if (answer.status != HTTP_OK) return logWarn("no answer from " + url);
@@ -82,6 +83,27 @@ void uploadLoginStep(int step) {
                                  {"step", std::to_string(step)},
                                  {"deviceTime", std::to_string(deviceTime())}});
     openUrlByPostJson(Game->Settings.GmsWebUrl + "/Api/ClientServer/loginStepLogs/g/4", params);
+}
+
+void uploadError(const std::string& report) {
+    const LoginModel& login = model<LoginModel>();
+    const nx::DeviceInfo& device = Game->Device.info;
+    const boost::json::object about{
+        {"deviceId", device.deviceId}, {"model", device.model}, {"versionRelease", device.versionRelease}};
+    Params params = platformParams();
+    params.insert(params.end(), {{"devOS", std::to_string(getDevOS())},
+                                 {"srv_id", std::to_string(login.server_id)},
+                                 {"accountId", login.user_name},
+                                 {"accountName", login.user_name},
+                                 {"device", boost::json::serialize(about)},
+                                 {"content", report},
+                                 {"playerId", login.playerId.text()},
+                                 {"deviceTime", std::to_string(deviceTime())}});
+    if (const auto* global = findCtrl<GlobalController>()) {
+        params.emplace_back("playerName", global->kingData.kingName);
+        params.emplace_back("level", std::to_string(global->kingData.level));
+    }
+    openUrlByPostJson(Game->Settings.GmsWebUrl + "/Api/ClientServer/clientBugLogs/g/4", params);
 }
 
 int getDevOS() {

@@ -1,5 +1,5 @@
-// Signed requests to the game's own web services. One that gets no answer is silent: whoever asks must not depend on
-// it.
+// Signed requests to the game's own web services; only phones send them. One that gets no answer is silent: whoever asks
+// must not depend on it.
 #pragma once
 
 #include <boost/json/fwd.hpp>
@@ -23,6 +23,7 @@ void openUrlByPostJson(const std::string& url, const Params& params, Reply done 
 void requestServerList(std::optional<int> group, Reply done);
 void requestLoginBulletin(Reply done);
 void uploadLoginStep(int step);  // LOGIN_STEP_...
+void uploadError(const std::string& report);
 int getDevOS();                  // 1 Android, 2 iOS, 3 any other
 
 }  // namespace corvanth::WebUtil

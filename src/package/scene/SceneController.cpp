@@ -40,6 +40,9 @@ void SceneController::init() {
         Game->Files.read("map/city.json").value_or(""), std::vector<CityLandRow>(lands.begin(), lands.end())));
     for (auto [key, delta] : {std::pair{nx::Key::F6, 0.05f}, {nx::Key::F7, -0.05f}})
         Game->KeybordManager.addKey(key, [this, delta = delta] { setMainCityScaleDelta(delta); });
+    Game->KeybordManager.addKey(nx::Key::F11, [this] {
+        if (_mainCityScene) _mainCityScene->test();
+    });
 }
 
 void SceneController::addAllGlobalEventHandler() {

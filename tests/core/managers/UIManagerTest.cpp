@@ -22,6 +22,7 @@ struct Recorder : BaseView {
     void active(int value = 0) {
         heard += "open" + std::to_string(value) + " ";
         setTimer(0, [this] { ++ticks; });
+        if (value < 0) closeUI();
     }
     void deactive() override {
         heard += "close ";
@@ -100,6 +101,7 @@ TEST_F(UIManagerTest, OrdersCountUpUntilAllOfABaseHaveClosed) {
     EXPECT_EQ(second->getOrder(), 2002);
     ui.openUI<BuildSpeedupView>();
     EXPECT_EQ(first->getOrder(), 2003);
+    EXPECT_EQ(ui.openUI<BuildSpeedupView>(nullptr, -1), nullptr);  // closes itself as it is opened anew
     ui.closeAllDialogOpenUI();
     EXPECT_EQ(ui.openUI<KingRenameView>()->getOrder(), 2001);
 }

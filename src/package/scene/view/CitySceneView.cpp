@@ -58,6 +58,13 @@ int CitySceneView::getSceneType() const { return CITY_SCENE_TYPE; }
 
 nx::Node& CitySceneView::getSceneLayerByZorder(int order) const { return *_sceneLayersDic.at(order)->getNode(); }
 
+void CitySceneView::test() {
+    constexpr int FIGURE = 32001;
+    auto& effect = _testEffects.emplace_back(getBatchRo(FIGURE, true).createEffectRo());
+    effect->setPosition(getCenter().x, getCenter().y);
+    effect->playAnimation(1, true);
+}
+
 EffectBatchRo& CitySceneView::getBatchRo(int effect, bool front) {
     auto& batch = _sceneLayerBatchs[{effect, front}];
     if (!batch) {

@@ -62,6 +62,7 @@ public:
     void refreshCityFire(bool burning);
     bool isOnFire() const { return _onFire; }
     void showMoveLine(const std::vector<nx::Vec2>& points);  // none removes it
+    void test();                                             // for developers: one more figure in the middle
 
     // For what is drawn here
     nx::Node& getSceneLayerByZorder(int order) const;
@@ -116,6 +117,7 @@ private:
     std::deque<std::function<void()>> _delayCreateSceneEffs;  // a few are made each frame
     std::vector<std::unique_ptr<SceneMoveEffectSo>> _moveSceneEffectList;
     std::deque<const CityMoveEffectRow*> _delayCreateMoveSceneEffs;
+    std::vector<std::unique_ptr<EffectAnimationRo>> _testEffects;
     std::map<std::pair<int, int>, std::unique_ptr<SpriteRo>> _resItemHarvestAction;  // by land and number
     std::shared_ptr<nx::Node> _moveLine;
     bool _onFire = false;
