@@ -238,6 +238,23 @@ TEST_F(CitySceneTest, LandThatIsNotOpenTakesTapsForItsPlots) {
     EXPECT_EQ(hit(PALACE), CityBuildBaseSo::Hit::BODY);
 }
 
+TEST_F(CitySceneTest, NamesMakeRoomForABuildingsScreen) {
+    enterGame();
+    scene().mainCityJumpToBuild(PALACE, BuildDefine::JumpToBuildOffsetY);
+    run(1);  // the camera is there already, and tells the names nothing
+    CitySceneView view;
+    const auto build = CityBuildBaseSo::make(model<BuildModel>().getCityBuildDic().at(PALACE), view);
+    build->createRo();
+    const nx::Node& name = *view.getSceneLayerByZorder(SceneDefine::SceneZOrders::SeneUILayer).getChildren().front();
+    EXPECT_TRUE(name.isVisible());
+    ctrl<BuildController>().openDetailView(at(PALACE), true);
+    run(0.5f);
+    EXPECT_FALSE(name.isVisible());
+    game->UI.closeUI("BuildDetailView");
+    run(0.5f);
+    EXPECT_TRUE(name.isVisible());
+}
+
 TEST_F(CitySceneTest, AFullCityLivesAndChanges) {
     enterGame();
     model<BuildModel>().parseCityBuildData(BuildModel::UPDATE, fullCity(12));

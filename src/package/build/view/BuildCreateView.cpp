@@ -5,7 +5,6 @@
 #include "config/BuildDefine.h"
 #include "config/BuildingRows.h"
 #include "config/FigureRows.h"
-#include "core/base/Event.h"
 #include "core/mvc/TipsMessage.h"
 #include "core/utils/ColorUtil.h"
 #include "package/build/BuildController.h"
@@ -77,7 +76,6 @@ void BuildCreateView::active(const std::shared_ptr<CityBuildBaseVo>& plot, int t
 void BuildCreateView::deactive() {
     if (_buildVo) ctrl<BuildController>().previewBuildModel(_buildVo->getLandId(), 0);
     BuildPanelView::deactive();
-    fireGlobalEvent(Event::BUILD_MASK_VIEW_CHANGE);
 }
 
 // The one asked for, whatever its state, else the first that the city has room for.

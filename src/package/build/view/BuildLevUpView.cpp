@@ -76,7 +76,6 @@ void BuildLevUpView::deactive() {
     }
     _conditions.clear();
     BuildPanelView::deactive();
-    fireGlobalEvent(Event::BUILD_MASK_VIEW_CHANGE);
 }
 
 bool BuildLevUpView::isCreating() const { return _buildVo->getIsEmptyLand(); }

@@ -1,6 +1,7 @@
 #include "package/build/view/BuildPanelView.h"
 
 #include "config/BuildDefine.h"
+#include "core/base/Event.h"
 #include "core/utils/PathUtil.h"
 #include "package/scene/SceneController.h"
 #include "package/scene/model/cityVo/CityBuildBaseVo.h"
@@ -28,10 +29,12 @@ void BuildPanelView::deactive() {
     FullScreenViewMaster::deactive();
     _buildVo.reset();
     ctrl<SceneController>().mainCityBackToPrePosScale();
+    fireGlobalEvent(Event::BUILD_MASK_VIEW_CHANGE);
 }
 
 void BuildPanelView::jumpToBuild() const {
     ctrl<SceneController>().mainCityJumpToBuild(_buildVo->getLandId(), BuildDefine::JumpToBuildOffsetY);
+    fireGlobalEvent(Event::BUILD_MASK_VIEW_CHANGE);  // the names in the city make room
 }
 
 void BuildPanelView::onTouchEnded(const nx::TouchEvent& event) {
