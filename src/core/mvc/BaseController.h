@@ -1,9 +1,9 @@
 // Base of every feature's controller: the one that others call, that answers the server, and that owns the model.
 //
 //     class BuildController : public ControllerOf<BuildModel> {
-//         void addAllGlobalEventHandler() override { addGlobalEventHandler(Event::bagUpdate, &BuildController::onBag);
-//         } void registerSocketHandler() override { listen(&BuildController::onSCBuildOperation); } void
-//         gameStartCallback() override { sendMsg(CS_BUILD_HELP{}); }
+//         void addAllGlobalEventHandler() override { addGlobalEventHandler(Event::addItem, &BuildController::onItem); }
+//         void registerSocketHandler() override { listen(&BuildController::onSCBuildOperation); }
+//         void gameStartCallback() override { sendMsg(CS_BUILD_HELP{}); }
 //     };
 #pragma once
 
