@@ -4,6 +4,7 @@
 #include <gmock/gmock.h>
 
 #include "core/GameScene.h"
+#include "core/managers/KeybordManager.h"
 #include "package/build/BuildController.h"
 #include "package/scene/SceneController.h"
 #include "package/scene/cityObject/CityBuildBaseSo.h"
@@ -104,6 +105,23 @@ TEST_F(CitySceneTest, TheWholeCityIsThereWhenTheLoadingScreenGoes) {
     run(1);
     EXPECT_FLOAT_EQ(scene().getMainCityScale(), game->Scene.CITY_INITSCALE);
     EXPECT_EQ(errors, "");
+}
+
+TEST_F(CitySceneTest, DevelopersHaveKeysForIt) {
+    enterGame();
+    run(1);
+    const float scale = scene().getMainCityScale();
+    const std::size_t nodes = engine->stats().nodes;
+    for (bool debug : {false, true}) {
+        game->Settings.Debug = debug;
+        game->KeybordManager.openKeyboard();
+        engine->key(nx::Key::F6);
+        EXPECT_FLOAT_EQ(scene().getMainCityScale(), debug ? scale + 0.05f : scale);
+        engine->key(nx::Key::F11);
+        EXPECT_EQ(engine->stats().nodes - nodes, debug ? 2u : 0u);  // a figure and the layer for its kind
+        engine->key(nx::Key::F2);
+        EXPECT_EQ(game->UI.getIsOpenUI("LoadingView"), debug);
+    }
 }
 
 TEST_F(CitySceneTest, ATapOpensTheRingAndTheNextOneIsHeardToo) {
