@@ -21,6 +21,7 @@ namespace {
 
 constexpr float COUNT_TIME = 0.5f, RISE_TIME = 0.8f, PULSE_TIME = 0.1f;
 constexpr float RISE_HEIGHT = 50;
+constexpr nx::Color PULSE_LIGHT{80, 80, 80, 255};
 constexpr nx::Vec2 RISE_FROM{25, -65};  // from the number: it comes to rest below the bar
 constexpr int TEXT_GAIN = 12047;
 constexpr int TAPS_FOR_LOG = 15;
@@ -119,8 +120,11 @@ void MainUIMoneyBarView::pulse(int moneyType) {
     icon->stopAllActions();
     icon->setScale(1);
     icon->setEffect(nx::Shader::TYPE_HIGHLIGHT);
-    icon->runAction(nx::Sequence(nx::ScaleTo(PULSE_TIME, 1.1f), nx::ScaleTo(PULSE_TIME, 1),
-                                 nx::CallFunc([icon] { icon->setEffect(); })));
+    icon->setColor(PULSE_LIGHT);
+    icon->runAction(nx::Sequence(nx::ScaleTo(PULSE_TIME, 1.1f), nx::ScaleTo(PULSE_TIME, 1), nx::CallFunc([icon] {
+                                     icon->setEffect();
+                                     icon->setColor({});
+                                 })));
 }
 
 void MainUIMoneyBarView::onIronClicked() {
