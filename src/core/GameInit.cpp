@@ -31,7 +31,8 @@ nx::Engine::Options initGLView(const Config& settings) {
     return {.frame = {static_cast<float>(view.width), static_cast<float>(view.height)},
             .display = nx::Engine::Display::WINDOW,
             .windowZoom = view.zoomFactorScale,
-            .title = "Corvanth"};
+            .title = "Corvanth",
+            .fps = settings.FPS};
 }
 
 int runGame(const PlayOptions& play) {

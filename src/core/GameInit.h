@@ -13,7 +13,7 @@ struct PlayOptions {
     std::string preset;  // the window; that of the settings when empty
 };
 
-// The window that the settings ask for: a preset on the desktop, the whole screen on a phone.
+// The window that the settings ask for.
 nx::Engine::Options initGLView(const Config& settings);
 
 int runGame(const PlayOptions& play = {});

@@ -33,7 +33,6 @@ namespace {
 
 using Steady = std::chrono::steady_clock;
 
-constexpr float FRAME_SECONDS = 1 / 60.f;
 constexpr Touches::Finger FIRST_SIMULATED = -1000;  // simulated fingers count down from here, apart from real ones
 
 Engine* current = nullptr;
@@ -141,6 +140,7 @@ Engine& Engine::get() {
 
 void Engine::run() {
     Parts& p = *_parts;
+    const std::chrono::duration<float> frame(1.f / static_cast<float>(std::max(p.options.fps, 1)));
     auto last = Steady::now();
     auto due = last;
     bool woken = true;
@@ -152,11 +152,10 @@ void Engine::run() {
         }
         const auto now = Steady::now();
         // After a pause time goes on as if there had been none.
-        p.frame(woken ? FRAME_SECONDS : std::chrono::duration<float>(now - last).count());
+        p.frame((woken ? frame : std::chrono::duration<float>(now - last)).count());
         last = now;
         woken = false;
-        due = std::max(due + std::chrono::duration_cast<Steady::duration>(std::chrono::duration<float>(FRAME_SECONDS)),
-                       Steady::now());
+        due = std::max(due + std::chrono::duration_cast<Steady::duration>(frame), Steady::now());
         std::this_thread::sleep_until(due);
     }
 }

@@ -37,6 +37,7 @@ public:
         float windowZoom = 1;
         std::string title = "Corvanth";
         Color clear{0, 0, 0, 255};
+        int fps = 60;
     };
     // What the device does with the game.
     enum class Life { BACKGROUND, FOREGROUND, ORIENTATION, QUIT };

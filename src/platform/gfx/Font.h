@@ -60,6 +60,4 @@ public:
 // Finds the game's font by itself and throws when there is none.
 std::unique_ptr<Fonts> createFonts(Renderer& renderer, PictureCache& pictures);
 
-std::string escapeText(std::string_view plain);  // & < > as text written by players must enter rich text
-
 }  // namespace nx

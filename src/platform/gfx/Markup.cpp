@@ -216,21 +216,4 @@ private:
 
 Markup parseMarkup(std::string_view text, const TextStyle& style) { return Parser(style).parse(text); }
 
-std::string escapeText(std::string_view plain) {
-    std::string result;
-    result.reserve(plain.size());
-    for (char c : plain) {
-        if (c == '<') {
-            result += "&lt;";
-        } else if (c == '>') {
-            result += "&gt;";
-        } else if (c == '&') {
-            result += "&amp;";
-        } else {
-            result += c;
-        }
-    }
-    return result;
-}
-
 }  // namespace nx

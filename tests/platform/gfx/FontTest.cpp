@@ -127,7 +127,6 @@ TEST_F(TextTest, BrokenMarkupNeverFailsAndTheRestStillShows) {
     };
     for (const auto& c : cases) EXPECT_FLOAT_EQ(rich(c.markup).size.width, plain(c.shown).size.width) << c.markup;
     EXPECT_EQ(rich("a<br/>b\nc<BR>d").lines, 4);
-    EXPECT_EQ(rich(escapeText("<font color='#ff0000'>&lt;")).size, plain("<font color='#ff0000'>&lt;").size);
 }
 
 TEST_F(TextPictureTest, SignsStandInTheMiddleOfTheirLineAndInsideIt) {
