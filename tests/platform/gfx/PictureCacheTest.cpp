@@ -169,5 +169,6 @@ TEST_F(PictureCacheTest, FilesSheetsAndDrawingsAreFoundByName) {
     EXPECT_EQ(source->load("ui/seal.svg", 3).width, 60) << "drawings are as fine as the screen";
     EXPECT_EQ(source->removeSheet("ui/common.plist").size(), 2u);
     EXPECT_FALSE(source->describe("com_up.png"));
+    pictures->finishLoading();  // before the files go
     std::filesystem::remove_all(folder);
 }
