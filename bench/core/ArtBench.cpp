@@ -107,6 +107,6 @@ void playingEffects(benchmark::State& state) {
     state.counters["quads"] = stage.engine.stats().quads;
     state.counters["batches"] = batches;
 }
-BENCHMARK(playingEffects)->Unit(benchmark::kMicrosecond);
+BENCHMARK(playingEffects)->Unit(benchmark::kMicrosecond)->Iterations(300);
 
 }  // namespace
