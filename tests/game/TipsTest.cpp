@@ -1,7 +1,6 @@
 // Messages, questions and items as a player meets them.
 #include "package/tips/TipsController.h"
 
-#include <filesystem>
 
 #include "config/ItemDefine.h"
 #include "package/bag/BagController.h"
@@ -152,13 +151,13 @@ TEST_F(TipsTest, PacksAreUsedSeveralAtOnceAndGiftsShowWhatTheyHeld) {
     EXPECT_EQ(model<BagModel>().getBagItemListByTab(0).size(), bag().items().size());
 }
 
-// Every box with long contents, on a phone, a tall phone and a tablet. CORVANTH_PICTURES=1 also saves their pictures to
-// build/pictures.
+// Every box with long contents, on a phone, a tall phone and a tablet. With a folder in CORVANTH_SAVE_FRAMES their
+// pictures go there.
 struct TipsBoxes : TipsTest, testing::WithParamInterface<nx::Size> {
-    static bool savesPictures() { return std::getenv("CORVANTH_PICTURES"); }
+    static const char* folder() { return std::getenv("CORVANTH_SAVE_FRAMES"); }
     TipsBoxes()
         : TipsTest({.frame = GetParam(),
-                    .display = savesPictures() ? nx::Engine::Display::OFFSCREEN : nx::Engine::Display::NONE}) {}
+                    .display = folder() ? nx::Engine::Display::OFFSCREEN : nx::Engine::Display::NONE}) {}
 
     void check(std::string_view screenName, std::string_view panel, float seconds = 1) {
         for (constexpr float STEP = 0.1f; seconds > 0; seconds -= STEP) engine->step(STEP);
@@ -167,10 +166,9 @@ struct TipsBoxes : TipsTest, testing::WithParamInterface<nx::Size> {
         EXPECT_TRUE(low.x >= 0 && low.y >= 0 && high.x <= GetParam().width + 1 && high.y <= GetParam().height + 1)
             << screenName << " leaves the screen";
         EXPECT_EQ(errors, "");
-        if (savesPictures()) {
-            std::filesystem::create_directories("build/pictures");
+        if (folder()) {
             const std::string size = std::to_string(static_cast<int>(GetParam().width));
-            engine->savePicture("build/pictures/" + std::string(screenName) + "-" + size + ".png");
+            engine->savePicture(std::string(folder()) + "/" + std::string(screenName) + "-" + size + ".png");
         }
         game->UI.closeUI(screenName);
         run(0.1f);
