@@ -97,6 +97,8 @@ Image decodeImage(std::span<const std::uint8_t> data, std::string_view name, flo
             const int height = std::max(1, static_cast<int>(std::lround(head.height * scale)));
             loaded.reset(IMG_LoadSizedSVG_RW(reader, width, height));
         } else {
+            // The decoders load on first use, which several threads may not do at once.
+            [[maybe_unused]] static const int decoders = IMG_Init(IMG_INIT_PNG | IMG_INIT_JPG);
             loaded.reset(IMG_Load_RW(reader, 0));
         }
         SDL_RWclose(reader);
