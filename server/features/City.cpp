@@ -5,10 +5,12 @@
 
 #include "config/BuildDefine.h"
 #include "config/BuildingRows.h"
+#include "config/ItemDefine.h"
 #include "config/ItemRows.h"
 #include "config/TextRows.h"
 #include "protocol/MainCityProtocol.h"
 #include "server/Content.h"
+#include "server/features/Answers.h"
 #include "server/features/Bag.h"
 
 namespace corvanth {
@@ -25,7 +27,6 @@ enum Text {
     MOST_OF_TYPE = 4315,
     CONDITIONS_UNMET = 4316,
     OPENS_WITH_CITY_LEVEL = 4519,
-    NOT_OPEN = 4522,
     RENT_TOO_SHORT = 4527,
     BUILDERS_BUSY = 4541,
     BUILDING_BUSY = 4542,
@@ -116,7 +117,7 @@ int City::count(int type) const {
 
 City::Plot& City::plot(int land) {
     const auto found = _plots.find(land);
-    if (found == _plots.end()) throw Refusal{NOT_OPEN};
+    if (found == _plots.end()) throw Refusal{TEXT_NOT_OPEN};
     return found->second;
 }
 
@@ -130,7 +131,7 @@ City::Plot& City::idleBuilding(int land) {
 // Building and upgrading
 
 void City::checkNewBuilding(const Plot& plot, int land, int type) const {
-    if (plot.state == BUILD_STATE::Locked) throw Refusal{NOT_OPEN};
+    if (plot.state == BUILD_STATE::Locked) throw Refusal{TEXT_NOT_OPEN};
     if (plot.type != BUILD_TYPE::Empty) throw Refusal{BUILDING_BUSY};
     const bool isBuildable = allows(_config.getCityLand(land), type) && _tables.getLevel(type, 0);
     if (!isBuildable) throw Refusal{CONDITIONS_UNMET};
@@ -206,7 +207,7 @@ void City::unlock(int land) {
     Plot& plot = this->plot(land);
     const int level = unlockLevel(_config.getCityLand(land));
     if (plot.state != BUILD_STATE::Locked) throw Refusal{CONDITIONS_UNMET};
-    if (level > SOON) throw Refusal{NOT_OPEN};
+    if (level > SOON) throw Refusal{TEXT_NOT_OPEN};
     if (level > highest(BUILD_TYPE::King)) throw Refusal{OPENS_WITH_CITY_LEVEL, {std::to_string(level)}};
     std::set<int> opened{land};
     if (plot.type == BUILD_TYPE::LandBlock) {
@@ -343,10 +344,9 @@ void City::setLevel(int land, int level) {
 void City::speedUpByItem(int land, int item, int num) {
     const Plot& plot = this->plot(land);
     const ItemRow* row = _config.getItemConfig().find(item);
-    constexpr int SPEED_UP = 5;
     const bool isUpgrade = plot.state == BUILD_STATE::Levup;
     if (!isUpgrade && plot.state != BUILD_STATE::Removing) throw Refusal{CONDITIONS_UNMET};
-    const bool fits = row && row->type == SPEED_UP &&
+    const bool fits = row && row->type == ITEM_TYPE::SPEED_UP &&
                       (row->subtype == SPEEDUP_TYPE::All || (isUpgrade && row->subtype == SPEEDUP_TYPE::Levup));
     if (!fits || num <= 0) throw Refusal{NO_SPEEDUP_ITEM};
     const int seconds = row->effect_param.at(0);

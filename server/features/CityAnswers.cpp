@@ -1,16 +1,13 @@
 // Answers what a player asks of his city. What belongs to features that the server has not got is refused openly.
 #include "config/BuildDefine.h"
 #include "protocol/MainCityProtocol.h"
-#include "protocol/SysProtocol.h"
 #include "server/GameServer.h"
+#include "server/features/Answers.h"
 #include "server/features/City.h"
 #include "server/features/Commands.h"
 
 namespace corvanth {
 namespace {
-
-constexpr int SUCCESS = 1, FAILURE = 2;
-constexpr int NOT_OPEN = 4522;  // text
 
 // Does what was asked, or tells why not.
 template <class M, class Work>
@@ -19,9 +16,7 @@ bool tryFor(Player& player, const M&, Work work) {
         work(player.state<City>());
         return true;
     } catch (const Refusal& refusal) {
-        SC_SYS_ERROR error{static_cast<int>(M::ID), refusal.text, {}};
-        for (const std::string& param : refusal.params) error.params.push_back({param});
-        player.send(error);
+        refuse(player, M::ID, refusal.text, refusal.params);
         return false;
     }
 }
@@ -42,7 +37,7 @@ void onCSBuildOperation(Player& player, const CS_BUILD_OPERATION& msg) {
             case BUILD_OPERATION::Cancel:
                 return city.cancel(msg.id);
             default:
-                throw Refusal{NOT_OPEN};
+                throw Refusal{TEXT_NOT_OPEN};
         }
     });
     player.send(SC_BUILD_OPERATION{isDone ? SUCCESS : FAILURE, msg.operation_type, msg.id});
@@ -86,8 +81,8 @@ void onCSProduceAddInfo(Player& player, const CS_PRODUCE_ADD_INFO& msg) {
 void onCSAppointInfo(Player& player, const CS_APPOINT_INFO&) { player.send(SC_APPOINT_INFO{}); }
 
 template <class... M>
-void refuse(GameServer& server) {
-    (server.on([](Player& player, const M& msg) { tryFor(player, msg, [](City&) { throw Refusal{NOT_OPEN}; }); }), ...);
+void refuseAll(GameServer& server) {
+    (server.on([](Player& player, const M&) { refuse(player, M::ID, TEXT_NOT_OPEN); }), ...);
 }
 
 }  // namespace
@@ -111,10 +106,10 @@ void addCity(GameServer& server) {
     server.on(onCSOneKeyAdd);
     server.on(onCSProduceAddInfo);
     server.on(onCSAppointInfo);
-    refuse<CS_PRODUCE_INCREASE_COIN, CS_ARMY_RECRUIT, CS_ARMY_PROMOTE, CS_ARMY_DISMISSAL, CS_ARMY_PROMOTE_PANEL,
-           CS_COIN_RECRUIT, CS_COIN_PROMOTE, CS_WALL_DEFENSE, CS_CURE_WOUND, CS_RESEARCH_SCIENCE, CS_COIN_SCIENCE,
-           CS_SCIENCE_TIME, CS_CITY_WALL_INFO, CS_RECOVER_CITY_DEFENCE, CS_STOP_BY_COIN, CS_CLICK_DRILL_GROUND,
-           CS_APPOINT_HERO, CS_CANCEL_APPOINT_HERO, CS_ONE_KEY_APPOINT>(server);
+    refuseAll<CS_PRODUCE_INCREASE_COIN, CS_ARMY_RECRUIT, CS_ARMY_PROMOTE, CS_ARMY_DISMISSAL, CS_ARMY_PROMOTE_PANEL,
+              CS_COIN_RECRUIT, CS_COIN_PROMOTE, CS_WALL_DEFENSE, CS_CURE_WOUND, CS_RESEARCH_SCIENCE, CS_COIN_SCIENCE,
+              CS_SCIENCE_TIME, CS_CITY_WALL_INFO, CS_RECOVER_CITY_DEFENCE, CS_STOP_BY_COIN, CS_CLICK_DRILL_GROUND,
+              CS_APPOINT_HERO, CS_CANCEL_APPOINT_HERO, CS_ONE_KEY_APPOINT>(server);
 }
 
 }  // namespace corvanth

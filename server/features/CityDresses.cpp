@@ -10,8 +10,7 @@
 namespace corvanth {
 
 bool CityDresses::gain(int dress, std::int64_t seconds) {
-    const auto [held, isNew] = _limits.try_emplace(dress, _player.world.clock.seconds());
-    std::int64_t& limit = held->second;
+    std::int64_t& limit = _limits.try_emplace(dress, _player.world.clock.seconds()).first->second;
     if (limit == 0) return false;
     limit = seconds == 0 ? 0 : limit + seconds;
     if (limit) _player.world.clock.at(static_cast<double>(limit), [this, dress] { expire(dress); });

@@ -6,9 +6,9 @@
 #include "config/ItemDefine.h"
 #include "config/ItemRows.h"
 #include "protocol/ItemProtocol.h"
-#include "protocol/SysProtocol.h"
 #include "server/Content.h"
 #include "server/GameServer.h"
+#include "server/features/Answers.h"
 #include "server/features/Bag.h"
 #include "server/features/City.h"
 #include "server/features/CityDresses.h"
@@ -17,12 +17,9 @@
 namespace corvanth {
 namespace {
 
-constexpr int SUCCESS = 1, FAILURE = 2;
-constexpr int TEXT_NOT_OPEN = 4522, TEXT_ENERGY_FULL = 20012, TEXT_DRESS_OWNED = 77112;
+constexpr int TEXT_ENERGY_FULL = 20012, TEXT_DRESS_OWNED = 77112;
 constexpr int PARAM_ENERGY_CAP = 26, ITEM_EXCHANGE = 1;
 constexpr int MOST = 10'000;  // packs opened at once
-
-void refuse(Player& player, PacketID asked, int text) { player.send(SC_SYS_ERROR{static_cast<int>(asked), text, {}}); }
 
 // Money that comes as an item goes where it belongs. False for what is none.
 bool gainMoney(King& king, const ItemRow& item, std::int64_t num) {

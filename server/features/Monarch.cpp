@@ -5,6 +5,7 @@
 #include "protocol/KingProtocol.h"
 #include "server/Content.h"
 #include "server/GameServer.h"
+#include "server/features/Answers.h"
 #include "server/features/Bag.h"
 #include "server/features/CityDresses.h"
 #include "server/features/King.h"
@@ -13,7 +14,6 @@
 namespace corvanth {
 namespace {
 
-constexpr int SUCCESS = 1, FAILURE = 2;
 constexpr int PARAM_ENERGY_CAP = 26, ENERGY_BOUGHT = 50;
 
 struct EnergyShop {
