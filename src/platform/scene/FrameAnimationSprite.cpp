@@ -28,26 +28,19 @@ void FrameAnimationSprite::playAnimationInSet(int index, bool repeat, std::funct
     _repeat = repeat;
     _ended = repeat ? nullptr : std::move(ended);
     _playing = true;
-    _paused = false;
     showFrame();
     setTicking(true);
 }
 
 void FrameAnimationSprite::stopAnimation() {
-    _playing = _paused = false;
+    _playing = false;
     setTicking(false);
     std::exchange(_ended, nullptr);  // may own what this is part of
 }
 
-void FrameAnimationSprite::pauseAnimation() {
-    _paused = true;
-    setTicking(false);
-}
+void FrameAnimationSprite::pauseAnimation() { setTicking(false); }
 
-void FrameAnimationSprite::resumeAnimation() {
-    _paused = false;
-    setTicking(_playing);
-}
+void FrameAnimationSprite::resumeAnimation() { setTicking(_playing); }
 
 void FrameAnimationSprite::tick(float seconds) {
     const FrameAnimationData* animation = getFrameAnimationData();

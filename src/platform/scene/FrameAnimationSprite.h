@@ -41,7 +41,7 @@ private:
     FrameAnimationSetRef _set;
     int _index = 0;
     float _elapsed = 0, _delay = 0;
-    bool _playing = false, _paused = false, _repeat = false;
+    bool _playing = false, _repeat = false;
     std::function<void()> _ended;
 };
 

@@ -71,18 +71,17 @@ void Node::setStage(Stage* stage) {
     if (_stage == stage) return;
     if (_stage) {
         protectedCall([this] { onExit(); });
-        if (_cameraMask != CameraMask::INHERIT) _stage->countMask(_cameraMask, -1);
-        _stage->left(*this);
+        if (_stage) _stage->left(*this);  // it may have taken itself off the tree
     }
     _stage = stage;
     if (stage) {
         stage->entered(*this);
-        if (_cameraMask != CameraMask::INHERIT) stage->countMask(_cameraMask, 1);
         busyChanged();
         protectedCall([this] { onEnter(); });
     }
-    // By index: entering and leaving may add and remove children, which then follow their parent by themselves.
-    for (std::size_t i = 0; i < _children.size() && _stage == stage; ++i) NodeRef(_children[i])->setStage(stage);
+    // From a copy: entering and leaving may add and remove children, which then follow their parent by themselves.
+    for (const NodeRef& child : std::vector(_children))
+        if (_stage == stage && child->_parent == this) child->setStage(stage);
 }
 
 void Node::cleanup() {
@@ -137,9 +136,11 @@ void Node::setOpacity(float opacity) { _opacity = std::clamp(opacity, 0.f, 255.f
 
 void Node::setCameraMask(CameraMask mask) {
     if (mask == _cameraMask) return;
-    if (_stage && _cameraMask != CameraMask::INHERIT) _stage->countMask(_cameraMask, -1);
+    if (_stage) {
+        _stage->countMask(_cameraMask, -1);
+        _stage->countMask(mask, 1);
+    }
     _cameraMask = mask;
-    if (_stage && _cameraMask != CameraMask::INHERIT) _stage->countMask(_cameraMask, 1);
 }
 
 CameraMask Node::effectiveCameraMask() const {

@@ -13,7 +13,6 @@ void Sprite::setPicture(PictureRef picture) {
     if (picture == _picture) return;
     _picture = std::move(picture);
     if (!_picture) return;
-    _window = {0, 0, _picture->size.width, _picture->size.height};
     _part = {0, 0, 1, 1};
     setContentSize(_picture->size);
 }
@@ -24,7 +23,6 @@ void Sprite::setPicture(std::string_view name, int priority) {
 
 void Sprite::setTextureRect(Rect window) {
     if (!_picture) return;
-    _window = window;
     const Size whole = _picture->size;
     _part = {window.x / whole.width, window.y / whole.height, window.width / whole.width, window.height / whole.height};
     // A window that scrolls for hours would lose its fractions.

@@ -21,7 +21,6 @@ public:
     // Shows a part of the picture, in its own units with y downwards, and takes that part's size. A repeating picture
     // (PictureCache::getRepeating) goes on beyond its edges, so a moving window scrolls it.
     void setTextureRect(Rect window);
-    Rect getTextureRect() const { return _window; }
 
     void setBlend(Blend blend) { _blend = blend; }
     Blend getBlend() const { return _blend; }
@@ -32,7 +31,7 @@ protected:
     PictureRef _picture;
 
 private:
-    Rect _window{0, 0, 0, 0}, _part{0, 0, 1, 1};
+    Rect _part{0, 0, 1, 1};  // of the picture, as fractions
     Blend _blend = Blend::NORMAL;
 };
 

@@ -69,10 +69,14 @@ void Stage::deactivate(Node& node) {
     _gaps = true;
 }
 
-void Stage::entered(Node&) { ++_nodes; }
+void Stage::entered(Node& node) {
+    ++_nodes;
+    countMask(node._cameraMask, 1);
+}
 
 void Stage::left(Node& node) {
     --_nodes;
+    countMask(node._cameraMask, -1);
     deactivate(node);
     if (_stepping) _leaving.push_back(node.shared_from_this());
 }

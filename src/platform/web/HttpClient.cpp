@@ -48,7 +48,6 @@ struct Transfer {
     std::unique_ptr<curl_mime, void (*)(curl_mime*)> mime{nullptr, curl_mime_free};
     std::unique_ptr<std::FILE, int (*)(std::FILE*)> file{nullptr, std::fclose};
     std::function<void(std::int64_t)> report;
-    std::shared_ptr<std::atomic<bool>> reporting = std::make_shared<std::atomic<bool>>(false);
 
     std::string temporary() const { return request.saveTo + ".part"; }
 };
@@ -192,14 +191,14 @@ private:
     void begin(std::unique_ptr<Transfer> given) {
         Transfer& transfer = *given;
         _running[transfer.id] = std::move(given);
-        if (transfer.request.onProgress) transfer.report = progressOf(transfer);
+        if (transfer.request.onProgress) transfer.report = progressOf(transfer.id);
         if (!prepare(transfer)) return end(transfer.id, CURLE_ABORTED_BY_CALLBACK);
         curl_multi_add_handle(_multi, transfer.easy.get());
     }
 
     // A fast download reports no faster than the game listens.
-    std::function<void(std::int64_t)> progressOf(const Transfer& transfer) {
-        return [this, id = transfer.id, reporting = transfer.reporting](std::int64_t received) {
+    std::function<void(std::int64_t)> progressOf(RequestId id) {
+        return [this, id, reporting = std::make_shared<std::atomic<bool>>(false)](std::int64_t received) {
             if (reporting->exchange(true)) return;
             _gameThread.post([waiting = _waiting, id, reporting, received] {
                 *reporting = false;

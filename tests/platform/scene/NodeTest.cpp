@@ -32,6 +32,18 @@ protected:
     NodeRef root = std::make_shared<Node>();
 };
 
+// Like an input box whose screen takes it away when its typing ends.
+class Fleeting : public Node {
+public:
+    bool staysOnEnter = true;
+
+protected:
+    void onEnter() override {
+        if (!staysOnEnter) removeFromParent();
+    }
+    void onExit() override { removeFromParent(); }
+};
+
 }  // namespace
 
 TEST_F(NodeTest, SiblingsDrawByOrderThenByTimeOfAdding) {
@@ -141,6 +153,22 @@ TEST_F(NodeTest, ANodeMayDestroyItselfAndItsParentInItsOwnUpdate) {
     EXPECT_TRUE(child.expired());
     frame(0.1f);
     EXPECT_EQ(runs, 1);
+}
+
+TEST_F(NodeTest, ANodeMayTakeItselfAwayAsItComesAndGoes) {
+    for (bool staysOnEnter : {true, false}) {
+        auto parent = node(), sibling = node();
+        auto fleeting = std::make_shared<Fleeting>();
+        fleeting->staysOnEnter = staysOnEnter;
+        parent->addChild(fleeting);
+        parent->addChild(sibling);
+        root->addChild(parent);
+        EXPECT_EQ(fleeting->isRunning(), staysOnEnter);
+        EXPECT_TRUE(sibling->isRunning());
+        parent->removeFromParent();
+        EXPECT_FALSE(sibling->isRunning());
+        EXPECT_EQ(stage.nodeCount(), 1u) << "only the root is left";
+    }
 }
 
 TEST_F(NodeTest, AnUpdateMayEndOrReplaceItself) {
