@@ -23,12 +23,6 @@ bool matches(std::string_view pattern, std::string_view name) {
     return false;
 }
 
-std::string lowerCase(std::string_view text) {
-    std::string lower(text);
-    for (char& c : lower) c = c >= 'A' && c <= 'Z' ? static_cast<char>(c - 'A' + 'a') : c;
-    return lower;
-}
-
 // Pairs of a name and its value, free of the notes between them.
 std::vector<std::string_view> pairsIn(pugi::xml_node node) {
     std::vector<std::string_view> words;
@@ -89,7 +83,7 @@ PictureRecipes::PictureRecipes(std::string_view file, std::string_view text) {
             PictureRecipe recipe = groupRecipe(node);
             for (std::size_t i = 0; i < words.size(); i += 2) {
                 recipe.value = words[i + 1];
-                std::string name = lowerCase(words[i]);
+                std::string name = nx::lowerCase(words[i]);
                 if (name.find('*') == std::string::npos)
                     _exact.insert_or_assign(std::move(name), recipe);
                 else
@@ -102,7 +96,7 @@ PictureRecipes::PictureRecipes(std::string_view file, std::string_view text) {
 }
 
 const PictureRecipe* PictureRecipes::find(std::string_view name) const {
-    const std::string plain = lowerCase(name);
+    const std::string plain = nx::lowerCase(name);
     if (auto found = _exact.find(plain); found != _exact.end()) return &found->second;
     for (const auto& [pattern, recipe] : _patterns)
         if (matches(pattern, plain)) return &recipe;

@@ -248,8 +248,7 @@ struct Drawing::Ink {
 
 Drawing::Drawing(Size size, float density, Vec2 origin)
     : _image(std::max(1, static_cast<int>(std::ceil(size.width * density - 0.01f))),
-             std::max(1, static_cast<int>(std::ceil(size.height * density - 0.01f)))),
-      _density(density) {
+             std::max(1, static_cast<int>(std::ceil(size.height * density - 0.01f)))) {
     _image.premultiplied = true;
     // The picture is stretched to its size, so the pixels must fill it exactly.
     const float x = static_cast<float>(_image.width) / size.width, y = static_cast<float>(_image.height) / size.height;

@@ -87,7 +87,6 @@ public:
         Affine _before;
     };
 
-    float density() const { return _density; }
     Image take() { return std::move(_image); }
 
     static float textWidth(std::string_view text, float size);
@@ -102,7 +101,6 @@ private:
     void cover(const Mask& mask, const Paint& paint);
 
     Image _image;
-    float _density;
     Affine _map;
 };
 

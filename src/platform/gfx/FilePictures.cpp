@@ -8,16 +8,10 @@
 
 #include "platform/Log.h"
 #include "platform/io/Files.h"
+#include "platform/text/Utf8.h"
 
 namespace nx {
 namespace {
-
-std::string lower(std::string_view text) {
-    std::string result(text);
-    for (char& c : result)
-        if (c >= 'A' && c <= 'Z') c = static_cast<char>(c - 'A' + 'a');
-    return result;
-}
 
 // The numbers of "{{2,2},{104,104}}".
 std::array<int, 4> numbers(std::string_view text) {
@@ -63,7 +57,7 @@ std::vector<std::string> FilePictures::addSheet(std::string_view plist) {
         const auto place = numbers(valueOf(dict, {"frame", "textureRect"}).child_value());
         const auto full = numbers(valueOf(dict, {"sourceSize", "spriteSourceSize"}).child_value());
         const auto offset = numbers(valueOf(dict, {"offset", "spriteOffset"}).child_value());
-        Frame frame{lower(plist), picture, place[0], place[1], place[2], place[3]};
+        Frame frame{lowerCase(plist), picture, place[0], place[1], place[2], place[3]};
         if (frame.width <= 0 || frame.height <= 0) continue;
         frame.turned = std::strcmp(valueOf(dict, {"rotated", "textureRotated"}).name(), "true") == 0;
         frame.fullWidth = std::max(full[0], frame.width);
@@ -71,14 +65,14 @@ std::vector<std::string> FilePictures::addSheet(std::string_view plist) {
         // The offset is between the two middles, with y upwards.
         frame.left = std::clamp((frame.fullWidth - frame.width) / 2 + offset[0], 0, frame.fullWidth - frame.width);
         frame.top = std::clamp((frame.fullHeight - frame.height) / 2 - offset[1], 0, frame.fullHeight - frame.height);
-        names.push_back(lower(key.child_value()));
+        names.push_back(lowerCase(key.child_value()));
         _frames[names.back()] = std::move(frame);
     }
     return names;
 }
 
 std::vector<std::string> FilePictures::removeSheet(std::string_view plist) {
-    const std::string sheet = lower(plist);
+    const std::string sheet = lowerCase(plist);
     std::vector<std::string> names;
     std::lock_guard lock(_lock);
     std::erase_if(_frames, [&](const auto& entry) {
@@ -93,21 +87,22 @@ std::vector<std::string> FilePictures::removeSheet(std::string_view plist) {
 std::optional<PictureSource::Info> FilePictures::describe(std::string_view name) {
     {
         std::lock_guard lock(_lock);
-        if (auto found = _frames.find(lower(name)); found != _frames.end())
-            return Info{{static_cast<float>(found->second.fullWidth), static_cast<float>(found->second.fullHeight)}, {}, 1};
+        if (auto found = _frames.find(lowerCase(name)); found != _frames.end())
+            return Info{.size = {static_cast<float>(found->second.fullWidth), static_cast<float>(found->second.fullHeight)},
+                        .density = 1};
     }
     const std::string path = _files.find(name);
     if (path.empty()) return std::nullopt;
     const ImageHead head = readImageHead(path);
     if (head.width <= 0 || head.height <= 0) return std::nullopt;
-    return Info{{head.width, head.height}, {}, head.scalable ? 0.f : 1.f};
+    return Info{.size = {head.width, head.height}, .density = head.scalable ? 0.f : 1.f};
 }
 
 Image FilePictures::load(std::string_view name, float density) {
     Frame frame;
     {
         std::lock_guard lock(_lock);
-        if (auto found = _frames.find(lower(name)); found != _frames.end()) frame = found->second;
+        if (auto found = _frames.find(lowerCase(name)); found != _frames.end()) frame = found->second;
     }
     if (frame.width > 0) return cut(frame);
     return readImage(_files.find(name), density);

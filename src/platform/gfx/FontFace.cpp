@@ -41,8 +41,6 @@ std::string FontFace::findGameFont(bool bold) {
     throw std::runtime_error("the font LXGW WenKai is not installed (Debian: fonts-lxgw-wenkai)");
 }
 
-bool FontFace::has(char32_t character) const { return FT_Get_Char_Index(_handle->face, character) != 0; }
-
 float FontFace::advance(char32_t character) {
     if (character < _advances.size() && _advances[character] >= 0) return _advances[character];
     const FT_Face face = _handle->face;

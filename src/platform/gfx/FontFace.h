@@ -28,7 +28,6 @@ public:
     static std::string findGameFont(bool bold = false);  // throws when it is not installed
 
     float advance(char32_t character);
-    bool has(char32_t character) const;
     // `shift` moves the sign right by a part of a pixel. With an outline, the sign grown by that many pixels.
     Glyph render(char32_t character, float pixels, float shift = 0, float outline = 0);
 

@@ -70,7 +70,6 @@ private:
     void resizeTarget(int width, int height);
     void applyClip();
     void stencil(const Vec2* corners, unsigned function, int reference, unsigned operation);
-    const Program& programFor(int textures);
 
     SDL_Window* _window;
     bool _offscreen;

@@ -9,7 +9,6 @@
 
 namespace nx {
 
-class Atlas;
 class FontFace;
 
 struct PlacedGlyph {

@@ -15,7 +15,7 @@ namespace {
 
 class NullRenderer : public Renderer {
 public:
-    void beginFrame(Size pixels, Color) override { _pixels = pixels; }
+    void beginFrame(Size, Color) override {}
     void setCamera(const glm::mat4&) override {}
     void quad(const Texture&, const Affine&, Rect, Rect, const Brush&) override {}
     void triangles(const Vec2*, std::size_t, const Affine&, Color) override {}
@@ -37,7 +37,6 @@ public:
     bool draws() const override { return false; }
 
 private:
-    Size _pixels;
     Texture _white{1, 1, false};
 };
 

@@ -61,4 +61,10 @@ std::string_view cutToWidth(std::string_view text, std::size_t limit) {
     return text.substr(0, text.size() - rest.size());
 }
 
+std::string lowerCase(std::string_view text) {
+    std::string lower(text);
+    for (char& c : lower) c = c >= 'A' && c <= 'Z' ? static_cast<char>(c - 'A' + 'a') : c;
+    return lower;
+}
+
 }  // namespace nx

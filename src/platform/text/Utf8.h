@@ -2,6 +2,7 @@
 #pragma once
 
 #include <cstddef>
+#include <string>
 #include <string_view>
 
 namespace nx {
@@ -20,5 +21,8 @@ std::size_t displayWidth(std::string_view text);
 // The start of the text up to a number of characters, or as far as a display width reaches; never half a character.
 std::string_view firstCharacters(std::string_view text, std::size_t count);
 std::string_view cutToWidth(std::string_view text, std::size_t width);
+
+// Of Latin letters only: resource names are matched without regard to case.
+std::string lowerCase(std::string_view text);
 
 }  // namespace nx

@@ -256,7 +256,7 @@ public:
     Size layStack(std::vector<Box>& boxes, Size inner) {
         Size size = inner;
         for (Box& box : boxes) {
-                const Insets& margin = box.rules->margin;
+            const Insets& margin = box.rules->margin;
             const Size child = wanted(*box.widget, inner.width > 0 ? inner.width - margin.across() : 0);
             if (inner.width <= 0) size.width = std::max(size.width, child.width + margin.across());
             if (inner.height <= 0) size.height = std::max(size.height, child.height + margin.down());

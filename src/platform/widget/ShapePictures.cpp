@@ -5,16 +5,11 @@
 #include <pugixml.hpp>
 #include <stdexcept>
 
+#include "platform/text/Utf8.h"
 #include "platform/widget/LayoutFile.h"
 
 namespace nx {
 namespace {
-
-std::string lowerCase(std::string_view name) {
-    std::string lower(name);
-    for (char& c : lower) c = c >= 'A' && c <= 'Z' ? static_cast<char>(c - 'A' + 'a') : c;
-    return lower;
-}
 
 // Straight colours with their alpha, 0 to 1, while layers are laid over each other.
 struct Ink {

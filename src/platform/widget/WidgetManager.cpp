@@ -77,7 +77,7 @@ struct WidgetManager::Parts {
         float distance;
     };
 
-    Size frame, design;
+    Size design;
     float scale, border = 0;
     std::shared_ptr<RootWidget> root = std::make_shared<RootWidget>();
     LayoutLoader layouts;
@@ -107,7 +107,6 @@ struct WidgetManager::Parts {
 
 WidgetManager::WidgetManager(Size frame) : _parts(std::make_unique<Parts>()) {
     Parts& p = *_parts;
-    p.frame = frame;
     p.scale = std::min(frame.width / DESIGN.width, frame.height / DESIGN.height);
     p.design = {frame.width / p.scale, frame.height / p.scale};
     p.root->setName("root");

@@ -163,6 +163,7 @@ TEST_F(PictureCacheTest, FilesSheetsAndDrawingsAreFoundByName) {
     EXPECT_EQ(source->addSheet("ui/common.plist").size(), 2u);
     EXPECT_EQ(pictures->get("com_up.png")->size, (Size{4, 3}));
     EXPECT_EQ(pictures->colorAt("com_up.png", {2, 0}), (Color{255, 0, 0, 255}));
+    EXPECT_EQ(pictures->colorAt("com_up.png", {3, 0}), (Color{0, 0, 0, 0}));
     EXPECT_EQ(pictures->colorAt("com_side.png", {0, 0}), (Color{255, 0, 0, 255}));
     EXPECT_EQ(pictures->get("ui/common.PNG")->size, (Size{16, 8}));
     EXPECT_EQ(pictures->get("ui/seal.svg")->size, (Size{20, 10}));
