@@ -273,6 +273,26 @@ TEST_F(CitySceneTest, NamesMakeRoomForABuildingsScreen) {
     EXPECT_TRUE(name.isVisible());
 }
 
+TEST_F(CitySceneTest, WhatIsStudiedStandsByItsBuildingOnceTheRestIsFree) {
+    enterGame();
+    model<BuildModel>().parseCityBuildData(BuildModel::UPDATE, fullCity(12, 0));
+    CityBuildBaseVo* academy = model<BuildModel>().getBuildVoByBuildType(BUILD_TYPE::Academy);
+    ASSERT_TRUE(academy);
+    const auto now = static_cast<int>(gameData().getServerTime());
+    pt_build_info work{};
+    work.id = academy->getLandId(), work.type = BUILD_TYPE::Academy, work.lvl = 12, work.state = BUILD_STATE::Produce;
+    work.start_time = now, work.free_time = now + 3, work.left_time = now + 100;
+    academy->updateServerData(work);
+    CitySceneView view;
+    const auto build = CityBuildBaseSo::make(academy->shared_from_this(), view);
+    build->createRo();
+    const auto& labels = view.getSceneLayerByZorder(SceneDefine::SceneZOrders::SeneUILayer).getChildren();
+    const std::size_t count = labels.size();
+    run(5);
+    EXPECT_GE(labels.size(), count);  // the countdown made room for the name of the work
+    for (const auto& label : labels) EXPECT_NE(label->getPosition(), nx::Vec2(0, 0));
+}
+
 TEST_F(CitySceneTest, AFullCityLivesAndChanges) {
     enterGame();
     model<BuildModel>().parseCityBuildData(BuildModel::UPDATE, fullCity(12));

@@ -104,18 +104,11 @@ struct CityBuildBaseSo::TimeBar {
 
 struct CityBuildBaseSo::LockSign {
     explicit LockSign(nx::Node& layer)
-        : picture("scene/landLock.png"), ground("com_icon_bg_3.png", {93, 32}), condition(20, LOCK_COLOR) {
+        : picture("scene/landLock.png"), condition(*root.getNode(), 2, "com_icon_bg_3.png", {93, 32}, 20, LOCK_COLOR) {
         root.setParent(&layer, CITY_BUILD_ZORDER::UI + 15);
         picture.setParent(root.getNode(), 0);
         picture.setPosition(0, 40);
-        ground.setParent(root.getNode(), 1);
-        ground.setPosition(0, -14);
-        condition.setParent(root.getNode(), 2);
-        condition.setPosition(0, -14);
-    }
-    void setCondition(std::string_view text) {
-        condition.setText(text);
-        ground.setContentSize({condition.getContentSize().width + 30, ground.getContentSize().height});
+        condition.root.setPosition(0, -14);
     }
     void showCanUnlock(bool can) {
         if (!can) return canUnlock.reset();
@@ -128,8 +121,7 @@ struct CityBuildBaseSo::LockSign {
 
     BaseRo root;
     SpriteRo picture;
-    Sprite9Ro ground;
-    LabelRo condition;
+    Plate condition;
     std::unique_ptr<EffectAnimationRo> canUnlock;
 };
 
@@ -408,7 +400,7 @@ void CityBuildBaseSo::refreshLockShow() {
         _lock->root.setPosition(position().x, position().y);
     }
     const int level = _vo->getUnLockLv();
-    _lock->setCondition(level > HIGHEST_LEVEL ? lang(OPENS_LATER) : lang(OPENS_AT, level));
+    _lock->condition.setText(level > HIGHEST_LEVEL ? lang(OPENS_LATER) : lang(OPENS_AT, level));
     _lock->showCanUnlock(_vo->getCanUnlockFlag());
 }
 
@@ -416,7 +408,7 @@ void CityBuildBaseSo::refreshLockShow() {
 
 void CityBuildBaseSo::refreshBuildHeadStateIcon(bool isNew) {
     if (!_created) return;
-    const CityBuildBaseVo::HeadIcon icon = _vo->getIsEmptyLand() ? CityBuildBaseVo::HeadIcon() : _vo->getHeadStateImg();
+    const CityBuildBaseVo::HeadIcon icon = _vo->getHeadStateImg();
     if (icon.image.empty()) return destroyBuildHeadStateImg();
     const bool appears = !_buildHeadStateImg;
     if (appears) {
@@ -490,7 +482,7 @@ void CityBuildBaseSo::refreshFreeTimer() {
         _freeTime = std::make_unique<Plate>(uiLayer(), CITY_BUILD_ZORDER::UI - 1, "com_item_numbg_1.png",
                                             nx::Size{150, 24}, 16, WHITE);
         _freeTime->label.label().setOutline(OUTLINE, 2);
-        refreshUIShow(false);
+        refreshUIShow(_citySceneView.isBuildSelected());
     }
     _freeTime->setText(lang(FREE_IN, utility::formatAboutTime(static_cast<double>(left))));
 }
@@ -511,9 +503,11 @@ void CityBuildBaseSo::refreshTrainInfo() {
         if (const int state = _vo->getBuildStateTxt()) text = lang(state);
     }
     if (text.empty() || _freeTime) return _train.reset();
-    if (!_train)
+    if (!_train) {
         _train = std::make_unique<Plate>(uiLayer(), CITY_BUILD_ZORDER::UI - 1, "com_item_numbg_1.png",
                                          nx::Size{150, 24}, 17, TRAIN_COLOR);
+        refreshUIShow(_citySceneView.isBuildSelected());
+    }
     _train->setText(text);
 }
 

@@ -24,7 +24,6 @@ void CityWallSo::onBuildAttrChange(const BuildAttrChange& change) {
 }
 
 bool CityWallSo::getNeedFix() const {
-    constexpr int BUILD_WALL_MAX_DEFENSE = 12;
     if (_citySceneView.isOnFire()) return true;
     const auto most = _vo->getAttrLocalValue(BUILD_WALL_MAX_DEFENSE) + _vo->getBuildAttrValue(BUILD_WALL_MAX_DEFENSE);
     const auto present = _vo->getBuildAttrValue(BUILD_WALL_CUR_DEFENSE);

@@ -11,13 +11,14 @@
 #include "config/TableReader.h"
 #include "core/art/Hall.h"
 #include "core/art/Scenery.h"
+#include "package/scene/model/SceneDefine.h"
 
 namespace corvanth {
 namespace {
 
 using nx::Vec2;
 
-constexpr float WIDTH = 6144, HEIGHT = 5820;
+constexpr float WIDTH = SceneDefine::CITY_WIDTH, HEIGHT = SceneDefine::CITY_HEIGHT;
 constexpr int MOUNTAIN_FOOT = 1480, WALL_HEIGHT = 50;
 constexpr float WALL_PIECE = 64, WALL_DEPTH = 30;
 

@@ -22,9 +22,7 @@ constexpr float REMAIN_TIME = 3;  // seconds that a block outlives its being see
 
 }  // namespace
 
-CityMapView::CityMapView(nx::Node& parent) : _parent(parent), _ccnode(std::make_unique<BaseRo>()) {
-    _ccnode->setParent(&_parent, SceneZOrders::Map);
-}
+CityMapView::CityMapView(nx::Node& parent) { _ccnode.setParent(&parent, SceneZOrders::Map); }
 
 CityMapView::~CityMapView() { clear(); }
 
@@ -93,7 +91,7 @@ CityMapView::Block CityMapView::makeBlock(const CityMapLayer& layer, int x, int 
     block.sprite->setAnchorPoint(0, 0);
     block.sprite->setPosition(static_cast<float>((x - 1) * CITY_BLOCK_WIDTH),
                               static_cast<float>((y - 1) * CITY_BLOCK_HEIGHT - BLOCK_OFFSET_Y));
-    block.sprite->setParent(_ccnode->getNode(), layer.zOrder);
+    block.sprite->setParent(_ccnode.getNode(), layer.zOrder);
     return block;
 }
 

@@ -40,8 +40,7 @@ private:
     using Key = std::array<int, 3>;  // layer, column, row
     Block makeBlock(const SceneDefine::CityMapLayer& layer, int x, int y) const;
 
-    nx::Node& _parent;
-    std::unique_ptr<BaseRo> _ccnode;
+    BaseRo _ccnode;
     std::map<Key, Block> _blocks;
     std::vector<Block> _coarse;
     BlockRange _shown;
