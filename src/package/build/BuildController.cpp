@@ -54,11 +54,6 @@ void confirmPrice(std::int64_t price, std::function<void()> work) {
         work();
 }
 
-std::string priceLine(std::int64_t price) {
-    return "<image valign=center src=com_icon_money_5.png></image><font color='#fffefe'>" + std::to_string(price) +
-           "</font>";
-}
-
 int rentPrice() { return Game->Config.getSystemParam(159); }
 
 void rentBuilder() {
@@ -304,7 +299,7 @@ void BuildController::reqUnlockQuene() const {
     openTipsMessage({.msg = lang(RENT),
                      .okCallBack = rentBuilder,
                      .okLabel = lang(OK_LABEL),
-                     .okCustomParam = priceLine(rentPrice())});
+                     .okCustomParam = priceText(MoneyType::Coin, rentPrice())});
 }
 
 void BuildController::reqMoreBuildQueueTime(const std::string& buildingName, std::int64_t levelUpSeconds) const {
@@ -315,7 +310,7 @@ void BuildController::reqMoreBuildQueueTime(const std::string& buildingName, std
                                                    .buildName = buildingName,
                                                    .buildNeedTime = TimeUtil::getBuildRemainTime(levelUpSeconds),
                                                    .okCallBack = rentBuilder,
-                                                   .okCustomParam = priceLine(rentPrice())});
+                                                   .okCustomParam = priceText(MoneyType::Coin, rentPrice())});
 }
 
 std::string BuildController::boostQuestion(const CityBuildBaseVo& record) const {

@@ -147,6 +147,13 @@ nx::Vec2 MainUIController::getMoneyPosInStage(MoneyType type) const {
     return bar ? bar->getSlotPosition(type) : nx::Vec2{0, 0};
 }
 
+nx::Vec2 MainUIController::getMoneyIconPos(MoneyType type) const {
+    constexpr nx::Vec2 ICON{24, 25};  // in its slot; the bar lies along the upper edge and is as wide as the screen
+    const ScreenAdapter& screen = Game->ScreenAdapter;
+    return {(getMoneyPosInStage(type).x + ICON.x) * screen.widthScale,
+            screen.adjustDesignSize.height - ICON.y * screen.widthScale};
+}
+
 nx::Widget* MainUIController::findIn(std::string_view panel, std::string_view widget) const {
     const BaseView* view = getView(panel);
     return view ? view->getUI().find(widget) : nullptr;

@@ -60,6 +60,8 @@ public:
     float getBottomMenuHeight() const;
     // The lower left corner of a kind of money's slot on the bar; (0, 0) while the bar is closed.
     nx::Vec2 getMoneyPosInStage(MoneyType type) const;
+    // Where flying money lands: the slot's icon, from the lower left corner of the screen.
+    nx::Vec2 getMoneyIconPos(MoneyType type) const;
 
     // For the guide's finger; nothing while the panel is closed.
     nx::Widget* getCityBtn() const { return findIn("MainUIBottomView", "btnWorld"); }

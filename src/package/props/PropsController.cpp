@@ -4,10 +4,9 @@
 #include <string_view>
 
 #include "config/ConfigManager.h"
-#include "core/FeatureRegistry.h"
 #include "core/GameMode.h"
-#include "core/managers/UIManager.h"
 #include "core/mvc/TipsMessage.h"
+#include "package/mainUI/MainUIController.h"
 #include "package/props/model/vo/ItemVo.h"
 
 namespace corvanth {
@@ -35,8 +34,8 @@ constexpr Link LINKS[] = {
 
 void PropsController::openSkipLink(int link, const ItemVo* item) const {
     const auto* found = std::ranges::find(LINKS, link, &Link::id);
-    if (found == std::end(LINKS) || !Game->features().findScreen(found->screen)) return showTips(lang(TEXT_NOT_OPEN));
-    Game->UI.openUI(found->screen, nullptr, found->takesItem && item ? ScreenArgs(*item) : ScreenArgs());
+    if (found == std::end(LINKS)) return showTips(lang(TEXT_NOT_OPEN));
+    ctrl<MainUIController>().openFeature(found->screen, found->takesItem && item ? ScreenArgs(*item) : ScreenArgs());
 }
 
 std::vector<const ItemRow*> PropsController::getItemListByType(int type, int subType) const {

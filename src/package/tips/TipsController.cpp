@@ -14,6 +14,7 @@
 #include "core/utils/TimeUtil.h"
 #include "package/bag/model/BagModel.h"
 #include "package/global/GlobalController.h"
+#include "package/mainUI/MainUIController.h"
 #include "package/shop/ShopController.h"
 #include "package/tips/view/EnergyViews.h"
 #include "package/tips/view/HintViews.h"
@@ -31,7 +32,7 @@ std::string remindKey(const std::string& key) { return kingData().kingId.text() 
 
 std::string priceText(MoneyType type, std::int64_t amount) {
     return "<image valign=center width=30 height=30 src=com_icon_money_" + std::to_string(static_cast<int>(type)) +
-           ".png></image> " + Common::getMoneyUnit2(amount);
+           ".png></image> <font color='#fffefe'>" + Common::getMoneyUnit2(amount) + "</font>";
 }
 
 void TipsController::closeTipsMessageView() const { Game->UI.closeUI<TipsMessageView>(); }
@@ -75,10 +76,7 @@ void TipsController::openGetEnergyView() const {
 }
 
 void TipsController::openItemSourceTips(int tid) const {
-    constexpr std::string_view SCREEN = "HeroSoulSourceView";
-    constexpr int NOT_OPEN = 14407;
-    if (!Game->features().findScreen(SCREEN)) return showTips(lang(NOT_OPEN));
-    Game->UI.openUI(SCREEN, nullptr, ScreenArgs(tid));
+    ctrl<MainUIController>().openFeature("HeroSoulSourceView", ScreenArgs(tid));
 }
 
 void TipsController::openTipsHelpView(const std::string& title, const std::string& msg) const {
@@ -114,14 +112,10 @@ void TipsController::openGetItemFlyBagPopTips(std::vector<ItemGain> items) const
 }
 
 void TipsController::openGetResItemFlyMoneyBar(MoneyType type, nx::Vec2 from) const {
-    constexpr int COUNT = 8, SLOT_WIDTH = 109;
+    constexpr int COUNT = 8;
     constexpr float PACE = 0.2f, SPEED = 900, SHORTEST = 0.1f, SIZE = 40;
-    constexpr nx::Vec2 SLOT_ICON{24, 25};
-    const ScreenAdapter& screen = Game->ScreenAdapter;
-    const nx::Vec2 start = from / screen.UIScale;
-    const float slot = static_cast<float>(static_cast<int>(type) - 1) * SLOT_WIDTH;
-    const nx::Vec2 goal{(slot + SLOT_ICON.x) * screen.widthScale,
-                        screen.adjustDesignSize.height - SLOT_ICON.y * screen.widthScale};
+    const nx::Vec2 start = from / Game->ScreenAdapter.UIScale;
+    const nx::Vec2 goal = ctrl<MainUIController>().getMoneyIconPos(type);
     const float seconds = std::max((goal.y - start.y) / SPEED, SHORTEST);
     for (int i = 1; i <= COUNT; ++i) {
         const auto icon = std::make_shared<nx::Picturebox>("getResItem");

@@ -26,7 +26,7 @@ constexpr int TEXT_IDLE = 4273, TEXT_NOT_HIRED = 4343, TEXT_RENT_LEFT = 4340, TE
 constexpr float GAP = 6, RENT_TIP_TIME = 3;
 constexpr float CAMERA_OFFSET = -200;
 
-using nx::CallFunc, nx::DelayTime, nx::MoveBy, nx::RepeatForever, nx::RotateTo, nx::ScaleTo, nx::Sequence, nx::Spawn;
+using nx::CallFunc, nx::DelayTime, nx::RepeatForever, nx::RotateTo, nx::ScaleTo, nx::Sequence, nx::Spawn;
 
 nx::ActionRef breathing() { return RepeatForever(Sequence(ScaleTo(1, 1.1f), ScaleTo(1, 1))); }
 

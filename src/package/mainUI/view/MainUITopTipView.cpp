@@ -18,7 +18,6 @@ namespace {
 constexpr int AUDIO_AWARD = 2203;
 constexpr float BETWEEN = 110, RISE_TO = 150;
 constexpr float RISE_TIME = 0.4f, WAIT_TIME = 1, FLY_TIME = 0.3f;
-constexpr nx::Vec2 SLOT_ICON{24, 25};
 
 nx::ActionRef change(float time, nx::Vec2 position, float scale, float alpha) {
     return nx::Spawn(nx::MoveTo(time, position), nx::ScaleTo(time, scale), nx::AlphaTo(time, alpha));
@@ -65,11 +64,9 @@ void MainUITopTipView::fly(const MoneyAward::Amount& award, float x) {
     if (auto* number = item->find<nx::Label>("lab_moneyNum"))
         number->setText(Common::getMoneyUnit(static_cast<double>(award.num)));
 
-    // The bar lies along the upper edge and is as wide as the screen; this layer counts from the middle.
-    const ScreenAdapter& screen = Game->ScreenAdapter;
-    const nx::Vec2 slot = ctrl<MainUIController>().getMoneyPosInStage(award.type) + SLOT_ICON;
-    const nx::Vec2 goal{slot.x * screen.widthScale - screen.adjustDesignSize.width / 2,
-                        screen.adjustDesignSize.height / 2 - SLOT_ICON.y * screen.widthScale};
+    const auto& size = Game->ScreenAdapter.adjustDesignSize;  // this layer counts from the middle
+    const nx::Vec2 goal =
+        ctrl<MainUIController>().getMoneyIconPos(award.type) - nx::Vec2{size.width / 2, size.height / 2};
     item->runAction(
         nx::Sequence(change(RISE_TIME, {x, RISE_TO}, 1.1f, 1), nx::DelayTime(WAIT_TIME),
                      change(FLY_TIME, goal, 0.5f, 0.7f), nx::CallFunc([this, item = item.get(), type = award.type] {

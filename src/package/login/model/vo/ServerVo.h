@@ -8,8 +8,6 @@
 
 namespace corvanth {
 
-struct SvrInfo;
-
 enum ServerState { SERVER_CLOSED = 0, SERVER_OPEN = 1 };
 
 struct ServerVo {
