@@ -37,7 +37,6 @@
 #include "platform/gfx/Picture.h"
 #include "platform/io/Files.h"
 #include "platform/io/StoredValues.h"
-#include "platform/scene/Actions.h"
 #include "platform/text/WordFilterUtil.h"
 #include "platform/web/HttpClient.h"
 #include "platform/widget/WidgetManager.h"

@@ -27,21 +27,11 @@ void TweenHeight::apply(nx::Widget& widget, double eased) {
     widget.setHeight(static_cast<float>(std::floor(between(eased))));
 }
 
-void TweenHeight::setNewData(double from, double to) {
-    setValue(from, to);
-    resetToBeginning();
-}
-
 void TweenHeightAndPosY::onData(nx::Widget& widget) { _startPos = widget.getY(); }
 
 void TweenHeightAndPosY::apply(nx::Widget& widget, double eased) {
     widget.setHeight(static_cast<float>(std::floor(between(eased))));
     widget.setY(static_cast<float>(std::floor(_startPos - std::floor((_to - _from) * eased))));
-}
-
-void TweenHeightAndPosY::setNewData(double from, double to) {
-    setValue(from, to);
-    resetToBeginning();
 }
 
 void TweenNumber::apply(nx::Label& label, double eased) {

@@ -36,6 +36,10 @@ public:
         static_cast<Kind&>(*this).onData(*widget);
     }
     void setValue(Value from, Value to) { _from = from, _to = to; }  // shows with the next step
+    void setNewData(Value from, Value to) {                          // shows at once, in the state that it is in
+        setValue(from, to);
+        resetToBeginning();
+    }
     bool hasTarget() const override { return !_node.expired(); }
     void debugLogInfo() const override { logTween(_node.lock().get(), _from, _to, duration()); }
 
@@ -56,10 +60,6 @@ class TweenAlpha : public TweenOf<TweenAlpha, nx::Widget, double> {
 };
 
 class TweenHeight : public TweenOf<TweenHeight, nx::Widget, double> {
-public:
-    void setNewData(double from, double to);  // shows at once, in the state that it is in
-
-private:
     friend TweenOf;
     void apply(nx::Widget& widget, double eased);
 };
@@ -67,7 +67,6 @@ private:
 // The widget's upper edge stays where it is.
 class TweenHeightAndPosY : public TweenOf<TweenHeightAndPosY, nx::Widget, double> {
 public:
-    void setNewData(double from, double to);
     void setNewStartPos(double y) { _startPos = y; }
 
 private:

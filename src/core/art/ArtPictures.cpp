@@ -43,7 +43,7 @@ std::string_view withoutEnding(std::string_view name) {
     return name;
 }
 
-// The number of a row that shows this icon.
+// A row that shows this icon.
 template <class Row>
 const Row* withIcon(const Table<Row>& table, int icon) {
     if (const Row* row = table.find(icon); row && row->icon == icon) return row;

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
-#include <numbers>
 #include <stdexcept>
 #include <string>
 
@@ -287,8 +286,8 @@ void landscape(const Pen& p) {
     const float low = std::min(1.f, p.w() / p.h());  // peaks keep their shape in upright pictures
     for (int i = 0; i < 3; ++i) {
         const float t = static_cast<float>(i) / 2, foot = .8f + .12f * t;
-        ridge(p, foot, (.52f - .14f * t) * low * (low < 1 ? 1 - .3f * t : 1), low < 1 ? 4 + i : 4 + 2 * i, 1.7f + 2.3f * static_cast<float>(i),
-              nx::mix(nx::mix(stone, p.second, .5f), nx::shade(stone, -.35f), t),
+        ridge(p, foot, (.52f - .14f * t) * low * (low < 1 ? 1 - .3f * t : 1), low < 1 ? 4 + i : 4 + 2 * i,
+              1.7f + 2.3f * static_cast<float>(i), nx::mix(nx::mix(stone, p.second, .5f), nx::shade(stone, -.35f), t),
               nx::withAlpha(p.second, .25f + .2f * t));
     }
     p.d.fill(Path::box({0, p.h() * .6f, p.w(), p.h() * .4f}),

@@ -7,13 +7,14 @@
 namespace corvanth {
 namespace {
 
+using material::GOLD;
 using nx::Color;
 using nx::Paint;
 using nx::Path;
 using nx::shade;
 using nx::Vec2;
 
-constexpr Color GOLD{226, 184, 92, 255}, STONE{196, 186, 163, 255}, GLOW{255, 206, 122, 255}, DARK{44, 24, 17, 255};
+constexpr Color STONE{196, 186, 163, 255}, GLOW{255, 206, 122, 255}, DARK{44, 24, 17, 255};
 constexpr float UPPER = .66f, UPPER_HEIGHT = .82f;  // of a storey to the one below
 
 struct Walls {

@@ -9,6 +9,12 @@
 
 namespace corvanth {
 
+// What things are made of.
+namespace material {
+inline constexpr nx::Color WOOD{138, 94, 58, 255}, DARK_WOOD{88, 58, 38, 255}, GOLD{226, 184, 92, 255},
+    IRON{92, 104, 114, 255};
+}  // namespace material
+
 struct Spot {
     float x = 0, y = 0, z = 0;
 };

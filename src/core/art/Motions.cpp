@@ -18,9 +18,9 @@ using nx::Path;
 using nx::shade;
 using nx::Vec2;
 using nx::withAlpha;
+using namespace material;
 
 constexpr float PI = std::numbers::pi_v<float>;
-constexpr Color WOOD{138, 94, 58, 255}, DARK_WOOD{88, 58, 38, 255}, GOLD{226, 184, 92, 255}, IRON{92, 104, 114, 255};
 
 Vec2 round(float turn, float x, float y) { return {std::cos(turn * 2 * PI) * x, std::sin(turn * 2 * PI) * y}; }
 float wrap(float t) { return t - std::floor(t); }

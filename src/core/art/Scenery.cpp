@@ -16,9 +16,9 @@ using nx::Path;
 using nx::shade;
 using nx::Vec2;
 
-constexpr Color WOOD{138, 94, 58, 255}, DARK_WOOD{88, 58, 38, 255}, STONE{170, 164, 150, 255}, GOLD{226, 184, 92, 255},
-    RED{184, 62, 44, 255}, STRAW{222, 186, 104, 255}, LEAF{92, 124, 70, 255}, CLOTH{236, 224, 196, 255},
-    IRON{92, 104, 114, 255};
+using namespace material;
+constexpr Color STONE{170, 164, 150, 255}, RED{184, 62, 44, 255}, STRAW{222, 186, 104, 255}, LEAF{92, 124, 70, 255},
+    CLOTH{236, 224, 196, 255};
 constexpr float PI = std::numbers::pi_v<float>;
 
 // A round thing with light from the upper left.

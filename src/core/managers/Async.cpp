@@ -1,7 +1,5 @@
 #include "core/managers/Async.h"
 
-#include <algorithm>
-
 #include "platform/ProtectedCall.h"
 
 namespace corvanth {

@@ -1,7 +1,5 @@
 #include "core/managers/Timer.h"
 
-#include <algorithm>
-
 #include "platform/scene/Scheduler.h"
 
 namespace corvanth {

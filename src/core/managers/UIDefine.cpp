@@ -1,7 +1,6 @@
 #include "core/managers/UIDefine.h"
 
 #include <algorithm>
-#include <functional>
 #include <unordered_map>
 
 namespace corvanth {

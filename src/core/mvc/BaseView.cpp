@@ -1,7 +1,5 @@
 #include "core/mvc/BaseView.h"
 
-#include <algorithm>
-
 #include "core/GameMode.h"
 #include "core/managers/Timer.h"
 #include "core/managers/UIManager.h"

@@ -12,8 +12,6 @@
 
 #include <string>
 
-#include "platform/Types.h"
-
 namespace nx {
 class Engine;
 }

@@ -1,6 +1,5 @@
 #include "core/renderobject/EffectAnimationRo.h"
 
-#include <array>
 #include <stdexcept>
 #include <utility>
 
