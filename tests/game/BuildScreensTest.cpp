@@ -1,8 +1,6 @@
 // The building screens as a player uses them, against the local server.
 #include <gmock/gmock.h>
 
-#include <cstdlib>
-
 #include "config/BuildDefine.h"
 #include "package/bag/model/BagModel.h"
 #include "package/build/BuildController.h"
@@ -13,6 +11,7 @@
 #include "protocol/ProtocolType.h"
 #include "server/features/King.h"
 #include "tests/game/PlayedGame.h"
+#include "tests/support/Pictures.h"
 
 namespace corvanth {
 namespace {
@@ -25,7 +24,6 @@ struct BuildScreens : PlayedGame {
 
     BuildController& city() { return ctrl<BuildController>(); }
     CityBuildBaseVo& at(int land) { return *city().getModel().getBuildVo(land); }
-    Player& player() { return *server.world().players().begin()->second; }
 
     // What the server might tell, for cities that take years to build.
     void put(pt_build_info info) { city().getModel().parseCityBuildData(BuildModel::UPDATE, {info}); }
@@ -226,10 +224,9 @@ TEST(SpeedupChoice, TakesWhatFitsTheNeed) {
 
 // Every screen in its states, at three sizes. With a folder in CORVANTH_SAVE_FRAMES their pictures go there.
 struct BuildScreensLook : BuildScreens, testing::WithParamInterface<nx::Size> {
-    static const char* folder() { return std::getenv("CORVANTH_SAVE_FRAMES"); }
     BuildScreensLook()
         : BuildScreens({.frame = GetParam(),
-                        .display = folder() ? nx::Engine::Display::OFFSCREEN : nx::Engine::Display::NONE}) {}
+                        .display = pictureFolder() ? nx::Engine::Display::OFFSCREEN : nx::Engine::Display::NONE}) {}
 
     void pass() {  // few frames: each is drawn
         for (int i = 0; i < 5; ++i) {
@@ -240,11 +237,10 @@ struct BuildScreensLook : BuildScreens, testing::WithParamInterface<nx::Size> {
     void look(std::string_view screenName, const std::string& state) {
         pass();
         staysInside(screen(screenName).getUI());
-        if (folder()) {
+        if (pictureFolder()) {
             engine->pictures().finishLoading();
             pass();
-            const int width = static_cast<int>(GetParam().width);
-            engine->savePicture(std::string(folder()) + "/" + state + "-" + std::to_string(width) + ".png");
+            savePicture(*engine, state);
         }
         game->UI.closeAllDialogOpenUI();
         run(0.1f);

@@ -25,7 +25,6 @@ struct CityTest : PlayedGame {
 
     BuildController& city() { return ctrl<BuildController>(); }
     CityBuildBaseVo& at(int land) { return *city().getModel().getBuildVo(land); }
-    Player& player() { return *server.world().players().begin()->second; }
     int builderAt(int queue) { return city().getModel().getBuilderQueueVo(queue)->getBuildId(); }
 
     // As the construction screen asks for it: with a copy of the plot's record that holds the chosen type.

@@ -22,7 +22,6 @@ struct KingDataTest : PlayedGame {
     void onQuit() { guildNews += "quit " + kingData().guild.guildName + ";"; }
     void onBatch(const PlayerDataChange& change) { batches.push_back(change.keys); }
 
-    Player& player() { return *server.world().players().begin()->second; }
     King& king() { return player().state<King>(); }
 
     std::vector<ResourceChange> wood;

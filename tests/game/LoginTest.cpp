@@ -66,7 +66,6 @@ struct LoginTest : PlayedGame {
             std::this_thread::sleep_for(std::chrono::microseconds(100));
         }
     }
-    Player& player() { return *server.world().players().begin()->second; }
     LoginModel& login() { return model<LoginModel>(); }
 
     std::string entries;

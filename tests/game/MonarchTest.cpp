@@ -20,7 +20,7 @@ struct MonarchTest : PlayedGame {
     void onCheckName(const NameCheck& check) { nameCheck = check.res; }
 
     void gain(int tid) {
-        server.world().players().begin()->second->state<Bag>().gain(tid, 1, SOURCE_ITEM_GM);
+        player().state<Bag>().gain(tid, 1, SOURCE_ITEM_GM);
         until([&] { return model<BagModel>().getBagItemNumByTID(tid).num == 1; });
     }
     int rename(const std::string& name) {

@@ -76,6 +76,8 @@ protected:
         }
     }
 
+    // As the server knows the first who came.
+    Player& player() { return *server.world().players().begin()->second; }
     BaseView& screen(std::string_view name) {
         if (BaseView* view = game->UI.getOpenUI(name)) return *view;
         throw std::runtime_error(std::string(name) + " is not open; the log:\n" + errors);

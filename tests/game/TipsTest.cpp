@@ -1,7 +1,6 @@
 // Messages, questions and items as a player meets them.
 #include "package/tips/TipsController.h"
 
-
 #include "config/ItemDefine.h"
 #include "package/bag/BagController.h"
 #include "package/global/GlobalController.h"
@@ -12,6 +11,7 @@
 #include "server/features/Bag.h"
 #include "server/features/King.h"
 #include "tests/game/PlayedGame.h"
+#include "tests/support/Pictures.h"
 
 namespace corvanth {
 namespace {
@@ -20,7 +20,6 @@ constexpr int ENERGY_ITEM = 141201;
 
 struct TipsTest : PlayedGame {
     explicit TipsTest(nx::Engine::Options options = {}) : PlayedGame(options) { enterGame(); }
-    Player& player() { return *server.world().players().begin()->second; }
     King& king() { return player().state<King>(); }
     Bag& bag() { return player().state<Bag>(); }
     bool isOpen(std::string_view name) { return game->UI.getIsOpenUI(name); }
@@ -154,10 +153,9 @@ TEST_F(TipsTest, PacksAreUsedSeveralAtOnceAndGiftsShowWhatTheyHeld) {
 // Every box with long contents, on a phone, a tall phone and a tablet. With a folder in CORVANTH_SAVE_FRAMES their
 // pictures go there.
 struct TipsBoxes : TipsTest, testing::WithParamInterface<nx::Size> {
-    static const char* folder() { return std::getenv("CORVANTH_SAVE_FRAMES"); }
     TipsBoxes()
         : TipsTest({.frame = GetParam(),
-                    .display = folder() ? nx::Engine::Display::OFFSCREEN : nx::Engine::Display::NONE}) {}
+                    .display = pictureFolder() ? nx::Engine::Display::OFFSCREEN : nx::Engine::Display::NONE}) {}
 
     void check(std::string_view screenName, std::string_view panel, float seconds = 1) {
         for (constexpr float STEP = 0.1f; seconds > 0; seconds -= STEP) engine->step(STEP);
@@ -166,10 +164,7 @@ struct TipsBoxes : TipsTest, testing::WithParamInterface<nx::Size> {
         EXPECT_TRUE(low.x >= 0 && low.y >= 0 && high.x <= GetParam().width + 1 && high.y <= GetParam().height + 1)
             << screenName << " leaves the screen";
         EXPECT_EQ(errors, "");
-        if (folder()) {
-            const std::string size = std::to_string(static_cast<int>(GetParam().width));
-            engine->savePicture(std::string(folder()) + "/" + std::string(screenName) + "-" + size + ".png");
-        }
+        savePicture(*engine, std::string(screenName));
         game->UI.closeUI(screenName);
         run(0.1f);
     }

@@ -103,21 +103,14 @@ TEST_F(AsyncTest, StoppingDropsATaskAndWhatItHolds) {
     auto held = std::make_shared<int>(7);
     std::weak_ptr<int> watch = held;
     Async::Running sleeper = async.run([this, held = std::move(held)]() -> Task {
-        co_await Async::waitCondition([this] { return log += "looked", false; });
+        co_await Async::waitCondition([this] { return log += "looked, ", false; });
     });
     Async::Running self;
-    async.run([&]() -> Task {  // stops itself and the other, in the middle of a frame
+    self = async.run([&]() -> Task {  // stops itself and the other, in the middle of a frame
         co_await Async::pause();
         async.stop(sleeper);
         async.stop(self);
         log += "to the next wait";
-        co_await Async::pause();
-        log += "never";
-    });
-    self = async.run([this, &self]() -> Task {
-        co_await Async::pause();
-        async.stop(self);
-        log += ", mine too";
         co_await Async::pause();
         log += "never";
     });
@@ -126,7 +119,7 @@ TEST_F(AsyncTest, StoppingDropsATaskAndWhatItHolds) {
     EXPECT_TRUE(sleeper.finished());
     steps(3);
     EXPECT_TRUE(watch.expired());
-    EXPECT_EQ(log.find("never"), log.rfind("never"));
+    EXPECT_EQ(log, "looked, to the next wait");
 }
 
 TEST_F(AsyncTest, ATaskStartedDuringAFrameHasItsTurnInTheSameFrame) {

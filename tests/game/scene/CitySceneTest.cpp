@@ -14,13 +14,12 @@
 #include "platform/gfx/Picture.h"
 #include "tests/game/PlayedGame.h"
 #include "tests/game/scene/FullCity.h"
+#include "tests/support/Pictures.h"
 
 namespace corvanth {
 namespace {
 
 constexpr int PALACE = 1, FARM = 26;
-
-const char* pictures() { return std::getenv("CORVANTH_SAVE_FRAMES"); }
 
 struct CitySceneTest : PlayedGame {
     explicit CitySceneTest(nx::Engine::Options options = {}) : PlayedGame(options) {}
@@ -58,13 +57,12 @@ struct CityPictures : CitySceneTest, testing::WithParamInterface<nx::Size> {
             engine->pictures().finishLoading();
         }
         pass(2);
-        const std::string size = std::to_string(static_cast<int>(GetParam().width));
-        EXPECT_TRUE(engine->savePicture(std::string(pictures()) + "/city-" + name + "-" + size + ".png"));
+        savePicture(*engine, "city-" + name);
     }
 };
 
 TEST_P(CityPictures, ForTheEye) {
-    if (!pictures()) GTEST_SKIP() << "CORVANTH_SAVE_FRAMES names no folder";
+    if (!pictureFolder()) GTEST_SKIP() << "CORVANTH_SAVE_FRAMES names no folder";
     enterGame();
     save("new");
     lookAt(101);
@@ -96,6 +94,7 @@ TEST_P(CityPictures, ForTheEye) {
     save("quay");
     EXPECT_EQ(errors, "");
 }
+
 TEST_F(CitySceneTest, TheWholeCityIsThereWhenTheLoadingScreenGoes) {
     enterGame();
     EXPECT_TRUE(scene().isInCity());

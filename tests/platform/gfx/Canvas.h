@@ -3,6 +3,7 @@
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <cstdlib>
 #include <glm/gtc/matrix_transform.hpp>
 #include <ostream>
@@ -18,6 +19,13 @@ inline std::ostream& operator<<(std::ostream& out, Color c) {
 
 inline bool near(Color a, Color b, int tolerance = 3) {
     return std::abs(a.r - b.r) <= tolerance && std::abs(a.g - b.g) <= tolerance && std::abs(a.b - b.b) <= tolerance;
+}
+
+// One colour all over.
+inline Image plain(int width, int height, Color color) {
+    Image image(width, height);
+    for (std::size_t i = 0; i < image.rgba.size(); i += 4) std::copy_n(&color.r, 4, &image.rgba[i]);
+    return image;
 }
 
 class Canvas : public testing::Test {

@@ -1,6 +1,5 @@
 #include <atomic>
 #include <chrono>
-#include <filesystem>
 #include <functional>
 #include <set>
 
@@ -9,18 +8,13 @@
 #include "platform/gfx/FilePictures.h"
 #include "platform/gfx/Picture.h"
 #include "platform/io/Files.h"
+#include "tests/platform/TemporaryFolder.h"
 #include "tests/platform/gfx/Canvas.h"
 
 using namespace nx;
 using namespace std::chrono_literals;
 
 namespace {
-
-Image plain(int width, int height, Color color) {
-    Image image(width, height);
-    for (std::size_t i = 0; i < image.rgba.size(); i += 4) std::copy_n(&color.r, 4, &image.rgba[i]);
-    return image;
-}
 
 // Answers "tile_*" with a picture of 10 by 20 design units, and cannot load what is called "tile_broken".
 class Tiles : public PictureSource {
@@ -140,23 +134,21 @@ TEST_F(PictureCacheTest, RemovedPicturesStayDrawnWhileSomebodyHoldsThemAndGiveTh
 }
 
 TEST_F(PictureCacheTest, FilesSheetsAndDrawingsAreFoundByName) {
-    const std::string folder = testing::TempDir() + "pictures" + std::to_string(::getpid());
-    std::filesystem::create_directories(folder + "/ui");
+    const TemporaryFolder folder;
     Image sheet = plain(16, 8, {0, 0, 0, 0});
     auto paint = [&](int x, int y, Color color) { std::copy_n(&color.r, 4, &sheet.rgba[(y * 16 + x) * 4]); };
     // A frame of 2 by 3 with a red upper left corner; beside it the same, laid on its side.
     paint(1, 1, {255, 0, 0, 255});
     paint(8, 1, {255, 0, 0, 255});
-    writePng(sheet, folder + "/ui/Common.png");
-    Files files(folder, folder);
-    files.write("ui/common.plist", R"(<?xml version="1.0"?><plist version="1.0"><dict><key>frames</key><dict>
+    folder.put("ui/common.plist", R"(<?xml version="1.0"?><plist version="1.0"><dict><key>frames</key><dict>
         <key>com_Up.png</key><dict><key>frame</key><string>{{1,1},{2,3}}</string><key>offset</key><string>{1,0}</string>
             <key>rotated</key><false/><key>sourceSize</key><string>{4,3}</string></dict>
         <key>com_side.png</key><dict><key>frame</key><string>{{6,1},{2,3}}</string><key>offset</key><string>{0,0}</string>
             <key>rotated</key><true/><key>sourceSize</key><string>{2,3}</string></dict></dict></dict></plist>)");
-    files.write("ui/Seal.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 20 10">
+    folder.put("ui/Seal.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 20 10">
         <rect width="20" height="10" fill="#0000ff"/></svg>)");
-    files.resetSearchPaths();
+    writePng(sheet, folder.path() + "ui/Common.png");
+    const Files files(folder.path() + "home", folder.path());
     auto source = std::make_shared<FilePictures>(files);
     pictures->addSource(source, true);
 
@@ -171,5 +163,4 @@ TEST_F(PictureCacheTest, FilesSheetsAndDrawingsAreFoundByName) {
     EXPECT_EQ(source->removeSheet("ui/common.plist").size(), 2u);
     EXPECT_FALSE(source->describe("com_up.png"));
     pictures->finishLoading();  // before the files go
-    std::filesystem::remove_all(folder);
 }

@@ -9,12 +9,6 @@ namespace {
 
 constexpr Color RED{255, 0, 0, 255}, GREEN{0, 255, 0, 255}, BLUE{0, 0, 255, 255}, BLACK{0, 0, 0, 255};
 
-Image plain(int width, int height, Color color) {
-    Image image(width, height);
-    for (std::size_t i = 0; i < image.rgba.size(); i += 4) std::copy_n(&color.r, 4, &image.rgba[i]);
-    return image;
-}
-
 class RendererTest : public Canvas {};
 
 }  // namespace

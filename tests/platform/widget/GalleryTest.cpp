@@ -1,5 +1,4 @@
-// Saves pictures of every kind of widget and of the frames that pages share, at three screens, in build/pictures.
-#include <filesystem>
+// Every kind of widget and the frames that pages share, drawn at three screens.
 #include <fstream>
 #include <sstream>
 
@@ -7,6 +6,7 @@
 #include "platform/gfx/Picture.h"
 #include "platform/scene/FrameAnimationDataCache.h"
 #include "platform/widget/ShapePictures.h"
+#include "tests/support/Pictures.h"
 
 using namespace nx;
 
@@ -28,9 +28,7 @@ protected:
         run(0.1f);
         engine.pictures().finishLoading();
         run(0.1f);
-        std::filesystem::create_directories("build/pictures");
-        const int width = static_cast<int>(engine.frameSize().width);
-        ASSERT_TRUE(engine.savePicture("build/pictures/" + name + "-" + std::to_string(width) + ".png"));
+        savePicture(engine, name);
         staysInside(ui);
         ui.removeFromParent();
     }

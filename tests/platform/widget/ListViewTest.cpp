@@ -237,6 +237,7 @@ TEST_F(Pages, TurnSidewaysWhileTheListsInThemGoUpAndDown) {
     press(start);
     drag(start, start - Vec2{160, 20}, 40);
     EXPECT_EQ(pages.getCurrentPage(), 0);
+    EXPECT_FLOAT_EQ(rows(0).getOffset(), down);
     lift(start - Vec2{160, 20});
     run(0.3f);
     EXPECT_EQ(pages.getCurrentPage(), 1);
@@ -248,8 +249,6 @@ TEST_F(Pages, TurnSidewaysWhileTheListsInThemGoUpAndDown) {
     lift(start + Vec2{60, 0});
     run(0.3f);
     EXPECT_FLOAT_EQ(pages.getOffset(), 720);
-    pages.jumpToPage(0);
-    EXPECT_NE(down, 0);
 }
 
 // A finger that stops a turning page leaves it on a whole one.
