@@ -1,4 +1,4 @@
-// The data tables that the world plays by, the same files as the game's: content(world).getItemConfig(tid).
+// The data tables that the world plays by, the same files as the game's: content(world).getConfig<ItemRow>(tid).
 #pragma once
 
 #include <cstdlib>
@@ -6,6 +6,7 @@
 #include <string>
 
 #include "config/ConfigManager.h"
+#include "config/ItemRows.h"
 #include "config/Param.h"
 #include "server/World.h"
 

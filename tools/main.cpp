@@ -3,12 +3,9 @@
 #include <fstream>
 #include <iostream>
 
-#include "config/BuildingRows.h"
+#include "config/AllTables.h"
 #include "config/ConfigManager.h"
-#include "config/EffectRows.h"
-#include "config/ItemRows.h"
 #include "config/TableWriter.h"
-#include "config/TextRows.h"
 #include "tools/Formulas.h"
 
 using namespace corvanth;
@@ -25,9 +22,7 @@ int main() {
     const ConfigManager config(configFolder("assets"));
     auto putInOrder = [](const auto& table) { write(table.name(), std::vector(table.begin(), table.end())); };
     try {
-#define TABLE(getter, Row, file) putInOrder(config.getter());
-        CORVANTH_TABLES(TABLE)
-#undef TABLE
+        forEachTable([&]<class Row>() { putInOrder(config.getConfig<Row>()); });
     } catch (const std::exception& e) {
         std::cerr << e.what() << '\n';
         return 1;

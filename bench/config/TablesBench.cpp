@@ -3,6 +3,7 @@
 
 #include <filesystem>
 
+#include "config/AllTables.h"
 #include "config/ConfigManager.h"
 
 using namespace corvanth;
@@ -20,9 +21,7 @@ BENCHMARK(readFiles)->Unit(benchmark::kMillisecond);
 static void loadAllTables(benchmark::State& state) {
     for (auto _ : state) {
         const ConfigManager config(configFolder(ASSETS));
-#define TABLE(getter, Row, file) benchmark::DoNotOptimize(&config.getter());
-        CORVANTH_TABLES(TABLE)
-#undef TABLE
+        forEachTable([&]<class Row>() { benchmark::DoNotOptimize(&config.getConfig<Row>()); });
     }
 }
 BENCHMARK(loadAllTables)->Unit(benchmark::kMillisecond);

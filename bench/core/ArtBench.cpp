@@ -42,7 +42,7 @@ void newBagPage(benchmark::State& state) {
     Stage stage;
     nx::PictureCache& pictures = stage.engine.pictures();
     std::vector<std::string> names;
-    for (const ItemRow& item : stage.tables.getItemConfig()) {
+    for (const ItemRow& item : stage.tables.getConfig<ItemRow>()) {
         const std::string name = "icons/items/" + std::to_string(item.icon) + ".png";
         if (names.size() < 25 && std::find(names.begin(), names.end(), name) == names.end()) names.push_back(name);
     }
@@ -78,7 +78,7 @@ void playingEffects(benchmark::State& state) {
     constexpr int KINDS = 20, EACH = 25;
     Stage stage;
     int kinds = 0;
-    for (const EffectRow& row : stage.tables.getEffect()) {
+    for (const EffectRow& row : stage.tables.getConfig<EffectRow>()) {
         if (row.totalFrame < 2 || row.dirtype == 1 || kinds == KINDS) continue;
         const std::string number = std::to_string(row.key);
         auto set = stage.engine.animations().getAnimationSet(row.key, "effect/" + number + "/" + number + ".csprite", 0,

@@ -25,7 +25,7 @@ Bag::Bag(Player& player) : _player(player) {
     const ConfigManager& tables = content(player.world);
     for (const Param& entry : tables.getSystemParam(903))
         _items.push_back({++_lastId, static_cast<int>(entry[0]), static_cast<int>(entry[1]), 0, 0,
-                          tables.getItemConfig(entry[0]).defaultcolor, SOURCE_PLAYER_INIT});
+                          tables.getConfig<ItemRow>(entry[0]).defaultcolor, SOURCE_PLAYER_INIT});
 }
 
 int Bag::count(int tid) const {
@@ -39,7 +39,7 @@ int Bag::kindOf(int id) const {
 }
 
 void Bag::gain(int tid, int num, int source) {
-    const ItemRow& row = content(_player.world).getItemConfig(tid);
+    const ItemRow& row = content(_player.world).getConfig<ItemRow>(tid);
     if (num <= 0) return;
     if (const auto stack = stackOf(_items, tid); stack != _items.end()) {
         stack->num = std::min<std::int64_t>(MOST, stack->num.value() + num);
@@ -71,7 +71,7 @@ void addBag(GameServer& server) {
     server.world().state<Commands>().add(
         "item 120301 10", "增加道具（编号、数量）", [](Player& player, std::istream& words) {
             int tid = 0, num = 0;
-            if (!(words >> tid >> num) || num <= 0 || !content(player.world).getItemConfig().find(tid))
+            if (!(words >> tid >> num) || num <= 0 || !content(player.world).getConfig<ItemRow>().find(tid))
                 return std::string("哪种道具，多少？");
             player.state<Bag>().gain(tid, num, SOURCE_ITEM_GM);
             return std::string("道具已增加");

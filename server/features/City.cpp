@@ -90,7 +90,7 @@ City::City(Player& player)
       _tables(player.world.state<Buildings>().tables),
       _builders{{1, {}}, {BuildDefine::SECOND_QUEUE, {}}} {
     _builders[1].isRented = true;
-    for (const CityLandRow& row : _config.getCityLand()) {
+    for (const CityLandRow& row : _config.getConfig<CityLandRow>()) {
         Plot& plot = _plots[row.key];
         if (isLandBlock(row.key)) plot.type = BUILD_TYPE::LandBlock;
         if (unlockLevel(row) > _king.get(KING_MAINCITY_LEVEL)) plot.state = BUILD_STATE::Locked;
@@ -133,13 +133,13 @@ City::Plot& City::idleBuilding(int land) {
 void City::checkNewBuilding(const Plot& plot, int land, int type) const {
     if (plot.state == BUILD_STATE::Locked) throw Refusal{TEXT_NOT_OPEN};
     if (plot.type != BUILD_TYPE::Empty) throw Refusal{BUILDING_BUSY};
-    const bool isBuildable = allows(_config.getCityLand(land), type) && _tables.getLevel(type, 0);
+    const bool isBuildable = allows(_config.getConfig<CityLandRow>(land), type) && _tables.getLevel(type, 0);
     if (!isBuildable) throw Refusal{CONDITIONS_UNMET};
     if (count(type) >= _tables.getCap(type, highest(BUILD_TYPE::King)).num) throw Refusal{MOST_OF_TYPE};
 }
 
 const BuildingLevelRow& City::nextStep(const Plot& plot) const {
-    const BuildingTypeRow* type = _config.getBuildingType().find(plot.type);
+    const BuildingTypeRow* type = _config.getConfig<BuildingTypeRow>().find(plot.type);
     const BuildingLevelRow* step = _tables.getLevel(plot.type, plot.level);
     if (!type || type->levelUp != 1 || !step) throw Refusal{CONDITIONS_UNMET};
     if (!_tables.getLevel(plot.type, plot.level + 1)) throw Refusal{HIGHEST_LEVEL};
@@ -183,7 +183,7 @@ void City::levelUp(int land) {
 
 void City::remove(int land) {
     const Plot& plot = idleBuilding(land);
-    if (_config.getCityLand(land).remove != 1) throw Refusal{CONDITIONS_UNMET};
+    if (_config.getConfig<CityLandRow>(land).remove != 1) throw Refusal{CONDITIONS_UNMET};
     // Pulling down takes as long as the latest step up.
     const BuildingLevelRow* built = _tables.getLevel(plot.type, plot.level - 1);
     const int seconds = built ? built->level_up_time : 0;
@@ -205,7 +205,7 @@ void City::cancel(int land) {
 
 void City::unlock(int land) {
     Plot& plot = this->plot(land);
-    const int level = unlockLevel(_config.getCityLand(land));
+    const int level = unlockLevel(_config.getConfig<CityLandRow>(land));
     if (plot.state != BUILD_STATE::Locked) throw Refusal{CONDITIONS_UNMET};
     if (level > SOON) throw Refusal{TEXT_NOT_OPEN};
     if (level > highest(BUILD_TYPE::King)) throw Refusal{OPENS_WITH_CITY_LEVEL, {std::to_string(level)}};
@@ -216,7 +216,7 @@ void City::unlock(int land) {
         opened.clear();
         for (const auto& [other, covered] : _plots)
             if (covered.type != BUILD_TYPE::LandBlock && covered.state == BUILD_STATE::Locked &&
-                unlockLevel(_config.getCityLand(other)) == level)
+                unlockLevel(_config.getConfig<CityLandRow>(other)) == level)
                 opened.insert(other);
     }
     for (const int open : opened) _plots.at(open).state = BUILD_STATE::Normal;
@@ -225,7 +225,7 @@ void City::unlock(int land) {
 
 void City::move(int land, int target) {
     Plot &from = plot(land), &to = plot(target);
-    const CityLandRow &fromRow = _config.getCityLand(land), &toRow = _config.getCityLand(target);
+    const CityLandRow &fromRow = _config.getConfig<CityLandRow>(land), &toRow = _config.getConfig<CityLandRow>(target);
     const bool isPossible = land != target && fromRow.move == 1 && from.type != BUILD_TYPE::Empty &&
                             from.state != BUILD_STATE::Locked && to.state != BUILD_STATE::Locked &&
                             allows(toRow, from.type) && (to.type == BUILD_TYPE::Empty || allows(fromRow, to.type));
@@ -248,7 +248,7 @@ void City::move(int land, int target) {
 }
 
 void City::grow(int level) {
-    for (const CityLandRow& row : _config.getCityLand()) {
+    for (const CityLandRow& row : _config.getConfig<CityLandRow>()) {
         if (!_plots.contains(row.key) || unlockLevel(row) > level) continue;
         Plot& plot = _plots.at(row.key);
         if (plot.type == BUILD_TYPE::LandBlock) {
@@ -265,7 +265,7 @@ void City::grow(int level) {
             fewest = owned;
             plot.type = type;
         }
-        const BuildingTypeRow* type = _config.getBuildingType().find(plot.type);
+        const BuildingTypeRow* type = _config.getConfig<BuildingTypeRow>().find(plot.type);
         if (type && type->levelUp == 1) setLevel(row.key, std::min(level, _tables.getMaxLevel(plot.type)));
     }
     tellAll();
@@ -281,7 +281,7 @@ int City::freeBuilder(int type, int seconds) const {
         if (builder.rentEnd > now()) rentLeft = builder.rentEnd - now();
     }
     if (!rentLeft) throw Refusal{BUILDERS_BUSY};
-    const std::string& name = _config.text(_config.getBuildingType(type).name);
+    const std::string& name = _config.text(_config.getConfig<BuildingTypeRow>(type).name);
     throw Refusal{RENT_TOO_SHORT, {durationText(*rentLeft), name, durationText(seconds)}};
 }
 
@@ -343,7 +343,7 @@ void City::setLevel(int land, int level) {
 
 void City::speedUpByItem(int land, int item, int num) {
     const Plot& plot = this->plot(land);
-    const ItemRow* row = _config.getItemConfig().find(item);
+    const ItemRow* row = _config.getConfig<ItemRow>().find(item);
     const bool isUpgrade = plot.state == BUILD_STATE::Levup;
     if (!isUpgrade && plot.state != BUILD_STATE::Removing) throw Refusal{CONDITIONS_UNMET};
     const bool fits = row && row->type == ITEM_TYPE::SPEED_UP &&
@@ -404,7 +404,7 @@ void City::rentBuilderForCoins() {
     const int level = _config.getSystemParam(158);
     if (highest(BUILD_TYPE::King) < level) throw Refusal{OPENS_WITH_CITY_LEVEL, {std::to_string(level)}};
     if (!_king.pay({{MoneyType::Coin, _config.getSystemParam(159)}})) throw Refusal{NO_COINS};
-    rentBuilder(_config.getItemConfig(BuildDefine::QUEUE_ITEM).effect_param.at(0));
+    rentBuilder(_config.getConfig<ItemRow>(BuildDefine::QUEUE_ITEM).effect_param.at(0));
 }
 
 void City::rentBuilder(std::int64_t seconds) {
@@ -488,7 +488,7 @@ void City::boost(int land, int item) {
     if (!kind || !plot.level || kind->increaseItem != item) throw Refusal{CONDITIONS_UNMET};
     if (!_player.state<Bag>().take(item, 1)) throw Refusal{NO_ITEMS};
     countOutput(plot);
-    const ItemRow& row = _config.getItemConfig(item);
+    const ItemRow& row = _config.getConfig<ItemRow>(item);
     plot.boostPercent = row.effect_param.at(0);
     plot.boostEnd = std::max(plot.boostEnd, now()) + row.effect_param.at(1);
     watchOutput(land);
@@ -516,7 +516,7 @@ int City::boostOf(int type) const {
 pt_build_info City::describe(int land, const Plot& plot) const {
     pt_build_info info{land, plot.type, plot.level, plot.state};
     const bool isWorking = plot.end != 0;
-    const BuildingTypeRow* type = _config.getBuildingType().find(plot.type);
+    const BuildingTypeRow* type = _config.getConfig<BuildingTypeRow>().find(plot.type);
     const BuildingLevelRow* step = type && type->levelUp == 1 ? _tables.getLevel(plot.type, plot.level) : nullptr;
     info.start_time = plot.start;
     info.need_time = isWorking ? plot.end - plot.start : step ? step->level_up_time : 0;

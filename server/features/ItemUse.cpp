@@ -46,14 +46,14 @@ bool gainMoney(King& king, const ItemRow& item, std::int64_t num) {
 }
 
 void award(Player& player, const AwardLine& line, int times, int source) {
-    const ItemRow& item = content(player.world).getItemConfig(line.tid);
+    const ItemRow& item = content(player.world).getConfig<ItemRow>(line.tid);
     const bool isPack = item.type == ITEM_TYPE::RESOURCE;
     if (isPack || !gainMoney(player.state<King>(), item, std::int64_t{line.num} * times))
         player.state<Bag>().gain(line.tid, line.num * times, source);
 }
 
 const GiftRow* giftOf(Player& player, const ItemRow& item) {
-    return item.effect_param.empty() ? nullptr : content(player.world).getGiftCfg().find(item.effect_param[0]);
+    return item.effect_param.empty() ? nullptr : content(player.world).getConfig<GiftRow>().find(item.effect_param[0]);
 }
 
 void openGift(Player& player, const ItemRow& item, const GiftRow& gift, int num) {
@@ -67,7 +67,7 @@ void openGift(Player& player, const ItemRow& item, const GiftRow& gift, int num)
 
 void use(Player& player, PacketID asked, int tid, int num) {
     const ConfigManager& tables = content(player.world);
-    const ItemRow* item = tables.getItemConfig().find(tid);
+    const ItemRow* item = tables.getConfig<ItemRow>().find(tid);
     Bag& bag = player.state<Bag>();
     King& king = player.state<King>();
     if (!item || num <= 0 || bag.count(tid) < num) return;
@@ -110,7 +110,7 @@ void onCSUscByTid(Player& player, const CS_USC_BY_TID& msg) { use(player, CS_USC
 void onCSUscAll(Player& player, const CS_USC_ALL& msg) {
     const auto items = player.state<Bag>().items();  // using one changes the bag
     for (const pt_item& held : items) {
-        const ItemRow& item = content(player.world).getItemConfig(held.tid);
+        const ItemRow& item = content(player.world).getConfig<ItemRow>(held.tid);
         const bool isAsked = msg.source_type == 0 || msg.source_type == item.subtype;
         if (item.type == ITEM_TYPE::RESOURCE && item.effect == ITEM_USE_EFFECT_TYPE::SAFE_RESOURCE && isAsked &&
             item.lv_limit <= player.state<King>().get(KING_MAINCITY_LEVEL))
@@ -120,7 +120,7 @@ void onCSUscAll(Player& player, const CS_USC_ALL& msg) {
 
 void onCSOptionalGift(Player& player, const CS_OPTIONAL_GIFT& msg) {
     const int tid = player.state<Bag>().kindOf(msg.id);
-    const ItemRow* item = content(player.world).getItemConfig().find(tid);
+    const ItemRow* item = content(player.world).getConfig<ItemRow>().find(tid);
     const GiftRow* gift = item ? giftOf(player, *item) : nullptr;
     if (!gift || item->effect != ITEM_USE_EFFECT_TYPE::CHOOSE_AWARD_PACKAGE || msg.num > MOST) return;
     const auto choice =
@@ -130,7 +130,7 @@ void onCSOptionalGift(Player& player, const CS_OPTIONAL_GIFT& msg) {
 }
 
 void onCSExchange(Player& player, const CS_EXCHANGE& msg) {
-    const ExchangeRow* row = content(player.world).getExchangeCfg().find(msg.id);
+    const ExchangeRow* row = content(player.world).getConfig<ExchangeRow>().find(msg.id);
     Bag& bag = player.state<Bag>();
     const auto has = [&](const AwardLine& line) { return bag.count(line.tid) >= line.num * msg.num; };
     const bool isDone = row && row->exchange_type == ITEM_EXCHANGE && msg.num > 0 && msg.num <= MOST &&

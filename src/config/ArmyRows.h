@@ -13,6 +13,7 @@ struct SoldierAttr {
 BOOST_DESCRIBE_STRUCT(SoldierAttr, (), (type, value))
 
 struct SoldierRow {
+    static constexpr std::string_view TABLE = "army_config";
     int key = 0;
     int type = 0;  // SOLDIERTYPE
     int lv = 0;

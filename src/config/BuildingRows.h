@@ -21,6 +21,7 @@ BOOST_DESCRIBE_STRUCT(PreBuilding, (), (building_id, building_level))
 
 // A building at one level, and what the step to the next level takes. Level 0 is the empty plot.
 struct BuildingLevelRow {
+    static constexpr std::string_view TABLE = "building_config";
     int key = 0;
     BuildingTypeID id;
     int level = 0, lv_next = 0;
@@ -40,6 +41,7 @@ BOOST_DESCRIBE_STRUCT(BuildingLevelRow, (),
                        exp, dress, model_effect_id, remove_time, effect, science))
 
 struct BuildingTypeRow {
+    static constexpr std::string_view TABLE = "building_type";
     int key = 0;
     TextID name, des, detailDes;
     int grid = 0;     // footprint: 1 small, 2 middle, 3 large
@@ -69,12 +71,14 @@ BOOST_DESCRIBE_STRUCT(BuildingCapBand, (), (lv, next_lv, max))
 
 // How many buildings of a type the city may hold. Only the first row counts.
 struct BuildingBuildRow {
+    static constexpr std::string_view TABLE = "building_build_config";
     int key = 0;
     std::vector<BuildingCapBand> building_lv;
 };
 BOOST_DESCRIBE_STRUCT(BuildingBuildRow, (), (building_lv))
 
 struct BuildingCoinRow {
+    static constexpr std::string_view TABLE = "building_coin";
     int key = 0;
     int type = 0;  // BUILD_COIN_COST_TYPE
     int min = 0, max = 0;
@@ -89,6 +93,7 @@ BOOST_DESCRIBE_STRUCT(LandLimit, (), (need_type, value))
 
 // A plot of the city picture.
 struct CityLandRow {
+    static constexpr std::string_view TABLE = "main_city_config";
     int key = 0;
     int site_x = 0, site_y = 0;
     int deep = 0;
@@ -115,6 +120,7 @@ BOOST_DESCRIBE_STRUCT(DressAttr, (), (parm_type, show, value))
 
 // A city skin; 0 is the plain city.
 struct CityDressRow {
+    static constexpr std::string_view TABLE = "city_dress_config";
     int key = 0;
     TextID name, language_id;
     int quality = 0, order = 0, icon = 0;
@@ -129,6 +135,7 @@ BOOST_DESCRIBE_STRUCT(CityDressRow, (),
 
 // What an effect of a building is called and how its value reads.
 struct EffectLanguageRow {
+    static constexpr std::string_view TABLE = "effect_language";
     int key = 0;
     TextID des_simple, des_detail;
     std::string icon;

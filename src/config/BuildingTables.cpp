@@ -5,16 +5,17 @@
 #include "config/BuildDefine.h"
 #include "config/BuildingRows.h"
 #include "config/ConfigManager.h"
+#include "config/EffectRows.h"
 
 namespace corvanth {
 
-BuildingTables::BuildingTables(const ConfigManager& config) : _caps(config.getBuildingCreateCfg().find(1)) {
-    for (const BuildingLevelRow& row : config.getCityBuild()) {
+BuildingTables::BuildingTables(const ConfigManager& config) : _caps(config.getConfig<BuildingBuildRow>().find(1)) {
+    for (const BuildingLevelRow& row : config.getConfig<BuildingLevelRow>()) {
         Levels& levels = _levels[row.id];
         if (levels.size() <= static_cast<std::size_t>(row.level)) levels.resize(row.level + 1);
         levels[row.level] = &row;
     }
-    for (const BuildingCoinRow& band : config.getBuildCoin()) _coinBands[band.type].push_back(&band);
+    for (const BuildingCoinRow& band : config.getConfig<BuildingCoinRow>()) _coinBands[band.type].push_back(&band);
 }
 
 const BuildingTables::Levels* BuildingTables::getLevels(int type) const {

@@ -1,22 +1,19 @@
 // The data tables: each is read on first use and kept.
 #pragma once
 
-#include <array>
 #include <functional>
 #include <memory>
 #include <optional>
 #include <string>
 #include <string_view>
+#include <unordered_map>
 
 #include "config/Table.h"
-#include "config/Tables.h"
 
 namespace corvanth {
 
 class Param;
-#define TABLE(getter, Row, file) struct Row;
-CORVANTH_TABLES(TABLE)
-#undef TABLE
+struct BuildFigureRow;
 
 // Where tables come from. `read` gives the text of a file such as "config/item_data.json", or nothing.
 struct ConfigSource {
@@ -28,6 +25,10 @@ struct ConfigSource {
 // Reads from a folder such as assets/.
 ConfigSource configFolder(std::string folder);
 
+// See TableLoader.h.
+template <class Row>
+std::shared_ptr<const Table<Row>> parseTable(const std::string& name, std::string_view text);
+
 class ConfigManager {
 public:
     explicit ConfigManager(ConfigSource source);
@@ -35,18 +36,19 @@ public:
     ConfigManager(const ConfigManager&) = delete;
     ConfigManager& operator=(const ConfigManager&) = delete;
 
-    // getItemConfig() is the table, getItemConfig(id) the row, which throws when there is none;
-    // getItemConfig().find(id) may give nothing.
-#define TABLE(getter, Row, file)                                  \
-    const Table<Row>& getter() const { return getConfig<Row>(); } \
-    const Row& getter(int id) const { return getConfig<Row>(id); }
-    CORVANTH_TABLES(TABLE)
-#undef TABLE
-
+    // getConfig<ItemRow>() is the table that the row type names, getConfig<ItemRow>(id) the row, which throws when
+    // there is none; getConfig<ItemRow>().find(id) may give nothing.
     template <class Row>
-    const Table<Row>& getConfig() const;
+    const Table<Row>& getConfig() const {
+        const void* table = findTable(Row::TABLE);
+        if (!table)
+            table = loadTable(Row::TABLE, [](auto& name, auto text) -> Kept { return parseTable<Row>(name, text); });
+        return *static_cast<const Table<Row>*>(table);
+    }
     template <class Row>
-    const Row& getConfig(int id) const;
+    const Row& getConfig(int id) const {
+        return getConfig<Row>().require(id);
+    }
 
     // Loads the tables that should not wait for their first use.
     void preloadConfigs() const;
@@ -57,9 +59,13 @@ public:
     const std::string& text(int id) const;
 
 private:
+    using Kept = std::shared_ptr<const void>;
+    const void* findTable(const std::string_view& table) const;
+    const void* loadTable(const std::string_view& table, Kept (*parse)(const std::string&, std::string_view)) const;
+
     ConfigSource _source;
     std::string _languageTable;
-    mutable std::array<std::shared_ptr<const void>, TABLE_COUNT> _tables;
+    mutable std::unordered_map<const std::string_view*, Kept> _tables;  // by the row type's TABLE
 };
 
 }  // namespace corvanth

@@ -6,6 +6,7 @@
 namespace corvanth {
 
 struct EffectRow {
+    static constexpr std::string_view TABLE = "effect";
     int key = 0;
     int totalFrame = 1;
     double delay = 99999;                                // seconds a frame; 99999 is a still picture

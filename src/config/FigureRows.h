@@ -22,6 +22,7 @@ BOOST_DESCRIBE_STRUCT(EffectPlacement, (), (id, x, y, scaleX, scaleY, rotate, or
 
 // A building type's look from a level on. What a higher level leaves out it takes from level 1.
 struct BuildFigureRow {
+    static constexpr std::string_view TABLE = "build_figure";
     int key = 0;
     BuildingTypeID type;
     int level = 1;
@@ -38,6 +39,7 @@ BOOST_DESCRIBE_STRUCT(BuildFigureRow, (),
 
 // Scenery at a fixed place of the city picture.
 struct CityEffectRow {
+    static constexpr std::string_view TABLE = "maincity_effect";
     int key = 0;
     EffectID id;
     int x = 0, y = 0;
@@ -50,11 +52,14 @@ struct CityEffectRow {
 BOOST_DESCRIBE_STRUCT(CityEffectRow, (), (id, x, y, scaleX, scaleY, rotate, order, isBack, state, dir))
 
 // The same for the fires of a burning city.
-struct CityFireRow : CityEffectRow {};
+struct CityFireRow : CityEffectRow {
+    static constexpr std::string_view TABLE = "maincity_catchfire";
+};
 BOOST_DESCRIBE_STRUCT(CityFireRow, (CityEffectRow), ())
 
 // Scenery that travels along a path: people, carts, birds, clouds.
 struct CityMoveEffectRow {
+    static constexpr std::string_view TABLE = "maincity_move_effect";
     int key = 0;
     EffectID id;
     int x = 0, y = 0;
@@ -89,6 +94,7 @@ BOOST_DESCRIBE_STRUCT(CityOffsetEntry, (), (id, scale, x, y, rotate, isBase))
 
 // A city model on the world map and what hangs on it.
 struct PlayerCityOffsetRow {
+    static constexpr std::string_view TABLE = "player_city_offset";
     int key = 0;
     EffectID dress;
     int lv = 0;

@@ -6,6 +6,7 @@
 namespace corvanth {
 
 struct ItemRow {
+    static constexpr std::string_view TABLE = "item_data";
     int key = 0;
     int type = 0, subtype = 0;  // ITEM_TYPE and ITEM_SUB_TYPE
     TextID name1, describe;
@@ -30,6 +31,7 @@ BOOST_DESCRIBE_STRUCT(ItemRow, (),
                        needqurey, confirm, useall, lv_limit, display, displayStr, uicode, getSource, sourcedes))
 
 struct GiftRow {
+    static constexpr std::string_view TABLE = "gift_data";
     int key = 0;
     std::vector<AwardLine> fix_award;    // all of these
     std::vector<AwardLine> choice_list;  // one of these
@@ -38,6 +40,7 @@ BOOST_DESCRIBE_STRUCT(GiftRow, (), (fix_award, choice_list))
 
 // Where an item can be had; the key is the go-to link that leads there.
 struct JumpRow {
+    static constexpr std::string_view TABLE = "jump_config";
     int key = 0;
     TextID name, des;
     std::string icon;
@@ -62,6 +65,7 @@ BOOST_DESCRIBE_STRUCT(GainShow, (), (item))
 
 // One line of the boost screen.
 struct GainRow {
+    static constexpr std::string_view TABLE = "gain_config";
     int key = 0;
     int fid = 0;  // the buff family
     int icon = 0;
@@ -73,6 +77,7 @@ struct GainRow {
 BOOST_DESCRIBE_STRUCT(GainRow, (), (fid, icon, name1, describe, tips, prop_id, effect, show))
 
 struct ExchangeRow {
+    static constexpr std::string_view TABLE = "exchange_config";
     int key = 0;
     int exchange_type = 0;
     std::vector<AwardLine> need_item, target_item;
@@ -86,6 +91,7 @@ struct BuffValue {
 BOOST_DESCRIBE_STRUCT(BuffValue, (), (type, value))
 
 struct BuffRow {
+    static constexpr std::string_view TABLE = "buff_config";
     int key = 0;
     int fid = 0;
     TextID name1, describe;

@@ -1,9 +1,10 @@
-// What the rows of all data tables share. A row is a plain struct whose field list stands right under it:
-// the loader, the content check and the editors walk that one list.
+// What the rows of all data tables share. A row is a plain struct that names its file in TABLE, and whose field list
+// stands right under it: the loader, the content check and the editors walk that one list.
 #pragma once
 
 #include <boost/describe/class.hpp>
 #include <string>
+#include <string_view>
 #include <vector>
 
 namespace corvanth {

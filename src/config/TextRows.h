@@ -7,12 +7,14 @@
 namespace corvanth {
 
 struct LanguageRow {
+    static constexpr std::string_view TABLE = "cn_language_config";
     int key = 0;
     std::string language;
 };
 BOOST_DESCRIBE_STRUCT(LanguageRow, (), (language))
 
 struct AttributeRow {
+    static constexpr std::string_view TABLE = "Attribute";
     int key = 0;
     TextID name;
     int isPercent = 0;  // 1: in hundredths of a percent
@@ -25,6 +27,7 @@ struct AttributeRow {
 BOOST_DESCRIBE_STRUCT(AttributeRow, (), (name, isPercent, isPlus, isunion, attrIcon, class_, order, show_panel))
 
 struct AudioRow {
+    static constexpr std::string_view TABLE = "audio";
     int key = 0;
     std::vector<std::string> res;  // one of them is picked at each play
     int type = 1;                  // 0 music, 1 effect, 2 voice
@@ -35,6 +38,7 @@ struct AudioRow {
 BOOST_DESCRIBE_STRUCT(AudioRow, (), (res, type, loop, loopdelay, priority, addable))
 
 struct ExtRow {
+    static constexpr std::string_view TABLE = "ext_cfg";
     int key = 0;
     std::string name;
     int level = 0, size = 0;
@@ -43,6 +47,7 @@ struct ExtRow {
 BOOST_DESCRIBE_STRUCT(ExtRow, (), (name, level, size, auto_))
 
 struct SystemParamRow {
+    static constexpr std::string_view TABLE = "system_param";
     int key = 0;
     Param parameter;
     std::string explain;

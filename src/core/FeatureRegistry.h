@@ -1,6 +1,6 @@
 // What is built of each feature. A feature says so in its own folder, in package/<folder>/Feature.cpp:
 //
-//     void buildFeature(FeatureRegistry& game) {
+//     void buildingFeature(FeatureRegistry& game) {
 //         game.controller<BuildController>();
 //         game.screens<BuildCreateView, BuildLevUpView>();
 //     }

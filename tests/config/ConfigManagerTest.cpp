@@ -39,27 +39,27 @@ TEST(ConfigManager, ReadsATableOnceAndFindsRows) {
                                               "7": {"display": 20}})"}}};
     ConfigManager config(files.source());
     EXPECT_EQ(files.reads["config/item_data.json"], 0);
-    EXPECT_EQ(&config.getItemConfig(), &config.getItemConfig());
+    EXPECT_EQ(&config.getConfig<ItemRow>(), &config.getConfig<ItemRow>());
     EXPECT_EQ(files.reads["config/item_data.json"], 1);
 
-    const ItemRow& row = config.getItemConfig(100101);
+    const ItemRow& row = config.getConfig<ItemRow>(100101);
     EXPECT_EQ(row.key, 100101);
     EXPECT_EQ(row.type, 1);
     EXPECT_EQ(row.defaultcolor, 1) << "left out";
     EXPECT_THAT(row.effect_param, ElementsAre(5, 6));
-    EXPECT_EQ(config.getItemConfig().find(8), nullptr);
-    EXPECT_THAT([&] { config.getItemConfig(8); }, ThrowsMessage<std::out_of_range>("item_datahas no config:8"));
-    EXPECT_THAT([&] { config.getGiftCfg(); }, ThrowsMessage<std::runtime_error>(HasSubstr("gift_data")));
+    EXPECT_EQ(config.getConfig<ItemRow>().find(8), nullptr);
+    EXPECT_THAT([&] { config.getConfig<ItemRow>(8); }, ThrowsMessage<std::out_of_range>("item_datahas no config:8"));
+    EXPECT_THAT([&] { config.getConfig<GiftRow>(); }, ThrowsMessage<std::runtime_error>(HasSubstr("gift_data")));
 }
 
 TEST(ConfigManager, CountsTheRunFromOne) {
     Files files{{{"config/city_dress_config.json", R"({"0": {}, "1": {}, "2": {}, "4": {}})"},
                  {"config/building_coin.json", R"([{"type": 1}, {"type": 2}])"}}};
     ConfigManager config(files.source());
-    EXPECT_EQ(config.getDressCfg().count(), 2);
-    EXPECT_EQ(config.getDressCfg(0).key, 0);
-    EXPECT_EQ(config.getBuildCoin().count(), 2);
-    EXPECT_EQ(config.getBuildCoin(2).type, 2);
+    EXPECT_EQ(config.getConfig<CityDressRow>().count(), 2);
+    EXPECT_EQ(config.getConfig<CityDressRow>(0).key, 0);
+    EXPECT_EQ(config.getConfig<BuildingCoinRow>().count(), 2);
+    EXPECT_EQ(config.getConfig<BuildingCoinRow>(2).type, 2);
 }
 
 TEST(ConfigManager, AMistakeInAFileNamesTableRowAndField) {
@@ -76,7 +76,7 @@ TEST(ConfigManager, AMistakeInAFileNamesTableRowAndField) {
     for (const auto& [text, message] : cases) {
         Files files{{{"config/item_data.json", text}}};
         ConfigManager config(files.source());
-        EXPECT_THAT([&] { config.getItemConfig(); }, ThrowsMessage<std::runtime_error>(HasSubstr(message)));
+        EXPECT_THAT([&] { config.getConfig<ItemRow>(); }, ThrowsMessage<std::runtime_error>(HasSubstr(message)));
     }
 }
 

@@ -9,6 +9,7 @@
 #include <regex>
 #include <set>
 
+#include "config/AllTables.h"
 #include "config/ArmyRows.h"
 #include "config/BuildingRows.h"
 #include "config/ConfigManager.h"
@@ -51,14 +52,14 @@ struct Content : testing::Test {
     }
     void check(const std::string& where, const TextID& text) {
         if (text == 0) return;
-        const LanguageRow* row = config.getLanguage().find(text);
+        const LanguageRow* row = config.getConfig<LanguageRow>().find(text);
         ASSERT_NE(row, nullptr) << where << ": there is no text " << text;
         EXPECT_EQ(placeholders(row->language), 0) << where << ": text " << text << " has placeholders";
     }
     template <int N>
     void check(const std::string& where, const TextWith<N>& text) {
         if (text == 0) return;
-        const LanguageRow* row = config.getLanguage().find(text);
+        const LanguageRow* row = config.getConfig<LanguageRow>().find(text);
         ASSERT_NE(row, nullptr) << where << ": there is no text " << text;
         EXPECT_EQ(placeholders(row->language), N) << where << ": placeholders of text " << text;
     }
@@ -84,12 +85,13 @@ struct Content : testing::Test {
 
     const BuildingLevelRow* level(int type, int level) const {
         if (_levels.empty())
-            for (const BuildingLevelRow& row : config.getCityBuild()) _levels[{row.id, row.level}] = &row;
+            for (const BuildingLevelRow& row : config.getConfig<BuildingLevelRow>())
+                _levels[{row.id, row.level}] = &row;
         return _levels[{type, level}];
     }
     int cap(int type, int cityLevel) const {
         int num = 0;
-        for (const BuildingCapBand& band : config.getBuildingCreateCfg(1).building_lv)
+        for (const BuildingCapBand& band : config.getConfig<BuildingBuildRow>(1).building_lv)
             if (band.lv <= cityLevel) {
                 num = 0;
                 for (const BuildingCap& cap : band.max)
@@ -103,36 +105,37 @@ private:
 };
 
 TEST_F(Content, EveryIdLeadsSomewhere) {
-#define TABLE(getter, Row, file) \
-    for (const Row& row : config.getter()) check(#file " " + std::to_string(row.key), row);
-    CORVANTH_TABLES(TABLE)
-#undef TABLE
+    forEachTable([&]<class Row>() {
+        for (const Row& row : config.getConfig<Row>())
+            check(std::string(Row::TABLE) + " " + std::to_string(row.key), row);
+    });
 }
 
 TEST_F(Content, ItemsDoWhatTheySay) {
     enum { AWARD_PACKAGE = 1, BUFF = 12, CHOOSE_AWARD_PACKAGE = 15, CITY_DRESS = 37 };
-    for (const ItemRow& item : config.getItemConfig()) {
+    for (const ItemRow& item : config.getConfig<ItemRow>()) {
         const int param = item.effect_param.empty() ? 0 : item.effect_param[0];
         if (item.effect == BUFF) {
-            EXPECT_NE(config.getBuffCfg().find(param), nullptr) << item.key;
+            EXPECT_NE(config.getConfig<BuffRow>().find(param), nullptr) << item.key;
         }
         if (item.effect == CITY_DRESS) {
-            EXPECT_NE(config.getDressCfg().find(param), nullptr) << item.key;
+            EXPECT_NE(config.getConfig<CityDressRow>().find(param), nullptr) << item.key;
         }
         if (item.effect == AWARD_PACKAGE || item.effect == CHOOSE_AWARD_PACKAGE) {
-            const GiftRow* gift = config.getGiftCfg().find(param);
+            const GiftRow* gift = config.getConfig<GiftRow>().find(param);
             ASSERT_NE(gift, nullptr) << item.key;
             EXPECT_FALSE((item.effect == AWARD_PACKAGE ? gift->fix_award : gift->choice_list).empty()) << item.key;
         }
         if (item.is_direct_use >= 2) {
-            EXPECT_NE(config.getJumpCfg().find(item.uicode), nullptr) << item.key;
+            EXPECT_NE(config.getConfig<JumpRow>().find(item.uicode), nullptr) << item.key;
         }
         if (item.needqurey) {
             EXPECT_NE(item.confirm, 0) << item.key;
         }
     }
-    for (const GainRow& row : config.getGainCfg())
-        EXPECT_TRUE(std::ranges::any_of(config.getBuffCfg(), [&](const BuffRow& b) { return b.fid == row.fid; }));
+    for (const GainRow& row : config.getConfig<GainRow>())
+        EXPECT_TRUE(
+            std::ranges::any_of(config.getConfig<BuffRow>(), [&](const BuffRow& b) { return b.fid == row.fid; }));
 }
 
 TEST_F(Content, TextsInCodeExistAndTakeTheirValues) {
@@ -149,7 +152,7 @@ TEST_F(Content, TextsInCodeExistAndTakeTheirValues) {
                 if (code[at] == ',' && depth == 0) ++values;
             }
             const std::string where = file.path().filename().string() + ": " + it->str() + "...";
-            const LanguageRow* text = config.getLanguage().find(std::stoi((*it)[1]));
+            const LanguageRow* text = config.getConfig<LanguageRow>().find(std::stoi((*it)[1]));
             EXPECT_NE(text, nullptr) << where << " has no text in assets/config/cn_language_config.json";
             if (text && values) {
                 EXPECT_EQ(placeholders(text->language), values) << where << " " << text->language;
@@ -159,10 +162,8 @@ TEST_F(Content, TextsInCodeExistAndTakeTheirValues) {
 }
 
 TEST_F(Content, FilesAreKnownTablesAsTheToolWritesThem) {
-    std::set<std::string> known(std::begin(TABLES_TO_COME), std::end(TABLES_TO_COME));
-#define TABLE(getter, Row, file) known.insert(#file);
-    CORVANTH_TABLES(TABLE)
-#undef TABLE
+    std::set<std::string> known;
+    forEachTable([&]<class Row>() { known.emplace(Row::TABLE); });
     for (const auto& file : std::filesystem::directory_iterator(TOP + "/assets/config"))
         EXPECT_TRUE(known.contains(file.path().stem()) || file.path().extension() != ".json") << file.path();
     const std::string hint = " differs from its formula: run make-content";
@@ -180,9 +181,7 @@ void expectSameAfterSaving(const Table<Row>& table) {
 }
 
 TEST_F(Content, SavedTablesReadTheSame) {
-#define TABLE(getter, Row, file) expectSameAfterSaving(config.getter());
-    CORVANTH_TABLES(TABLE)
-#undef TABLE
+    forEachTable([&]<class Row>() { expectSameAfterSaving(config.getConfig<Row>()); });
     BuildFigureRow base, high;
     base.key = base.type = 1;
     base.NamePosY = 400;
@@ -197,8 +196,8 @@ TEST_F(Content, SavedTablesReadTheSame) {
 
 TEST_F(Content, AnimationsHaveTheirFrames) {
     const auto drawn = boost::json::parse(readFile(TOP + "/assets/art/effects.json")).as_object();
-    EXPECT_EQ(drawn.size(), config.getEffect().size());
-    for (const EffectRow& row : config.getEffect()) {
+    EXPECT_EQ(drawn.size(), config.getConfig<EffectRow>().size());
+    for (const EffectRow& row : config.getConfig<EffectRow>()) {
         EXPECT_TRUE(drawn.contains(std::to_string(row.key))) << "nothing says what " << row.key << " looks like";
         if (row.dirtype != 1) continue;
         for (const auto* range : {&row.dir_1, &row.dir_2, &row.dir_3, &row.dir_4, &row.dir_5}) {
@@ -218,7 +217,7 @@ TEST_F(Content, PlotsDoNotOverlap) {
         float halfWidth;
     };
     std::vector<Plot> plots;
-    for (const CityLandRow& land : config.getCityLand()) {
+    for (const CityLandRow& land : config.getConfig<CityLandRow>()) {
         EXPECT_TRUE(land.site_x > 0 && land.site_x < 6144 && land.site_y > 0 && land.site_y < 5820) << land.key;
         if (land.key >= LAND_BLOCK) continue;  // covers the plots that it unlocks
         std::vector<BuildingTypeID> types = land.select_type;
@@ -240,13 +239,13 @@ TEST_F(Content, PlotsDoNotOverlap) {
 
 // Every building that the caps allow finds a plot, at every city level.
 TEST_F(Content, PlotsAreEnough) {
-    for (const BuildingCapBand& band : config.getBuildingCreateCfg(1).building_lv) {
+    for (const BuildingCapBand& band : config.getConfig<BuildingBuildRow>(1).building_lv) {
         std::vector<int> buildings;
         for (const BuildingCap& cap : band.max) buildings.insert(buildings.end(), cap.num, cap.building_type);
         std::map<int, std::size_t> taken;  // plot to building
         std::set<int> tried;
         std::function<bool(std::size_t)> place = [&](std::size_t building) {
-            for (const CityLandRow& land : config.getCityLand()) {
+            for (const CityLandRow& land : config.getConfig<CityLandRow>()) {
                 if (!land.limit_list.empty() && land.limit_list[0].value > band.lv) continue;
                 if (std::ranges::count(land.select_type, buildings[building], &BuildingTypeID::id) == 0) continue;
                 if (!tried.insert(land.key).second) continue;
@@ -298,7 +297,7 @@ struct City {
     // The quickest order that is possible now.
     const BuildingLevelRow* anything() const {
         const BuildingLevelRow* quickest = nullptr;
-        for (const BuildingLevelRow& row : content.config.getCityBuild()) {
+        for (const BuildingLevelRow& row : content.config.getConfig<BuildingLevelRow>()) {
             if (!content.level(row.id, row.level + 1) || !allowed(row) || !affordable(row)) continue;
             auto found = levels.find(row.id);
             if (row.level > 0 && (found == levels.end() || !std::ranges::count(found->second, row.level))) continue;
@@ -333,7 +332,7 @@ struct City {
 TEST_F(Content, EveryBuildingReachesTheTop) {
     City city(*this);
     for (bool changed = true; std::exchange(changed, false);) {
-        for (const BuildingLevelRow& row : config.getCityBuild()) {
+        for (const BuildingLevelRow& row : config.getConfig<BuildingLevelRow>()) {
             if (!level(row.id, row.level + 1) || !city.allowed(row)) continue;
             std::vector<int>& levels = city.levels[row.id];
             if (row.level == 0) {
@@ -347,7 +346,7 @@ TEST_F(Content, EveryBuildingReachesTheTop) {
                 }
         }
     }
-    for (const BuildingTypeRow& type : config.getBuildingType())
+    for (const BuildingTypeRow& type : config.getConfig<BuildingTypeRow>())
         if (type.levelUp == 1) {
             EXPECT_EQ(city.top(type.key), 30) << config.text(type.name);
         }
@@ -361,7 +360,7 @@ TEST_F(Content, TheFirstTenMinutesAlwaysOfferSomething) {
     const int freeSeconds = config.getSystemParam(1);
     double gift = 0;
     for (const Param& entry : config.getSystemParam(903)) {
-        const ItemRow& item = config.getItemConfig(entry[0]);
+        const ItemRow& item = config.getConfig<ItemRow>(entry[0]);
         if (item.type == SPEED_UP && item.subtype == BUILDING_SPEED) gift += item.display * int(entry[1]);
     }
     City city(*this);

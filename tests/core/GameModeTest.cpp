@@ -1,7 +1,8 @@
 #include <stdexcept>
 #include <string>
 
-#include "core/base/Event.h"
+#include "core/events/PlayerEvents.h"
+#include "core/events/SessionEvents.h"
 #include "core/mvc/BaseController.h"
 #include "core/mvc/BaseModel.h"
 #include "tests/core/TestGame.h"

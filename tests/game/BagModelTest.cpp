@@ -1,6 +1,8 @@
 #include "package/bag/model/BagModel.h"
 
 #include "config/ItemDefine.h"
+#include "core/events/BagEvents.h"
+#include "core/events/SessionEvents.h"
 #include "core/managers/TimerManager.h"
 #include "package/global/model/KingData.h"
 #include "package/props/view/PropItem.h"

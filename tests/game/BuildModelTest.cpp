@@ -1,12 +1,12 @@
-#include "package/build/model/BuildModel.h"
+#include "package/building/model/BuildModel.h"
 
 #include <gmock/gmock.h>
 
 #include "config/BuildDefine.h"
 #include "config/BuildingRows.h"
-#include "core/base/Event.h"
+#include "core/events/CityEvents.h"
 #include "package/bag/model/BagModel.h"
-#include "package/build/BuildController.h"
+#include "package/building/BuildController.h"
 #include "package/global/model/GameData.h"
 #include "package/global/model/KingData.h"
 #include "protocol/ProtocolType.h"
@@ -18,7 +18,7 @@ namespace {
 using testing::ElementsAre;
 using testing::IsEmpty;
 
-constexpr int KING = 1, EMBASSY = 3, WALL = 10, BARRACKS = 16, FARM = 26, OTHER_FARM = 27, FREE = 28, LOCKED = 42;
+constexpr int KING = 1, BARRACKS = 16, FARM = 26, OTHER_FARM = 27, FREE = 28, LOCKED = 42;
 constexpr int NOW = 1'800'000'000;
 
 pt_build_info plotOf(int land, int type, int level = 1, int state = BUILD_STATE::Normal) {

@@ -2,9 +2,10 @@
 #include <gmock/gmock.h>
 
 #include "config/BuildDefine.h"
+#include "core/events/CityEvents.h"
 #include "package/bag/model/BagModel.h"
-#include "package/build/BuildController.h"
-#include "package/build/view/SpeedupChoice.h"
+#include "package/building/BuildController.h"
+#include "package/building/view/SpeedupChoice.h"
 #include "package/global/model/KingData.h"
 #include "platform/gfx/Picture.h"
 #include "platform/widget/ListView.h"

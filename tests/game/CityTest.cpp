@@ -2,8 +2,10 @@
 #include <gmock/gmock.h>
 
 #include "config/BuildDefine.h"
+#include "core/events/CityEvents.h"
+#include "core/events/PlayerEvents.h"
 #include "package/bag/model/BagModel.h"
-#include "package/build/BuildController.h"
+#include "package/building/BuildController.h"
 #include "package/global/model/KingData.h"
 #include "server/features/Bag.h"
 #include "server/features/City.h"
@@ -13,7 +15,7 @@
 namespace corvanth {
 namespace {
 
-constexpr int KING = 1, WALL = 10, FARM = 26, MILL = 27, FREE = 28;
+constexpr int KING = 1, FARM = 26, MILL = 27, FREE = 28;
 constexpr int UPGRADE_SPEEDUP = 120301, HOUR = 3600;
 
 struct CityTest : PlayedGame {

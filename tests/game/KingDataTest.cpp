@@ -1,5 +1,7 @@
 #include "package/global/model/KingData.h"
 
+#include "core/events/GuildEvents.h"
+#include "core/events/PlayerEvents.h"
 #include "protocol/KingProtocol.h"
 #include "server/features/King.h"
 #include "tests/game/PlayedGame.h"

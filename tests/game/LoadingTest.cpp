@@ -1,6 +1,7 @@
 // The loading screens between login, city and world.
 #include <gmock/gmock.h>
 
+#include "core/events/CityEvents.h"
 #include "package/loading/LoadingController.h"
 #include "tests/game/PlayedGame.h"
 

@@ -4,6 +4,7 @@
 #include <boost/asio.hpp>
 #include <boost/json.hpp>
 
+#include "core/events/SessionEvents.h"
 #include "package/global/model/GameData.h"
 #include "package/global/model/KingData.h"
 #include "package/login/WebUtil.h"
@@ -246,8 +247,7 @@ TEST_F(LoginTest, OnlyPhonesSendWebRequestsAndTheirFirstErrorIsReported) {
     game->Settings.GmsWebUrl = web.address();
     WebUtil::requestLoginBulletin({});
     game->Device.info.system = nx::System::Android;
-    for (const char* error : {"first", "second"})
-        nx::protectedCall([&] { throw std::runtime_error(error); });
+    for (const char* error : {"first", "second"}) nx::protectedCall([&] { throw std::runtime_error(error); });
     until([&] { return !web.requests().empty(); });
     run(0.1f);
     ASSERT_EQ(web.requests().size(), 1u);

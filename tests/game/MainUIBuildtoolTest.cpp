@@ -1,7 +1,7 @@
 // What the main screen tells about the builders.
 #include <gmock/gmock.h>
 
-#include "package/build/BuildController.h"
+#include "package/building/BuildController.h"
 #include "package/global/model/GameData.h"
 #include "package/global/model/KingData.h"
 #include "package/mainUI/view/MainUIBuildtoolView.h"
@@ -12,7 +12,7 @@
 namespace corvanth {
 namespace {
 
-constexpr int FARM = 26, SECOND_BUILDER = 2;
+constexpr int SECOND_BUILDER = 2;
 
 struct MainUIBuildtoolTest : PlayedGame {
     MainUIBuildtoolTest() { enterGame(); }

@@ -1,5 +1,8 @@
 // The main screen: which panels show, the money bar, won money on its way, and the menu.
-#include "core/base/Event.h"
+#include "core/events/MainUIEvents.h"
+#include "core/events/PlayerEvents.h"
+#include "core/events/SessionEvents.h"
+#include "core/events/WorldEvents.h"
 #include "core/managers/UIManager.h"
 #include "core/mvc/BaseView.h"
 #include "package/bag/BagController.h"

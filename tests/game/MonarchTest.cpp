@@ -2,6 +2,7 @@
 #include <gmock/gmock.h>
 
 #include "config/ItemDefine.h"
+#include "core/events/PlayerEvents.h"
 #include "package/bag/BagController.h"
 #include "package/global/GlobalController.h"
 #include "server/features/Bag.h"

@@ -13,7 +13,7 @@
 #include <string>
 #include <thread>
 
-#include "core/base/Event.h"
+#include "core/events/SessionEvents.h"
 #include "core/managers/UIManager.h"
 #include "core/mvc/BaseView.h"
 #include "package/login/LoginController.h"

@@ -173,7 +173,7 @@ std::optional<ArtPictures::Look> ArtPictures::frame(std::string_view name) const
     const std::size_t mark = name.find('#'), folder = name.find('/'), end = name.find('/', folder + 1);
     if (!name.starts_with("effect/") || end == std::string_view::npos) return {};
     const auto id = numberIn(name.substr(folder + 1, end - folder - 1)), number = numberIn(name.substr(mark));
-    const EffectRow* effect = id && number ? _tables->getEffect().find(*id) : nullptr;
+    const EffectRow* effect = id && number ? _tables->getConfig<EffectRow>().find(*id) : nullptr;
     if (!effect) return {};
     const auto moment = momentOf(*effect, *number);
     if (!moment) return {};
@@ -209,23 +209,23 @@ std::string ArtPictures::valueOf(const PictureRecipe& recipe, std::string_view n
 std::string ArtPictures::nameIn(std::string_view table, int number) const {
     int text = 0;
     if (table == "items") {
-        if (const ItemRow* row = withIcon(_tables->getItemConfig(), number)) text = row->name1;
+        if (const ItemRow* row = withIcon(_tables->getConfig<ItemRow>(), number)) text = row->name1;
     } else if (table == "soldiers") {
-        if (const SoldierRow* row = withIcon(_tables->getSoilder(), number)) text = row->name;
+        if (const SoldierRow* row = withIcon(_tables->getConfig<SoldierRow>(), number)) text = row->name;
     } else if (table == "buffs") {
-        if (const BuffRow* row = withIcon(_tables->getBuffCfg(), number)) text = row->name1;
+        if (const BuffRow* row = withIcon(_tables->getConfig<BuffRow>(), number)) text = row->name1;
     } else if (table == "buildings") {
-        if (const BuildingTypeRow* row = _tables->getBuildingType().find(number)) text = row->name;
+        if (const BuildingTypeRow* row = _tables->getConfig<BuildingTypeRow>().find(number)) text = row->name;
     } else if (table == "skins") {
-        if (const CityDressRow* row = _tables->getDressCfg().find(number)) text = row->name;
+        if (const CityDressRow* row = _tables->getConfig<CityDressRow>().find(number)) text = row->name;
     } else if (table == "effects") {
-        if (const EffectLanguageRow* row = _tables->getBuildEffect().find(number)) text = row->des_simple;
+        if (const EffectLanguageRow* row = _tables->getConfig<EffectLanguageRow>().find(number)) text = row->des_simple;
     }
     return text ? _tables->text(text) : "宝";
 }
 
 int ArtPictures::figureIn(std::string_view table, int number) const {
-    if (const CityDressRow* skin = _tables->getDressCfg().find(number))
+    if (const CityDressRow* skin = _tables->getConfig<CityDressRow>().find(number))
         return table == "world" ? skin->outside_show : skin->inside_show;
     return 0;
 }

@@ -27,7 +27,7 @@ constexpr struct SceneSounds {
 
 const AudioRow* findAudio(int id) {
     if (id == 0) return nullptr;
-    const AudioRow* row = Game->Config.getAudio().find(id);
+    const AudioRow* row = Game->Config.getConfig<AudioRow>().find(id);
     if (row && !row->res.empty()) return row;
     logError("has no the audio config : " + std::to_string(id));
     return nullptr;

@@ -1,7 +1,7 @@
 #include "core/managers/KeybordManager.h"
 
 #include "core/GameMode.h"
-#include "core/base/Event.h"
+#include "core/events/CityEvents.h"
 #include "core/managers/Audio.h"
 #include "core/managers/UIManager.h"
 #include "platform/Engine.h"

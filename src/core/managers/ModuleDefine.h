@@ -83,7 +83,7 @@ inline constexpr ModuleData DATA[] = {
     {ModuleID::GM, "GMController", "gm", "GMModel"},
     {ModuleID::Army, "ArmyController", "army", "ArmyModel"},
     {ModuleID::Tips, "TipsController", "tips", "TipsModel"},
-    {ModuleID::Build, "BuildController", "build", "BuildModel", {"MainCityProtocol"}},
+    {ModuleID::Build, "BuildController", "building", "BuildModel", {"MainCityProtocol"}},
     {ModuleID::Popup, "PopupController", "popup"},
     {ModuleID::Shop, "ShopController", "shop", "ShopModel"},
     {ModuleID::Test, "TestController", "test", "TestModel"},

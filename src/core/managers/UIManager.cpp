@@ -5,7 +5,7 @@
 
 #include "core/FeatureRegistry.h"
 #include "core/GameMode.h"
-#include "core/base/Event.h"
+#include "core/events/SessionEvents.h"
 #include "core/managers/Audio.h"
 #include "core/managers/Timer.h"
 #include "core/mvc/BaseView.h"

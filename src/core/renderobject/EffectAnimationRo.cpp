@@ -17,7 +17,7 @@ namespace {
 constexpr int FIVE_DIRECTIONS = 1, ADDS_LIGHT = 1;
 
 const EffectRow& configOf(int effectId) {
-    const EffectRow* row = Game->Config.getEffect().find(effectId);
+    const EffectRow* row = Game->Config.getConfig<EffectRow>().find(effectId);
     if (!row) throw std::logic_error("effect has no config:" + std::to_string(effectId));
     return *row;
 }

@@ -16,7 +16,7 @@ std::string path(std::string_view before, std::string_view name, std::string_vie
 
 std::string path(std::string_view before, int id) { return path(before, std::to_string(id)); }
 
-int soldierIcon(int soldier) { return Game->Config.getSoilder(soldier).icon; }
+int soldierIcon(int soldier) { return Game->Config.getConfig<SoldierRow>(soldier).icon; }
 
 }  // namespace
 

@@ -18,7 +18,9 @@ thread_local int callCount = 0;
 }  // namespace
 
 // A caught exception has forgotten its way, so the way is kept on throwing. The standard library's own follows.
-extern "C" [[noreturn]] void __cxa_throw(void* thrown, void* type, void (*destroy)(void*)) {
+// It has the library's name only for the linker, since compilers disagree about how that one is declared.
+[[noreturn]] void throwKeepingCalls(void* thrown, void* type, void (*destroy)(void*)) asm("__cxa_throw");
+void throwKeepingCalls(void* thrown, void* type, void (*destroy)(void*)) {
     using Throw = void (*)(void*, void*, void (*)(void*));
     static const auto original = reinterpret_cast<Throw>(dlsym(RTLD_NEXT, "__cxa_throw"));
     callCount = backtrace(calls, MOST_CALLS);

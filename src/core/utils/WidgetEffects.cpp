@@ -36,7 +36,7 @@ std::shared_ptr<W> findEffect(nx::Widget& widget, const std::string& name) {
 }
 
 void place(nx::Widget& effect, nx::Widget& widget, int effectId, const EffectOptions& options) {
-    const EffectRow& row = Game->Config.getEffect(effectId);
+    const EffectRow& row = Game->Config.getConfig<EffectRow>(effectId);
     effect.setAlignment(nx::HAlign::CENTER, nx::VAlign::CENTER);
     effect.setPosition({options.offsetX.value_or(static_cast<float>(row.offsetX)),
                         options.offsetY.value_or(static_cast<float>(row.offsetY))});
@@ -89,7 +89,7 @@ nx::Widget* WidgetEffects::addEffect(nx::Widget* widget, int effectId, EffectOpt
     if (!effect) {
         effect = std::make_shared<nx::SpriteWidget>(name);
         effect->setSprite(effectPath(effectId));
-        effect->setFrameDelay(static_cast<float>(Game->Config.getEffect(effectId).delay));
+        effect->setFrameDelay(static_cast<float>(Game->Config.getConfig<EffectRow>(effectId).delay));
         place(*effect, *widget, effectId, options);
     }
     effect->removeAllEvents();

@@ -1,7 +1,7 @@
 #include "core/viewmaster/FullScreenTabViewMaster.h"
 
 #include "core/GameMode.h"
-#include "core/base/Event.h"
+#include "core/events/SessionEvents.h"
 #include "core/managers/Audio.h"
 #include "core/managers/UIManager.h"
 #include "core/utils/ScreenAdapter.h"

@@ -7,6 +7,7 @@
 #include <variant>
 #include <vector>
 
+#include "core/events/SessionEvents.h"
 #include "core/mvc/ScreenArgs.h"
 #include "core/viewmaster/FullScreenViewMaster.h"
 

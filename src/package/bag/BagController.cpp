@@ -4,10 +4,11 @@
 
 #include "config/ItemDefine.h"
 #include "core/GameMode.h"
-#include "core/base/Event.h"
+#include "core/events/BagEvents.h"
+#include "core/events/SessionEvents.h"
 #include "core/managers/UIManager.h"
 #include "package/bag/view/BagBatchUseItemTips.h"
-#include "package/build/BuildController.h"
+#include "package/building/BuildController.h"
 #include "package/global/GlobalController.h"
 #include "package/props/PropsController.h"
 #include "package/tips/TipsController.h"

@@ -6,6 +6,7 @@
 #include <functional>
 #include <vector>
 
+#include "core/events/SessionEvents.h"
 #include "core/mvc/BaseController.h"
 #include "package/bag/model/BagModel.h"
 

@@ -3,7 +3,7 @@
 #include <chrono>
 
 #include "core/GameMode.h"
-#include "core/base/Event.h"
+#include "core/events/CityEvents.h"
 #include "core/managers/KeybordManager.h"
 #include "core/managers/TextureCache.h"
 #include "core/managers/TimerManager.h"

@@ -6,7 +6,7 @@
 #include "config/GameDefine.h"
 #include "config/Lang.h"
 #include "core/GameMode.h"
-#include "core/base/Event.h"
+#include "core/events/SessionEvents.h"
 #include "core/managers/TimerManager.h"
 #include "core/managers/UIManager.h"
 #include "core/mvc/TipsMessage.h"

@@ -1,7 +1,9 @@
 #include "package/mainUI/MainUIController.h"
 
 #include "core/GameMode.h"
-#include "core/base/Event.h"
+#include "core/events/MainUIEvents.h"
+#include "core/events/SessionEvents.h"
+#include "core/events/WorldEvents.h"
 #include "core/managers/UIManager.h"
 #include "core/mvc/BaseView.h"
 #include "core/mvc/TipsMessage.h"

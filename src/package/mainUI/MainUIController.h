@@ -5,6 +5,7 @@
 #include <string_view>
 
 #include "config/GameDefine.h"
+#include "core/events/SessionEvents.h"
 #include "core/mvc/BaseController.h"
 #include "core/mvc/ScreenArgs.h"
 #include "platform/Types.h"

@@ -4,6 +4,7 @@
 #include <string_view>
 
 #include "config/ConfigManager.h"
+#include "config/ItemRows.h"
 #include "core/GameMode.h"
 #include "core/mvc/TipsMessage.h"
 #include "package/mainUI/MainUIController.h"
@@ -40,7 +41,7 @@ void PropsController::openSkipLink(int link, const ItemVo* item) const {
 
 std::vector<const ItemRow*> PropsController::getItemListByType(int type, int subType) const {
     std::vector<const ItemRow*> rows;
-    for (const ItemRow& row : Game->Config.getItemConfig())
+    for (const ItemRow& row : Game->Config.getConfig<ItemRow>())
         if (row.type == type && row.subtype == subType) rows.push_back(&row);
     std::ranges::stable_sort(rows, {}, &ItemRow::sort);
     return rows;

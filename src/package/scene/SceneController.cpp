@@ -4,14 +4,16 @@
 #include "config/ConfigManager.h"
 #include "core/GameMode.h"
 #include "core/GameScene.h"
-#include "core/base/Event.h"
+#include "core/events/CityEvents.h"
+#include "core/events/SessionEvents.h"
+#include "core/events/WorldEvents.h"
 #include "core/managers/Audio.h"
 #include "core/managers/KeybordManager.h"
 #include "core/managers/Timer.h"
 #include "core/managers/TimerManager.h"
 #include "core/managers/UIManager.h"
 #include "core/mvc/TipsMessage.h"
-#include "package/build/BuildController.h"
+#include "package/building/BuildController.h"
 #include "package/global/model/KingData.h"
 #include "package/loading/LoadingController.h"
 #include "package/scene/cityObject/CityBuildBaseSo.h"
@@ -35,7 +37,7 @@ SceneController::~SceneController() { _curScene = nullptr; }
 
 void SceneController::init() {
     BaseController::init();
-    const auto& lands = Game->Config.getCityLand();
+    const auto& lands = Game->Config.getConfig<CityLandRow>();
     nx::Engine::get().pictures().addSource(std::make_shared<CityGroundPictures>(
         Game->Files.read("map/city.json").value_or(""), std::vector<CityLandRow>(lands.begin(), lands.end())));
     for (auto [key, delta] : {std::pair{nx::Key::F6, 0.05f}, {nx::Key::F7, -0.05f}})

@@ -11,6 +11,7 @@
 #include <vector>
 
 #include "config/BuildDefine.h"
+#include "core/events/SessionEvents.h"
 #include "core/mvc/BaseController.h"
 #include "package/scene/model/SceneDefine.h"
 #include "platform/Types.h"

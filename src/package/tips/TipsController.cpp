@@ -6,7 +6,7 @@
 #include "config/ItemDefine.h"
 #include "core/GameMode.h"
 #include "core/GameScene.h"
-#include "core/base/Event.h"
+#include "core/events/PlayerEvents.h"
 #include "core/managers/UIManager.h"
 #include "core/utils/Common.h"
 #include "core/utils/PathUtil.h"

@@ -22,12 +22,12 @@ enum class CameraMask : std::uint8_t { INHERIT = 0, DEFAULT = 1, GROUND = 2 };
 struct DrawContext {
     Renderer& renderer;
     Affine world;
-    float opacity = 1;                         // 0 to 1, what the ancestors pass on
-    Shader look = Shader::TYPE_NONE;           // a grey subtree passes its look on
-    CameraMask camera = CameraMask::DEFAULT;   // the one drawing now
-    CameraMask mask = CameraMask::DEFAULT;     // the one that the ancestors ask for
-    bool search = false;                       // nodes below may ask for the camera drawing now
-    Rect visible;                              // in the camera's space; nodes outside may skip themselves
+    float opacity = 1;                        // 0 to 1, what the ancestors pass on
+    Shader look = Shader::TYPE_NONE;          // a grey subtree passes its look on
+    CameraMask camera = CameraMask::DEFAULT;  // the one drawing now
+    CameraMask mask = CameraMask::DEFAULT;    // the one that the ancestors ask for
+    bool search = false;                      // nodes below may ask for the camera drawing now
+    Rect visible;                             // in the camera's space; nodes outside may skip themselves
 };
 
 class Node : public std::enable_shared_from_this<Node> {
@@ -72,7 +72,7 @@ public:
     int getOrder() const { return _order; }
     virtual void setVisible(bool visible) { _visible = visible; }
     bool isVisible() const { return _visible; }
-    void setOpacity(float opacity);                        // 0 to 255
+    void setOpacity(float opacity);  // 0 to 255
     float getOpacity() const { return _opacity; }
     void setCascadeOpacity(bool cascade) { _cascadeOpacity = cascade; }
     void setColor(Color color) { _color = {color.r, color.g, color.b, 255}; }  // how solid is setOpacity's business
@@ -96,22 +96,22 @@ public:
     Affine worldTransform() const;
     Vec2 toWorld(Vec2 local) const { return worldTransform().apply(local); }
     Vec2 toLocal(Vec2 world) const { return worldTransform().inverse().apply(world); }
-    Rect getBoundingBox() const;                           // in the parent's space
+    Rect getBoundingBox() const;  // in the parent's space
 
-    void visit(const DrawContext& context);                // draws the node and its children
+    void visit(const DrawContext& context);  // draws the node and its children
 
 protected:
     friend class Stage;
     friend class Action;
     friend class NodePool;
-    virtual void draw(const DrawContext&) {}               // the context's world is the node's own space
+    virtual void draw(const DrawContext&) {}                 // the context's world is the node's own space
     virtual void visitChildren(const DrawContext& context);  // in order; a clip or a list overrides it
     // Where in the parent positions are measured from; part of the local transform.
     virtual Vec2 positionOrigin() const { return {0, 0}; }
     virtual void onEnter() {}
     virtual void onExit() {}
-    virtual void onCleanup() {}                            // removed for good: whatever plays ends silently
-    virtual void tick(float) {}                            // every frame while setTicking(true) holds
+    virtual void onCleanup() {}  // removed for good: whatever plays ends silently
+    virtual void tick(float) {}  // every frame while setTicking(true) holds
     void setTicking(bool ticking);
     void transformChanged() { _moved = _turned = true; }
     void detachChild(Node& child);
@@ -121,7 +121,7 @@ protected:
 
 private:
     struct Running {
-        ActionRef action;                                  // none once it has ended
+        ActionRef action;  // none once it has ended
         unsigned since;
         bool started;
     };
@@ -137,11 +137,11 @@ private:
 
     // What drawing reads comes last, close together and next to what the kinds of node add.
     std::vector<Running> _actions;
-    const Action* _stepping = nullptr;                     // none once it was stopped
+    const Action* _stepping = nullptr;  // none once it was stopped
     std::function<void(float)> _update;
     Stage* _stage = nullptr;
-    int _activeAt = -1;                                    // place in the stage's list
-    unsigned _arrival = 0, _arrivals = 0;                  // among the siblings; of the children
+    int _activeAt = -1;                    // place in the stage's list
+    unsigned _arrival = 0, _arrivals = 0;  // among the siblings; of the children
     bool _ticking = false, _inStep = false, _updateSet = false, _pooled = false;
 
 protected:
@@ -151,7 +151,7 @@ protected:
     Vec2 _scale{1, 1}, _position{0, 0}, _anchor{0, 0};
 
 private:
-    mutable bool _moved = true, _turned = true;            // turned: or scaled
+    mutable bool _moved = true, _turned = true;  // turned: or scaled
     CameraMask _cameraMask = CameraMask::INHERIT;
 
 protected:
@@ -160,7 +160,7 @@ protected:
     Color _color;
     float _opacity = 255;
     Size _size;
-    std::vector<NodeRef> _children;                        // in the order of drawing
+    std::vector<NodeRef> _children;  // in the order of drawing
 
 private:
     mutable Affine _local;

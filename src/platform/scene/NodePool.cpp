@@ -58,7 +58,8 @@ void NodePool::free(const std::shared_ptr<Node>& node) {
     node->setCameraMask(CameraMask::INHERIT);
     node->setCascadeOpacity(false);
 
-    const std::type_info& type = typeid(*node);
+    const Node& kept = *node;
+    const std::type_info& type = typeid(kept);
     Kind kind = KINDS;
     if (type == typeid(SceneLabel)) {
         // Labels keep their place: their users set it anew, or count on it.

@@ -346,13 +346,14 @@ void ListView::arrangeItems() {
         for (State::Cell& cell : s.cells) cell.slot = cell.widget->isVisible() ? slot++ : -1;
     }
     const int count = s.slots();
+    const auto placed = [count](const State::Cell& cell) { return cell.slot >= 0 && cell.slot < count; };
     const float fixed = pitch();
     s.rows.resize((count + s.columns - 1) / s.columns, {0, fixed > 0 ? fixed : s.item ? s.along(s.item->getSize()) : 0});
     if (fixed <= 0) {
         for (const State::Cell& cell : s.cells)
-            if (cell.slot >= 0) s.rows[cell.slot / s.columns].length = 0;
+            if (placed(cell)) s.rows[cell.slot / s.columns].length = 0;
         for (const State::Cell& cell : s.cells) {
-            if (cell.slot < 0) continue;
+            if (!placed(cell)) continue;
             float& length = s.rows[cell.slot / s.columns].length;
             length = std::max(length, s.along(cell.widget->getSize()));
         }
@@ -378,7 +379,7 @@ void ListView::arrangeItems() {
     s.length = at + (s.horizontal ? padding.right : padding.bottom);
     s.inner->setContentSize(s.horizontal ? Size{s.length, getHeight()} : Size{getWidth(), s.length});
     for (const State::Cell& cell : s.cells)
-        if (cell.slot >= 0) placeCell(*cell.widget, cell.slot, false);
+        if (placed(cell)) placeCell(*cell.widget, cell.slot, false);
     placeInner();
 }
 

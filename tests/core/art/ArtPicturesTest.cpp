@@ -60,7 +60,7 @@ TEST_F(ArtPicturesTest, EveryNameOfTheGameHasItsPicture) {
 TEST_F(ArtPicturesTest, ANewItemHasItsIconAtOnce) {
     ContactSheet sheet("art-items", 1200, {43, 31, 24, 255});
     const char* QUALITIES[] = {"white", "green", "bule", "purple", "orange", "red"};
-    for (const ItemRow& item : tables.getItemConfig()) {
+    for (const ItemRow& item : tables.getConfig<ItemRow>()) {
         const nx::Image icon = paint("icons/items/" + std::to_string(item.icon) + ".png");
         const nx::Image ground = paint(std::string("com_itemBg_") + QUALITIES[item.defaultcolor - 1] + ".png");
         nx::Drawing tile({float(ground.width), float(ground.height)}, 1);
@@ -84,7 +84,7 @@ std::size_t covered(const nx::Image& image) {
 
 TEST_F(ArtPicturesTest, BuildingsGrowWithTheirLevel) {
     ContactSheet sheet("art-buildings", 2000, {160, 166, 116, 255});
-    for (const BuildingTypeRow& type : tables.getBuildingType()) {
+    for (const BuildingTypeRow& type : tables.getConfig<BuildingTypeRow>()) {
         std::size_t before = 0;
         for (int level : {1, 10, 20, 30}) {
             const BuildFigureRow* figure = tables.getBuildFigureCfg(type.key, level);
@@ -103,7 +103,7 @@ TEST_F(ArtPicturesTest, BuildingsGrowWithTheirLevel) {
 
 TEST_F(ArtPicturesTest, EveryEffectHasItsFramesAndNoMore) {
     ContactSheet sheet("art-effects", 2000, {120, 130, 92, 255});
-    for (const EffectRow& effect : tables.getEffect()) {
+    for (const EffectRow& effect : tables.getConfig<EffectRow>()) {
         const int last = effect.dirtype == 1 ? effect.dir_5.at(1) : effect.totalFrame;
         for (int frame = 1; frame <= last; ++frame) {
             ASSERT_TRUE(art.describe(frameOf(effect.key, frame))) << effect.key << " frame " << frame;

@@ -10,7 +10,7 @@ namespace {
 
 class AudioTest : public TestGame {
 protected:
-    static constexpr int CLICK = 1, VOICE = 2, CITY_MUSIC = 1003;
+    static constexpr int VOICE = 2;
 
     void SetUp() override {
         engine->clock().hold(1'700'000'000);

@@ -2,7 +2,8 @@
 
 #include <string>
 
-#include "core/base/Event.h"
+#include "core/events/PlayerEvents.h"
+#include "core/events/SessionEvents.h"
 #include "core/managers/Timer.h"
 #include "core/mvc/BaseView.h"
 #include "core/mvc/TipsMessage.h"

@@ -14,7 +14,7 @@ class RenderObjectTest : public TestGame {
 protected:
     // The first effect of the table that plays in five directions, or in one.
     int effectWith(bool fiveDirections) const {
-        for (const EffectRow& row : Game->Config.getEffect()) {
+        for (const EffectRow& row : Game->Config.getConfig<EffectRow>()) {
             if ((row.dirtype == 1) == fiveDirections && row.delay < 1) return row.key;
         }
         throw std::logic_error("no such effect");

@@ -5,7 +5,7 @@
 
 #include "core/GameScene.h"
 #include "core/managers/KeybordManager.h"
-#include "package/build/BuildController.h"
+#include "package/building/BuildController.h"
 #include "package/scene/SceneController.h"
 #include "package/scene/cityObject/CityBuildBaseSo.h"
 #include "package/scene/view/CityMapView.h"

@@ -8,7 +8,7 @@
 #include "config/BuildingRows.h"
 #include "config/ConfigManager.h"
 #include "core/GameMode.h"
-#include "package/build/model/BuildModel.h"
+#include "package/building/model/BuildModel.h"
 #include "package/global/model/GameData.h"
 #include "protocol/ProtocolType.h"
 
@@ -17,7 +17,7 @@ namespace corvanth {
 inline std::vector<pt_build_info> fullCity(int level, int busy = 10) {
     const auto now = static_cast<int>(gameData().getServerTime());
     std::vector<pt_build_info> buildings;
-    for (const CityLandRow& land : Game->Config.getCityLand()) {
+    for (const CityLandRow& land : Game->Config.getConfig<CityLandRow>()) {
         const bool block = land.key >= BUILD_TYPE::LandBlock;
         const int choice = static_cast<int>(buildings.size());
         const int type = land.select_type.empty()
@@ -27,7 +27,7 @@ inline std::vector<pt_build_info> fullCity(int level, int busy = 10) {
         info.id = land.key;
         info.type = type;
         info.lvl = block ? 0 : level;
-        const BuildingTypeRow* row = Game->Config.getBuildingType().find(type);
+        const BuildingTypeRow* row = Game->Config.getConfig<BuildingTypeRow>().find(type);
         const bool works = row && row->levelUp == 1 && !block && choice % 6 == 1 && busy-- > 0;
         info.state = works ? BUILD_STATE::Levup : BUILD_STATE::Normal;
         if (works)

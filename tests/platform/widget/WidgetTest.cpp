@@ -99,8 +99,9 @@ TEST_F(WidgetTest, ACloneHasEverythingButHandlersAndIsItsOwn) {
 }
 
 TEST_F(WidgetTest, MovesToAnotherParentAndBackWithoutChangingItsPlace) {
-    UI& ui = open("<UI><Widget name='a' size='300' at='bottom left'><Widget name='w' size='50' at='top right'/></Widget>"
-                  "<Widget name='b' size='200' scale='0.5' at='top'/></UI>");
+    UI& ui = open(
+        "<UI><Widget name='a' size='300' at='bottom left'><Widget name='w' size='50' at='top right'/></Widget>"
+        "<Widget name='b' size='200' scale='0.5' at='top'/></UI>");
     Widget& widget = get(ui, "w");
     const Vec2 place = widget.getScreenPosition();
     for (const char* parent : {"b", "a"}) {
@@ -130,7 +131,8 @@ TEST_F(WidgetTest, TextsAreMeasuredInTheSameCall) {
     // A bubble that is used again may be wider than it was.
     Label bubbleText;
     bubbleText.setFontSize(20);
-    for (auto [text, width, lines] : {std::tuple{"一二", 40, 1}, {"一二三四五六七八九十一二", 200, 2}, {"一二三四", 80, 1}}) {
+    for (auto [text, width, lines] :
+         {std::tuple{"一二", 40, 1}, {"一二三四五六七八九十一二", 200, 2}, {"一二三四", 80, 1}}) {
         bubbleText.setText(text);
         bubbleText.sizeToText(200);
         EXPECT_NEAR(bubbleText.getWidth(), width, 3);
@@ -139,8 +141,9 @@ TEST_F(WidgetTest, TextsAreMeasuredInTheSameCall) {
 }
 
 TEST_F(WidgetTest, StatesWithoutAPictureShowNothing) {
-    UI& ui = open("<UI><StateContainer name='s'><Label text='a' name='a'/><Label text='b' name='b'/></StateContainer>"
-                  "<StatePicture name='p' images='kit/star kit/star-off'/><ProgressBar name='bar'/></UI>");
+    UI& ui = open(
+        "<UI><StateContainer name='s'><Label text='a' name='a'/><Label text='b' name='b'/></StateContainer>"
+        "<StatePicture name='p' images='kit/star kit/star-off'/><ProgressBar name='bar'/></UI>");
     auto& states = get<StateContainer>(ui, "s");
     auto& picture = get<StatePicture>(ui, "p");
     for (int state : {1, 100, -1, 0}) {

@@ -103,7 +103,7 @@ TEST_F(CityServer, TellsWhoEntersInOrder) {
     EXPECT_FALSE(again.hear<SC_PACKAGE_DATA>().item_list.empty());
     const SC_BUILD_DATA data = again.hear<SC_BUILD_DATA>();
     EXPECT_EQ(data.type, 1);
-    EXPECT_EQ(data.build_list.size(), content(server.world()).getCityLand().size());
+    EXPECT_EQ(data.build_list.size(), content(server.world()).getConfig<CityLandRow>().size());
     EXPECT_EQ(again.hear<SC_BUILD_QUEUE>().queue_list.size(), 2u);
 }
 

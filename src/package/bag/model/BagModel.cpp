@@ -6,8 +6,9 @@
 
 #include "config/ConfigManager.h"
 #include "config/ItemDefine.h"
+#include "config/ItemRows.h"
 #include "core/GameMode.h"
-#include "core/base/Event.h"
+#include "core/events/BagEvents.h"
 #include "core/utils/LogUtil.h"
 #include "package/global/model/KingData.h"
 #include "protocol/ItemProtocol.h"
@@ -28,7 +29,7 @@ bool isUsablePack(const ItemRef& item) {
 
 const ExchangeRow* findExchange(std::vector<AwardLine> ExchangeRow::*side, std::vector<AwardLine> ExchangeRow::*other,
                                 int tid) {
-    for (const ExchangeRow& row : Game->Config.getExchangeCfg())
+    for (const ExchangeRow& row : Game->Config.getConfig<ExchangeRow>())
         if (row.exchange_type == ITEM_EXCHANGE && !(row.*other).empty() &&
             std::ranges::any_of(row.*side, [tid](const AwardLine& line) { return line.tid == tid; }))
             return &row;

@@ -7,7 +7,11 @@
 #include "config/Param.h"
 #include "config/TextRows.h"
 #include "core/GameMode.h"
-#include "core/base/Event.h"
+#include "core/events/ChatEvents.h"
+#include "core/events/CityEvents.h"
+#include "core/events/GuildEvents.h"
+#include "core/events/KingEvents.h"
+#include "core/events/PlayerEvents.h"
 #include "core/managers/TimerManager.h"
 #include "core/mvc/TipsMessage.h"
 #include "core/utils/ColorUtil.h"
@@ -380,13 +384,13 @@ const AttrChange* KingData::getCache(int attribute) const {
 
 std::vector<const AttributeRow*> KingData::getAttrCfgListByClass(AttributeClass attributeClass) const {
     std::vector<const AttributeRow*> rows;
-    for (const AttributeRow& row : Game->Config.getAttribute())
+    for (const AttributeRow& row : Game->Config.getConfig<AttributeRow>())
         if (row.class_ == attributeClass) rows.push_back(&row);
     return rows;
 }
 
 const AttributeRow* KingData::getAttrCfgData(int attribute) const {
-    return Game->Config.getAttribute().find(attribute);
+    return Game->Config.getConfig<AttributeRow>().find(attribute);
 }
 
 Markup KingData::getAttrName(int attribute) const {

@@ -4,7 +4,7 @@
 
 #include "config/Lang.h"
 #include "core/GameMode.h"
-#include "core/base/Event.h"
+#include "core/events/SessionEvents.h"
 #include "core/managers/Audio.h"
 #include "core/managers/UIManager.h"
 #include "core/mvc/TipsMessage.h"

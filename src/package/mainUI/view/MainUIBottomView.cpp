@@ -4,7 +4,10 @@
 
 #include "config/Lang.h"
 #include "core/GameMode.h"
-#include "core/base/Event.h"
+#include "core/events/BagEvents.h"
+#include "core/events/MainUIEvents.h"
+#include "core/events/SessionEvents.h"
+#include "core/events/WorldEvents.h"
 #include "core/managers/Audio.h"
 #include "core/utils/ScreenAdapter.h"
 #include "core/utils/UIUtil.h"

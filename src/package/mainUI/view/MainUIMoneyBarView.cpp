@@ -4,7 +4,7 @@
 
 #include "config/Lang.h"
 #include "core/GameMode.h"
-#include "core/base/Event.h"
+#include "core/events/PlayerEvents.h"
 #include "core/managers/UIManager.h"
 #include "core/utils/ColorUtil.h"
 #include "core/utils/Common.h"

@@ -4,6 +4,7 @@
 #include <array>
 
 #include "config/GameDefine.h"
+#include "core/events/PlayerEvents.h"
 #include "core/mvc/BaseView.h"
 
 namespace nx {

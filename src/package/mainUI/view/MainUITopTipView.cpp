@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "core/GameMode.h"
-#include "core/base/Event.h"
+#include "core/events/PlayerEvents.h"
 #include "core/managers/Audio.h"
 #include "core/utils/Common.h"
 #include "core/utils/PathUtil.h"

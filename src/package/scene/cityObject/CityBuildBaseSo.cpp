@@ -11,14 +11,14 @@
 #include "config/FigureRows.h"
 #include "core/GameMode.h"
 #include "core/GameScene.h"
-#include "core/base/Event.h"
+#include "core/events/CityEvents.h"
 #include "core/managers/Audio.h"
 #include "core/managers/TimerManager.h"
 #include "core/managers/UIManager.h"
 #include "core/utils/Common.h"
 #include "core/utils/TimeUtil.h"
 #include "core/utils/Utility.h"
-#include "package/build/BuildController.h"
+#include "package/building/BuildController.h"
 #include "package/scene/cityObject/CityDockSo.h"
 #include "package/scene/cityObject/CityLockLandSo.h"
 #include "package/scene/cityObject/CityResBaseSo.h"
@@ -492,7 +492,7 @@ void CityBuildBaseSo::refreshTrainInfo() {
     std::string text;
     if (_vo->isTraining()) {
         const auto soldier = static_cast<int>(_vo->getBuildAttrValue(BUILD_TRAIN_ARMYID));
-        if (const SoldierRow* row = Game->Config.getSoilder().find(soldier))
+        if (const SoldierRow* row = Game->Config.getConfig<SoldierRow>().find(soldier))
             text = std::to_string(row->lv) + lang(LEVEL) + lang(row->name) +
                    (_vo->getBuildAttrValue(BUILD_UPGRADE_ARMYID) > 0 ? lang(PROMOTION) : Markup()) + " " +
                    std::to_string(_vo->getBuildAttrValue(BUILD_TRAIN_ARMYNUM));

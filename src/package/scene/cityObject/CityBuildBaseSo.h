@@ -5,7 +5,7 @@
 #include <memory>
 #include <vector>
 
-#include "core/base/EventData.h"
+#include "core/events/CityEvents.h"
 #include "core/renderobject/EffectAnimationRo.h"
 #include "core/renderobject/LabelRo.h"
 #include "core/renderobject/SpriteRo.h"

@@ -15,7 +15,7 @@ void CityLockLandSo::refreshBody() {
     const auto* look = std::find_if(BuildDefine::LOCK_LAND_RESIDS.begin(), BuildDefine::LOCK_LAND_RESIDS.end(),
                                     [&](const auto& land) { return land.landId == _vo->getLandId(); });
     if (look == BuildDefine::LOCK_LAND_RESIDS.end()) return;
-    for (const CityLandRow& plot : Game->Config.getCityLand()) {
+    for (const CityLandRow& plot : Game->Config.getConfig<CityLandRow>()) {
         if (plot.key >= BUILD_TYPE::LandBlock || plot.limit_list.empty() ||
             plot.limit_list[0].value != _vo->getUnLockLv())
             continue;

@@ -1,6 +1,7 @@
 // What it yields floats up.
 #pragma once
 
+#include "core/events/CityEvents.h"
 #include "package/scene/cityObject/CityBuildBaseSo.h"
 
 namespace corvanth {

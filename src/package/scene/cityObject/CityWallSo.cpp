@@ -1,6 +1,7 @@
 #include "package/scene/cityObject/CityWallSo.h"
 
 #include "config/AttributeDefine.h"
+#include "core/events/CityEvents.h"
 #include "package/scene/model/SceneDefine.h"
 #include "package/scene/view/CitySceneView.h"
 

@@ -1,6 +1,7 @@
 // Asks for repair while it is damaged.
 #pragma once
 
+#include "core/events/CityEvents.h"
 #include "package/scene/cityObject/CityBuildBaseSo.h"
 
 namespace corvanth {

@@ -8,12 +8,12 @@
 #include "config/FigureRows.h"
 #include "core/GameMode.h"
 #include "core/GameScene.h"
-#include "core/base/Event.h"
+#include "core/events/CityEvents.h"
 #include "core/managers/Timer.h"
 #include "core/managers/UIManager.h"
 #include "core/utils/PathUtil.h"
 #include "core/utils/ScreenAdapter.h"
-#include "package/build/model/BuildModel.h"
+#include "package/building/model/BuildModel.h"
 #include "package/global/model/GameData.h"
 #include "package/scene/SceneController.h"
 #include "package/scene/cityObject/CityBuildBaseSo.h"
@@ -335,7 +335,7 @@ void CitySceneView::palyGetResItemHarvestAction(const CityBuildBaseVo& record) {
 
 void CitySceneView::createSceneEffects() {
     _sceneEffectList.clear();
-    for (const CityEffectRow& row : Game->Config.getMainCityEffsCfg())
+    for (const CityEffectRow& row : Game->Config.getConfig<CityEffectRow>())
         _delayCreateSceneEffs.push_back(
             [this, &row] { _sceneEffectList.push_back(std::make_unique<SceneEffectSo>(row, *this)); });
 }
@@ -343,7 +343,7 @@ void CitySceneView::createSceneEffects() {
 void CitySceneView::createMoveSceneEffects() {
     _moveSceneEffectList.clear();
     _delayCreateMoveSceneEffs.clear();
-    for (const CityMoveEffectRow& row : Game->Config.getMainCityMoveEffsCfg())
+    for (const CityMoveEffectRow& row : Game->Config.getConfig<CityMoveEffectRow>())
         _delayCreateMoveSceneEffs.push_back(&row);
 }
 
@@ -353,7 +353,7 @@ void CitySceneView::refreshCityFire(bool burning) {
     for (const auto& [land, build] : _buildDic)
         if (build->getVo().isWall()) build->getVo().refreshView();  // it asks for repair
     if (!burning) return;
-    for (const CityFireRow& row : Game->Config.getMainCityCatchfireCfg())
+    for (const CityFireRow& row : Game->Config.getConfig<CityFireRow>())
         _delayCreateSceneEffs.push_back([this, &row] {
             if (_onFire) _sceneFireEffectList.push_back(std::make_unique<SceneEffectSo>(row, *this));
         });

@@ -4,8 +4,10 @@
 
 #include "config/ConfigManager.h"
 #include "config/ItemDefine.h"
+#include "config/ItemRows.h"
 #include "core/GameMode.h"
-#include "core/base/Event.h"
+#include "core/events/BagEvents.h"
+#include "core/events/PlayerEvents.h"
 #include "core/managers/TimerManager.h"
 #include "core/managers/UIManager.h"
 #include "package/bag/BagController.h"
@@ -53,7 +55,7 @@ void TipsGetPowrByItemView::onEnergy() { widget<nx::Label>("lab_curPower").setTe
 void TipsGetPowrByItemView::onBagUpdate(const BagUpdate& update) {
     if (!isShow()) return;
     const auto isEnergy = [](const auto& change) {
-        const ItemRow* row = Game->Config.getItemConfig().find(change.second.tid);
+        const ItemRow* row = Game->Config.getConfig<ItemRow>().find(change.second.tid);
         return row && row->type == ITEM_TYPE::OTHN && row->subtype == ITEM_SUB_TYPE::STRENGTH;
     };
     if (std::ranges::any_of(update.updateList, isEnergy)) refresh();

@@ -4,6 +4,7 @@
 
 #include "config/ConfigManager.h"
 #include "config/ItemDefine.h"
+#include "config/ItemRows.h"
 #include "config/Param.h"
 #include "core/GameMode.h"
 #include "core/utils/LogUtil.h"
@@ -17,7 +18,7 @@ namespace {
 constexpr int PARAM_ENERGY_CAP = 26;
 
 std::optional<ItemVo> known(ItemVo item) {
-    item.itemCfgData = Game->Config.getItemConfig().find(item.tid);
+    item.itemCfgData = Game->Config.getConfig<ItemRow>().find(item.tid);
     if (item.itemCfgData) return item;
     logError("item_data has no config:" + std::to_string(item.tid));
     return std::nullopt;
@@ -54,7 +55,7 @@ bool ItemVo::isCanLookType() const {
 }
 
 ItemVo createBaseItemVo(int tid, int num, std::int64_t expiredTime) {
-    return {.tid = tid, .num = num, .expiredTime = expiredTime, .itemCfgData = &Game->Config.getItemConfig(tid)};
+    return {.tid = tid, .num = num, .expiredTime = expiredTime, .itemCfgData = &Game->Config.getConfig<ItemRow>(tid)};
 }
 
 std::optional<ItemVo> createServerItemVo(const pt_item& record) {

@@ -10,10 +10,10 @@
 #include "config/ConfigManager.h"
 #include "config/FigureRows.h"
 #include "core/GameMode.h"
-#include "core/base/Event.h"
+#include "core/events/CityEvents.h"
 #include "core/utils/TimeUtil.h"
 #include "package/bag/model/BagModel.h"
-#include "package/build/model/BuildModel.h"
+#include "package/building/model/BuildModel.h"
 #include "package/global/model/GameData.h"
 #include "package/global/model/KingData.h"
 #include "protocol/ProtocolType.h"
@@ -126,7 +126,7 @@ Markup CityBuildBaseVo::getBuildDes() const {
     return row ? lang(row->des) : Markup();
 }
 
-const CityLandRow& CityBuildBaseVo::getLandConfigData() const { return Game->Config.getCityLand(_landId); }
+const CityLandRow& CityBuildBaseVo::getLandConfigData() const { return Game->Config.getConfig<CityLandRow>(_landId); }
 const BuildingTypeRow* CityBuildBaseVo::getTypeConfigData() const { return _model->getBuildTypeCfg(_buildType); }
 const BuildingLevelRow* CityBuildBaseVo::getLevelConfigData() const {
     return _model->getCityBuildConfigByLev(_buildType, _buildLvl);
@@ -391,7 +391,7 @@ int CityBuildBaseVo::getBuildEffId() const {
 }
 
 void CityBuildBaseVo::setSpecialBuildEffId(int cityDress) {
-    const CityDressRow* dress = cityDress ? Game->Config.getDressCfg().find(cityDress) : nullptr;
+    const CityDressRow* dress = cityDress ? Game->Config.getConfig<CityDressRow>().find(cityDress) : nullptr;
     if (change(_specialBuildEffId, dress ? dress->inside_show.id : 0)) refreshView();
 }
 

@@ -1,0 +1,5 @@
+#include "config/ArmyRows.h"
+
+#include "config/TableLoader.h"
+
+CORVANTH_TABLE(SoldierRow);

@@ -1,0 +1,5 @@
+#include "config/EffectRows.h"
+
+#include "config/TableLoader.h"
+
+CORVANTH_TABLE(EffectRow);

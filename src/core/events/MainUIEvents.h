@@ -1,0 +1,22 @@
+// Global events about the main screen, with what each carries.
+#pragma once
+
+#include "core/base/EventDispatcher.h"
+
+namespace corvanth {
+
+struct MoneyAward;
+struct RunningMsg;
+
+namespace Event {
+
+inline constexpr EventName<RunningMsg> AddRunningMsg{"AddRunningMsg"};
+inline constexpr EventName<bool> MainUI_OutHide{"MainUI_OutHide"};  // slid out
+inline constexpr EventName<bool> Top_UI_Visible{"Top_UI_Visible"};  // visible
+inline constexpr EventName<MoneyAward> GET_MONEY_AWARD_SHOW{"GET_MONEY_AWARD_SHOW"};
+inline constexpr EventName<int> Update_MainUI_Activity{"Update_MainUI_Activity"};  // button type
+inline constexpr EventName<int> Delete_MainUI_Activity{"Delete_MainUI_Activity"};  // button type
+inline constexpr EventName<> MainUI_Activity_Update_Red{"MainUI_Activity_Update_Red"};
+
+}  // namespace Event
+}  // namespace corvanth

@@ -1,0 +1,56 @@
+// Global events about the world map and its marches, with what each carries.
+#pragma once
+
+#include "core/base/EventDispatcher.h"
+
+namespace corvanth {
+
+struct GridInfo;
+struct Id64;
+struct MarchVo;
+
+struct TilePos {
+    int x = 0, y = 0;
+};
+
+struct TileJump {
+    int x = 0, y = 0;
+    bool isSelect = false;
+};
+
+struct MoveBuildState {
+    bool state = false;
+    int size = 0, buildId = 0;
+};
+
+namespace Event {
+
+inline constexpr EventName<TilePos> UPDATE_MAP_VIEW_POS{"UPDATE_MAP_VIEW_POS"};
+inline constexpr EventName<> CloseSceneMenu{"CloseSceneMenu"};
+inline constexpr EventName<MarchVo> AddMarchInfo{"AddMarchInfo"};
+inline constexpr EventName<Id64> OneMarchStateChange{"OneMarchStateChange"};         // march
+inline constexpr EventName<Id64> DeleteMarchPath{"DeleteMarchPath"};                 // march
+inline constexpr EventName<Id64> RemoveMarch{"RemoveMarch"};                         // march
+inline constexpr EventName<int> CHANE_SELECT_TROOP_TYPE{"CHANE_SELECT_TROOP_TYPE"};  // rule
+inline constexpr EventName<int> MapChange{"MapChange"};                              // scene type
+inline constexpr EventName<int> MapChangeEnd{"MapChangeEnd"};                        // scene type
+inline constexpr EventName<> UpdateMarchInfoInView{"UpdateMarchInfoInView"};
+inline constexpr EventName<GridInfo> UpdateGridInfo{"UpdateGridInfo"};
+inline constexpr EventName<TileJump> JumpToTilePos{"JumpToTilePos"};
+inline constexpr EventName<Id64> Player_Attack{"Player_Attack"};           // march
+inline constexpr EventName<int> Monster_Attack_End{"Monster_Attack_End"};  // monster
+inline constexpr EventName<MoveBuildState> MoveBuild{"MoveBuild"};
+inline constexpr EventName<bool> EnableMoveState{"EnableMoveState"};                           // the place is free
+inline constexpr EventName<int> MarchInfoChange{"MarchInfoChange"};                            // the march's target
+inline constexpr EventName<bool> Update_Resources_Visible{"Update_Resources_Visible"};         // visible
+inline constexpr EventName<bool> Update_Force_Visible{"Update_Force_Visible"};                 // visible
+inline constexpr EventName<int> Update_Alliance_Sign_Visible{"Update_Alliance_Sign_Visible"};  // filter
+inline constexpr EventName<> Beacon_Troop_Num_Change{"Beacon_Troop_Num_Change"};
+inline constexpr EventName<> OPEN_BEACON_LOG{"OPEN_BEACON_LOG"};
+inline constexpr EventName<Id64> Beacon_Troop_Delete{"Beacon_Troop_Delete"};  // march
+inline constexpr EventName<Id64> Soldier_Aid_Remove{"Soldier_Aid_Remove"};    // march
+inline constexpr EventName<Id64> Soldier_Aid_Add{"Soldier_Aid_Add"};          // march
+inline constexpr EventName<> OpenOverviewView{"OpenOverviewView"};
+
+}  // namespace Event
+}  // namespace corvanth

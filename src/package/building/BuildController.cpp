@@ -1,0 +1,435 @@
+#include "package/building/BuildController.h"
+
+#include <algorithm>
+
+#include "config/ArmyRows.h"
+#include "config/AttributeDefine.h"
+#include "config/BuildingRows.h"
+#include "config/ConfigManager.h"
+#include "config/Param.h"
+#include "core/GameMode.h"
+#include "core/events/ArmyEvents.h"
+#include "core/events/BagEvents.h"
+#include "core/events/CityEvents.h"
+#include "core/events/HeroEvents.h"
+#include "core/events/PlayerEvents.h"
+#include "core/managers/Audio.h"
+#include "core/managers/UIManager.h"
+#include "core/mvc/TipsMessage.h"
+#include "core/utils/TimeUtil.h"
+#include "package/bag/BagController.h"
+#include "package/global/model/GameData.h"
+#include "package/global/model/KingData.h"
+#include "package/mainUI/MainUIController.h"
+#include "package/scene/SceneController.h"
+#include "package/tips/TipsController.h"
+#include "protocol/GuildProtocol.h"
+#include "protocol/MainCityProtocol.h"
+
+namespace corvanth {
+namespace {
+
+constexpr int SUCCESS = 1;
+constexpr std::string_view LEVUP_VIEW = "BuildLevUpView";
+
+std::shared_ptr<CityBuildBaseVo> ref(CityBuildBaseVo& record) { return record.shared_from_this(); }
+
+void confirm(std::string text, std::function<void()> work) {
+    openTipsMessage({.msg = std::move(text), .okCallBack = std::move(work)});
+}
+
+void showText(int text) { showTips(lang(text)); }
+
+void openFeature(std::string_view screen, const ScreenArgs& args = {}) {
+    ctrl<MainUIController>().openFeature(screen, args);
+}
+
+// Gold stands in for missing coins, if the player agrees.
+void payCoins(const std::string& remindKey, std::int64_t price, std::function<void()> work) {
+    ctrl<TipsController>().openCoinExchangeGoldTips(remindKey, price, std::move(work));
+}
+
+// What asks the player to confirm such a price comes first, unless it is for nothing.
+void confirmPrice(std::int64_t price, std::function<void()> work) {
+    constexpr int FINISH_NOW = 4281;
+    if (price > 0)
+        confirm(lang(FINISH_NOW, price), std::move(work));
+    else
+        work();
+}
+
+int rentPrice() { return Game->Config.getSystemParam(159); }
+
+void rentBuilder() {
+    payCoins("reqUnlockQuene", rentPrice(), [] { sendMsg(CS_UNLOCK_QUEUE_COIN{}); });
+}
+
+}  // namespace
+
+void BuildController::backLogin() { getModel().resetData(); }
+
+void BuildController::addAllGlobalEventHandler() {
+    for (const auto* event : {&Event::UPDATE_WOOD, &Event::UPDATE_FOOD, &Event::UPDATE_STONE, &Event::UPDATE_IRON})
+        addGlobalEventHandler(*event, &BuildController::onResourceChange);
+    addGlobalEventHandler(Event::bagUpdate, &BuildController::onBagUpdate);
+    addGlobalEventHandler(Event::UPDATE_MAINCITY_LEVEL, &BuildController::onMainCityLevel);
+    addGlobalEventHandler(Event::UPDATE_KINGCITYBODY, &BuildController::onKingCityBody);
+    addGlobalEventHandler(Event::RECRUIT_DATA_UPDATE, &BuildController::onRecruitData);
+}
+
+void BuildController::registerSocketHandler() {
+    listen(&BuildController::onSCBuildData);
+    listen(&BuildController::onSCBuildOperation);
+    listen(&BuildController::onSCGetBuildAward);
+    listen(&BuildController::onSCBuildQueue);
+    listen(&BuildController::onSCBuildRemove);
+    listen(&BuildController::onSCDeleteBuildKey);
+    listen(&BuildController::onSCScienceTime);
+    listen(&BuildController::onSCCityWallInfo);
+    listen(&BuildController::onSCProduceAddInfo);
+    listen(&BuildController::onSCOneKeyAdd);
+}
+
+void BuildController::onResourceChange() { getModel().setBuildAllowLevupDirty(); }
+
+void BuildController::onBagUpdate(const BagUpdate& update) {
+    const bool isForUpgrades = std::ranges::any_of(update.updateList, [](const auto& entry) {
+        return std::ranges::count(BuildDefine::BUILD_LEVUP_ITEM_DIC, entry.second.tid);
+    });
+    if (isForUpgrades) getModel().setBuildAllowLevupDirty();
+}
+
+void BuildController::onMainCityLevel() { getModel().checkBuildCanUnlock(); }
+
+void BuildController::onKingCityBody() {
+    if (CityBuildBaseVo* home = getModel().getBuildVoByBuildType(BUILD_TYPE::King))
+        home->setSpecialBuildEffId(kingData().kingCityBodyTid);
+}
+
+void BuildController::onRecruitData() {
+    if (const CityBuildBaseVo* recruit = getModel().getBuildVoByBuildType(BUILD_TYPE::Recruit)) recruit->refreshView();
+}
+
+// Taps
+
+void BuildController::playTapSound(const CityBuildBaseVo& record) const {
+    const BuildingTypeRow* row = record.getTypeConfigData();
+    if (!row || record.getBuildType() == BUILD_TYPE::Empty) return;
+    if (record.getCanGet())
+        Game->Audio.play(row->res_get);
+    else if (!record.isLocked() && !record.getIsFreeTimeNow())
+        Game->Audio.play(row->res_click);
+}
+
+bool BuildController::clickOneBuildHeadIcon(CityBuildBaseVo& record) {
+    playTapSound(record);
+    if (record.getIsFreeTimeNow()) {
+        reqFreeSpeedup(record.getLandId());
+    } else if (record.getCanGet()) {
+        if (!record.isWelfareHouseBuildType()) return tapBuilding(record);
+        openFeature("GuildPreciousView");
+    } else if (record.getCanAskHelp()) {
+        sendMsg(CS_ASK_HELP{record.getCurAskHelpType(), record.getLandId()});
+        record.resetAskHelpFlag();
+    } else if (record.getCanHelpAll()) {
+        sendMsg(CS_HELP_ALL{});
+    } else {
+        return tapBuilding(record);
+    }
+    return true;
+}
+
+bool BuildController::clickOneBuild(CityBuildBaseVo& record) {
+    playTapSound(record);
+    return tapBuilding(record);
+}
+
+bool BuildController::tapBuilding(CityBuildBaseVo& record) {
+    constexpr int UNLOCK_SOUND = 2214, DOCK_IS_EMPTY = 70071;
+    if (Game->Settings.BuildSetting) Game->UI.openUI("MainUIBuildPosView", nullptr, ScreenArgs(ref(record)));
+    if (const CityBuildBaseVo* moving = getModel().getMoveBuildVoOpt()) {
+        if (!record.getLandCanMoveTo()) return false;
+        reqBuildOperation(*moving, BUILD_OPERATION::Move, record.getLandId());
+        endMoveBuildOpt();
+        return false;
+    }
+    if (Game->UI.getIsOpenUI(LEVUP_VIEW)) return false;
+    if (record.isDockBuildType()) {
+        if (record.getCanGet())
+            openFeature("TipsDockAwardView",
+                        ScreenArgs(static_cast<int>(record.getBuildAttrValue(BUILD_DOCK_AWARD_TID)),
+                                   static_cast<int>(record.getBuildAttrValue(BUILD_DOCK_AWARD_NUM))));
+        else
+            showText(DOCK_IS_EMPTY);
+        return false;
+    }
+    if (record.isLocked()) {
+        if (record.getCanUnlockFlag()) Game->Audio.play(UNLOCK_SOUND);
+        reqBuildOperation(record, BUILD_OPERATION::Unlock);
+        return false;
+    }
+    if (record.getIsFreeTimeNow()) {
+        reqFreeSpeedup(record.getLandId());
+        return true;
+    }
+    if (record.getCanGet() && !record.isRecruitBuildType() && !record.isWelfareHouseBuildType()) {
+        reqBuildGet(record.getLandId());
+        return true;
+    }
+    if (record.getBuildHasMenue())
+        Game->UI.openUI("MainCityUIView", nullptr, ScreenArgs(ref(record)));
+    else
+        buildClickWithNoMenue(record);
+    return false;
+}
+
+void BuildController::buildClickWithNoMenue(CityBuildBaseVo& record) {
+    switch (record.getBuildType()) {
+        case BUILD_TYPE::Empty:
+            return openCreateView(record, 0, true);
+        case BUILD_TYPE::Trader:
+            return openFeature("ShopMerchantView");
+        case BUILD_TYPE::Rank:
+            return openFeature("KingRankView");
+        case BUILD_TYPE::NobleShop:
+            return openFeature("VipShopView");
+    }
+}
+
+// Screens
+
+void BuildController::openOver(std::string_view screen, bool jumpBack, const ScreenArgs& args) {
+    getModel().setBuildJumpBackFlag(jumpBack);
+    Game->UI.openUI(screen, nullptr, args);
+    getModel().setBuildJumpBackFlag(false);
+}
+
+void BuildController::openDetailView(CityBuildBaseVo& record, bool jumpBack) {
+    openOver("BuildDetailView", jumpBack, ScreenArgs(ref(record)));
+}
+
+void BuildController::openLevupView(CityBuildBaseVo* record, bool jumpBack) {
+    constexpr int HIGHEST_LEVEL = 4226;
+    if (!record) return;
+    if (record->isMaxLev()) return showText(HIGHEST_LEVEL);
+    openOver(LEVUP_VIEW, jumpBack, ScreenArgs(ref(*record)));
+}
+
+void BuildController::openCreateView(CityBuildBaseVo& plot, int type, bool jumpBack) {
+    openOver("BuildCreateView", jumpBack, ScreenArgs(ref(plot), type));
+}
+
+void BuildController::openSpeedupView(CityBuildBaseVo* record, int kind) {
+    constexpr int NO_SPEEDUP_ITEM = 4274;
+    if (!record || record->getRemainderTime() == 0) return;
+    if (getModel().getSpeedupTypeItemEnougth(kind, false, false).empty()) return showText(NO_SPEEDUP_ITEM);
+    Game->UI.openUI("BuildSpeedupView", nullptr, ScreenArgs(ref(*record), kind));
+}
+
+void BuildController::openTreatView(CityBuildBaseVo& hospital) { openFeature("TreatView", ScreenArgs(ref(hospital))); }
+void BuildController::openProductionDetailsView() { openFeature("ProductionDetailsView"); }
+void BuildController::openProductionDetailInfoView(int type) {
+    openFeature("ProductionDetailInfoView", ScreenArgs(type));
+}
+void BuildController::openAppointedHeroView(int type) { openFeature("AppointedHeroView", ScreenArgs(type)); }
+void BuildController::openMainCityDressView(int cityDress) { openFeature("MainCityDressView", ScreenArgs(cityDress)); }
+
+void BuildController::closeCreateView() { Game->UI.closeUI("BuildCreateView"); }
+void BuildController::closeLevupView() { Game->UI.closeUI(LEVUP_VIEW); }
+void BuildController::closeSpeedupView() { Game->UI.closeUI("BuildSpeedupView"); }
+void BuildController::closeTreatView() { Game->UI.closeUI("TreatView"); }
+void BuildController::closeProductionDetailsView() { Game->UI.closeUI("ProductionDetailsView"); }
+
+void BuildController::startMoveBuildOpt(int landId) {
+    getModel().setMoveBuildOpt(landId);
+    if (landId > 0)
+        Game->UI.openUI("BuildMoveView");
+    else
+        Game->UI.closeUI("BuildMoveView");
+}
+
+void BuildController::endMoveBuildOpt() { startMoveBuildOpt(0); }
+
+// Requests
+
+void BuildController::reqBuildOperation(const CityBuildBaseVo& record, int operation, int targetLandId) {
+    constexpr int SURE_TO_REMOVE = 4348, SURE_TO_FACE_MORE = 4533, LAST_QUIET_LEVEL = 8;
+    constexpr int STOP_TRAINING = 4503, STOP_REMOVING = 4502, STOP_UPGRADE = 4261, STOP_CURE = 4349, STOP_STUDY = 4504;
+    const CS_BUILD_OPERATION request{record.getLandId(), operation, record.getBuildType(), targetLandId};
+    int question = 0;
+    if (operation == BUILD_OPERATION::Cancel)
+        question = record.isTraining()   ? STOP_TRAINING
+                   : record.isRemoving() ? STOP_REMOVING
+                   : record.isLevup()    ? STOP_UPGRADE
+                   : record.isCuring()   ? STOP_CURE
+                   : record.isStudying() ? STOP_STUDY
+                                         : STOP_UPGRADE;
+    else if (operation == BUILD_OPERATION::Remove)
+        question = SURE_TO_REMOVE;
+    else if (operation == BUILD_OPERATION::LevelUp && record.isKingHome() && record.getBuildLev() == LAST_QUIET_LEVEL)
+        question = SURE_TO_FACE_MORE;
+    if (question)
+        confirm(lang(question), [request] { sendMsg(request); });
+    else
+        sendMsg(request);
+}
+
+void BuildController::reqBuildGet(int landId) { sendMsg(CS_GET_BUILD_AWARD{landId}); }
+void BuildController::reqFreeSpeedup(int landId) { sendMsg(CS_QUEUE_SPEED_FREE{landId}); }
+void BuildController::reqItemSpeedup(int landId, int item, int count) {
+    sendMsg(CS_QUEUE_SPEED_ITEM{landId, item, count});
+}
+
+void BuildController::reqCoinSpeedup(const CityBuildBaseVo& record) {
+    const std::int64_t price = record.getBuildCurCoinCostByState();
+    const CS_QUEUE_SPEED_COIN request{record.getLandId(), record.getBuildType()};
+    confirmPrice(price, [this, price, request] {
+        payCoins("coinSpeedup", price, [this, request] {
+            closeSpeedupView();
+            sendMsg(request);
+        });
+    });
+}
+
+bool BuildController::offerQueueItem(int question) const {
+    const ItemRef item = model<BagModel>().getBagItemNumByTID(BuildDefine::QUEUE_ITEM).item;
+    if (item) confirm(lang(question), [id = item->id] { ctrl<BagController>().reqUscByID(id, 1); });
+    return item != nullptr;
+}
+
+void BuildController::reqUnlockQuene() const {
+    constexpr int USE_ITEM = 4344, RENT = 4339, OK_LABEL = 4341;
+    if (offerQueueItem(USE_ITEM)) return;
+    openTipsMessage({.msg = lang(RENT),
+                     .okCallBack = rentBuilder,
+                     .okLabel = lang(OK_LABEL),
+                     .okCustomParam = priceText(MoneyType::Coin, rentPrice())});
+}
+
+void BuildController::reqMoreBuildQueueTime(const std::string& buildingName, std::int64_t levelUpSeconds) const {
+    constexpr int USE_ITEM = 4526;
+    const BuilderVo* second = getModel().getBuilderQueueVo(BuildDefine::SECOND_QUEUE);
+    if (offerQueueItem(USE_ITEM) || !second) return;
+    ctrl<TipsController>().openTipsBuildQueueView({.freeAt = second->getEndTime(),
+                                                   .buildName = buildingName,
+                                                   .buildNeedTime = TimeUtil::getBuildRemainTime(levelUpSeconds),
+                                                   .okCallBack = rentBuilder,
+                                                   .okCustomParam = priceText(MoneyType::Coin, rentPrice())});
+}
+
+std::string BuildController::boostQuestion(const CityBuildBaseVo& record) const {
+    constexpr int BOOST = 50102, BOOST_LONGER = 50101;
+    if (!record.isAddRes()) return lang(BOOST, record.getBuildName());
+    const auto left =
+        std::max<std::int64_t>(record.getBuildAttrValue(BUILD_ADD_RES_TIME) - gameData().getServerTime(), 0);
+    return lang(BOOST_LONGER, record.getBuildName(), TimeUtil::getRemainTime2(left));
+}
+
+void BuildController::reqProduceIncrease(const CityBuildBaseVo& record) {
+    const auto* kind = BuildDefine::findResBuild(record.getBuildType());
+    if (!kind) return;
+    const auto send = [request = CS_PRODUCE_INCREASE_ITEM{record.getLandId(), kind->increaseItem}] {
+        sendMsg(request);
+    };
+    if (record.isAddRes())
+        confirm(boostQuestion(record), send);
+    else
+        ctrl<TipsController>().openTipsRemindMessageView("reqProduceIncrease", boostQuestion(record), send);
+}
+
+void BuildController::reqProduceIncreaseByCoin(const CityBuildBaseVo&) {
+    constexpr int NOT_OPEN = 4522;
+    showText(NOT_OPEN);  // no shop sells boosts yet
+}
+
+void BuildController::reqUseIncreaseInBag(int item) {
+    constexpr int NO_SUCH_BUILDING = 20223;
+    const auto kind = std::ranges::find(BuildDefine::RES_BUILDTYPE, item, &BuildDefine::ResBuildInfo::increaseItem);
+    if (kind == BuildDefine::RES_BUILDTYPE.end()) return;
+    const auto records = getModel().getBuildVosByBuildType(kind->type);
+    // The highest that is not boosted yet, or the highest of all.
+    const auto best = std::ranges::max_element(records, {}, [](const CityBuildBaseVo* record) {
+        return std::pair(!record->isAddRes(), record->getBuildLev());
+    });
+    if (best == records.end()) return showText(NO_SUCH_BUILDING);
+    reqProduceIncrease(**best);
+}
+
+void BuildController::reqProductionInfo(int type) { sendMsg(CS_PRODUCE_ADD_INFO{type}); }
+void BuildController::reqOneKeyProduceIncrease(int type, int item) { sendMsg(CS_ONE_KEY_ADD{type, item}); }
+
+void BuildController::reqArmyRecruit(int soldier, int count) { sendMsg(CS_ARMY_RECRUIT{soldier, count}); }
+void BuildController::reqArmyCoinRecruit(int soldier, int count) { sendMsg(CS_COIN_RECRUIT{soldier, count}); }
+void BuildController::reqArmyPromote(int soldier, int count) { sendMsg(CS_ARMY_PROMOTE{soldier, count}); }
+void BuildController::reqArmyCoinPromote(int soldier, int count) { sendMsg(CS_COIN_PROMOTE{soldier, count}); }
+void BuildController::reqArmyPromotePanel(int soldier) { sendMsg(CS_ARMY_PROMOTE_PANEL{soldier}); }
+void BuildController::reqArmyDismissal(int soldier, int count, int kind) {
+    sendMsg(CS_ARMY_DISMISSAL{soldier, count, kind});
+}
+void BuildController::reqResearchScience(int science) { sendMsg(CS_RESEARCH_SCIENCE{science}); }
+void BuildController::reqCoinScience(int science) { sendMsg(CS_COIN_SCIENCE{science}); }
+void BuildController::reqScienceTime(int science) { sendMsg(CS_SCIENCE_TIME{science}); }
+void BuildController::reqWallDefense(int post, int hero) { sendMsg(CS_WALL_DEFENSE{post, hero}); }
+void BuildController::reqWallInfo() { sendMsg(CS_CITY_WALL_INFO{}); }
+void BuildController::reqRecoverWall() { sendMsg(CS_RECOVER_CITY_DEFENCE{}); }
+void BuildController::reqFireOut() { sendMsg(CS_STOP_BY_COIN{}); }
+void BuildController::reqArmySquareAward() { sendMsg(CS_CLICK_DRILL_GROUND{}); }
+void BuildController::reqAppointInfo() { sendMsg(CS_APPOINT_INFO{}); }
+void BuildController::reqAppointHero(int type, int post, int hero) { sendMsg(CS_APPOINT_HERO{type, post, hero}); }
+void BuildController::reqCancelAppointHero(int type, int post) { sendMsg(CS_CANCEL_APPOINT_HERO{type, post}); }
+void BuildController::reqOneKeyAppoint(int type) { sendMsg(CS_ONE_KEY_APPOINT{type}); }
+
+// Answers
+
+void BuildController::onSCBuildData(const SC_BUILD_DATA& msg) {
+    getModel().parseCityBuildData(msg.type, msg.build_list);
+    onKingCityBody();
+}
+
+void BuildController::onSCBuildOperation(const SC_BUILD_OPERATION& msg) {
+    if (msg.res != SUCCESS) return;
+    closeLevupView();
+    const CityBuildBaseVo* record = getModel().getBuildVo(msg.operation_id);
+    if (msg.operation_type == BUILD_OPERATION::Unlock && record && record->getIsLockLandsBlock())
+        getModel().parseRemoveLand(msg.operation_id);
+}
+
+void BuildController::onSCGetBuildAward(const SC_GET_BUILD_AWARD& msg) {
+    constexpr int JOINED_THE_ARMY = 4285;
+    const CityBuildBaseVo* record = getModel().getBuildVo(msg.build_id);
+    if (msg.res != SUCCESS || !record) return;
+    if (const auto* kind = BuildDefine::findResBuild(record->getBuildType())) return showHarvest(*kind);
+    if (!record->isArmyBuildType()) return;
+    const auto id = static_cast<int>(record->getBuildAttrValue(BUILD_TRAIN_ARMYID));
+    if (const SoldierRow* soldier = Game->Config.getConfig<SoldierRow>().find(id))
+        showTips(lang(JOINED_THE_ARMY, soldier->lv, lang(soldier->name)));
+}
+
+// All buildings of the kind are harvested together.
+void BuildController::showHarvest(const BuildDefine::ResBuildInfo& kind) const {
+    for (const CityBuildBaseVo* building : getModel().getBuildVosByBuildType(kind.type))
+        if (const auto at = ctrl<SceneController>().getBuildPositionInStage(building->getLandId()))
+            ctrl<TipsController>().openGetResItemFlyMoneyBar(kind.money, *at);
+}
+
+void BuildController::onSCBuildQueue(const SC_BUILD_QUEUE& msg) { getModel().parseBuilderQueue(msg.queue_list); }
+void BuildController::onSCBuildRemove(const SC_BUILD_REMOVE& msg) { getModel().parseRemoveLand(msg.landId); }
+void BuildController::onSCDeleteBuildKey(const SC_DELETE_BUILD_KEY& msg) {
+    getModel().parseDelBuildKey(msg.landId, msg.key);
+}
+
+void BuildController::onSCScienceTime(const SC_SCIENCE_TIME& msg) {
+    fireGlobalEvent(Event::Science_Need_Time, {msg.id, msg.need_time, msg.source_reduce});
+}
+void BuildController::onSCCityWallInfo(const SC_CITY_WALL_INFO& msg) {
+    fireGlobalEvent(Event::Update_Wall_Info, {msg.recover_time, msg.consume_coin});
+}
+void BuildController::onSCProduceAddInfo(const SC_PRODUCE_ADD_INFO& msg) {
+    fireGlobalEvent(Event::Update_Production, {{msg.vip_add, msg.science_add, msg.hero_add, msg.platform_add,
+                                                msg.item_add, msg.guild_manor_add, msg.other_add}});
+}
+void BuildController::onSCOneKeyAdd(const SC_ONE_KEY_ADD& msg) {
+    fireGlobalEvent(Event::Update_OneKey_Production, {msg.res, msg.type});
+}
+
+}  // namespace corvanth

@@ -1,0 +1,125 @@
+// The city's buildings for the rest of the game: taps on them, their screens, and all requests to the server that have
+// to do with them. Screens send nothing themselves.
+//
+//     ctrl<BuildController>().reqBuildOperation(record, BUILD_OPERATION::LevelUp);
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <string_view>
+
+#include "config/BuildDefine.h"
+#include "core/mvc/BaseController.h"
+#include "core/mvc/ScreenArgs.h"
+#include "package/building/model/BuildModel.h"
+#include "package/scene/model/cityVo/CityBuildBaseVo.h"
+
+namespace corvanth {
+
+struct BagUpdate;
+struct SC_BUILD_DATA;
+struct SC_BUILD_OPERATION;
+struct SC_BUILD_QUEUE;
+struct SC_BUILD_REMOVE;
+struct SC_CITY_WALL_INFO;
+struct SC_DELETE_BUILD_KEY;
+struct SC_GET_BUILD_AWARD;
+struct SC_ONE_KEY_ADD;
+struct SC_PRODUCE_ADD_INFO;
+struct SC_SCIENCE_TIME;
+
+class BuildController : public ControllerOf<BuildModel> {
+public:
+    void backLogin() override;
+
+    // Taps. True when something was collected, finished or asked for, so that the building shows it.
+    bool clickOneBuildHeadIcon(CityBuildBaseVo& record);
+    bool clickOneBuild(CityBuildBaseVo& record);
+    void buildClickWithNoMenue(CityBuildBaseVo& record);  // for a building without options
+
+    // Screens. Each opens with what its comment names, records as std::shared_ptr<CityBuildBaseVo>. With `jumpBack` the
+    // camera returns to where it was when the screen closes.
+    void openDetailView(CityBuildBaseVo& record, bool jumpBack = false);              // BuildDetailView(record)
+    void openLevupView(CityBuildBaseVo* record, bool jumpBack = false);               // BuildLevUpView(record)
+    void openCreateView(CityBuildBaseVo& plot, int type = 0, bool jumpBack = false);  // BuildCreateView(plot, int type)
+    void closeCreateView();
+    void closeLevupView();
+    void openSpeedupView(CityBuildBaseVo* record, int kind);  // BuildSpeedupView(record, int kind of SPEEDUP_TYPE)
+    void closeSpeedupView();
+    void openTreatView(CityBuildBaseVo& hospital);  // TreatView(record)
+    void closeTreatView();
+    void openProductionDetailsView();
+    void closeProductionDetailsView();
+    void openProductionDetailInfoView(int type);    // ProductionDetailInfoView(int building type)
+    void openAppointedHeroView(int type = 0);       // AppointedHeroView(int building type)
+    void openMainCityDressView(int cityDress = 0);  // MainCityDressView(int skin)
+
+    void startMoveBuildOpt(int landId);  // BuildMoveView(); 0 closes it
+    void endMoveBuildOpt();
+    void previewBuildModel(int landId, int effect) { getModel().previewBuildModel(landId, effect); }
+
+    // Requests. Those that lose or cost something ask the player first.
+    void reqBuildOperation(const CityBuildBaseVo& record, int operation, int targetLandId = 0);  // BUILD_OPERATION
+    void reqBuildGet(int landId);
+    void reqFreeSpeedup(int landId);
+    void reqItemSpeedup(int landId, int item, int count);
+    void reqCoinSpeedup(const CityBuildBaseVo& record);  // an idle building is built or upgraded at once
+    void reqUnlockQuene() const;
+    void reqMoreBuildQueueTime(const std::string& buildingName, std::int64_t levelUpSeconds) const;
+    void reqProduceIncrease(const CityBuildBaseVo& record);
+    void reqProduceIncreaseByCoin(const CityBuildBaseVo& record);
+    void reqUseIncreaseInBag(int item);  // the best building that it can boost
+    void reqProductionInfo(int type);
+    void reqOneKeyProduceIncrease(int type, int item);
+
+    // For soldiers, research, the wall and posts
+    void reqArmyRecruit(int soldier, int count);
+    void reqArmyCoinRecruit(int soldier, int count);
+    void reqArmyPromote(int soldier, int count);
+    void reqArmyCoinPromote(int soldier, int count);
+    void reqArmyPromotePanel(int soldier);
+    void reqArmyDismissal(int soldier, int count, int kind);  // 1 in the barracks, 2 wounded
+    void reqResearchScience(int science);
+    void reqCoinScience(int science);
+    void reqScienceTime(int science);
+    void reqWallDefense(int post, int hero);  // 0 clears the post
+    void reqWallInfo();
+    void reqRecoverWall();
+    void reqFireOut();
+    void reqArmySquareAward();
+    void reqAppointInfo();
+    void reqAppointHero(int type, int post, int hero);
+    void reqCancelAppointHero(int type, int post);
+    void reqOneKeyAppoint(int type);  // 0 for all buildings
+
+protected:
+    void addAllGlobalEventHandler() override;
+    void registerSocketHandler() override;
+
+private:
+    void playTapSound(const CityBuildBaseVo& record) const;
+    bool tapBuilding(CityBuildBaseVo& record);
+    void openOver(std::string_view screen, bool jumpBack, const ScreenArgs& args);
+    bool offerQueueItem(int question) const;  // false when the player has none
+    std::string boostQuestion(const CityBuildBaseVo& record) const;
+    void showHarvest(const BuildDefine::ResBuildInfo& kind) const;
+
+    void onResourceChange();
+    void onBagUpdate(const BagUpdate& update);
+    void onMainCityLevel();
+    void onKingCityBody();
+    void onRecruitData();
+
+    void onSCBuildData(const SC_BUILD_DATA& msg);
+    void onSCBuildOperation(const SC_BUILD_OPERATION& msg);
+    void onSCGetBuildAward(const SC_GET_BUILD_AWARD& msg);
+    void onSCBuildQueue(const SC_BUILD_QUEUE& msg);
+    void onSCBuildRemove(const SC_BUILD_REMOVE& msg);
+    void onSCDeleteBuildKey(const SC_DELETE_BUILD_KEY& msg);
+    void onSCScienceTime(const SC_SCIENCE_TIME& msg);
+    void onSCCityWallInfo(const SC_CITY_WALL_INFO& msg);
+    void onSCProduceAddInfo(const SC_PRODUCE_ADD_INFO& msg);
+    void onSCOneKeyAdd(const SC_ONE_KEY_ADD& msg);
+};
+
+}  // namespace corvanth

@@ -1,0 +1,20 @@
+// What is built of the city's buildings.
+#include "core/FeatureRegistry.h"
+#include "package/building/BuildController.h"
+#include "package/building/view/BuildCreateView.h"
+#include "package/building/view/BuildDesTipView.h"
+#include "package/building/view/BuildDetailView.h"
+#include "package/building/view/BuildLevUpView.h"
+#include "package/building/view/BuildMoveView.h"
+#include "package/building/view/BuildSpeedupView.h"
+#include "package/building/view/BuildView.h"
+
+namespace corvanth {
+
+void buildingFeature(FeatureRegistry& game) {
+    game.controller<BuildController>();
+    game.screens<BuildCreateView, BuildDesTipView, BuildDetailView, BuildLevUpView, BuildMoveView, BuildSpeedupView,
+                 BuildView>();
+}
+
+}  // namespace corvanth

@@ -1,0 +1,348 @@
+#include "package/building/model/BuildModel.h"
+
+#include <algorithm>
+#include <functional>
+#include <set>
+#include <utility>
+
+#include "config/BuildDefine.h"
+#include "config/BuildingRows.h"
+#include "config/ConfigManager.h"
+#include "config/ItemDefine.h"
+#include "config/ItemRows.h"
+#include "core/GameMode.h"
+#include "core/events/CityEvents.h"
+#include "core/managers/TimerManager.h"
+#include "package/bag/model/BagModel.h"
+#include "package/building/BuildController.h"
+#include "package/global/model/KingData.h"
+#include "package/scene/model/cityVo/CityBuildBaseVo.h"
+#include "platform/Log.h"
+#include "protocol/ProtocolType.h"
+
+namespace corvanth {
+
+BuildModel::BuildModel() : _tables(Game->Config) {}
+BuildModel::~BuildModel() { Game->TimerManager.removeTimer(_levupTimer); }
+
+// The server's data
+
+void BuildModel::parseCityBuildData(int kind, const std::vector<pt_build_info>& buildings) {
+    const bool isFirst = _cityBuildDic.empty();
+    std::set<int> seen;
+    for (const pt_build_info& info : buildings) {
+        // One plot that the tables lack must not lose the others.
+        if (!Game->Config.getConfig<CityLandRow>().find(info.id)) {
+            nx::logEvent(nx::LogLevel::LL_ERROR,
+                         "the server tells of plot " + std::to_string(info.id) + ", which main_city_config lacks");
+            continue;
+        }
+        seen.insert(info.id);
+        applyBuilding(info, isFirst);
+    }
+    if (kind != FULL_LIST) return;
+    std::vector<int> gone;
+    for (const auto& [land, record] : _cityBuildDic)
+        if (!seen.contains(land)) gone.push_back(land);
+    for (const int land : gone) parseRemoveLand(land);
+    if (!std::exchange(_isInited, true)) fireGlobalEvent(Event::INIT_BUILDER_DATA);
+}
+
+void BuildModel::applyBuilding(const pt_build_info& info, bool isFirst) {
+    std::shared_ptr<CityBuildBaseVo>& entry = _cityBuildDic[info.id];
+    const bool isNew = !entry;
+    if (isNew) entry = std::make_shared<CityBuildBaseVo>(*this);
+    const auto record = entry;  // a listener may remove the plot
+    const int formerType = record->_buildType;
+    if (!isNew && formerType == info.type) {
+        record->updateServerData(info);
+        _typeIndex[formerType] = info.id;
+        return;
+    }
+    if (!isNew && info.type == BUILD_TYPE::Empty && _moveLandId == info.id) ctrl<BuildController>().endMoveBuildOpt();
+    record->initServerData(info);
+    if (!isNew) leaveTypeIndex(formerType, info.id);
+    _typeIndex[info.type] = info.id;
+    if (!isFirst) fireGlobalEvent(Event::REBUILD_BUILD_SO, *record);
+}
+
+// The type's entry goes over to another of its buildings, or ends with the last one.
+void BuildModel::leaveTypeIndex(int type, int land) {
+    const auto entry = _typeIndex.find(type);
+    if (entry == _typeIndex.end() || entry->second != land) return;
+    for (const auto& [other, record] : _cityBuildDic) {
+        if (other == land || record->_buildType != type) continue;
+        entry->second = other;
+        return;
+    }
+    _typeIndex.erase(entry);
+}
+
+void BuildModel::parseRemoveLand(int landId) {
+    const auto found = _cityBuildDic.find(landId);
+    if (found == _cityBuildDic.end()) return;
+    const auto record = found->second;
+    if (_moveLandId == landId) ctrl<BuildController>().endMoveBuildOpt();
+    _cityBuildDic.erase(found);
+    leaveTypeIndex(record->_buildType, landId);
+    fireGlobalEvent(Event::BUILD_REMOVE, landId);
+}
+
+void BuildModel::parseDelBuildKey(int landId, const std::vector<int16>& keys) {
+    if (CityBuildBaseVo* record = getBuildVo(landId)) record->delAttrList(keys);
+}
+
+void BuildModel::parseBuilderQueue(const std::vector<pt_build_queue_info>& queues) {
+    _builderQueue.clear();
+    for (const pt_build_queue_info& queue : queues)
+        _builderQueue.insert_or_assign(queue.queue_id, BuilderVo(*this, queue));
+    setBuildAllowLevupDirty();
+    fireGlobalEvent(Event::BUILDER_QUEUE_CHANGE);
+}
+
+void BuildModel::resetData() {
+    _isInited = false;
+    _typeIndex.clear();
+    // The next player may have the same building on the same plot.
+    for (const auto& [land, record] : _cityBuildDic) record->clearAttrList();
+}
+
+// Plots and buildings
+
+CityBuildBaseVo* BuildModel::getBuildVo(int landId) const {
+    const auto found = _cityBuildDic.find(landId);
+    return found == _cityBuildDic.end() ? nullptr : found->second.get();
+}
+
+CityBuildBaseVo* BuildModel::getBuildVoByBuildType(int type) const {
+    const auto found = _typeIndex.find(type);
+    return found == _typeIndex.end() ? nullptr : getBuildVo(found->second);
+}
+
+template <class Condition>
+BuildModel::Records BuildModel::recordsWhere(Condition condition) const {
+    Records records;
+    for (const auto& [land, record] : _cityBuildDic)
+        if (condition(*record)) records.push_back(record.get());
+    return records;
+}
+
+BuildModel::Records BuildModel::getBuildVosByBuildType(int type) const {
+    return recordsWhere([type](const CityBuildBaseVo& record) { return record._buildType == type; });
+}
+
+BuildModel::Records BuildModel::getResBuildVoList() const {
+    return recordsWhere([](const CityBuildBaseVo& record) { return record.isResBuildType(); });
+}
+
+CityBuildBaseVo* BuildModel::getMaxLevVoInBuildType(int type) const {
+    const Records records = getBuildVosByBuildType(type);
+    const auto highest = std::ranges::max_element(records, {}, &CityBuildBaseVo::_buildLvl);
+    return highest == records.end() ? nullptr : *highest;
+}
+
+int BuildModel::getBuildTypeHasMaxLev(int type) const {
+    int level = 0;
+    for (const auto& [land, record] : _cityBuildDic)
+        if (record->_buildType == type) level = std::max(level, record->_buildLvl);
+    return level;
+}
+
+CityBuildBaseVo* BuildModel::getMinLevBuildVo(bool idleOnly) const {
+    const Records records = recordsWhere([idleOnly](const CityBuildBaseVo& record) {
+        return BuildDefine::isCommonUseBuildType(record._buildType) && !(idleOnly && record.getRemainderTime() > 0);
+    });
+    const auto lowest = std::ranges::min_element(records, {}, &CityBuildBaseVo::_buildLvl);
+    return lowest == records.end() ? nullptr : *lowest;
+}
+
+CityBuildBaseVo* BuildModel::getCanCreateEmptyLand(int type) const {
+    const CreateNum num = getBuildCreateNum(type);
+    if (num.owned >= num.cap) return nullptr;
+    const Records plots = recordsWhere([type](const CityBuildBaseVo& record) {
+        const auto& allowed = record.getLandConfigData().select_type;
+        return record.getIsEmptyLand() && !record.isLocked() && std::ranges::count(allowed, BuildingTypeID(type));
+    });
+    return plots.empty() ? nullptr : plots.front();
+}
+
+std::int64_t BuildModel::getAttrServerValue(int landId, int key) const {
+    const CityBuildBaseVo* record = getBuildVo(landId);
+    return record ? record->getBuildAttrValue(key) : 0;
+}
+
+std::int64_t BuildModel::getBuildTotalAttr(int type, int effect) const {
+    std::int64_t sum = 0;
+    for (const CityBuildBaseVo* record : getBuildVosByBuildType(type))
+        sum += record->getAttrLocalValue(effect) + record->getBuildAttrValue(effect);
+    return sum;
+}
+
+// Builders
+
+const BuilderVo* BuildModel::getBuilderQueueVo(int queueId) const {
+    const auto found = _builderQueue.find(queueId);
+    return found == _builderQueue.end() ? nullptr : &found->second;
+}
+
+const BuilderVo* BuildModel::getHasFreeBuilderQueue() const {
+    const auto free = std::ranges::find_if(_builderQueue, [](const auto& entry) { return entry.second.getIsFree(); });
+    return free == _builderQueue.end() ? nullptr : &free->second;
+}
+
+int BuildModel::getMaxBuilderQueueNum() const {
+    int number = 0;
+    while (_builderQueue.contains(number + 1)) ++number;
+    return number;
+}
+
+// What the tables say
+
+const std::vector<PreBuilding>& BuildModel::getPreBuildList(int type, int level) const {
+    static const std::vector<PreBuilding> NONE;
+    const BuildingLevelRow* row = getCityBuildConfigByLev(type, level);
+    return row ? row->pre_building : NONE;
+}
+
+const std::vector<BuildingEffect>& BuildModel::getBuildLevupEffectList(int type, int level) const {
+    static const std::vector<BuildingEffect> NONE;
+    const BuildingLevelRow* row = getCityBuildConfigByLev(type, level);
+    return row ? row->effect : NONE;
+}
+
+int BuildModel::getAttrLocalValue(int type, int level, int effect) const {
+    const BuildingEffect* found = getEffectCfgData(type, level, effect);
+    return found ? found->effect_value : 0;
+}
+
+const BuildingTypeRow* BuildModel::getBuildTypeCfg(int type) const {
+    return Game->Config.getConfig<BuildingTypeRow>().find(type);
+}
+
+Markup BuildModel::getBuildNameByType(int type) const {
+    const BuildingTypeRow* row = getBuildTypeCfg(type);
+    return row && row->name ? lang(row->name) : Markup();
+}
+
+const EffectLanguageRow* BuildModel::getBuildEffect(int effect) const {
+    return Game->Config.getConfig<EffectLanguageRow>().find(effect);
+}
+
+Markup BuildModel::getBuildEffectName(int effect) const {
+    const EffectLanguageRow* row = getBuildEffect(effect);
+    return row && row->des_simple ? lang(row->des_simple) : Markup();
+}
+
+std::vector<int> BuildModel::getLandCanCreateList(int landId) const {
+    const auto& types = Game->Config.getConfig<CityLandRow>(landId).select_type;
+    return {types.begin(), types.end()};
+}
+
+const BuildFigureRow* BuildModel::getBuildFigureCfg(int type, int level) const {
+    return Game->Config.getBuildFigureCfg(type, std::max(level, 1));
+}
+
+BuildModel::NextSoldier BuildModel::getArmyBuildNextArmyId(int type, int level) const {
+    int current = 0;
+    for (int at = level; at <= getBuildMaxLev(type); ++at) {
+        for (const BuildingEffect& effect : getBuildLevupEffectList(type, at)) {
+            if (!BuildDefine::isArmyEffecType(effect.effect_id) || effect.effect_value <= 0) continue;
+            if (at == level && !current)
+                current = effect.effect_value;
+            else if (effect.effect_value != current)
+                return {effect.effect_value, effect.effect_id};
+        }
+    }
+    return {};
+}
+
+BuildModel::NextSciences BuildModel::getAcademyBuildNextUnlock(int type, int level) const {
+    for (int at = level + 1; at <= getBuildMaxLev(type); ++at)
+        if (const auto& sciences = getCityBuildConfigByLev(type, at)->science; !sciences.empty()) return {sciences, at};
+    return {};
+}
+
+BuildModel::NextEffect BuildModel::getKingNextEffect(int type, int level) const {
+    for (int at = level + 1; at <= getBuildMaxLev(type); ++at)
+        if (const auto& effects = getBuildLevupEffectList(type, at); !effects.empty()) return {&effects.front(), at};
+    return {};
+}
+
+BuildModel::CreateNum BuildModel::getBuildCreateNum(int type) const {
+    const BuildingTables::Cap cap = _tables.getCap(type, kingData().mainCityLevel);
+    return {static_cast<int>(getBuildVosByBuildType(type).size()), cap.num, cap.nextLevel};
+}
+
+const PreBuilding* BuildModel::getBuildCreateLockLev(int type) const {
+    const auto& needed = getPreBuildList(type, 0);
+    return needed.empty() ? nullptr : &needed.front();
+}
+
+bool BuildModel::getBuildCreateIsLock(int type) const {
+    const PreBuilding* needed = getBuildCreateLockLev(type);
+    return needed && getBuildTypeHasMaxLev(needed->building_id) < needed->building_level;
+}
+
+std::vector<const ItemVo*> BuildModel::getSpeedupTypeItemEnougth(int kind, bool addGeneral, bool sort) const {
+    std::vector<const ItemVo*> items;
+    const auto add = [&](int subType) {
+        auto found = model<BagModel>().getAllBagItemBySubType(ITEM_TYPE::SPEED_UP, subType);
+        if (sort)
+            std::ranges::stable_sort(found, std::greater(),
+                                     [](const ItemRef& item) { return item->itemCfgData->display; });
+        for (const ItemRef& item : found) items.push_back(item.get());
+    };
+    if (kind != SPEEDUP_TYPE::Remove) add(kind);
+    if ((items.empty() || addGeneral) && kind != SPEEDUP_TYPE::All) add(SPEEDUP_TYPE::All);
+    return items;
+}
+
+// Prices
+
+std::int64_t BuildModel::getCoinCost(const Missing& missing) const {
+    return missing.any() ? std::max<std::int64_t>(_tables.getCoinCost(missing), 1) : 0;
+}
+
+// Marks on buildings
+
+std::vector<std::shared_ptr<CityBuildBaseVo>> BuildModel::allRecords() const {
+    std::vector<std::shared_ptr<CityBuildBaseVo>> records;
+    for (const auto& [land, record] : _cityBuildDic) records.push_back(record);
+    return records;
+}
+
+void BuildModel::setBuildAllowLevupDirty() {
+    constexpr float DELAY = 1;
+    Game->TimerManager.removeTimer(_levupTimer);
+    _levupTimer = Game->TimerManager.delayToTime(
+        [this] {
+            _levupTimer = 0;
+            for (const auto& record : allRecords()) record->checkCanLevup();
+        },
+        DELAY);
+}
+
+void BuildModel::checkBuildCanUnlock() {
+    for (const auto& record : allRecords()) record->checkCanUnlock();
+}
+
+void BuildModel::guildHelpChange(int helpNum) {
+    _guildHelpNum = helpNum;
+    if (CityBuildBaseVo* embassy = getBuildVoByBuildType(BUILD_TYPE::Embassy)) embassy->refreshCanHelpAll();
+}
+
+void BuildModel::previewBuildModel(int landId, int effect) {
+    if (CityBuildBaseVo* record = getBuildVo(landId)) record->setPreviewEffId(effect);
+}
+
+void BuildModel::refreshBuildView(int landId) {
+    if (const CityBuildBaseVo* record = getBuildVo(landId)) record->refreshView();
+}
+
+void BuildModel::setMoveBuildOpt(int landId) {
+    if (std::exchange(_moveLandId, landId) != landId) fireGlobalEvent(Event::BUILD_MOVE_STATE);
+}
+
+CityBuildBaseVo* BuildModel::getMoveBuildVoOpt() const { return getBuildVo(_moveLandId); }
+
+}  // namespace corvanth

@@ -1,0 +1,243 @@
+#include "package/building/view/BuildDetailView.h"
+
+#include <array>
+
+#include "config/BuildDefine.h"
+#include "config/BuildingRows.h"
+#include "core/mvc/TipsMessage.h"
+#include "core/utils/ColorUtil.h"
+#include "core/utils/PathUtil.h"
+#include "package/building/BuildController.h"
+#include "package/building/view/BuildTexts.h"
+#include "platform/widget/ListView.h"
+#include "platform/widget/Widgets.h"
+
+namespace corvanth {
+namespace {
+
+constexpr int TEXT_DETAIL = 4213, TEXT_LEVELS = 4216, TEXT_LEVEL = 4217, TEXT_REMOVE = 4218, TEXT_MOVE = 4219,
+              TEXT_EFFICIENCY = 4224, TEXT_HIGHEST = 4262, TEXT_FIGHT = 8202;
+
+struct Work {
+    bool (CityBuildBaseVo::*runs)() const;
+    int cancelText;
+};
+constexpr std::array<Work, 5> WORKS{{{&CityBuildBaseVo::isTraining, 4505},
+                                     {&CityBuildBaseVo::isRemoving, 4506},
+                                     {&CityBuildBaseVo::isLevup, 4507},
+                                     {&CityBuildBaseVo::isCuring, 4508},
+                                     {&CityBuildBaseVo::isStudying, 4509}}};
+
+int cancelText(const CityBuildBaseVo& record) {  // 0 when idle
+    for (const Work& work : WORKS)
+        if ((record.*work.runs)()) return work.cancelText;
+    return 0;
+}
+
+// What a level's row shows, left to right: a column of its own, or an effect.
+struct Column {
+    int key;
+    const BuildingEffect* effect = nullptr;
+};
+
+std::vector<Column> getEffectListInMoreDetail(int type, int level, bool withEfficiency) {
+    std::vector<Column> columns{{BuildDefine::BUILD_EFFECT_LEV}, {BuildDefine::BUILD_EFFECT_FIGHT}};
+    const bool isTower = type == BUILD_TYPE::BeaconTower;
+    if (isTower || (withEfficiency && type == BUILD_TYPE::King)) columns.push_back({BuildDefine::BUILD_EFFECT_EFF});
+    if (isTower) return columns;
+    for (const BuildingEffect& effect : model<BuildModel>().getBuildLevupEffectList(type, level))
+        columns.push_back({effect.effect_id, &effect});
+    return columns;
+}
+
+std::string headerText(int key) {
+    switch (key) {
+        case BuildDefine::BUILD_EFFECT_LEV:
+            return lang(TEXT_LEVEL);
+        case BuildDefine::BUILD_EFFECT_FIGHT:
+            return lang(TEXT_FIGHT);
+        case BuildDefine::BUILD_EFFECT_EFF:
+            return lang(TEXT_EFFICIENCY);
+        default:
+            return BuildDefine::isArmyEffecType(key) ? lang(TEXT_EFFICIENCY)
+                                                     : model<BuildModel>().getBuildEffectName(key);
+    }
+}
+
+std::string levelText(const Column& column, const BuildingLevelRow& row) {
+    if (column.key == BuildDefine::BUILD_EFFECT_LEV) return std::to_string(row.level);
+    if (column.key == BuildDefine::BUILD_EFFECT_FIGHT) return std::to_string(row.power);
+    const BuildingEffect* effect = column.effect;
+    if (column.key == BuildDefine::BUILD_EFFECT_EFF) effect = row.effect.empty() ? nullptr : &row.effect.front();
+    if (!effect) return {};
+    if (column.key == BuildDefine::BUILD_EFFECT_EFF || BuildDefine::isArmyEffecType(column.key))
+        return effect->effect_more_des ? lang(effect->effect_more_des) : std::string();
+    return BuildTexts::value(effect->effect_value, model<BuildModel>().getBuildEffect(column.key));
+}
+
+// Every row has as many cells as the header, so that they stand below each other.
+void fillRow(nx::Widget& row, const std::vector<std::string>& texts, std::size_t columns,
+             const nx::ColourValue* color) {
+    constexpr std::string_view CELL = "detailvalue";
+    for (std::size_t i = 1;; ++i) {
+        const std::string name = std::string(CELL) + std::to_string(i);
+        auto* cell = row.find<nx::Label>(name);
+        if (!cell && i > columns) return;
+        if (!cell) {
+            nx::WidgetRef copy = row.find(std::string(CELL) + "1")->clone(name);
+            row.addChild(copy);
+            cell = static_cast<nx::Label*>(copy.get());
+        }
+        cell->setVisible(i <= columns);
+        cell->setText(i <= texts.size() ? texts[i - 1] : std::string());
+        if (color) cell->setTextColor(*color);
+    }
+}
+
+}  // namespace
+
+void BuildDetailView::bindAllEvents() {
+    BuildPanelView::bindAllEvents();
+    bindEvent(widget("simg_detail").find("btn_up"), &nx::Widget::Clicked, [this] { setDetailType(DETAIL); });
+    bindEvent(widget("simg_moredetail").find("btn_up"), &nx::Widget::Clicked, [this] { setDetailType(LEVELS); });
+    bindClick("btn_remove", &BuildDetailView::onRemoveClick);
+    bindClick("btn_replace", &BuildDetailView::onReplaceClick);
+    bindEvent(find<nx::ListView>("lv_detail"), &nx::ListView::ItemAdd, &BuildDetailView::onDetailAdd);
+    bindEvent(find<nx::ListView>("pgv_moredetail"), &nx::ListView::ItemAdd, &BuildDetailView::onMoreDetailAddItem);
+}
+
+void BuildDetailView::initUI() {
+    BuildPanelView::initUI();
+    setTitle("com_titleName_detail_pictxt.png");
+    auto setTab = [this](const char* name, int text) {
+        for (const char* look : {"btn_down", "btn_up"}) widget(name).find<nx::Button>(look)->setCaption(lang(text));
+    };
+    setTab("simg_detail", TEXT_DETAIL);
+    setTab("simg_moredetail", TEXT_LEVELS);
+    widget<nx::Button>("btn_replace").setCaption(lang(TEXT_MOVE));
+}
+
+void BuildDetailView::active(const std::shared_ptr<CityBuildBaseVo>& record) {
+    _buildVo = record;
+    widget<nx::Label>("lab_name").setText(BuildTexts::nameAndLevel(*record));
+    widget<nx::Label>("lab_des").setText(record->getBuildDes());
+    refreshBtnType();
+    setDetailType(DETAIL);
+    if (_buildVo) jumpToBuild();
+}
+
+void BuildDetailView::refreshBtnType() {
+    const int cancel = cancelText(*_buildVo);
+    auto& remove = widget<nx::Button>("btn_remove");
+    remove.setVisible(cancel || _buildVo->getCanRemove());
+    remove.setCaption(lang(cancel ? cancel : TEXT_REMOVE));
+    widget("btn_replace").setVisible(_buildVo->getCanMove());
+    widget("wt_buttons").setVisible(remove.isVisible() || _buildVo->getCanMove());
+}
+
+void BuildDetailView::setDetailType(Tab tab) {
+    if (!_buildVo->getTypeConfigData()) return closeUI();  // it has been removed
+    widget<nx::StateContainer>("sc_content").setState(tab);
+    widget<nx::StateContainer>("simg_detail").setState(tab == DETAIL ? 0 : 1);
+    widget<nx::StateContainer>("simg_moredetail").setState(tab == LEVELS ? 0 : 1);
+    tab == DETAIL ? refreshDetailList() : refreshMoreDetailList();
+}
+
+// What it does now
+
+void BuildDetailView::refreshDetailList() {
+    const BuildModel& buildings = model<BuildModel>();
+    const int type = _buildVo->getBuildType(), level = _buildVo->getBuildLev();
+    const BuildingTypeRow& row = *buildings.getBuildTypeCfg(type);
+    const int text = _buildVo->isMaxLev() && row.isShowMaxLevTxt == 1 ? TEXT_HIGHEST : int(row.detailDes);
+    auto& label = widget<nx::Label>("lab_txt");
+    label.setVisible(text);
+    label.setText(lang(text));
+
+    _effects.clear();
+    if (!text) {
+        for (const int effect : row.effect)
+            if (buildings.getEffectCfgData(type, level, effect) || BuildDefine::totalEffectPart(effect))
+                _effects.push_back(effect);
+    }
+    widget<nx::ListView>("lv_detail").setItemCount(static_cast<int>(_effects.size()));
+}
+
+void BuildDetailView::onDetailAdd(nx::Widget& row, int index) {
+    const BuildModel& buildings = model<BuildModel>();
+    const int effect = _effects.at(index);
+    const EffectLanguageRow* text = buildings.getBuildEffect(effect);
+    const BuildingEffect* entry = buildings.getEffectCfgData(_buildVo->getBuildType(), _buildVo->getBuildLev(), effect);
+    const bool isSoldier = _buildVo->isArmyBuildType() && BuildDefine::isArmyEffecType(effect);
+
+    std::string title = buildings.getBuildEffectName(effect);
+    if (isSoldier) title = entry && entry->effect_des ? lang(entry->effect_des) : Markup();
+    row.find<nx::Label>("lab_title")->setText(title);
+    row.find<nx::Label>("lab_value")->setText(isSoldier ? std::string() : effectValue(effect));
+    row.find<nx::Picturebox>("img_icon")->setImage(text ? PathUtil::getIconPath(text->icon + ".png") : "");
+    nx::Widget* tips = row.find("btn_tips");
+    const int explained = text ? int(text->des_detail) : 0;
+    tips->setVisible(explained);
+    bindEvent(tips, &nx::Widget::Clicked,
+              [explained] { openTipsMessage({.msg = lang(explained), .isShowCancel = false}); });
+}
+
+std::string BuildDetailView::effectValue(int effect) const {
+    const BuildModel& buildings = model<BuildModel>();
+    const EffectLanguageRow* text = buildings.getBuildEffect(effect);
+    const int part = BuildDefine::totalEffectPart(effect), type = _buildVo->getBuildType();
+    const std::int64_t base = part ? buildings.getBuildTotalAttr(type, part) : _buildVo->getAttrLocalValue(effect);
+    return ColorUtil::getWhiteTxt(BuildTexts::value(base, text)) +
+           ColorUtil::getColorTxt("+" + BuildTexts::value(_buildVo->getBuildAttrValue(effect), text), "#00ff00");
+}
+
+// What each level gives
+
+void BuildDetailView::refreshMoreDetailList() {
+    const BuildModel& buildings = model<BuildModel>();
+    const int type = _buildVo->getBuildType(), level = _buildVo->getBuildLev();
+    auto& list = widget<nx::ListView>("pgv_moredetail");
+    nx::Widget& row = widget(_buildVo->isBeaconTowerBuildType() ? "wt_moredetail_item2" : "wt_moredetail_item");
+    list.setItemTemplate(&row);
+
+    std::vector<std::string> titles;
+    for (const Column& column : getEffectListInMoreDetail(type, 1, true)) titles.push_back(headerText(column.key));
+    _columns = titles.size();
+    list.setItemCount(buildings.getBuildMaxLev(type));
+
+    nx::Widget& place = widget("wt_header");
+    place.removeAllChildren();
+    const nx::WidgetRef header = row.clone("header");  // as wide as the list has made the row
+    header->setVisible(true);
+    place.addChild(header);
+    fillRow(*header, titles, _columns, nullptr);
+
+    const float pitch = list.getInnerSize().height / static_cast<float>(list.getItemCount());
+    list.setOffset((static_cast<float>(level) - 0.5f) * pitch - list.getHeight() / 2);  // the present one in the middle
+}
+
+void BuildDetailView::onMoreDetailAddItem(nx::Widget& row, int index) {
+    if (!_buildVo) return;
+    const int type = _buildVo->getBuildType(), level = index + 1;
+    const BuildingLevelRow& config = *model<BuildModel>().getCityBuildConfigByLev(type, level);
+    std::vector<std::string> texts;
+    for (const Column& column : getEffectListInMoreDetail(type, level, false))
+        texts.push_back(levelText(column, config));
+    const nx::ColourValue& color = level == _buildVo->getBuildLev() ? ColorUtil::YELLOW : ColorUtil::GRAY;
+    fillRow(row, texts, _columns, _buildVo->isBeaconTowerBuildType() ? nullptr : &color);
+}
+
+// The buttons
+
+void BuildDetailView::onRemoveClick() {
+    const int operation = cancelText(*_buildVo) ? BUILD_OPERATION::Cancel : BUILD_OPERATION::Remove;
+    ctrl<BuildController>().reqBuildOperation(*_buildVo, operation);
+    closeUI();
+}
+
+void BuildDetailView::onReplaceClick() {
+    ctrl<BuildController>().startMoveBuildOpt(_buildVo->getLandId());
+    closeUI();
+}
+
+}  // namespace corvanth

@@ -1,0 +1,45 @@
+#include "package/building/view/BuildPanelView.h"
+
+#include "config/BuildDefine.h"
+#include "core/events/CityEvents.h"
+#include "core/utils/PathUtil.h"
+#include "package/scene/SceneController.h"
+#include "package/scene/model/cityVo/CityBuildBaseVo.h"
+#include "platform/widget/Widget.h"
+
+namespace corvanth {
+namespace {
+
+constexpr float MASK_ALPHA = 0.5f;  // the building is part of the screen
+
+}  // namespace
+
+void BuildPanelView::bindAllEvents() {
+    FullScreenViewMaster::bindAllEvents();
+    bindEvent(&root(), &nx::Widget::TouchEnded, &BuildPanelView::onTouchEnded);
+}
+
+void BuildPanelView::initUI() {
+    FullScreenViewMaster::initUI();
+    setPanelBg(PathUtil::getPngPath("panelbg_mask"));
+    widget("fullScreen_img_bg").setAlpha(MASK_ALPHA);
+}
+
+void BuildPanelView::deactive() {
+    FullScreenViewMaster::deactive();
+    _buildVo.reset();
+    ctrl<SceneController>().mainCityBackToPrePosScale();
+    fireGlobalEvent(Event::BUILD_MASK_VIEW_CHANGE);
+}
+
+void BuildPanelView::jumpToBuild() const {
+    ctrl<SceneController>().mainCityJumpToBuild(_buildVo->getLandId(), BuildDefine::JumpToBuildOffsetY);
+    fireGlobalEvent(Event::BUILD_MASK_VIEW_CHANGE);  // the names in the city make room
+}
+
+void BuildPanelView::onTouchEnded(const nx::TouchEvent& event) {
+    const nx::Widget& panel = widget("img_bottomBg");
+    if (event.touch.position.y > panel.toWorld({0, panel.getHeight()}).y) closeUI();
+}
+
+}  // namespace corvanth

@@ -1,0 +1,48 @@
+// Shortens what a building works on, with items or for coins.
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "core/viewmaster/DialogViewMaster.h"
+#include "package/building/view/SpeedupChoice.h"
+#include "package/props/model/vo/ItemVo.h"
+
+namespace corvanth {
+
+struct CityBuildBaseVo;
+
+class BuildSpeedupView : public DialogViewMaster {
+public:
+    static constexpr std::string_view UI_FILENAME = "ui/build_speedup.ui";
+    void active(const std::shared_ptr<CityBuildBaseVo>& record, int speedupType);
+    void deactive() override;
+
+protected:
+    void bindAllEvents() override;
+    void initUI() override;
+
+private:
+    static constexpr int NONE = -1;
+
+    void refreshCoin();
+    void refreshItems();
+    void startCountdown();
+    void refreshRemainderTime();
+    void onItemAdd(nx::Widget& cell, int index);
+    void chooseItem(int index);
+    void setNum(int num);
+    void refreshSpeedTime();
+    void onBuildStateChange();
+    void onCoinspeedClick();
+    void onUseItemClick();
+
+    std::shared_ptr<CityBuildBaseVo> _buildVo;
+    int _speedupType = 0;
+    std::vector<ItemVo> _itemVoList;
+    std::vector<SpeedupItem> _speedups;  // the same items, as the choice sees them
+    int _chosen = NONE, _itemNum = 0, _maxNum = 0;
+    unsigned _timerId = 0, _timerCount = 0;
+};
+
+}  // namespace corvanth

@@ -1,0 +1,33 @@
+#include "package/building/view/BuildTexts.h"
+
+#include "config/ArmyRows.h"
+#include "config/BuildingRows.h"
+#include "core/utils/Common.h"
+#include "package/scene/model/cityVo/CityBuildBaseVo.h"
+
+namespace corvanth::BuildTexts {
+namespace {
+
+constexpr int TEXT_LEVEL = 4217, TEXT_SOLDIER_LEVEL = 10061;
+constexpr int PLAIN_NUMBER = 1;  // the others come in hundredths of a percent
+
+}  // namespace
+
+Markup nameAndLevel(const CityBuildBaseVo& record) {
+    return Markup(record.getBuildName() + " " + lang(TEXT_LEVEL) + std::to_string(record.getBuildLev()));
+}
+
+Markup needsLevel(const Markup& buildName, int level) {
+    return Markup(buildName + " " + lang(TEXT_LEVEL) + ":" + std::to_string(level));
+}
+
+std::string value(std::int64_t value, const EffectLanguageRow* effect) {
+    if (!effect || effect->type == PLAIN_NUMBER) return Common::getMoneyUnit2(value);
+    return Common::toText(value / 100.0) + "%";
+}
+
+Markup soldierName(const SoldierRow& soldier) {
+    return Markup(std::to_string(soldier.lv) + lang(TEXT_SOLDIER_LEVEL) + lang(soldier.name));
+}
+
+}  // namespace corvanth::BuildTexts

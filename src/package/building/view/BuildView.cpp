@@ -1,0 +1,32 @@
+#include "package/building/view/BuildView.h"
+
+#include "core/events/PlayerEvents.h"
+#include "core/utils/PathUtil.h"
+#include "package/global/model/KingData.h"
+#include "platform/widget/Widgets.h"
+
+namespace corvanth {
+namespace {
+
+constexpr int TEXT_OK = 999;
+
+}  // namespace
+
+void BuildView::addAllGlobalEventHandler() {
+    DialogViewMaster::addAllGlobalEventHandler();
+    addGlobalEventHandler(Event::UPDATE_KINGHEAD, &BuildView::refreshHead);
+}
+
+void BuildView::initUI() {
+    DialogViewMaster::initUI();
+    widget<nx::Button>("okBtn").setCaption(lang(TEXT_OK));
+}
+
+void BuildView::active() {
+    setTitle(kingData().kingName);
+    refreshHead();
+}
+
+void BuildView::refreshHead() { widget<nx::Picturebox>("img_head").setImage(PathUtil::getHeadIcon(kingData().head)); }
+
+}  // namespace corvanth
