@@ -1,14 +1,14 @@
 #include "core/art/ArtPictures.h"
 
 #include <algorithm>
-#include <charconv>
 
 #include "config/ArmyRows.h"
 #include "config/BuildingRows.h"
 #include "config/ConfigManager.h"
 #include "config/EffectRows.h"
 #include "config/ItemRows.h"
-#include "core/art/Emblems.h"
+#include "core/art/Finish.h"
+#include "platform/Log.h"
 #include "platform/gfx/Drawing.h"
 #include "platform/io/Files.h"
 #include "platform/text/Utf8.h"
@@ -16,25 +16,23 @@
 namespace corvanth {
 namespace {
 
-constexpr const char *RECIPES = "art/pictures.xml", *SURFACES = "ui/kit.shapes", *FIGURES = "art/effects.json";
+constexpr const char *RECIPES = "art/recipes/", *SURFACES = "ui/kit.shapes", *FIGURES = "art/effects.json";
 constexpr nx::Color INK_SHADOW{0, 0, 0, 190}, TEXT_EDGE{42, 18, 10, 255};
 constexpr const char* QUALITIES[] = {"white", "green", "blue", "purple", "orange", "red"};
+constexpr float FRAME = 3;        // the border of a tile, which a portrait leaves free
+constexpr float LARGE = 300000;   // pictures of this area get fewer pixels than the screen has
 constexpr float TEXT_MARGIN = 6;  // at both ends of a title, for its edge and its light
 
-std::string required(const ArtPictures::ReadFile& read, std::string_view file) {
-    if (auto text = read(file)) return *text;
+std::string required(const nx::Files& files, std::string_view file) {
+    if (auto text = files.read(file)) return *text;
     throw std::runtime_error("missing: " + std::string(file));
 }
 
-// The last number in a name: 120401 of "icons/items/120401".
-std::optional<int> numberIn(std::string_view name) {
-    const std::size_t end = name.find_last_of("0123456789");
-    if (end == std::string_view::npos) return {};
-    std::size_t start = end;
-    while (start > 0 && name[start - 1] >= '0' && name[start - 1] <= '9') --start;
-    int number = 0;
-    const auto read = std::from_chars(name.data() + start, name.data() + end + 1, number);
-    return read.ec == std::errc() ? std::optional(number) : std::nullopt;
+PictureRecipes readRecipes(const nx::Files& files) {
+    PictureRecipes recipes;
+    for (const std::string& file : files.list(RECIPES))
+        if (file.ends_with(".xml")) recipes.read(file, required(files, file));
+    return recipes;
 }
 
 std::string_view withoutEnding(std::string_view name) {
@@ -73,7 +71,7 @@ std::optional<Moment> momentOf(const EffectRow& effect, int frame) {
 }
 
 // For an effect that no figure is described for yet: a soldier who walks, sparks that play, a house that stands.
-int figureByKind(const EffectRow& effect) { return effect.dirtype == 1 ? 31002 : effect.totalFrame > 1 ? 2301 : 1072; }
+int figureByKind(const EffectRow& effect) { return effect.dirtype == 1 ? 31001 : effect.totalFrame > 1 ? 2301 : 1072; }
 
 float fitted(std::size_t signs, nx::Size size) {
     const float side = std::min(size.width, size.height);
@@ -96,16 +94,20 @@ void title(nx::Drawing& drawing, const PictureRecipe& recipe, nx::Size size) {
                  font * 0.05f, TEXT_EDGE);
 }
 
+void keepInFrame(nx::Image& image, nx::Size size, float corner, float density) {
+    nx::Drawing mask(size, density);
+    mask.fill(nx::Path::box({FRAME, FRAME, size.width - 2 * FRAME, size.height - 2 * FRAME}, corner), nx::Color{});
+    finish::keepInside(image, mask.take());
+}
+
 }  // namespace
 
-ArtPictures::ArtPictures(const ConfigManager& tables, const ReadFile& read)
-    : _tables(&tables),
-      _recipes(RECIPES, required(read, RECIPES)),
-      _surfaces(SURFACES, required(read, SURFACES)),
-      _figures(FIGURES, required(read, FIGURES)) {}
-
 ArtPictures::ArtPictures(const ConfigManager& tables, const nx::Files& files)
-    : ArtPictures(tables, [&files](std::string_view name) { return files.read(name); }) {}
+    : _tables(&tables),
+      _recipes(readRecipes(files)),
+      _surfaces(SURFACES, required(files, SURFACES)),
+      _figures(FIGURES, required(files, FIGURES)),
+      _composer(files, _recipes, _figures) {}
 
 void ArtPictures::close() { _tables = nullptr; }
 
@@ -127,13 +129,18 @@ nx::Image ArtPictures::load(std::string_view name, float density) {
         if (found == _known.end()) return {};
         look = found->second;
     }
-    return paint(look, density);
+    try {
+        return paint(look, density);
+    } catch (const std::exception& error) {
+        nx::logEvent(nx::LogLevel::LL_ERROR, "cannot draw " + std::string(name) + ": " + error.what());
+        return {};
+    }
 }
 
 std::optional<ArtPictures::Look> ArtPictures::look(std::string_view name) {
     if (name.find('#') != std::string_view::npos) return frame(name);
     const std::string_view plain = withoutEnding(name);
-    const PictureRecipe* recipe = _recipes.find(plain);
+    const auto recipe = _recipes.find(plain);
     if (!recipe) return {};
     Look look;
     look.recipe = *recipe;
@@ -157,7 +164,10 @@ std::optional<ArtPictures::Look> ArtPictures::look(std::string_view name) {
             look.info.bleed = bleedOf(r.ground, r.size);
             break;
         case PictureRecipe::Kind::DRAWING:
-            look.info.density = emblemDensity(r.value);
+            look.pieces = readPieces(r.value, r.each);
+            if (!_composer.unknownIn(look.pieces).empty()) return {};
+            look.info.bleed = bleedOf(r.ground, r.size);
+            if (r.size.width * r.size.height >= LARGE) look.info.density = 1;
             break;
         case PictureRecipe::Kind::FIGURE:
             look.info.bleed = bleedOf(r.ground, r.size);
@@ -249,7 +259,14 @@ nx::Image ArtPictures::paint(const Look& look, float density) {
     if (!r.ground.empty()) drawing.image(_surfaces.paint(r.ground, size, density));
     if (r.kind == PictureRecipe::Kind::SIGN) sign(drawing, r, size);
     if (r.kind == PictureRecipe::Kind::TEXT) title(drawing, r, size);
-    if (r.kind == PictureRecipe::Kind::DRAWING) drawEmblem(drawing, r.value, size, r.ink, r.second);
+    if (r.kind == PictureRecipe::Kind::DRAWING) {
+        nx::Image pieces = _composer.paint(look.pieces, size, density);
+        if (r.corner > 0) keepInFrame(pieces, size, r.corner, density);
+        if (r.ground.empty()) return pieces;
+        const nx::Size room = drawing.pixels();
+        drawing.image(pieces, (static_cast<int>(room.width) - pieces.width) / 2,
+                      (static_cast<int>(room.height) - pieces.height) / 2);
+    }
     if (r.kind == PictureRecipe::Kind::FIGURE) {
         const nx::Size whole = *_figures.sizeOf(look.figure);
         const float scale = 1.08f * std::min(size.width / whole.width, size.height / whole.height);

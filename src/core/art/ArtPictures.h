@@ -1,13 +1,13 @@
 // Draws every picture that the game names and no file brings: icons, titles, surfaces, buildings, effects.
 #pragma once
 
-#include <functional>
 #include <mutex>
 #include <optional>
 #include <string>
 #include <string_view>
 #include <unordered_map>
 
+#include "core/art/Composer.h"
 #include "core/art/Figures.h"
 #include "core/art/PictureRecipes.h"
 #include "platform/gfx/Picture.h"
@@ -23,10 +23,7 @@ class ConfigManager;
 
 class ArtPictures : public nx::PictureSource {
 public:
-    using ReadFile = std::function<std::optional<std::string>(std::string_view name)>;
-
     // The tables give names to what has only a number. They must live until close().
-    ArtPictures(const ConfigManager& tables, const ReadFile& read);
     ArtPictures(const ConfigManager& tables, const nx::Files& files);
 
     void close();  // answers no new names from now on
@@ -34,10 +31,14 @@ public:
     std::optional<Info> describe(std::string_view name) override;
     nx::Image load(std::string_view name, float density) override;
 
+    const PictureRecipes& recipes() const { return _recipes; }
+    const Composer& composer() const { return _composer; }
+
 private:
     struct Look {
         PictureRecipe recipe;  // with its value worked out
-        int figure = 0;        // at this moment of its animation; alone when the recipe is for none
+        std::vector<Piece> pieces;
+        int figure = 0;  // at this moment of its animation; alone when the recipe is for none
         Moment moment;
         Info info;
     };
@@ -53,6 +54,7 @@ private:
     PictureRecipes _recipes;
     nx::ShapePictures _surfaces;
     Figures _figures;
+    Composer _composer;
     std::mutex _lock;
     std::unordered_map<std::string, Look> _known;  // what loading threads may ask for
 };

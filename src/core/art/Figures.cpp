@@ -13,7 +13,6 @@ namespace {
 
 constexpr float SHADOW_REACH = 62;  // of a tall hall, to the right
 constexpr float WING = .46f;        // of the hall's width
-constexpr float PROP_WIDTH = 48, PROP_HEIGHT = 84;
 
 Hall::Wall wallNamed(std::string_view name) {
     if (name == "lacquer") return Hall::Wall::LACQUER;
@@ -134,7 +133,7 @@ nx::Size Figures::reachOf(const Figure& f) const {
     if (f.shape != "hall") {
         if (f.shape == "thicket") return {f.hall.w / 2 + 40, f.hall.w / 4 + 110};
         nx::Size reach = motionReach(f.shape);
-        if (reach.width == 0) reach = f.shape == "pond" ? nx::Size{66, 34} : nx::Size{PROP_WIDTH, PROP_HEIGHT};
+        if (reach.width == 0) reach = propReach(f.shape);
         return {reach.width * f.scale, reach.height * f.scale};
     }
     const Hall& hall = f.hall;
@@ -146,10 +145,7 @@ nx::Size Figures::reachOf(const Figure& f) const {
     for (const Thing& thing : f.things) {
         if (thing.grade > hall.grade) continue;
         const nx::Vec2 at = Isometric::at(thing.at);
-        const float tall = thing.name == "war-flag"                          ? 170
-                           : thing.name == "wheat" || thing.name == "greens" ? 52
-                                                                             : PROP_HEIGHT;
-        const float wide = thing.name == "wheat" || thing.name == "greens" ? 78 : PROP_WIDTH;
+        const auto [wide, tall] = propReach(thing.name);
         reach.width = std::max(reach.width, std::abs(at.x) + wide * thing.scale);
         reach.height = std::max({reach.height, tall * thing.scale - at.y, at.y + 42 * thing.scale});
     }

@@ -6,6 +6,8 @@
 #include <stdexcept>
 #include <string>
 
+#include "core/art/Hall.h"
+
 namespace corvanth {
 namespace {
 
@@ -450,9 +452,22 @@ void tree(Isometric& pen) { drawTree(pen, 58, LEAF); }
 void blossom(Isometric& pen) { drawTree(pen, 52, Color{226, 158, 168, 255}); }
 void maple(Isometric& pen) { drawTree(pen, 56, Color{206, 118, 58, 255}); }
 
+// The city's gate between two runs of its wall, with the road that leads to it.
+void cityGate(Isometric& pen) {
+    pen.face({{-26, 60, 0}, {26, 60, 0}, {26, 560, 0}, {-26, 560, 0}},
+             Paint::line(Isometric::at({0, 60}), {216, 204, 170, 255}, Isometric::at({0, 420}), {216, 204, 170, 0}));
+    drawWallPiece(pen, {-215, 0}, 250);
+    drawTower(pen, {.w = 190, .d = 90, .h = 42, .storeys = 2, .roof = {74, 90, 99, 255}, .grade = 2}, {0, 0}, 84);
+    drawWallPiece(pen, {215, 0}, 250);
+}
+
+constexpr std::string_view SIGNED_FLAG = "flag:";
+constexpr nx::Size USUAL_REACH{48, 84}, FIELD_REACH{78, 52};
+
 constexpr struct {
     std::string_view name;
     void (*draw)(Isometric&);
+    nx::Size reach = USUAL_REACH;
 } PROPS[] = {{"pine", pine},
              {"tree", tree},
              {"blossom", blossom},
@@ -483,21 +498,22 @@ constexpr struct {
              {"fence", fence},
              {"side-fence", sideFence},
              {"hay", hay},
-             {"wheat", wheat},
-             {"greens", greens},
+             {"wheat", wheat, FIELD_REACH},
+             {"greens", greens, FIELD_REACH},
              {"herbs", herbs},
-             {"pond", pond},
+             {"pond", pond, {66, 34}},
              {"stele", stele},
              {"spikes", spikes},
              {"brazier", brazier},
              {"stall", redStall},
              {"blue-stall", blueStall},
              {"gate", gate},
+             {"city-gate", cityGate, {600, 320}},
              {"red-flag", redFlag},
              {"blue-flag", blueFlag},
              {"gold-flag", goldFlag},
              {"wine-flag", wineFlag},
-             {"war-flag", warFlag},
+             {"war-flag", warFlag, {48, 170}},
              {"horse", horse},
              {"white-horse", whiteHorse},
              {"guard", guard},
@@ -505,8 +521,15 @@ constexpr struct {
 
 }  // namespace
 
+nx::Size propReach(std::string_view name) {
+    if (name.starts_with(SIGNED_FLAG)) return USUAL_REACH;
+    for (const auto& prop : PROPS)
+        if (prop.name == name) return prop.reach;
+    return {};
+}
+
 void drawProp(Isometric& pen, std::string_view name) {
-    if (name.starts_with("flag:")) return drawFlag(pen, 64, .2f, RED, name.substr(5));
+    if (name.starts_with(SIGNED_FLAG)) return drawFlag(pen, 64, .2f, RED, name.substr(SIGNED_FLAG.size()));
     for (const auto& prop : PROPS)
         if (prop.name == name) return prop.draw(pen);
     throw std::out_of_range("no such thing in the scenery: " + std::string(name));

@@ -9,6 +9,8 @@ namespace corvanth {
 
 // On the point (0, 0, 0); "flag:医" bears a sign. Throws std::out_of_range for a name that it does not know.
 void drawProp(Isometric& pen, std::string_view name);
+// Half its width and the height to which it reaches; 0 for an unknown name.
+nx::Size propReach(std::string_view name);
 
 void drawPine(Isometric& pen, float height);
 void drawTree(Isometric& pen, float height, nx::Color leaves);

@@ -426,10 +426,11 @@ void Drawing::textShadow(std::string_view text, Vec2 middle, float size, float b
     });
 }
 
-void Drawing::image(const Image& image) {
-    for (int y = 0; y < std::min(image.height, _image.height); ++y)
-        for (int x = 0; x < std::min(image.width, _image.width); ++x) {
-            const Color c = image.at(x, y);
+void Drawing::image(const Image& image, int left, int top) {
+    for (int y = std::max(0, top); y < std::min(top + image.height, _image.height); ++y)
+        for (int x = std::max(0, left); x < std::min(left + image.width, _image.width); ++x) {
+            const Color c = image.at(x - left, y - top);
+            if (c.a == 0) continue;
             const Tone tone = image.premultiplied ? Tone{float(c.r), float(c.g), float(c.b), float(c.a)} : toneOf(c);
             lay(&_image.rgba[(static_cast<std::size_t>(y) * _image.width + x) * 4], tone, 1);
         }

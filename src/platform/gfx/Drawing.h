@@ -71,8 +71,8 @@ public:
     void text(std::string_view text, Vec2 middle, float size, const Paint& paint, float outline = 0,
               Color outlineColor = {0, 0, 0, 255});
     void textShadow(std::string_view text, Vec2 middle, float size, float blur, Color color);
-    void image(const Image& image);  // pixel by pixel, from the upper left corner
-    void fadeOut(float opacity);     // all that is drawn so far
+    void image(const Image& image, int left = 0, int top = 0);  // pixel by pixel, from that pixel on
+    void fadeOut(float opacity);                                // all that is drawn so far
 
     // What follows is drawn moved, turned and scaled; nests by scope.
     class Placed {
@@ -87,6 +87,7 @@ public:
         Affine _before;
     };
 
+    Size pixels() const { return {static_cast<float>(_image.width), static_cast<float>(_image.height)}; }
     Image take() { return std::move(_image); }
 
     static float textWidth(std::string_view text, float size);

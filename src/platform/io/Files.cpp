@@ -10,6 +10,7 @@
 #include <filesystem>
 #include <fstream>
 #include <mutex>
+#include <set>
 
 #include "platform/Log.h"
 
@@ -132,6 +133,16 @@ std::string Files::find(std::string_view name) const {
         if (auto found = root.paths.find(key); found != root.paths.end()) return found->second;
     }
     return {};
+}
+
+std::vector<std::string> Files::list(std::string_view folder) const {
+    const std::string start = indexName(folder) + '/';
+    std::set<std::string> names;
+    std::shared_lock lock(_lock);
+    for (const Root& root : _roots)
+        for (const auto& [name, path] : root.paths)
+            if (name.starts_with(start)) names.insert(name);
+    return {names.begin(), names.end()};
 }
 
 std::optional<std::string> Files::read(std::string_view name) const {

@@ -29,6 +29,8 @@ public:
     std::string find(std::string_view name) const;
     bool exists(std::string_view name) const { return !find(name).empty(); }
     std::optional<std::string> read(std::string_view name) const;
+    // The lower-case names of all that lies in a folder ("art/") or below it, in order.
+    std::vector<std::string> list(std::string_view folder) const;
 
     // The paths written to are full paths, or relative to the writable folder. Missing folders are made.
     // A written file replaces the old one whole or not at all.

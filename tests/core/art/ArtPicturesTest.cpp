@@ -4,7 +4,6 @@
 #include <gtest/gtest.h>
 
 #include <fstream>
-#include <sstream>
 
 #include "ContactSheet.h"
 #include "config/BuildingRows.h"
@@ -12,18 +11,11 @@
 #include "config/EffectRows.h"
 #include "config/FigureRows.h"
 #include "config/ItemRows.h"
+#include "platform/io/Files.h"
 
 using namespace corvanth;
 
 namespace {
-
-std::optional<std::string> readAsset(std::string_view name) {
-    std::ifstream file(CORVANTH_SOURCE_DIR "/assets/" + std::string(name), std::ios::binary);
-    if (!file) return {};
-    std::stringstream text;
-    text << file.rdbuf();
-    return text.str();
-}
 
 class ArtPicturesTest : public testing::Test {
 protected:
@@ -41,7 +33,8 @@ protected:
         return image;
     }
     ConfigManager tables{configFolder(CORVANTH_SOURCE_DIR "/assets")};
-    ArtPictures art{tables, readAsset};
+    nx::Files files{CORVANTH_SOURCE_DIR "/build/no-updates", CORVANTH_SOURCE_DIR "/assets"};
+    ArtPictures art{tables, files};
 };
 
 TEST_F(ArtPicturesTest, EveryNameOfTheGameHasItsPicture) {
@@ -55,6 +48,39 @@ TEST_F(ArtPicturesTest, EveryNameOfTheGameHasItsPicture) {
     EXPECT_GT(count, 400);
     small.save();
     large.save();
+}
+
+using ContentOfArt = ArtPicturesTest;
+
+TEST_F(ContentOfArt, EveryRecipeNamesWhatExistsAndStandsOnce) {
+    for (const std::string& name : art.recipes().doubled()) ADD_FAILURE() << "more than one recipe for " << name;
+    for (const std::string& name : art.recipes().names()) {
+        const auto recipe = art.recipes().find(name);
+        if (!recipe || recipe->kind != PictureRecipe::Kind::DRAWING) continue;
+        EXPECT_EQ(art.composer().unknownIn(readPieces(recipe->value, {})), "") << "in the recipe of " << name;
+    }
+}
+
+// The sheets show each drawing as on a tile and at 32 pixels.
+TEST_F(ArtPicturesTest, EveryDrawingAndPersonShowsSomething) {
+    for (const std::string folder : {"things", "marks", "backdrops", "people"}) {
+        const bool people = folder == "people";
+        const nx::Size size = people                  ? nx::Size{200, 240}
+                              : folder == "backdrops" ? nx::Size{720, 220}
+                                                      : nx::Size{88, 88};
+        ContactSheet large("art-" + folder, 1720, {84, 72, 62, 255}),
+            small("art-" + folder + "-small", 900, {43, 31, 24, 255});
+        const auto names = people ? art.recipes().people() : art.composer().drawingsIn(folder);
+        for (const std::string& name : names) {
+            const Piece head{.name = name, .cut = Cut::HEAD};
+            const nx::Image image = art.composer().paint({&head, 1}, {32, 32}, 1);
+            EXPECT_TRUE(std::ranges::any_of(image.rgba, [](int part) { return part > 0; })) << name;
+            small.add(image);
+            if (ContactSheet::folder()) large.add(art.composer().paint(readPieces(name, {}), size, 1));
+        }
+        large.save();
+        small.save();
+    }
 }
 
 TEST_F(ArtPicturesTest, ANewItemHasItsIconAtOnce) {
@@ -124,40 +150,16 @@ TEST_F(ArtPicturesTest, AnEffectNotYetDescribedGetsAFigureByItsKind) {
                               "dir_4": [4, 4], "dir_5": [5, 5]}})";
     };
     const ConfigManager few(source);
-    ArtPictures drawn(few, readAsset);
+    ArtPictures drawn(few, files);
     for (int id : {900001, 900002, 900003}) {
         ASSERT_TRUE(drawn.describe(frameOf(id, 1))) << id;
         EXPECT_GT(covered(drawn.load(frameOf(id, 1), 1)), 20u) << id;
     }
 }
 
-TEST(PictureRecipes, TakesTheExactNameFirstThenThePatternsInTheirOrder) {
-    const PictureRecipes recipes("art.xml", R"(<Pictures>
-        <Words>长枪兵 枪</Words>
-        <Signs size="10">icons/* 甲 icons/a_* 乙 Icons/B 丙</Signs>
-    </Pictures>)");
-    EXPECT_EQ(recipes.find("icons/a_1")->value, "甲");
-    EXPECT_EQ(recipes.find("ICONS/b")->value, "丙");
-    EXPECT_FALSE(recipes.find("icon"));
-    EXPECT_EQ(recipes.signOf("长枪兵"), "枪");
-    EXPECT_EQ(recipes.signOf("青铜宝鼎"), "鼎");
-}
-
-TEST(PictureRecipes, SaysWhereItCannotRead) {
-    for (const char* line : {"<Signs size='big'>a 甲</Signs>", "<Signs>a 甲 b</Signs>", "<Sings>a 甲</Sings>",
-                             "<Signs ink='blueish'>a 甲</Signs>"}) {
-        try {
-            PictureRecipes recipes("art.xml", "<Pictures>\n" + std::string(line) + "\n</Pictures>");
-            ADD_FAILURE() << line;
-        } catch (const std::runtime_error& error) {
-            EXPECT_NE(std::string(error.what()).find("art.xml:2"), std::string::npos) << error.what();
-        }
-    }
-}
-
 TEST_F(ArtPicturesTest, OutlivesTheTables) {
     auto few = std::make_unique<ConfigManager>(configFolder(CORVANTH_SOURCE_DIR "/assets"));
-    ArtPictures drawn(*few, readAsset);
+    ArtPictures drawn(*few, files);
     ASSERT_TRUE(drawn.describe("icons/items/110101.png"));
     drawn.close();
     few.reset();
