@@ -40,13 +40,20 @@ Engine* current = nullptr;
 Key keyOf(SDL_Keycode code) {
     switch (code) {
         case SDLK_ESCAPE:
-        case SDLK_AC_BACK: return Key::BACK;
-        case SDLK_F11: return Key::F11;
-        case SDLK_UP: return Key::UP;
-        case SDLK_DOWN: return Key::DOWN;
-        case SDLK_LEFT: return Key::LEFT;
-        case SDLK_RIGHT: return Key::RIGHT;
-        default: break;
+        case SDLK_AC_BACK:
+            return Key::BACK;
+        case SDLK_F11:
+            return Key::F11;
+        case SDLK_UP:
+            return Key::UP;
+        case SDLK_DOWN:
+            return Key::DOWN;
+        case SDLK_LEFT:
+            return Key::LEFT;
+        case SDLK_RIGHT:
+            return Key::RIGHT;
+        default:
+            break;
     }
     if (code >= SDLK_F1 && code <= SDLK_F9) return static_cast<Key>(static_cast<int>(Key::F1) + (code - SDLK_F1));
     return Key::OTHER;
@@ -56,14 +63,16 @@ Key keyOf(SDL_Keycode code) {
 
 struct Engine::Parts {
     explicit Parts(Options o)
-        : options(std::move(o)), renderer(openRenderer(options)), flat(Camera::flat(options.frame)),
-          ground(Camera::ground(options.frame)), touches([this](TouchPhase phase, std::span<const Touch> group) {
-              hand(phase, group);
-          }) {}
+        : options(std::move(o)),
+          renderer(openRenderer(options)),
+          flat(Camera::flat(options.frame)),
+          ground(Camera::ground(options.frame)),
+          touches([this](TouchPhase phase, std::span<const Touch> group) { hand(phase, group); }) {}
 
     void hand(TouchPhase phase, std::span<const Touch> group) {
         std::vector<Touch> left;
-        if (protectedCall([&] { left = widgets->dispatch(phase, group); }) && !left.empty()) touchListeners(phase, left);
+        if (protectedCall([&] { left = widgets->dispatch(phase, group); }) && !left.empty())
+            touchListeners(phase, left);
     }
     float uiScale() const { return std::min(options.frame.width / 720, options.frame.height / 1280); }
     float windowZoom() const { return options.display == Display::WINDOW ? options.windowZoom : 1; }
@@ -181,6 +190,7 @@ void Engine::Parts::frame(float seconds) {
         stage.beginFrame();
         scheduler.step(seconds);
         stage.step(seconds);
+        widgets->step(seconds);
     }
     // After the steps: a delay that a tap asks for cannot end in the tap's own frame.
     if (renderer->window()) {
@@ -238,8 +248,12 @@ void Engine::Parts::handle(const SDL_Event& event) {
             lifeListeners(Life::QUIT);
             quit = true;
             break;
-        case SDL_APP_WILLENTERBACKGROUND: lifeListeners(Life::BACKGROUND); break;
-        case SDL_APP_DIDENTERFOREGROUND: lifeListeners(Life::FOREGROUND); break;
+        case SDL_APP_WILLENTERBACKGROUND:
+            lifeListeners(Life::BACKGROUND);
+            break;
+        case SDL_APP_DIDENTERFOREGROUND:
+            lifeListeners(Life::FOREGROUND);
+            break;
         case SDL_DISPLAYEVENT:
             if (event.display.event == SDL_DISPLAYEVENT_ORIENTATION) lifeListeners(Life::ORIENTATION);
             break;
@@ -265,10 +279,22 @@ void Engine::Parts::handle(const SDL_Event& event) {
         case SDL_MOUSEMOTION:
             if (event.motion.which != SDL_TOUCH_MOUSEID) handleMouse(TouchPhase::MOVED, event.motion.x, event.motion.y);
             break;
-        case SDL_TEXTINPUT: protectedCall([&] { widgets->type(event.text.text); }); break;
+        case SDL_TEXTINPUT:
+            protectedCall([&] { widgets->type(event.text.text); });
+            break;
+        case SDL_TEXTEDITING:
+            widgets->compose(event.edit.text);
+            break;
+        case SDL_TEXTEDITING_EXT:
+            widgets->compose(event.editExt.text);
+            SDL_free(event.editExt.text);
+            break;
         case SDL_KEYDOWN:
-        case SDL_KEYUP: handleKey(event.key); break;
-        default: break;
+        case SDL_KEYUP:
+            handleKey(event.key);
+            break;
+        default:
+            break;
     }
 }
 

@@ -4,19 +4,22 @@
 #include <stdexcept>
 #include <string>
 
+#include "platform/text/HexColor.h"
+
 namespace corvanth::ColorUtil {
 namespace {
 
-// Three numbers from the start of the text, with `separator` between them; each at most `digits` long.
-bool readNumbers(std::string_view text, int base, std::size_t digits, std::string_view separator, int (&numbers)[3]) {
+// "12,34,56" at the start of the text.
+bool readNumbers(std::string_view text, int (&numbers)[3]) {
+    constexpr std::size_t DIGITS = 3;
     for (int i = 0; i < 3; ++i) {
         if (i > 0) {
-            if (!text.starts_with(separator)) return false;
-            text.remove_prefix(separator.size());
+            if (!text.starts_with(',')) return false;
+            text.remove_prefix(1);
         }
-        const char* last = text.data() + std::min(digits, text.size());
-        const auto [end, error] = std::from_chars(text.data(), last, numbers[i], base);
-        if (error != std::errc() || numbers[i] < 0 || (base == 16 && end != text.data() + digits)) return false;
+        const char* last = text.data() + std::min(DIGITS, text.size());
+        const auto [end, error] = std::from_chars(text.data(), last, numbers[i]);
+        if (error != std::errc() || numbers[i] < 0) return false;
         text.remove_prefix(end - text.data());
     }
     return true;
@@ -25,11 +28,11 @@ bool readNumbers(std::string_view text, int base, std::size_t digits, std::strin
 }  // namespace
 
 nx::ColourValue parseStr(std::string_view text) {
-    int numbers[3];
     for (std::size_t at = text.find('#'); at != text.npos; at = text.find('#', at + 1))
-        if (readNumbers(text.substr(at + 1), 16, 2, "", numbers)) return rgb(numbers[0], numbers[1], numbers[2]);
+        if (const auto color = nx::readHexColor(text.substr(at, 7))) return rgb(color->r, color->g, color->b);
+    int numbers[3];
     for (std::size_t at = 0; at < text.size(); ++at)
-        if (readNumbers(text.substr(at), 10, 3, ",", numbers)) return rgb(numbers[0], numbers[1], numbers[2]);
+        if (readNumbers(text.substr(at), numbers)) return rgb(numbers[0], numbers[1], numbers[2]);
     throw std::invalid_argument("parse color str fail: " + std::string(text));
 }
 

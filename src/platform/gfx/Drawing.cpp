@@ -13,6 +13,8 @@
 #include "platform/gfx/FontFace.h"
 #include "platform/text/Utf8.h"
 
+#include "platform/text/HexColor.h"
+
 namespace nx {
 namespace {
 
@@ -173,13 +175,8 @@ Paint Paint::glow(Vec2 middle, Vec2 radii, Color from, Color to) {
 }
 
 Color hexColor(std::string_view hex) {
-    const bool right = hex.size() >= 7 && hex[0] == '#' && (hex.size() == 7 || hex.size() == 9) &&
-                       hex.find_first_not_of("0123456789abcdefABCDEF", 1) == std::string_view::npos;
-    if (!right) throw std::invalid_argument("no colour: " + std::string(hex));
-    auto part = [&](std::size_t at) {
-        return static_cast<std::uint8_t>(std::stoi(std::string(hex.substr(at, 2)), nullptr, 16));
-    };
-    return {part(1), part(3), part(5), hex.size() == 9 ? part(7) : std::uint8_t{255}};
+    if (const auto color = readHexColor(hex)) return *color;
+    throw std::invalid_argument("no colour: " + std::string(hex));
 }
 
 Color shade(Color c, float by) {

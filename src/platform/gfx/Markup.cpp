@@ -4,6 +4,8 @@
 #include <cctype>
 #include <charconv>
 
+#include "platform/text/HexColor.h"
+
 namespace nx {
 namespace {
 
@@ -21,7 +23,8 @@ bool equals(std::string_view a, std::string_view lowerCase) {
 
 std::string_view trimmed(std::string_view text) {
     const std::size_t start = text.find_first_not_of(BLANKS);
-    return start == std::string_view::npos ? std::string_view() : text.substr(start, text.find_last_not_of(BLANKS) - start + 1);
+    return start == std::string_view::npos ? std::string_view()
+                                           : text.substr(start, text.find_last_not_of(BLANKS) - start + 1);
 }
 
 struct Tag {
@@ -103,13 +106,7 @@ std::optional<Align> alignment(std::string_view text) {
 }
 
 void readColor(std::string_view text, Color& color) {
-    unsigned value = 0;
-    if (text.size() != 7 || text[0] != '#') return;
-    const auto read = std::from_chars(text.data() + 1, text.data() + 7, value, 16);
-    if (read.ptr != text.data() + 7) return;
-    color.r = static_cast<std::uint8_t>(value >> 16);
-    color.g = static_cast<std::uint8_t>(value >> 8);
-    color.b = static_cast<std::uint8_t>(value);
+    if (const auto read = readHexColor(text)) color = {read->r, read->g, read->b, color.a};
 }
 
 class Parser {
@@ -192,7 +189,8 @@ private:
 
     void close(std::string_view name) {
         for (std::size_t i = _open.size(); i-- > 1;) {
-            if (_open[i].name.size() != name.size() || std::tolower(_open[i].name[0]) != std::tolower(name[0])) continue;
+            if (_open[i].name.size() != name.size() || std::tolower(_open[i].name[0]) != std::tolower(name[0]))
+                continue;
             _open.resize(i, _open[0]);
             return;
         }

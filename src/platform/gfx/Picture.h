@@ -22,10 +22,11 @@ enum class LoadState { NOT_LOAD = 0, LOADING = 1, LOADED = 2, LOAD_FAILED = 3 };
 
 struct Picture {
     std::string name;
-    Size size;                         // in design units, never 0
-    Rect cap;                          // stretched middle part of a 9-slice frame, empty for a plain one
-    float bleed = 0;                   // how far shadows reach beyond that size, on all sides
-    bool missing = false;              // the visible stand-in for a name that nothing answers
+    Size size;             // in design units, never 0
+    Rect cap;              // stretched middle part of a 9-slice frame, empty for a plain one
+    float bleed = 0;       // how far shadows reach beyond that size, on all sides
+    bool missing = false;  // the visible stand-in for a name that nothing answers
+    bool opaque = false;   // nothing shines through; known once it is loaded
     LoadState state = LoadState::NOT_LOAD;
     std::shared_ptr<Texture> texture;  // set once the pixels are on the card; often shared with other pictures
     Rect uv;                           // where in the texture, 0 to 1, y downwards
@@ -38,13 +39,13 @@ public:
     struct Info {
         Size size;
         Rect cap;
-        float bleed = 0;    // the image is larger by this much on all sides
-        float density = 0;  // pixels to a design unit; 0: as many as the screen shows
-        bool tiles = false; // needs a texture of its own because it repeats
+        float bleed = 0;     // the image is larger by this much on all sides
+        float density = 0;   // pixels to a design unit; 0: as many as the screen shows
+        bool tiles = false;  // needs a texture of its own because it repeats
     };
     virtual ~PictureSource() = default;
-    virtual std::optional<Info> describe(std::string_view name) = 0;     // game thread, quick
-    virtual Image load(std::string_view name, float density) = 0;        // any thread; empty when it fails
+    virtual std::optional<Info> describe(std::string_view name) = 0;  // game thread, quick
+    virtual Image load(std::string_view name, float density) = 0;     // any thread; empty when it fails
 };
 
 // Every picture in use, by lower-case name. A name is loaded once, however many ask for it.
@@ -55,7 +56,7 @@ public:
     // Never null: an unknown name gives the stand-in, logged once. Its pixels load in the background with that
     // priority (0 most urgent to 4; -5 to -1 the head of those queues).
     virtual PictureRef get(std::string_view name, int priority = 2) = 0;
-    virtual PictureRef getNow(std::string_view name) = 0;                // with its pixels
+    virtual PictureRef getNow(std::string_view name) = 0;                          // with its pixels
     virtual PictureRef getRepeating(std::string_view name, int priority = 2) = 0;  // may be drawn beyond its edges
     virtual bool exists(std::string_view name) = 0;
     // Of a pixel, counted from the upper left in design units; transparent outside, and while nothing is loaded.
@@ -63,13 +64,13 @@ public:
     // Calls back on the game thread once the pixels are there (at once when they are), also after a failure.
     virtual void whenLoaded(const PictureRef& picture, std::function<void()> done) = 0;
     virtual PictureRef add(std::string_view name, Image image, Size size) = 0;
-    virtual void remove(std::string_view name) = 0;                      // holders keep drawing it until they let go
+    virtual void remove(std::string_view name) = 0;  // holders keep drawing it until they let go
     // Lets go of all that nobody holds, but for those named. Nobody then waits for what they were loading.
     virtual void removeUnused(const std::vector<std::string>& keep = {}) = 0;
-    virtual void finishLoading() = 0;                                    // waits for all of them, as for saved pictures
-    virtual void setFastMode(bool fast) = 0;                             // loading screens may stutter
+    virtual void finishLoading() = 0;         // waits for all of them, as for saved pictures
+    virtual void setFastMode(bool fast) = 0;  // loading screens may stutter
     virtual std::size_t textureBytes() const = 0;
-    virtual Atlas& atlas() = 0;                                          // also for glyphs
+    virtual Atlas& atlas() = 0;  // also for glyphs
 };
 
 // `density`: pixels of the screen to a design unit. Loaded pixels reach the card in pump(), a little each frame.

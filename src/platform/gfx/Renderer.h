@@ -26,8 +26,8 @@ struct Affine {
     float a = 1, b = 0, c = 0, d = 1, tx = 0, ty = 0;
     Vec2 apply(Vec2 p) const { return {a * p.x + c * p.y + tx, b * p.x + d * p.y + ty}; }
     Affine operator*(const Affine& o) const {
-        return {a * o.a + c * o.b, b * o.a + d * o.b, a * o.c + c * o.d, b * o.c + d * o.d,
-                a * o.tx + c * o.ty + tx, b * o.tx + d * o.ty + ty};
+        return {a * o.a + c * o.b, b * o.a + d * o.b,        a * o.c + c * o.d,
+                b * o.c + d * o.d, a * o.tx + c * o.ty + tx, b * o.tx + d * o.ty + ty};
     }
     Affine inverse() const {  // of a map that squeezes everything flat: the origin
         const float det = a * d - b * c;
@@ -46,7 +46,8 @@ struct Brush {
 class Renderer {
 public:
     struct Stats {
-        int batches = 0, quads = 0;
+        int batches = 0, quads = 0;  // that the picture on show is made of
+        int painted = 0;             // pixels of it that the last frame drew anew
     };
     virtual ~Renderer() = default;
     virtual void beginFrame(Size pixels, Color clear) = 0;
@@ -61,10 +62,11 @@ public:
     virtual void pushClip(const Affine& at, Rect local, bool inverted = false) = 0;  // nests
     virtual void popClip() = 0;
     virtual void endFrame() = 0;
-    virtual Image readFrame() = 0;                                       // the frame last drawn
+    virtual void showAgain() {}     // the window has lost its picture
+    virtual Image readFrame() = 0;  // the frame last drawn
     virtual Stats stats() const = 0;
 
-    virtual int maxTextureSize() const = 0;                              // of one side
+    virtual int maxTextureSize() const = 0;                                                          // of one side
     virtual std::shared_ptr<Texture> createTexture(int width, int height, bool repeat = false) = 0;  // to be filled
     std::shared_ptr<Texture> createTexture(const Image& image, bool repeat = false);
     virtual void updateTexture(Texture& texture, int x, int y, const Image& image) = 0;
@@ -72,7 +74,7 @@ public:
 
     // From the camera's units to the pixels of the window, y upwards; nothing while the camera is a perspective one.
     virtual const Affine* pixelMap() const = 0;
-    virtual float pixelsPerUnit() const = 0;   // in the middle of the picture, for any camera
+    virtual float pixelsPerUnit() const = 0;     // in the middle of the picture, for any camera
     virtual bool draws() const { return true; }  // false: nobody will ever see anything, so spare the effort
     virtual SDL_Window* window() const { return nullptr; }
 };

@@ -44,6 +44,9 @@ std::unique_ptr<Renderer> openGl(const Engine::Options& options) {
     const bool offscreen = options.display == Engine::Display::OFFSCREEN;
     SDL_ResetHint(SDL_HINT_VIDEODRIVER);
     if (offscreen) SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
+    // The input method shows its own candidates; the edit box shows the unfinished text, however long.
+    SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
+    SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) throw std::runtime_error(SDL_GetError());
     // Without a display SDL may fall back on a driver that draws for nobody.
     const std::string_view driver = SDL_GetCurrentVideoDriver();
@@ -55,10 +58,10 @@ std::unique_ptr<Renderer> openGl(const Engine::Options& options) {
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
     const float zoom = offscreen ? 1 : options.windowZoom;
-    SDL_Window* window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
-                                          static_cast<int>(options.frame.width * zoom),
-                                          static_cast<int>(options.frame.height * zoom),
-                                          SDL_WINDOW_OPENGL | SDL_WINDOW_ALLOW_HIGHDPI);
+    SDL_Window* window =
+        SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
+                         static_cast<int>(options.frame.width * zoom), static_cast<int>(options.frame.height * zoom),
+                         SDL_WINDOW_OPENGL | SDL_WINDOW_ALLOW_HIGHDPI);
     if (!window || !SDL_GL_CreateContext(window)) {
         const std::string why = SDL_GetError();
         if (window) SDL_DestroyWindow(window);

@@ -4,6 +4,8 @@
 #include <charconv>
 #include <stdexcept>
 
+#include "platform/text/HexColor.h"
+
 namespace nx {
 
 LayoutFile::LayoutFile(std::string name, std::string text) : _name(std::move(name)), _text(std::move(text)) {
@@ -52,26 +54,15 @@ std::vector<float> numbers(std::string_view text) {
 
 ColourValue color(std::string_view text) {
     constexpr struct {
-        std::string_view name;
-        unsigned rgb;
-    } NAMES[] = {{"text", 0xf3e7cb},   {"title", 0xf5dc9c}, {"caption", 0xffeec6}, {"white", 0xffffff},
-                 {"black", 0x000000},  {"green", 0x5dd55a}, {"blue", 0x84b0df},    {"yellow", 0xf8f993},
-                 {"red", 0xed2f2d},    {"purple", 0xb67aec}, {"orange", 0xf2c05f}, {"gray", 0xaaaaaa},
-                 {"gray2", 0x767676}};
-    unsigned value = 0;
-    bool alpha = false;
+        std::string_view name, hex;
+    } NAMES[] = {{"text", "#f3e7cb"},  {"title", "#f5dc9c"},  {"caption", "#ffeec6"}, {"white", "#ffffff"},
+                 {"black", "#000000"}, {"green", "#5dd55a"},  {"blue", "#84b0df"},    {"yellow", "#f8f993"},
+                 {"red", "#ed2f2d"},   {"purple", "#b67aec"}, {"orange", "#f2c05f"},  {"gray", "#aaaaaa"},
+                 {"gray2", "#767676"}};
     const auto* named = std::find_if(std::begin(NAMES), std::end(NAMES), [&](auto& n) { return n.name == text; });
-    if (named != std::end(NAMES)) {
-        value = named->rgb;
-    } else {
-        alpha = text.size() == 9;
-        const char* end = text.data() + text.size();
-        if ((text.size() != 7 && !alpha) || text[0] != '#' ||
-            std::from_chars(text.data() + 1, end, value, 16).ptr != end)
-            wrong("a colour: #rrggbb, #rrggbbaa or a name such as text, title, gray, green, red");
-    }
-    if (!alpha) value = value << 8 | 0xff;
-    return {(value >> 24) / 255.f, (value >> 16 & 255) / 255.f, (value >> 8 & 255) / 255.f, (value & 255) / 255.f};
+    const std::optional<Color> read = readHexColor(named == std::end(NAMES) ? text : named->hex);
+    if (!read) wrong("a colour: #rrggbb, #rrggbbaa or a name such as text, title, gray, green, red");
+    return {read->r / 255.f, read->g / 255.f, read->b / 255.f, read->a / 255.f};
 }
 
 }  // namespace layout

@@ -37,14 +37,18 @@ std::size_t distance(std::string_view a, std::string_view b) {
 }
 
 std::string suggest(std::string_view wrong, const std::vector<std::string_view>& known) {
-    auto nearest = std::min_element(known.begin(), known.end(), [&](auto a, auto b) {
-        return distance(a, wrong) < distance(b, wrong);
-    });
+    auto nearest = std::min_element(known.begin(), known.end(),
+                                    [&](auto a, auto b) { return distance(a, wrong) < distance(b, wrong); });
     if (nearest == known.end() || distance(*nearest, wrong) > 1 + wrong.size() / 3) return {};
     return "; did you mean " + std::string(*nearest) + "?";
 }
 
 }  // namespace
+
+struct LayoutLoader::Definition {
+    const LayoutFile* file;
+    pugi::xml_node node;
+};
 
 // A widget on its way: what its elements say, collected before it is arranged.
 struct LayoutLoader::Build {
@@ -61,9 +65,11 @@ struct LayoutLoader::Build {
 
 class LayoutLoader::Builder {
 public:
-    explicit Builder(LayoutLoader& loader) : _loader(loader) {
-        const LayoutFile& kit = loader.read(KIT);
-        define(kit, kit.root());
+    explicit Builder(LayoutLoader& loader) : _loader(loader), _kit(loader.kit()) {}
+
+    static void define(Definitions& definitions, const LayoutFile& file, pugi::xml_node list) {
+        for (pugi::xml_node node : list.children())
+            if (node.type() == pugi::node_element) definitions[node.name()] = {&file, node};
     }
 
     WidgetRef root(const LayoutFile& file, bool withMaster) {
@@ -80,35 +86,33 @@ public:
     }
 
 private:
-    struct Definition {
-        const LayoutFile* file;
-        pugi::xml_node node;
-    };
-
     [[noreturn]] static void fail(const LayoutFile& file, pugi::xml_node node, const std::string& what) {
         throw std::runtime_error(file.at(node) + what);
     }
 
-    void define(const LayoutFile& file, pugi::xml_node list) {
-        for (pugi::xml_node node : list.children())
-            if (node.type() == pugi::node_element) _definitions[node.name()] = {&file, node};
+    // A page's own elements hide those of the kit.
+    const Definition* definitionOf(std::string_view name) const {
+        for (const Definitions* definitions : {&_own, &_kit})
+            if (auto found = definitions->find(name); found != definitions->end()) return &found->second;
+        return nullptr;
     }
 
     // From the kind of widget to the element asked for; each adds to the one before.
     std::string_view resolve(const LayoutFile& file, pugi::xml_node node, std::vector<Definition>& chain) const {
-        const std::vector<std::string_view> kinds = widgetKinds();
+        static const std::vector<std::string_view> kinds = widgetKinds();
         std::string_view name = node.name();
         for (int depth = 0; depth < 16; ++depth) {
-            auto found = _definitions.find(name);
-            if (found != _definitions.end()) chain.insert(chain.begin(), found->second);
-            const std::string_view base = found == _definitions.end() ? "" : found->second.node.attribute("is").value();
+            const Definition* found = definitionOf(name);
+            if (found) chain.insert(chain.begin(), *found);
+            const std::string_view base = found ? found->node.attribute("is").value() : "";
             if (!base.empty()) {
                 name = base;
                 continue;
             }
             if (std::find(kinds.begin(), kinds.end(), name) != kinds.end()) return name;
             std::vector<std::string_view> known = kinds;
-            for (auto& [element, definition] : _definitions) known.push_back(element);
+            for (const Definitions* definitions : {&_own, &_kit})
+                for (auto& [element, definition] : *definitions) known.push_back(element);
             fail(file, node, "there is no element <" + std::string(name) + ">" + suggest(name, known));
         }
         fail(file, node, std::string(node.name()) + " is defined by itself");
@@ -153,11 +157,15 @@ private:
         }
         try {
             switch (applyAttribute(*build.widget, build.rules, name, attribute.value(), late)) {
-                case Applied::YES: break;
-                case Applied::LATER: build.late.push_back({&file, node, attribute}); break;
+                case Applied::YES:
+                    break;
+                case Applied::LATER:
+                    build.late.push_back({&file, node, attribute});
+                    break;
                 case Applied::UNKNOWN:
-                    fail(file, node, std::string(build.widget->getTypeName()) + " has no attribute " + std::string(name) +
-                                         suggest(name, attributesOf(*build.widget)));
+                    fail(file, node,
+                         std::string(build.widget->getTypeName()) + " has no attribute " + std::string(name) +
+                             suggest(name, attributesOf(*build.widget)));
             }
         } catch (const std::invalid_argument& error) {
             fail(file, node, std::string(name) + "=\"" + attribute.value() + "\": " + error.what());
@@ -172,7 +180,7 @@ private:
         }
         if (node.type() != pugi::node_element) return;
         const std::string_view name = node.name();
-        if (name == "Define") return define(file, node);
+        if (name == "Define") return define(_own, file, node);
         if (name == "Set") return change(file, node, parent);
         if (++_depth > 64) fail(file, node, "<" + std::string(name) + "> holds itself");
         Build build = begin(file, node);
@@ -198,13 +206,15 @@ private:
     }
 
     void finish(Build& build) {
-        for (const Build::Late& late : std::vector(build.late)) apply(*late.file, late.node, late.attribute, build, true);
+        for (const Build::Late& late : std::vector(build.late))
+            apply(*late.file, late.node, late.attribute, build, true);
         build.widget->_arrangement = std::make_shared<Arrangement>(build.rules);
         build.widget->_ownWidth = build.widget->_ownHeight = false;
     }
 
     LayoutLoader& _loader;
-    std::map<std::string, Definition, std::less<>> _definitions;
+    const Definitions& _kit;
+    Definitions _own;
     int _masters = 0, _depth = 0;
     bool _bare = false;
 };
@@ -216,7 +226,17 @@ void LayoutLoader::setReader(Reader reader) {
     _reader = std::move(reader);
     _layouts.clear();
     _bareLayouts.clear();
+    _kit.reset();
     _files.clear();
+}
+
+const LayoutLoader::Definitions& LayoutLoader::kit() {
+    if (!_kit) {
+        const LayoutFile& file = read(KIT);
+        _kit = std::make_unique<Definitions>();
+        Builder::define(*_kit, file, file.root());
+    }
+    return *_kit;
 }
 
 const LayoutFile& LayoutLoader::read(std::string_view name) {

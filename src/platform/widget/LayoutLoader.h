@@ -28,9 +28,13 @@ public:
 private:
     struct Build;
     class Builder;
+    struct Definition;
+    using Definitions = std::map<std::string, Definition, std::less<>>;
+    const Definitions& kit();
     const LayoutFile& read(std::string_view name);
 
     Reader _reader;
+    std::unique_ptr<Definitions> _kit;
     std::map<std::string, std::unique_ptr<LayoutFile>, std::less<>> _files;
     std::map<std::string, WidgetRef, std::less<>> _layouts, _bareLayouts;
 };

@@ -66,17 +66,23 @@ constexpr Choice<Spread> SPREADS[] = {{"start", Spread::START},
                                       {"between", Spread::BETWEEN},
                                       {"fill", Spread::FILL}};
 constexpr Choice<Align> TEXT_ALIGNS[] = {{"left", Align::LEFT}, {"center", Align::CENTER}, {"right", Align::RIGHT}};
-constexpr Choice<VAlign> TEXT_VALIGNS[] = {{"top", VAlign::TOP}, {"center", VAlign::CENTER}, {"bottom", VAlign::BOTTOM}};
+constexpr Choice<VAlign> TEXT_VALIGNS[] = {
+    {"top", VAlign::TOP}, {"center", VAlign::CENTER}, {"bottom", VAlign::BOTTOM}};
 
 // "top right", "left", "center": what is not named lies in the middle.
 std::pair<HAlign, VAlign> place(Text text) {
     std::pair at{HAlign::CENTER, VAlign::CENTER};
     for (Text word : words(text)) {
-        if (word == "left") at.first = HAlign::LEFT;
-        else if (word == "right") at.first = HAlign::RIGHT;
-        else if (word == "top") at.second = VAlign::TOP;
-        else if (word == "bottom") at.second = VAlign::BOTTOM;
-        else if (word != "center") wrong("edges: left, right, top, bottom, center");
+        if (word == "left")
+            at.first = HAlign::LEFT;
+        else if (word == "right")
+            at.first = HAlign::RIGHT;
+        else if (word == "top")
+            at.second = VAlign::TOP;
+        else if (word == "bottom")
+            at.second = VAlign::BOTTOM;
+        else if (word != "center")
+            wrong("edges: left, right, top, bottom, center");
     }
     return at;
 }
@@ -106,7 +112,9 @@ bool is(const Widget& widget) {
     return dynamic_cast<const W*>(one) != nullptr;
 }
 template <class W>
-W& to(Widget& widget) { return static_cast<W&>(widget); }
+W& to(Widget& widget) {
+    return static_cast<W&>(widget);
+}
 
 using W = Widget;
 using R = Arrangement;
@@ -178,6 +186,8 @@ constexpr Attribute ATTRIBUTES[] = {
     {"enabled", is<Widget>, [](W& w, R&, Text v) { w.setEnabled(yes(v)); }},
     {"touch", is<Widget>, [](W& w, R&, Text v) { w.setTouchEnabled(yes(v)); }},
     {"through", is<Widget>, [](W& w, R&, Text v) { w.setTouchThrough(yes(v)); }},
+    {"holdDelay", is<Widget>, [](W& w, R&, Text v) { w.setHoldDelay(number(v)); }},
+    {"holdInterval", is<Widget>, [](W& w, R&, Text v) { w.setHoldInterval(number(v)); }},
     {"gray", is<Widget>, [](W& w, R&, Text v) { w.setGray(yes(v)); }},
     {"alpha", is<Widget>, [](W& w, R&, Text v) { w.setAlpha(number(v)); }},
     {"scale", is<Widget>, [](W& w, R&, Text v) { w.setScale(number(v)); }},
@@ -222,6 +232,8 @@ constexpr Attribute ATTRIBUTES[] = {
     {"placeholder", is<EditBox>, [](W& w, R&, Text v) { to<EditBox>(w).setPlaceHolder(v); }},
     {"maxLength", is<EditBox>, [](W& w, R&, Text v) { to<EditBox>(w).setMaxLength(whole(v)); }},
     {"digits", is<EditBox>, [](W& w, R&, Text v) { to<EditBox>(w).setDigitsOnly(yes(v)); }},
+    {"number", is<EditBox>, [](W& w, R&, Text v) { to<EditBox>(w).setNumberOnly(yes(v)); }},
+    {"textAlign", is<EditBox>, [](W& w, R&, Text v) { to<EditBox>(w).setTextAlign(choose(v, TEXT_ALIGNS)); }},
     {"multiline", is<EditBox>, [](W& w, R&, Text v) { to<EditBox>(w).setMultiline(yes(v)); }},
     // States and numbers
     {"state", is<StateContainer>, [](W& w, R&, Text v) { to<StateContainer>(w).setState(whole(v)); }, true},
@@ -242,7 +254,7 @@ constexpr Attribute ATTRIBUTES[] = {
      [](W& w, R&, Text v) {
          if (yes(v)) to<SpriteWidget>(w).play();
      }},
-    {"stars", is<StarBar>, [](W& w, R&, Text v) { to<StarBar>(w).setStars(whole(v)); }},
+    {"stars", is<StarBar>, [](W& w, R&, Text v) { to<StarBar>(w).setStars(number(v)); }},
     {"max", is<StarBar>, [](W& w, R&, Text v) { to<StarBar>(w).setMaximum(whole(v)); }},
 };
 

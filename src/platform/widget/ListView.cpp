@@ -9,13 +9,15 @@
 namespace nx {
 namespace {
 
-constexpr float BOTTOM_REACH = 10;       // units from the end that still count as the end
-constexpr float SLOWING = 3.2f;          // of a fling, per second
-constexpr float REST_SPEED = 25;         // units a second at which it stops
+constexpr float BOTTOM_REACH = 10;  // units from the end that still count as the end
+constexpr float PULL_REACH = 15;    // units past the start that ask for what comes before it
+constexpr float SLOWING = 3.2f;     // of a fling, per second
+constexpr float REST_SPEED = 25;    // units a second at which it stops
 constexpr float FLING_SPEED = 80;
 constexpr float SPRING_TIME = 0.25f;
-constexpr float PAGE_TURN = 100;         // units of pulling that turn a page
+constexpr float PAGE_TURN = 100;  // units of pulling that turn a page
 constexpr int DEEPEST_FILLING = 16;
+constexpr int SETTLING_ROUNDS = 16;  // rows show their length only when they are filled, which moves the aim
 
 // A reused cell shows another record: what was bound for the former one must not answer for it.
 void forgetHandlers(Widget& widget) {
@@ -50,6 +52,16 @@ struct ListView::State {
         int slot;  // place on the show, hidden ones left out; -1 while hidden
         WidgetRef widget;
         bool filled;
+        const Widget* item = nullptr;  // the template it was made from
+    };
+    struct Spare {
+        const Widget* item;
+        WidgetRef widget;
+    };
+    struct Inserted {
+        int cell;
+        WidgetRef widget;
+        float margin;
     };
     struct Row {
         float start, length;
@@ -58,21 +70,23 @@ struct ListView::State {
 
     std::shared_ptr<ListInner> inner;
     WidgetRef item;
-    float itemLength = 0;          // of the template as it was set
-    int count = 0;                 // cells made from the template; 0 with finished widgets
-    std::vector<Cell> cells;       // by index: those on the screen, or all finished widgets
-    std::vector<WidgetRef> spare;
+    float itemLength = 0;     // of the template as it was set
+    int count = 0;            // cells made from the template; 0 with finished widgets
+    std::vector<Cell> cells;  // by index: those on the screen, or all finished widgets
+    std::function<std::string(int)> kindOf;
+    std::vector<Spare> spare;
+    const Widget* filling = nullptr;  // measured once, when all its texts are set
     std::vector<Row> rows;
     int columns = 1;
     float rowGap = 0, columnGap = 0;
     bool horizontal = false, scroll = true, snap = false, stretch = false, arranging = false;
 
-    WidgetRef inserted;
-    int insertedCell = -2;
-    float insertedMargin = 0;
+    std::vector<Inserted> inserted;  // by cell
+    WidgetRef movable;               // the one of setInsertedRow, also while it is hidden
 
+    bool atEnd = false, pulledPast = false;  // told already
     float offset = 0, length = 0;
-    unsigned turn = 0;             // a filling inside a filling has done the outer one's work
+    unsigned turn = 0;  // a filling inside a filling has done the outer one's work
     int depth = 0;
 
     Motion motion = STILL;
@@ -87,6 +101,20 @@ struct ListView::State {
         int most = 0;
         for (const Cell& cell : cells) most = std::max(most, cell.slot + 1);
         return most;
+    }
+    void retire(const Cell& cell) {
+        cell.widget->removeFromParent(false);  // what moves on it goes on when it comes back
+        spare.push_back({cell.item, cell.widget});
+    }
+    bool dropInserted(const Widget* widget) {
+        return std::erase_if(inserted, [&](const Inserted& row) { return row.widget.get() == widget; }) > 0;
+    }
+    // Of a row's cells that exist.
+    float measure(int row) const {
+        float longest = 1;
+        for (const Cell& cell : cells)
+            if (cell.slot / columns == row) longest = std::max(longest, along(cell.widget->getSize()));
+        return longest;
     }
     Cell* find(int index) {
         auto at = std::lower_bound(cells.begin(), cells.end(), index, [](const Cell& c, int i) { return c.index < i; });
@@ -107,8 +135,9 @@ void ListInner::childChanged(Widget& child) {
     if (s.arranging) return;
     const Size before = child.getSize();
     _list.fitCell(child);
+    if (&child == s.filling) return;
     auto cell = std::find_if(s.cells.begin(), s.cells.end(), [&](auto& c) { return c.widget.get() == &child; });
-    const bool shown = cell != s.cells.end() && cell->slot >= 0;
+    const bool shown = cell != s.cells.end() && cell->slot >= 0 && cell->slot / s.columns < std::ssize(s.rows);
     if (shown && child.isVisible() && before == child.getSize() &&
         s.along(before) <= s.rows[cell->slot / s.columns].length)
         return;
@@ -142,18 +171,9 @@ void ListView::setItemCount(int count) {
     if (count > 0 && !s.item) throw std::logic_error("list " + getName() + " has no template to make its items from");
     if (count == 0 || (!s.fromTemplate() && !s.cells.empty())) clear();
     if (count == 0) return;
-    const unsigned turn = ++s.turn;
-    // Those that stay keep their place, so that a finger on one still lies on the same record.
-    std::vector<std::pair<WidgetRef, int>> former;
-    for (State::Cell& cell : s.cells) {
-        if (cell.filled) former.emplace_back(cell.widget, cell.index);
-        cell.filled = false;
-    }
-    for (auto& [widget, index] : former) {
-        ItemRemove(*widget, index);
-        if (s.turn != turn) return;
-    }
+    if (!unfillCells()) return;
     s.count = count;
+    s.atEnd = false;
     s.rows.clear();
     if (s.item) fitCell(*s.item);
     s.motion = s.motion == State::HELD ? State::HELD : State::STILL;
@@ -165,19 +185,105 @@ void ListView::setItemCount(int count) {
     if (before != 0 && s.offset == 0) ContainerMoved(0.f);
 }
 
-int ListView::getItemCount() const { return _state->fromTemplate() ? _state->count : static_cast<int>(_state->cells.size()); }
-
-void ListView::refreshVisible() {
+// They keep their place, so that a finger on one still lies on the same record.
+bool ListView::unfillCells() {
     State& s = *_state;
-    if (!s.fromTemplate()) return;
     const unsigned turn = ++s.turn;
     const std::vector<State::Cell> former = s.cells;
     for (State::Cell& cell : s.cells) cell.filled = false;
-    for (const State::Cell& cell : former) {
-        if (cell.filled) ItemRemove(*cell.widget, cell.index);
-        if (s.turn != turn) return;
+    ++s.depth;  // a cell that a listener changes must not have them filled with records that are gone
+    for (const State::Cell& cell : former)
+        if (cell.filled && s.turn == turn) ItemRemove(*cell.widget, cell.index);
+    --s.depth;
+    return s.turn == turn;
+}
+
+void ListView::updateItemCount(int count) {
+    State& s = *_state;
+    if (count <= 0 || !s.fromTemplate()) return setItemCount(count);
+    if (!unfillCells()) return;
+    if (count > s.count) s.atEnd = false;
+    s.count = count;
+    arrangeItems();
+    restInside();
+}
+
+void ListView::itemsInserted(int index, int count) {
+    if (count > 0) spliceItems(std::clamp(index, 0, _state->count), count);
+}
+
+void ListView::itemsRemoved(int index, int count) {
+    count = std::min(count, _state->count - index);
+    if (index >= 0 && count > 0) spliceItems(index, -count);
+}
+
+void ListView::spliceItems(int index, int count) {
+    State& s = *_state;
+    if (s.cells.empty() || !s.fromTemplate() || s.count + count == 0) return updateItemCount(s.count + count);
+    if (!unfillCells()) return;
+    const auto removed = [&](int i) { return i >= index && i < index - count; };
+    const auto renumbered = [&](int i) { return i < index ? i : std::max(index, i + count); };
+    const auto startOf = [&](int i) { return s.rows[std::min(i, s.count - 1) / s.columns].start - s.offset; };
+    // The first record in view that stays is the one that must not move.
+    const auto stays = std::ranges::find_if_not(s.cells, removed, &State::Cell::index);
+    const int first = (stays == s.cells.end() ? s.cells.front() : *stays).index;
+    const int anchor = renumbered(first);
+    const float seenAt = startOf(first);
+
+    for (const State::Cell& cell : s.cells)
+        if (removed(cell.index)) s.retire(cell);
+    std::erase_if(s.cells, [&](const State::Cell& cell) { return removed(cell.index); });
+    for (State::Cell& cell : s.cells) cell.slot = cell.index = renumbered(cell.index);
+    for (State::Inserted& row : s.inserted) row.cell = renumbered(row.cell);
+    if (s.columns > 1)
+        s.rows.clear();
+    else if (count > 0)
+        s.rows.insert(s.rows.begin() + index, count, {0, s.along(s.item->getSize())});
+    else
+        s.rows.erase(s.rows.begin() + index, s.rows.begin() + index - count);
+    if (count > 0 && index == s.count) s.atEnd = false;
+    const int total = s.count += count;
+    arrangeItems();
+    for (int round = 0; round < SETTLING_ROUNDS && s.count == total; ++round) {
+        const float off = startOf(anchor) - seenAt;
+        if (round > 0 && std::abs(off) < 0.01f) break;
+        shift(off);
+        fillCells();
     }
-    fillCells();
+    restInside();
+}
+
+// Fills the list after its length has changed. One that is held or on its way finds its ends by itself.
+void ListView::restInside() {
+    State& s = *_state;
+    const float before = s.offset;
+    for (int round = 0; round < SETTLING_ROUNDS; ++round) {
+        s.to = std::clamp(s.to, 0.f, maxOffset());
+        if (s.motion == State::STILL) s.offset = std::clamp(s.offset, 0.f, maxOffset());
+        placeInner();
+        fillCells();
+        if (s.motion != State::STILL || s.offset <= maxOffset()) break;
+    }
+    if (s.offset != before) ContainerMoved(s.offset);
+}
+
+void ListView::setItemKinds(std::function<std::string(int)> kindOf) { _state->kindOf = std::move(kindOf); }
+
+Widget& ListView::templateFor(int index) const {
+    if (!_state->kindOf) return *_state->item;
+    const std::string kind = _state->kindOf(index);
+    for (const NodeRef& child : _children)
+        if (auto* item = dynamic_cast<Widget*>(child.get()); item && item->_isTemplate && item->getName() == kind)
+            return *item;
+    throw std::logic_error("list " + getName() + " has no template " + kind);
+}
+
+int ListView::getItemCount() const {
+    return _state->fromTemplate() ? _state->count : static_cast<int>(_state->cells.size());
+}
+
+void ListView::refreshVisible() {
+    if (_state->fromTemplate() && unfillCells()) fillCells();
 }
 
 Widget* ListView::getItem(int index) const {
@@ -185,13 +291,16 @@ Widget* ListView::getItem(int index) const {
     return cell ? cell->widget.get() : nullptr;
 }
 
-void ListView::addItem(WidgetRef item) { insertItem(_state->fromTemplate() ? 0 : static_cast<int>(_state->cells.size()), std::move(item)); }
+void ListView::addItem(WidgetRef item) {
+    insertItem(_state->fromTemplate() ? 0 : static_cast<int>(_state->cells.size()), std::move(item));
+}
 
 void ListView::insertItem(int index, WidgetRef item) {
     State& s = *_state;
     if (!item) throw std::invalid_argument("list " + getName() + ": no widget to add");
     if (s.fromTemplate()) clear();
     index = std::clamp(index, 0, static_cast<int>(s.cells.size()));
+    if (index == std::ssize(s.cells)) s.atEnd = false;
     s.inner->addChild(item);
     fitCell(*item);
     s.cells.insert(s.cells.begin() + index, {index, 0, std::move(item), true});
@@ -219,10 +328,10 @@ void ListView::clear() {
     std::vector<State::Cell> gone;
     gone.swap(s.cells);
     s.count = 0;
-    for (State::Cell& cell : gone) {
-        cell.widget->removeFromParent(!reuse);
-        if (reuse) s.spare.push_back(cell.widget);
-    }
+    s.atEnd = false;
+    for (State::Cell& cell : gone) reuse ? s.retire(cell) : cell.widget->removeFromParent();
+    for (const State::Inserted& row : std::vector(s.inserted))
+        if (row.widget != s.movable && s.dropInserted(row.widget.get())) row.widget->removeFromParent();
     hideInsertedRow();
     arrangeItems();
     setOffset(0);
@@ -245,7 +354,8 @@ void ListView::fillCells() {
     const unsigned turn = ++s.turn;
     for (;;) {
         const float top = s.offset, bottom = s.offset + viewLength();
-        auto first = std::partition_point(s.rows.begin(), s.rows.end(), [&](auto& r) { return r.start + r.length <= top; });
+        auto first =
+            std::partition_point(s.rows.begin(), s.rows.end(), [&](auto& r) { return r.start + r.length <= top; });
         auto last = std::partition_point(first, s.rows.end(), [&](auto& r) { return r.start < bottom; });
         const int begin = static_cast<int>(first - s.rows.begin()) * s.columns;
         const int end = std::min(s.count, static_cast<int>(last - s.rows.begin()) * s.columns);
@@ -255,8 +365,7 @@ void ListView::fillCells() {
         if (outside != s.cells.end()) {
             const State::Cell gone = std::move(*outside);
             s.cells.erase(outside);
-            gone.widget->removeFromParent(false);  // what moves on it goes on when it comes back
-            s.spare.push_back(gone.widget);
+            s.retire(gone);
             if (gone.filled) ItemRemove(*gone.widget, gone.index);
             if (s.turn != turn) return;
             continue;
@@ -277,40 +386,60 @@ void ListView::refill() {
     if (_state->depth == 0) fillCells();
 }
 
+WidgetRef ListView::takeCell(Widget& item) {
+    auto& spare = _state->spare;
+    const auto found = std::find_if(spare.rbegin(), spare.rend(), [&](auto& cell) { return cell.item == &item; });
+    if (found == spare.rend()) {
+        if (&item != _state->item.get()) fitCell(item);
+        return item.clone({});
+    }
+    WidgetRef widget = std::move(found->widget);
+    spare.erase(std::next(found).base());
+    forgetHandlers(*widget);
+    return widget;
+}
+
 void ListView::fillCell(int index) {
     State& s = *_state;
+    Widget& item = templateFor(index);
     State::Cell* cell = s.find(index);
     if (!cell) {
-        WidgetRef widget;
-        if (s.spare.empty()) {
-            widget = s.item->clone({});
-        } else {
-            widget = std::move(s.spare.back());
-            s.spare.pop_back();
-            forgetHandlers(*widget);
-        }
-        widget->setVisible(true);
         auto at = std::find_if(s.cells.begin(), s.cells.end(), [&](auto& c) { return c.index > index; });
-        cell = &*s.cells.insert(at, {index, index, widget, true});
-        s.inner->addChild(widget);
-        placeCell(*widget, index, true);
-    } else {
+        cell = &*s.cells.insert(at, {index, index, nullptr, false});
+    }
+    cell->filled = true;
+    if (cell->item == &item) {
         forgetHandlers(*cell->widget);
-        cell->filled = true;
+    } else {
+        if (cell->widget) s.retire(*cell);
+        cell->item = &item;
+        cell->widget = takeCell(item);
+        cell->widget->setVisible(true);
+        s.inner->addChild(cell->widget);
+        placeCell(*cell->widget, index, true);
     }
     const WidgetRef widget = cell->widget;
     const int row = index / s.columns;
-    const float start = s.rows[row].start, length = s.rows[row].length;
+    const State::Row before = s.rows[row];
+    const Size size = widget->getSize();
+    const Widget* outer = std::exchange(s.filling, widget.get());
     ItemAdd(*widget, index);
+    s.filling = outer;
+    if (!s.fromTemplate() || row >= std::ssize(s.rows)) return;
+    if (pitch() <= 0 && s.measure(row) != s.rows[row].length)
+        arrangeItems();
+    else if (widget->getSize() != size && getItem(index) == widget.get())
+        placeCell(*widget, index, false);
     // A row above the view that turns out longer than expected must not push what the player looks at.
-    if (row < static_cast<int>(s.rows.size()) && start < s.offset && s.rows[row].start == start && s.rows[row].length != length) {
-        const float grown = s.rows[row].length - length;
-        s.offset += grown;
-        s.pulled += grown;
-        s.from += grown;
-        s.to += grown;
-        placeInner();
-    }
+    if (before.start < s.offset && s.rows[row].start == before.start) shift(s.rows[row].length - before.length);
+}
+
+void ListView::shift(float distance) {
+    State& s = *_state;
+    if (distance == 0) return;
+    if (s.pulled < 0) s.pulled /= 2;  // the half of a pull that the list did not follow is not owed afterwards
+    for (float* place : {&s.offset, &s.pulled, &s.last, &s.from, &s.to}) *place += distance;
+    placeInner();
 }
 
 // ---- Arranging
@@ -348,7 +477,9 @@ void ListView::arrangeItems() {
     const int count = s.slots();
     const auto placed = [count](const State::Cell& cell) { return cell.slot >= 0 && cell.slot < count; };
     const float fixed = pitch();
-    s.rows.resize((count + s.columns - 1) / s.columns, {0, fixed > 0 ? fixed : s.item ? s.along(s.item->getSize()) : 0});
+    s.rows.resize((count + s.columns - 1) / s.columns, {0, fixed > 0 ? fixed
+                                                           : s.item  ? s.along(s.item->getSize())
+                                                                     : 0});
     if (fixed <= 0) {
         for (const State::Cell& cell : s.cells)
             if (placed(cell)) s.rows[cell.slot / s.columns].length = 0;
@@ -360,22 +491,24 @@ void ListView::arrangeItems() {
     }
     const Insets padding = _arrangement ? _arrangement->padding : Insets{};
     float at = s.horizontal ? padding.left : padding.top;
-    const int insertedRow = insertedAfter();
-    auto putInserted = [&] {
-        const Size size = s.inserted->getSize();
-        at += s.insertedMargin - (insertedRow >= 0 ? s.rowGap : 0);
-        placeItem(*s.inserted, at, (s.across(getSize()) - s.across(size)) / 2, false);
-        at += s.along(size) + s.rowGap;
+    auto inserted = s.inserted.begin();
+    auto putInserted = [&](int row) {
+        for (; inserted != s.inserted.end() && rowAbove(inserted->cell) <= row; ++inserted) {
+            const Size size = inserted->widget->getSize();
+            at += inserted->margin - (row >= 0 ? s.rowGap : 0);
+            placeItem(*inserted->widget, at, (s.across(getSize()) - s.across(size)) / 2, false);
+            at += s.along(size) + s.rowGap;
+        }
     };
-    if (insertedRow == -1) putInserted();
+    putInserted(-1);
     for (std::size_t row = 0; row < s.rows.size(); ++row) {
         State::Row& here = s.rows[row];
         here.length = std::max(here.length, 1.f);  // or a list of nothing would show endless rows
         here.start = at;
         at += here.length + s.rowGap;
-        if (static_cast<int>(row) == insertedRow) putInserted();
+        if (inserted != s.inserted.end()) putInserted(static_cast<int>(row));
     }
-    if (!s.rows.empty() || insertedRow > -2) at -= s.rowGap;
+    if (!s.rows.empty() || !s.inserted.empty()) at -= s.rowGap;
     s.length = at + (s.horizontal ? padding.right : padding.bottom);
     s.inner->setContentSize(s.horizontal ? Size{s.length, getHeight()} : Size{getWidth(), s.length});
     for (const State::Cell& cell : s.cells)
@@ -383,12 +516,11 @@ void ListView::arrangeItems() {
     placeInner();
 }
 
-int ListView::insertedAfter() const {
+int ListView::rowAbove(int insertedCell) const {
     const State& s = *_state;
-    if (!s.inserted || s.insertedCell < -1) return -2;
-    if (s.insertedCell < 0) return -1;
-    State::Cell* cell = s.fromTemplate() ? nullptr : _state->find(s.insertedCell);
-    const int slot = cell ? cell->slot : s.insertedCell;
+    if (insertedCell < 0) return -1;
+    State::Cell* cell = s.fromTemplate() ? nullptr : _state->find(insertedCell);
+    const int slot = cell ? cell->slot : insertedCell;
     return std::min(slot / s.columns, static_cast<int>(s.rows.size()) - 1);
 }
 
@@ -430,36 +562,57 @@ void ListView::placeInner() {
     s.inner->setPosition(s.horizontal ? Vec2{-s.offset, 0} : Vec2{0, s.offset});
 }
 
-void ListView::setInsertedRow(int cell, WidgetRef widget, float margin) {
+void ListView::insertRow(int cell, WidgetRef widget, float margin) {
     State& s = *_state;
-    if (!widget) return hideInsertedRow();
-    if (s.inserted && s.inserted != widget) s.inserted->removeFromParent();
-    s.inserted = std::move(widget);
-    s.insertedCell = std::max(-1, cell);
-    s.insertedMargin = margin;
+    cell = std::max(-1, cell);
+    s.dropInserted(widget.get());
+    s.inserted.insert(std::ranges::upper_bound(s.inserted, cell, {}, &State::Inserted::cell), {cell, widget, margin});
     const bool arranging = std::exchange(s.arranging, true);
-    s.inserted->_isTemplate = false;
-    if (s.inserted->getParent() != s.inner.get()) s.inner->addChild(s.inserted);
-    s.inserted->setVisible(true);
+    widget->_isTemplate = false;
+    if (widget->getParent() != s.inner.get()) s.inner->addChild(widget);
+    widget->setVisible(true);
     s.arranging = arranging;
-    fitCell(*s.inserted);
+    fitCell(*widget);
     arrangeItems();
     refill();
 }
 
-void ListView::hideInsertedRow() {
+void ListView::setInsertedRow(int cell, WidgetRef widget, float margin) {
     State& s = *_state;
-    if (!s.inserted || s.insertedCell == -2) return;
-    s.insertedCell = -2;
+    if (!widget) return hideInsertedRow();
+    if (s.movable && s.movable != widget) {
+        s.dropInserted(s.movable.get());
+        s.movable->removeFromParent();
+    }
+    s.movable = widget;
+    insertRow(cell, std::move(widget), margin);
+}
+
+void ListView::addInsertedRow(int cell, WidgetRef widget, float margin) {
+    if (!widget) throw std::invalid_argument("list " + getName() + ": no widget to insert");
+    insertRow(cell, std::move(widget), margin);
+}
+
+void ListView::removeInsertedRow(Widget& widget) {
+    State& s = *_state;
+    const NodeRef alive = widget.shared_from_this();
+    if (!s.dropInserted(&widget)) return;
     const bool arranging = std::exchange(s.arranging, true);
-    s.inserted->setVisible(false);
+    &widget == s.movable.get() ? widget.setVisible(false) : widget.removeFromParent();
     s.arranging = arranging;
     arrangeItems();
     setOffset(s.offset);
     refill();
 }
 
-int ListView::getInsertedCell() const { return _state->insertedCell; }
+void ListView::hideInsertedRow() {
+    if (_state->movable) removeInsertedRow(*_state->movable);
+}
+
+int ListView::getInsertedCell() const {
+    const auto found = std::ranges::find(_state->inserted, _state->movable, &State::Inserted::widget);
+    return found == _state->inserted.end() ? -2 : found->cell;
+}
 
 void ListView::setColumns(int columns) {
     if (columns == _state->columns) return;
@@ -488,7 +641,8 @@ void ListView::arrangeChildren(bool) {
     _unarranged = false;
     arrange::children(*this, false);  // templates that lie in the list
     if (s.item && s.fromTemplate()) fitCell(*s.item);
-    if (s.inserted) fitCell(*s.inserted);
+    for (const State::Inserted& row : s.inserted) fitCell(*row.widget);
+    for (const State::Spare& cell : s.spare) fitCell(*cell.widget);
     relayoutItems();
     if (s.motion == State::STILL) setOffset(s.offset);
 }
@@ -531,10 +685,21 @@ void ListView::letGo() {
 void ListView::moveTo(float offset) {
     State& s = *_state;
     if (offset == s.offset) return;
+    const NodeRef alive = weak_from_this().lock();
+    const bool onwards = offset > s.offset;
     s.offset = offset;
     placeInner();
     refill();
     ContainerMoved(s.offset);
+    tellEnds(onwards);
+}
+
+void ListView::tellEnds(bool onwards) {
+    State& s = *_state;
+    if (!isAtBottom()) s.atEnd = false;
+    if (s.offset >= 0) s.pulledPast = false;
+    if (onwards && s.offset > 0 && isAtBottom() && !std::exchange(s.atEnd, true)) ReachedEnd();
+    if (s.offset < -PULL_REACH && s.motion == State::HELD && !std::exchange(s.pulledPast, true)) PulledPastStart();
 }
 
 void ListView::setOffset(float offset) {
@@ -563,7 +728,14 @@ void ListView::scrollTo(float offset, float seconds) {
 }
 
 void ListView::jumpToTop() { setOffset(0); }
-void ListView::jumpToBottom() { setOffset(maxOffset()); }
+
+void ListView::jumpToBottom() {
+    for (int round = 0; round < SETTLING_ROUNDS; ++round) {
+        const float end = maxOffset();
+        setOffset(end);
+        if (maxOffset() == end && _state->offset == end) break;
+    }
+}
 
 void ListView::jumpToItem(int index) {
     State& s = *_state;
@@ -626,7 +798,9 @@ void ListView::tick(float seconds) {
         AutoScrollEnded();
     };
     switch (s.motion) {
-        case State::STILL: setTicking(false); break;
+        case State::STILL:
+            setTicking(false);
+            break;
         case State::HELD:
             if (seconds > 0) s.velocity += ((s.offset - s.last) / seconds - s.velocity) * 0.5f;
             s.last = s.offset;
@@ -655,9 +829,7 @@ void ListView::tick(float seconds) {
 // ---- Widget
 
 // Marks that stick out of a list which has no need to scroll stay whole.
-bool ListView::clipsChildren() const {
-    return _state->offset != 0 || _state->length > viewLength() + 0.5f;
-}
+bool ListView::clipsChildren() const { return _state->offset != 0 || _state->length > viewLength() + 0.5f; }
 
 void ListView::visitChildren(const DrawContext& context) {
     const Rect view{0, 0, getWidth(), getHeight()};
@@ -672,7 +844,8 @@ void ListView::removeAllEvents() {
     ItemAdd.disconnectAll();
     ItemRemove.disconnectAll();
     ContainerMoved.disconnectAll();
-    AutoScrollEnded.disconnectAll();
+    for (auto* signal : {&AutoScrollEnded, &ReachedEnd, &PulledPastStart}) signal->disconnectAll();
+    _state->kindOf = nullptr;
 }
 
 void ListView::copyFrom(const Widget& other) {

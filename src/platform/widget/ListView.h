@@ -12,12 +12,18 @@ public:
     std::string_view getTypeName() const override { return "ListView"; }
 
     // Either a template and a count, and the list asks for each cell by ItemAdd ...
-    void setItemTemplate(Widget* item);      // hides it
+    void setItemTemplate(Widget* item);  // hides it
     Widget* getItemTemplate() const;
-    void setItemCount(int count);            // from the start, with the visible cells made before it returns
+    void setItemCount(int count);     // from the start, with the visible cells made before it returns
+    void updateItemCount(int count);  // the same, but it stays where it is scrolled to
+    // Records came or went: those in view stay where they are, as a chat must when older lines arrive.
+    void itemsInserted(int index, int count);
+    void itemsRemoved(int index, int count);
+    // Rows of several kinds: the name of the template in the list that the cell of an index is made from.
+    void setItemKinds(std::function<std::string(int)> kindOf);
     int getItemCount() const;
-    void refreshVisible();                   // fills the cells anew, keeps them and the scroll position
-    Widget* getItem(int index) const;        // nothing when it is not on the screen
+    void refreshVisible();             // fills the cells anew, keeps them and the scroll position
+    Widget* getItem(int index) const;  // nothing when it is not on the screen
     // ... or finished widgets.
     void addItem(WidgetRef item);
     void insertItem(int index, WidgetRef item);
@@ -26,32 +32,37 @@ public:
 
     // One more widget under the row that holds the cell, pushing the rest down; -1 puts it before the first row.
     void setInsertedRow(int cell, WidgetRef widget, float margin = 0);
-    void hideInsertedRow();
-    int getInsertedCell() const;             // -2 when there is none
+    void hideInsertedRow();       // keeps the widget for the next time
+    int getInsertedCell() const;  // -2 when there is none
+    // Any number of further ones. The list lets go of them when they are removed, and when it is cleared.
+    void addInsertedRow(int cell, WidgetRef widget, float margin = 0);
+    void removeInsertedRow(Widget& widget);
 
     void setColumns(int columns);
     void setSpacing(float spacing) { setSpacing(spacing, spacing); }
     void setSpacing(float rows, float columns);
     void setHorizontal(bool horizontal);
-    void setScrollEnabled(bool enabled);     // works at once, in the middle of a gesture too
+    void setScrollEnabled(bool enabled);  // works at once, in the middle of a gesture too
     bool isScrollEnabled() const;
-    void setSnap(bool snap);                 // comes to rest at the start of a row
-    void setStretch(bool stretch);           // few cells share the whole length, as tabs do
-    void relayoutItems();                    // after resizing finished widgets from outside
+    void setSnap(bool snap);        // comes to rest at the start of a row
+    void setStretch(bool stretch);  // few cells share the whole length, as tabs do
+    void relayoutItems();           // after resizing finished widgets from outside
 
-    float getOffset() const;                 // 0 at the start, growing as one scrolls on; below 0 while pulled
+    float getOffset() const;  // 0 at the start, growing as one scrolls on; below 0 while pulled
     void setOffset(float offset);
     void scrollTo(float offset, float seconds);
     void jumpToTop();
     void jumpToBottom();
     void jumpToItem(int index);
-    bool isAtBottom() const;                 // within 10 units
+    bool isAtBottom() const;  // within 10 units
     Size getInnerSize() const;
-    Widget& getInnerContainer();             // moves against the offset and holds the cells
+    Widget& getInnerContainer();  // moves against the offset and holds the cells
 
     Signal<Widget&, int> ItemAdd, ItemRemove;  // cell and index from 0
-    Signal<float> ContainerMoved;            // every change of the offset
-    Signal<> AutoScrollEnded;                // once per timed or fling scroll
+    Signal<float> ContainerMoved;              // every change of the offset
+    Signal<> AutoScrollEnded;                  // once per timed or fling scroll
+    Signal<> ReachedEnd;                       // once per arrival at the bottom: time for the next page
+    Signal<> PulledPastStart;                  // once per pull of more than 15 units: time for older rows
     void removeAllEvents() override;
 
 protected:
@@ -62,26 +73,34 @@ protected:
     // What the finger does, in design units along the list.
     bool scrollsNow() const { return isScrollEnabled() && isTouchEnabled(); }
     bool isHorizontal() const;
-    bool stopMoving();                       // true when it was on its way
+    bool stopMoving();  // true when it was on its way
     void beginDrag();
     void drag(float distance);
     virtual void endDrag();
-    void letGo();                            // it was switched off: no fling
+    void letGo();  // it was switched off: no fling
 
     float viewLength() const;
     float maxOffset() const;
     float speed() const;
-    virtual float pitch() const;             // rows of one length, whatever their cells are; 0: as long as those
+    virtual float pitch() const;  // rows of one length, whatever their cells are; 0: as long as those
     void moveTo(float offset);
+    void shift(float distance);  // the offset and every movement with it, so that nothing seems to move
+    void tellEnds(bool onwards);
+    void restInside();
+    void spliceItems(int index, int count);  // below 0: removed
+    bool unfillCells();                      // false when a listener has filled the list anew
+    Widget& templateFor(int index) const;
+    WidgetRef takeCell(Widget& item);
     void arrangeItems();
     void fillCells();
     void refill();
     void fillCell(int index);
-    void fitCell(Widget& cell);              // to the room that the list has for it
+    void fitCell(Widget& cell);  // to the room that the list has for it
     void placeCell(Widget& cell, int slot, bool anew);
     void placeItem(Widget& item, float along, float across, bool anew);
     void placeInner();
-    int insertedAfter() const;               // the row above the inserted one, -2 when there is none
+    void insertRow(int cell, WidgetRef widget, float margin);
+    int rowAbove(int insertedCell) const;  // -1 before the first
     float widestItem() const;
 
     void copyFrom(const Widget& other) override;
@@ -98,7 +117,7 @@ class PageView : public ListView {
 public:
     explicit PageView(std::string name = {});
     std::string_view getTypeName() const override { return "PageView"; }
-    int getCurrentPage() const;              // during and after a scroll
+    int getCurrentPage() const;  // during and after a scroll
     void jumpToPage(int page);
     void scrollToPage(int page, float seconds = 0.2f);
 

@@ -115,7 +115,7 @@ bool Widget::isTouchEnabled() const {
 
 bool Widget::heard() const {
     return Clicked.connected() || DisabledClicked.connected() || TouchBegan.connected() || TouchMoved.connected() ||
-           TouchEnded.connected() || TouchLeaved.connected();
+           TouchEnded.connected() || TouchLeaved.connected() || answersHolds();
 }
 
 void Widget::setParam(std::string_view name, std::string value) {
@@ -201,6 +201,8 @@ void Widget::copyFrom(const Widget& other) {
     _ownWidth = other._ownWidth;
     _ownHeight = other._ownHeight;
     _unarranged = other._unarranged;
+    _holdDelay = other._holdDelay;
+    _holdInterval = other._holdInterval;
     _arrangedAt = other._arrangedAt;
     _ownScale = other._ownScale;
     _params = other._params;
@@ -227,7 +229,7 @@ void Widget::onEnter() {
 void Widget::onExit() { ++_leftTree; }
 
 void Widget::removeAllEvents() {
-    for (auto* signal : {&Clicked, &DisabledClicked, &Destroy}) signal->disconnectAll();
+    for (auto* signal : {&Clicked, &DisabledClicked, &Destroy, &LongPressed, &HoldRepeated}) signal->disconnectAll();
     for (auto* signal : {&TouchBegan, &TouchMoved, &TouchEnded, &TouchLeaved}) signal->disconnectAll();
 }
 

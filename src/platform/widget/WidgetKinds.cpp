@@ -2,6 +2,7 @@
 
 #include <stdexcept>
 
+#include "platform/widget/CountPicker.h"
 #include "platform/widget/ListView.h"
 #include "platform/widget/SpriteWidget.h"
 #include "platform/widget/Widgets.h"
@@ -37,6 +38,7 @@ constexpr Kind KINDS[] = {
     {"RadioButton", make<RadioButton>},
     {"StarBar", make<StarBar>},
     {"EditBox", make<EditBox>},
+    {"CountPicker", make<CountPicker>},
     {"SpriteWidget", make<SpriteWidget>},
     {"ClipArea", make<ClipArea>},
 };

@@ -19,6 +19,8 @@ namespace {
 constexpr Size DESIGN{720, 1280};
 constexpr const char* SHAPES = "ui/kit.shapes";
 constexpr float SCROLL_START = 10;  // design units a finger moves before the list follows it
+constexpr float HOLD_REACH = 20;    // design units it may stray before it becomes a hold
+constexpr float ON_TIME = 1e-4f;    // sums of frame times fall a little short
 
 // Frees the widgets that asked for their end, once no event runs any more.
 class RootWidget : public Widget {
@@ -60,17 +62,23 @@ struct WidgetManager::Parts {
         bool enabled, done = false;
         bool gone() const { return widget->_leftTree != leftTree; }
     };
+    struct Hold {
+        Touch touch;  // as last seen
+        float due;    // seconds to its next call
+        bool on = true;
+    };
     struct Press {
         int id;
-        std::vector<Hearer> hearers;           // see-through ones from the top, then the one that took the touch
+        std::vector<Hearer> hearers;  // see-through ones from the top, then the one that took the touch
         bool taken = false;
-        std::vector<NodeRef> around;           // a screen that its own button closes lives until the event is over
+        std::vector<NodeRef> around;             // a screen that its own button closes lives until the event is over
         std::vector<std::weak_ptr<Node>> lists;  // around that one, from the inside
         std::weak_ptr<Node> scrolling;
-        Vec2 last{0, 0};                       // where the lists have followed to
-        std::weak_ptr<Node> caught;            // a moving list that it stopped
-        bool scrolled = false, stopped = false;
-        bool clicks() const { return !scrolled && !stopped; }
+        Vec2 last{0, 0};             // where the lists have followed to
+        std::weak_ptr<Node> caught;  // a moving list that it stopped
+        std::optional<Hold> hold;    // when the widget that took the touch listens to holds
+        bool scrolled = false, stopped = false, held = false;
+        bool clicks() const { return !scrolled && !stopped && !held; }
     };
     struct Near {
         Widget* widget = nullptr;
@@ -92,6 +100,9 @@ struct WidgetManager::Parts {
     void moved(Press& press, const Touch& touch);
     void ended(Press& press, const Touch& touch);
     void scroll(Press& press, const Touch& touch);
+    void hold(Press& press, float seconds);
+    void followRedraw(Press& press);
+    bool stillUnder(const Widget& widget, Vec2 point) const;
     ListView* listFor(const Press& press, Vec2 way) const;
     bool heldByOther(const Press& press, const std::weak_ptr<Node>& list) const;
     void leave(Hearer& hearer, const Touch& touch);
@@ -249,6 +260,7 @@ void WidgetManager::Parts::began(const Touch& touch) {
         press->caught = press->lists.back();
         list->beginDrag();  // so that it comes to rest where it should once the finger goes
     }
+    if (target && target->answersHolds() && !press->stopped) press->hold = Hold{touch, target->_holdDelay};
     presses.push_back(press);
     for (Hearer& hearer : press->hearers) {
         if (!hearer.enabled) continue;
@@ -260,6 +272,11 @@ void WidgetManager::Parts::began(const Touch& touch) {
 }
 
 void WidgetManager::Parts::moved(Press& press, const Touch& touch) {
+    if (press.hold) {
+        press.hold->touch = touch;
+        const Vec2 way = (touch.position - touch.start) / scale;
+        if (!press.held && std::hypot(way.x, way.y) > HOLD_REACH) press.hold->on = false;
+    }
     for (Hearer& hearer : press.hearers) {
         if (hearer.done || hearer.gone()) continue;
         Widget& widget = *hearer.widget;
@@ -328,6 +345,7 @@ void WidgetManager::Parts::leave(Hearer& hearer, const Touch& touch) {
 }
 
 void WidgetManager::Parts::ended(Press& press, const Touch& touch) {
+    if (press.hold) followRedraw(press);
     for (auto& held : {press.scrolling, press.caught})
         if (auto* list = listOf(held)) list->endDrag();
     for (Hearer& hearer : press.hearers) {
@@ -353,6 +371,56 @@ void WidgetManager::Parts::ended(Press& press, const Touch& touch) {
     }
 }
 
+// ---- Holds
+
+void WidgetManager::step(float seconds) {
+    Parts& p = *_parts;
+    if (p.presses.empty()) return;
+    const auto root = p.root;
+    ++root->events;
+    for (const auto& press : std::vector(p.presses))
+        if (press->hold) p.hold(*press, seconds);
+    --root->events;
+    root->flush();
+}
+
+void WidgetManager::Parts::hold(Press& press, float seconds) {
+    followRedraw(press);
+    Hold& hold = *press.hold;
+    const Hearer& hearer = press.hearers.back();
+    hold.due -= seconds;
+    if (!hold.on || hearer.done || hold.due > ON_TIME) return;
+    const WidgetRef widget = hearer.widget;
+    hold.on = widget->_enabled && widget->answersHolds() && stillUnder(*widget, hold.touch.position);
+    if (!hold.on) return;
+    hold.due = std::max(0.f, hold.due + widget->_holdInterval);  // a slow frame is not made up for by a burst
+    hold.on = widget->HoldRepeated.connected();
+    if (!std::exchange(press.held, true)) widget->LongPressed(*widget);
+    widget->HoldRepeated(*widget);
+}
+
+// What a hold does often redraws the very widget that is held: its namesake under the finger takes the touch over.
+void WidgetManager::Parts::followRedraw(Press& press) {
+    Hearer& hearer = press.hearers.back();
+    if (hearer.done || !hearer.gone()) return;
+    std::vector<Widget*> through;
+    Widget* heir = hit(press.hold->touch.position, through);
+    if (!heir || !heir->answersHolds() || heir->getName() != hearer.widget->getName())
+        return leave(hearer, press.hold->touch);
+    press.around.push_back(hearer.widget);
+    hearer = {std::static_pointer_cast<Widget>(heir->shared_from_this()), heir->_leftTree, true};
+}
+
+// Not once the finger has slid off, or a dialog has opened over it.
+bool WidgetManager::Parts::stillUnder(const Widget& widget, Vec2 point) const {
+    if (!shown(widget) || !widget.containsScreenPoint(point, border)) return false;
+    std::vector<Widget*> through;
+    const Widget* top = hit(point, through);
+    for (const Node* node = &widget; node; node = node->getParent())  // a pressed button shrinks from under the finger
+        if (node == top) return true;
+    return !top;
+}
+
 // ---- Typing
 
 EditBox* WidgetManager::edited() const { return static_cast<EditBox*>(_parts->edited.lock().get()); }
@@ -370,8 +438,13 @@ void WidgetManager::type(std::string_view text) {
     const NodeRef alive = _parts->edited.lock();
     EditBox* box = edited();
     if (!box) return;
+    if (text == "\n" && box->isComposing()) return;  // the key is the input method's
     if (text == "\n" && !box->isMultiline()) return edit(nullptr);
     box->insert(text);
+}
+
+void WidgetManager::compose(std::string_view unfinished) {
+    if (EditBox* box = edited()) box->compose(unfinished);
 }
 
 void WidgetManager::eraseTyped() {

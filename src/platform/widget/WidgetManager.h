@@ -15,12 +15,12 @@ class LayoutLoader;
 
 class WidgetManager {
 public:
-    explicit WidgetManager(Size frame);      // pixels; UI scale = min(width / 720, height / 1280)
+    explicit WidgetManager(Size frame);  // pixels; UI scale = min(width / 720, height / 1280)
     ~WidgetManager();
 
-    Widget& getRootWidget();                 // as large as the frame in design units, scaled by the UI scale
+    Widget& getRootWidget();  // as large as the frame in design units, scaled by the UI scale
     float getUIScale() const;
-    Size getAdjustDesignSize() const;        // the frame in design units, for example 720 by 1520
+    Size getAdjustDesignSize() const;  // the frame in design units, for example 720 by 1520
     // Kinds: "UI", "Widget", "SpriteWidget", "Picturebox", "Label" and every other type name.
     WidgetRef createChild(Widget& parent, std::string_view name, std::string_view kind);
     // A layout file's tree; read once and cloned. Throws with file and line for what is wrong in it.
@@ -34,12 +34,14 @@ public:
     };
     GlobalEventSet& globalEvents();
 
-    void setHitBorder(float designUnits);    // widens what can be touched; the widget really under the finger wins
+    void setHitBorder(float designUnits);  // widens what can be touched; the widget really under the finger wins
     // The touches left over, for the scene.
     std::vector<Touch> dispatch(TouchPhase phase, std::span<const Touch> touches);
-    void type(std::string_view text);        // into the box being edited; a line break ends a box of one line
+    void step(float seconds);                   // fingers that stay become holds
+    void type(std::string_view text);           // into the box being edited; a line break ends a box of one line
+    void compose(std::string_view unfinished);  // what an input method is still working on; "" when it gives up
     void eraseTyped();
-    void edit(EditBox* box);                 // nothing ends the editing
+    void edit(EditBox* box);  // nothing ends the editing
     EditBox* edited() const;
 
     void destroyLater(WidgetRef widget);

@@ -240,7 +240,11 @@ Affine Label::textPlace() const {
     const Size box = getSize();
     const float scale = _shrink && box.width > 0 && layout.size.width > box.width ? box.width / layout.size.width : 1;
     const Size text{layout.size.width * scale, layout.size.height * scale};
-    return {scale, 0, 0, scale, (box.width - text.width) * static_cast<float>(layout.align) / 2,
+    return {scale,
+            0,
+            0,
+            scale,
+            (box.width - text.width) * static_cast<float>(layout.align) / 2,
             text.height + (box.height - text.height) * static_cast<float>(_vertical) / 2};
 }
 
@@ -419,8 +423,8 @@ void RadioButton::clickedAt(Vec2) {
 
 void RadioButton::draw(const DrawContext& context) { drawMark(context, isSelected() ? _on : _off); }
 
-void StarBar::setStars(int stars) {
-    stars = std::max(0, stars);
+void StarBar::setStars(float stars) {
+    stars = std::max(0.f, stars);
     if (stars == _stars) return;
     _stars = stars;
     contentChanged();
@@ -431,20 +435,28 @@ void StarBar::setMaximum(int stars) {
     contentChanged();
 }
 
+int StarBar::places() const { return std::max(static_cast<int>(std::ceil(_stars)), _maximum); }
+
 Size StarBar::measureContent(float) const {
     const float height = getHeight() > 0 ? getHeight() : 22;
-    return {height * std::max(_stars, _maximum), height};
+    return {height * places(), height};
 }
 
 void StarBar::draw(const DrawContext& context) {
-    const int count = std::max(_stars, _maximum);
+    const int count = places();
     if (count == 0) return;
     const Brush paint = brush(context);
     const float side = std::min(getHeight(), getWidth() / count);
     const float left = (getWidth() - side * count) / 2, low = (getHeight() - side) / 2;
-    for (int i = 0; i < count; ++i)
-        drawPicture(context.renderer, (i < _stars ? _on : _off).get(), context.world,
-                    {left + side * i, low, side, side}, paint);
+    for (int i = 0; i < count; ++i) {
+        const Rect place{left + side * i, low, side, side};
+        const float filled = _stars - static_cast<float>(i);
+        drawPicture(context.renderer, (filled >= 1 ? _on : _off).get(), context.world, place, paint);
+        if (filled <= 0 || filled >= 1) continue;
+        context.renderer.pushClip(context.world, {place.x, low, side * filled, side});
+        drawPicture(context.renderer, _on.get(), context.world, place, paint);
+        context.renderer.popClip();
+    }
 }
 
 void StarBar::copyFrom(const Widget& other) {

@@ -26,7 +26,7 @@ public:
     bool load(std::string_view layoutFile);  // an empty name gives an empty root; false when the file is unusable
     void unload();
     void setMasterUIEnabled(bool enabled) { _master = enabled; }  // before load
-    void adapScreenSize();                   // the same result however often it is called
+    void adapScreenSize();                                        // the same result however often it is called
     void setMaskColor(ColourValue color) { _mask = color; }
     void setMaskEnabled(bool enabled) { _maskEnabled = enabled; }
     void setSwallowTouches(bool swallow) { setTouchThrough(!swallow); }
@@ -42,7 +42,7 @@ class Picturebox : public Widget {
 public:
     using Widget::Widget;
     std::string_view getTypeName() const override { return "Picturebox"; }
-    void setImage(std::string_view name);    // "" shows nothing
+    void setImage(std::string_view name);  // "" shows nothing
     const std::string& getImage() const { return _image; }
     void sizeToImage();
     Size getImageSize() const;
@@ -81,11 +81,11 @@ public:
     void setLetterSpacing(float spacing);
     void setLineSpacing(float spacing);
     void setOutline(ColourValue color, float width);
-    void setWrap(bool wrap);                 // at the label's width
+    void setWrap(bool wrap);                           // at the label's width
     void setShrink(bool shrink) { _shrink = shrink; }  // a line too long for the label is drawn smaller
-    void sizeToText(float maxWidth = 0);     // with a limit the text wraps there
-    Size getTextSize() const;                // right in the same call that set the text
-    Signal<const std::string&> ElementClicked;  // the value of a touched link
+    void sizeToText(float maxWidth = 0);               // with a limit the text wraps there
+    Size getTextSize() const;                          // right in the same call that set the text
+    Signal<const std::string&> ElementClicked;         // the value of a touched link
     void removeAllEvents() override;
 
 protected:
@@ -99,7 +99,7 @@ protected:
     void clickedAt(Vec2 local) override;
     virtual TextLayout makeLayout(float maxWidth) const;
     const TextLayout& textLayout() const;
-    Affine textPlace() const;                // from the text's upper left corner, y upwards, to the label's space
+    Affine textPlace() const;  // from the text's upper left corner, y upwards, to the label's space
     const std::string* linkAt(Vec2 local) const;
     void setStyle(const TextStyle& style);
     void textChanged();
@@ -157,7 +157,7 @@ public:
     std::string_view getTypeName() const override { return "ProgressBar"; }
     void setMaximum(double maximum);
     double getMaximum() const { return _maximum; }
-    void setValue(double value);             // clamped
+    void setValue(double value);  // clamped
     double getValue() const { return _value; }
     float getPercent() const;
     void setImages(std::string_view back, std::string_view fill);
@@ -178,9 +178,9 @@ public:
     std::string_view getTypeName() const override { return "Slider"; }
     void setMaximum(int maximum);
     int getMaximum() const { return _maximum; }
-    void setValue(int value);                // whole steps from 0
+    void setValue(int value);  // whole steps from 0
     int getValue() const { return _value; }
-    Signal<Slider&> ValueChanged;            // only when it really changed
+    Signal<Slider&> ValueChanged;  // only when it really changed
     void removeAllEvents() override;
 
 protected:
@@ -230,15 +230,17 @@ class StarBar : public Widget {
 public:
     using Widget::Widget;
     std::string_view getTypeName() const override { return "StarBar"; }
-    void setStars(int stars);
-    int getStars() const { return _stars; }
-    void setMaximum(int stars);              // the missing ones show dark; 0: only those there are
+    void setStars(float stars);  // 2.5 fills half of the third
+    float getStars() const { return _stars; }
+    void setMaximum(int stars);  // the missing ones show dark; 0: only those there are
 
 protected:
     void draw(const DrawContext& context) override;
     void copyFrom(const Widget& other) override;
     Size measureContent(float widthLimit) const override;
-    int _stars = 0, _maximum = 0;
+    int places() const;
+    float _stars = 0;
+    int _maximum = 0;
     OwnPicture _on{"kit/star"}, _off{"kit/star-off"};
 };
 
@@ -246,25 +248,31 @@ class EditBox : public Picturebox {
 public:
     explicit EditBox(std::string name = {});
     std::string_view getTypeName() const override { return "EditBox"; }
-    void setText(std::string_view text);     // also raises TextChanged, unless it is the same text
+    void setText(std::string_view text);  // also raises TextChanged, unless it is the same text
     const std::string& getText() const { return _text; }
     void setPlaceHolder(std::string_view text, ColourValue color);
     void setPlaceHolder(std::string_view text) { setPlaceHolder(text, _placeHolderColor); }
     void setMaxLength(int characters) { _maxLength = characters; }
-    void setDigitsOnly(bool digits) { _digitsOnly = digits; }
-    void setMultiline(bool lines);           // wraps, and the return key starts a new line
+    void setDigitsOnly(bool digits) { _signs = digits ? Signs::DIGITS : Signs::ALL; }
+    void setNumberOnly(bool number) { _signs = number ? Signs::NUMBER : Signs::ALL; }  // with a minus and a point
+    void setTextAlign(Align align) { _align = align; }                                 // of one line
+    void setMultiline(bool lines);  // wraps, and the return key starts a new line
     bool isMultiline() const { return _multiline; }
     void setTextColor(ColourValue color);
     void setFontSize(float size);
     void startEditing();
-    void endEditing();                       // a tap elsewhere does this first, then is delivered
+    void endEditing();  // a tap elsewhere does this first, then is delivered
     bool isEditing() const { return _editing; }
+    bool isComposing() const { return !_unfinished.empty(); }  // shown underlined, and no part of the text yet
     Signal<EditBox&> TextChanged, AttachWithIme, DetachWithIme;
     void removeAllEvents() override;
 
 protected:
     friend class WidgetManager;
-    void insert(std::string_view typed);     // as much of it as the rules let in
+    enum class Signs : std::uint8_t { ALL, DIGITS, NUMBER };
+    bool takes(char sign, std::string_view after) const;
+    void compose(std::string_view unfinished);
+    void insert(std::string_view typed);  // as much of it as the rules let in
     void erase();
     void change(std::string text);
     void setEditing(bool editing);
@@ -278,16 +286,18 @@ protected:
     bool answersTaps() const override { return true; }
     void tick(float seconds) override;
     void onExit() override;
-    std::string _text, _placeHolder;
+    std::string _text, _unfinished, _placeHolder;
     ColourValue _placeHolderColor{0.6f, 0.57f, 0.5f, 1};
     TextStyle _style;
     int _maxLength = 0;
     float _blink = 0;
-    bool _digitsOnly = false, _multiline = false, _editing = false, _telling = false, _stale = true;
+    Signs _signs = Signs::ALL;
+    Align _align = Align::LEFT;
+    bool _multiline = false, _editing = false, _telling = false, _stale = true;
     TextLayout _layout;
 };
 
-class ClipArea : public Widget {             // children are not drawn or touched outside it
+class ClipArea : public Widget {  // children are not drawn or touched outside it
 public:
     using Widget::Widget;
     std::string_view getTypeName() const override { return "ClipArea"; }

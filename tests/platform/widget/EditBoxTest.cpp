@@ -7,8 +7,10 @@ namespace {
 class EditBoxTest : public Screen {
 protected:
     EditBoxTest()
-        : ui(open("<UI><EditBox name='name' at='center' width='300' maxLength='5'/><Button name='save' at='bottom'/></UI>")),
-          box(get<EditBox>(ui, "name")), save(get(ui, "save")) {}
+        : ui(open("<UI><EditBox name='name' at='center' width='300' maxLength='5'/><Button name='save' "
+                  "at='bottom'/></UI>")),
+          box(get<EditBox>(ui, "name")),
+          save(get(ui, "save")) {}
     UI& ui;
     EditBox& box;
     Widget& save;
@@ -55,6 +57,29 @@ TEST_F(EditBoxTest, TakesWhatItsRulesAllow) {
     EXPECT_EQ(box.getText(), "12\n");
     ui.removeFromParent(false);
     EXPECT_FALSE(box.isEditing());
+}
+
+TEST_F(EditBoxTest, ANumberHasOneMinusInFrontAndOnePoint) {
+    box.setNumberOnly(true);
+    box.startEditing();
+    engine.type("--1-.a2.3");
+    EXPECT_EQ(box.getText(), "-1.23");
+}
+
+TEST_F(EditBoxTest, UnfinishedInputIsNoTextAndKeepsItsKeys) {
+    box.startEditing();
+    engine.type("关");
+    manager.compose("yu");
+    manager.eraseTyped();
+    engine.type("\n");
+    EXPECT_TRUE(box.isComposing());
+    EXPECT_EQ(box.getText(), "关");
+    engine.type("羽");
+    EXPECT_FALSE(box.isComposing());
+    manager.compose("zhang");
+    tap(save);
+    EXPECT_FALSE(box.isComposing());
+    EXPECT_EQ(box.getText(), "关羽");
 }
 
 TEST_F(EditBoxTest, TellsEveryRealChangeAndLetsItBeCorrected) {

@@ -91,8 +91,9 @@ TEST_F(ListTest, MayBeRebuiltFromItsOwnFillingAndFromATapOnItsCell) {
 }
 
 TEST_F(ListTest, CellsMayTakeTheHeightOfTheirTexts) {
-    UI& ui = open("<UI><ListView name='list' size='400 500'><Row name='cell' template='true' padding='10'>"
-                  "<Text name='lab' font='20'/></Row></ListView></UI>");
+    UI& ui = open(
+        "<UI><ListView name='list' size='400 500'><Row name='cell' template='true' padding='10'>"
+        "<Text name='lab' font='20'/></Row></ListView></UI>");
     auto& chat = get<ListView>(ui, "list");
     int filled = 0;
     chat.ItemAdd.connect([&](Widget& cell, int index) {
@@ -139,6 +140,118 @@ TEST_F(ListTest, AnInsertedRowLiesUnderTheWholeRowAndFollowsItsHeight) {
     grid.hideInsertedRow();
     EXPECT_FLOAT_EQ(top(grid, *grid.getItem(8)), 220);
     EXPECT_FALSE(more->isVisible());
+}
+
+TEST_F(ListTest, SeveralInsertedRowsLieUnderTheirOwnCells) {
+    ListView& rows = list();
+    rows.setItemCount(10);
+    Widget& detail = get(open("<UI><Stack name='more' width='fill' height='50'/></UI>"), "more");
+    const WidgetRef first = detail.clone({}), second = detail.clone({});
+    rows.addInsertedRow(2, second);
+    rows.addInsertedRow(0, first);
+    EXPECT_FLOAT_EQ(top(rows, *first), 100);
+    EXPECT_FLOAT_EQ(top(rows, *second), 350);
+    rows.removeInsertedRow(*first);
+    EXPECT_FLOAT_EQ(top(rows, *rows.getItem(3)), 350);
+    rows.itemsRemoved(1, 1);
+    EXPECT_FLOAT_EQ(top(rows, *second), 200);
+    rows.clear();
+    EXPECT_EQ(second->getParent(), nullptr);
+}
+
+TEST_F(ListTest, StaysInPlaceWhenItsCountChangesAndMayShrinkUnderItsCells) {
+    ListView& rows = list();
+    rows.setItemCount(100);
+    rows.setOffset(5000);
+    rows.updateItemCount(200);
+    EXPECT_EQ(shown(rows), "50 51 52 53 54 ");
+    rows.ItemRemove.connect([&](Widget&, int index) {
+        if (Widget* next = rows.getItem(index + 1)) next->setVisible(!next->isVisible());
+    });
+    rows.updateItemCount(7);
+    EXPECT_EQ(shown(rows), "2 3 4 5 6 ");
+    rows.setItemCount(1);
+    EXPECT_EQ(shown(rows), "0 ");
+}
+
+TEST_F(ListTest, TellsOnceOfEachArrivalAtItsEnd) {
+    ListView& rows = list();
+    int arrivals = 0;
+    rows.ReachedEnd.connect([&] { ++arrivals; });
+    rows.setItemCount(10);
+    const std::pair<float, int> steps[] = {{489, 0}, {491, 1}, {500, 1}, {300, 1}, {500, 2}};
+    for (auto [offset, expected] : steps) {
+        rows.setOffset(offset);
+        EXPECT_EQ(arrivals, expected) << offset;
+    }
+    rows.setItemCount(2);  // too short to scroll: a pull asks
+    press(middle(rows));
+    drag(middle(rows), middle(rows) + Vec2{0, 100});
+    EXPECT_EQ(arrivals, 3);
+}
+
+// Lines are numbers: every fifth is a date, the others are bubbles of one to four lines.
+class ChatList : public ListTest {
+protected:
+    ChatList()
+        : chat(get<ListView>(open("<UI><ListView name='list' size='400 500' gap='4'>"
+                                  "<Row name='bubble' template='true' padding='10'><Text name='lab' font='20'/></Row>"
+                                  "<Stack name='date' template='true' height='30'><Label name='day'/></Stack>"
+                                  "</ListView></UI>"),
+                             "list")) {
+        chat.setItemKinds([this](int index) { return (oldest + index) % 5 ? "bubble" : "date"; });
+        chat.ItemAdd.connect([this](Widget& cell, int index) {
+            ++added;
+            const int line = oldest + index;
+            cell.setParam("line", line);
+            get<Label>(cell, line % 5 ? "lab" : "day").setText("x" + std::string(line % 5 ? line % 4 : 0, '\n') + "x");
+        });
+        chat.setItemCount(1000);
+    }
+    float topOf(int line) {
+        Widget* cell = chat.getItem(line - oldest);
+        if (!cell || cell->getIntParam("line") != line) throw std::runtime_error("no line " + std::to_string(line));
+        return top(chat, *cell);
+    }
+    void expectNoGaps() {
+        for (int i = 0; i < chat.getItemCount(); ++i)
+            if (chat.getItem(i) && chat.getItem(i + 1))
+                ASSERT_NEAR(topOf(oldest + i + 1), topOf(oldest + i) + chat.getItem(i)->getHeight() + 4, 0.1) << i;
+    }
+    ListView& chat;
+    int oldest = 500;
+};
+
+TEST_F(ChatList, JumpsToItsVeryEndWithoutMakingTheRowsBetween) {
+    chat.jumpToBottom();
+    EXPECT_NEAR(topOf(1499) + chat.getItem(999)->getHeight(), 500, 0.1);
+    EXPECT_LT(added, 50);
+    for (int i = 0; i < 50; ++i) {
+        chat.setOffset(chat.getOffset() - 43);
+        expectNoGaps();
+    }
+}
+
+TEST_F(ChatList, KeepsItsPlaceWhenOlderRowsArriveUnderTheFinger) {
+    int pulls = 0;
+    chat.PulledPastStart.connect([&] { ++pulls; });
+    const Vec2 start = middle(chat), pulled = start - Vec2{0, 300};
+    press(start);
+    drag(start, pulled);
+    EXPECT_EQ(pulls, 1);
+    const float before = topOf(501);
+    oldest -= 20;
+    chat.itemsInserted(0, 20);
+    EXPECT_NEAR(topOf(501), before, 0.1);
+    expectNoGaps();
+    drag(pulled, pulled - Vec2{0, 10}, 1);
+    EXPECT_NEAR(topOf(501), before + 10, 0.1);
+    run(0.3f);
+    lift(pulled - Vec2{0, 10});
+
+    oldest += 5;  // the oldest are forgotten
+    chat.itemsRemoved(0, 5);
+    EXPECT_NEAR(topOf(501), before + 10, 0.1);
 }
 
 TEST_F(ListTest, FinishedWidgetsCloseTheGapsOfHiddenOnes) {
@@ -210,13 +323,12 @@ TEST_F(ListTest, FollowsTheFingerFlingsAndSpringsBack) {
 class Pages : public Screen {
 protected:
     Pages()
-        : ui(open("<UI><PageView name='pages' size='720 600' at='center'><Stack name='page' template='true'>"
-                  "<ListView name='rows' height='600'><Label name='row' template='true' text='x' height='100'/></ListView>"
-                  "</Stack></PageView></UI>")),
+        : ui(open(
+              "<UI><PageView name='pages' size='720 600' at='center'><Stack name='page' template='true'>"
+              "<ListView name='rows' height='600'><Label name='row' template='true' text='x' height='100'/></ListView>"
+              "</Stack></PageView></UI>")),
           pages(get<PageView>(ui, "pages")) {
-        pages.ItemAdd.connect([this](Widget& page, int) {
-            get<ListView>(page, "rows").setItemCount(30);
-        });
+        pages.ItemAdd.connect([this](Widget& page, int) { get<ListView>(page, "rows").setItemCount(30); });
         pages.setItemCount(4);
     }
     ListView& rows(int page) { return get<ListView>(*pages.getItem(page), "rows"); }

@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "package/props/view/PropItem.h"
+#include "platform/widget/CountPicker.h"
 #include "platform/widget/Widgets.h"
 
 namespace corvanth {
@@ -11,30 +12,28 @@ namespace corvanth {
 void BagBatchUseItemTips::bindAllEvents() {
     BaseView::bindAllEvents();
     bindClick("btn_close", &BagBatchUseItemTips::closeUI);
-    bindClick("btn_add", [this] { setCount(_count + 1); });
-    bindClick("btn_reduce", [this] { setCount(_count - 1); });
-    bindEvent(find<nx::Slider>("Slider_useItemNum"), &nx::Slider::ValueChanged,
-              [this](nx::Slider& slider) { setCount(slider.getValue()); });
+    bindEvent(find<nx::CountPicker>("wt_count"), &nx::CountPicker::CountChanged, [this] { showCount(); });
     bindClick("btn_use", [this] {
+        const int count = widget<nx::CountPicker>("wt_count").getCount();
         closeUI();
-        if (_callBack) _callBack(_count);
+        if (_callBack) _callBack(count);
     });
 }
 
 void BagBatchUseItemTips::active(const ItemRef& item, std::function<void(int)> callBack) {
     _callBack = std::move(callBack);
-    _most = std::max(1, item->getMaxUseNum());
+    const int most = std::max(1, item->getMaxUseNum());
     PropItem::create(widget("img_itemCell"), *item);
     widget<nx::RichLabel>("rlab_itemName").setText(item->getName());
     widget<nx::RichLabel>("rlab_itemDes").setText(item->getDes());
-    widget<nx::Slider>("Slider_useItemNum").setMaximum(_most);
-    setCount(_most);
+    widget<nx::CountPicker>("wt_count").show(most, 1, most);
+    showCount();
 }
 
-void BagBatchUseItemTips::setCount(int count) {
-    _count = std::clamp(count, 1, _most);
-    widget<nx::Slider>("Slider_useItemNum").setValue(_count);
-    widget<nx::Label>("rlab_itemNum").setText(std::to_string(_count) + "/" + std::to_string(_most));
+void BagBatchUseItemTips::showCount() {
+    const auto& picker = widget<nx::CountPicker>("wt_count");
+    widget<nx::Label>("rlab_itemNum")
+        .setText(std::to_string(picker.getCount()) + "/" + std::to_string(picker.getMost()));
 }
 
 }  // namespace corvanth

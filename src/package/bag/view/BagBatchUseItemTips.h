@@ -17,9 +17,8 @@ protected:
     void bindAllEvents() override;
 
 private:
-    void setCount(int count);
+    void showCount();
     std::function<void(int)> _callBack;
-    int _count = 1, _most = 1;
 };
 
 }  // namespace corvanth

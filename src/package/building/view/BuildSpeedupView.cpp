@@ -10,6 +10,7 @@
 #include "package/building/BuildController.h"
 #include "package/props/view/PropItem.h"
 #include "package/tips/TipsController.h"
+#include "platform/widget/CountPicker.h"
 #include "platform/widget/ListView.h"
 #include "platform/widget/Widgets.h"
 
@@ -29,12 +30,10 @@ void BuildSpeedupView::bindAllEvents() {
     DialogViewMaster::bindAllEvents();
     bindClick("btn_coinspeed", &BuildSpeedupView::onCoinspeedClick);
     bindClick("btn_useitem", &BuildSpeedupView::onUseItemClick);
-    bindClick("btn_sub", [this] { setNum(_itemNum - 1); });
-    bindClick("btn_add", [this] { setNum(_itemNum + 1); });
     bindClick("btn_left", [this] { chooseItem(_chosen - 1); });
     bindClick("btn_right", [this] { chooseItem(_chosen + 1); });
     bindClick("btn_getway", [] { ctrl<TipsController>().openItemSourceTips(SHOWN_SOURCE); });
-    bindEvent(find<nx::Slider>("sl_num"), &nx::Slider::ValueChanged, [this](nx::Slider& s) { setNum(s.getValue()); });
+    bindEvent(find<nx::CountPicker>("wt_count"), &nx::CountPicker::CountChanged, [this] { refreshSpeedTime(); });
     bindEvent(find<nx::ListView>("lv_items"), &nx::ListView::ItemAdd, &BuildSpeedupView::onItemAdd);
 }
 
@@ -104,7 +103,7 @@ void BuildSpeedupView::refreshItems() {
     widget<nx::ListView>("lv_items").setItemCount(static_cast<int>(_itemVoList.size()));
     if (!_itemVoList.empty())
         return chooseItem(chooseSpeedup(_speedups, _speedupType, _buildVo->getSpeedupLevupNeedTime()));
-    _itemNum = _maxNum = 0;
+    widget<nx::CountPicker>("wt_count").show(0, 0, 0);
     refreshSpeedTime();
     Game->TimerManager.delayToNextFrame([view = weak_from_this()] {
         const auto self = std::static_pointer_cast<BuildSpeedupView>(view.lock());
@@ -123,9 +122,9 @@ void BuildSpeedupView::onItemAdd(nx::Widget& cell, int index) {
 void BuildSpeedupView::chooseItem(int index) {
     if (index < 0 || index >= static_cast<int>(_itemVoList.size())) return;
     _chosen = index;
-    _maxNum = speedupCount(_speedups[index], _buildVo->getSpeedupLevupNeedTime());
-    widget<nx::Slider>("sl_num").setMaximum(_maxNum);
-    setNum(_maxNum);
+    const int most = speedupCount(_speedups[index], _buildVo->getSpeedupLevupNeedTime());
+    widget<nx::CountPicker>("wt_count").show(most, 1, most);
+    refreshSpeedTime();
 
     auto& list = widget<nx::ListView>("lv_items");
     list.refreshVisible();
@@ -133,18 +132,10 @@ void BuildSpeedupView::chooseItem(int index) {
     list.scrollTo((static_cast<float>(index) + 0.5f) * pitch - list.getWidth() / 2, SCROLL_TIME);
 }
 
-void BuildSpeedupView::setNum(int num) {
-    if (_chosen == NONE) return;
-    _itemNum = std::clamp(num, 1, _maxNum);
-    refreshSpeedTime();
-}
+int BuildSpeedupView::itemNum() { return widget<nx::CountPicker>("wt_count").getCount(); }
 
 void BuildSpeedupView::refreshSpeedTime() {
-    auto& slider = widget<nx::Slider>("sl_num");
-    if (_chosen == NONE) slider.setMaximum(0);
-    slider.setValue(_itemNum);
-    widget<nx::Label>("lab_num").setText(_itemNum);
-    const std::int64_t saved = _chosen == NONE ? 0 : _itemNum * _speedups[_chosen].seconds;
+    const std::int64_t saved = _chosen == NONE ? 0 : itemNum() * _speedups[_chosen].seconds;
     std::string text = lang(TEXT_SAVES) + TimeUtil::getBuildRemainTime(saved);
     if (const auto free = _buildVo->getFreeTimeSeconds(); free > 0 && _chosen != NONE)
         text += "(" + lang(TEXT_FREE) + ":" + TimeUtil::getBuildRemainTime(free) + ")";
@@ -165,10 +156,10 @@ void BuildSpeedupView::onCoinspeedClick() {
 
 void BuildSpeedupView::onUseItemClick() {
     if (_chosen == NONE) return;
-    auto use = [land = _buildVo->getLandId(), tid = _itemVoList[_chosen].tid, num = _itemNum] {
+    auto use = [land = _buildVo->getLandId(), tid = _itemVoList[_chosen].tid, num = itemNum()] {
         ctrl<BuildController>().reqItemSpeedup(land, tid, num);
     };
-    if (_itemNum * _speedups[_chosen].seconds <= _buildVo->getRemainderTime() + WASTE_ALLOWED) return use();
+    if (itemNum() * _speedups[_chosen].seconds <= _buildVo->getRemainderTime() + WASTE_ALLOWED) return use();
     ctrl<TipsController>().openTipsRemindMessageView("speedup_timeoverflow", lang(TEXT_TOO_MUCH), use);
 }
 

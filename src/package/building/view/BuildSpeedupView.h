@@ -31,7 +31,7 @@ private:
     void refreshRemainderTime();
     void onItemAdd(nx::Widget& cell, int index);
     void chooseItem(int index);
-    void setNum(int num);
+    int itemNum();
     void refreshSpeedTime();
     void onBuildStateChange();
     void onCoinspeedClick();
@@ -41,7 +41,7 @@ private:
     int _speedupType = 0;
     std::vector<ItemVo> _itemVoList;
     std::vector<SpeedupItem> _speedups;  // the same items, as the choice sees them
-    int _chosen = NONE, _itemNum = 0, _maxNum = 0;
+    int _chosen = NONE;
     unsigned _timerId = 0, _timerCount = 0;
 };
 

@@ -1,0 +1,18 @@
+#include "platform/text/HexColor.h"
+
+#include <charconv>
+
+namespace nx {
+
+std::optional<Color> readHexColor(std::string_view text) {
+    const bool alpha = text.size() == 9;
+    if ((text.size() != 7 && !alpha) || text[0] != '#') return std::nullopt;
+    std::uint32_t value = 0;
+    const char* end = text.data() + text.size();
+    if (std::from_chars(text.data() + 1, end, value, 16).ptr != end) return std::nullopt;
+    if (!alpha) value = value << 8 | 0xff;
+    const auto byte = [value](int shift) { return static_cast<std::uint8_t>(value >> shift); };
+    return Color{byte(24), byte(16), byte(8), byte(0)};
+}
+
+}  // namespace nx
