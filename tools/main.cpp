@@ -7,6 +7,7 @@
 #include "config/ConfigManager.h"
 #include "config/TableWriter.h"
 #include "tools/Formulas.h"
+#include "tools/HeroFormulas.h"
 
 using namespace corvanth;
 
@@ -18,6 +19,10 @@ void write(const std::string& table, const std::vector<Row>& rows) {
 int main() {
     write("army_config", soldiers());
     write("building_config", buildingLevels());
+    write("hero_chip_cdata", heroRanks());
+    write("hero_level_data", heroLevels());
+    write("hero_max_data", heroMaxima());
+    write("hero_skill_level_config", heroSkillLevels());
 
     const ConfigManager config(configFolder("assets"));
     auto putInOrder = [](const auto& table) { write(table.name(), std::vector(table.begin(), table.end())); };

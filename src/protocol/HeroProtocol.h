@@ -28,7 +28,7 @@ struct CS_HERO_UP_LEVEL {
     static constexpr PacketID ID{16005};
     int32 id;
     int32 tid;   // item id
-    int32 type;  // 1 one level, 2 as many levels as possible
+    int32 type;  // 1 one item, 2 as many levels as possible
 };
 
 struct SC_HERO_UP_LEVEL {
@@ -86,7 +86,7 @@ struct CS_UP_SKILL_LEVEL {
     int32 hero_id;
     int32 skill_id;
     int32 tid;   // item id
-    int32 type;  // 1 one level, 2 as many levels as possible
+    int32 type;  // 1 one item, 2 as many levels as possible
 };
 
 struct CS_FORGET_SKILL {

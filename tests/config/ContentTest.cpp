@@ -21,6 +21,7 @@
 #include "config/TableWriter.h"
 #include "config/TextRows.h"
 #include "tools/Formulas.h"
+#include "tools/HeroFormulas.h"
 
 namespace corvanth {
 namespace {
@@ -171,6 +172,14 @@ TEST_F(Content, FilesAreKnownTablesAsTheToolWritesThem) {
         << "building_config" << hint;
     EXPECT_TRUE(readFile(TOP + "/assets/config/army_config.json") == TableWriter::table(soldiers()))
         << "army_config" << hint;
+    auto expectMade = [&]<class Row>(const std::vector<Row>& rows) {
+        const std::string table(Row::TABLE);
+        EXPECT_TRUE(readFile(TOP + "/assets/config/" + table + ".json") == TableWriter::table(rows)) << table << hint;
+    };
+    expectMade(heroRanks());
+    expectMade(heroLevels());
+    expectMade(heroMaxima());
+    expectMade(heroSkillLevels());
 }
 
 // An editor that loads and saves a table loses nothing.

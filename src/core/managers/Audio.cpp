@@ -6,6 +6,7 @@
 #include <string>
 
 #include "config/ConfigManager.h"
+#include "config/HeroRows.h"
 #include "config/TextRows.h"
 #include "core/GameMode.h"
 #include "core/managers/TimerManager.h"
@@ -54,6 +55,10 @@ std::uint32_t Audio::play(int id) {
     if (!_effectsOn) return 0;
     if (row->type == VOICE) return playVoice(*row);
     return _player.playEffect(EffectChannel, toAudioPath(*row), row->loop, row->priority, row->addable);
+}
+
+void Audio::playHeroSound(int hero) {
+    if (hero != 0) play(Game->Config.getConfig<HeroRow>(hero).audio);
 }
 
 void Audio::playMusic(const AudioRow& row) {

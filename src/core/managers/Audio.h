@@ -19,6 +19,7 @@ public:
     // Music, an effect or a voice, as the table says; a voice lowers the music for a while. The result names an effect
     // or voice for the calls below; 0 is none.
     std::uint32_t play(int id);
+    void playHeroSound(int hero);  // his voice; nothing for 0
     void preloadEffect(int id);
     // The music and the background sound of the city or the world.
     void changeSceneMusicAndEffect(int sceneType);

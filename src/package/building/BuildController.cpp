@@ -88,6 +88,8 @@ void BuildController::registerSocketHandler() {
     listen(&BuildController::onSCCityWallInfo);
     listen(&BuildController::onSCProduceAddInfo);
     listen(&BuildController::onSCOneKeyAdd);
+    listen(&BuildController::onSCAppointInfo);
+    listen(&BuildController::onSCAppointHero);
 }
 
 void BuildController::onResourceChange() { getModel().setBuildAllowLevupDirty(); }
@@ -374,6 +376,12 @@ void BuildController::reqWallInfo() { sendMsg(CS_CITY_WALL_INFO{}); }
 void BuildController::reqRecoverWall() { sendMsg(CS_RECOVER_CITY_DEFENCE{}); }
 void BuildController::reqFireOut() { sendMsg(CS_STOP_BY_COIN{}); }
 void BuildController::reqArmySquareAward() { sendMsg(CS_CLICK_DRILL_GROUND{}); }
+void BuildController::onSCAppointInfo(const SC_APPOINT_INFO& msg) { getModel().parseAppointData(msg.appoint_list); }
+
+void BuildController::onSCAppointHero(const SC_APPOINT_HERO& msg) {
+    if (msg.res == 1) getModel().parseAppointData(msg.update_appoint_list);
+}
+
 void BuildController::reqAppointInfo() { sendMsg(CS_APPOINT_INFO{}); }
 void BuildController::reqAppointHero(int type, int post, int hero) { sendMsg(CS_APPOINT_HERO{type, post, hero}); }
 void BuildController::reqCancelAppointHero(int type, int post) { sendMsg(CS_CANCEL_APPOINT_HERO{type, post}); }

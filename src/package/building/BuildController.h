@@ -17,6 +17,8 @@
 namespace corvanth {
 
 struct BagUpdate;
+struct SC_APPOINT_HERO;
+struct SC_APPOINT_INFO;
 struct SC_BUILD_DATA;
 struct SC_BUILD_OPERATION;
 struct SC_BUILD_QUEUE;
@@ -109,6 +111,8 @@ private:
     void onMainCityLevel();
     void onKingCityBody();
     void onRecruitData();
+    void onSCAppointInfo(const SC_APPOINT_INFO& msg);
+    void onSCAppointHero(const SC_APPOINT_HERO& msg);
 
     void onSCBuildData(const SC_BUILD_DATA& msg);
     void onSCBuildOperation(const SC_BUILD_OPERATION& msg);

@@ -11,11 +11,13 @@
 #include "config/BuildingTables.h"
 #include "config/Lang.h"
 #include "core/mvc/BaseModel.h"
+#include "package/building/model/vo/AppointVo.h"
 #include "package/building/model/vo/BuilderVo.h"
 #include "protocol/Protocol.h"
 
 namespace corvanth {
 
+struct AppointRow;
 struct ItemVo;
 struct BuildFigureRow;
 struct BuildingEffect;
@@ -111,6 +113,23 @@ public:
     // Of one BUILD_COIN_COST_TYPE, in millionths of a coin.
     double getCoinCostByCostType(int kind, double amount) const { return _tables.getCoinSum(kind, amount); }
 
+    // The heroes' posts, by building type; posts count from 1
+    void parseAppointData(const std::vector<pt_appoint_data>& posts);
+    const AppointVo* getAppointVoByBuildType(int type) const;
+    std::vector<const AppointRow*> getAppointListByType(int tab) const;
+    const AppointRow* getAppointCfgByType(int type) const;
+    bool getAppointPosIsLock(int type, int post) const;
+    bool getAppointPosIsEmpty(int type, int post) const;
+    bool getAppointIsBusy(int type) const;                              // at work, so that nobody comes or goes
+    std::vector<const HeroVo*> getHeroListByBuildType(int type) const;  // null for an empty post
+    static constexpr int NO_POST = -1;
+    int getBuildTypeByAppointHeroId(int hero) const;
+    std::vector<int> getAllAppointHeroList() const;
+    // The guide's step on the post screen; 0 for none.
+    void setGuildAppoint(int step) { _guideAppoint = step; }
+    int getGuildAppoint() const { return _guideAppoint; }
+    bool getIsGuideAppoint() const { return _guideAppoint != 0; }
+
     // Marks on buildings
     void setBuildAllowLevupDirty();  // looks a second later what can be upgraded, once for many calls
     void checkBuildCanUnlock();
@@ -137,7 +156,8 @@ private:
     CityBuildDic _cityBuildDic;
     std::map<int, int> _typeIndex;  // land by building type: exactly the types that stand in the city
     std::map<int, BuilderVo> _builderQueue;
-    int _moveLandId = 0, _guildHelpNum = 0;
+    std::map<int, AppointVo> _appointDic;
+    int _moveLandId = 0, _guildHelpNum = 0, _guideAppoint = 0;
     bool _jumpBackFlag = false, _isInited = false;
     unsigned _levupTimer = 0;
 };

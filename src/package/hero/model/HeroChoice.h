@@ -1,0 +1,29 @@
+// What the hero picker is asked for.
+//
+//     ctrl<HeroController>().openHeroChooseView({.type = CHOOSE_ACT::Defend, .id = now, .excludeList = defenders,
+//                                                .callback = [](int hero) { if (hero) ...; }});
+#pragma once
+
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "config/HeroDefine.h"
+
+namespace corvanth {
+
+struct HeroChoice {
+    HeroDefine::CHOOSE_ACT type = HeroDefine::CHOOSE_ACT::March;
+    int id = 0;  // who is in the slot now
+    std::vector<int> excludeList;
+    std::function<void(int hero)> callback;  // on OK only; 0 when there was nobody to choose
+    std::string title;
+    // Of a march's target
+    int target_type = 0, target_subtype = 0;
+    // Of a post: the attribute that counts, the name of its effect and the system parameter of its rate
+    int att = 0;
+    std::string effName;
+    int effId = 0;
+};
+
+}  // namespace corvanth
