@@ -8,12 +8,16 @@
 #include <boost/asio/write.hpp>
 #include <chrono>
 #include <cstdio>
+#include <ctime>
 #include <future>
 #include <thread>
 
 #include "platform/net/Frame.h"
 #include "protocol/Catalogue.h"
 #include "protocol/ConnectProtocol.h"
+#include "server/Deeds.h"
+#include "server/Memory.h"
+#include "server/features/lords/Lords.h"
 
 namespace corvanth {
 namespace {
@@ -33,6 +37,13 @@ constexpr auto SILENCE_LIMIT = 60s;  // the game sends a heartbeat every 5 secon
 constexpr auto FAREWELL_LIMIT = 2s;
 
 double realTime() { return std::chrono::duration<double>(std::chrono::system_clock::now().time_since_epoch()).count(); }
+
+int utcOffsetAt(double time) {
+    const auto seconds = static_cast<std::time_t>(time);
+    std::tm local{};
+    localtime_r(&seconds, &local);
+    return static_cast<int>(local.tm_gmtoff);
+}
 
 std::string nameOf(PacketID id) {
     const MessageInfo* message = findMessage(id);
@@ -73,15 +84,14 @@ public:
         if (_closing) return;
         _closing = true;
         endAfter(FAREWELL_LIMIT);
-        flush();
+        flushSoon();
     }
 
 protected:
     void write(PacketID id, std::string_view payload) override {
         if (_closing || _over) return;
         nx::appendFrame(_outbox, static_cast<std::uint16_t>(id), payload);
-        if (_outbox.size() > LARGEST_BACKLOG) return end();
-        flush();
+        flushSoon();
     }
 
 private:
@@ -105,6 +115,15 @@ private:
             _messages = 0;
         }
         if (++_messages > MESSAGES_A_SECOND) throw BadMessage("a flood of messages");
+    }
+
+    // Not before the step that runs is done and saved.
+    void flushSoon() {
+        if (_server._isEnding || std::exchange(_willFlush, true)) return;
+        asio::post(_socket.get_executor(), [self = shared_from_this()] {
+            self->_willFlush = false;
+            self->_outbox.size() > LARGEST_BACKLOG ? self->end() : self->flush();
+        });
     }
 
     void flush() {
@@ -141,22 +160,36 @@ private:
     asio::steady_timer _patience;
     nx::FrameReader _reader{LARGEST_REQUEST};
     std::string _outbox, _sending;
-    bool _writing = false, _closing = false, _over = false;
+    bool _willFlush = false, _writing = false, _closing = false, _over = false;
     steady_clock::time_point _secondBegan;
     int _messages = 0;
 };
 
 GameServer::GameServer(ServerSettings settings)
-    : _settings(std::move(settings)),
-      _world(std::make_unique<World>(_settings.startTime.value_or(realTime()))),
-      _sockets(std::make_unique<Sockets>(_settings.port)) {
+    : _settings(std::move(settings)), _sockets(std::make_unique<Sockets>(_settings.port)) {
+    const double now = _settings.startTime.value_or(realTime());
+    const Origin origin{now, _settings.seed, utcOffsetAt(now)};
+    if (!_settings.saveFile.empty()) _memory = std::make_unique<Memory>(_settings.saveFile, origin);
+    _world = std::make_unique<World>(_memory ? _memory->origin() : origin, [this](auto text) { log(text); });
     accept();
 }
 
+void GameServer::open() {
+    _world->announce(Deed::WorldOpened{*_world});
+    if (_settings.hasLords) _world->state<Lords>().settle();
+    if (!_memory) return;
+    _memory->restore(*_world);
+    _ahead = std::max(_ahead, _world->clock.now() - realTime());
+    if (_settings.startTime) _world->passTime(*_settings.startTime);
+    keepTime();
+}
+
 GameServer::~GameServer() {
-    if (!_sockets->thread.joinable()) return;
-    asio::post(_sockets->io, [this] { _sockets->stopping = true; });
-    _sockets->thread.join();
+    if (_sockets->thread.joinable()) {
+        asio::post(_sockets->io, [this] { _sockets->stopping = true; });
+        _sockets->thread.join();
+    }
+    _isEnding = true;
 }
 
 std::uint16_t GameServer::port() const { return _sockets->acceptor.local_endpoint().port(); }
@@ -202,38 +235,30 @@ void GameServer::call(const std::function<void()>& work) {
 void GameServer::advance(double seconds) {
     call([&] {
         _ahead += seconds;
-        moveTo(_world->clock.now() + seconds);
+        _world->passTime(_world->clock.now() + seconds);
     });
 }
 
 void GameServer::keepTime() {
-    if (!_settings.startTime) moveTo(realTime() + _ahead);
+    _world->passTime(_settings.startTime ? _world->clock.now() : realTime() + _ahead);
+    _world->setZone(utcOffsetAt(_world->clock.now()));
 }
 
-void GameServer::moveTo(double time) {
-    for (;;) try {
-            return _world->clock.moveTo(time);
-        } catch (const std::exception& error) {
-            log("what was due failed: " + std::string(error.what()));
-        }
-}
-
-Player& GameServer::playerOf(Session& session) {
-    if (!session.player()) throw std::runtime_error("only for players in the game");
-    return *session.player();
-}
-
-void GameServer::addAnswer(PacketID id, Answer answer) {
-    if (!_answers.try_emplace(id, std::move(answer)).second)
-        throw std::logic_error(nameOf(id) + " has an answer already");
+void GameServer::checkUnanswered(PacketID id) const {
+    if (_answers.contains(id) || _world->answers(id)) throw std::logic_error(nameOf(id) + " has an answer already");
 }
 
 void GameServer::receive(Session& session, PacketID id, std::string_view payload) {
     const MessageInfo* message = findMessage(id);
     if (!message || message->fromServer() || id == CS_CONNECT::ID) throw BadMessage(nameOf(id) + " is no request");
+    keepTime();
+    if (_world->answers(id)) {
+        if (!session.player()) return log(nameOf(id) + " failed: only for players in the game");
+        session.player()->ask(id, payload);
+        return;
+    }
     const auto answer = _answers.find(id);
     if (answer == _answers.end()) return log(nameOf(id) + " has no answer yet");
-    keepTime();
     try {
         answer->second(session, payload);
     } catch (const BadMessage&) {

@@ -1,27 +1,20 @@
-// The local game server: one world in memory, spoken to over the real protocol. A feature answers its messages in a
-// file of its own; `features/Commands.cpp` shows how.
+// The local game server: one world, spoken to over the real protocol. README.md says how a feature joins it.
 #pragma once
 
 #include <cstdint>
 #include <functional>
 #include <memory>
 #include <optional>
-#include <stdexcept>
 #include <string>
 #include <string_view>
 #include <unordered_map>
 #include <utility>
 
-#include "protocol/Codec.h"
-#include "protocol/Protocol.h"
 #include "server/World.h"
 
 namespace corvanth {
 
-// What no sound client sends. It costs the sender its connection.
-struct BadMessage : std::runtime_error {
-    using std::runtime_error::runtime_error;
-};
+class Memory;
 
 struct ServerSettings {
     std::uint16_t port = 0;                     // 0 takes any free one
@@ -29,6 +22,9 @@ struct ServerSettings {
     int mostLogins = 100;                       // at once; further accounts are told that the server is full
     std::string loginSign;                      // what first logins are signed with; empty: as the game is shipped
     std::function<void(std::string_view)> log;  // standard error when empty
+    bool hasLords = false;
+    std::uint64_t seed = 1;  // of a new world
+    std::string saveFile;    // without one, the world ends with the server
 };
 
 class GameServer {
@@ -43,13 +39,22 @@ public:
     const ServerSettings& settings() const { return _settings; }
 
     // Says who answers a message. The answering function's parameters tell which message it is and whether it takes a
-    // player in the game or any client:
-    //   void onCSSysDate(Session& session, const CS_SYS_DATE&);      server.on(onCSSysDate);
+    // player in the game or any client. Only the first kind may change the world.
     //   void onCSOpenBag(Player& player, const CS_OPEN_BAG& msg);    server.on(onCSOpenBag);
+    //   void onCSSysDate(Session& session, const CS_SYS_DATE&);      server.on(onCSSysDate);
     template <class Function>
     void on(Function answer) {
-        addAnswer(std::function{std::move(answer)});
+        addAnswer(std::function{std::move(answer)}, nullptr);
     }
+    // With the reply that follows the text of a refusal: a message, or a function that makes one from the request.
+    //   server.on(onCSExchange, SC_EXCHANGE{FAILURE});
+    template <class Function, class Reply>
+    void on(Function answer, Reply refused) {
+        addAnswer(std::function{std::move(answer)}, std::move(refused));
+    }
+
+    // After the last feature: the world opens, and becomes what the save file says.
+    void open();
 
     // The server works either in `poll`, on the thread that calls it, or from `start` on by itself on its own thread.
     // Then only `call` may touch the world.
@@ -63,46 +68,59 @@ public:
 private:
     class Connection;
     struct Sockets;
-    using Answer = std::function<void(Session&, std::string_view payload)>;
+    using SessionAnswer = std::function<void(Session&, std::string_view payload)>;
 
-    template <class Who, class M>
-    void addAnswer(std::function<void(Who&, const M&)> answer) {
-        addAnswer(M::ID, [answer = std::move(answer)](Session& session, std::string_view payload) {
-            M message;
-            read(payload, message);
-            if constexpr (std::is_same_v<Who, Session>)
-                answer(session, message);
-            else
-                answer(playerOf(session), message);
-        });
+    template <class M>
+    void addAnswer(std::function<void(Session&, const M&)> answer, std::nullptr_t) {
+        checkUnanswered(M::ID);
+        _answers[M::ID] = [answer = std::move(answer)](Session& session, std::string_view payload) {
+            answer(session, read<M>(payload));
+        };
+    }
+    template <class M, class Reply>
+    void addAnswer(std::function<void(Player&, const M&)> answer, Reply refused) {
+        checkUnanswered(M::ID);
+        World::Answer onRefusal;
+        if constexpr (std::is_invocable_v<Reply, const M&>)
+            onRefusal = [refused](Player& player, std::string_view payload) { player.send(refused(read<M>(payload))); };
+        else if constexpr (!std::is_null_pointer_v<Reply>)
+            onRefusal = [refused](Player& player, std::string_view) { player.send(refused); };
+        _world->addAnswer(
+            M::ID,
+            [answer = std::move(answer)](Player& player, std::string_view payload) {
+                answer(player, read<M>(payload));
+            },
+            std::move(onRefusal));
     }
     template <class M>
-    static void read(std::string_view payload, M& message) {
+    static M read(std::string_view payload) {
         try {
+            M message;
             decode(payload, message);
+            return message;
         } catch (const CodecError& error) {
             throw BadMessage(error.what());
         }
     }
-    static Player& playerOf(Session& session);
 
-    void addAnswer(PacketID id, Answer answer);
+    void checkUnanswered(PacketID id) const;
     void receive(Session& session, PacketID id, std::string_view payload);
     void accept();
     void run();
     void keepTime();
-    void moveTo(double time);
     void log(std::string_view text) const;
 
     ServerSettings _settings;
     double _ahead = 0;  // how far the world's time has run ahead of the real one
     int _clients = 0;
-    std::unordered_map<PacketID, Answer> _answers;
+    bool _isEnding = false;
+    std::unordered_map<PacketID, SessionAnswer> _answers;
+    std::unique_ptr<Memory> _memory;
     std::unique_ptr<World> _world;
     std::unique_ptr<Sockets> _sockets;
 };
 
-// Lets every feature add its answers; the list is in features/Features.cpp.
+// Adds every folder of features/ and opens the world. The build writes it.
 void addFeatures(GameServer& server);
 
 }  // namespace corvanth

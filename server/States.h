@@ -1,12 +1,29 @@
 // Room for what features keep about something, without anybody else knowing of it.
 #pragma once
 
+#include <atomic>
 #include <memory>
+#include <stdexcept>
+#include <string>
 #include <type_traits>
-#include <typeindex>
-#include <unordered_map>
+#include <typeinfo>
+#include <vector>
 
 namespace corvanth {
+
+// A small number for each type, counted apart for each Family.
+template <class Family>
+class TypeNumbers {
+public:
+    template <class T>
+    static std::size_t of() {
+        static const std::size_t number = _next++;
+        return number;
+    }
+
+private:
+    static inline std::atomic<std::size_t> _next = 0;
+};
 
 template <class Owner>
 class States {
@@ -14,19 +31,37 @@ public:
     // The owner's only T. It is made when first asked for, with the owner if T's constructor takes one.
     template <class T>
     T& state() {
-        if (const auto found = _states.find(typeid(T)); found != _states.end())
-            return *static_cast<T*>(found->second.get());
-        std::shared_ptr<T> made;
-        if constexpr (std::is_constructible_v<T, Owner&>)
-            made = std::make_shared<T>(static_cast<Owner&>(*this));
-        else
-            made = std::make_shared<T>();
-        _states.emplace(typeid(T), made);
-        return *made;
+        const std::size_t slot = TypeNumbers<Owner>::template of<T>();
+        if (slot >= _slots.size()) _slots.resize(slot + 1);
+        if (!_slots[slot].state) make<T>(slot);
+        return *static_cast<T*>(_slots[slot].state.get());
     }
 
 private:
-    std::unordered_map<std::type_index, std::shared_ptr<void>> _states;
+    struct Slot {
+        std::shared_ptr<void> state;
+        bool isBeingMade = false;
+    };
+
+    template <class T>
+    void make(std::size_t slot) {
+        if (_slots[slot].isBeingMade)
+            throw std::logic_error(std::string(typeid(T).name()) + " is needed to make itself");
+        _slots[slot].isBeingMade = true;
+        std::shared_ptr<T> made;
+        try {
+            if constexpr (std::is_constructible_v<T, Owner&>)
+                made = std::make_shared<T>(static_cast<Owner&>(*this));
+            else
+                made = std::make_shared<T>();
+        } catch (...) {
+            _slots[slot] = {};
+            throw;
+        }
+        _slots[slot] = {std::move(made)};
+    }
+
+    std::vector<Slot> _slots;
 };
 
 }  // namespace corvanth

@@ -1,4 +1,5 @@
-// corvanth-server [--port N]: serves the local world until it is told to stop or the program that started it ends.
+// corvanth-server [--port N] [--save FILE]: serves the local world until it is told to stop or the program that started
+// it ends. Without a file the world is new, the same each time, and ends with the server.
 // CORVANTH_LOGIN_SIGN names the InitialLoginSign of clients whose settings change it.
 #include <sys/prctl.h>
 #include <unistd.h>
@@ -9,28 +10,40 @@
 #include <cstdlib>
 #include <exception>
 #include <optional>
+#include <random>
 #include <string_view>
 
 #include "server/GameServer.h"
 
 namespace {
 
-std::optional<std::uint16_t> readPort(int argc, char** argv) {
-    if (argc == 1) return corvanth::GameServer::PORT;
-    if (argc != 3 || std::string_view(argv[1]) != "--port") return std::nullopt;
-    const std::string_view text = argv[2];
-    std::uint16_t port = 0;
+bool readPort(std::string_view text, std::uint16_t& port) {
     const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), port);
-    if (error != std::errc{} || end != text.data() + text.size()) return std::nullopt;
-    return port;
+    return error == std::errc{} && end == text.data() + text.size();
+}
+
+std::optional<corvanth::ServerSettings> readSettings(int argc, char** argv) {
+    corvanth::ServerSettings settings{.port = corvanth::GameServer::PORT, .hasLords = true};
+    if (const char* sign = std::getenv("CORVANTH_LOGIN_SIGN")) settings.loginSign = sign;
+    for (int i = 1; i < argc; i += 2) {
+        const std::string_view option = argv[i];
+        if (i + 1 == argc) return std::nullopt;
+        if (option == "--save") {
+            settings.saveFile = argv[i + 1];
+            settings.seed = std::random_device()();
+        } else if (option != "--port" || !readPort(argv[i + 1], settings.port)) {
+            return std::nullopt;
+        }
+    }
+    return settings;
 }
 
 }  // namespace
 
 int main(int argc, char** argv) {
-    const auto port = readPort(argc, argv);
-    if (!port) {
-        std::fprintf(stderr, "usage: corvanth-server [--port N]   (0 takes any free port)\n");
+    const auto settings = readSettings(argc, argv);
+    if (!settings) {
+        std::fprintf(stderr, "usage: corvanth-server [--port N] [--save FILE]   (port 0 takes any free port)\n");
         return 2;
     }
 
@@ -44,8 +57,7 @@ int main(int argc, char** argv) {
     if (getppid() != parent) return 0;
 
     try {
-        const char* sign = std::getenv("CORVANTH_LOGIN_SIGN");
-        corvanth::GameServer server({.port = *port, .loginSign = sign ? sign : ""});
+        corvanth::GameServer server(*settings);
         addFeatures(server);
         server.start();
         std::printf("listening on 127.0.0.1:%d\n", server.port());

@@ -10,7 +10,7 @@
 #include "platform/gfx/Picture.h"
 #include "platform/widget/ListView.h"
 #include "protocol/ProtocolType.h"
-#include "server/features/King.h"
+#include "server/features/king/King.h"
 #include "tests/game/PlayedGame.h"
 #include "tests/support/Pictures.h"
 

@@ -7,9 +7,9 @@
 #include "package/bag/model/BagModel.h"
 #include "package/building/BuildController.h"
 #include "package/global/model/KingData.h"
-#include "server/features/Bag.h"
-#include "server/features/City.h"
-#include "server/features/King.h"
+#include "server/features/bag/Bag.h"
+#include "server/features/city/City.h"
+#include "server/features/king/King.h"
 #include "tests/game/PlayedGame.h"
 
 namespace corvanth {

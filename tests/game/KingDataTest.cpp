@@ -3,7 +3,7 @@
 #include "core/events/GuildEvents.h"
 #include "core/events/PlayerEvents.h"
 #include "protocol/KingProtocol.h"
-#include "server/features/King.h"
+#include "server/features/king/King.h"
 #include "tests/game/PlayedGame.h"
 
 namespace corvanth {

@@ -5,7 +5,7 @@
 #include "core/events/PlayerEvents.h"
 #include "package/bag/BagController.h"
 #include "package/global/GlobalController.h"
-#include "server/features/Bag.h"
+#include "server/features/bag/Bag.h"
 #include "tests/game/PlayedGame.h"
 
 namespace corvanth {

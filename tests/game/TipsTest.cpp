@@ -8,8 +8,8 @@
 #include "package/tips/view/HintViews.h"
 #include "package/tips/view/QuestionViews.h"
 #include "platform/widget/ListView.h"
-#include "server/features/Bag.h"
-#include "server/features/King.h"
+#include "server/features/bag/Bag.h"
+#include "server/features/king/King.h"
 #include "tests/game/PlayedGame.h"
 #include "tests/support/Pictures.h"
 

@@ -45,7 +45,9 @@ protected:
         server.on([](Session& session, const CS_SYS_DATE&) {
             session.send(SC_SYS_DATE{session.world.clock.seconds(), 0});
         });
-        server.world().onEnter([](Player& player) { player.send(SC_SYS_DATE{player.state<Purse>().gold, 0}); });
+        server.world().onEnter(Entering::Data, [](Player& player) {
+            player.send(SC_SYS_DATE{player.state<Purse>().gold, 0});
+        });
     }
 
     // The player's gold, as told on entering.
@@ -114,7 +116,7 @@ TEST_F(GameServerTest, SendsAwayWhoeverTalksNonsense) {
         {frame(54321, ""), "54321 is no request"},
         {frame(10001, ""), "SC_SYS_PING is no request"},
         {frame(9002, ""), "CS_CONNECT is no request"},
-        {frame(10101, "\xff\xff\xff"), "CS_GM_COMMAND"},
+        {frame(11016, Player::bytesOf(CS_ACCOUNT_SELECT_PLAYER{hero})) + frame(10101, "\xff\xff\xff"), "CS_GM_COMMAND"},
         {flood, "flood"},
     };
     Client sound(server);

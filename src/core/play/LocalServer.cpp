@@ -9,9 +9,11 @@
 #include <memory>
 #include <stdexcept>
 #include <string>
+#include <vector>
 
 #include "config/Config.h"
 #include "core/utils/LogUtil.h"
+#include "platform/io/Files.h"
 
 namespace corvanth {
 namespace {
@@ -29,6 +31,10 @@ void startLocalServer(Config& settings, bool newWorld) {
     int output[2];
     if (pipe(output) != 0) throw std::runtime_error("no pipe for the local server");
     const std::string port = std::to_string(newWorld ? 0 : local->port);
+    const std::string save = std::filesystem::path(nx::Files::defaultWritableFolder()) / "server" / "world";
+    std::vector<const char*> arguments{program.c_str(), "--port", port.c_str()};
+    if (!newWorld) arguments.insert(arguments.end(), {"--save", save.c_str()});
+    arguments.push_back(nullptr);
     const pid_t child = fork();
     if (child < 0) throw std::runtime_error("cannot start the local server");
     if (child == 0) {
@@ -36,7 +42,7 @@ void startLocalServer(Config& settings, bool newWorld) {
         close(output[0]);
         close(output[1]);
         setenv("CORVANTH_LOGIN_SIGN", settings.InitialLoginSign.c_str(), 1);
-        execl(program.c_str(), program.c_str(), "--port", port.c_str(), nullptr);
+        execv(program.c_str(), const_cast<char* const*>(arguments.data()));
         _exit(1);
     }
     close(output[1]);

@@ -1,27 +1,20 @@
-#include "server/features/City.h"
+#include "server/features/city/City.h"
 
 #include <gmock/gmock.h>
 
 #include "config/BuildDefine.h"
 #include "config/BuildingRows.h"
-#include "protocol/AccountProtocol.h"
 #include "protocol/ItemProtocol.h"
 #include "protocol/KingProtocol.h"
 #include "protocol/MainCityProtocol.h"
 #include "protocol/SysProtocol.h"
 #include "server/Content.h"
-#include "server/features/Bag.h"
-#include "tests/server/Client.h"
+#include "server/features/bag/Bag.h"
+#include "tests/server/PlayedWorld.h"
 
 namespace corvanth {
-
-void addKing(GameServer& server);
-void addBag(GameServer& server);
-void addCity(GameServer& server);
-
 namespace {
 
-constexpr int START = 1'000'000;
 // Plots of a new city
 constexpr int KING = 1, ACADEMY = 5, WALL = 10, INFANTRY = 16, ARCHERS = 18, FARM = 26, MILL = 27, FREE = 30,
               BLOCK = 101;
@@ -29,40 +22,25 @@ constexpr int UNDER_BLOCK = 42;
 constexpr int UPGRADE_SPEEDUP = 120301, TRAINING_SPEEDUP = 120201, FARM_BOOST = 121101;
 constexpr int HOUR = 3600, DAY = 24 * HOUR;
 
-struct CityServer : testing::Test {
-    GameServer server{{.startTime = START}};
-    Player& player = server.world().createPlayer("赵云");
-    Client client{server};
-
-    CityServer() {
-        addKing(server);
-        addBag(server);
-        addCity(server);
-        server.on([this](Session& session, const CS_ACCOUNT_PLAYER_LIST&) { session.enter(player); });
-        client.say(CS_ACCOUNT_PLAYER_LIST{});
-        client.hear<SC_BUILD_QUEUE>();
-    }
-
+struct CityServer : PlayedWorld {
     City& city() { return player.state<City>(); }
     King& king() { return player.state<King>(); }
     Bag& bag() { return player.state<Bag>(); }
 
     int operate(int operation, int land, int type = 0, int target = 0) {
-        client.say(CS_BUILD_OPERATION{land, operation, type, target});
-        return client.hear<SC_BUILD_OPERATION>().res;
+        me.ask(CS_BUILD_OPERATION{land, operation, type, target});
+        return me.last<SC_BUILD_OPERATION>().res;
     }
     template <class M>
     int refusal(const M& message) {
-        client.say(message);
-        const SC_SYS_ERROR error = client.hear<SC_SYS_ERROR>();
-        EXPECT_EQ(error.cmd, static_cast<int>(M::ID));
-        return error.lan_id;
+        const int text = me.ask(message);
+        EXPECT_EQ(me.last<SC_SYS_ERROR>().cmd, static_cast<int>(M::ID));
+        return text;
     }
     // Everything about the city as a client hears it that enters now.
     SC_BUILD_DATA enter() {
-        client.say(CS_ACCOUNT_PLAYER_LIST{});
-        for (;;)
-            if (SC_BUILD_DATA data = client.hear<SC_BUILD_DATA>(); data.type == 1) return data;
+        me.enter();
+        return me.heard<SC_BUILD_DATA>().at(0);
     }
     pt_build_info plot(int land) {
         for (const pt_build_info& plot : enter().build_list)
@@ -72,7 +50,7 @@ struct CityServer : testing::Test {
     std::vector<int> builders() {
         enter();
         std::vector<int> lands;
-        for (const auto& queue : client.hear<SC_BUILD_QUEUE>().queue_list) lands.push_back(queue.build_id);
+        for (const auto& queue : me.last<SC_BUILD_QUEUE>().queue_list) lands.push_back(queue.build_id);
         return lands;
     }
 
@@ -96,15 +74,13 @@ struct CityServer : testing::Test {
     }
 };
 
-TEST_F(CityServer, TellsWhoEntersInOrder) {
-    Client again(server);
-    again.say(CS_ACCOUNT_PLAYER_LIST{});
-    EXPECT_FALSE(again.hear<SC_KING_BASEDATA>().attr_list.empty());
-    EXPECT_FALSE(again.hear<SC_PACKAGE_DATA>().item_list.empty());
-    const SC_BUILD_DATA data = again.hear<SC_BUILD_DATA>();
+TEST_F(CityServer, TellsWhoEnters) {
+    EXPECT_FALSE(me.last<SC_KING_BASEDATA>().attr_list.empty());
+    EXPECT_FALSE(me.last<SC_PACKAGE_DATA>().item_list.empty());
+    const SC_BUILD_DATA data = me.last<SC_BUILD_DATA>();
     EXPECT_EQ(data.type, 1);
     EXPECT_EQ(data.build_list.size(), content(server.world()).getConfig<CityLandRow>().size());
-    EXPECT_EQ(again.hear<SC_BUILD_QUEUE>().queue_list.size(), 2u);
+    EXPECT_EQ(me.last<SC_BUILD_QUEUE>().queue_list.size(), 2u);
 }
 
 TEST_F(CityServer, BuildsAndUpgradesForResourcesAndTime) {
@@ -147,8 +123,8 @@ TEST_F(CityServer, RefusesWithTheReasonAndChangesNothing) {
         {{BLOCK, Unlock}, 4519},
         {{KING, Remove}, 4316},
         {{KING, Move, BUILD_TYPE::King, FREE}, 4316},
-        {{KING, Cancel}, 4316},
-        {{KING, 9}, 4522},
+        {{KING, Cancel}, 520021},
+        {{KING, 9}, REFUSED::BAD_REQUEST},
     };
     const auto wood = king().amount(MoneyType::Wood);
     for (const auto& [request, reason] : cases)
@@ -159,9 +135,6 @@ TEST_F(CityServer, RefusesWithTheReasonAndChangesNothing) {
     EXPECT_EQ(refusal(CS_BUILD_OPERATION{FREE, Build, BUILD_TYPE::Farm}), 4277);
     EXPECT_EQ(king().amount(MoneyType::Wood), 13);
     EXPECT_EQ(plot(FREE).type, BUILD_TYPE::Empty);
-
-    EXPECT_EQ(refusal(CS_ARMY_RECRUIT{1001, 10}), 4522);
-    EXPECT_EQ(refusal(CS_RESEARCH_SCIENCE{1}), 4522);
 }
 
 TEST_F(CityServer, TheSecondBuilderWorksWhileHeIsRented) {
@@ -171,8 +144,8 @@ TEST_F(CityServer, TheSecondBuilderWorksWhileHeIsRented) {
     EXPECT_EQ(refusal(farm), 4541);
 
     const auto coins = king().amount(MoneyType::Coin);
-    client.say(CS_UNLOCK_QUEUE_COIN{});
-    const auto second = client.hear<SC_BUILD_QUEUE>().queue_list.at(1);
+    me.ask(CS_UNLOCK_QUEUE_COIN{});
+    const auto second = me.last<SC_BUILD_QUEUE>().queue_list.at(1);
     EXPECT_EQ(second.end_time, START + 2 * DAY);
     EXPECT_EQ(second.state, BUILD_QUEUE_STATE::NORMAL);
     EXPECT_EQ(coins - king().amount(MoneyType::Coin), 250);
@@ -180,8 +153,8 @@ TEST_F(CityServer, TheSecondBuilderWorksWhileHeIsRented) {
     server.advance(2 * DAY - 2);
     raiseOthers();
     EXPECT_EQ(operate(BUILD_OPERATION::LevelUp, KING), 1);
-    client.say(farm);
-    const SC_SYS_ERROR tooShort = client.hear<SC_SYS_ERROR>();
+    me.ask(farm);
+    const SC_SYS_ERROR tooShort = me.last<SC_SYS_ERROR>();
     EXPECT_EQ(tooShort.lan_id, 4527);
     EXPECT_EQ(tooShort.params.at(0).param, "00:00:02");
     server.advance(2);
@@ -193,17 +166,16 @@ TEST_F(CityServer, WorkIsSpedUpByItemsCoinsAndFreeTime) {
     ASSERT_EQ(operate(BUILD_OPERATION::LevelUp, KING), 1);
     const int end = plot(KING).left_time, free = plot(KING).free_time;
     ASSERT_GT(free, START + 120);
-    EXPECT_EQ(refusal(CS_QUEUE_SPEED_FREE{KING}), 4316);
+    EXPECT_EQ(refusal(CS_QUEUE_SPEED_FREE{KING}), 520022);
     EXPECT_EQ(refusal(CS_QUEUE_SPEED_ITEM{KING, TRAINING_SPEEDUP, 1}), 4274);
     EXPECT_EQ(refusal(CS_QUEUE_SPEED_ITEM{KING, UPGRADE_SPEEDUP, 11}), 4274);
 
-    client.say(CS_QUEUE_SPEED_ITEM{KING, UPGRADE_SPEEDUP, 2});
-    client.hear<SC_PACKAGE_UPDATE>();
+    me.ask(CS_QUEUE_SPEED_ITEM{KING, UPGRADE_SPEEDUP, 2});
     EXPECT_EQ(plot(KING).left_time, end - 120);
     EXPECT_EQ(bag().count(UPGRADE_SPEEDUP), 8);
 
     server.advance(plot(KING).free_time - START);
-    client.say(CS_QUEUE_SPEED_FREE{KING});
+    me.ask(CS_QUEUE_SPEED_FREE{KING});
     EXPECT_EQ(plot(KING).lvl, 7);
 
     // Paid by the minute for what is not free anyway
@@ -211,7 +183,7 @@ TEST_F(CityServer, WorkIsSpedUpByItemsCoinsAndFreeTime) {
     ASSERT_EQ(operate(BUILD_OPERATION::LevelUp, KING), 1);
     const double paidSeconds = plot(KING).free_time - server.world().clock.seconds();
     const auto coins = king().amount(MoneyType::Coin);
-    client.say(CS_QUEUE_SPEED_COIN{KING, BUILD_TYPE::King});
+    me.ask(CS_QUEUE_SPEED_COIN{KING, BUILD_TYPE::King});
     EXPECT_EQ(plot(KING).lvl, 8);
     const BuildingTables tables(content(server.world()));
     EXPECT_EQ(coins - king().amount(MoneyType::Coin), tables.getCoinCost({.seconds = paidSeconds}));
@@ -219,15 +191,14 @@ TEST_F(CityServer, WorkIsSpedUpByItemsCoinsAndFreeTime) {
     // Only as many items as the rest takes
     ASSERT_EQ(operate(BUILD_OPERATION::LevelUp, WALL), 1);
     server.advance(plot(WALL).need_time - 90);
-    client.say(CS_QUEUE_SPEED_ITEM{WALL, UPGRADE_SPEEDUP, 8});
-    client.hear<SC_BUILD_QUEUE>();
+    me.ask(CS_QUEUE_SPEED_ITEM{WALL, UPGRADE_SPEEDUP, 8});
     EXPECT_EQ(plot(WALL).state, BUILD_STATE::Normal);
     EXPECT_EQ(bag().count(UPGRADE_SPEEDUP), 6);
 }
 
 TEST_F(CityServer, CoinsReplaceMissingResources) {
     king().pay({{MoneyType::Wood, king().amount(MoneyType::Wood) - 10}});
-    client.say(CS_QUEUE_SPEED_COIN{FREE, BUILD_TYPE::Farm});
+    me.ask(CS_QUEUE_SPEED_COIN{FREE, BUILD_TYPE::Farm});
     EXPECT_EQ(plot(FREE).lvl, 1);
     EXPECT_EQ(king().amount(MoneyType::Wood), 0);
     EXPECT_EQ(king().amount(MoneyType::Coin), 499);  // the least that anything costs
@@ -292,27 +263,26 @@ TEST_F(CityServer, FarmsFillUpAndAreEmptiedTogether) {
     makeRich();
     city().speedUpByCoin(FARM, BUILD_TYPE::Farm);
     city().speedUpByCoin(FREE, BUILD_TYPE::Farm);
-    EXPECT_EQ(refusal(CS_GET_BUILD_AWARD{FARM}), 4316);
-    EXPECT_EQ(refusal(CS_GET_BUILD_AWARD{KING}), 4316);
+    EXPECT_EQ(refusal(CS_GET_BUILD_AWARD{FARM}), 520023);
+    EXPECT_EQ(refusal(CS_GET_BUILD_AWARD{KING}), 520023);
 
     enter();
     server.advance(HOUR);  // the client hears of it by itself
-    const auto told = client.hear<SC_BUILD_DATA>().build_list;
+    const auto told = me.last<SC_BUILD_DATA>().build_list;
     EXPECT_EQ(told.at(0).is_get, 1);
 
     auto food = king().amount(MoneyType::Food);
-    client.say(CS_GET_BUILD_AWARD{FARM});
-    EXPECT_EQ(client.hear<SC_GET_BUILD_AWARD>().res, 1);
+    me.ask(CS_GET_BUILD_AWARD{FARM});
+    EXPECT_EQ(me.last<SC_GET_BUILD_AWARD>().res, 1);
     EXPECT_EQ(king().amount(MoneyType::Food) - food, 800);
     EXPECT_EQ(plot(FREE).is_get, 0);
 
     // Half as much again for a day
-    client.say(CS_PRODUCE_INCREASE_ITEM{FARM, FARM_BOOST});
-    client.hear<SC_BUILD_DATA>();
+    me.ask(CS_PRODUCE_INCREASE_ITEM{FARM, FARM_BOOST});
     server.advance(2 * HOUR);
     food = king().amount(MoneyType::Food);
-    client.say(CS_GET_BUILD_AWARD{FARM});
-    EXPECT_EQ(client.hear<SC_GET_BUILD_AWARD>().res, 1);
+    me.ask(CS_GET_BUILD_AWARD{FARM});
+    EXPECT_EQ(me.last<SC_GET_BUILD_AWARD>().res, 1);
     EXPECT_EQ(king().amount(MoneyType::Food) - food, 2 * 600 + 2 * 400);
 
     server.advance(2 * DAY);
@@ -321,8 +291,7 @@ TEST_F(CityServer, FarmsFillUpAndAreEmptiedTogether) {
     };
     EXPECT_TRUE(isFull(plot(FARM)));
     food = king().amount(MoneyType::Food);
-    client.say(CS_GET_BUILD_AWARD{FARM});
-    client.hear<SC_GET_BUILD_AWARD>();
+    me.ask(CS_GET_BUILD_AWARD{FARM});
     EXPECT_EQ(king().amount(MoneyType::Food) - food, 2 * 4000);
 }
 

@@ -1,4 +1,4 @@
-#include "server/features/Commands.h"
+#include "server/features/commands/Commands.h"
 
 #include <gmock/gmock.h>
 
@@ -9,13 +9,13 @@
 
 namespace corvanth {
 
-void addCommands(GameServer& server);
+void commandsFeature(GameServer& server);
 
 namespace {
 
 TEST(Commands, ListsAndRunsWhatFeaturesAdd) {
     GameServer server({.startTime = 1000});
-    addCommands(server);
+    commandsFeature(server);
     World& world = server.world();
     server.on(
         [](Session& session, const CS_ACCOUNT_PLAYER_LIST&) { session.enter(session.world.createPlayer("赵云")); });

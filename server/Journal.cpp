@@ -1,0 +1,163 @@
+#include "server/Journal.h"
+
+#include <fcntl.h>
+#include <sys/file.h>
+#include <unistd.h>
+
+#include <boost/crc.hpp>
+#include <cstring>
+#include <filesystem>
+#include <fstream>
+#include <system_error>
+
+namespace corvanth {
+namespace {
+
+namespace fs = std::filesystem;
+
+constexpr std::string_view FORMAT = "Corvanth world 1\n";
+constexpr mode_t PRIVATE = 0600;
+
+// A record is its size, that size's checksum, its body's checksum and its body. With a checksum of its own, a damaged
+// size is never taken for a record that was cut off.
+constexpr std::size_t RECORD_HEAD = 3 * sizeof(std::uint32_t);
+
+[[noreturn]] void fail(const std::string& path) { throw std::system_error(errno, std::generic_category(), path); }
+
+std::uint32_t checksum(std::string_view bytes) {
+    boost::crc_32_type crc;
+    crc.process_bytes(bytes.data(), bytes.size());
+    return crc.checksum();
+}
+
+template <class... Numbers>
+std::string pack(const Numbers&... numbers) {
+    std::string bytes;
+    (bytes.append(reinterpret_cast<const char*>(&numbers), sizeof numbers), ...);
+    return bytes;
+}
+
+template <class... Numbers>
+bool unpack(std::string_view& bytes, Numbers&... numbers) {
+    if (bytes.size() < (sizeof numbers + ...)) return false;
+    ((std::memcpy(&numbers, bytes.data(), sizeof numbers), bytes.remove_prefix(sizeof numbers)), ...);
+    return true;
+}
+
+std::string record(const std::string& body) {
+    const auto size = static_cast<std::uint32_t>(body.size());
+    return pack(size, checksum(pack(size)), checksum(body)) + body;
+}
+
+std::string record(const Step& step) {
+    return record(pack(step.kind, step.time, step.player, step.number, step.told) + step.bytes);
+}
+
+// Takes the next record off `rest`. Nothing at the end, and when it is cut off or damaged.
+std::optional<std::string_view> nextRecord(std::string_view& rest, bool& isDamaged) {
+    std::string_view bytes = rest;
+    std::uint32_t size = 0, ofSize = 0, ofBody = 0;
+    if (!unpack(bytes, size, ofSize, ofBody)) return std::nullopt;
+    isDamaged = ofSize != checksum(pack(size));
+    if (isDamaged || bytes.size() < size) return std::nullopt;
+    const std::string_view body = bytes.substr(0, size);
+    isDamaged = ofBody != checksum(body);
+    if (isDamaged) return std::nullopt;
+    rest.remove_prefix(RECORD_HEAD + size);
+    return body;
+}
+
+// Leaves in `rest` what is no sound record.
+Journal::Contents parse(std::string_view& rest) {
+    if (!rest.starts_with(FORMAT)) return {.isDamaged = true};
+    rest.remove_prefix(FORMAT.size());
+    Journal::Contents contents;
+    Origin origin;
+    auto body = nextRecord(rest, contents.isDamaged);
+    if (!body || !unpack(*body, origin.time, origin.seed, origin.utcOffset)) return {.isDamaged = true};
+    contents.origin = origin;
+    while ((body = nextRecord(rest, contents.isDamaged))) {
+        Step step;
+        contents.isDamaged = !unpack(*body, step.kind, step.time, step.player, step.number, step.told);
+        if (contents.isDamaged) break;
+        step.bytes = *body;
+        contents.steps.push_back(std::move(step));
+    }
+    return contents;
+}
+
+// Takes off `bytes` what is written; false when some stay.
+bool writeOut(int file, std::string& bytes) {
+    while (!bytes.empty()) {
+        const ssize_t written = write(file, bytes.data(), bytes.size());
+        if (written < 0 && errno != EINTR) return false;
+        if (written > 0) bytes.erase(0, written);
+    }
+    return true;
+}
+
+}  // namespace
+
+Journal::Journal(std::string path) : _path(std::move(path)) {
+    fs::create_directories(fs::absolute(_path).parent_path());
+    _lock = open((_path + ".lock").c_str(), O_CREAT | O_RDWR | O_CLOEXEC, PRIVATE);
+    if (_lock < 0) fail(_path);
+    if (flock(_lock, LOCK_EX | LOCK_NB) == 0) return;
+    close(_lock);
+    throw std::runtime_error("another server plays " + _path);
+}
+
+Journal::~Journal() {
+    if (_file >= 0) {
+        writeOut(_file, _unwritten);
+        fdatasync(_file);
+        close(_file);
+    }
+    close(_lock);
+}
+
+Journal::Contents Journal::read() {
+    if (!fs::exists(_path)) return {};
+    std::string bytes(fs::file_size(_path), '\0');
+    if (!std::ifstream(_path, std::ios::binary).read(bytes.data(), std::ssize(bytes))) fail(_path);
+    std::string_view rest = bytes;
+    Contents contents = parse(rest);
+    if (!contents.isDamaged) openAt(bytes.size() - rest.size());
+    return contents;
+}
+
+void Journal::openAt(std::size_t end) {
+    if (_file >= 0) close(_file);
+    _file = open(_path.c_str(), O_WRONLY | O_APPEND | O_CLOEXEC);
+    if (_file < 0 || ftruncate(_file, static_cast<off_t>(end)) != 0) fail(_path);
+}
+
+std::string Journal::setAside(std::string_view why) {
+    for (int number = 1;; ++number) {
+        const std::string name = _path + "." + std::string(why) + "-" + std::to_string(number);
+        if (fs::exists(name)) continue;
+        fs::copy_file(_path, name);
+        return name;
+    }
+}
+
+void Journal::replace(const Origin& origin, const std::vector<Step>& steps) {
+    std::string bytes = std::string(FORMAT) + record(pack(origin.time, origin.seed, origin.utcOffset));
+    for (const Step& step : steps) bytes += record(step);
+    const std::size_t size = bytes.size();
+    const std::string fresh = _path + ".new";
+    const int file = open(fresh.c_str(), O_CREAT | O_TRUNC | O_WRONLY | O_CLOEXEC, PRIVATE);
+    if (file < 0) fail(fresh);
+    const bool isWritten = writeOut(file, bytes) && fdatasync(file) == 0;
+    close(file);
+    if (!isWritten) fail(fresh);
+    fs::rename(fresh, _path);
+    openAt(size);
+}
+
+void Journal::append(const Step& step) {
+    _unwritten += record(step);
+    if (!writeOut(_file, _unwritten)) fail(_path);
+}
+
+}  // namespace corvanth

@@ -1,0 +1,37 @@
+// A player's items. The client hears of every change.
+//
+//     const int owned = player.state<Bag>().count(142501);
+//
+// Features pay and award through Trade.h.
+#pragma once
+
+#include <cstdint>
+#include <vector>
+
+#include "protocol/ProtocolType.h"
+
+namespace corvanth {
+
+class Player;
+
+class Bag {
+public:
+    static constexpr int MOST = 1'000'000'000;  // of a kind
+
+    explicit Bag(Player& player);
+
+    int count(int tid) const;
+    int kindOf(int id) const;  // the item of that stack; 0 without one
+    const std::vector<pt_item>& items() const { return _items; }
+    void gain(int tid, int num, int source);  // the source says how the client announces it
+    bool take(int tid, int num);              // all of them or none
+
+    void tellAll() const;
+
+private:
+    Player& _player;
+    std::vector<pt_item> _items;  // one stack of each kind
+    int _lastId = 0;
+};
+
+}  // namespace corvanth

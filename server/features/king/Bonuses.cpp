@@ -1,0 +1,41 @@
+#include "server/features/king/Bonuses.h"
+
+#include <algorithm>
+#include <limits>
+
+#include "server/Deeds.h"
+#include "server/World.h"
+#include "server/features/king/King.h"
+
+namespace corvanth {
+
+void Bonuses::set(BonusSource source, List list) {
+    List changes = list;
+    for (const auto& [attribute, before] : std::exchange(_lists[source], std::move(list))) changes[attribute] -= before;
+    std::erase_if(changes, [](const auto& change) { return change.second == 0; });
+    for (const auto& [attribute, change] : changes) _player.state<King>().add(attribute, change);
+    for (const auto& [attribute, change] : changes) _player.world.announce(Deed::BonusChanged{_player, attribute});
+}
+
+std::int64_t Bonuses::get(int attribute) const { return _player.state<King>().get(attribute); }
+
+std::int64_t Bonuses::from(BonusSource source, int attribute) const {
+    const auto list = _lists.find(source);
+    return list != _lists.end() && list->second.contains(attribute) ? list->second.at(attribute) : 0;
+}
+
+std::int64_t Bonuses::raise(std::int64_t amount, int attribute) const {
+    return amount * std::max<std::int64_t>(WHOLE + get(attribute), 0) / WHOLE;
+}
+
+std::int64_t Bonuses::reduce(std::int64_t cost, int attribute) const {
+    return cost * std::max<std::int64_t>(WHOLE - get(attribute), 0) / WHOLE;
+}
+
+int Bonuses::hastened(std::int64_t seconds, std::int64_t rate) {
+    const std::int64_t speed = std::max<std::int64_t>(WHOLE + rate, 1);
+    return static_cast<int>(
+        std::min<std::int64_t>((seconds * WHOLE + speed - 1) / speed, std::numeric_limits<int>::max()));
+}
+
+}  // namespace corvanth

@@ -1,0 +1,45 @@
+#include "server/features/lords/Lords.h"
+
+#include <algorithm>
+
+#include "server/World.h"
+
+namespace corvanth {
+
+void Lords::settle() {
+    if (!_players.empty()) return;
+    for (const Lord& lord : roster()) _players.push_back(&_world.createLord(std::string(lord.name)));
+    for (const auto& [stage, script] : _setUps)
+        for (std::size_t lord = 0; lord < _players.size(); ++lord) run(script, lord);
+    wake();
+}
+
+const Lord* Lords::find(const Player& player) const {
+    const auto found = std::ranges::find(_players, &player);
+    return found == _players.end() ? nullptr : &roster()[found - _players.begin()];
+}
+
+void Lords::wake() {
+    if (_players.empty() || std::exchange(_areAwake, true)) return;
+    _world.clock.after(static_cast<double>(ROUND) / _players.size(), [this] { nextTurn(); });
+}
+
+void Lords::nextTurn() {
+    _areAwake = false;
+    if (std::ranges::none_of(_world.players(), [](const auto& player) { return player.second->isOnline(); })) return;
+    wake();
+    // A game that was left open, or skips days, is not played.
+    if (_world.clock.now() - _world.lastPlayed() > Calendar::HOUR) return;
+    const std::size_t lord = _next++ % _players.size();
+    for (const Script& script : _turns) run(script, lord);
+}
+
+void Lords::run(const Script& script, std::size_t lord) {
+    try {
+        script(*_players[lord], roster()[lord]);
+    } catch (const std::exception& error) {
+        _world.log("a script of " + _players[lord]->name + " failed: " + error.what());
+    }
+}
+
+}  // namespace corvanth
