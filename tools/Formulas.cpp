@@ -3,12 +3,13 @@
 #include <algorithm>
 #include <cmath>
 
+#include "tools/Curves.h"
+#include "tools/Sciences.h"
+#include "tools/Soldiers.h"
+
 namespace corvanth {
 namespace {
 
-constexpr int TOP_LEVEL = 30;
-constexpr int STONE_LEVEL = 10, IRON_LEVEL = 15;  // city levels from which buildings ask for them
-constexpr double STONE_SHARE = 0.16, IRON_SHARE = 0.04;
 constexpr int UNLOCKED_BUILDING = 24, UNLOCKED_SOLDIER = 25;  // effects whose value is an id
 
 enum Type {
@@ -75,22 +76,6 @@ const std::vector<Kind> KINDS = {
 // What the main hall asks for beside the wall, city level by city level: a walk through the whole city.
 const std::vector<Type> KING_PARTNERS = {FARM, FOOT, WOOD, ACADEMY, HOSPITAL, CONSCRIPTION, ARCHER, WAR_FLAG, WELFARE};
 
-// Two leading digits, so that players read round numbers.
-int round2(double value) {
-    if (value < 100) return static_cast<int>(std::lround(value));
-    const double unit = std::pow(10, std::floor(std::log10(value)) - 1);
-    return static_cast<int>(std::lround(value / unit) * static_cast<long>(unit));
-}
-
-// Seconds at first, minutes at level 4, three hours at 10, some three weeks at the top.
-double hallTime(int level) { return 8 * std::pow(level, 2.67) * std::exp(0.117 * (level - 1)); }
-double hallCost(int level) { return 300 * std::pow(level, 2) * std::exp(0.17 * (level - 1)); }
-
-int roundTime(double seconds) {
-    const int unit = seconds < 60 ? 1 : seconds < 600 ? 10 : seconds < 7200 ? 60 : 600;
-    return std::max(3, static_cast<int>(std::lround(seconds / unit)) * unit);
-}
-
 void setCost(BuildingLevelRow& row, const Kind& kind, double cost, int cityLevel) {
     row.wood = round2(cost * kind.wood);
     row.food = round2(cost * kind.food);
@@ -121,6 +106,15 @@ int newestSoldier(int type, int level) {
     return newest;
 }
 
+// Those that an academy of this level is the first to research.
+std::vector<int> newSciences(int level) {
+    static const std::vector<ScienceRow> ALL = sciences();
+    std::vector<int> ids;
+    for (const ScienceRow& row : ALL)
+        if (row.lv == 0 && row.building_condition == level) ids.push_back(row.id);
+    return ids;
+}
+
 void setEffects(BuildingLevelRow& row, const Kind& kind, int level) {
     if (kind.type == KING) {
         for (const Kind& opened : KINDS)
@@ -129,6 +123,7 @@ void setEffects(BuildingLevelRow& row, const Kind& kind, int level) {
         row.dress = 3001 + std::min(level - 1, TOP_LEVEL - 1) / 5;
         return;
     }
+    if (kind.type == ACADEMY) row.science = newSciences(level);
     if (kind.type == BEACON) row.effect.push_back({53, level, 0, 41160 + (level - 1) / 5});
     if (const int soldier = newestSoldier(kind.type, level))
         row.effect.push_back({UNLOCKED_SOLDIER, soldier, 42000 + soldier, 43000 + soldier});
@@ -157,81 +152,6 @@ BuildingLevelRow levelRow(const Kind& kind, int level) {
     return row;
 }
 
-// One line of soldiers: every kind has five tiers and turns with the building's other kind.
-struct Line {
-    int type, building, restrains;
-    double attack, defence, hp;
-    int range, speed, load;
-};
-const std::vector<Line> LINES = {
-    {1, FOOT, 5, 8, 14, 14, 1, 60, 10},      {2, FOOT, 3, 12, 9, 11, 1, 62, 11},
-    {3, CAVALRY, 5, 14, 8, 9, 1, 100, 8},    {4, CAVALRY, 1, 15, 7, 8, 4, 96, 8},
-    {5, ARCHER, 2, 12, 8, 9, 6, 64, 9},      {6, ARCHER, 4, 14, 7, 8, 6, 58, 9},
-    {7, CHARIOT, 100, 6, 12, 13, 1, 40, 40}, {8, CHARIOT, 101, 13, 6, 7, 8, 36, 20},
-};
-constexpr int SUPPLY_CART = 1301;
-constexpr int TIERS = 5;
-constexpr int UNLOCK_LEVELS[TIERS * 2] = {1, 3, 6, 9, 12, 15, 18, 21, 25, 29};
-constexpr int TRAP_UNLOCK_LEVELS[] = {1, 3, 5, 10, 13, 16, 20, 24, 28};
-
-void setTexts(SoldierRow& row, int textOfType) {
-    row.name = 41200 + textOfType;
-    row.des = 41220 + textOfType;
-    row.building_des = 41240 + textOfType;
-    row.icon = row.key;
-}
-
-SoldierRow soldier(const Line& line, int tier, int place) {
-    const double strength = std::pow(1.45, tier - 1);
-    SoldierRow row;
-    row.key = 1000 + 100 * (line.building - FOOT) + place + 1;
-    row.type = line.type;
-    row.lv = tier;
-    setTexts(row, row.key == SUPPLY_CART ? 12 : line.type);
-    row.build_type = line.building;
-    row.building_unlock = UNLOCK_LEVELS[place];
-    row.attack = round2(line.attack * strength * 10);
-    row.defence = round2(line.defence * strength * 10);
-    row.hp = round2(line.hp * strength * 10);
-    row.range = line.range;
-    row.march_speed = line.speed;
-    row.load = line.load + tier;
-    row.power = std::round(14 * strength) / 10;
-    row.wood = round2((line.building == ARCHER ? 50 : 30) * strength);
-    row.food = round2(60 * strength);
-    if (tier >= 3) row.stone = round2(4 * strength);
-    if (tier >= 4) row.iron = round2(1.5 * strength);
-    row.heal_res = 3000;
-    row.heal_time = std::round(10 * strength) / 10;
-    row.restraint = {{line.restrains, 2000}};
-    row.upkeep = std::round(tier * 2) / 10;
-    row.recruit_speed = std::round(30 * strength) / 10;
-    row.fight_speed = row.attack_speed = 1;
-    return row;
-}
-
-SoldierRow trap(int place) {
-    const int kind = place % 3, tier = place / 3 + 1;
-    const double strength = std::pow(1.8, tier - 1);
-    SoldierRow row;
-    row.key = 1401 + place;
-    row.type = 101 + kind;
-    row.lv = tier;
-    setTexts(row, 9 + kind);
-    row.build_type = TRAP;
-    row.building_unlock = TRAP_UNLOCK_LEVELS[place];
-    row.attack = round2((90 + 15 * kind) * strength);
-    row.defence = round2(40 * strength);
-    row.hp = round2(30 * strength);
-    row.range = 5;
-    row.power = std::round(10 * strength) / 10;
-    row.wood = round2(80 * strength);
-    row.stone = tier > 1 ? round2(6 * strength) : 0;
-    row.recruit_speed = std::round(20 * strength) / 10;
-    row.restraint = {{kind * 2 + 1, 2000}, {kind * 2 + 2, 2000}};
-    return row;
-}
-
 }  // namespace
 
 std::vector<BuildingLevelRow> buildingLevels() {
@@ -241,15 +161,6 @@ std::vector<BuildingLevelRow> buildingLevels() {
             rows.push_back(levelRow(kind, level));
             rows.back().key = static_cast<int>(rows.size());
         }
-    return rows;
-}
-
-std::vector<SoldierRow> soldiers() {
-    std::vector<SoldierRow> rows;
-    for (std::size_t line = 0; line < LINES.size(); line += 2)
-        for (int place = 0; place < TIERS * 2; ++place)
-            rows.push_back(soldier(LINES[line + place % 2], place / 2 + 1, place));
-    for (int place = 0; place < 9; ++place) rows.push_back(trap(place));
     return rows;
 }
 

@@ -1,14 +1,12 @@
-// The tables whose rows follow a formula: buildings level by level, and soldiers tier by tier.
+// The buildings, level by level.
 #pragma once
 
 #include <vector>
 
-#include "config/ArmyRows.h"
 #include "config/BuildingRows.h"
 
 namespace corvanth {
 
 std::vector<BuildingLevelRow> buildingLevels();
-std::vector<SoldierRow> soldiers();
 
 }  // namespace corvanth

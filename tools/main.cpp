@@ -8,6 +8,8 @@
 #include "config/TableWriter.h"
 #include "tools/Formulas.h"
 #include "tools/HeroFormulas.h"
+#include "tools/Sciences.h"
+#include "tools/Soldiers.h"
 
 using namespace corvanth;
 
@@ -23,6 +25,8 @@ int main() {
     write("hero_level_data", heroLevels());
     write("hero_max_data", heroMaxima());
     write("hero_skill_level_config", heroSkillLevels());
+    write("maincity_army_square", armySquares());
+    write("science_config", sciences());
 
     const ConfigManager config(configFolder("assets"));
     auto putInOrder = [](const auto& table) { write(table.name(), std::vector(table.begin(), table.end())); };

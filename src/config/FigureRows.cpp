@@ -2,6 +2,7 @@
 
 #include "config/TableLoader.h"
 
+CORVANTH_TABLE(ArmySquareRow);
 CORVANTH_TABLE(BuildFigureRow);
 CORVANTH_TABLE(CityFireRow);
 CORVANTH_TABLE(CityEffectRow);

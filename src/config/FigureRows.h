@@ -83,6 +83,15 @@ BOOST_DESCRIBE_STRUCT(CityMoveEffectRow, (),
                       (id, x, y, scaleX, scaleY, rotate, order, isBack, dir, hasDir, needRotate, moveType, interval,
                        num, bornInterval, posRand, moveSpeed, moveSpeedRand, waitEffectId, pt_list))
 
+// Where the soldiers of a training building stand on the drill ground, in the order in which they line up. The row is
+// the building's type.
+struct ArmySquareRow {
+    static constexpr std::string_view TABLE = "maincity_army_square";
+    int key = 0;
+    std::vector<EffectPlacement> figures;  // in city pixels
+};
+BOOST_DESCRIBE_STRUCT(ArmySquareRow, (), (figures))
+
 struct CityOffsetEntry {
     int id = 0;  // an effect, or 1 for the name plate and 2 for the signature
     double scale = 1;

@@ -22,6 +22,8 @@
 #include "config/TextRows.h"
 #include "tools/Formulas.h"
 #include "tools/HeroFormulas.h"
+#include "tools/Sciences.h"
+#include "tools/Soldiers.h"
 
 namespace corvanth {
 namespace {
@@ -180,6 +182,8 @@ TEST_F(Content, FilesAreKnownTablesAsTheToolWritesThem) {
     expectMade(heroLevels());
     expectMade(heroMaxima());
     expectMade(heroSkillLevels());
+    expectMade(sciences());
+    expectMade(armySquares());
 }
 
 // An editor that loads and saves a table loses nothing.

@@ -17,12 +17,16 @@
 #include "core/managers/UIManager.h"
 #include "core/mvc/TipsMessage.h"
 #include "core/utils/TimeUtil.h"
+#include "package/army/ArmyController.h"
 #include "package/bag/BagController.h"
+#include "package/building/model/WorkPrice.h"
 #include "package/global/model/GameData.h"
 #include "package/global/model/KingData.h"
 #include "package/mainUI/MainUIController.h"
 #include "package/scene/SceneController.h"
+#include "package/science/ScienceController.h"
 #include "package/tips/TipsController.h"
+#include "platform/Log.h"
 #include "protocol/GuildProtocol.h"
 #include "protocol/MainCityProtocol.h"
 
@@ -84,6 +88,14 @@ void BuildController::registerSocketHandler() {
     listen(&BuildController::onSCBuildQueue);
     listen(&BuildController::onSCBuildRemove);
     listen(&BuildController::onSCDeleteBuildKey);
+    listen(&BuildController::onSCArmyPanel);
+    listen(&BuildController::onSCArmyRecruit);
+    listen(&BuildController::onSCArmyPromote);
+    listen(&BuildController::onSCArmyPromotePanel);
+    listen(&BuildController::onSCArmyDismissal);
+    listen(&BuildController::onSCWoundList);
+    listen(&BuildController::onSCScienceInfo);
+    listen(&BuildController::onSCResearchScience);
     listen(&BuildController::onSCScienceTime);
     listen(&BuildController::onSCCityWallInfo);
     listen(&BuildController::onSCProduceAddInfo);
@@ -368,6 +380,25 @@ void BuildController::reqArmyPromotePanel(int soldier) { sendMsg(CS_ARMY_PROMOTE
 void BuildController::reqArmyDismissal(int soldier, int count, int kind) {
     sendMsg(CS_ARMY_DISMISSAL{soldier, count, kind});
 }
+
+void BuildController::reqCureWound(int kind) {
+    CS_CURE_WOUND request{kind, {}};
+    for (const HurtArmyVo& wounded : getModel().getHurtList())
+        if (wounded.getChooseNum() > 0) request.army_list.push_back({wounded.getArmyId(), wounded.getChooseNum(), 0});
+    if (request.army_list.empty()) return;
+    const auto send = [this, request] {
+        closeTreatView();
+        sendMsg(request);
+    };
+    const BuildModel::Treatment treatment = getModel().getHospitalNeedRes();
+    if (kind == CURE_TYPE::Coins)
+        confirmPrice(treatment.coins, [price = treatment.coins, send] { payCoins("curewound", price, send); });
+    else if (findLacking(treatment.cost))
+        showTips(lang(4284));
+    else
+        send();
+}
+
 void BuildController::reqResearchScience(int science) { sendMsg(CS_RESEARCH_SCIENCE{science}); }
 void BuildController::reqCoinScience(int science) { sendMsg(CS_COIN_SCIENCE{science}); }
 void BuildController::reqScienceTime(int science) { sendMsg(CS_SCIENCE_TIME{science}); }
@@ -426,6 +457,31 @@ void BuildController::onSCDeleteBuildKey(const SC_DELETE_BUILD_KEY& msg) {
     getModel().parseDelBuildKey(msg.landId, msg.key);
 }
 
+void BuildController::onSCArmyPanel(const SC_ARMY_PANEL& msg) {
+    nx::logEvent(nx::LogLevel::LL_INFO,
+                 "-------  onSCArmyPanel " + std::to_string(msg.type) + "|" + std::to_string(msg.army_list.size()));
+    ctrl<ArmyController>().parseSCArmyPanel(msg);
+}
+void BuildController::onSCArmyRecruit(const SC_ARMY_RECRUIT& msg) {
+    ctrl<ArmyController>().parseSCArmyRecruit(msg.res);
+}
+void BuildController::onSCArmyPromote(const SC_ARMY_PROMOTE& msg) {
+    ctrl<ArmyController>().parseSCArmyPromote(msg.res);
+}
+void BuildController::onSCArmyPromotePanel(const SC_ARMY_PROMOTE_PANEL& msg) {
+    ctrl<ArmyController>().parseSCArmyPromotePanel(msg);
+}
+void BuildController::onSCArmyDismissal(const SC_ARMY_DISMISSAL& msg) {
+    ctrl<ArmyController>().parseSCArmyDismissal(msg.res);
+}
+void BuildController::onSCWoundList(const SC_WOUND_LIST& msg) { getModel().parseHospitalHurtList(msg.army_list); }
+
+void BuildController::onSCScienceInfo(const SC_SCIENCE_INFO& msg) {
+    ctrl<ScienceController>().onSCScienceData(msg.science_list);
+}
+void BuildController::onSCResearchScience(const SC_RESEARCH_SCIENCE&) {
+    ctrl<ScienceController>().onSCResearchScience();
+}
 void BuildController::onSCScienceTime(const SC_SCIENCE_TIME& msg) {
     fireGlobalEvent(Event::Science_Need_Time, {msg.id, msg.need_time, msg.source_reduce});
 }

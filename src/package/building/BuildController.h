@@ -19,6 +19,11 @@ namespace corvanth {
 struct BagUpdate;
 struct SC_APPOINT_HERO;
 struct SC_APPOINT_INFO;
+struct SC_ARMY_DISMISSAL;
+struct SC_ARMY_PANEL;
+struct SC_ARMY_PROMOTE;
+struct SC_ARMY_PROMOTE_PANEL;
+struct SC_ARMY_RECRUIT;
 struct SC_BUILD_DATA;
 struct SC_BUILD_OPERATION;
 struct SC_BUILD_QUEUE;
@@ -28,7 +33,10 @@ struct SC_DELETE_BUILD_KEY;
 struct SC_GET_BUILD_AWARD;
 struct SC_ONE_KEY_ADD;
 struct SC_PRODUCE_ADD_INFO;
+struct SC_RESEARCH_SCIENCE;
+struct SC_SCIENCE_INFO;
 struct SC_SCIENCE_TIME;
+struct SC_WOUND_LIST;
 
 class BuildController : public ControllerOf<BuildModel> {
 public:
@@ -81,6 +89,7 @@ public:
     void reqArmyCoinPromote(int soldier, int count);
     void reqArmyPromotePanel(int soldier);
     void reqArmyDismissal(int soldier, int count, int kind);  // 1 in the barracks, 2 wounded
+    void reqCureWound(int kind);                              // CURE_TYPE, of those that are chosen
     void reqResearchScience(int science);
     void reqCoinScience(int science);
     void reqScienceTime(int science);
@@ -120,6 +129,14 @@ private:
     void onSCBuildQueue(const SC_BUILD_QUEUE& msg);
     void onSCBuildRemove(const SC_BUILD_REMOVE& msg);
     void onSCDeleteBuildKey(const SC_DELETE_BUILD_KEY& msg);
+    void onSCArmyPanel(const SC_ARMY_PANEL& msg);
+    void onSCArmyRecruit(const SC_ARMY_RECRUIT& msg);
+    void onSCArmyPromote(const SC_ARMY_PROMOTE& msg);
+    void onSCArmyPromotePanel(const SC_ARMY_PROMOTE_PANEL& msg);
+    void onSCArmyDismissal(const SC_ARMY_DISMISSAL& msg);
+    void onSCWoundList(const SC_WOUND_LIST& msg);
+    void onSCScienceInfo(const SC_SCIENCE_INFO& msg);
+    void onSCResearchScience(const SC_RESEARCH_SCIENCE& msg);
     void onSCScienceTime(const SC_SCIENCE_TIME& msg);
     void onSCCityWallInfo(const SC_CITY_WALL_INFO& msg);
     void onSCProduceAddInfo(const SC_PRODUCE_ADD_INFO& msg);

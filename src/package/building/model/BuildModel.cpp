@@ -5,6 +5,7 @@
 #include <set>
 #include <utility>
 
+#include "config/ArmyDefine.h"
 #include "config/BuildDefine.h"
 #include "config/BuildingRows.h"
 #include "config/ConfigManager.h"
@@ -15,9 +16,11 @@
 #include "core/managers/TimerManager.h"
 #include "package/bag/model/BagModel.h"
 #include "package/building/BuildController.h"
+#include "package/building/model/WorkPrice.h"
 #include "package/global/model/KingData.h"
 #include "package/scene/model/cityVo/CityBuildBaseVo.h"
 #include "platform/Log.h"
+#include "platform/ProtectedCall.h"
 #include "protocol/ProtocolType.h"
 
 namespace corvanth {
@@ -301,6 +304,47 @@ std::vector<const ItemVo*> BuildModel::getSpeedupTypeItemEnougth(int kind, bool 
 
 std::int64_t BuildModel::getCoinCost(const Missing& missing) const {
     return missing.any() ? std::max<std::int64_t>(_tables.getCoinCost(missing), 1) : 0;
+}
+
+// The wounded
+
+void BuildModel::parseHospitalHurtList(const std::vector<pt_army_data>& wounded) {
+    _hurtList.clear();
+    for (const pt_army_data& kind : wounded) nx::protectedCall([&] { _hurtList.emplace_back(kind.id, kind.num); });
+    std::ranges::stable_sort(_hurtList, {},
+                             [](const HurtArmyVo& kind) { return std::pair(-kind.getArmyLev(), kind.getArmyType()); });
+    resetHospitalDefaultNum();
+    fireGlobalEvent(Event::HURT_LIST_CHANGE);
+}
+
+void BuildModel::resetHospitalDefaultNum() {
+    WorkCost stock = WorkCost::of(kingData());
+    for (HurtArmyVo& kind : _hurtList) stock = kind.setCanTreatMaxNum(stock);
+}
+
+int BuildModel::getTotalHurtNum() const {
+    int sum = 0;
+    for (const HurtArmyVo& kind : _hurtList) sum += kind.getHurtNum();
+    return sum;
+}
+
+int BuildModel::getChoosedHurtNum() const {
+    int sum = 0;
+    for (const HurtArmyVo& kind : _hurtList) sum += kind.getChooseNum();
+    return sum;
+}
+
+int BuildModel::getHurtArmyNum(int soldier) const {
+    const auto found = std::ranges::find(_hurtList, soldier, &HurtArmyVo::getArmyId);
+    return found == _hurtList.end() ? 0 : found->getHurtNum();
+}
+
+int BuildModel::getFoodcarHurtNum() const { return getHurtArmyNum(ArmyDefine::FOOD_CART); }
+
+BuildModel::Treatment BuildModel::getHospitalNeedRes() const {
+    WorkCost cost;
+    for (const HurtArmyVo& kind : _hurtList) cost += kind.getNeedRes();
+    return {cost, getChoosedHurtNum() == getTotalHurtNum(), getCoinPrice(cost)};
 }
 
 // Marks on buildings

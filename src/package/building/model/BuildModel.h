@@ -13,6 +13,7 @@
 #include "core/mvc/BaseModel.h"
 #include "package/building/model/vo/AppointVo.h"
 #include "package/building/model/vo/BuilderVo.h"
+#include "package/building/model/vo/HurtArmyVo.h"
 #include "protocol/Protocol.h"
 
 namespace corvanth {
@@ -26,6 +27,7 @@ struct BuildingTypeRow;
 struct CityBuildBaseVo;
 struct EffectLanguageRow;
 struct PreBuilding;
+struct pt_army_data;
 struct pt_build_info;
 
 class BuildModel : public BaseModel {
@@ -130,6 +132,21 @@ public:
     int getGuildAppoint() const { return _guideAppoint; }
     bool getIsGuideAppoint() const { return _guideAppoint != 0; }
 
+    // The wounded, the highest first, and the player's choice of whom to treat
+    void parseHospitalHurtList(const std::vector<pt_army_data>& wounded);
+    void resetHospitalDefaultNum();  // as many as his resources pay for
+    std::vector<HurtArmyVo>& getHurtList() { return _hurtList; }
+    int getTotalHurtNum() const;
+    int getChoosedHurtNum() const;
+    int getHurtArmyNum(int soldier) const;
+    int getFoodcarHurtNum() const;
+    struct Treatment {
+        WorkCost cost;
+        bool isAllChosen = true;
+        std::int64_t coins = 0;  // to have it at once
+    };
+    Treatment getHospitalNeedRes() const;
+
     // Marks on buildings
     void setBuildAllowLevupDirty();  // looks a second later what can be upgraded, once for many calls
     void checkBuildCanUnlock();
@@ -158,6 +175,7 @@ private:
     std::map<int, BuilderVo> _builderQueue;
     std::map<int, AppointVo> _appointDic;
     int _moveLandId = 0, _guildHelpNum = 0, _guideAppoint = 0;
+    std::vector<HurtArmyVo> _hurtList;
     bool _jumpBackFlag = false, _isInited = false;
     unsigned _levupTimer = 0;
 };

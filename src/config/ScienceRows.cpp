@@ -1,0 +1,5 @@
+#include "config/ScienceRows.h"
+
+#include "config/TableLoader.h"
+
+CORVANTH_TABLE(ScienceRow);

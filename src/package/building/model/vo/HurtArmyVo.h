@@ -1,0 +1,33 @@
+// The wounded of one kind of soldier, and how many of them the player has chosen to treat.
+#pragma once
+
+#include "config/WorkCost.h"
+
+namespace corvanth {
+
+struct SoldierRow;
+
+class HurtArmyVo {
+public:
+    HurtArmyVo(int soldier, int wounded);  // throws for a soldier that the catalogue lacks
+
+    int getArmyId() const;
+    int getArmyLev() const;
+    int getArmyType() const;
+    int getHurtNum() const { return _wounded; }
+    int getChooseNum() const { return _chosen; }
+    void setChooseNum(int count) { _chosen = std::clamp(count, 0, _wounded); }
+
+    WorkCost getOneNeedRes() const { return costOf(1); }
+    WorkCost getNeedRes() const { return costOf(_chosen); }
+    double getHealTime() const { return getNeedRes().seconds; }
+    WorkCost setCanTreatMaxNum(WorkCost stock);  // chooses as many as it pays for, and gives what is left of it
+
+private:
+    WorkCost costOf(int count) const;
+
+    const SoldierRow* _row;
+    int _wounded, _chosen = 0;
+};
+
+}  // namespace corvanth

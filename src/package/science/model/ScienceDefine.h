@@ -1,0 +1,35 @@
+// The six trees of research.
+#pragma once
+
+#include <array>
+#include <string_view>
+
+namespace corvanth {
+
+namespace RESEARCH_TYPE {
+enum Tree : int { Res = 1, Develop, CityDefense, Strategics, Hero, Military };
+}
+
+namespace ScienceDefine {
+
+struct TreeData {
+    int type;
+    std::string_view title;  // picture
+    int name;                // text
+    int lockParam = 0;       // the system parameter with the academy's level that opens it; 0: open from level 1
+};
+inline constexpr std::array<TreeData, 6> RESEARCH_TYPE_DATA{{
+    {RESEARCH_TYPE::Res, "science_res_pictxt.png", 26002},
+    {RESEARCH_TYPE::Develop, "science_develop.png", 26003},
+    {RESEARCH_TYPE::CityDefense, "science_cityDefense.png", 26004},
+    {RESEARCH_TYPE::Strategics, "sciecne_strategics.png", 26005},
+    {RESEARCH_TYPE::Hero, "science_hero.png", 26006, 91},
+    {RESEARCH_TYPE::Military, "science_military.png", 26007, 92},
+}};
+constexpr const TreeData& getTreeData(int type) { return RESEARCH_TYPE_DATA.at(type - 1); }
+
+// The guide that walks a player through his first research, and the science that it leads to.
+inline constexpr int RESEARCH_GUIDE = 102, GUIDED_SCIENCE = 40001;
+
+}  // namespace ScienceDefine
+}  // namespace corvanth

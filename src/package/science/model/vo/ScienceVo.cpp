@@ -1,0 +1,54 @@
+#include "package/science/model/vo/ScienceVo.h"
+
+#include "config/ScienceTables.h"
+#include "core/utils/ColorUtil.h"
+#include "core/utils/Common.h"
+#include "core/utils/PathUtil.h"
+#include "package/building/model/WorkPrice.h"
+#include "package/global/model/KingData.h"
+
+namespace corvanth {
+namespace {
+
+std::string valueText(const ScienceAttr& effect) {
+    enum Reads { PERCENT = 1, LEVELS = 3, MORE = 4 };
+    const std::string number = std::to_string(effect.value);
+    switch (effect.parm_type) {
+        case PERCENT:
+            return Common::toText(effect.value / 100.) + lang(12049);
+        case LEVELS:
+            return number + lang(27140);
+        case MORE:
+            return lang(12047) + number;
+        default:
+            return number;
+    }
+}
+
+}  // namespace
+
+const ScienceRow& ScienceVo::getCfg(Level level) const { return _tables->getLevel(_id, level.value_or(_level)); }
+
+std::string ScienceVo::getLvStr() const { return std::to_string(_level) + "/" + std::to_string(getMaxLv()); }
+std::string ScienceVo::getIconPath() const { return PathUtil::getScienceIcon(std::to_string(getIcon())); }
+Markup ScienceVo::getName() const { return lang(getCfg(0).name); }
+
+Markup ScienceVo::getEffName() const {
+    const auto& effects = getCfg(0).attr_list;
+    return effects.empty() ? Markup() : lang(effects.front().show);
+}
+
+Markup ScienceVo::getEffValue(Level level, bool plain) const {
+    const auto& effects = getCfg(level).attr_list;
+    const std::string value = valueText(effects.empty() ? ScienceAttr{} : effects.front());
+    return Markup(plain ? value : " " + ColorUtil::getColorTxt(value, "#f8f993"));
+}
+
+std::int64_t ScienceVo::getCost(Level level, std::optional<int> seconds) const {
+    WorkCost cost = researchCost(getCfg(level));
+    const std::int64_t paid = seconds.value_or(getResearchTime(level)) - kingData().getAttrValue(KING_TEC_FREE_TIME);
+    cost.seconds = static_cast<double>(std::max<std::int64_t>(paid, 0));
+    return getCoinPrice(cost);
+}
+
+}  // namespace corvanth

@@ -1,0 +1,12 @@
+// The six trees of sciences, level by level.
+#pragma once
+
+#include <vector>
+
+#include "config/ScienceRows.h"
+
+namespace corvanth {
+
+std::vector<ScienceRow> sciences();
+
+}  // namespace corvanth

@@ -1,0 +1,14 @@
+// The soldiers tier by tier, and their places on the drill ground.
+#pragma once
+
+#include <vector>
+
+#include "config/ArmyRows.h"
+#include "config/FigureRows.h"
+
+namespace corvanth {
+
+std::vector<SoldierRow> soldiers();
+std::vector<ArmySquareRow> armySquares();
+
+}  // namespace corvanth
