@@ -1,27 +1,19 @@
 // What a full city costs the game thread: every plot built on, ten upgrades, all scenery; at rest, while a finger drags
-// it, and while two zoom it. Mesa can leave out the drawing itself, so that only the game's own work is counted.
+// it, and while two zoom it. Nobody reads the frames, so they are not painted: only the game's own work is counted.
 #include <benchmark/benchmark.h>
 
 #include <algorithm>
 #include <cmath>
-#include <cstdlib>
 #include <ctime>
-#include <filesystem>
 #include <functional>
 
-#include "core/GameMode.h"
+#include "bench/game/City.h"
 #include "package/scene/SceneController.h"
-#include "platform/Engine.h"
-#include "platform/Log.h"
 #include "platform/device/Device.h"
-#include "platform/gfx/Picture.h"
-#include "tests/game/scene/FullCity.h"
 
 using namespace corvanth;
 
 namespace {
-
-constexpr float FRAME = 1 / 60.f;
 
 double worked() {  // by this thread, in milliseconds
     timespec time{};
@@ -29,33 +21,10 @@ double worked() {  // by this thread, in milliseconds
     return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) * 1e-6;
 }
 
-struct City {
-    explicit City(nx::Engine::Display display) {
-        ::setenv("GALLIUM_NOOP", "true", 1);
-        const auto folder = std::filesystem::temp_directory_path() / "corvanth-city-bench";
-        ::setenv("CORVANTH_DATA", folder.c_str(), 1);
-        nx::setLogSink([](nx::LogLevel, std::string_view) {});
-        engine = std::make_unique<nx::Engine>(nx::Engine::Options{.frame = {1080, 2280}, .display = display});
-        game = std::make_unique<GameMode>(GameOptions{builtFeatures(), {}});
-        game->start();
-        run(120);
-        enter();
-    }
-    void enter() { model<BuildModel>().parseCityBuildData(BuildModel::FULL_LIST, fullCity(20)); }
-    void run(int frames) {
-        for (int i = 0; i < frames; ++i) engine->step(FRAME);
-    }
-
-    std::unique_ptr<nx::Engine> engine;
-    std::unique_ptr<GameMode> game;
-};
-
 void fullCityFrame(benchmark::State& state, const std::function<void(City&, int)>& fingers) {
     City city(nx::Engine::Display::OFFSCREEN);
-    for (int i = 0; i < 5; ++i) {
-        city.run(60);
-        city.engine->pictures().finishLoading();
-    }
+    city.enter();
+    city.settle();
     std::vector<double> frames;
     int frame = 0;
     for (auto _ : state) {
@@ -101,6 +70,7 @@ BENCHMARK(zoomed)->UseManualTime()->Unit(benchmark::kMillisecond)->Iterations(40
 // From the city to the login screen and back, a thousand times.
 void tripsToTheLogin(benchmark::State& state) {
     City city(nx::Engine::Display::NONE);
+    city.enter();
     auto trip = [&] {
         city.run(90);
         city.game->doBackLogin();

@@ -1,6 +1,5 @@
-// What moving sprites cost the game thread, beside a bare loop that fills and submits the same vertices. `filling` is the
-// best time up to the submission, in microseconds: a software driver spends far longer on the vertices afterwards.
-#include <GLES3/gl3.h>
+// What moving sprites cost the game thread, beside a bare loop that fills the same vertices. `filling` is the best time
+// for that alone, in microseconds. The driver's share is measured in bench/game/DrawingBench.cpp.
 #include <benchmark/benchmark.h>
 
 #include <algorithm>
@@ -8,9 +7,9 @@
 #include <cmath>
 
 #include "platform/Engine.h"
+#include "platform/gfx/DrawList.h"
 #include "platform/gfx/Picture.h"
 #include "platform/scene/Actions.h"
-#include "platform/scene/Cameras.h"
 #include "platform/scene/Sprite.h"
 
 using namespace nx;
@@ -21,7 +20,8 @@ constexpr int SPRITES = 5000, PICTURES = 64;
 constexpr Size FRAME{720, 1280};
 
 Vec2 place(int sprite, int frame) {
-    const float x = static_cast<float>((sprite * 37 + frame * 3) % 700), y = static_cast<float>((sprite * 91 + frame) % 1240);
+    const float x = static_cast<float>((sprite * 37 + frame * 3) % 700),
+                y = static_cast<float>((sprite * 91 + frame) % 1240);
     return {x + 10, y + 20};
 }
 
@@ -60,26 +60,14 @@ protected:
 };
 
 void bareLoop(benchmark::State& state) {
-    struct Vertex {
-        float x, y, u, v;
-        std::uint32_t color, kind;
-    };
     Engine engine({.frame = FRAME, .display = Engine::Display::OFFSCREEN});
     const auto all = pictures(engine);
-    Renderer& renderer = engine.renderer();
-    const glm::mat4 camera = Camera::flat(FRAME).viewProjection;
+    std::vector<DrawList::Vertex> vertices(SPRITES * 4);
     Stopwatch filling;
     int frame = 0;
     for (auto _ : state) {
         ++frame;
-        renderer.beginFrame(FRAME, {});
-        renderer.setCamera(camera);
-        // One quad of the renderer leaves its shader, texture and buffers bound for the loop.
-        renderer.quad(*all[0]->texture, {}, {0, 0, 1, 1}, all[0]->uv, {});
-        renderer.setCamera(camera);
-        glBufferData(GL_ARRAY_BUFFER, 16384 * 4 * sizeof(Vertex), nullptr, GL_STREAM_DRAW);
-        auto* v = static_cast<Vertex*>(glMapBufferRange(GL_ARRAY_BUFFER, 0, SPRITES * 4 * sizeof(Vertex),
-                                                        GL_MAP_WRITE_BIT | GL_MAP_INVALIDATE_BUFFER_BIT));
+        DrawList::Vertex* v = vertices.data();
         filling.start();
         for (int i = 0; i < SPRITES; ++i, v += 4) {
             const Picture& picture = *all[static_cast<std::size_t>(i % PICTURES)];
@@ -91,11 +79,10 @@ void bareLoop(benchmark::State& state) {
             v[2] = {at.x + w, at.y + h, uv.x + uv.width, uv.y, ~0u, 0};
             v[3] = {at.x, at.y + h, uv.x, uv.y, ~0u, 0};
         }
+        benchmark::DoNotOptimize(v);
+        benchmark::ClobberMemory();
         filling.stop();
         filling.endFrame();
-        glUnmapBuffer(GL_ARRAY_BUFFER);
-        glDrawElements(GL_TRIANGLES, SPRITES * 6, GL_UNSIGNED_SHORT, nullptr);
-        renderer.endFrame();
     }
     state.counters["filling"] = filling.best();
 }

@@ -36,6 +36,10 @@ constexpr const char* PAGE = R"(<UI><Picturebox size='fill' image='kit/page'/>
       <SmallTile state='2'><Set name='lab_glyph' text='将'/><Set name='lab_count' text='12'/></SmallTile>
       <Label name='lab_name'/><Space/><ProgressBar name='bar' width='120'/><SmallMainButton text='前往'/>
     </InfoRow>
+  </ListView>
+  <ListView name='chat' height='400'>
+    <Row name='bubble' template='true' padding='20'><Text name='lab'/></Row>
+    <Row name='date' template='true' height='40'><Note name='lab'/></Row>
   </ListView></UI>)";
 
 struct Page {
@@ -68,6 +72,20 @@ void scrollRows(benchmark::State& state) {
     }
 }
 BENCHMARK(scrollRows)->Arg(40)->Arg(10000);
+
+// Two kinds of row, of many heights; the count is set anew at the end, so that rows keep being measured.
+void scrollChat(benchmark::State& state) {
+    Page page(Engine::Display::NONE);
+    ListView& chat = *page.ui->find<ListView>("chat");
+    chat.setItemKinds([](int index) { return index % 5 ? "bubble" : "date"; });
+    chat.ItemAdd.connect(
+        [](Widget& cell, int index) { cell.find<Label>("lab")->setText(std::string(index % 4, '\n') + "将"); });
+    for (auto _ : state) {
+        if (chat.isAtBottom()) chat.setItemCount(static_cast<int>(state.range(0)));
+        chat.setOffset(chat.getOffset() + 37);
+    }
+}
+BENCHMARK(scrollChat)->Arg(20)->Arg(1000);
 
 void setTheSameText(benchmark::State& state) {
     Page page(Engine::Display::NONE);

@@ -252,6 +252,7 @@ void Engine::Parts::handle(const SDL_Event& event) {
             lifeListeners(Life::BACKGROUND);
             break;
         case SDL_APP_DIDENTERFOREGROUND:
+            renderer->showAgain();
             lifeListeners(Life::FOREGROUND);
             break;
         case SDL_DISPLAYEVENT:
@@ -260,6 +261,7 @@ void Engine::Parts::handle(const SDL_Event& event) {
         case SDL_WINDOWEVENT:
             if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) lifeListeners(Life::BACKGROUND);
             if (event.window.event == SDL_WINDOWEVENT_RESTORED) lifeListeners(Life::FOREGROUND);
+            if (event.window.event == SDL_WINDOWEVENT_EXPOSED) renderer->showAgain();
             if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) touches.endAll();
             break;
         case SDL_FINGERDOWN:

@@ -1,4 +1,4 @@
-// A screen on which nothing happens must cost no memory traffic, frame after frame.
+// A screen on which nothing happens must cost no memory traffic and no drawing, frame after frame.
 #include <cstdlib>
 #include <filesystem>
 #include <new>
@@ -33,7 +33,7 @@ void operator delete[](void* memory) noexcept { std::free(memory); }
 void operator delete(void* memory, std::size_t) noexcept { std::free(memory); }
 void operator delete[](void* memory, std::size_t) noexcept { std::free(memory); }
 
-TEST_F(StillScreen, AllocatesNothing) {
+TEST_F(StillScreen, AllocatesAndPaintsNothing) {
     const auto gallery = std::filesystem::absolute(CORVANTH_SOURCE_DIR "/tests/platform/widget/gallery.ui");
     nx::UI& ui = open(engine.files().read(gallery.string()).value());
     auto label = std::static_pointer_cast<nx::RichLabel>(manager.createChild(ui, "rich", "RichLabel"));
@@ -50,4 +50,23 @@ TEST_F(StillScreen, AllocatesNothing) {
     counting = false;
     EXPECT_EQ(allocations, 0);
     EXPECT_GT(engine.stats().quads, 100);
+    EXPECT_EQ(engine.renderer().stats().painted, 0);
+}
+
+TEST_F(StillScreen, WhatMovesUnderAFullPageIsNotDrawn) {
+    nx::Widget& moving = get(open("<UI><Picturebox name='moving' image='kit/panel' size='fill'/></UI>"), "moving");
+    nx::UI& page = open("<UI master='ui/fullScreenViewMasterUI.ui'/>");
+    engine.pictures().finishLoading();
+    auto paintedByAMove = [&] {
+        engine.step(FRAME);
+        moving.setX(moving.getX() + 1);
+        engine.step(FRAME);
+        return engine.renderer().stats().painted;
+    };
+    EXPECT_EQ(paintedByAMove(), 0);
+    page.setAlpha(0.9f);
+    EXPECT_GT(paintedByAMove(), 0);
+    page.setAlpha(1);
+    page.setX(40);  // as it slides in
+    EXPECT_GT(paintedByAMove(), 0);
 }

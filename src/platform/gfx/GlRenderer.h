@@ -1,10 +1,12 @@
-// The renderer on OpenGL ES 3. Everything is a quad in one vertex buffer; looks and blending travel in the vertices, so
-// only a ninth texture, a new camera, a clip or a full buffer ends a batch.
+// The renderer on OpenGL ES 3. It writes a frame down, and paints only the part in which it differs from the last one:
+// nothing while nothing moves.
 #pragma once
 
 #include <memory>
 #include <vector>
 
+#include "platform/gfx/DrawList.h"
+#include "platform/gfx/GlPainter.h"
 #include "platform/gfx/Renderer.h"
 
 struct SDL_Window;
@@ -13,7 +15,7 @@ namespace nx {
 
 class GlRenderer : public Renderer {
 public:
-    // Takes the window over. An offscreen one never shows what is drawn.
+    // Takes the window over. An offscreen one never shows its frames, and paints only those that are read.
     GlRenderer(SDL_Window* window, bool offscreen);
     ~GlRenderer() override;
 
@@ -25,6 +27,7 @@ public:
     void pushClip(const Affine& at, Rect local, bool inverted) override;
     void popClip() override;
     void endFrame() override;
+    void showAgain() override { _lost = true; }
     Image readFrame() override;
     Stats stats() const override { return _stats; }
 
@@ -37,53 +40,45 @@ public:
     float pixelsPerUnit() const override { return _pixelsPerUnit; }
     SDL_Window* window() const override { return _window; }
 
+    void paint();  // what has changed since the last time
+    const DrawList& lastFrame() const { return _last; }
+
 private:
-    struct Vertex {
-        float x, y, u, v;
-        std::uint32_t color;
-        std::uint32_t kind;                       // bytes: texture slot, look, blending
-    };
     struct Corner {
         Vec2 at;
         Color color;
     };
-    struct Program {
-        unsigned id = 0;
-        int camera = -1;
-    };
-    struct Scissor {
-        int x = 0, y = 0, width = 0, height = 0;
-        bool operator==(const Scissor&) const = default;
-    };
     struct Clip {
-        Scissor scissor;  // with all the clips around it
-        int depth = 0;    // stencil value of what may be drawn
+        PixelBox scissor;  // with all the clips around it
+        int depth = 0;     // stencil value of what may be drawn
     };
-    struct Context;       // outlives the renderer as long as a texture does
+    struct Context;  // outlives the renderer as long as a texture does
     class GlTexture;
 
-    void useTexture(const GlTexture& texture);
-    Vertex* room();                               // for one more quad
+    PixelBox whole() const { return {0, 0, _width, _height}; }
+    PixelBox boxAround(const DrawList::Quad& quad) const;
+    PixelBox pixelsOf(Vec2 corner, Vec2 opposite) const;
+    bool upright(const Affine& at) const;
+    bool isHalved(const Texture& texture, Rect uv, Vec2 along, Vec2 up) const;
     void plainQuad(const Corner& a, const Corner& b, const Corner& c, const Corner& d);
-    void flush();
-    void openBuffer();
     void resizeTarget(int width, int height);
     void applyClip();
-    void stencil(const Vec2* corners, unsigned function, int reference, unsigned operation);
+    void stencil(const Vec2* corners, DrawList::Setting::Stencil operation, int depth);
+    void show();
 
     SDL_Window* _window;
     bool _offscreen;
     std::shared_ptr<Context> _context;
     std::shared_ptr<GlTexture> _white;
-    std::vector<Program> _programs;               // for 1, 2, 4 and 8 textures
-    unsigned _vertexArray = 0, _vertices = 0, _indices = 0;
+    GlPainter _painter;
     unsigned _frame = 0, _framePicture = 0, _frameStencil = 0;
     int _width = 0, _height = 0, _maxTextureSize = 0;
 
-    Vertex *_next = nullptr, *_end = nullptr;     // in the part of the buffer that is open for writing
-    int _firstQuad = 0, _quads = 0;               // of the present batch
-    unsigned _batch = 1;
-    std::vector<unsigned> _bound;                  // textures of the present batch, by slot
+    DrawList _list, _last;
+    Color _clear;
+    bool _allNew = true;  // the same quads may give another picture now
+    bool _lost = false;
+    PixelBox _unpainted;
 
     Size _pixels;
     glm::mat4 _camera{1};
@@ -91,7 +86,7 @@ private:
     bool _flat = true;
     float _pixelsPerUnit = 1;
     std::vector<Clip> _clips;
-    Stats _stats, _counting;
+    Stats _stats;
 };
 
 }  // namespace nx

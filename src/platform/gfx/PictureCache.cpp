@@ -12,6 +12,7 @@
 #include "platform/ProtectedCall.h"
 #include "platform/gfx/Atlas.h"
 #include "platform/gfx/LoadQueue.h"
+#include "platform/gfx/Opaque.h"
 #include "platform/gfx/Picture.h"
 #include "platform/gfx/Renderer.h"
 
@@ -53,6 +54,7 @@ using EntryRef = std::shared_ptr<Entry>;
 struct Pixels {
     Atlas::Packed packed;
     Image own;
+    bool opaque = false;
     bool empty() const { return packed.image.empty() && own.empty(); }
 };
 
@@ -110,11 +112,14 @@ public:
     }
 
     PictureRef get(std::string_view name, int priority) override { return request(_pictures, name, priority); }
-    PictureRef getRepeating(std::string_view name, int priority) override { return request(_repeating, name, priority); }
+    PictureRef getRepeating(std::string_view name, int priority) override {
+        return request(_repeating, name, priority);
+    }
 
     PictureRef getNow(std::string_view name) override {
         const EntryRef entry = find(_pictures, name);
-        if (entry->state != LoadState::LOADED && entry->source) finish(entry, _renderer.draws() ? load(*entry) : Pixels());
+        if (entry->state != LoadState::LOADED && entry->source)
+            finish(entry, _renderer.draws() ? load(*entry) : Pixels());
         return entry;
     }
 
@@ -133,8 +138,10 @@ public:
         const Image& image = found->second;
         const Picture& picture = *find(_pictures, name);
         const float bleed = picture.bleed;
-        const float x = std::floor((point.x + bleed) * static_cast<float>(image.width) / (picture.size.width + 2 * bleed));
-        const float y = std::floor((point.y + bleed) * static_cast<float>(image.height) / (picture.size.height + 2 * bleed));
+        const float x =
+            std::floor((point.x + bleed) * static_cast<float>(image.width) / (picture.size.width + 2 * bleed));
+        const float y =
+            std::floor((point.y + bleed) * static_cast<float>(image.height) / (picture.size.height + 2 * bleed));
         if (x < 0 || y < 0 || x >= static_cast<float>(image.width) || y >= static_cast<float>(image.height))
             return {0, 0, 0, 0};
         return image.at(static_cast<int>(x), static_cast<int>(y));
@@ -234,6 +241,7 @@ private:
         if (!_standIn.texture && _renderer.draws()) _standIn = _atlas.add(Atlas::pack(standIn()));
         picture.size = {STAND_IN_SIZE, STAND_IN_SIZE};
         picture.missing = true;
+        picture.opaque = false;
         picture.state = LoadState::LOAD_FAILED;
         picture.texture = _standIn.texture;
         if (_standIn.texture) picture.uv = _standIn.uv();
@@ -242,9 +250,10 @@ private:
     // On any thread.
     static Pixels prepared(Image image, bool repeats) {
         const bool small = image.width <= Atlas::LARGEST && image.height <= Atlas::LARGEST;
-        if (!image.empty() && small && !repeats) return {Atlas::pack(image), {}};
+        const bool opaque = isOpaque(image);
+        if (!image.empty() && small && !repeats) return {Atlas::pack(image), {}, opaque};
         prepareForCard(image);
-        return {{}, std::move(image)};
+        return {{}, std::move(image), opaque};
     }
     static Pixels load(const Entry& entry) {
         return prepared(entry.source->load(entry.name, entry.density), entry.repeats);
@@ -255,7 +264,7 @@ private:
         entry->state = LoadState::LOADING;
         if (!_renderer.draws()) {  // nobody will see it, so its size is all there is to it
             _gameThread.post([this, alive = std::weak_ptr(_alive), entry] {
-                if (!alive.expired()) settle(entry, LoadState::LOADED);
+                if (!alive.expired() && isWanted(entry)) settle(entry, LoadState::LOADED);
             });
             return;
         }
@@ -322,6 +331,7 @@ private:
     }
 
     void upload(Entry& entry, const Pixels& pixels) {
+        entry.opaque = pixels.opaque;
         if (!pixels.packed.image.empty()) {
             const Atlas::Spot spot = _atlas.add(pixels.packed);
             entry.texture = spot.texture;
@@ -355,7 +365,7 @@ private:
     ByName<Image> _inspected;
     Atlas::Spot _standIn;
     bool _fast = false;
-    int _pending = 0;     // asked for, not yet on the card
+    int _pending = 0;  // asked for, not yet on the card
     std::shared_ptr<bool> _alive = std::make_shared<bool>(true);
 
     std::mutex _lock;

@@ -4,6 +4,7 @@
 #include <array>
 #include <cmath>
 
+#include "platform/gfx/Opaque.h"
 #include "platform/gfx/Picture.h"
 
 namespace nx {
@@ -65,6 +66,7 @@ void drawPicture(Renderer& renderer, const Picture& picture, const Affine& at, R
 void drawSliced(Renderer& renderer, const Picture& picture, Rect cap, const Affine& at, Rect target, const Brush& brush,
                 Rect part) {
     if (!picture.texture || target.width <= 0 || target.height <= 0) return;
+    const Brush paint = brushFor(picture, target, brush);
     const Rect& uv = picture.uv;
     Size size = picture.size;
     if (const float bleed = picture.bleed; bleed > 0) {
@@ -81,7 +83,7 @@ void drawSliced(Renderer& renderer, const Picture& picture, Rect cap, const Affi
         return Rect{uv.x + x * uv.width, uv.y + y * uv.height, width * uv.width, height * uv.height};
     };
     if (cap.width <= 0 || cap.height <= 0) {
-        renderer.quad(*picture.texture, at, target, inTexture(part.x, part.y, part.width, part.height), brush);
+        renderer.quad(*picture.texture, at, target, inTexture(part.x, part.y, part.width, part.height), paint);
         return;
     }
     Affine place = at;
@@ -100,7 +102,7 @@ void drawSliced(Renderer& renderer, const Picture& picture, Rect cap, const Affi
                           inTexture(across.picture[column], down.picture[row],
                                     across.picture[column + 1] - across.picture[column],
                                     down.picture[row + 1] - down.picture[row]),
-                          brush);
+                          paint);
         }
     }
 }

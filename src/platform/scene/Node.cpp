@@ -71,7 +71,8 @@ void Node::setStage(Stage* stage) {
     if (_stage == stage) return;
     if (_stage) {
         protectedCall([this] { onExit(); });
-        if (_stage) _stage->left(*this);  // it may have taken itself off the tree
+        if (_parent) stage = _parent->_stage;  // it may have hung itself elsewhere,
+        if (_stage) _stage->left(*this);       // or taken itself off the tree
     }
     _stage = stage;
     if (stage) {
@@ -182,7 +183,8 @@ Rect Node::getBoundingBox() const {
     // The far corner from the near one, each axis adding its part in its own direction.
     const float left = std::min(0.f, at.a * w) + std::min(0.f, at.c * h);
     const float low = std::min(0.f, at.b * w) + std::min(0.f, at.d * h);
-    return {at.tx + left, at.ty + low, std::abs(at.a * w) + std::abs(at.c * h), std::abs(at.b * w) + std::abs(at.d * h)};
+    return {at.tx + left, at.ty + low, std::abs(at.a * w) + std::abs(at.c * h),
+            std::abs(at.b * w) + std::abs(at.d * h)};
 }
 
 void Node::visit(const DrawContext& context) {
@@ -195,7 +197,8 @@ void Node::visitChildren(const DrawContext& context) {
     for (const NodeRef& child : _children) child->visitFrom(context, here);
 }
 
-// All siblings write into the same `here`: most nodes are leaves, and a context each would cost as much as drawing them.
+// All siblings write into the same `here`: most nodes are leaves, and a context each would cost as much as drawing
+// them.
 void Node::visitFrom(const DrawContext& parent, DrawContext& here) {
     if (!_visible) return;
     const CameraMask mask = _cameraMask == CameraMask::INHERIT ? parent.mask : _cameraMask;
@@ -240,7 +243,8 @@ void Node::runAction(ActionRef action) {
 void Node::stopAction(const Action* action) {
     if (!action) return;
     if (_stepping == action) _stepping = nullptr;
-    auto at = std::find_if(_actions.begin(), _actions.end(), [&](const Running& r) { return r.action.get() == action; });
+    auto at =
+        std::find_if(_actions.begin(), _actions.end(), [&](const Running& r) { return r.action.get() == action; });
     if (at != _actions.end()) ActionRef ended = std::move(at->action);
 }
 
@@ -250,7 +254,8 @@ void Node::stopAllActions() {
 }
 
 bool Node::hasActions() const {
-    return _stepping || std::any_of(_actions.begin(), _actions.end(), [](const Running& r) { return r.action != nullptr; });
+    return _stepping ||
+           std::any_of(_actions.begin(), _actions.end(), [](const Running& r) { return r.action != nullptr; });
 }
 
 void Node::setUpdate(std::function<void(float)> update) {

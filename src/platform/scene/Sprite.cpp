@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "platform/Engine.h"
+#include "platform/gfx/Opaque.h"
 
 namespace nx {
 
@@ -45,7 +46,7 @@ void Sprite::draw(const DrawContext& context) {
             _part.height * whole.height};
     if (_flipX) uv.x += uv.width, uv.width = -uv.width;
     if (_flipY) uv.y += uv.height, uv.height = -uv.height;
-    context.renderer.quad(*_picture->texture, context.world, target, uv, look);
+    context.renderer.quad(*_picture->texture, context.world, target, uv, brushFor(*_picture, target, look));
 }
 
 Sprite9::Sprite9() { setAnchorPoint({0.5f, 0.5f}); }

@@ -94,7 +94,8 @@ TEST_F(PictureCacheTest, MissingAndUnreadablePicturesShowAStandInAndStillCallBac
 TEST_F(PictureCacheTest, WhatNobodyHoldsCanGoAndIsNotEvenLoaded) {
     tiles->hold = true;
     std::vector<PictureRef> held;
-    for (const char* name : {"tile_1", "tile_2", "tile_3"}) held.push_back(pictures->get(name, 0));  // every thread works
+    for (const char* name : {"tile_1", "tile_2", "tile_3"})
+        held.push_back(pictures->get(name, 0));  // every thread works
     held.push_back(pictures->get("tile_shown", 4));
     for (const char* name : {"tile_kept", "tile_left", "tile_removed"}) pictures->get(name, 4);
     pictures->remove("tile_removed");
@@ -163,4 +164,18 @@ TEST_F(PictureCacheTest, FilesSheetsAndDrawingsAreFoundByName) {
     EXPECT_EQ(source->removeSheet("ui/common.plist").size(), 2u);
     EXPECT_FALSE(source->describe("com_up.png"));
     pictures->finishLoading();  // before the files go
+}
+
+TEST(PicturesWithoutADisplay, ThoseDroppedWhileLoadingDoNotCallBack) {
+    const auto renderer = openRenderer({});
+    GameThread gameThread;
+    const auto pictures = createPictureCache(*renderer, gameThread, 1);
+    pictures->addSource(std::make_shared<Tiles>());
+    std::string called;
+    for (const char* name : {"tile_kept", "tile_left", "tile_removed"})
+        pictures->whenLoaded(pictures->get(name), [&called, name] { called += name; });
+    pictures->remove("tile_removed");
+    pictures->removeUnused({"tile_kept"});
+    gameThread.pump();
+    EXPECT_EQ(called, "tile_kept");
 }

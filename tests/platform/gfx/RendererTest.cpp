@@ -25,7 +25,7 @@ TEST_F(RendererTest, PicturesStandUprightWhereTheyArePut) {
     EXPECT_EQ(seen.at(12, 64 - 37), BLACK);
 }
 
-TEST_F(RendererTest, LooksAndBlendingGiveTheirColoursInOneBatch) {
+TEST_F(RendererTest, LooksAndBlendingGiveTheirColours) {
     const auto half = renderer->createTexture(plain(4, 4, {200, 100, 0, 128}));
     const auto full = renderer->createTexture(plain(4, 4, {100, 50, 0, 255}));
     const struct {
@@ -39,7 +39,10 @@ TEST_F(RendererTest, LooksAndBlendingGiveTheirColoursInOneBatch) {
         {"coloured", *full, {{255, 0, 255, 255}}, {100, 0, 0, 255}},
         {"added", *half, {.blend = Blend::ADD}, {100, 50, 200, 255}},
         {"not blended", *full, {.color = {255, 255, 255, 255}, .blend = Blend::NONE}, {100, 50, 0, 255}},
-        {"highlight without light is the plain picture", *full, {{0, 0, 0, 255}, Shader::TYPE_HIGHLIGHT}, {100, 50, 0, 255}},
+        {"highlight without light is the plain picture",
+         *full,
+         {{0, 0, 0, 255}, Shader::TYPE_HIGHLIGHT},
+         {100, 50, 0, 255}},
         {"highlight adds its colour", *full, {{150, 150, 150, 255}, Shader::TYPE_HIGHLIGHT}, {250, 200, 150, 255}},
         {"grey", *full, {.shader = Shader::TYPE_GRAY}, {59, 59, 59, 255}},
         {"plain colour", renderer->white(), {{10, 20, 30, 255}}, {10, 20, 30, 255}},
@@ -54,19 +57,50 @@ TEST_F(RendererTest, LooksAndBlendingGiveTheirColoursInOneBatch) {
         const Color found = seen.at(i++ * 6 + 3, 30);
         EXPECT_TRUE(near(found, c.wanted)) << c.what << ": " << found;
     }
-    EXPECT_EQ(renderer->stats().batches, 1);
 }
 
-TEST_F(RendererTest, ManyTexturesAndMoreQuadsThanTheBufferHoldsAllArrive) {
+TEST_F(RendererTest, ManyTexturesAndQuadsAllArrive) {
     std::vector<std::shared_ptr<Texture>> textures;
-    for (int i = 0; i < 20; ++i) textures.push_back(renderer->createTexture(plain(2, 2, {static_cast<std::uint8_t>(i * 12), 9, 9, 255})));
+    for (int i = 0; i < 20; ++i)
+        textures.push_back(renderer->createTexture(plain(2, 2, {static_cast<std::uint8_t>(i * 12), 9, 9, 255})));
     const Image seen = frame([&] {
         for (int round = 0; round < 1000; ++round)
-            for (int i = 0; i < 20; ++i)
-                renderer->quad(*textures[i], {}, {i * 3.f, 0, 3, 64}, {0, 0, 1, 1}, {});
+            for (int i = 0; i < 20; ++i) renderer->quad(*textures[i], {}, {i * 3.f, 0, 3, 64}, {0, 0, 1, 1}, {});
     });
     for (int i = 0; i < 20; ++i) EXPECT_EQ(seen.at(i * 3 + 1, 30).r, i * 12);
     EXPECT_EQ(renderer->stats().quads, 20000);
+}
+
+TEST_F(RendererTest, PaintsOnlyWhatChangedAndGivesTheSamePicture) {
+    const auto texture = renderer->createTexture(plain(4, 4, {0, 200, 0, 128}));
+    auto scene = [&](float x, bool mark) {
+        renderer->quad(*texture, {}, {0, 0, 64, 64}, {0, 0, 1, 1}, {});
+        if (mark) renderer->circle({20, 20}, 3, {}, BLUE);
+        renderer->pushClip({}, {8, 8, 6, 6}, true);
+        renderer->quad(renderer->white(), {}, {x, 10, 8, 8}, {}, {{255, 0, 0, 128}});
+        renderer->popClip();
+    };
+    const struct {
+        float x;
+        bool mark;
+        int painted;
+    } steps[] = {{10, false, 64 * 64}, {10, false, 0}, {12, false, 10 * 8}, {12, true, 8 * 8}, {12, false, 8 * 8}};
+    for (const auto& step : steps) {
+        const Image patched = frame([&] { scene(step.x, step.mark); });
+        EXPECT_EQ(renderer->stats().painted, step.painted);
+        frame([] {}, BLUE);
+        EXPECT_EQ(frame([&] { scene(step.x, step.mark); }).rgba, patched.rgba);
+    }
+    renderer->updateTexture(*texture, 0, 0, plain(4, 4, RED));
+    EXPECT_EQ(frame([&] { scene(12, false); }).at(40, 40), RED) << "the same quads, other pixels";
+}
+
+TEST_F(RendererTest, WhatIsShownVerySmallTakesTheHalvedPicture) {
+    Image stripes = plain(48, 48, BLACK);
+    for (std::size_t i = 0; i < stripes.rgba.size(); i += 8) stripes.rgba[i] = 200;
+    const auto texture = renderer->createTexture(stripes);
+    const Image seen = frame([&] { renderer->quad(*texture, {}, {0, 48, 16, 16}, {0, 0, 1, 1}, {}); });
+    for (int x : {4, 5}) EXPECT_NEAR(seen.at(x, 8).r, 100, 3);
 }
 
 TEST_F(RendererTest, RepeatingTexturesHoldFarFromTheirEdges) {
@@ -84,7 +118,7 @@ TEST_F(RendererTest, ClipsNestTurnAndInvert) {
     const Affine turned{0.7071f, 0.7071f, -0.7071f, 0.7071f, 32, 32};
     const Image seen = frame([&] {
         renderer->pushClip({}, {0, 0, 40, 64});
-        renderer->pushClip(turned, {-16, -16, 32, 32});          // a diamond, 22 from its middle to its corners
+        renderer->pushClip(turned, {-16, -16, 32, 32});  // a diamond, 22 from its middle to its corners
         fill(RED);
         renderer->pushClip({}, {28, 28, 8, 8}, true);
         fill(GREEN);
@@ -125,7 +159,8 @@ TEST_F(RendererTest, NineSliceKeepsItsEdgesAndShrinksThemWhenThereIsNoRoom) {
     Image image = plain(12, 12, RED);
     for (int y = 4; y < 8; ++y)
         for (int x = 4; x < 8; ++x) std::copy_n(&GREEN.r, 4, &image.rgba[(y * 12 + x) * 4]);
-    Picture picture{.size = {12, 12}, .cap = {4, 4, 4, 4}, .texture = renderer->createTexture(image), .uv = {0, 0, 1, 1}};
+    Picture picture{
+        .size = {12, 12}, .cap = {4, 4, 4, 4}, .texture = renderer->createTexture(image), .uv = {0, 0, 1, 1}};
     const Image seen = frame([&] {
         drawPicture(*renderer, picture, {}, {0, 0, 40, 40}, {});
         drawPicture(*renderer, picture, {}, {50, 0, 4, 40}, {});

@@ -59,6 +59,27 @@ TEST_F(NodeTest, SiblingsDrawByOrderThenByTimeOfAdding) {
     EXPECT_EQ(drawn(), "a c b ");
 }
 
+TEST_F(NodeTest, OneThatHangsItselfElsewhereAsItLeavesRunsThere) {
+    struct Fleeing : Node {
+        Node* refuge = nullptr;
+        void onExit() override {
+            if (refuge) std::exchange(refuge, nullptr)->addChild(shared_from_this());
+        }
+    };
+    for (bool withItsParent : {false, true}) {
+        auto fleeing = std::make_shared<Fleeing>();
+        const auto home = node(), child = node();
+        fleeing->addChild(child);
+        home->addChild(fleeing);
+        root->addChild(home);
+        fleeing->refuge = root.get();
+        withItsParent ? home->removeFromParent() : fleeing->removeFromParent();
+        EXPECT_EQ(fleeing->getParent(), root.get());
+        EXPECT_TRUE(fleeing->isRunning());
+        EXPECT_TRUE(child->isRunning());
+    }
+}
+
 TEST_F(NodeTest, PointsGoToTheScreenAndBackThroughEveryAncestor) {
     auto parent = node(), child = node("", {20, 40});
     root->addChild(parent);

@@ -1,0 +1,42 @@
+// The game without a server, standing at its login screen until it enters a city in which every plot is built on.
+#pragma once
+
+#include <cstdlib>
+#include <filesystem>
+
+#include "core/GameMode.h"
+#include "platform/Engine.h"
+#include "platform/Log.h"
+#include "platform/gfx/Picture.h"
+#include "tests/game/scene/FullCity.h"
+
+namespace corvanth {
+
+constexpr float FRAME = 1 / 60.f;
+
+struct City {
+    explicit City(nx::Engine::Display display, nx::Size frame = {1080, 2280}) {
+        const auto folder = std::filesystem::temp_directory_path() / "corvanth-city-bench";
+        ::setenv("CORVANTH_DATA", folder.c_str(), 1);
+        nx::setLogSink([](nx::LogLevel, std::string_view) {});
+        engine = std::make_unique<nx::Engine>(nx::Engine::Options{.frame = frame, .display = display});
+        game = std::make_unique<GameMode>(GameOptions{builtFeatures(), {}});
+        game->start();
+        run(120);
+    }
+    void enter() { model<BuildModel>().parseCityBuildData(BuildModel::FULL_LIST, fullCity(20)); }
+    void run(int frames) {
+        for (int i = 0; i < frames; ++i) engine->step(FRAME);
+    }
+    void settle() {
+        for (int i = 0; i < 5; ++i) {
+            run(60);
+            engine->pictures().finishLoading();
+        }
+    }
+
+    std::unique_ptr<nx::Engine> engine;
+    std::unique_ptr<GameMode> game;
+};
+
+}  // namespace corvanth

@@ -1,0 +1,120 @@
+#include "platform/gfx/DrawList.h"
+
+#include <algorithm>
+#include <cstring>
+
+namespace nx {
+namespace {
+
+constexpr int FEW_PIXELS = 64 * 64;  // cheaper with a richer shader than in a batch of their own
+constexpr std::size_t MOST_COVERS = 16;
+
+bool formOneBox(const PixelBox& a, const PixelBox& b) {
+    return a.with(b).area() == a.area() + b.area() - a.within(b).area();
+}
+
+bool mayJoin(DrawList::Material material, int pixels, const DrawList::Material& batch) {
+    if (pixels <= FEW_PIXELS) material.needs |= batch.needs;
+    return material == batch;
+}
+
+}  // namespace
+
+bool PixelBox::holds(const PixelBox& other) const {
+    return left <= other.left && bottom <= other.bottom && right >= other.right && top >= other.top;
+}
+
+PixelBox PixelBox::within(const PixelBox& other) const {
+    return {std::max(left, other.left), std::max(bottom, other.bottom), std::min(right, other.right),
+            std::min(top, other.top)};
+}
+
+PixelBox PixelBox::with(const PixelBox& other) const {
+    if (empty() || other.empty()) return empty() ? other : *this;
+    return {std::min(left, other.left), std::min(bottom, other.bottom), std::max(right, other.right),
+            std::max(top, other.top)};
+}
+
+void DrawList::clear() {
+    _quads.clear();
+    _items.clear();
+    _settings.clear();
+    _batches.clear();
+}
+
+void DrawList::set(const Setting& setting) {
+    if (_settings.empty() || _settings.back() != setting) _settings.push_back(setting);
+}
+
+void DrawList::add(const Quad& quad, Material material, PixelBox box, PixelBox solid) {
+    const Setting& setting = _settings.back();
+    box = box.within(setting.scissor);
+    if (box.empty()) return;
+    _quads.push_back(quad);
+    _items.push_back(
+        {material, static_cast<int>(_settings.size()) - 1, box, setting.depth == 0 ? solid.within(box) : PixelBox{}});
+}
+
+void DrawList::finish() {
+    dropCovered();
+    for (std::size_t i = 0; i < _items.size(); ++i) {
+        const Item& item = _items[i];
+        const Setting* setting = &_settings[item.setting];
+        Batch* last = _batches.empty() ? nullptr : &_batches.back();
+        if (last && last->setting == setting && mayJoin(item.material, item.box.area(), last->material)) {
+            ++last->count;
+            last->box = last->box.with(item.box);
+        } else {
+            _batches.push_back({item.material, setting, static_cast<int>(i), 1, item.box});
+        }
+    }
+}
+
+// From the front to the back; what stays is moved up to the end.
+void DrawList::dropCovered() {
+    _covers.clear();
+    std::size_t kept = _items.size();
+    for (std::size_t i = _items.size(); i-- > 0;) {
+        const Item& item = _items[i];
+        if (std::ranges::any_of(_covers, [&](const PixelBox& cover) { return cover.holds(item.box); })) continue;
+        if (!item.solid.empty()) cover(item.solid);
+        if (--kept == i) continue;
+        _items[kept] = item;
+        _quads[kept] = _quads[i];
+    }
+    _items.erase(_items.begin(), _items.begin() + static_cast<std::ptrdiff_t>(kept));
+    _quads.erase(_quads.begin(), _quads.begin() + static_cast<std::ptrdiff_t>(kept));
+}
+
+// The nine pieces of a page grow together into one.
+void DrawList::cover(PixelBox solid) {
+    for (;;) {
+        const auto beside = std::ranges::find_if(_covers, [&](const PixelBox& box) { return formOneBox(box, solid); });
+        if (beside == _covers.end()) break;
+        solid = solid.with(*beside);
+        _covers.erase(beside);
+    }
+    _covers.push_back(solid);
+    if (_covers.size() > MOST_COVERS) _covers.erase(std::ranges::min_element(_covers, {}, &PixelBox::area));
+}
+
+bool DrawList::same(std::size_t index, const DrawList& other, std::size_t otherIndex) const {
+    const Item &mine = _items[index], &theirs = other._items[otherIndex];
+    return std::memcmp(&_quads[index], &other._quads[otherIndex], sizeof(Quad)) == 0 &&
+           mine.material == theirs.material && _settings[mine.setting] == other._settings[theirs.setting];
+}
+
+// Quads are paired from the end as far as they agree, and the rest from the start.
+PixelBox DrawList::differenceTo(const DrawList& before) const {
+    std::size_t mine = _items.size(), theirs = before._items.size();
+    while (mine > 0 && theirs > 0 && same(mine - 1, before, theirs - 1)) --mine, --theirs;
+    PixelBox changed;
+    for (std::size_t i = 0; i < std::max(mine, theirs); ++i) {
+        if (i < mine && i < theirs && same(i, before, i)) continue;
+        if (i < mine) changed = changed.with(_items[i].box);
+        if (i < theirs) changed = changed.with(before._items[i].box);
+    }
+    return changed;
+}
+
+}  // namespace nx

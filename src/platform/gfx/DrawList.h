@@ -1,0 +1,84 @@
+// The quads of one frame, written down before any is drawn: so what is covered can be left out, and a frame can be
+// compared with the one before. Knows nothing of the graphics driver.
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <glm/mat4x4.hpp>
+#include <span>
+#include <vector>
+
+namespace nx {
+
+// Whole pixels, y upwards; right and top lie outside.
+struct PixelBox {
+    int left = 0, bottom = 0, right = 0, top = 0;
+    bool operator==(const PixelBox&) const = default;
+    bool empty() const { return left >= right || bottom >= top; }
+    int area() const { return empty() ? 0 : (right - left) * (top - bottom); }
+    bool holds(const PixelBox& other) const;
+    PixelBox within(const PixelBox& other) const;
+    PixelBox with(const PixelBox& other) const;  // around both
+};
+
+class DrawList {
+public:
+    struct Vertex {
+        float x, y, u, v;
+        std::uint32_t color;
+        std::uint32_t kind;  // bytes: look, blending
+    };
+    using Quad = std::array<Vertex, 4>;
+
+    // What a quad asks of the shader. Every pixel pays for all that its batch asks.
+    enum Needs : std::uint8_t { MIPMAP = 1, LOOKS = 2 };
+    struct Material {
+        unsigned texture = 0;  // 0: plain colour
+        std::uint8_t needs = 0;
+        bool repeats = false, blends = true;
+        bool operator==(const Material&) const = default;
+    };
+    // What holds for all quads until the next is set.
+    struct Setting {
+        enum Stencil : std::uint8_t { DRAW, RAISE, LOWER, LEVEL };  // all but DRAW change the stencil only
+        glm::mat4 camera{1};
+        PixelBox scissor;
+        int depth = 0;  // stencil value of the pixels concerned; LEVEL brings higher ones down to it
+        Stencil stencil = DRAW;
+        bool operator==(const Setting&) const = default;
+    };
+    struct Batch {
+        Material material;
+        const Setting* setting;
+        int first, count;
+        PixelBox box;
+    };
+
+    void clear();
+    void set(const Setting& setting);
+    // `box` lies around the quad; `solid` is the part of it that nothing shines through.
+    void add(const Quad& quad, Material material, PixelBox box, PixelBox solid = {});
+    void finish();  // leaves out what is covered and makes the batches
+
+    PixelBox differenceTo(const DrawList& before) const;
+    std::span<const Quad> quads() const { return _quads; }
+    std::span<const Batch> batches() const { return _batches; }
+
+private:
+    struct Item {
+        Material material;
+        int setting;
+        PixelBox box, solid;
+    };
+    void dropCovered();
+    void cover(PixelBox solid);
+    bool same(std::size_t index, const DrawList& other, std::size_t otherIndex) const;
+
+    std::vector<Quad> _quads;
+    std::vector<Item> _items;  // one for each quad
+    std::vector<Setting> _settings;
+    std::vector<Batch> _batches;
+    std::vector<PixelBox> _covers;
+};
+
+}  // namespace nx
