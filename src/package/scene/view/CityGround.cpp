@@ -494,6 +494,7 @@ void CityGround::stamp(nx::Image& image, int left, int top, const Thing& thing) 
     const int x = thing.x + stamp.left - left, y = thing.y + stamp.top - top;
     const int firstX = std::max(0, -x), lastX = std::min(stamp.image.width, image.width - x);
     const int firstY = std::max(0, -y), lastY = std::min(stamp.image.height, image.height - y);
+    if (firstX >= lastX) return;  // beside the block
     for (int row = firstY; row < lastY; ++row) {
         const std::uint8_t* from = &stamp.image.rgba[static_cast<std::size_t>(row * stamp.image.width + firstX) * 4];
         std::uint8_t* to = &image.rgba[static_cast<std::size_t>((y + row) * image.width + x + firstX) * 4];
