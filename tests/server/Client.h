@@ -15,8 +15,9 @@ namespace corvanth {
 
 class Client {
 public:
-    explicit Client(GameServer& server) : _server(server) {
-        _socket.connect({boost::asio::ip::address_v4::loopback(), server.port()});
+    explicit Client(GameServer& server) : Client(server.port()) { _server = &server; }
+    explicit Client(std::uint16_t port) {  // of a server that works by itself
+        _socket.connect({boost::asio::ip::address_v4::loopback(), port});
         _socket.non_blocking(true);
     }
 
@@ -32,7 +33,7 @@ public:
             boost::system::error_code error;
             bytes.remove_prefix(_socket.write_some(boost::asio::buffer(bytes), error));
             if (error && error != boost::asio::error::would_block) return;  // the server has closed the connection
-            _server.poll();
+            if (_server) _server->poll();
         }
     }
 
@@ -60,7 +61,7 @@ private:
         const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(5);
         for (;;) {
             if (const auto frame = _reader.next()) return frame;
-            _server.poll();
+            if (_server) _server->poll();
             const auto space = _reader.space();
             boost::system::error_code error;
             _reader.commit(_socket.read_some(boost::asio::buffer(space.data(), space.size()), error));
@@ -69,7 +70,7 @@ private:
         }
     }
 
-    GameServer& _server;
+    GameServer* _server = nullptr;
     boost::asio::io_context _io;
     boost::asio::ip::tcp::socket _socket{_io};
     nx::FrameReader _reader{16 << 20};

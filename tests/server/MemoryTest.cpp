@@ -1,0 +1,326 @@
+// The world outlasts its process.
+#include <gmock/gmock.h>
+#include <sys/resource.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <csignal>
+#include <filesystem>
+#include <fstream>
+
+#include "config/Config.h"
+#include "platform/io/Md5.h"
+#include "protocol/AccountProtocol.h"
+#include "protocol/ItemProtocol.h"
+#include "protocol/MainCityProtocol.h"
+#include "server/features/bag/Bag.h"
+#include "server/features/city/City.h"
+#include "server/features/commands/Commands.h"
+#include "tests/server/Client.h"
+#include "tests/server/Guest.h"
+
+namespace corvanth {
+namespace {
+
+namespace fs = std::filesystem;
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+
+constexpr int START = 1'800'000'000;
+constexpr int FARM = 26, MILL = 27, JADE = 142301;
+constexpr Id64 FIRST{100001};
+#if defined(__has_feature)
+constexpr bool IS_SANITIZED = __has_feature(address_sanitizer);
+#else
+constexpr bool IS_SANITIZED = false;
+#endif
+
+std::string bytesOf(const std::string& file) {
+    std::string bytes(fs::file_size(file), '\0');
+    std::ifstream(file, std::ios::binary).read(bytes.data(), std::ssize(bytes));
+    return bytes;
+}
+
+struct MemoryTest : testing::Test {
+    const fs::path folder = fs::temp_directory_path() / ("corvanth-memory-" + std::to_string(getpid()));
+    const std::string file = folder / "world";
+    std::vector<std::string> logged;
+    std::unique_ptr<GameServer> server;
+    int prize = 1;  // a rule: what the command "win" brings
+    bool hasLords = false;
+
+    ~MemoryTest() override {
+        killProcess();
+        server.reset();
+        fs::remove_all(folder);
+    }
+
+    World& start(std::optional<double> time = START) {
+        server.reset();
+        logged.clear();
+        const auto log = [this](std::string_view text) { logged.emplace_back(text); };
+        server = std::make_unique<GameServer>(
+            ServerSettings{.startTime = time, .log = log, .hasLords = hasLords, .seed = ++_starts, .saveFile = file});
+        server->world().state<Commands>().add("win", "", [this](Player& player, std::istream&) {
+            player.state<Bag>().gain(JADE, prize, 0);
+            return std::to_string(player.world.random.next());
+        });
+        addFeatures(*server);
+        return server->world();
+    }
+    // A server in a process of its own, which the command "die" ends in mid-answer. Gives its port.
+    std::uint16_t startProcess() {
+        int ends[2];
+        if (pipe(ends) != 0) throw std::runtime_error("no pipe");
+        std::uint16_t port = 0;
+        if ((_process = fork()) == 0) try {
+                start(std::nullopt).state<Commands>().add("die", "", [](Player& player, std::istream&) {
+                    player.send(SC_GM_COMMAND{"done"});
+                    raise(SIGKILL);
+                    return std::string();
+                });
+                port = server->port();
+                if (write(ends[1], &port, sizeof port) < 0) _exit(1);
+                alarm(60);
+                server->start();
+                for (;;) pause();
+            } catch (...) {
+                _exit(1);
+            }
+        close(ends[1]);
+        const bool isUp = read(ends[0], &port, sizeof port) > 0;
+        close(ends[0]);
+        if (!isUp) throw std::runtime_error("the server did not start");
+        return port;
+    }
+    void killProcess() {
+        if (_process <= 0) return;
+        kill(_process, SIGKILL);
+        waitpid(std::exchange(_process, 0), nullptr, 0);
+    }
+    void winTimes(int times) {
+        Guest me(start(), "赵云");
+        for (int i = 0; i < times; ++i) me.command("win");
+    }
+    Player& player() { return server->world().playerAsked(FIRST); }
+    int jade() { return player().state<Bag>().count(JADE); }
+    void overwrite(const std::string& bytes) {
+        server.reset();
+        std::ofstream(file, std::ios::binary) << bytes;
+    }
+
+    // All that every player would hear on entering, and the world's next draw.
+    std::size_t sound() {
+        std::string all = std::to_string(server->world().random.next());
+        for (const auto& [id, player] : server->world().players())
+            for (const auto& [message, payload] : Guest(*player).messages) all += payload;
+        return std::hash<std::string>()(all);
+    }
+    std::string login(Client& client) {
+        const std::string sign = nx::md5("tester0" + Config().InitialLoginSign);
+        client.say(CS_ACCOUNT_LOGIN{.user_name = "tester", .sign = sign});
+        client.hear<SC_ACCOUNT_LOGIN>();
+        return sign;
+    }
+
+private:
+    std::uint64_t _starts = 0;
+    pid_t _process = 0;
+};
+
+TEST_F(MemoryTest, TheWorldComesBackWithItsLordsAndItsLuck) {
+    hasLords = true;
+    Guest(start(), "赵云").ask(CS_BUILD_OPERATION{FARM, BUILD_OPERATION::Build, BUILD_TYPE::Farm});
+    server->advance(100);
+    {
+        Guest me(player());
+        me.command("city 6");
+        me.command("skip 100000");
+        me.ask(CS_GET_BUILD_AWARD{FARM});
+        server->advance(2000);
+        me.command("win");
+    }
+    const std::string saved = bytesOf(file);
+    const std::size_t before = sound();
+
+    overwrite(saved);
+    start();
+    EXPECT_THAT(logged, IsEmpty());
+    EXPECT_EQ(server->world().clock.seconds(), START + 102'100);
+    EXPECT_EQ(sound(), before);
+}
+
+TEST_F(MemoryTest, WorkGoesOnWhileTheServerIsOff) {
+    Guest(start(), "赵云").ask(CS_BUILD_OPERATION{MILL, BUILD_OPERATION::Build, BUILD_TYPE::Wood});
+    start();
+    EXPECT_EQ(player().state<City>().levelAt(MILL), 0);
+    start(START + Calendar::WEEK);
+    EXPECT_EQ(player().state<City>().levelAt(MILL), 1);
+}
+
+TEST_F(MemoryTest, SkippedTimeStaysSkipped) {
+    const double begin = start(std::nullopt).clock.now();
+    Guest(server->world(), "赵云").command("skip 5000");
+    const double again = start(std::nullopt).clock.now();
+    EXPECT_NEAR(again, begin + 5000, 60);
+    usleep(2000);
+    server->poll();
+    EXPECT_GT(server->world().clock.now(), again);  // and does not wait for the real one
+    EXPECT_THAT(logged, IsEmpty());
+}
+
+TEST_F(MemoryTest, AKilledServerHasLostNothingThatItAnswered) {
+    constexpr int ASKED = 400, ANSWERED = 200;
+    Client client(startProcess());
+    login(client);
+    client.say(CS_CREATE_PLAYER{"赵云"});
+    for (int i = 0; i < ASKED; ++i) client.say(CS_GM_COMMAND{"win"});
+    for (int i = 0; i < ANSWERED; ++i) client.hear<SC_GM_COMMAND>();
+    killProcess();
+
+    start(std::nullopt);
+    EXPECT_THAT(logged, IsEmpty());
+    EXPECT_THAT(jade(), testing::AllOf(testing::Ge(ANSWERED), testing::Le(ASKED)));
+    EXPECT_FALSE(player().isOnline());
+    start(std::nullopt);
+    EXPECT_THAT(logged, IsEmpty());
+}
+
+TEST_F(MemoryTest, NoAnswerLeavesBeforeItsRequestIsSaved) {
+    Client client(startProcess());
+    login(client);
+    client.say(CS_CREATE_PLAYER{"赵云"});
+    client.hear<SC_ENTER_GAME>();
+    client.say(CS_GM_COMMAND{"die"});
+    EXPECT_THROW(client.hear<SC_GM_COMMAND>(), std::runtime_error);
+    killProcess();
+    start(std::nullopt);
+    EXPECT_EQ(player().name, "赵云");
+    EXPECT_THAT(logged, IsEmpty());
+}
+
+TEST_F(MemoryTest, AnAccountFindsItsPlayerThoughNoSecretIsSaved) {
+    start();
+    std::string sign, ticket;
+    {
+        Client client(*server);
+        sign = login(client);
+        client.say(CS_CREATE_PLAYER{"赵云"});
+        ticket = client.hear<SC_ENTER_GAME>().session;
+    }
+    start();
+    for (const std::string& secret : {sign, ticket, Config().InitialLoginSign})
+        EXPECT_THAT(bytesOf(file), testing::Not(HasSubstr(secret)));
+    Client client(*server);
+    login(client);
+    client.say(CS_ACCOUNT_PLAYER_LIST{});
+    ASSERT_EQ(client.hear<SC_ACCOUNT_PLAYER_LIST>().player_list.size(), 1u);
+    client.say(CS_ACCOUNT_SELECT_PLAYER{FIRST});
+    EXPECT_EQ(client.hear<SC_ENTER_GAME>().code, 0);
+}
+
+TEST_F(MemoryTest, AStepThatWasCutOffIsDropped) {
+    winTimes(3);
+    const std::string saved = bytesOf(file);
+    overwrite(saved.substr(0, saved.rfind("win") + 1));
+    start();
+    EXPECT_EQ(jade(), 2);
+    Guest(player()).command("win");
+    start();
+    EXPECT_EQ(jade(), 3);
+    EXPECT_THAT(logged, IsEmpty());
+}
+
+TEST_F(MemoryTest, ADamagedFileIsSetAsideAndItsSoundPartGoesOn) {
+    winTimes(3);
+    const std::string saved = bytesOf(file);
+    const std::size_t afterFirstWin = saved.find("win") + 3;
+    const struct {
+        std::size_t at;
+        int jade;  // -1: a new world
+    } cases[] = {{0, -1}, {30, -1}, {afterFirstWin + 2 /* a size */, 1}, {saved.rfind("win"), 2}};
+    int number = 0;
+    for (const auto& [at, left] : cases) {
+        std::string damaged = saved;
+        damaged[at] ^= 0x40;
+        overwrite(damaged);
+        start();
+        const std::string aside = file + ".damaged-" + std::to_string(++number);
+        EXPECT_THAT(logged, ElementsAre(HasSubstr(aside))) << at;
+        EXPECT_EQ(bytesOf(aside), damaged);
+        start();
+        EXPECT_THAT(logged, IsEmpty());
+        EXPECT_EQ(server->world().players().empty() ? -1 : jade(), left) << at;
+    }
+}
+
+TEST_F(MemoryTest, AWorldOfOtherRulesIsSetAsideAndPlayedByTheNewOnes) {
+    winTimes(3);
+    const std::string saved = bytesOf(file);
+    prize = 10;
+    start();
+    EXPECT_THAT(logged, ElementsAre(HasSubstr(file + ".other-rules-1")));
+    EXPECT_EQ(bytesOf(file + ".other-rules-1"), saved);
+    EXPECT_EQ(jade(), 30);
+    start();
+    EXPECT_THAT(logged, IsEmpty());
+    EXPECT_EQ(jade(), 30);
+}
+
+TEST_F(MemoryTest, AFullDiskIsLoggedAndMadeUpFor) {
+    {
+        Guest me(start(), "赵云");
+        rlimit limit{};
+        getrlimit(RLIMIT_FSIZE, &limit);
+        const rlimit full{fs::file_size(file) + 10, limit.rlim_max};
+        const auto before = std::signal(SIGXFSZ, SIG_IGN);
+        setrlimit(RLIMIT_FSIZE, &full);
+        me.command("win");
+        me.command("win");
+        setrlimit(RLIMIT_FSIZE, &limit);
+        std::signal(SIGXFSZ, before);
+    }
+    EXPECT_THAT(logged, ElementsAre(HasSubstr("cannot be saved"), HasSubstr("saved again")));
+    start();
+    EXPECT_EQ(jade(), 2);
+}
+
+TEST_F(MemoryTest, TwoServersDoNotShareAFile) {
+    start();
+    EXPECT_THROW(GameServer({.saveFile = file}), std::runtime_error);
+}
+
+TEST_F(MemoryTest, AWeekOfPlayLoadsWithinASecond) {
+    constexpr int HOURS_A_DAY = 4, SECONDS_A_REQUEST = 5;
+    hasLords = true;
+    Guest(start(), "赵云").command("city 15");
+    Random taps(7);
+    for (int day = 0; day < 7; ++day) {
+        Guest me(player());
+        me.command("money 1 5000000");
+        me.command("money 2 5000000");
+        for (int i = 0; i < HOURS_A_DAY * Calendar::HOUR / SECONDS_A_REQUEST; ++i) {
+            const int land = taps.between(1, 50);
+            if (i % 3 == 0) me.ask(CS_GET_BUILD_AWARD{land});
+            if (i % 3 == 1) me.ask(CS_BUILD_OPERATION{land, BUILD_OPERATION::LevelUp});
+            if (i % 3 == 2) me.command("win");
+            server->advance(SECONDS_A_REQUEST);
+        }
+        me.leave();
+        server->advance(Calendar::DAY - HOURS_A_DAY * Calendar::HOUR);
+    }
+    const int won = jade();
+    server.reset();
+
+    const std::clock_t begin = std::clock();  // processor time, as other tests run beside this one
+    start();
+    const double seconds = static_cast<double>(std::clock() - begin) / CLOCKS_PER_SEC;
+    RecordProperty("seconds", std::to_string(seconds));
+    EXPECT_THAT(logged, IsEmpty());
+    EXPECT_EQ(jade(), won);
+    if (!IS_SANITIZED) EXPECT_LT(seconds, 1);
+}
+
+}  // namespace
+}  // namespace corvanth

@@ -1,0 +1,48 @@
+#include "server/features/lords/Lords.h"
+
+#include <gmock/gmock.h>
+
+#include "server/Deeds.h"
+#include "server/features/city/City.h"
+#include "tests/server/PlayedWorld.h"
+
+namespace corvanth {
+namespace {
+
+struct LordsServer : PlayedWorld {
+    Lords& lords = world.state<Lords>();
+};
+
+TEST_F(LordsServer, SettleStageByStageAfterEveryRealPlayer) {
+    int sawAllCities = 0;
+    lords.onSetUp(Settling::Forces, [&](Player&, const Lord&) {
+        sawAllCities += std::ranges::all_of(
+            lords.all(), [&](Player* lord) { return lord->state<City>().level() == lords.find(*lord)->cityLevel; });
+    });
+    lords.settle();
+    EXPECT_EQ(sawAllCities, std::ssize(roster()));
+    EXPECT_LT(world.createPlayer("后来人").id, lords.all().front()->id);
+    EXPECT_EQ(lords.find(player), nullptr);
+}
+
+TEST_F(LordsServer, ActOnlyWhileSomebodyPlays) {
+    std::size_t turns = 0;
+    int started = 0;
+    lords.onTurn([&](Player&, const Lord&) { ++turns; });
+    lords.settle();
+    world.listen([&](const Deed::WorkStarted& deed) { started += deed.player.isLord(); });
+    server.advance(Lords::ROUND);
+    EXPECT_EQ(turns, roster().size());
+    EXPECT_GT(started, 0);
+
+    me.leave();
+    server.advance(Calendar::DAY);
+    EXPECT_EQ(turns, roster().size());
+
+    me.enter();
+    server.advance(Calendar::DAY);  // he does nothing, so they stop after an hour
+    EXPECT_EQ(turns, roster().size() * (1 + Calendar::HOUR / Lords::ROUND));
+}
+
+}  // namespace
+}  // namespace corvanth

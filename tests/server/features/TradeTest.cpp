@@ -1,0 +1,71 @@
+#include "server/features/bag/Trade.h"
+
+#include <gmock/gmock.h>
+
+#include "protocol/ItemProtocol.h"
+#include "server/Deeds.h"
+#include "server/features/bag/Bag.h"
+#include "server/features/bag/ItemEffects.h"
+#include "tests/server/PlayedWorld.h"
+
+namespace corvanth {
+namespace {
+
+constexpr int WOOD = 100101, COIN = 100501, JADE = 142301;
+
+using TradeServer = PlayedWorld;
+
+TEST_F(TradeServer, APriceIsPaidWhollyOrNotAtAll) {
+    award(player, {{JADE, 3}}, 0);
+    const Money wood{{MoneyType::Wood, 10}};
+    const std::pair<Price, int> cases[] = {
+        {{wood, {{JADE, 2}, {JADE, 2}}}, REFUSED::NO_ITEMS},
+        {{wood, {{JADE, -1}}}, REFUSED::BAD_REQUEST},
+        {{wood, {{WOOD, 59'991}}}, 4277},
+        {{wood, {{JADE, 1}}, 9999}, REFUSED::NO_ENERGY},
+        {{{{MoneyType::Coin, 601}}, {{JADE, 1}}}, REFUSED::NO_COINS},
+        {{{{MoneyType::Coin, 550}, {MoneyType::Gold, 51}}}, REFUSED::NO_COINS},
+        {{{{MoneyType::Coin, -5}}}, REFUSED::BAD_REQUEST},
+    };
+    me.messages.clear();
+    for (const auto& [price, reason] : cases) try {
+            pay(player, price);
+            ADD_FAILURE() << "not refused with " << reason;
+        } catch (const Refusal& refusal) {
+            EXPECT_EQ(refusal.text, reason);
+        }
+    EXPECT_TRUE(me.messages.empty());
+    EXPECT_THROW((Price{wood, {{JADE, 3}}}.times(1'000'000'000)), Refusal);
+
+    Money spent;
+    world.listen([&](const Deed::Spent& deed) { spent[deed.type] += deed.amount; });
+    pay(player, {wood, {{JADE, 3}, {COIN, 550}}});
+    EXPECT_EQ(spent, (Money{{MoneyType::Wood, 10}, {MoneyType::Coin, 500}, {MoneyType::Gold, 50}}));
+    EXPECT_EQ(my<Bag>().count(JADE), 0);
+}
+
+TEST_F(TradeServer, AwardedMoneyStaysOutOfTheBag) {
+    const auto coins = my<King>().amount(MoneyType::Coin);
+    award(player, {{COIN, 7}, {JADE, 1}}, 0, 2);
+    EXPECT_EQ(my<King>().amount(MoneyType::Coin) - coins, 14);
+    EXPECT_EQ(my<Bag>().count(COIN), 0);
+    EXPECT_EQ(my<Bag>().count(JADE), 2);
+}
+
+TEST_F(TradeServer, AnItemIsSpentOnlyWhenItsEffectIsDone) {
+    award(player, {{JADE, 5}}, 0);
+    EXPECT_EQ(me.ask(CS_USC_BY_TID{.tid = JADE, .num = 1}), REFUSED::NOT_OPEN);
+    int done = 0;
+    world.state<ItemEffects>().addForItem(JADE, [&](Player&, const ItemRow&, int num) {
+        refuseUnless(num < 3, REFUSED::LIMIT_REACHED);
+        done += num;
+    });
+    const std::pair<int, int> cases[] = {
+        {-1, REFUSED::BAD_REQUEST}, {6, REFUSED::NO_ITEMS}, {3, REFUSED::LIMIT_REACHED}, {2, 0}};
+    for (const auto& [num, reason] : cases) EXPECT_EQ(me.ask(CS_USC_BY_TID{.tid = JADE, .num = num}), reason);
+    EXPECT_EQ(done, 2);
+    EXPECT_EQ(my<Bag>().count(JADE), 3);
+}
+
+}  // namespace
+}  // namespace corvanth
