@@ -1,9 +1,31 @@
 #include "config/Lang.h"
 
+#include <algorithm>
 #include <charconv>
 #include <cstdio>
 
 namespace corvanth {
+namespace {
+
+struct Placeholder {
+    std::size_t begin, end, number;
+};
+
+std::optional<Placeholder> findPlaceholder(std::string_view text, std::size_t from, int mostDigits) {
+    for (std::size_t open = text.find('{', from); open != text.npos; open = text.find('{', open + 1)) {
+        std::size_t number = 0;
+        const char* first = text.data() + open + 1;
+        const char* last = text.data() + text.size();
+        const auto [end, failed] = std::from_chars(first, last, number);
+        if (failed != std::errc() || end == last || *end != '}') continue;
+        const auto digits = end - first;
+        if (digits <= mostDigits && (*first != '0' || digits == 1))
+            return Placeholder{open, open + static_cast<std::size_t>(digits) + 2, number};
+    }
+    return std::nullopt;
+}
+
+}  // namespace
 
 std::string escapeMarkup(std::string_view text) {
     std::string safe;
@@ -29,28 +51,21 @@ Markup strArgSub(std::string_view text, std::span<const TextArg> values, int mos
     std::size_t count = 0;
     while (count < values.size() && !values[count].missing()) ++count;
     Markup filled;
-    for (std::size_t at = 0; at < text.size();) {
-        const std::size_t open = text.find('{', at);
-        if (open == text.npos || count == 0) {
-            filled.append(text.substr(at));
-            break;
-        }
-        filled.append(text.substr(at, open - at));
-        std::size_t number = 0;
-        const char* first = text.data() + open + 1;
-        const char* last = text.data() + text.size();
-        const auto [end, failed] = std::from_chars(first, last, number);
-        const bool plain = failed == std::errc() && end != last && *end == '}' && end - first <= mostDigits &&
-                           (*first != '0' || end - first == 1);
-        if (plain && number < count) {
-            filled.append(values[number].text());
-            at = open + static_cast<std::size_t>(end - first) + 2;
-        } else {
-            filled += '{';
-            at = open + 1;
-        }
+    std::size_t copied = 0;
+    for (auto next = findPlaceholder(text, 0, mostDigits); next; next = findPlaceholder(text, next->end, mostDigits)) {
+        if (next->number >= count) continue;
+        filled.append(text.substr(copied, next->begin - copied)).append(values[next->number].text());
+        copied = next->end;
     }
+    filled.append(text.substr(copied));
     return filled;
+}
+
+std::size_t valuesNeeded(std::string_view text, int mostDigits) {
+    std::size_t needed = 0;
+    for (auto next = findPlaceholder(text, 0, mostDigits); next; next = findPlaceholder(text, next->end, mostDigits))
+        needed = std::max(needed, next->number + 1);
+    return needed;
 }
 
 Markup replaceRegTag(std::string_view text, std::initializer_list<TextArg> values) {

@@ -54,10 +54,7 @@ std::unique_ptr<nx::Mixer> openMixer(nx::Engine::Display display) {
 ConfigSource tablesOf(const nx::Files& files, const nx::StoredValues& values) {
     return {.read = [&files](const std::string& file) { return files.read(file); },
             .languageType = values.text("languageType"),
-            .logError =
-                [](const std::string& text) {
-                    if (Game->Settings.Debug) logError(text);
-                }};
+            .logError = logError};
 }
 
 }  // namespace
@@ -343,6 +340,11 @@ Network& gameNetwork() {
 }
 
 const std::string& storedText(int id) { return Game->Config.text(id); }
+
+void reportUnfitValues(int id, std::size_t needed, std::size_t given) {
+    logError("text " + std::to_string(id) + " takes " + std::to_string(needed) + " values and got " +
+             std::to_string(given) + ": " + storedText(id));
+}
 
 namespace detail {
 

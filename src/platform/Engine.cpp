@@ -107,7 +107,7 @@ struct Engine::Parts {
     Listeners<Key> keyListeners;
     Listeners<Life> lifeListeners;
 
-    bool quit = false, paused = false, inFrame = false;
+    bool quit = false, paused = false, inFrame = false, unseen = false;
     float frameSeconds = 0;
 };
 
@@ -180,6 +180,13 @@ bool Engine::step(float seconds) {
     return !p.quit;
 }
 
+bool Engine::stepUnseen(float seconds) {
+    _parts->unseen = true;
+    const bool goesOn = step(seconds);
+    _parts->unseen = false;
+    return goesOn;
+}
+
 void Engine::pause() { _parts->paused = true; }
 void Engine::resume() { _parts->paused = false; }
 
@@ -200,7 +207,7 @@ void Engine::Parts::frame(float seconds) {
     touches.flush();
     if (renderer->window()) followTyping();
     gameThread.pump();
-    protectedCall([this] { draw(); });
+    if (!unseen) protectedCall([this] { draw(); });
     inFrame = false;
 }
 

@@ -44,22 +44,23 @@ public:
     struct Stats {
         std::size_t nodes, actions;
         int batches, quads;
-        float frameSeconds;     // between the last two frames
+        float frameSeconds;  // between the last two frames
     };
 
     explicit Engine(Options options);
     ~Engine();
     Engine(const Engine&) = delete;
     Engine& operator=(const Engine&) = delete;
-    static Engine& get();       // the one that lives now
+    static Engine& get();  // the one that lives now
 
-    void run();                 // until quit()
+    void run();  // until quit()
     void quit();
-    bool step(float seconds);   // one frame, for tests and saved pictures; false once it has quit
-    void pause();               // background: time stands still
+    bool step(float seconds);        // one frame, for tests and saved pictures; false once it has quit
+    bool stepUnseen(float seconds);  // the same without drawing it
+    void pause();                    // background: time stands still
     void resume();
 
-    Size frameSize() const;     // pixels
+    Size frameSize() const;  // pixels
     void setClearColor(Color color);
     Display display() const;
     Stats stats() const;
@@ -71,11 +72,11 @@ public:
     FrameAnimationDataCache& animations();
     NodePool& nodes();
     Scheduler& scheduler();
-    GameThread& gameThread();   // runs what other threads hand over
-    Clock& clock();             // step() moves it too while a test holds it
-    WidgetManager& widgets();   // the screens, above the scene
+    GameThread& gameThread();  // runs what other threads hand over
+    Clock& clock();            // step() moves it too while a test holds it
+    WidgetManager& widgets();  // the screens, above the scene
 
-    Node& scene();              // what the cameras see, below the widgets
+    Node& scene();                  // what the cameras see, below the widgets
     void setGroundCamera(bool on);  // tilts what is meant for it: the world map
     void setHitBorder(float pixels);
 
@@ -90,7 +91,7 @@ public:
     void type(std::string_view text);
     void key(Key released);
 
-    bool savePicture(const std::string& path);               // the frame last drawn, as PNG
+    bool savePicture(const std::string& path);  // the frame last drawn, as PNG
 
 private:
     struct Parts;

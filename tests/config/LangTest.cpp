@@ -8,7 +8,10 @@ namespace corvanth {
 namespace {
 const std::map<int, std::string> TEXTS = {
     {1, "{0}攻打了{1}"}, {2, "{10}{0}{01}"}, {3, "<font color='#f5dc9c'>曹操</font>"}, {4, "{0}{0} {x} {"}};
-}
+int complaints = 0;
+}  // namespace
+
+void reportUnfitValues(int, std::size_t, std::size_t) { ++complaints; }
 
 const std::string& storedText(int id) {
     static const std::string NONE;
@@ -25,6 +28,20 @@ TEST(Lang, FillsPlaceholders) {
     EXPECT_EQ(lang(2, 0, 1, 2, 3, 4, 5, 6, 7, 8, 9, "X"), "X0{01}");
     EXPECT_EQ(lang(4, 7), "77 {x} {");
     EXPECT_EQ(lang(99, 7), "");
+}
+
+TEST(Lang, ComplainsOfValuesThatDoNotFit) {
+    const auto complains = [](auto fill) {
+        complaints = 0;
+        fill();
+        return complaints > 0;
+    };
+    EXPECT_FALSE(complains([] { lang(1, "a", "b"), lang(3), lang(4, 7); }));
+    EXPECT_TRUE(complains([] { lang(1); }));
+    EXPECT_TRUE(complains([] { lang(1, "a", std::nullopt); }));
+    EXPECT_TRUE(complains([] { lang(3, "spare"); }));
+    EXPECT_FALSE(complains([] { langLoose(3, "spare"); }));
+    EXPECT_TRUE(complains([] { langLoose(1, "a"); }));
 }
 
 TEST(Lang, OnlyOurOwnTextsBringMarkup) {

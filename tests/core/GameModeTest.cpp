@@ -76,13 +76,13 @@ TEST_F(GameModeTest, TellsEveryControllerAlsoWhenOneFails) {
     fireGlobalEvent(Event::UPDATE_COIN, {5, 7});
     game->doBackLogin();
     EXPECT_EQ(heard, "start;part;coins 7;popup back;");
-    EXPECT_NE(errors.find("stuck"), errors.npos);
+    claimError("stuck");
 }
 
 TEST_F(GameModeTest, AFeatureThatFailsToLoadLeavesTheOthersAlone) {
     game->initAllController();
     run(1);
-    EXPECT_NE(errors.find("no heroes"), errors.npos);
+    claimError("no heroes");
     EXPECT_EQ(findCtrl<HeroController>(), nullptr);
     EXPECT_NE(findCtrl<BuildController>(), nullptr);
     EXPECT_NE(findCtrl<PopupController>(), nullptr);
@@ -108,6 +108,7 @@ TEST_F(GameModeTest, StartsWithTheLogoAndThenLoadsEveryFeature) {
     run(2);
     EXPECT_NE(findCtrl<BuildController>(), nullptr);
     EXPECT_EQ(game->Settings.adjustDesignSize, (DesignSize{720, 1280}));
+    claimError("no heroes");
 }
 
 }  // namespace

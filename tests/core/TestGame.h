@@ -1,19 +1,18 @@
 // A running game without a window: the real engine and services, the features that a test names, and its own layouts.
+// Whatever is logged as an error fails the test at its end, unless the test has claimed it.
 #pragma once
 
 #include <gtest/gtest.h>
 
-#include <cstdlib>
 #include <map>
 #include <memory>
-#include <optional>
 #include <string>
+#include <string_view>
 
 #include "core/GameMode.h"
 #include "platform/Engine.h"
 #include "platform/Log.h"
 #include "platform/io/Files.h"
-#include "platform/widget/LayoutLoader.h"
 #include "platform/widget/WidgetManager.h"
 #include "platform/widget/Widgets.h"
 #include "tests/platform/TemporaryFolder.h"
@@ -24,32 +23,20 @@ class TestGame : public testing::Test {
 protected:
     static constexpr float FRAME = 1 / 60.f;
 
-    explicit TestGame(FeatureRegistry features = {}, nx::Engine::Options options = {}) {
-        nx::setLogSink([this](nx::LogLevel level, std::string_view text) {
-            if (level == nx::LogLevel::LL_ERROR) errors += std::string(text) + "\n";
-        });
-        ::setenv("CORVANTH_DATA", folder.path().c_str(), true);
-        engine = std::make_unique<nx::Engine>(options);
-        engine->widgets().layouts().setReader([this](std::string_view file) {
-            auto own = layouts.find(std::string(file));
-            return own == layouts.end() ? engine->files().read(file) : std::optional(own->second);
-        });
-        game = std::make_unique<GameMode>(GameOptions{std::move(features), {}});
-    }
-    ~TestGame() override {
-        game.reset();
-        engine.reset();
-        nx::setLogSink({});
-    }
+    explicit TestGame(FeatureRegistry features = {}, nx::Engine::Options options = {});
+    ~TestGame() override;
 
-    void run(float seconds) {
-        for (; seconds > 0; seconds -= FRAME) engine->step(FRAME);
-    }
-    void tap(const nx::Widget& widget) { engine->tap(widget.toWorld({widget.getWidth() / 2, widget.getHeight() / 2})); }
+    void run(float seconds);
+    void tap(const nx::Widget& widget);  // on its middle, whatever lies there; no time passes
+
+    // The errors so far that hold these words were meant to happen. Fails when there is none.
+    void claimError(std::string_view words);
+    void addError(std::string_view text);
 
     TemporaryFolder folder;
     std::map<std::string, std::string> layouts;  // by file name
-    std::string errors;                          // what was logged as an error
+    std::string errors;                          // not claimed yet; further lines of one error begin with a tab
+    bool picturesMustExist = false;              // a name that no picture or effect answers is an error
     std::unique_ptr<nx::Engine> engine;
     std::unique_ptr<GameMode> game;
 };

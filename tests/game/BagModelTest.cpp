@@ -33,12 +33,11 @@ TEST_F(BagModelTest, OneUpdateTakesBringsAndChangesItems) {
     bag().initPackageData(
         1, std::vector<pt_item>{{.id = 7, .tid = WOOD_PACK, .num = 5}, {.id = 8, .tid = ENERGY, .num = 5}});
     EXPECT_EQ(bag().getNewItemNum(), 0);
-    errors.clear();
     bag().packageUpdate({.package_type = 1,
                          .add_item_list = {{.id = 3, .tid = UNKNOWN, .num = 1}, {.id = 7, .tid = WOOD_PACK, .num = 2}},
                          .update_item_list = {{.id = 8, .tid = ENERGY, .num = 3}, {.id = 50, .tid = ENERGY, .num = 3}},
                          .delete_item_list = {7, 51}});
-    EXPECT_NE(errors.find("99"), std::string::npos);  // logged, and the rest of the message counts
+    claimError("99");  // logged, and the rest of the message counts
     EXPECT_EQ(last.updateList.size(), 2u);
     EXPECT_FALSE(last.updateList.at(7).isDeleted);
     ASSERT_EQ(last.newAddItemList.size(), 1u);

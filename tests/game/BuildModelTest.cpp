@@ -86,7 +86,7 @@ TEST_F(BuildModelTest, OneUnknownPlotOrTypeDoesNotLoseTheOthers) {
     tell({plotOf(99, BUILD_TYPE::Farm), plotOf(FREE, 77), plotOf(KING, BUILD_TYPE::King, 3)}, BuildModel::FULL_LIST);
     EXPECT_EQ(at(KING).getBuildLev(), 3);
     EXPECT_EQ(city().getBuildVo(99), nullptr);
-    EXPECT_NE(errors.find("99"), std::string::npos);
+    claimError("99");
     EXPECT_EQ(at(FREE).getBuildName(), "");
     EXPECT_THAT(at(FREE).getBuildOptList(), IsEmpty());
     EXPECT_EQ(at(FREE).checkCanLevup(), std::nullopt);

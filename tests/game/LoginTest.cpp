@@ -7,6 +7,7 @@
 #include "core/events/SessionEvents.h"
 #include "package/global/model/GameData.h"
 #include "package/global/model/KingData.h"
+#include "package/login/LoginController.h"
 #include "package/login/WebUtil.h"
 #include "platform/ProtectedCall.h"
 #include "platform/device/Device.h"
@@ -252,6 +253,8 @@ TEST_F(LoginTest, OnlyPhonesSendWebRequestsAndTheirFirstErrorIsReported) {
     run(0.1f);
     ASSERT_EQ(web.requests().size(), 1u);
     EXPECT_NE(web.requests()[0].find("first"), std::string::npos);
+    claimError("first");
+    claimError("second");
 }
 
 TEST_F(LoginTest, WebRequestsAreSigned) {

@@ -5,6 +5,7 @@
 #include "core/events/PlayerEvents.h"
 #include "package/bag/BagController.h"
 #include "package/global/GlobalController.h"
+#include "package/login/LoginController.h"
 #include "server/features/bag/Bag.h"
 #include "tests/game/PlayedGame.h"
 

@@ -1,25 +1,39 @@
-// The whole game against the local server, over a real socket and without a window. A feature's test derives from it
-// and stands in the game at once:
+// The whole game against the local server, over a real socket and without a window.
 //
 //     struct BagTest : PlayedGame {
 //         BagTest() { enterGame(); }
 //     };
+//     TEST_F(BagTest, WoodComesOutOfItsPack) {
+//         gm("item 110101 5");
+//         tap("MainUIBottomView", "btn_bag");
+//         tap(row("BagView", "lv_items", "木材"), "btn_use");
+//         confirm();
+//         EXPECT_EQ(lastToast(), "获得木材1000");
+//     }
 //
-// `run` lets game time pass, `until` waits for the server, `server.advance` lets its world's time pass.
+// The date stands at SERVER_TIME for both sides until `pass` moves it; `run` only plays frames. Every verb returns when
+// the server has answered all that it caused, so a test goes the same way on any machine.
+//
+// With no line in the test, it fails on a logged error (see `claimError`), on a failure in the server, on a picture
+// name without a picture, and on what played/ScreenCheck.h finds in a screen that it opens.
+// CORVANTH_SAVE_FRAMES=folder saves each screen under its name; CORVANTH_WINDOW=ipai takes that window preset.
 #pragma once
 
-#include <chrono>
 #include <functional>
+#include <memory>
+#include <stdexcept>
 #include <string>
-#include <thread>
+#include <string_view>
+#include <vector>
 
 #include "core/events/SessionEvents.h"
 #include "core/managers/UIManager.h"
 #include "core/mvc/BaseView.h"
-#include "package/login/LoginController.h"
 #include "platform/widget/Widgets.h"
 #include "server/GameServer.h"
 #include "tests/core/TestGame.h"
+#include "tests/game/played/MessageLog.h"
+#include "tests/game/played/OtherPlayer.h"
 
 namespace corvanth {
 
@@ -27,76 +41,106 @@ class PlayedGame : public TestGame, public EventListener {
 protected:
     static constexpr double SERVER_TIME = 1'800'000'000;
 
-    explicit PlayedGame(nx::Engine::Options options = {}, ServerSettings settings = {.startTime = SERVER_TIME})
-        : TestGame(builtFeatures(), options), server(std::move(settings)) {
-        addFeatures(server);
-        game->Settings.SvrList.front().port = server.port();
-        addGlobalEventHandler(Event::GAME_START, &PlayedGame::onGameStart);
-    }
-    ~PlayedGame() override { stopListening(); }
+    explicit PlayedGame(nx::Engine::Options options = {}, ServerSettings settings = {.startTime = SERVER_TIME});
+    ~PlayedGame() override;
+    void TearDown() override;
 
-    // Up to the login screen.
-    void startGame() {
-        const auto isStartedUp = [] { return findCtrl<LoginController>() && ctrl<LoginController>().isStartedUp(); };
-        if (isStartedUp()) return;
-        game->showLogo();
-        until(isStartedUp);
-        run(0.1f);
-    }
-    // All the way, without a tap.
-    void enterGame(const std::string& account = "tester") {
-        startGame();
-        auto& login = model<LoginModel>();
-        login.setServerId(login.getRecommondServerVo()->sid);
-        login.user_name = account;
-        ctrl<LoginController>().doConnect();
-        untilGameStart();
-        run(3);  // the loading screen
-    }
-    void untilGameStart() {
-        const int before = gameStarts;
-        until([&] { return gameStarts > before; });
-    }
+    // ---- The session
+    void startGame();                                       // up to the login screen
+    void enterGame(const std::string& account = "tester");  // into the city, without a tap
+    void leaveGame();                                       // back to the login screen
+    void dropLine();                                        // and returns when the game is back by itself
+    void untilGameStart();
+    OtherPlayer& join(const std::string& name);  // a further player
+    Player& player();                            // the game's own, as the server knows him
+    std::string gm(const std::string& command);  // "money 5 1000"; gives the server's reply
 
-    void run(float seconds) {  // with a server that stays awake
-        for (; seconds > 0; seconds -= FRAME) {
-            server.poll();
-            engine->step(FRAME);
-        }
-    }
+    // ---- Time
+    void settle();              // until both sides have heard all; needed after `player()` was changed by hand
+    void run(float seconds);    // frames: animations and timers
+    void pass(double seconds);  // the date, on both sides; then a second of frames, so that countdowns show it
+    void until(const std::function<bool()>& done);  // frames, as many as it takes
 
-    // Lets client and server work until something has happened. Hardly any game time passes meanwhile.
-    void until(const std::function<bool()>& done) {
-        const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(10);
-        while (!done()) {
-            if (std::chrono::steady_clock::now() > end) throw std::runtime_error("waited in vain; the log:\n" + errors);
-            server.poll();
-            engine->step(game->findController(ModuleID::Loading) ? 0.0001f : FRAME);
-            std::this_thread::yield();
-        }
-    }
-
-    // As the server knows the first who came.
-    Player& player() { return *server.world().players().begin()->second; }
-    BaseView& screen(std::string_view name) {
-        if (BaseView* view = game->UI.getOpenUI(name)) return *view;
-        throw std::runtime_error(std::string(name) + " is not open; the log:\n" + errors);
+    // ---- Reading. A widget is "name" or "outer/inner"; of several with one name, the one that shows.
+    bool isOpen(std::string_view name);
+    BaseView& screen(std::string_view name);
+    template <class W = nx::Widget>
+    W& widget(const nx::Widget& in, std::string_view path) {
+        if (W* found = dynamic_cast<W*>(&anyWidget(in, path))) return *found;
+        throw std::runtime_error(std::string(path) + " is of another kind");
     }
     template <class W = nx::Widget>
-    W& widget(std::string_view in, std::string_view name) {
-        if (W* found = screen(in).getUI().find<W>(name)) return *found;
-        throw std::runtime_error("no " + std::string(name) + " in " + std::string(in));
+    W& widget(std::string_view in, std::string_view path) {
+        return widget<W>(screen(in).getUI(), path);
     }
-    void tap(std::string_view in, std::string_view name) {
-        TestGame::tap(widget(in, name));
-        run(0.05f);
-    }
+    bool shows(std::string_view in, std::string_view path);
+    bool shows(const nx::Widget& in, std::string_view path);
+    // Without markup. Of a button, a row or a panel: all texts that show in it, with blanks between.
+    std::string text(const nx::Widget& of);
+    std::string text(const nx::Widget& in, std::string_view path);
+    std::string text(std::string_view in, std::string_view path);
+    // A list's row, scrolled into sight: by number from 0, or the first that shows these words. Scrolling on ends it.
+    nx::Widget& row(std::string_view in, std::string_view list, int index);
+    nx::Widget& row(std::string_view in, std::string_view list, std::string_view words);
+    int rowCount(std::string_view in, std::string_view list);
+    std::vector<std::string> rowTexts(std::string_view in, std::string_view list);  // of all rows
+    std::string question();   // of the box that asks; empty when there is none
+    std::string lastToast();  // since the last touch; empty when there was none
+
+    // ---- The finger. It waits for a screen that is coming in, and throws at a widget that is hidden or covered.
+    void tap(const nx::Widget& target);
+    void tap(const nx::Widget& in, std::string_view path);
+    void tap(std::string_view in, std::string_view path);
+    void tapText(std::string_view in, std::string_view words);  // a tab or a button by its caption
+    void tapAt(nx::Vec2 pixels);                                // whatever lies there; y upwards
+    void tapBeside();                                           // near the window's left edge
+    void hold(const nx::Widget& target, float seconds, const std::function<void()>& beforeLifting = {});
+    void drag(const nx::Widget& target, nx::Vec2 by, float seconds = 0.3f);  // from its middle, in design units
+    void dragAt(nx::Vec2 from, nx::Vec2 to, float seconds = 0.3f);           // window pixels
+    void slide(const nx::Widget& slider, float share);                       // 0 to 1
+    void type(const nx::Widget& box, std::string_view words);                // in place of what it holds
+    void type(std::string_view in, std::string_view box, std::string_view words);
+    void confirm();  // the open question
+    void decline();
+    void back();  // the key
+
+    // ---- The city
+    int landOf(int buildType);
+    void tapBuilding(int land);              // the camera goes there first
+    void tapBuilding(int land, int option);  // and then BUILD_OPT_TYPE::... in its ring
+
+    // Checks all that shows now and, with CORVANTH_SAVE_FRAMES, saves it as STATE-WIDTH.png.
+    void look(const std::string& state);
 
     GameServer server;
+    MessageLog messages;  // of the game: messages.count<CS_USE_ITEM>(), messages.last<SC_SYS_ERROR>()
     int gameStarts = 0;
 
 private:
-    void onGameStart() { ++gameStarts; }
+    struct Parts;
+
+    nx::Widget& anyWidget(const nx::Widget& in, std::string_view path);
+    nx::Vec2 reach(const nx::Widget& target);
+    void finishGesture();
+    BaseView* asking();
+    void answer(std::string_view button);
+
+    void frame();
+    void exchange(const std::function<bool()>& enough);
+    void listen(const std::function<bool()>& enough);
+    void keepDate();
+    void watch(std::string_view name, bool save);
+    void watchAllScreens();
+    void checkRestingScreens();
+    void untilScreensRest();
+    void save(const std::string& name);
+
+    void onGameStart();
+    void onScreenOpen(const ScreenEvent& opened);
+    void onToast(const std::string& markup);
+    void onMessage(PacketID id, std::string_view payload);
+
+    std::unique_ptr<Parts> _parts;
 };
 
 }  // namespace corvanth

@@ -33,6 +33,7 @@ namespace Event {
 
 inline constexpr EventName<ScreenEvent> UI_OPEN{"UI_OPEN"};
 inline constexpr EventName<ScreenEvent> UI_CLOSE{"UI_CLOSE"};
+inline constexpr EventName<std::string> TIPS_SHOWN{"TIPS_SHOWN"};  // the short message, as markup
 inline constexpr EventName<GameEntry> EnterGameScene{"EnterGameScene"};
 inline constexpr EventName<SceneRequest> REQ_CHANGE_SCENE{"REQ_CHANGE_SCENE"};
 inline constexpr EventName<> ChangeSceneClick{"ChangeSceneClick"};

@@ -80,6 +80,10 @@ void Network::sendMsg(const CS_CONNECT& request) { _socket->connect(request.ip, 
 
 void Network::disconnect() { _socket->disconnect(); }
 
+bool Network::isConnected() const { return _socket->isConnected(); }
+
+bool Network::isConnecting() const { return _socket->isConnecting(); }
+
 void Network::addHandler(PacketID id, Handler handler) {
     if (!_handlers.try_emplace(id, std::move(handler)).second)
         throw std::logic_error("Repeat register packetId " + number(id));
@@ -99,11 +103,13 @@ void Network::send(PacketID id, std::string_view payload) {
         return logEvent(LogLevel::LL_WARN, "no connection to send packetId " + number(id));
     _sent[id].add(payload);
     log("send: ", id, payload);
+    if (observer) observer(id, payload);
 }
 
 void Network::receive(PacketID id, std::string_view payload) {
     _received[id].add(payload);
     log("recv: ", id, payload);
+    if (observer) observer(id, payload);
     const auto handler = _handlers.find(id);
     if (handler == _handlers.end()) return logEvent(LogLevel::LL_WARN, "packetId " + number(id) + " no handler");
     nx::protectedCall(handler->second, payload);

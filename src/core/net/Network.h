@@ -45,6 +45,8 @@ public:
     void sendMsg(const CS_CONNECT& request);
     // Closes the connection without an SC_DISCONNECT.
     void disconnect();
+    bool isConnected() const;
+    bool isConnecting() const;
 
     // listen(this, &BuildController::onSCBuildOperation); the parameter says which message. A message has one handler,
     // and the owner must live as long as the network.
@@ -62,6 +64,8 @@ public:
 
     // Writes this message to the log with its content each time it comes or goes, in any build.
     void trace(PacketID id) { _traced.insert(id); }
+    // Sees every message that goes out, and every one that comes in before its handler does.
+    std::function<void(PacketID, std::string_view payload)> observer;
 
     // Messages and bytes by message id, counted from the start of the game or the latest `startProfile`. What came
     // in goes to "receive.csv" in the same folder.

@@ -319,6 +319,8 @@ void SocketClient::disconnect() { _state->giveUp(); }
 
 bool SocketClient::isConnected() const { return _state->connected; }
 
+bool SocketClient::isConnecting() const { return _state->asking; }
+
 bool SocketClient::send(std::uint16_t id, std::string_view payload) {
     if (_state->connected) _state->connection->send(id, payload);
     return _state->connected;

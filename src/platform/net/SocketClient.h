@@ -39,6 +39,7 @@ public:
     void connect(const std::string& host, int port);
     void disconnect();
     bool isConnected() const;
+    bool isConnecting() const;
 
     // False, and nothing sent, without a connection.
     bool send(std::uint16_t id, std::string_view payload);

@@ -200,6 +200,12 @@ Widget* WidgetManager::Parts::hit(Vec2 point, std::vector<Widget*>& through) con
     return best.widget ? best.widget : exact;
 }
 
+std::vector<Widget*> WidgetManager::widgetsAt(Vec2 pixels) const {
+    std::vector<Widget*> hearers;
+    if (Widget* target = _parts->hit(pixels, hearers)) hearers.push_back(target);
+    return hearers;
+}
+
 std::shared_ptr<WidgetManager::Parts::Press> WidgetManager::Parts::find(int id) const {
     for (auto& press : presses)
         if (press->id == id) return press;

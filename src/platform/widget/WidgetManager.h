@@ -35,6 +35,7 @@ public:
     GlobalEventSet& globalEvents();
 
     void setHitBorder(float designUnits);  // widens what can be touched; the widget really under the finger wins
+    std::vector<Widget*> widgetsAt(Vec2 pixels) const;  // those that would hear of a finger there, from the top
     // The touches left over, for the scene.
     std::vector<Touch> dispatch(TouchPhase phase, std::span<const Touch> touches);
     void step(float seconds);                   // fingers that stay become holds

@@ -248,6 +248,12 @@ Affine Label::textPlace() const {
             text.height + (box.height - text.height) * static_cast<float>(_vertical) / 2};
 }
 
+Rect Label::getTextBox() const {
+    const Affine place = textPlace();
+    const Size size = getTextSize();
+    return {place.tx, place.ty - size.height * place.d, size.width * place.a, size.height * place.d};
+}
+
 void Label::draw(const DrawContext& context) {
     if (_text.empty() || !inSight(context, {0, 0, getWidth(), getHeight()})) return;
     const Brush paint = brush(context);

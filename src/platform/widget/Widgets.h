@@ -85,6 +85,7 @@ public:
     void setShrink(bool shrink) { _shrink = shrink; }  // a line too long for the label is drawn smaller
     void sizeToText(float maxWidth = 0);               // with a limit the text wraps there
     Size getTextSize() const;                          // right in the same call that set the text
+    Rect getTextBox() const;                           // where the text is drawn, in the label's own space
     Signal<const std::string&> ElementClicked;         // the value of a touched link
     void removeAllEvents() override;
 

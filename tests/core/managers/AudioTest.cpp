@@ -81,7 +81,7 @@ TEST_F(AudioTest, AnUnknownSoundIsOnlyLogged) {
     EXPECT_EQ(audio.play(0), 0u);
     EXPECT_EQ(errors, "");
     EXPECT_EQ(audio.play(77), 0u);
-    EXPECT_NE(errors.find("has no the audio config : 77"), std::string::npos);
+    claimError("has no the audio config : 77");
 }
 
 }  // namespace

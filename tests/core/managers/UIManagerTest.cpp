@@ -91,7 +91,7 @@ TEST_F(UIManagerTest, OpensByClassAndByNameAndDestroysAfterClosing) {
     EXPECT_EQ(ear.said, "+BuildSpeedupView -BuildSpeedupView ");
 
     EXPECT_EQ(ui.openUI("NoSuchView"), nullptr);
-    EXPECT_NE(errors.find("ui is not exists UIDefine :NoSuchView"), errors.npos);
+    claimError("ui is not exists UIDefine :NoSuchView");
     EXPECT_EQ(ui.openUI("ShopView"), nullptr);  // known, but not built
 }
 

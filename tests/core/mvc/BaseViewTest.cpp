@@ -103,7 +103,8 @@ TEST_F(BaseViewTest, DevelopersSeeTheFirstErrorAndCloseIt) {
     nx::Widget* overlay = root.find("debugLayout");
     ASSERT_NE(overlay, nullptr);
     EXPECT_NE(overlay->find<nx::Label>("lab_report")->getText().find("first"), std::string::npos);
-    EXPECT_NE(errors.find("second"), errors.npos);
+    claimError("first");
+    claimError("second");
     EXPECT_EQ(uploads, 1);
     tap(*overlay->find("btn_close"));
     run(0.1f);

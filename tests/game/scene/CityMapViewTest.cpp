@@ -1,5 +1,6 @@
 #include "package/scene/view/CityMapView.h"
 
+#include "package/login/LoginController.h"
 #include "platform/gfx/Picture.h"
 #include "tests/game/PlayedGame.h"
 

@@ -500,7 +500,7 @@ void CityBuildBaseSo::refreshTrainInfo() {
         if (const auto count = _vo->getBuildAttrValue(BUILD_CURING_NUM); count > 0)
             text = lang(CURING) + " " + Common::getMoneyUnit(static_cast<double>(count));
     } else if (_vo->isStudying()) {
-        if (const int state = _vo->getBuildStateTxt()) text = lang(state);
+        if (const int state = _vo->getBuildStateTxt()) text = lang(state, _vo->getBuildName());
     }
     if (text.empty() || _freeTime) return _train.reset();
     if (!_train) {

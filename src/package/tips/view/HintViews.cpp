@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "core/GameMode.h"
+#include "core/events/SessionEvents.h"
 #include "core/managers/UIDefine.h"
 #include "core/utils/ScreenAdapter.h"
 #include "package/props/view/PropItem.h"
@@ -29,6 +30,7 @@ void slideIn(nx::Widget& strip, float fade, float move) {
 }  // namespace
 
 void TipsOneMessageView::active(const std::string& message) {
+    fireGlobalEvent(Event::TIPS_SHOWN, message);
     if (std::ranges::count(_waiting, message)) return;
     _waiting.push_back(message);
     if (_waiting.size() == 1) showFirst();

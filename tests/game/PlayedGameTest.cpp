@@ -1,0 +1,94 @@
+// The fixture of the played tests: it has to see what a player would, or all of them pass in vain.
+#include "tests/game/PlayedGame.h"
+
+#include <gmock/gmock.h>
+
+#include "config/BuildDefine.h"
+#include "config/Lang.h"
+#include "core/mvc/TipsMessage.h"
+#include "package/building/model/BuildModel.h"
+#include "package/global/model/GameData.h"
+#include "package/global/model/KingData.h"
+#include "package/scene/model/cityVo/CityBuildBaseVo.h"
+#include "protocol/SysProtocol.h"
+
+namespace corvanth {
+namespace {
+
+using testing::HasSubstr;
+using testing::ThrowsMessage;
+
+struct PlayedGameTest : PlayedGame {
+    PlayedGameTest() { enterGame(); }
+};
+
+TEST_F(PlayedGameTest, AJourneyNeedsNoWaiting) {
+    constexpr int FIELD = 26;
+    tapBuilding(FIELD);
+    tap("BuildCreateView", "btn_create");
+    tap("BuildLevUpView", "btn_levup");
+    pass(60);
+    const int palace = landOf(BUILD_TYPE::King);
+    tapBuilding(palace, BUILD_OPT_TYPE::LevelUp);
+    EXPECT_THAT(text(row("BuildLevUpView", "lv_conditions", "/300")), HasSubstr("万 /300"));
+    tap("BuildLevUpView", "btn_levup");
+    EXPECT_EQ(lastToast(), "");
+    EXPECT_TRUE(model<BuildModel>().getBuildVo(palace)->isLevup());
+    EXPECT_EQ(gameData().getServerTime(), SERVER_TIME + 60);
+    dropLine();
+    pass(3600);
+    EXPECT_EQ(gameData().getServerTime(), SERVER_TIME + 3660);
+    EXPECT_EQ(model<BuildModel>().getBuildVo(palace)->getBuildLev(), 2);
+
+    openTipsMessage({.msg = "<font color='#ffffff'>是否</font>继续", .okCallBack = [] { showTips("好"); }});
+    EXPECT_EQ(question(), "是否继续");
+    confirm();
+    EXPECT_EQ(lastToast(), "好");
+}
+
+TEST_F(PlayedGameTest, AnotherPlayerHasHisOwnThings) {
+    OtherPlayer& other = join("孟德");
+    EXPECT_EQ(other.player().name, "孟德");
+    EXPECT_EQ(player().name, kingData().kingName);
+    const auto wood = kingData().wood;
+    const std::string command = "money " + std::to_string(static_cast<int>(MoneyType::Wood)) + " 1000";
+    other.gm(command);
+    EXPECT_EQ(kingData().wood, wood);
+    gm(command);
+    EXPECT_EQ(kingData().wood, wood + 1000);
+    EXPECT_EQ(other.messages().count<SC_GM_COMMAND>(), 1u);
+}
+
+TEST_F(PlayedGameTest, AFingerReachesOnlyWhatShows) {
+    openTipsMessage({.msg = "问", .isShowCancel = false});
+    EXPECT_THAT([&] { decline(); }, ThrowsMessage<std::runtime_error>(HasSubstr("does not show")));
+    EXPECT_THAT([&] { tap("MainUIBuildtoolView", "wt_build1"); },
+                ThrowsMessage<std::runtime_error>(HasSubstr("covered by TipsMessageView")));
+}
+
+TEST_F(PlayedGameTest, SeesWhatIsWrongWithAScreen) {
+    const std::pair<const char*, std::function<void(nx::Label&)>> cases[] = {
+        {"shows a placeholder", [](nx::Label& label) { label.setText("{0}"); }},
+        {"shows markup", [](nx::Label& label) { label.setText("<br/>"); }},
+        {"is too wide", [](nx::Label& label) { label.setShrink(false), label.setWidth(10); }},
+        {"leaves the window", [](nx::Label& label) { label.setX(2000); }},
+        {"takes 1 values and got 0", [](nx::Label&) { lang(4519); }},
+        {"no languageId=987654", [](nx::Label&) { lang(987654); }}};
+    for (const auto& [fault, spoil] : cases) {
+        openTipsMessage({.msg = "问"});
+        auto& caption = widget<nx::Label>("TipsMessageView", "btn_ok/lab_btnName");
+        spoil(caption);
+        run(1);
+        claimError(fault);
+        errors.clear();  // a kept screen stays spoilt
+        back();
+    }
+    openTipsMessage({.msg = "<image src='nowhere.png'/>"});
+    run(1);
+    claimError("no picture nowhere.png");
+    back();
+    errors.clear();
+}
+
+}  // namespace
+}  // namespace corvanth

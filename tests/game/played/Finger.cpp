@@ -1,0 +1,203 @@
+// PlayedGame: what a player does with his finger.
+#include <algorithm>
+#include <cmath>
+
+#include "package/building/model/BuildModel.h"
+#include "package/scene/SceneController.h"
+#include "package/scene/model/cityVo/CityBuildBaseVo.h"
+#include "package/scene/view/MainCityUIView.h"
+#include "platform/widget/ListView.h"
+#include "tests/game/played/PlayedGameParts.h"
+#include "tests/game/played/WidgetTree.h"
+
+namespace corvanth {
+namespace {
+
+constexpr float AFTER_GESTURE = 0.05f, AFTER_ANSWER = 0.15f, CAMERA_TIME = 0.6f;
+
+bool liesIn(const nx::Node* inner, const nx::Node* outer) {
+    while (inner && inner != outer) inner = inner->getParent();
+    return inner != nullptr;
+}
+
+void scrollIntoSight(const nx::Widget& target) {
+    for (nx::Widget* above = target.getParentWidget(); above; above = above->getParentWidget()) {
+        auto* list = dynamic_cast<nx::ListView*>(above);
+        if (!list || !list->isScrollEnabled()) continue;
+        const nx::Vec2 at = list->toLocal(middleOf(target));
+        const nx::Size view = list->getSize();
+        if (at.x <= 0 || at.x >= view.width) list->setOffset(list->getOffset() + at.x - view.width / 2);
+        if (at.y <= 0 || at.y >= view.height) list->setOffset(list->getOffset() - at.y + view.height / 2);
+    }
+}
+
+const nx::Widget* findCaption(const nx::Widget& in, std::string_view words) {
+    const auto children = shownChildren(in);
+    for (auto child = children.rbegin(); child != children.rend(); ++child)
+        if (const nx::Widget* found = findCaption(**child, words)) return found;
+    if (!dynamic_cast<const nx::Label*>(&in) || shownTexts(in) != std::vector{std::string(words)}) return nullptr;
+    for (const nx::Widget* above = &in; above && above->getTypeName() != "UI"; above = above->getParentWidget())
+        if (above->isTouchEnabled()) return &in;
+    return nullptr;
+}
+
+}  // namespace
+
+// Where the finger comes down. A widget that takes no touches itself stands for the one around it.
+nx::Vec2 PlayedGame::reach(const nx::Widget& target) {
+    const auto kept = target.shared_from_this();
+    const std::string path = pathOf(target);
+    settle();
+    untilScreensRest();
+    if (!isShown(target)) throw std::runtime_error(path + " does not show");
+    scrollIntoSight(target);
+    const nx::Vec2 at = middleOf(target);
+    const nx::Size window = engine->frameSize();
+    if (!nx::Rect{0, 0, window.width, window.height}.contains(at))
+        throw std::runtime_error(path + " is off the screen");
+    const std::vector<nx::Widget*> hearers = engine->widgets().widgetsAt(at);
+    const auto stands = [&](const nx::Widget* hearer) {
+        return liesIn(hearer, &target) ||
+               (!target.isTouchEnabled() && liesIn(&target, hearer) && hearer->getTypeName() != "UI");
+    };
+    if (std::ranges::none_of(hearers, stands)) {
+        const bool isCovered = !hearers.empty() && !liesIn(&target, hearers.back());
+        throw std::runtime_error(path +
+                                 (isCovered ? " is covered by " + pathOf(*hearers.back()) : " takes no touches"));
+    }
+    _parts->toast.clear();
+    return at;
+}
+
+// What the gesture has changed in the screens over the main one is checked again.
+void PlayedGame::finishGesture() {
+    run(AFTER_GESTURE);
+    for (const ScreenRow& kind : UI_LIST())
+        if (kind.order >= UI_ORDER_DIALOG && game->UI.isTopingUI(kind.name)) watch(kind.name, false);
+}
+
+void PlayedGame::tap(const nx::Widget& target) { tapAt(reach(target)); }
+
+void PlayedGame::tap(const nx::Widget& in, std::string_view path) { tap(anyWidget(in, path)); }
+
+void PlayedGame::tap(std::string_view in, std::string_view path) {
+    settle();
+    untilScreensRest();
+    tap(widget(in, path));
+}
+
+void PlayedGame::tapText(std::string_view in, std::string_view words) {
+    settle();
+    untilScreensRest();
+    const nx::Widget* caption = findCaption(screen(in).getUI(), words);
+    if (!caption) throw std::runtime_error("nothing to tap in " + std::string(in) + " says " + std::string(words));
+    tap(*caption);
+}
+
+void PlayedGame::tapAt(nx::Vec2 pixels) {
+    _parts->toast.clear();
+    engine->tap(pixels);
+    finishGesture();
+}
+
+void PlayedGame::tapBeside() {
+    untilScreensRest();
+    tapAt({2, engine->frameSize().height * 0.8f});
+}
+
+void PlayedGame::hold(const nx::Widget& target, float seconds, const std::function<void()>& beforeLifting) {
+    const nx::Vec2 at = reach(target);
+    engine->touch(nx::TouchPhase::BEGAN, {{0, at}});
+    run(seconds);
+    if (beforeLifting) beforeLifting();
+    engine->touch(nx::TouchPhase::ENDED, {{0, at}});
+    finishGesture();
+}
+
+void PlayedGame::drag(const nx::Widget& target, nx::Vec2 by, float seconds) {
+    const nx::Vec2 from = reach(target);
+    dragAt(from, from + by * engine->widgets().getUIScale(), seconds);
+}
+
+void PlayedGame::dragAt(nx::Vec2 from, nx::Vec2 to, float seconds) {
+    _parts->toast.clear();
+    const int steps = std::max(1, static_cast<int>(std::lround(seconds / FRAME)));
+    engine->touch(nx::TouchPhase::BEGAN, {{0, from}});
+    for (int step = 1; step <= steps; ++step) {
+        frame();
+        engine->touch(nx::TouchPhase::MOVED, {{0, from + (to - from) * (static_cast<float>(step) / steps)}});
+    }
+    engine->touch(nx::TouchPhase::ENDED, {{0, to}});
+    finishGesture();
+}
+
+void PlayedGame::slide(const nx::Widget& slider, float share) {
+    const nx::Vec2 from = reach(slider);
+    dragAt(from, slider.toWorld({slider.getWidth() * share, slider.getHeight() / 2}), 0.1f);
+}
+
+void PlayedGame::type(const nx::Widget& box, std::string_view words) {
+    tap(box);
+    nx::WidgetManager& widgets = engine->widgets();
+    if (!widgets.edited()) throw std::runtime_error(pathOf(box) + " takes no typing");
+    for (std::size_t left = widgets.edited()->getText().size(); left > 0; --left) widgets.eraseTyped();
+    engine->type(words);
+    if (nx::EditBox* edited = widgets.edited()) edited->endEditing();
+    finishGesture();
+}
+
+void PlayedGame::type(std::string_view in, std::string_view box, std::string_view words) {
+    type(widget(in, box), words);
+}
+
+void PlayedGame::answer(std::string_view button) {
+    settle();
+    const BaseView* box = asking();
+    if (!box) throw std::runtime_error("no question is open; the last toast: " + _parts->toast);
+    tap(box->getUI(), button);
+    run(AFTER_ANSWER);
+}
+
+void PlayedGame::confirm() { answer("btn_ok"); }
+
+void PlayedGame::decline() { answer("btn_cancel"); }
+
+void PlayedGame::back() {
+    untilScreensRest();
+    _parts->toast.clear();
+    engine->key(nx::Key::BACK);
+    finishGesture();
+}
+
+int PlayedGame::landOf(int buildType) {
+    if (const CityBuildBaseVo* building = model<BuildModel>().getBuildVoByBuildType(buildType))
+        return building->getLandId();
+    throw std::runtime_error("the city has no building of type " + std::to_string(buildType));
+}
+
+void PlayedGame::tapBuilding(int land) {
+    run(CAMERA_TIME);  // it may still be on its way back from the last one
+    const CityBuildBaseVo* building = model<BuildModel>().getBuildVo(land);
+    if (!building) throw std::runtime_error("the city has no plot " + std::to_string(land));
+    auto& scene = ctrl<SceneController>();
+    scene.hideBuildOpt();
+    scene.mainCityFlashToBuildByLandId(land);
+    run(AFTER_GESTURE);
+    const nx::Vec2 at = scene.getScreenPtByScenePt({building->getPositionX(), building->getPositionY()});
+    for (const nx::Widget* hearer : engine->widgets().widgetsAt(at))
+        if (!hearer->isTouchThrough())
+            throw std::runtime_error("plot " + std::to_string(land) + " is covered by " + pathOf(*hearer));
+    tapAt(at);
+    run(CAMERA_TIME);
+}
+
+void PlayedGame::tapBuilding(int land, int option) {
+    tapBuilding(land);
+    auto& ring = static_cast<MainCityUIView&>(screen("MainCityUIView"));
+    const nx::Widget* button = ring.getBtn(option);
+    if (!button) throw std::runtime_error("no option " + std::to_string(option) + " among " + text(ring.getUI()));
+    tap(*button);
+    run(CAMERA_TIME);
+}
+
+}  // namespace corvanth

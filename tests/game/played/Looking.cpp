@@ -1,0 +1,157 @@
+// PlayedGame: what screens show, and the check of each that opens.
+#include <algorithm>
+#include <set>
+
+#include "platform/gfx/Picture.h"
+#include "platform/widget/ListView.h"
+#include "tests/game/played/PlayedGameParts.h"
+#include "tests/game/played/WidgetTree.h"
+#include "tests/support/Pictures.h"
+
+namespace corvanth {
+namespace {
+
+constexpr int RESTS_AFTER = 2, LONGEST_ENTRY = 40;  // frames; some screens never stand still
+
+bool belongsToScene(const BaseView& view) { return view.getUIDefineData().order == UI_ORDER_SCENE_UI; }
+
+}  // namespace
+
+bool PlayedGame::isOpen(std::string_view name) { return game->UI.getIsOpenUI(name); }
+
+BaseView& PlayedGame::screen(std::string_view name) {
+    if (BaseView* view = game->UI.getOpenUI(name)) return *view;
+    std::string open;
+    for (const ScreenRow& other : UI_LIST())
+        if (isOpen(other.name)) open.append(" ").append(other.name);
+    throw std::runtime_error(std::string(name) + " is not open, only" + open + "; the last toast: " + _parts->toast);
+}
+
+nx::Widget& PlayedGame::anyWidget(const nx::Widget& in, std::string_view path) {
+    if (nx::Widget* found = findWidget(in, path)) return *found;
+    throw std::runtime_error("no " + std::string(path) + " in " + pathOf(in));
+}
+
+bool PlayedGame::shows(const nx::Widget& in, std::string_view path) { return isShown(anyWidget(in, path)); }
+
+bool PlayedGame::shows(std::string_view in, std::string_view path) { return shows(screen(in).getUI(), path); }
+
+std::string PlayedGame::text(const nx::Widget& of) {
+    std::string all;
+    for (const std::string& one : shownTexts(of)) all += (all.empty() ? "" : " ") + one;
+    return all;
+}
+
+std::string PlayedGame::text(const nx::Widget& in, std::string_view path) { return text(anyWidget(in, path)); }
+
+std::string PlayedGame::text(std::string_view in, std::string_view path) { return text(widget(in, path)); }
+
+int PlayedGame::rowCount(std::string_view in, std::string_view list) {
+    return widget<nx::ListView>(in, list).getItemCount();
+}
+
+nx::Widget& PlayedGame::row(std::string_view in, std::string_view list, int index) {
+    untilScreensRest();
+    auto& rows = widget<nx::ListView>(in, list);
+    if (!rows.getItem(index) && index < rows.getItemCount()) rows.jumpToItem(index);
+    if (nx::Widget* found = rows.getItem(index)) return *found;
+    throw std::runtime_error(pathOf(rows) + " has no row " + std::to_string(index) + ", only " +
+                             std::to_string(rows.getItemCount()));
+}
+
+nx::Widget& PlayedGame::row(std::string_view in, std::string_view list, std::string_view words) {
+    untilScreensRest();
+    std::string seen;
+    for (int index = 0; index < rowCount(in, list); ++index) {
+        nx::Widget& candidate = row(in, list, index);
+        if (text(candidate).find(words) != std::string::npos) return candidate;
+        seen += "\n  " + text(candidate);
+    }
+    throw std::runtime_error("no row of " + std::string(list) + " shows " + std::string(words) + ":" + seen);
+}
+
+std::vector<std::string> PlayedGame::rowTexts(std::string_view in, std::string_view list) {
+    untilScreensRest();
+    auto& rows = widget<nx::ListView>(in, list);
+    const float offset = rows.getOffset();
+    std::vector<std::string> texts;
+    for (int index = 0; index < rows.getItemCount(); ++index) texts.push_back(text(row(in, list, index)));
+    rows.setOffset(offset);
+    return texts;
+}
+
+BaseView* PlayedGame::asking() {
+    BaseView* top = nullptr;
+    for (const ScreenRow& kind : UI_LIST()) {
+        BaseView* view = kind.name.starts_with("Tips") ? game->UI.getOpenUI(kind.name) : nullptr;
+        const bool asks = view && view->getUI().find("rlab1_message") && view->getUI().find("btn_ok");
+        if (asks && (!top || view->getOrder() > top->getOrder())) top = view;
+    }
+    return top;
+}
+
+std::string PlayedGame::question() { return asking() ? text(asking()->getUI(), "rlab1_message") : ""; }
+
+std::string PlayedGame::lastToast() { return _parts->toast; }
+
+void PlayedGame::look(const std::string& state) {
+    settle();
+    watchAllScreens();
+    untilScreensRest();
+    save(state);
+}
+
+void PlayedGame::TearDown() {
+    if (HasFailure()) return;
+    watchAllScreens();
+    untilScreensRest();
+}
+
+void PlayedGame::onScreenOpen(const ScreenEvent& opened) {
+    _parts->watched.erase(std::string(opened.name));
+    watch(opened.name, !_parts->isEntering);
+}
+
+void PlayedGame::watch(std::string_view name, bool save) {
+    _parts->watched.try_emplace(std::string(name), Parts::Watched{ScreenCheck(engine->frameSize()), save});
+}
+
+void PlayedGame::watchAllScreens() {
+    for (const ScreenRow& kind : UI_LIST())
+        if (isOpen(kind.name)) watch(kind.name, false);
+}
+
+void PlayedGame::untilScreensRest() {
+    while (!_parts->watched.empty()) run(FRAME);
+}
+
+void PlayedGame::checkRestingScreens() {
+    static std::set<std::string> saved;  // by all tests of this run: a picture takes long
+    std::vector<std::string> checked, toSave;
+    std::erase_if(_parts->watched, [&](const auto& entry) { return !isOpen(entry.first); });
+    for (auto& [name, watched] : _parts->watched) {
+        const BaseView& view = screen(name);
+        watched.stillFrames = watched.check.moves(view.getUI()) ? 0 : watched.stillFrames + 1;
+        if (watched.stillFrames < RESTS_AFTER && ++watched.frames < LONGEST_ENTRY) continue;
+        for (const std::string& fault : watched.check.faults(view.getUI(), belongsToScene(view))) addError(fault);
+        if (watched.save && saved.insert(name + std::to_string(engine->frameSize().width)).second)
+            toSave.push_back(name);
+        checked.push_back(name);
+    }
+    for (const std::string& name : checked) _parts->watched.erase(name);
+    if (!checked.empty() && engine->display() == nx::Engine::Display::NONE) engine->step(0);  // drawing may fail too
+    for (const std::string& name : toSave) save(name);
+}
+
+void PlayedGame::save(const std::string& name) {
+    if (!pictureFolder()) return;
+    constexpr int ROUNDS = 2;  // some pictures are asked for only when others have come
+    for (int round = 0; round < ROUNDS; ++round) {
+        engine->step(0);
+        engine->pictures().finishLoading();
+    }
+    engine->step(0);
+    savePicture(*engine, name);
+}
+
+}  // namespace corvanth

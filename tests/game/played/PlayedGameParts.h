@@ -1,0 +1,35 @@
+// What PlayedGame keeps for itself.
+#pragma once
+
+#include <chrono>
+#include <list>
+#include <map>
+#include <string>
+
+#include "tests/game/PlayedGame.h"
+#include "tests/game/played/ScreenCheck.h"
+
+namespace corvanth {
+
+struct PlayedGame::Parts {
+    // A screen that is checked once it has come to rest.
+    struct Watched {
+        ScreenCheck check;
+        bool save = false;
+        int frames = 0, stillFrames = 0;
+    };
+    std::map<std::string, Watched> watched;
+    bool isEntering = false;
+
+    bool hasAsked = false;  // something was sent that the server may not have answered yet
+    int echoesOwed = 0;
+    std::chrono::steady_clock::time_point burstBegan;
+    int burstEchoes = 0;
+
+    int startsAwaited = 0;
+    Id64 playerId;
+    std::string toast;
+    std::list<OtherPlayer> others;
+};
+
+}  // namespace corvanth

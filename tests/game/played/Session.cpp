@@ -1,0 +1,213 @@
+// PlayedGame: the session, and the time of game and server.
+#include <cstdlib>
+#include <thread>
+
+#include "core/net/Network.h"
+#include "package/global/model/KingData.h"
+#include "package/login/LoginController.h"
+#include "platform/device/Clock.h"
+#include "protocol/Catalogue.h"
+#include "protocol/ConnectProtocol.h"
+#include "protocol/SysProtocol.h"
+#include "tests/game/played/Patience.h"
+#include "tests/game/played/PlayedGameParts.h"
+#include "tests/game/played/WidgetTree.h"
+#include "tests/support/Pictures.h"
+
+namespace corvanth {
+namespace {
+
+constexpr int UNHURRIED_FRAMES = 600;  // after that many, what is awaited must be another thread's work
+constexpr int ECHOES_A_BURST = 100;    // the server sends a client away that floods it
+constexpr std::chrono::milliseconds BURST{100};
+
+nx::Engine::Options fromEnvironment(nx::Engine::Options options) {
+    const nx::Size usual = nx::Engine::Options().frame;
+    const char* preset = std::getenv("CORVANTH_WINDOW");
+    if (preset && options.frame.width == usual.width && options.frame.height == usual.height) {
+        Config config;
+        config.curGLViewSizeIndex = preset;
+        const GLViewData& window = config.getCurGLViewData();
+        options.frame = {static_cast<float>(window.width), static_cast<float>(window.height)};
+    }
+    if (pictureFolder()) options.display = nx::Engine::Display::OFFSCREEN;
+    return options;
+}
+
+ServerSettings reportingFailures(ServerSettings settings) {
+    if (settings.log) return settings;
+    settings.log = [](std::string_view text) {
+        const bool failed = text.find("failed") != text.npos || text.find("sent away") != text.npos;
+        if (failed) nx::logEvent(nx::LogLevel::LL_ERROR, "server: " + std::string(text));
+    };
+    return settings;
+}
+
+bool never() { return false; }
+
+}  // namespace
+
+PlayedGame::PlayedGame(nx::Engine::Options options, ServerSettings settings)
+    : TestGame(builtFeatures(), fromEnvironment(std::move(options))),
+      server(reportingFailures(std::move(settings))),
+      _parts(std::make_unique<Parts>()) {
+    picturesMustExist = true;
+    addFeatures(server);
+    keepDate();
+    game->Settings.SvrList.front().port = server.port();
+    game->Network.observer = [this](PacketID id, std::string_view payload) { onMessage(id, payload); };
+    addGlobalEventHandler(Event::GAME_START, &PlayedGame::onGameStart);
+    addGlobalEventHandler(Event::UI_OPEN, &PlayedGame::onScreenOpen);
+    addGlobalEventHandler(Event::TIPS_SHOWN, &PlayedGame::onToast);
+}
+
+PlayedGame::~PlayedGame() {
+    stopListening();
+    game->Network.observer = {};
+}
+
+void PlayedGame::startGame() {
+    const auto isStartedUp = [] { return findCtrl<LoginController>() && ctrl<LoginController>().isStartedUp(); };
+    if (isStartedUp()) return;
+    game->showLogo();
+    until([&] { return isStartedUp() && !isOpen("LoadingView"); });
+    run(0.1f);
+}
+
+void PlayedGame::enterGame(const std::string& account) {
+    _parts->isEntering = true;
+    startGame();
+    auto& login = model<LoginModel>();
+    login.setServerId(login.getRecommondServerVo()->sid);
+    login.user_name = account;
+    ctrl<LoginController>().doConnect();
+    untilGameStart();
+    run(3);  // the loading screen, and the camera's way into the city
+    _parts->isEntering = false;
+}
+
+void PlayedGame::leaveGame() {
+    ctrl<LoginController>().doBackLogin();
+    until([&] { return isOpen("LoginView"); });
+    run(0.1f);
+}
+
+void PlayedGame::dropLine() {
+    _parts->startsAwaited = gameStarts;
+    player().dropLine();
+    untilGameStart();
+    until([&] { return !isOpen("LoadingView"); });
+    run(0.1f);
+}
+
+void PlayedGame::untilGameStart() {
+    until([&] { return gameStarts > _parts->startsAwaited; });
+    _parts->startsAwaited = gameStarts;
+}
+
+OtherPlayer& PlayedGame::join(const std::string& name) {
+    return _parts->others.emplace_back(server, name, [this] { settle(); });
+}
+
+Player& PlayedGame::player() {
+    if (Player* own = server.world().findPlayer(_parts->playerId)) return *own;
+    throw std::runtime_error("the game has not been entered");
+}
+
+std::string PlayedGame::gm(const std::string& command) {
+    const std::size_t before = messages.count<SC_GM_COMMAND>();
+    game->Network.sendMsg(CS_GM_COMMAND{command});
+    run(0.05f);
+    if (messages.count<SC_GM_COMMAND>() == before) throw std::runtime_error("no answer to " + command);
+    std::string reply = messages.last<SC_GM_COMMAND>().result;
+    if (reply.starts_with("没有这个命令")) throw std::runtime_error(reply);
+    return reply;
+}
+
+void PlayedGame::settle() {
+    _parts->hasAsked = true;
+    exchange(never);
+}
+
+void PlayedGame::run(float seconds) {
+    settle();
+    for (; seconds > 0; seconds -= FRAME) {
+        frame();
+        exchange(never);
+    }
+}
+
+void PlayedGame::pass(double seconds) {
+    settle();
+    engine->clock().advance(seconds);
+    server.advance(seconds);
+    run(1 + 2 * FRAME);
+}
+
+void PlayedGame::until(const std::function<bool()>& done) {
+    _parts->hasAsked = true;
+    Patience patience;
+    for (int frames = 0;; ++frames) {
+        exchange(done);
+        if (done()) return;
+        if (frames > UNHURRIED_FRAMES) patience.wait("what the test expects; its last toast: " + _parts->toast);
+        frame();
+    }
+}
+
+void PlayedGame::frame() {
+    server.poll();
+    keepDate();
+    engine->stepUnseen(FRAME);
+    checkRestingScreens();
+}
+
+// The server answers in order. So once it has echoed a harmless request, all before that is answered too.
+void PlayedGame::exchange(const std::function<bool()>& enough) {
+    Parts& p = *_parts;
+    Network& network = game->Network;
+    while (!enough()) {
+        if (network.isConnecting()) {
+            listen([&] { return !network.isConnecting(); });
+            continue;
+        }
+        if (!p.hasAsked || !network.isConnected() || model<LoginModel>().server_port != server.port()) return;
+        if (++p.burstEchoes > ECHOES_A_BURST) {
+            std::this_thread::sleep_until(p.burstBegan + BURST);
+            p.burstBegan = std::chrono::steady_clock::now();
+            p.burstEchoes = 0;
+        }
+        ++p.echoesOwed;
+        network.sendMsg(CS_CHECK_VERSION{});
+        p.hasAsked = false;
+        listen([&] { return p.echoesOwed == 0 || !network.isConnected() || enough(); });
+        p.hasAsked |= p.echoesOwed > 0;
+    }
+}
+
+void PlayedGame::listen(const std::function<bool()>& enough) {
+    for (Patience patience; !enough(); game->Network.update()) {
+        patience.wait("the server");
+        server.poll();
+        keepDate();
+    }
+}
+
+void PlayedGame::keepDate() { engine->clock().hold(server.world().clock.seconds()); }
+
+void PlayedGame::onGameStart() {
+    ++gameStarts;
+    _parts->playerId = kingData().kingId;
+}
+
+void PlayedGame::onToast(const std::string& markup) { _parts->toast = withoutMarkup(markup); }
+
+void PlayedGame::onMessage(PacketID id, std::string_view payload) {
+    Parts& p = *_parts;
+    if (id == SC_CONNECT::ID) p.echoesOwed = 0;  // they went with the connection before
+    if (id == SC_CHECK_VERSION::ID && p.echoesOwed > 0) --p.echoesOwed;
+    if (const MessageInfo* message = findMessage(id); message && !message->fromServer()) p.hasAsked = true;
+    messages.add(id, payload);
+}
+
+}  // namespace corvanth
