@@ -43,7 +43,8 @@ struct Slot {
 const std::vector<Slot> PILES[] = {{{{0, 0}, 1}},
                                    {{{.14f, -.12f}, .72f}, {{-.12f, .12f}, .76f}},
                                    {{{0, -.18f}, .62f}, {{-.19f, .16f}, .62f}, {{.19f, .18f}, .62f}}};
-constexpr Slot BESIDE_BADGE{{-.06f, -.03f}, .9f}, BADGE{{.24f, .23f}, .54f}, SIGN{{-.48f, -.33f}, .3f},
+// The lower right corner stays free for a tile's count.
+constexpr Slot BESIDE_BADGE{{.06f, -.04f}, .9f}, BADGE{{-.24f, .23f}, .54f}, SIGN{{-.48f, -.33f}, .3f},
     MARK{{0, 0}, .36f};
 
 int figureOf(const Piece& piece) { return std::atoi(piece.name.c_str() + HALL.size()); }

@@ -9,16 +9,19 @@
 namespace corvanth {
 namespace {
 
-constexpr int MOST_COPIES = 2000;  // a shape that uses itself would never end
+bool holds(pugi::xml_node outer, pugi::xml_node inner) {
+    while (inner && inner != outer) inner = inner.parent();
+    return inner == outer;
+}
 
 // The rasterizer knows no <use>: each becomes a group around a copy.
 void copyUsedShapes(pugi::xml_node root) {
     auto isUse = [](pugi::xml_node node) { return std::string_view(node.name()) == "use"; };
-    for (int copies = 0; pugi::xml_node use = root.find_node(isUse); ++copies) {
+    while (pugi::xml_node use = root.find_node(isUse)) {
         const std::string link = use.attribute("href").as_string(use.attribute("xlink:href").value());
         const pugi::xml_node used = root.find_node(
             [&](pugi::xml_node node) { return link == std::string("#") + node.attribute("id").value(); });
-        if (!used || link.size() < 2 || copies == MOST_COPIES) throw std::invalid_argument("cannot use " + link);
+        if (!used || link.size() < 2 || holds(used, use)) throw std::invalid_argument("cannot use " + link);
         use.set_name("g");
         pugi::xml_node moved = use.append_child("g");
         const std::string way = std::string("translate(") + use.attribute("x").as_string("0") + " " +

@@ -27,7 +27,7 @@ protected:
         }
         EXPECT_TRUE(info->size.width > 0 && info->size.height > 0) << name;
         const bool figure = name.starts_with("effect/");
-        const float density = !ContactSheet::folder() ? 0.2f : figure ? 0.5f : info->size.width > 400 ? 0.4f : 1;
+        const float density = !ContactSheet::folder() ? 0.2f : figure || info->size.width > 400 ? 0.5f : 1;
         nx::Image image = art.load(name, density);
         EXPECT_FALSE(image.empty()) << name;
         return image;
@@ -59,6 +59,17 @@ TEST_F(ContentOfArt, EveryRecipeNamesWhatExistsAndStandsOnce) {
         if (!recipe || recipe->kind != PictureRecipe::Kind::DRAWING) continue;
         EXPECT_EQ(art.composer().unknownIn(readPieces(recipe->value, {})), "") << "in the recipe of " << name;
     }
+}
+
+TEST_F(ArtPicturesTest, EveryDrawnRecipeCanBePainted) {
+    ContactSheet icons("art-recipes", 2000, {84, 72, 62, 255}), large("art-banners", 2220, {43, 31, 24, 255});
+    for (const std::string& name : art.recipes().names()) {
+        const auto recipe = art.recipes().find(name);
+        if (!recipe || recipe->kind != PictureRecipe::Kind::DRAWING) continue;
+        (recipe->size.width > 200 ? large : icons).add(paint(name));
+    }
+    icons.save();
+    large.save();
 }
 
 // The sheets show each drawing as on a tile and at 32 pixels.
