@@ -26,6 +26,7 @@ public:
     struct Module {
         std::unique_ptr<BaseController> (*makeController)() = nullptr;
         std::unique_ptr<BaseModel> (*makeModel)() = nullptr;
+        void (*renewModel)(BaseModel&) = nullptr;  // none for a model of the device
     };
     struct Screen {
         std::string_view layout;
@@ -41,6 +42,7 @@ public:
             using Model = typename Controller::Model;
             static_assert(ModuleDefine::moduleOfModel<Model>() == ModuleDefine::moduleOfController<Controller>());
             module.makeModel = []() -> std::unique_ptr<BaseModel> { return std::make_unique<Model>(); };
+            if constexpr (!Model::OF_THE_DEVICE) module.renewModel = renew<Model>;
         }
     }
 
@@ -53,6 +55,14 @@ public:
     const Screen* findScreen(std::string_view name) const;  // nothing when it is not built yet
 
 private:
+    template <class Model>
+    static void renew(BaseModel& base) noexcept {
+        Model* model = &static_cast<Model&>(base);
+        EventDispatcher listeners;
+        model->swapListeners(listeners);
+        std::destroy_at(model);
+        std::construct_at(model)->swapListeners(listeners);
+    }
     template <class View>
     static Screen makeScreen() {
         return {

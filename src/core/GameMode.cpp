@@ -280,6 +280,9 @@ void GameMode::reconnect() { tellControllers(&BaseController::reconnect); }
 void GameMode::doBackLogin() {
     tellControllers(&BaseController::backLogin);
     UI.clearAllUI();
+    for (BaseController* controller : _ctrlList)
+        if (const auto renew = _features.getModule(controller->getModuleID()).renewModel)
+            renew(*controller->getModel());
     Audio.stopAllEffects();
     Audio.stopMusic();
     constexpr float UNTIL_ALL_IS_CLOSED = 1;

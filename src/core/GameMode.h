@@ -109,7 +109,7 @@ public:
     void onGameStart();
     void disconnect();
     void reconnect();
-    void doBackLogin();  // then every screen closes and all sound stops
+    void doBackLogin();  // then every screen closes, the models forget the player and all sound stops
     void reStartGame();
     void sysytemReset();
     bool onBackKey();  // whether one of them has dealt with the key

@@ -125,6 +125,7 @@ public:
         return has(event, detail::makeListener<Data>(owner, method));
     }
     void removeAllEventListener();
+    void swapListeners(EventDispatcher& other) { _table.swap(other._table); }
 
     void dispatchEvent(const EventName<void>& event) const { dispatch(event, nullptr); }
     template <class Data>

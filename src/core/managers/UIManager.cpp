@@ -9,6 +9,7 @@
 #include "core/managers/Audio.h"
 #include "core/managers/Timer.h"
 #include "core/mvc/BaseView.h"
+#include "core/mvc/Countdowns.h"
 #include "core/utils/LogUtil.h"
 #include "platform/ProtectedCall.h"
 
@@ -32,7 +33,7 @@ void playSound(int id) {
 
 }  // namespace
 
-UIManager::UIManager() = default;
+UIManager::UIManager() : _countdowns(std::make_unique<Countdowns>()) {}
 UIManager::~UIManager() = default;
 
 BaseView* UIManager::openUI(std::string_view name, BaseView* parent, const ScreenArgs& args) {
@@ -47,9 +48,8 @@ BaseView* UIManager::open(std::string_view name, BaseView* parent, const Activat
     }
     ViewRef view = find(row->name);
     if (view && view->isShow()) {
-        nx::protectedCall([&] { view->deactive(); });
-        nx::protectedCall(activate, *view);
-        if (!view->isShow()) return nullptr;
+        endOpening(*view);
+        if (!beginOpening(*view, activate)) return nullptr;
         view->setOrder(reOrder(*row));
         ckechIsShowMoneyBar(*view, true);
         return view.get();
@@ -70,8 +70,7 @@ BaseView* UIManager::open(std::string_view name, BaseView* parent, const Activat
     view->_originalOrder = row->order;
     if (isMasked(*row)) view->setMaskColor(UIDefine::getMaskColor(row->name), true);
     view->showUI();
-    nx::protectedCall(activate, *view);
-    if (!view->isShow()) return nullptr;  // it closed itself
+    if (!beginOpening(*view, activate)) return nullptr;
 
     Game->Timer.delayCallback(SOON, [this, name = row->name] {
         if (BaseView* opened = getOpenUI(name)) ckechIsShowMoneyBar(*opened, true);
@@ -79,6 +78,20 @@ BaseView* UIManager::open(std::string_view name, BaseView* parent, const Activat
     playSound(row->audio == DEFAULT_UI_AUDIO ? AUDIO_OPEN : row->audio);
     fireGlobalEvent(Event::UI_OPEN, {row->name});
     return view.get();
+}
+
+bool UIManager::beginOpening(BaseView& view, const Activate& activate) {
+    const bool opened = view.isShow() && nx::protectedCall([&] {
+                            view.beginOpening();
+                            activate(view);
+                        });
+    if (!opened && view.isShow()) view.closeUI();  // half filled, it would show the player nonsense
+    return view.isShow();
+}
+
+void UIManager::endOpening(BaseView& view) {
+    view.endOpening();
+    nx::protectedCall([&] { view.deactive(); });
 }
 
 UIManager::ViewRef UIManager::makeView(const ScreenRow& row, BaseView* parent) {
@@ -110,7 +123,7 @@ void UIManager::closeUI(std::string_view name) {
     std::erase(_topUINames, row.name);
     std::erase(_openDialogList, row.name);
     view->hideUI();
-    nx::protectedCall([&] { view->deactive(); });
+    endOpening(*view);
     ckechIsShowMoneyBar(*view, false);
     if (row.disableCache) {
         view->enterCache();
@@ -190,6 +203,7 @@ void UIManager::clearAllUI() {
     while (!_loadUIs.empty()) {  // the kept ones, and what somebody opened on hearing of a closing
         const std::string_view name = _loadUIs.begin()->first;
         _loadUIs.begin()->second->hideUI();
+        _loadUIs.begin()->second->endOpening();
         destroySoon(name);
     }
     _orderList.clear();

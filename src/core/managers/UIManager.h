@@ -1,7 +1,7 @@
-// Opens and closes screens, by class or by name.
+// Opens and closes screens. Code opens them by class, so that the compiler checks the arguments.
 //
 //     Game->UI.openUI<BuildLevUpView>(nullptr, land);          // the arguments of the view's own active()
-//     Game->UI.openUI("ShopView", nullptr, ScreenArgs(tab));   // a name that stands in data
+//     Game->UI.openUI("ShopView", nullptr, ScreenArgs(tab));   // only for a name that stands in data
 #pragma once
 
 #include <functional>
@@ -18,6 +18,7 @@
 namespace corvanth {
 
 class BaseView;
+class Countdowns;
 
 class UIManager {
 public:
@@ -69,11 +70,15 @@ public:
     // Every screen with its orders, one a line.
     std::vector<std::string> getAllOpenUINameAndOrderStr() const;
 
+    Countdowns& countdowns() const { return *_countdowns; }
+
 private:
     using Activate = std::function<void(BaseView&)>;
     using ViewRef = std::shared_ptr<BaseView>;
 
     BaseView* open(std::string_view name, BaseView* parent, const Activate& activate);
+    bool beginOpening(BaseView& view, const Activate& activate);  // false when it has closed again
+    void endOpening(BaseView& view);
     ViewRef makeView(const ScreenRow& row, BaseView* parent);
     ViewRef find(std::string_view name) const;
     void destroySoon(std::string_view name);
@@ -82,6 +87,7 @@ private:
     void ckechIsShowMoneyBar(const BaseView& view, bool opening);
     void checkCacheLimit(const ScreenRow& row);
 
+    std::unique_ptr<Countdowns> _countdowns;
     std::map<std::string_view, ViewRef> _loadUIs;  // shown, or kept for reuse
     std::vector<ViewRef> _closing;                 // gone for everybody, destroyed on a later frame
     std::vector<std::string_view> _topUINames;     // opened without a parent, in order

@@ -40,7 +40,7 @@ public:
     virtual void gameStartCallback();
     virtual void disconnect() {}  // the connection dropped; reconnecting has begun
     virtual void reconnect() {}   // the server took us back
-    virtual void backLogin() {}   // forget the player: the login screen comes next
+    virtual void backLogin() {}   // the login screen comes next; the model forgets by itself afterwards
     virtual void reStartGame() {}
     virtual void onSysytemReset() {}            // the server's day began
     virtual bool onBackKey() { return false; }  // true when the feature has dealt with the key

@@ -1,5 +1,7 @@
 #include "core/mvc/BaseView.h"
 
+#include <stdexcept>
+
 #include "core/GameMode.h"
 #include "core/managers/Timer.h"
 #include "core/managers/UIManager.h"
@@ -36,14 +38,28 @@ void BaseView::setUp(const ScreenRow& row, std::string_view layout, BaseView* pa
     loadUI(layout);
     addToParent(parent);
     bindAllEvents();
-    addAllGlobalEventHandler();
+    beginOpening();
     refreshScreenBorders();
     initData();
     initUI();
 }
 
+void BaseView::beginOpening() {
+    if (_opening) return;
+    _opening = std::make_shared<bool>();
+    addAllGlobalEventHandler();
+}
+
+void BaseView::endOpening() {
+    _opening.reset();
+    stopListening();
+    clearAllTimer();
+    stopCountdowns();
+}
+
 void BaseView::loadUI(std::string_view layout) {
     _ui = std::dynamic_pointer_cast<nx::UI>(nx::Engine::get().widgets().createChild(rootWidget(), getName(), "UI"));
+    _root = _ui.get();
     if (_row->disableMasterUI) _ui->setMasterUIEnabled(false);
     _ui->setVisible(false);
     _ui->load(layout);
@@ -59,14 +75,10 @@ void BaseView::loadUI(std::string_view layout) {
     });
 }
 
-void BaseView::deactive() { clearAllTimer(); }
-
 BaseController* BaseView::getController() const { return detail::findController(_row->module); }
 int BaseView::getOrder() const { return _ui->getOrder(); }
 void BaseView::setOrder(int order) { _ui->setOrder(order); }
 void BaseView::closeUI() { Game->UI.closeUI(getName()); }
-
-nx::Widget& BaseView::root() const { return *_ui; }
 
 void BaseView::setMaskColor(nx::ColourValue color, bool enabled) {
     _ui->setMaskColor(color);
@@ -106,8 +118,6 @@ void BaseView::enterCache() {
     if (BaseController* controller = getController()) controller->removeView(getName(), *this);
     if (_cached) return;
     _cached = true;
-    removeAllGlobalEventHandler();
-    clearAllTimer();
     _ui->removeFromParent(false);  // off the tree it neither updates nor goes with its parent's widgets
 }
 
@@ -119,9 +129,7 @@ void BaseView::leaveCache() {
     }
     for (BaseView* child : _childrenList) child->leaveCache();
     if (BaseController* controller = getController()) controller->addView(getName(), *this);
-    if (!_cached) return;
     _cached = false;
-    addAllGlobalEventHandler();
 }
 
 void BaseView::enableUpdate(bool enable) {
@@ -135,16 +143,7 @@ void BaseView::remember(const void* signal, nx::Connection connection) {
     constexpr std::size_t MANY = 64;
     if (_uiEventList.size() >= MANY && _uiEventList.size() == _uiEventList.bucket_count())
         std::erase_if(_uiEventList, [](const auto& event) { return !event.second.connected(); });
-    nx::Connection& kept = _uiEventList[signal];
-    kept.disconnect();
-    kept = std::move(connection);
-}
-
-void BaseView::forget(const void* signal) {
-    auto found = _uiEventList.find(signal);
-    if (found == _uiEventList.end()) return;
-    found->second.disconnect();
-    _uiEventList.erase(found);
+    _uiEventList[signal] = std::move(connection);
 }
 
 void BaseView::unBindAllEvents() {
@@ -152,7 +151,19 @@ void BaseView::unBindAllEvents() {
     _uiEventList.clear();
 }
 
+unsigned BaseView::after(float seconds, TimerCall call) {
+    if (!_opening) return 0;
+    const auto id = std::make_shared<unsigned>();
+    *id = Game->Timer.delayCallback(seconds, [this, id, call = std::move(call)](float waited) {
+        std::erase(_timerList, *id);
+        call(waited);
+    });
+    _timerList.push_back(*id);
+    return *id;
+}
+
 unsigned BaseView::setTimer(float interval, TimerCall call) {
+    if (!_opening) return 0;
     _timerList.push_back(Game->Timer.setTimer(interval, std::move(call)));
     return _timerList.back();
 }
@@ -166,10 +177,30 @@ void BaseView::clearAllTimer() {
     _timerList.clear();
 }
 
-void BaseView::setWidgetEnabled(nx::Widget* widget, bool enabled) {
-    if (!widget) return;
-    widget->setEnabled(enabled);
-    widget->setGray(!enabled);
+void BaseView::confirm(std::string text, std::function<void()> onOk) {
+    confirm({.msg = std::move(text), .okCallBack = std::move(onOk)});
+}
+
+void BaseView::confirm(TipsMessage message) {
+    message.owner = asker();
+    openTipsMessage(std::move(message));
+}
+
+void BaseView::confirmOnceADay(std::string key, std::string text, std::function<void()> onOk) {
+    openRemindMessage({std::move(key), {.msg = std::move(text), .okCallBack = std::move(onOk), .owner = asker()}});
+}
+
+void BaseView::confirmCoins(std::string key, std::int64_t price, std::string text, std::function<void()> onPaid) {
+    const auto pay = [key = std::move(key), price, onPaid = std::move(onPaid), owner = asker()] {
+        payCoins(key, price, onPaid, owner);
+    };
+    if (price == 0 || text.empty()) return pay();
+    confirm(std::move(text), pay);
+}
+
+Owner BaseView::asker() const {
+    if (!_opening) throw std::logic_error(std::string(getName()) + " asks a question after it has closed");
+    return opening();
 }
 
 void BaseView::showPropPanel(nx::Widget& widget, PropPanel options) {

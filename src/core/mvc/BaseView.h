@@ -1,16 +1,24 @@
-// Base of every screen. The UI manager constructs it, loads its layout, and opens and closes it.
+// Base of every screen. The UI manager constructs it, loads its layout, and opens and closes it. It reaches its widgets
+// by name, like a list's cell: setText, setImage, showList, countdown and the rest stand in Cell.h.
 //
-//     class BuildLevUpView : public FullScreenViewMaster {
+//     class HeroView : public FullScreenViewMaster {
 //     public:
-//         static constexpr std::string_view UI_FILENAME = "ui/build_levup.ui";
-//         void active(int land);                        // what Game->UI.openUI<BuildLevUpView>(nullptr, land) gives
+//         static constexpr std::string_view UI_FILENAME = "ui/hero.ui";
+//         void active(int heroId) {                     // what Game->UI.openUI<HeroView>(nullptr, id) gives
+//             _heroId = heroId;
+//             watch(model<HeroModel>(), Event::HERO_CHANGE, &HeroView::refresh);
+//             refresh();
+//         }
 //
 //     protected:
 //         void bindAllEvents() override {
 //             FullScreenViewMaster::bindAllEvents();
-//             bindClick("btn_levup", &BuildLevUpView::onLevup);
+//             bindClick("btn_dismiss", [this] { confirm(lang(TEXT_SURE), [this] { dismiss(); }); });
 //         }
 //     };
+//
+// An opening lasts from `active` until the screen closes or is opened anew. Timers, countdowns, questions and listeners
+// end with it, so they may all use `this`. A screen whose `active` throws is closed.
 //
 // A panel that stands in front of a MODAL_2 or PROP screen's background takes touches itself, or a tap on it counts as
 // one beside it.
@@ -19,7 +27,6 @@
 #include <functional>
 #include <memory>
 #include <optional>
-#include <stdexcept>
 #include <string>
 #include <string_view>
 #include <unordered_map>
@@ -28,6 +35,8 @@
 #include "core/base/EventDispatcher.h"
 #include "core/base/TimerCall.h"
 #include "core/managers/UIDefine.h"
+#include "core/mvc/Cell.h"
+#include "core/mvc/TipsMessage.h"
 #include "platform/widget/Widget.h"
 
 namespace nx {
@@ -38,7 +47,7 @@ namespace corvanth {
 
 class BaseController;
 
-class BaseView : public EventListener, public std::enable_shared_from_this<BaseView> {
+class BaseView : public EventListener, public Cell {
 public:
     BaseView();
     virtual ~BaseView();
@@ -46,7 +55,7 @@ public:
     // Each time the screen opens, and when it is opened again while it shows. A screen declares its own, with the
     // arguments it wants.
     void active() {}
-    virtual void deactive();  // each time it closes, and before it is opened again
+    virtual void deactive() {}  // each time it closes, and before it is opened again
 
     std::string_view getName() const { return _row->name; }
     const ScreenRow& getUIDefineData() const { return *_row; }
@@ -75,7 +84,7 @@ public:
 protected:
     // Once, in this order, with the layout loaded. Whoever overrides one calls the base's first.
     virtual void bindAllEvents() {}
-    virtual void addAllGlobalEventHandler() {}  // also each time the screen comes back from the kept ones
+    virtual void addAllGlobalEventHandler() {}  // and again for each further opening
     virtual void refreshScreenBorders() {}
     virtual void initData() {}
     virtual void initUI() {}
@@ -85,43 +94,61 @@ protected:
     virtual void onUpdate(float /*seconds*/) {}
     void enableUpdate(bool enable);  // calls onUpdate every frame
 
-    // Widgets by name. `widget` throws when the layout lacks one, `find` gives nothing.
-    template <class W = nx::Widget>
-    W* find(std::string_view name) const {
-        return root().find<W>(name);
+    // The handler is a function or a method, and takes what the event gives or nothing. It takes the place of the one
+    // that was bound before.
+    //     bindClick("btn_use", &BagView::onUse);
+    //     bindEvent("eb_name", &nx::EditBox::TextChanged, [this] { checkName(); });
+    using Cell::bindClick;
+    template <class View>
+    void bindClick(Name name, void (View::*method)()) {
+        bindClick(name, [this, method] { (static_cast<View*>(this)->*method)(); });
     }
-    template <class W = nx::Widget>
-    W& widget(std::string_view name) const {
-        if (W* found = find<W>(name)) return *found;
-        throw std::runtime_error(std::string(getName()) + " has no widget " + std::string(name));
+    template <class Sender, class... Args, class Handler>
+    void bindEvent(Name name, nx::Signal<Args...> Sender::*event, Handler handler) {
+        bindEvent(&get<Sender>(name), event, std::move(handler));
     }
-
-    // The handler takes what the event gives, or nothing; binding nothing's event does nothing. A new handler takes the
-    // place of the old one, so that a reused list cell answers for the record it shows now.
-    //     bindEvent(_list, &nx::ListView::ItemAdd, &BagView::onItemAdd);
-    //     bindEvent(cell.find("btn_use"), &nx::Widget::Clicked, [this, id] { use(id); });
-    template <class W, class Sender, class... Args, class Handler>
-    void bindEvent(W* widget, nx::Signal<Args...> Sender::*event, Handler handler) {
+    template <std::derived_from<nx::Widget> W, class Sender, class... Args, class Handler>
+    void bindEvent(W* widget, nx::Signal<Args...> Sender::*event, Handler handler) {  // which the layout may leave out
         if (!widget) return;
-        nx::Signal<Args...>& signal = static_cast<Sender*>(widget)->*event;
-        remember(&signal, signal.connect(makeHandler<Args...>(std::move(handler))));
-    }
-    template <class Handler>
-    void bindClick(std::string_view name, Handler handler) {
-        bindEvent(find(name), &nx::Widget::Clicked, std::move(handler));
+        nx::Signal<Args...>& signal = widget->*event;
+        remember(&signal, signal.bind(makeHandler<Args...>(std::move(handler))));
     }
     template <class W, class Sender, class... Args>
     void unBindEvent(W* widget, nx::Signal<Args...> Sender::*event) {
-        if (widget) forget(&(static_cast<Sender*>(widget)->*event));
+        if (!widget) return;
+        (widget->*event).bind([](Args...) {}).disconnect();
     }
     void unBindAllEvents();
 
-    // Timers end when the screen closes.
-    unsigned setTimer(float interval, TimerCall call);
+    using Cell::showList;
+    template <class Rows, class View, class... Taken>
+    void showList(Name name, const Rows& rows, void (View::*fill)(Cell, Taken...)) {
+        showList(name, rows,
+                 [this, fill](Cell cell, Taken... row) { (static_cast<View*>(this)->*fill)(cell, row...); });
+    }
+
+    // Late calls. The id stops one before the opening ends.
+    unsigned nextFrame(TimerCall call) { return after(0, std::move(call)); }
+    unsigned after(float seconds, TimerCall call);
+    unsigned setTimer(float interval, TimerCall call);  // again and again
     void killTimer(unsigned id);
     void clearAllTimer();
 
-    static void setWidgetEnabled(nx::Widget* widget, bool enabled);  // grey while disabled
+    // Listens to one record or model.
+    template <class Data, class View, class... Args>
+    void watch(EventDispatcher& record, const EventName<Data>& event, void (View::*method)(Args...)) {
+        if (_opening) record.addEventListener(event, method, static_cast<View*>(this));
+    }
+
+    // Questions. The box goes when the screen does: close the screen in the answer, not after asking.
+    void confirm(std::string text, std::function<void()> onOk);
+    void confirm(TipsMessage message);
+    void confirmOnceADay(std::string key, std::string text, std::function<void()> onOk);  // with "not again today"
+    // Asks the text, unless it is empty or the price is 0; then offers gold for missing coins, as payCoins does.
+    void confirmCoins(std::string key, std::int64_t price, std::string text, std::function<void()> onPaid);
+
+    // For a callback that goes to somebody else: openChooser(opening().guard([this](int id) { choose(id); })).
+    Owner opening() const { return Owner(_opening); }
 
     // Shows a hidden widget of the layout over everything else in the screen, until a tap beside it.
     struct PropPanel {
@@ -139,12 +166,13 @@ protected:
     void fixScreenBorder(bool left);
     void fixFullScreenFrameBorder();
 
-    nx::Widget& root() const;
-
 private:
     friend class UIManager;
 
     void setUp(const ScreenRow& row, std::string_view layout, BaseView* parent);
+    void beginOpening();
+    void endOpening();
+    Owner asker() const;
     void loadUI(std::string_view layout);
     void addToParent(BaseView* parent);
     void removeFromParent();
@@ -156,7 +184,6 @@ private:
     void setMaskColor(nx::ColourValue color, bool enabled);
 
     void remember(const void* signal, nx::Connection connection);
-    void forget(const void* signal);
 
     template <class... Args, class Handler>
     std::function<void(Args...)> makeHandler(Handler handler) {
@@ -181,6 +208,7 @@ private:
     BaseView* _parent = nullptr;
     std::vector<BaseView*> _childrenList;
     std::shared_ptr<nx::UI> _ui;
+    std::shared_ptr<void> _opening;  // none while it is closed
     bool _isShow = false, _cached = false, _updateEnabled = false, _mustAnswer = false;
     int _originalOrder = 0;
     std::vector<unsigned> _timerList;

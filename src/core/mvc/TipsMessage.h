@@ -1,9 +1,14 @@
-// The confirm box, for whoever has to ask the player something, and the short message that goes by itself. Their
-// screens belong to the tips feature.
+// Questions to the player, and the short message that goes by itself. The tips feature shows them. A screen asks with
+// its own `confirm`, `confirmOnceADay` and `confirmCoins`; a controller, which outlives every question, with these.
 #pragma once
 
+#include <cstdint>
 #include <functional>
+#include <optional>
 #include <string>
+#include <string_view>
+
+#include "core/mvc/Owner.h"
 
 namespace corvanth {
 
@@ -18,9 +23,26 @@ struct TipsMessage {
     bool okBtnGray = true;      // false: the ok button is disabled
     bool isDoPropClose = true;  // a tap beside the box cancels
     bool mustAnswer = false;    // only the buttons close it: the game cannot go on without
+    bool useSecond = false;     // stands over a question that is open, instead of taking its place
+    Owner owner = {};           // the box and its callbacks go with it
+};
+
+// Asks until the player ticks "not again today"; from then on the answer is yes, at once.
+struct RemindMessage {
+    std::string key;  // of the question, for each player
+    TipsMessage message;
+    bool defaultCheck = false;
 };
 
 void openTipsMessage(TipsMessage message);
+void openRemindMessage(RemindMessage question);
+// Goes on when the player has the coins, or agrees to pay the missing ones in gold. The key is that question's.
+// Nothing happens while the price is unknown.
+void payCoins(const std::string& key, std::optional<std::int64_t> price, std::function<void()> goOn, Owner owner = {});
+
 void showTips(const std::string& message);  // may hold markup; an empty one shows nothing
+
+// Stands wherever the player asks for something that the game lacks so far, and tells him so.
+void notBuiltYet(std::string_view what);
 
 }  // namespace corvanth

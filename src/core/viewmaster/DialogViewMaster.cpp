@@ -9,12 +9,12 @@ void DialogViewMaster::bindAllEvents() {
     bindClick("btn_close", &DialogViewMaster::closeUI);
 }
 
-void DialogViewMaster::setTitle(std::string_view text) { widget<nx::Label>("lab_title").setText(text); }
+void DialogViewMaster::setTitle(std::string_view text) { get<nx::Label>("lab_title").setText(text); }
 
 void DialogViewMaster::setPanelHeight(float height) {
-    nx::Widget& panel = widget("img_bg");
+    nx::Widget& panel = get("img_bg");
     panel.setHeight(height);
-    widget("wt_title").setY(panel.getPosition().y + height / 2);
+    get("wt_title").setY(panel.getPosition().y + height / 2);
 }
 
 }  // namespace corvanth

@@ -17,11 +17,6 @@ enum TabState { CHOSEN, UNCHOSEN };
 
 }  // namespace
 
-void FullScreenTabViewMaster::bindAllEvents() {
-    FullScreenViewMaster::bindAllEvents();
-    bindEvent(find<nx::ListView>("pgv_tab"), &nx::ListView::ItemAdd, &FullScreenTabViewMaster::onItemAdd);
-}
-
 void FullScreenTabViewMaster::addAllGlobalEventHandler() {
     FullScreenViewMaster::addAllGlobalEventHandler();
     addGlobalEventHandler(Event::UpdateFullScreenTabViewRed, &FullScreenTabViewMaster::onRed);
@@ -29,13 +24,13 @@ void FullScreenTabViewMaster::addAllGlobalEventHandler() {
 
 void FullScreenTabViewMaster::initUI() {
     FullScreenViewMaster::initUI();
-    Game->ScreenAdapter.scaleToWith(widget("fullScreen_wt_tabConcent"));
+    Game->ScreenAdapter.scaleToWith(get("fullScreen_wt_tabConcent"));
     for (const char* cell : {"wt_tabCell_1", "wt_tabCell_2"})
-        widget(cell).setParam(UIDefine::UI_PARAM::ScaleDisable, "true");
+        get(cell).setParam(UIDefine::UI_PARAM::ScaleDisable, "true");
     nx::Widget* cell = getTabItemType() == 1   ? find("wt_tabCell_1")
                        : getTabItemType() == 2 ? find("wt_tabCell_2")
                                                : nullptr;
-    widget<nx::ListView>("pgv_tab").setItemTemplate(cell);
+    get<nx::ListView>("pgv_tab").setItemTemplate(cell);
 }
 
 void FullScreenTabViewMaster::active(const TabOpening& opening) {
@@ -43,14 +38,20 @@ void FullScreenTabViewMaster::active(const TabOpening& opening) {
     _selectPageIndex = NONE;
     setTitle(getTitle());
     if (const std::string banner = getTitleDesJPG(); !banner.empty()) setTitleDes(banner);
-    nx::Widget& tabs = widget("fullScreen_wt_tabConcent");
+    nx::Widget& tabs = get("fullScreen_wt_tabConcent");
     const ScreenAdapter& screen = Game->ScreenAdapter;
     tabs.setY(getTabPositionY() * screen.widthScale - screen.moneyBarHeight - screen.fullScreenTopHeight);
-    widget("fullScreen_wt_page")
+    get("fullScreen_wt_page")
         .setHeight(root().getHeight() + tabs.getPosition().y - tabs.getHeight() * tabs.getScaleY());
     _tabData = getTabList();
-    _defaultIndex = opening.tabIndex.empty() && !_tabData.empty() ? _tabData[0].tabIndex : opening.tabIndex;
-    widget<nx::ListView>("pgv_tab").setItemCount(static_cast<int>(_tabData.size()));
+    for (TabData& tab : _tabData)
+        if (tab.tabIndex.empty()) tab.tabIndex = tab.page.name;
+    showCells("pgv_tab", static_cast<int>(_tabData.size()), [this](Cell c, int position) { showTab(c, position); });
+
+    _firstPage = opening.page;
+    opening.tabIndex.empty() ? choosePage(0) : choosePageByTabIndex(opening.tabIndex);
+    _firstPage = {};
+    get<nx::ListView>("pgv_tab").jumpToItem(std::max(_selectPageIndex - 1, 0));  // with its neighbour in sight
 }
 
 void FullScreenTabViewMaster::deactive() {
@@ -58,26 +59,17 @@ void FullScreenTabViewMaster::deactive() {
     clearChoosePage();
 }
 
-void FullScreenTabViewMaster::onItemAdd(nx::Widget& item, int position) {
+void FullScreenTabViewMaster::showTab(Cell c, int position) {
     const TabData& row = _tabData[static_cast<std::size_t>(position)];
-    auto& looks = *item.find("sc1");
-    for (const char* look : {"btn_up", "btn_down"}) {
-        nx::Widget* button = looks.find(look);
-        button->find<nx::Label>("lab_btnName")->setText(row.tabName);
-        button->setParam(UIDefine::UI_PARAM::ScaleDisable, "true");
-    }
-    if (auto* icon = item.find<nx::Picturebox>("img_tabIcon")) {
+    c.setText("sc1", row.tabName);
+    for (const char* look : {"btn_up", "btn_down"}) c.get(look).setParam(UIDefine::UI_PARAM::ScaleDisable, "true");
+    if (auto* icon = c.find<nx::Picturebox>("img_tabIcon")) {
         icon->setVisible(!row.tabIcon.empty());
         icon->setImage(row.tabIcon);
     }
-    Audio::setBtnAudioId(looks.find("btn_up"), 0);  // choosing a page has a sound of its own
-    bindEvent(looks.find("btn_up"), &nx::Widget::Clicked, [this, position] { choosePage(position); });
-
+    Audio::setBtnAudioId(&c.get("btn_up"), 0);  // choosing a page has a sound of its own
+    c.bindClick("btn_up", [this, position] { choosePage(position); });
     setChosen(position, position == _selectPageIndex);
-    if (!_defaultIndex.empty() && row.tabIndex == _defaultIndex) {
-        _defaultIndex.clear();
-        choosePage(position);
-    }
     showRed(position);
 }
 
@@ -89,7 +81,9 @@ void FullScreenTabViewMaster::choosePage(int position) {
     _selectPageIndex = position;
     setChosen(position, true);
     if (getTitleDesJPG().empty()) setTitleDes(row->titleDesIcon);
-    if (!row->pageName.empty()) Game->UI.openUI(row->pageName, this, _params);
+    const TabPage page = _firstPage.open ? std::exchange(_firstPage, {}) : row->page;
+    if (page.open) return page.open(*this);
+    if (!page.name.empty()) Game->UI.openUI(page.name, this, _params);
 }
 
 void FullScreenTabViewMaster::choosePageByTabIndex(std::string_view tabIndex) {
@@ -102,12 +96,12 @@ void FullScreenTabViewMaster::clearChoosePage() {
     if (!row) return;
     setChosen(_selectPageIndex, false);
     _selectPageIndex = NONE;
-    Game->UI.closeUI(row->pageName);
+    Game->UI.closeUI(row->page.name);
 }
 
 BaseView* FullScreenTabViewMaster::getPage() const {
     const TabData* row = getTabData(_selectPageIndex);
-    return row ? Game->UI.getOpenUI(row->pageName) : nullptr;
+    return row ? Game->UI.getOpenUI(row->page.name) : nullptr;
 }
 
 const TabData* FullScreenTabViewMaster::getTabData(int position) const {
@@ -116,8 +110,8 @@ const TabData* FullScreenTabViewMaster::getTabData(int position) const {
 }
 
 void FullScreenTabViewMaster::setChosen(int position, bool chosen) {
-    nx::Widget* item = widget<nx::ListView>("pgv_tab").getItem(position);
-    if (item) item->find<nx::StateContainer>("sc1")->setState(chosen ? CHOSEN : UNCHOSEN);
+    nx::Widget* item = get<nx::ListView>("pgv_tab").getItem(position);
+    if (item) Cell(*item).setState("sc1", chosen ? CHOSEN : UNCHOSEN);
 }
 
 void FullScreenTabViewMaster::onRed(const TabRed& change) {
@@ -129,8 +123,8 @@ void FullScreenTabViewMaster::showRed() { onRed({}); }
 
 void FullScreenTabViewMaster::showRed(int position) {
     const TabData* row = getTabData(position);
-    nx::Widget* item = widget<nx::ListView>("pgv_tab").getItem(position);
-    if (!item || !row->showRed) return;
+    nx::Widget* item = get<nx::ListView>("pgv_tab").getItem(position);
+    if (!item || !row || !row->showRed) return;
     const auto red = row->showRed();
     if (const int* count = std::get_if<int>(&red)) {
         Game->UIUtil.setRedDocVisible(item, *count);

@@ -1,5 +1,11 @@
 // A full-screen panel with a row of tabs. Each tab opens its page, a screen of its own, inside this one. Its layout is
 // ui/fullScreenTabViewMaster.ui, or names it as master.
+//
+//     std::vector<TabData> getTabList() override {
+//         return {{.tabName = lang(TEXT_PAY), .page = page<PayView>()},
+//                 {.tabName = lang(TEXT_DEALS), .page = page<DealView>(FIRST_DEAL), .showRed = [] { return 3; }}};
+//     }
+//     Game->UI.openUI<ShopView>(nullptr, tabOf<DealView>(dealId));
 #pragma once
 
 #include <functional>
@@ -7,7 +13,9 @@
 #include <variant>
 #include <vector>
 
+#include "core/GameMode.h"
 #include "core/events/SessionEvents.h"
+#include "core/managers/UIManager.h"
 #include "core/mvc/ScreenArgs.h"
 #include "core/viewmaster/FullScreenViewMaster.h"
 
@@ -15,11 +23,22 @@ namespace corvanth {
 
 struct TabRed;
 
+// The screen that a tab opens. One that is named in data, and not by page<View>(), gets the opening's `data`.
+struct TabPage {
+    std::string name = {};
+    std::function<void(BaseView& frame)> open = {};
+};
+
+template <class View, class... Args>
+TabPage page(Args... args) {  // those of the view's own active()
+    return {std::string(typeName<View>()), [args...](BaseView& frame) { Game->UI.openUI<View>(&frame, args...); }};
+}
+
 struct TabData {
-    std::string tabIndex;           // by which an opener chooses the tab
+    std::string tabIndex = {};      // by which an opener chooses the tab; empty: its page's name
     std::string tabName;            // what the player reads
     std::string tabIcon = {};       // a picture, or none
-    std::string pageName = {};      // the screen it opens, or none
+    TabPage page = {};              // or none
     std::string titleDesIcon = {};  // the banner while it is chosen, for a panel without one of its own
     // The tab's badge: a number, or whether to show an exclamation mark.
     std::function<std::variant<bool, int>()> showRed = {};
@@ -27,8 +46,17 @@ struct TabData {
 
 struct TabOpening {
     std::string tabIndex = {};  // empty: the first
-    ScreenArgs data = {};       // for the pages
+    ScreenArgs data = {};       // for the pages that are named in data
+    TabPage page = {};          // opens the tab this once
 };
+
+// Opens the panel at the tab of this page. Arguments take the place of those that the tab gives it.
+template <class View, class... Args>
+TabOpening tabOf(Args... args) {
+    TabOpening opening{std::string(typeName<View>())};
+    if constexpr (sizeof...(Args) > 0) opening.page = page<View>(std::move(args)...);
+    return opening;
+}
 
 class FullScreenTabViewMaster : public FullScreenViewMaster {
 public:
@@ -49,10 +77,9 @@ protected:
     virtual std::string getTitleDesJPG() { return {}; }  // a banner for all tabs
     virtual float getTabPositionY() { return 0; }        // from the title band, upwards, for a banner between them
 
-    void bindAllEvents() override;
     void addAllGlobalEventHandler() override;
     void initUI() override;
-    nx::Widget& getChildArea() const override { return widget("fullScreen_wt_page"); }
+    nx::Widget& getChildArea() const override { return get("fullScreen_wt_page"); }
 
     void showRed();  // of every tab
     const ScreenArgs& getParams() const { return _params; }
@@ -61,13 +88,13 @@ protected:
 private:
     static constexpr int NONE = -1;
 
-    void onItemAdd(nx::Widget& item, int position);
+    void showTab(Cell c, int position);
     void onRed(const TabRed& change);
     void showRed(int position);
     void setChosen(int position, bool chosen);
 
     std::vector<TabData> _tabData;
-    std::string _defaultIndex;
+    TabPage _firstPage;
     ScreenArgs _params;
     int _selectPageIndex = NONE;
 };

@@ -14,11 +14,11 @@ void FullScreenViewMaster::bindAllEvents() {
 void FullScreenViewMaster::initUI() {
     BaseView::initUI();
     const ScreenAdapter& screen = Game->ScreenAdapter;
-    widget("fullScreen_img_titleName_pictxt").setY(-15 - screen.moneyBarHeight);
-    widget("fullScreen_btn_close").setY(-screen.moneyBarHeight);
+    get("fullScreen_img_titleName_pictxt").setY(-15 - screen.moneyBarHeight);
+    get("fullScreen_btn_close").setY(-screen.moneyBarHeight);
     if (nx::Widget* back = find("fullScreen_img_closeBg")) back->setY(-screen.moneyBarHeight);
-    screen.scaleToNoBorder(widget("fullScreen_img_bg"));
-    nx::Widget& banner = widget("fullScreen_img_titleDes");
+    screen.scaleToNoBorder(get("fullScreen_img_bg"));
+    nx::Widget& banner = get("fullScreen_img_titleDes");
     screen.scaleToWith(banner);
     banner.setY(-screen.moneyBarHeight - screen.fullScreenTopHeight);
     if (nx::Widget* content = find("fullScreen_wt_content"))
@@ -27,21 +27,21 @@ void FullScreenViewMaster::initUI() {
 }
 
 void FullScreenViewMaster::setTitle(std::string_view name) {
-    auto& title = widget<nx::Picturebox>("fullScreen_img_titleName_pictxt");
+    auto& title = get<nx::Picturebox>("fullScreen_img_titleName_pictxt");
     title.setImage(name);
     title.sizeToImage();
     if (nx::Widget* back = find("fullScreen_img_closeBg")) back->setVisible(!name.empty());
 }
 
 void FullScreenViewMaster::setTitleDes(std::string_view name) {
-    auto& banner = widget<nx::Picturebox>("fullScreen_img_titleDes");
+    auto& banner = get<nx::Picturebox>("fullScreen_img_titleDes");
     banner.setImage(name);
     banner.sizeToImage();
     banner.setVisible(!name.empty());
 }
 
 void FullScreenViewMaster::setPanelBg(std::string_view name) {
-    widget<nx::Picturebox>("fullScreen_img_bg").setImage(name);
+    get<nx::Picturebox>("fullScreen_img_bg").setImage(name);
 }
 
 }  // namespace corvanth

@@ -48,11 +48,6 @@ void openFeature(std::string_view screen, const ScreenArgs& args = {}) {
     ctrl<MainUIController>().openFeature(screen, args);
 }
 
-// Gold stands in for missing coins, if the player agrees.
-void payCoins(const std::string& remindKey, std::int64_t price, std::function<void()> work) {
-    ctrl<TipsController>().openCoinExchangeGoldTips(remindKey, price, std::move(work));
-}
-
 // What asks the player to confirm such a price comes first, unless it is for nothing.
 void confirmPrice(std::int64_t price, std::function<void()> work) {
     constexpr int FINISH_NOW = 4281;
@@ -69,8 +64,6 @@ void rentBuilder() {
 }
 
 }  // namespace
-
-void BuildController::backLogin() { getModel().resetData(); }
 
 void BuildController::addAllGlobalEventHandler() {
     for (const auto* event : {&Event::UPDATE_WOOD, &Event::UPDATE_FOOD, &Event::UPDATE_STONE, &Event::UPDATE_IRON})

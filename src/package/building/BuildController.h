@@ -40,8 +40,6 @@ struct SC_WOUND_LIST;
 
 class BuildController : public ControllerOf<BuildModel> {
 public:
-    void backLogin() override;
-
     // Taps. True when something was collected, finished or asked for, so that the building shows it.
     bool clickOneBuildHeadIcon(CityBuildBaseVo& record);
     bool clickOneBuild(CityBuildBaseVo& record);

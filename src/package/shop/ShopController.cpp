@@ -7,7 +7,6 @@
 #include "core/mvc/TipsMessage.h"
 #include "package/global/model/KingData.h"
 #include "package/props/PropsController.h"
-#include "package/tips/TipsController.h"
 
 namespace corvanth {
 namespace {
@@ -18,18 +17,21 @@ constexpr int LINK_RECHARGE = 34;
 }  // namespace
 
 void ShopController::coinExchangeGold(const std::string& key, std::optional<std::int64_t> price,
-                                      std::function<void()> goOn) const {
+                                      std::function<void()> goOn, Owner owner) const {
     if (!price || *price < 0) return;
     const std::int64_t missing = *price - kingData().coin;
     if (missing <= 0) return goOn();
-    ctrl<TipsController>().openTipsRemindMessageView(
-        key, lang(TEXT_EXCHANGE, "com_icon_money_6.png", missing, "com_icon_money_5.png", missing),
-        [this, missing, goOn = std::move(goOn)] { checkGold(missing, goOn); });
+    openRemindMessage({key,
+                       {.msg = lang(TEXT_EXCHANGE, "com_icon_money_6.png", missing, "com_icon_money_5.png", missing),
+                        .okCallBack = [this, missing, goOn, owner] { checkGold(missing, goOn, owner); },
+                        .owner = owner}});
 }
 
-void ShopController::checkGold(std::int64_t price, const std::function<void()>& goOn) const {
+void ShopController::checkGold(std::int64_t price, const std::function<void()>& goOn, Owner owner) const {
     if (price <= kingData().gold) return goOn();
-    openTipsMessage({.msg = lang(TEXT_NO_GOLD) + lang(TEXT_RECHARGE), .okCallBack = [this] { openRechargeView(); }});
+    openTipsMessage({.msg = lang(TEXT_NO_GOLD) + lang(TEXT_RECHARGE),
+                     .okCallBack = [this] { openRechargeView(); },
+                     .owner = owner});
 }
 
 void ShopController::openRechargeView() const { ctrl<PropsController>().openSkipLink(LINK_RECHARGE); }

@@ -7,6 +7,7 @@
 #include <string>
 
 #include "core/mvc/BaseController.h"
+#include "core/mvc/Owner.h"
 
 namespace corvanth {
 
@@ -14,8 +15,9 @@ class ShopController : public BaseController {
 public:
     // Goes on when the player has the coins, or agrees to pay each missing one in gold and has that. Nothing happens
     // while the price is unknown. The key is that of the question, which a player may switch off for a day.
-    void coinExchangeGold(const std::string& key, std::optional<std::int64_t> price, std::function<void()> goOn) const;
-    void checkGold(std::int64_t price, const std::function<void()>& goOn) const;  // else offers to buy some
+    void coinExchangeGold(const std::string& key, std::optional<std::int64_t> price, std::function<void()> goOn,
+                          Owner owner = {}) const;
+    void checkGold(std::int64_t price, const std::function<void()>& goOn, Owner owner = {}) const;  // else offers some
     void openRechargeView() const;
 };
 

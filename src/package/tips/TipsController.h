@@ -1,8 +1,8 @@
 // Short messages, questions and hints that every feature shows. What starts with `open` shows a box over whatever is
 // open; the callbacks run after it has closed. Texts are markup: ours come from lang(), a player's through it.
 //
-//     showTips(lang(12551));                                            // core/mvc/TipsMessage.h
-//     openTipsMessage({.msg = lang(4261), .okCallBack = [this] { cancel(); }});
+//     showTips(lang(12551));  // core/mvc/TipsMessage.h
+//     openTipsMessage({.msg = lang(4261), .okCallBack = [land] { cancel(land); }});  // a screen calls its confirm()
 #pragma once
 
 #include <cstdint>
@@ -21,13 +21,6 @@ class Widget;
 }
 
 namespace corvanth {
-
-// Asks until the player ticks "not again today".
-struct RemindMessage {
-    std::string key;  // of the question, for each player
-    TipsMessage message;
-    bool defaultCheck = false;
-};
 
 // The picture of the money and the amount, for captions and questions.
 std::string priceText(MoneyType type, std::int64_t amount);

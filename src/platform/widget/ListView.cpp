@@ -19,16 +19,6 @@ constexpr float PAGE_TURN = 100;  // units of pulling that turn a page
 constexpr int DEEPEST_FILLING = 16;
 constexpr int SETTLING_ROUNDS = 16;  // rows show their length only when they are filled, which moves the aim
 
-// A reused cell shows another record: what was bound for the former one must not answer for it.
-void forgetHandlers(Widget& widget) {
-    Signal<Widget&> goodbye;
-    std::swap(goodbye, widget.Destroy);  // what hangs on the cell itself still has to hear of its end
-    widget.removeAllEvents();
-    std::swap(goodbye, widget.Destroy);
-    for (const NodeRef& child : widget.getChildren())
-        if (auto* part = dynamic_cast<Widget*>(child.get())) forgetHandlers(*part);
-}
-
 }  // namespace
 
 // Holds the cells and moves against the offset.
@@ -395,7 +385,7 @@ WidgetRef ListView::takeCell(Widget& item) {
     }
     WidgetRef widget = std::move(found->widget);
     spare.erase(std::next(found).base());
-    forgetHandlers(*widget);
+    widget->forgetHandlers();
     return widget;
 }
 
@@ -409,7 +399,7 @@ void ListView::fillCell(int index) {
     }
     cell->filled = true;
     if (cell->item == &item) {
-        forgetHandlers(*cell->widget);
+        cell->widget->forgetHandlers();
     } else {
         if (cell->widget) s.retire(*cell);
         cell->item = &item;

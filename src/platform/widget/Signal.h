@@ -40,6 +40,11 @@ public:
         _list->slots.push_back(slot);
         return Connection(std::shared_ptr<bool>(slot, &slot->live));
     }
+    // Takes the place of the handler that was bound before; those that were connected stay.
+    Connection bind(Handler handler) {
+        _bound.disconnect();
+        return _bound = connect(std::move(handler));
+    }
     void disconnectAll() {
         if (!_list) return;
         for (auto& slot : _list->slots) slot->live = false;
@@ -50,7 +55,7 @@ public:
     }
     void operator()(Args... args) const {
         if (!_list) return;
-        auto list = _list;                          // a listener may destroy the sender
+        auto list = _list;                             // a listener may destroy the sender
         const std::size_t count = list->slots.size();  // listeners added meanwhile wait for the next time
         ++list->running;
         for (std::size_t i = 0; i < count; ++i) {
@@ -72,6 +77,7 @@ private:
         int running = 0;
     };
     std::shared_ptr<List> _list;
+    Connection _bound;
 };
 
 }  // namespace nx

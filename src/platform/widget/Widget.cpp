@@ -1,6 +1,7 @@
 #include "platform/widget/Widget.h"
 
 #include <charconv>
+#include <stdexcept>
 
 #include "platform/Engine.h"
 #include "platform/scene/Actions.h"
@@ -27,6 +28,10 @@ Widget::Widget(std::string name) : _name(std::move(name)) {
 Widget::~Widget() { Destroy(*this); }
 
 Widget* Widget::find(std::string_view name) const {
+    if (const std::size_t slash = name.find('/'); slash != name.npos) {
+        const Widget* outer = find(name.substr(0, slash));
+        return outer ? outer->find(name.substr(slash + 1)) : nullptr;
+    }
     std::vector<const Node*> level{this}, next;
     while (!level.empty()) {
         for (const Node* parent : level) {
@@ -41,6 +46,24 @@ Widget* Widget::find(std::string_view name) const {
         next.clear();
     }
     return nullptr;
+}
+
+void Widget::throwMissing(std::string_view name) const {
+    std::string path(name);
+    for (const Widget* outer = this; outer; outer = outer->getParentWidget())
+        if (!outer->_name.empty()) path = outer->_name + "/" + path;
+    const Widget* other = find(name);
+    throw std::runtime_error(other ? "widget " + path + " is of another kind: " + std::string(other->getTypeName())
+                                   : "no widget " + path);
+}
+
+void Widget::forgetHandlers() {
+    Signal<Widget&> goodbye;
+    std::swap(goodbye, Destroy);  // what hangs on the widget itself still has to hear of its end
+    removeAllEvents();
+    std::swap(goodbye, Destroy);
+    for (const NodeRef& child : getChildren())
+        if (auto* part = dynamic_cast<Widget*>(child.get())) part->forgetHandlers();
 }
 
 Widget* Widget::getParentWidget() const { return dynamic_cast<Widget*>(_parent); }

@@ -37,10 +37,17 @@ public:
     void setName(std::string name) { _name = std::move(name); }
 
     // First match at any depth, breadth first; nothing when there is none or it is of another kind.
+    // "btn_ok/lab_detail" looks for the second inside the first.
     Widget* find(std::string_view name) const;
     template <class T>
     T* find(std::string_view name) const {
         return dynamic_cast<T*>(find(name));
+    }
+    // The same for what has to be there: throws, and says where it has looked.
+    template <class T = Widget>
+    T& get(std::string_view name) const {
+        if (T* found = find<T>(name)) return *found;
+        throwMissing(name);
     }
     Widget* getParentWidget() const;
 
@@ -98,6 +105,8 @@ public:
     void setHoldDelay(float seconds) { _holdDelay = seconds; }
     void setHoldInterval(float seconds) { _holdInterval = seconds; }
     virtual void removeAllEvents();  // not those of the children
+    virtual void removeAllEvents();  // not those of the children
+    void forgetHandlers();           // of the whole subtree, but for Destroy: it is about to show another record
 
     // The border in design units widens the widget on all sides.
     bool containsScreenPoint(Vec2 pixels, float border = 0) const;
@@ -124,6 +133,7 @@ protected:
     virtual void clickedAt(Vec2 /*local*/) {}
     virtual bool answersTaps() const { return Clicked.connected() || answersHolds(); }
     bool answersHolds() const { return LongPressed.connected() || HoldRepeated.connected(); }
+    virtual bool answersTaps() const { return Clicked.connected(); }
     virtual bool keepsGesture() const { return false; }  // lists around it do not scroll
     virtual bool clipsChildren() const { return false; }
 
@@ -154,6 +164,7 @@ private:
     struct Copies;
     static WidgetRef copyTree(const Widget& from, Copies& copies);
     void applyScale();
+    [[noreturn]] void throwMissing(std::string_view name) const;
 };
 
 ActionRef AlphaTo(float duration, float alpha);  // 0 to 1

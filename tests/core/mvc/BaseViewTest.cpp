@@ -11,19 +11,17 @@ namespace {
 struct BagView : BaseView {
     static constexpr std::string_view UI_FILENAME = "ui/bag.ui";
     void bindAllEvents() override {
-        bindEvent(find<nx::ListView>("lst"), &nx::ListView::ItemAdd, &BagView::onItemAdd);
+        bindEvent("lst", &nx::ListView::ItemAdd, &BagView::onItemAdd);
         bindClick("btn_more", &BagView::onMore);
-        bindClick("no such button", &BagView::onMore);
     }
-    void active() { widget<nx::ListView>("lst").setItemCount(2); }
+    void active() { get<nx::ListView>("lst").setItemCount(2); }
     void onItemAdd(nx::Widget& cell, int index) {
         bindEvent(cell.find("btn_use"), &nx::Widget::Clicked, [this, index] { said += std::to_string(index); });
     }
     void onMore() {
-        showPropPanel(widget("panel"), {.keepOnClick = keep, .onHide = [this] { said += "hidden "; }});
+        showPropPanel(get("panel"), {.keepOnClick = keep, .onHide = [this] { said += "hidden "; }});
     }
     using BaseView::hidePropPanel;
-    using BaseView::widget;
     bool keep = false;
     std::string said;
 };
@@ -48,23 +46,23 @@ struct BaseViewTest : TestGame {
 };
 
 TEST_F(BaseViewTest, ARefilledCellAnswersOnceForWhatItShowsNow) {
-    auto& list = bag->widget<nx::ListView>("lst");
+    auto& list = bag->get<nx::ListView>("lst");
     for (int i = 0; i < 3; ++i) list.refreshVisible();
     tap(*list.getItem(1)->find("btn_use"));
     EXPECT_EQ(bag->said, "1");
-    EXPECT_THROW(bag->widget("no such widget"), std::runtime_error);
+    EXPECT_THROW(bag->get("no such widget"), std::runtime_error);
 }
 
 TEST_F(BaseViewTest, APropPanelLiesOverEverythingUntilATapBesideIt) {
-    nx::Widget& panel = bag->widget("panel");
+    nx::Widget& panel = bag->get("panel");
     const nx::Vec2 place = panel.getScreenPosition();
-    tap(bag->widget("btn_more"));
+    tap(bag->get("btn_more"));
     run(0.1f);
     EXPECT_TRUE(panel.isVisible());
     EXPECT_EQ(panel.getScreenPosition(), place);
     tap(panel);
     EXPECT_TRUE(panel.isVisible());
-    tap(bag->widget("btn_more"));  // covered: counts as a tap beside
+    tap(bag->get("btn_more"));  // covered: counts as a tap beside
     run(0.1f);
     EXPECT_FALSE(panel.isVisible());
     EXPECT_EQ(bag->said, "hidden ");
@@ -72,7 +70,7 @@ TEST_F(BaseViewTest, APropPanelLiesOverEverythingUntilATapBesideIt) {
     EXPECT_EQ(bag->getUI().find("PropPanel"), nullptr);
 
     bag->keep = true;
-    tap(bag->widget("btn_more"));
+    tap(bag->get("btn_more"));
     engine->tap({5, 5});
     EXPECT_TRUE(panel.isVisible());
     bag->hidePropPanel();
@@ -80,7 +78,7 @@ TEST_F(BaseViewTest, APropPanelLiesOverEverythingUntilATapBesideIt) {
 }
 
 TEST_F(BaseViewTest, ButtonsShrinkUnderTheFingerAndBounceBack) {
-    nx::Widget &plain = bag->widget("btn_more"), &still = *bag->widget<nx::ListView>("lst").getItem(0)->find("btn_use");
+    nx::Widget &plain = bag->get("btn_more"), &still = *bag->get<nx::ListView>("lst").getItem(0)->find("btn_use");
     still.setParam("scale_disabled", "true");
     for (nx::Widget* button : {&plain, &still}) {
         const nx::Vec2 at = button->toWorld({button->getWidth() / 2, button->getHeight() / 2});

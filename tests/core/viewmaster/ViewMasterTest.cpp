@@ -32,10 +32,9 @@ struct BagView : FullScreenViewMaster {
 
 struct ShopView : FullScreenTabViewMaster {
     std::vector<TabData> getTabList() override {
-        return {
-            {.tabIndex = "pay", .tabName = "充值", .pageName = "PayWelfareView", .showRed = [] { return 3; }},
-            {.tabIndex = "deal", .tabName = "特惠", .pageName = "ShopDailyDealView", .showRed = [] { return true; }},
-            {.tabIndex = "empty", .tabName = "其他"}};
+        return {{.tabIndex = "pay", .tabName = "充值", .page = page<PayWelfareView>(), .showRed = [] { return 3; }},
+                {.tabIndex = "deal", .tabName = "特惠", .page = {"ShopDailyDealView"}, .showRed = [] { return true; }},
+                {.tabIndex = "empty", .tabName = "其他"}};
     }
 };
 

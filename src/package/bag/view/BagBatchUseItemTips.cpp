@@ -12,9 +12,9 @@ namespace corvanth {
 void BagBatchUseItemTips::bindAllEvents() {
     BaseView::bindAllEvents();
     bindClick("btn_close", &BagBatchUseItemTips::closeUI);
-    bindEvent(find<nx::CountPicker>("wt_count"), &nx::CountPicker::CountChanged, [this] { showCount(); });
+    bindEvent("wt_count", &nx::CountPicker::CountChanged, [this] { showCount(); });
     bindClick("btn_use", [this] {
-        const int count = widget<nx::CountPicker>("wt_count").getCount();
+        const int count = get<nx::CountPicker>("wt_count").getCount();
         closeUI();
         if (_callBack) _callBack(count);
     });
@@ -23,16 +23,16 @@ void BagBatchUseItemTips::bindAllEvents() {
 void BagBatchUseItemTips::active(const ItemRef& item, std::function<void(int)> callBack) {
     _callBack = std::move(callBack);
     const int most = std::max(1, item->getMaxUseNum());
-    PropItem::create(widget("img_itemCell"), *item);
-    widget<nx::RichLabel>("rlab_itemName").setText(item->getName());
-    widget<nx::RichLabel>("rlab_itemDes").setText(item->getDes());
-    widget<nx::CountPicker>("wt_count").show(most, 1, most);
+    PropItem::create(get("img_itemCell"), *item);
+    get<nx::RichLabel>("rlab_itemName").setText(item->getName());
+    get<nx::RichLabel>("rlab_itemDes").setText(item->getDes());
+    get<nx::CountPicker>("wt_count").show(most, 1, most);
     showCount();
 }
 
 void BagBatchUseItemTips::showCount() {
-    const auto& picker = widget<nx::CountPicker>("wt_count");
-    widget<nx::Label>("rlab_itemNum")
+    const auto& picker = get<nx::CountPicker>("wt_count");
+    get<nx::Label>("rlab_itemNum")
         .setText(std::to_string(picker.getCount()) + "/" + std::to_string(picker.getMost()));
 }
 

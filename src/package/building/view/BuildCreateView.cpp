@@ -49,22 +49,22 @@ std::string lockText(int type) {
 void BuildCreateView::bindAllEvents() {
     BuildPanelView::bindAllEvents();
     bindClick("btn_create", &BuildCreateView::onCreateClick);
-    bindEvent(find<nx::ListView>("pgv_buildList"), &nx::ListView::ItemAdd, &BuildCreateView::onItemAdd);
+    bindEvent("pgv_buildList", &nx::ListView::ItemAdd, &BuildCreateView::onItemAdd);
 }
 
 void BuildCreateView::initUI() {
     BuildPanelView::initUI();
     setTitle("com_titleName_buildcreate_pictxt.png");
-    widget<nx::Label>("lab_txt").setText(lang(TEXT_CHOOSE));
+    get<nx::Label>("lab_txt").setText(lang(TEXT_CHOOSE));
 }
 
 void BuildCreateView::active(const std::shared_ptr<CityBuildBaseVo>& plot, int type) {
     _buildVo = plot;
     _buildTypeList = model<BuildModel>().getLandCanCreateList(plot->getLandId());
     _chooseBuildType = 0;
-    widget<nx::Label>("lab_des").setText("");
-    widget<nx::Label>("lab_condition").setText("");
-    auto& list = widget<nx::ListView>("pgv_buildList");
+    get<nx::Label>("lab_des").setText("");
+    get<nx::Label>("lab_condition").setText("");
+    auto& list = get<nx::ListView>("pgv_buildList");
     list.setItemCount(static_cast<int>(_buildTypeList.size()));
     if (const int first = firstChoice(type)) {
         chooseOneBuild(first);
@@ -117,12 +117,12 @@ void BuildCreateView::chooseOneBuild(int type) {
     const BuildModel& buildings = model<BuildModel>();
     const bool isLocked = buildings.getBuildCreateIsLock(type);
     _chooseBuildType = type;
-    widget<nx::ListView>("pgv_buildList").refreshVisible();
-    widget<nx::Label>("lab_des").setText(lang(buildings.getBuildTypeCfg(type)->des));
-    auto& condition = widget<nx::Label>("lab_condition");
+    get<nx::ListView>("pgv_buildList").refreshVisible();
+    get<nx::Label>("lab_des").setText(lang(buildings.getBuildTypeCfg(type)->des));
+    auto& condition = get<nx::Label>("lab_condition");
     condition.setText(isLocked ? lockText(type) : lang(TEXT_BUILT) + count(type));
     condition.setTextColor(isLocked ? ColorUtil::RED : ColorUtil::WHITE);
-    widget("btn_create").setGray(isLocked || isFull(type));
+    get("btn_create").setGray(isLocked || isFull(type));
     if (const int figure = figureOf(type)) ctrl<BuildController>().previewBuildModel(_buildVo->getLandId(), figure);
 }
 

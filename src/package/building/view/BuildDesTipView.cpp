@@ -31,9 +31,9 @@ void BuildDesTipView::active(const std::shared_ptr<CityBuildBaseVo>& record) {
 }
 
 void BuildDesTipView::show(const std::string& icon, const std::string& name, const std::string& des) {
-    widget<nx::Picturebox>("img_icon").setImage(icon);
-    widget<nx::Label>("lab_name").setText(name);
-    widget<nx::Label>("rlab_des").setText(des);
+    get<nx::Picturebox>("img_icon").setImage(icon);
+    get<nx::Label>("lab_name").setText(name);
+    get<nx::Label>("rlab_des").setText(des);
 }
 
 }  // namespace corvanth

@@ -98,29 +98,29 @@ void fillRow(nx::Widget& row, const std::vector<std::string>& texts, std::size_t
 
 void BuildDetailView::bindAllEvents() {
     BuildPanelView::bindAllEvents();
-    bindEvent(widget("simg_detail").find("btn_up"), &nx::Widget::Clicked, [this] { setDetailType(DETAIL); });
-    bindEvent(widget("simg_moredetail").find("btn_up"), &nx::Widget::Clicked, [this] { setDetailType(LEVELS); });
+    bindEvent(get("simg_detail").find("btn_up"), &nx::Widget::Clicked, [this] { setDetailType(DETAIL); });
+    bindEvent(get("simg_moredetail").find("btn_up"), &nx::Widget::Clicked, [this] { setDetailType(LEVELS); });
     bindClick("btn_remove", &BuildDetailView::onRemoveClick);
     bindClick("btn_replace", &BuildDetailView::onReplaceClick);
-    bindEvent(find<nx::ListView>("lv_detail"), &nx::ListView::ItemAdd, &BuildDetailView::onDetailAdd);
-    bindEvent(find<nx::ListView>("pgv_moredetail"), &nx::ListView::ItemAdd, &BuildDetailView::onMoreDetailAddItem);
+    bindEvent("lv_detail", &nx::ListView::ItemAdd, &BuildDetailView::onDetailAdd);
+    bindEvent("pgv_moredetail", &nx::ListView::ItemAdd, &BuildDetailView::onMoreDetailAddItem);
 }
 
 void BuildDetailView::initUI() {
     BuildPanelView::initUI();
     setTitle("com_titleName_detail_pictxt.png");
     auto setTab = [this](const char* name, int text) {
-        for (const char* look : {"btn_down", "btn_up"}) widget(name).find<nx::Button>(look)->setCaption(lang(text));
+        for (const char* look : {"btn_down", "btn_up"}) get(name).find<nx::Button>(look)->setCaption(lang(text));
     };
     setTab("simg_detail", TEXT_DETAIL);
     setTab("simg_moredetail", TEXT_LEVELS);
-    widget<nx::Button>("btn_replace").setCaption(lang(TEXT_MOVE));
+    get<nx::Button>("btn_replace").setCaption(lang(TEXT_MOVE));
 }
 
 void BuildDetailView::active(const std::shared_ptr<CityBuildBaseVo>& record) {
     _buildVo = record;
-    widget<nx::Label>("lab_name").setText(BuildTexts::nameAndLevel(*record));
-    widget<nx::Label>("lab_des").setText(record->getBuildDes());
+    get<nx::Label>("lab_name").setText(BuildTexts::nameAndLevel(*record));
+    get<nx::Label>("lab_des").setText(record->getBuildDes());
     refreshBtnType();
     setDetailType(DETAIL);
     if (_buildVo) jumpToBuild();
@@ -128,18 +128,18 @@ void BuildDetailView::active(const std::shared_ptr<CityBuildBaseVo>& record) {
 
 void BuildDetailView::refreshBtnType() {
     const int cancel = cancelText(*_buildVo);
-    auto& remove = widget<nx::Button>("btn_remove");
+    auto& remove = get<nx::Button>("btn_remove");
     remove.setVisible(cancel || _buildVo->getCanRemove());
     remove.setCaption(lang(cancel ? cancel : TEXT_REMOVE));
-    widget("btn_replace").setVisible(_buildVo->getCanMove());
-    widget("wt_buttons").setVisible(remove.isVisible() || _buildVo->getCanMove());
+    get("btn_replace").setVisible(_buildVo->getCanMove());
+    get("wt_buttons").setVisible(remove.isVisible() || _buildVo->getCanMove());
 }
 
 void BuildDetailView::setDetailType(Tab tab) {
     if (!_buildVo->getTypeConfigData()) return closeUI();  // it has been removed
-    widget<nx::StateContainer>("sc_content").setState(tab);
-    widget<nx::StateContainer>("simg_detail").setState(tab == DETAIL ? 0 : 1);
-    widget<nx::StateContainer>("simg_moredetail").setState(tab == LEVELS ? 0 : 1);
+    get<nx::StateContainer>("sc_content").setState(tab);
+    get<nx::StateContainer>("simg_detail").setState(tab == DETAIL ? 0 : 1);
+    get<nx::StateContainer>("simg_moredetail").setState(tab == LEVELS ? 0 : 1);
     tab == DETAIL ? refreshDetailList() : refreshMoreDetailList();
 }
 
@@ -150,7 +150,7 @@ void BuildDetailView::refreshDetailList() {
     const int type = _buildVo->getBuildType(), level = _buildVo->getBuildLev();
     const BuildingTypeRow& row = *buildings.getBuildTypeCfg(type);
     const int text = _buildVo->isMaxLev() && row.isShowMaxLevTxt == 1 ? TEXT_HIGHEST : int(row.detailDes);
-    auto& label = widget<nx::Label>("lab_txt");
+    auto& label = get<nx::Label>("lab_txt");
     label.setVisible(text);
     label.setText(lang(text));
 
@@ -160,7 +160,7 @@ void BuildDetailView::refreshDetailList() {
             if (buildings.getEffectCfgData(type, level, effect) || BuildDefine::totalEffectPart(effect))
                 _effects.push_back(effect);
     }
-    widget<nx::ListView>("lv_detail").setItemCount(static_cast<int>(_effects.size()));
+    get<nx::ListView>("lv_detail").setItemCount(static_cast<int>(_effects.size()));
 }
 
 void BuildDetailView::onDetailAdd(nx::Widget& row, int index) {
@@ -196,8 +196,8 @@ std::string BuildDetailView::effectValue(int effect) const {
 void BuildDetailView::refreshMoreDetailList() {
     const BuildModel& buildings = model<BuildModel>();
     const int type = _buildVo->getBuildType(), level = _buildVo->getBuildLev();
-    auto& list = widget<nx::ListView>("pgv_moredetail");
-    nx::Widget& row = widget(_buildVo->isBeaconTowerBuildType() ? "wt_moredetail_item2" : "wt_moredetail_item");
+    auto& list = get<nx::ListView>("pgv_moredetail");
+    nx::Widget& row = get(_buildVo->isBeaconTowerBuildType() ? "wt_moredetail_item2" : "wt_moredetail_item");
     list.setItemTemplate(&row);
 
     std::vector<std::string> titles;
@@ -205,7 +205,7 @@ void BuildDetailView::refreshMoreDetailList() {
     _columns = titles.size();
     list.setItemCount(buildings.getBuildMaxLev(type));
 
-    nx::Widget& place = widget("wt_header");
+    nx::Widget& place = get("wt_header");
     place.removeAllChildren();
     const nx::WidgetRef header = row.clone("header");  // as wide as the list has made the row
     header->setVisible(true);

@@ -41,8 +41,8 @@ void BuildLevUpView::bindAllEvents() {
     bindClick("btn_levup", &BuildLevUpView::onLevupClick);
     bindClick("btn_levupNow", &BuildLevUpView::onLevupNowClick);
     bindClick("img_amyicon", &BuildLevUpView::onIconClick);
-    bindEvent(find<nx::ListView>("lv_effects"), &nx::ListView::ItemAdd, &BuildLevUpView::onEffectAdd);
-    bindEvent(find<nx::ListView>("lv_conditions"), &nx::ListView::ItemAdd, &BuildLevUpView::onConditionAdd);
+    bindEvent("lv_effects", &nx::ListView::ItemAdd, &BuildLevUpView::onEffectAdd);
+    bindEvent("lv_conditions", &nx::ListView::ItemAdd, &BuildLevUpView::onConditionAdd);
 }
 
 void BuildLevUpView::addAllGlobalEventHandler() {
@@ -56,16 +56,16 @@ void BuildLevUpView::addAllGlobalEventHandler() {
 
 void BuildLevUpView::initUI() {
     BuildPanelView::initUI();
-    widget<nx::Label>("lab_tips").setText(lang(TEXT_CONDITIONS));
+    get<nx::Label>("lab_tips").setText(lang(TEXT_CONDITIONS));
 }
 
 void BuildLevUpView::active(const std::shared_ptr<CityBuildBaseVo>& record) {
     _buildVo = record;
     setTitle(isCreating() ? "com_titleName_buildcreate_pictxt.png" : "com_titleName_building_pictxt.png");
-    widget<nx::Button>("btn_levup").setCaption(lang(isCreating() ? TEXT_BUILD : TEXT_LEVEL_UP));
+    get<nx::Button>("btn_levup").setCaption(lang(isCreating() ? TEXT_BUILD : TEXT_LEVEL_UP));
     refreshView();
     if (!_buildVo) return;
-    widget<nx::ListView>("lv_conditions").jumpToTop();
+    get<nx::ListView>("lv_conditions").jumpToTop();
     jumpToBuild();
     record->addEventListener(Event::BUILD_LEVUP_TIME, &BuildLevUpView::refreshTime, this);
     record->addEventListener(Event::BUILD_ALLOW_LEVUP, &BuildLevUpView::onBuildStateChange, this);
@@ -86,9 +86,8 @@ bool BuildLevUpView::canLevup() const { return std::ranges::all_of(_conditions, 
 void BuildLevUpView::refreshView() {
     if (!_buildVo) return;
     if (!_buildVo->getTypeConfigData()) return closeUI();  // it has been removed
-    widget<nx::Label>("lab_name")
-        .setText(isCreating() ? _buildVo->getBuildName() : BuildTexts::nameAndLevel(*_buildVo));
-    widget<nx::Label>("lab_nextLev").setText(_buildVo->getBuildLev() + 1);
+    get<nx::Label>("lab_name").setText(isCreating() ? _buildVo->getBuildName() : BuildTexts::nameAndLevel(*_buildVo));
+    get<nx::Label>("lab_nextLev").setText(_buildVo->getBuildLev() + 1);
     refreshLevupTargetInfo();
     refreshConditionList();
     refreshCoinCost();
@@ -100,7 +99,7 @@ void BuildLevUpView::refreshView() {
 // What the next level gives
 
 void BuildLevUpView::refreshLevupTargetInfo() {
-    for (const char* part : {"lab_target", "wt_card", "lv_effects"}) widget(part).setVisible(false);
+    for (const char* part : {"lab_target", "wt_card", "lv_effects"}) get(part).setVisible(false);
     const BuildModel& buildings = model<BuildModel>();
     const int type = _buildVo->getBuildType(), level = std::max(_buildVo->getBuildLev(), 0);
     const BuildingTypeRow& row = *buildings.getBuildTypeCfg(type);
@@ -122,19 +121,19 @@ void BuildLevUpView::refreshLevupTargetInfo() {
 }
 
 void BuildLevUpView::showText(const std::string& text) {
-    auto& label = widget<nx::Label>("lab_target");
+    auto& label = get<nx::Label>("lab_target");
     label.setText(text);
     label.setVisible(true);
 }
 
 void BuildLevUpView::showCard(const std::string& icon, const std::string& name, const std::string& des,
                               int unlockLevel) {
-    widget<nx::Picturebox>("img_amyicon").setImage(icon);
-    widget<nx::Label>("lab_cardName").setText(name);
-    widget("lab_cardName").setVisible(!name.empty());
-    widget<nx::Label>("lab_cardDes").setText(des);
-    widget<nx::Label>("lab_cardUnlock").setText(lang(TEXT_UNLOCKED_AT, unlockLevel));
-    widget("wt_card").setVisible(true);
+    get<nx::Picturebox>("img_amyicon").setImage(icon);
+    get<nx::Label>("lab_cardName").setText(name);
+    get("lab_cardName").setVisible(!name.empty());
+    get<nx::Label>("lab_cardDes").setText(des);
+    get<nx::Label>("lab_cardUnlock").setText(lang(TEXT_UNLOCKED_AT, unlockLevel));
+    get("wt_card").setVisible(true);
 }
 
 void BuildLevUpView::showSoldier(int soldier) {
@@ -153,7 +152,7 @@ void BuildLevUpView::showEffects() {
         _effects.push_back({effect.effect_id, effect.effect_value + _buildVo->getBuildAttrValue(effect.effect_id),
                             std::max(next - effect.effect_value, 0)});
     }
-    auto& list = widget<nx::ListView>("lv_effects");
+    auto& list = get<nx::ListView>("lv_effects");
     list.setHeight(list.getItemTemplate()->getHeight() * static_cast<float>(_effects.size()));
     list.setVisible(true);
     list.setItemCount(static_cast<int>(_effects.size()));
@@ -174,7 +173,7 @@ void BuildLevUpView::onIconClick() { Game->UI.openUI<BuildDesTipView>(nullptr, _
 
 void BuildLevUpView::refreshConditionList() {
     _conditions = getBuildConditions(*_buildVo);
-    auto& list = widget<nx::ListView>("lv_conditions");
+    auto& list = get<nx::ListView>("lv_conditions");
     const int count = static_cast<int>(_conditions.size());
     if (count == list.getItemCount()) {
         list.refreshVisible();  // the list stays where the player has moved it
@@ -210,7 +209,7 @@ void BuildLevUpView::refreshItemTimer() {
         if (!_conditions[i].busy) continue;
         isOver |= _conditions[i].busy->getRemainderTime() <= 0;
         _conditions[i].value = _conditions[i].busy->getRemainderTimeStr();
-        if (nx::Widget* row = widget<nx::ListView>("lv_conditions").getItem(static_cast<int>(i)))
+        if (nx::Widget* row = get<nx::ListView>("lv_conditions").getItem(static_cast<int>(i)))
             row->find<nx::Label>("lab_value")->setText(_conditions[i].value);
     }
     if (isOver) onBuildStateChange();
@@ -220,13 +219,12 @@ void BuildLevUpView::refreshCoinCost() {
     const std::int64_t price = _buildVo->getLevupCoinCost();
     const bool isFree = price == 0 || _buildVo->getIsFreeTimeNow();
     const int caption = isFree ? TEXT_FREE : isCreating() ? TEXT_BUILD_AT_ONCE : TEXT_AT_ONCE;
-    auto* button = find<nx::Button>("btn_levupNow");
-    Game->UIUtil.setPriceButton(button, lang(caption), price);
-    setWidgetEnabled(button, kingData().isInitFromServerFinish());  // the price counts what the player has
+    setPrice("btn_levupNow", lang(caption), price);
+    setWidgetEnabled("btn_levupNow", kingData().isInitFromServerFinish());  // the price counts what the player has
 }
 
 void BuildLevUpView::refreshTime() {
-    widget("btn_levup")
+    get("btn_levup")
         .find<nx::Label>("lab_detail")
         ->setText(TimeUtil::getBuildRemainTime(_buildVo->getLevupTotalTime()));
 }
@@ -237,9 +235,7 @@ void BuildLevUpView::onBuildStateChange() {
     if (!_buildVo) return;
     refreshCoinCost();
     if (_buildVo->isMaxLev()) return closeUI();
-    Game->TimerManager.delayToNextFrame([view = weak_from_this()] {
-        if (auto self = std::static_pointer_cast<BuildLevUpView>(view.lock())) self->refreshView();
-    });
+    nextFrame([this] { refreshView(); });
 }
 
 void BuildLevUpView::onMoneyChangeHandler() {

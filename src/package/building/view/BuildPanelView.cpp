@@ -22,7 +22,7 @@ void BuildPanelView::bindAllEvents() {
 void BuildPanelView::initUI() {
     FullScreenViewMaster::initUI();
     setPanelBg(PathUtil::getPngPath("panelbg_mask"));
-    widget("fullScreen_img_bg").setAlpha(MASK_ALPHA);
+    get("fullScreen_img_bg").setAlpha(MASK_ALPHA);
 }
 
 void BuildPanelView::deactive() {
@@ -38,7 +38,7 @@ void BuildPanelView::jumpToBuild() const {
 }
 
 void BuildPanelView::onTouchEnded(const nx::TouchEvent& event) {
-    const nx::Widget& panel = widget("img_bottomBg");
+    const nx::Widget& panel = get("img_bottomBg");
     if (event.touch.position.y > panel.toWorld({0, panel.getHeight()}).y) closeUI();
 }
 

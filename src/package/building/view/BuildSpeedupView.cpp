@@ -33,14 +33,14 @@ void BuildSpeedupView::bindAllEvents() {
     bindClick("btn_left", [this] { chooseItem(_chosen - 1); });
     bindClick("btn_right", [this] { chooseItem(_chosen + 1); });
     bindClick("btn_getway", [] { ctrl<TipsController>().openItemSourceTips(SHOWN_SOURCE); });
-    bindEvent(find<nx::CountPicker>("wt_count"), &nx::CountPicker::CountChanged, [this] { refreshSpeedTime(); });
-    bindEvent(find<nx::ListView>("lv_items"), &nx::ListView::ItemAdd, &BuildSpeedupView::onItemAdd);
+    bindEvent("wt_count", &nx::CountPicker::CountChanged, [this] { refreshSpeedTime(); });
+    bindEvent("lv_items", &nx::ListView::ItemAdd, &BuildSpeedupView::onItemAdd);
 }
 
 void BuildSpeedupView::initUI() {
     DialogViewMaster::initUI();
     setTitle(lang(TEXT_TITLE));
-    widget<nx::Button>("btn_getway").setCaption(lang(TEXT_GET_WAY));
+    get<nx::Button>("btn_getway").setCaption(lang(TEXT_GET_WAY));
 }
 
 void BuildSpeedupView::active(const std::shared_ptr<CityBuildBaseVo>& record, int speedupType) {
@@ -78,8 +78,8 @@ void BuildSpeedupView::startCountdown() {
 
 void BuildSpeedupView::refreshRemainderTime() {
     const auto remaining = _buildVo->getRemainderTime(), total = _buildVo->getStateTotalTime();
-    widget<nx::Label>("lab_remainTime").setText(TimeUtil::getBuildRemainTime(remaining));
-    widget<nx::ProgressBar>("pb_time").setValue(total > 0 ? remaining * 100.0 / total : 0);
+    get<nx::Label>("lab_remainTime").setText(TimeUtil::getBuildRemainTime(remaining));
+    get<nx::ProgressBar>("pb_time").setValue(total > 0 ? remaining * 100.0 / total : 0);
     if (_timerCount++ % PRICE_TICKS == 0) refreshCoin();
     if (remaining <= 0) closeUI();
 }
@@ -100,14 +100,13 @@ void BuildSpeedupView::refreshItems() {
         _speedups.push_back({item->getSubType(), item->itemCfgData->display, item->num});
     }
     _chosen = NONE;
-    widget<nx::ListView>("lv_items").setItemCount(static_cast<int>(_itemVoList.size()));
+    get<nx::ListView>("lv_items").setItemCount(static_cast<int>(_itemVoList.size()));
     if (!_itemVoList.empty())
         return chooseItem(chooseSpeedup(_speedups, _speedupType, _buildVo->getSpeedupLevupNeedTime()));
-    widget<nx::CountPicker>("wt_count").show(0, 0, 0);
+    get<nx::CountPicker>("wt_count").show(0, 0, 0);
     refreshSpeedTime();
-    Game->TimerManager.delayToNextFrame([view = weak_from_this()] {
-        const auto self = std::static_pointer_cast<BuildSpeedupView>(view.lock());
-        if (self && self->_itemVoList.empty()) self->closeUI();
+    nextFrame([this] {
+        if (_itemVoList.empty()) closeUI();
     });
 }
 
@@ -123,23 +122,23 @@ void BuildSpeedupView::chooseItem(int index) {
     if (index < 0 || index >= static_cast<int>(_itemVoList.size())) return;
     _chosen = index;
     const int most = speedupCount(_speedups[index], _buildVo->getSpeedupLevupNeedTime());
-    widget<nx::CountPicker>("wt_count").show(most, 1, most);
+    get<nx::CountPicker>("wt_count").show(most, 1, most);
     refreshSpeedTime();
 
-    auto& list = widget<nx::ListView>("lv_items");
+    auto& list = get<nx::ListView>("lv_items");
     list.refreshVisible();
     const float pitch = list.getInnerSize().width / static_cast<float>(list.getItemCount());
     list.scrollTo((static_cast<float>(index) + 0.5f) * pitch - list.getWidth() / 2, SCROLL_TIME);
 }
 
-int BuildSpeedupView::itemNum() { return widget<nx::CountPicker>("wt_count").getCount(); }
+int BuildSpeedupView::itemNum() { return get<nx::CountPicker>("wt_count").getCount(); }
 
 void BuildSpeedupView::refreshSpeedTime() {
     const std::int64_t saved = _chosen == NONE ? 0 : itemNum() * _speedups[_chosen].seconds;
     std::string text = lang(TEXT_SAVES) + TimeUtil::getBuildRemainTime(saved);
     if (const auto free = _buildVo->getFreeTimeSeconds(); free > 0 && _chosen != NONE)
         text += "(" + lang(TEXT_FREE) + ":" + TimeUtil::getBuildRemainTime(free) + ")";
-    widget<nx::Label>("lab_speedTime").setText(text);
+    get<nx::Label>("lab_speedTime").setText(text);
 }
 
 // The buttons

@@ -19,7 +19,7 @@ void BuildView::addAllGlobalEventHandler() {
 
 void BuildView::initUI() {
     DialogViewMaster::initUI();
-    widget<nx::Button>("okBtn").setCaption(lang(TEXT_OK));
+    get<nx::Button>("okBtn").setCaption(lang(TEXT_OK));
 }
 
 void BuildView::active() {
@@ -27,6 +27,6 @@ void BuildView::active() {
     refreshHead();
 }
 
-void BuildView::refreshHead() { widget<nx::Picturebox>("img_head").setImage(PathUtil::getHeadIcon(kingData().head)); }
+void BuildView::refreshHead() { get<nx::Picturebox>("img_head").setImage(PathUtil::getHeadIcon(kingData().head)); }
 
 }  // namespace corvanth

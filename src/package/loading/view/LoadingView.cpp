@@ -10,9 +10,9 @@ namespace corvanth {
 using LoadingDefine::CloudEffect;
 
 void LoadingView::initUI() {
-    widget<nx::Picturebox>("img_bg").setImage("jpg/panelbg/loading_bg_1");
-    Game->ScreenAdapter.scaleToNoBorder(widget("img_bg"));
-    auto& model = widget<nx::Picturebox>("img1");
+    get<nx::Picturebox>("img_bg").setImage("jpg/panelbg/loading_bg_1");
+    Game->ScreenAdapter.scaleToNoBorder(get("img_bg"));
+    auto& model = get<nx::Picturebox>("img1");
     for (const LoadingDefine::Cloud& row : CloudEffect) {
         auto cloud = std::static_pointer_cast<nx::Picturebox>(model.clone(""));
         cloud->setImage(LoadingDefine::cloudPicture(row));
@@ -24,8 +24,8 @@ void LoadingView::initUI() {
 }
 
 void LoadingView::active(LoadingType type) {
-    widget("wt1").setVisible(type == LoadingType::Login);
-    widget("wt2").setVisible(type == LoadingType::EnterCity || type == LoadingType::EnterWorld);
+    get("wt1").setVisible(type == LoadingType::Login);
+    get("wt2").setVisible(type == LoadingType::EnterCity || type == LoadingType::EnterWorld);
     setLockScreen(true);
     setProgress(0, 1);
     if (type == LoadingType::EnterCity) playWay(LoadingDefine::EnterCityTime);
@@ -37,8 +37,8 @@ void LoadingView::deactive() {
     BaseView::deactive();
     enableUpdate(false);
     root().stopAllActions();
-    widget("wt3").stopAllActions();
-    widget("wt3").setVisible(false);
+    get("wt3").stopAllActions();
+    get("wt3").setVisible(false);
     for (const auto& cloud : _clouds) {
         cloud->stopAllActions();
         cloud->setVisible(false);
@@ -46,21 +46,21 @@ void LoadingView::deactive() {
 }
 
 void LoadingView::setProgress(std::size_t done, std::size_t all) {
-    auto& bar = widget<nx::ProgressBar>("pb_bar");
+    auto& bar = get<nx::ProgressBar>("pb_bar");
     bar.setMaximum(static_cast<double>(all));
     bar.setValue(static_cast<double>(done));
-    widget("img_bar_arrow").setX(bar.getWidth() * bar.getPercent() / 100);
+    get("img_bar_arrow").setX(bar.getWidth() * bar.getPercent() / 100);
 }
 
 void LoadingView::playWay(float seconds) {
-    auto& bar = widget<nx::ProgressBar>("pb_way");
+    auto& bar = get<nx::ProgressBar>("pb_way");
     bar.setMaximum(seconds);
     bar.setValue(0);
     enableUpdate(true);
 }
 
 void LoadingView::onUpdate(float seconds) {
-    auto& bar = widget<nx::ProgressBar>("pb_way");
+    auto& bar = get<nx::ProgressBar>("pb_way");
     bar.setValue(bar.getValue() + seconds);
 }
 
@@ -78,7 +78,7 @@ void LoadingView::playCloudEffect() {
             nx::MoveTo(CloudChangeTime, nx::Vec2{row.ex, row.ey} - CENTER), nx::ScaleTo(CloudChangeTime, row.es),
             nx::Sequence(nx::DelayTime(CloudFadeDelay), nx::FadeOut(CloudChangeTime - CloudFadeDelay))));
     }
-    nx::Widget& mist = widget("wt3");  // hides the change behind it
+    nx::Widget& mist = get("wt3");  // hides the change behind it
     mist.setVisible(true);
     mist.setAlpha(1);
     mist.runAction(nx::FadeOut(CloudFadeDelay));

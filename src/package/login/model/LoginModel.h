@@ -16,6 +16,8 @@ namespace corvanth {
 
 class LoginModel : public BaseModel {
 public:
+    static constexpr bool OF_THE_DEVICE = true;  // the servers, and the account that was used last
+
     LoginModel();
 
     std::int64_t time = 0;  // device clock at the latest login; part of the sign

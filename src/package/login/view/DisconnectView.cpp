@@ -13,16 +13,16 @@ constexpr int TEXT_CONNECTING = 9007, TEXT_SLOW = 75;
 
 void DisconnectView::active() {
     _totalTime = 0;
-    widget<nx::Label>("lab_tips").setText(lang(TEXT_CONNECTING));
+    get<nx::Label>("lab_tips").setText(lang(TEXT_CONNECTING));
     setTimer(TURN_TIME, [this] { onTurn(); });
 }
 
 void DisconnectView::onTurn() {
     const bool wasShort = _totalTime <= LONG_WAIT;
     _totalTime += TURN_TIME;
-    if (wasShort && _totalTime > LONG_WAIT) widget<nx::Label>("lab_tips").setText(lang(TEXT_SLOW));
+    if (wasShort && _totalTime > LONG_WAIT) get<nx::Label>("lab_tips").setText(lang(TEXT_SLOW));
     _rotation += TURN_ANGLE;
-    widget("img_juhua").setRotation(_rotation);
+    get("img_juhua").setRotation(_rotation);
 }
 
 }  // namespace corvanth

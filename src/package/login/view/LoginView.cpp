@@ -69,10 +69,10 @@ void LoginView::bindAllEvents() {
     bindClick("btn_bulletin", [] { ctrl<LoginController>().reqNotice(); });
     bindClick("btn_phone", [] { Game->UI.openUI("PhoneCheckView"); });
     bindClick("wt_showtips", &LoginView::onTipsClick);
-    bindClick("btn_debug_close", [this] { widget("wt_debug").setVisible(false); });
-    bindEvent(find("pgv_serverlist"), &nx::ListView::ItemAdd, &LoginView::onGroupItem);
-    bindEvent(find("pgv_serverdetail"), &nx::ListView::ItemAdd, &LoginView::onServerItem);
-    bindEvent(find("pb_bar"), &nx::ProgressBar::ValueChanged, &LoginView::onBarChanged);
+    bindClick("btn_debug_close", [this] { get("wt_debug").setVisible(false); });
+    bindEvent("pgv_serverlist", &nx::ListView::ItemAdd, &LoginView::onGroupItem);
+    bindEvent("pgv_serverdetail", &nx::ListView::ItemAdd, &LoginView::onServerItem);
+    bindEvent("pb_bar", &nx::ProgressBar::ValueChanged, &LoginView::onBarChanged);
 }
 
 void LoginView::addAllGlobalEventHandler() {
@@ -80,11 +80,11 @@ void LoginView::addAllGlobalEventHandler() {
 }
 
 void LoginView::initUI() {
-    widget<nx::Picturebox>("img_bg_hero").setImage("jpg/panelbg/login_bg");
-    widget("btn_phone").setVisible(Game->Settings.Debug);
-    widget("btn_bulletin").setVisible(Game->Settings.IsWebServer);  // they come from there
+    get<nx::Picturebox>("img_bg_hero").setImage("jpg/panelbg/login_bg");
+    get("btn_phone").setVisible(Game->Settings.Debug);
+    get("btn_bulletin").setVisible(Game->Settings.IsWebServer);  // they come from there
     const auto& version = ctrl<HotUpdateController>().getVersionInfo();
-    widget<nx::Label>("lab_ver").setText("版本 " + (version ? std::to_string(version->packageVersion) : "1.0.0"));
+    get<nx::Label>("lab_ver").setText("版本 " + (version ? std::to_string(version->packageVersion) : "1.0.0"));
     WebUtil::uploadLoginStep(LOGIN_STEP_ENTER_LOGIN);
 }
 
@@ -94,7 +94,7 @@ void LoginView::active() {
     Game->Audio.play(LOGIN_THEME);
     _clickCount = 0;
     const float whole = Game->ScreenAdapter.noborderScale;
-    nx::Widget& picture = widget("img_bg_hero");
+    nx::Widget& picture = get("img_bg_hero");
     picture.stopAllActions();
     picture.setScale(whole);
     picture.runAction(nx::RepeatForever(nx::Sequence(nx::ScaleTo(BREATH, whole * 1.04f), nx::ScaleTo(BREATH, whole))));
@@ -118,32 +118,32 @@ void LoginView::refreshPanel() {
 
 void LoginView::show(State state) {
     _state = state;
-    widget("wt_bar").setVisible(state == State::UPDATE);
-    widget("wt_form").setVisible(state != State::UPDATE);
-    widget("wt_top").setVisible(state != State::UPDATE);
-    widget("eb_accountname").setVisible(state == State::ACCOUNT);
-    widget("wt_account").setVisible(state == State::SERVER);
-    widget("wt_server").setVisible(state == State::SERVER);
-    widget("wt_serverlist").setVisible(false);
+    get("wt_bar").setVisible(state == State::UPDATE);
+    get("wt_form").setVisible(state != State::UPDATE);
+    get("wt_top").setVisible(state != State::UPDATE);
+    get("eb_accountname").setVisible(state == State::ACCOUNT);
+    get("wt_account").setVisible(state == State::SERVER);
+    get("wt_server").setVisible(state == State::SERVER);
+    get("wt_serverlist").setVisible(false);
 }
 
 void LoginView::showHotUpdate() { show(State::UPDATE); }
 
 void LoginView::showInputName() {
     show(State::ACCOUNT);
-    widget<nx::EditBox>("eb_accountname").setText("");
-    widget<nx::Button>("btn_start").setCaption("登录");
+    get<nx::EditBox>("eb_accountname").setText("");
+    get<nx::Button>("btn_start").setCaption("登录");
 }
 
 void LoginView::showLogin(int serverId) {
     show(State::SERVER);
     _server = login().getServerInfoById(serverId).value_or(ServerVo{});
-    widget<nx::Button>("btn_start").setCaption("开始游戏");
-    widget<nx::Label>("lab_name").setText(_accountName);
-    showServer(widget("wt_server"), _server, "lab_zone");
+    get<nx::Button>("btn_start").setCaption("开始游戏");
+    get<nx::Label>("lab_name").setText(_accountName);
+    showServer(get("wt_server"), _server, "lab_zone");
     if (_server.sid != 0) return;
-    widget<nx::Label>("lab_zone").setText(lang(TEXT_CHOOSE_SERVER));
-    widget("wt_server").find<nx::Label>("lab_state")->setText("");
+    get<nx::Label>("lab_zone").setText(lang(TEXT_CHOOSE_SERVER));
+    get("wt_server").find<nx::Label>("lab_state")->setText("");
 }
 
 void LoginView::onSDKLoginSuccess() {
@@ -163,7 +163,7 @@ void LoginView::onLoginClick() {
 }
 
 void LoginView::enterName() {
-    const std::string& name = widget<nx::EditBox>("eb_accountname").getText();
+    const std::string& name = get<nx::EditBox>("eb_accountname").getText();
     if (name.empty()) return showTips(lang(TEXT_NO_NAME));
     const auto server = login().getRecommondServerVo();
     if (!server) return showTips(lang(TEXT_NO_RECOMMENDED));
@@ -196,7 +196,7 @@ void LoginView::onLogout() {
 }
 
 void LoginView::showChooseServer() {
-    widget("wt_serverlist").setVisible(true);
+    get("wt_serverlist").setVisible(true);
     _srvGroup = login().getServerGroupList();
     chooseGroup(1);
 }
@@ -204,9 +204,9 @@ void LoginView::showChooseServer() {
 void LoginView::chooseGroup(int position) {
     _selectSrvIndex = position;
     _srvList = _srvGroup.empty() ? std::vector<ServerVo>() : login().getServerList(position);
-    widget("lab_noserver").setVisible(_srvList.empty());
-    widget<nx::ListView>("pgv_serverdetail").setItemCount(static_cast<int>(_srvList.size()));
-    auto& groups = widget<nx::ListView>("pgv_serverlist");
+    get("lab_noserver").setVisible(_srvList.empty());
+    get<nx::ListView>("pgv_serverdetail").setItemCount(static_cast<int>(_srvList.size()));
+    auto& groups = get<nx::ListView>("pgv_serverlist");
     if (groups.getItemCount() == static_cast<int>(_srvGroup.size()))
         groups.refreshVisible();
     else
@@ -214,7 +214,7 @@ void LoginView::chooseGroup(int position) {
 }
 
 bool LoginView::onCloseServerList() {
-    nx::Widget& list = widget("wt_serverlist");
+    nx::Widget& list = get("wt_serverlist");
     if (!list.isVisible()) return false;
     list.setVisible(false);
     return true;
@@ -235,16 +235,16 @@ void LoginView::onServerItem(nx::Widget& item, int index) {
 }
 
 void LoginView::refreshUpdateProgress(int filesDone, int files, double bytesDone, double bytes) {
-    widget<nx::Label>("lab_tips")
+    get<nx::Label>("lab_tips")
         .setText(lang(TEXT_UPDATING) +
                  print("%d/%d(%.2fM/%.2fM)", filesDone, files, bytesDone / MEGABYTE, bytes / MEGABYTE));
-    auto& bar = widget<nx::ProgressBar>("pb_bar");
+    auto& bar = get<nx::ProgressBar>("pb_bar");
     bar.setMaximum(bytes);
     bar.setValue(bytesDone);
 }
 
 void LoginView::onBarChanged(nx::ProgressBar& bar, float percent) {
-    nx::Widget& marker = widget("img_bar_arrow");
+    nx::Widget& marker = get("img_bar_arrow");
     marker.setVisible(true);
     marker.setX(bar.getWidth() * percent / 100);
 }
@@ -254,16 +254,16 @@ void LoginView::onTipsClick() {
 }
 
 void LoginView::showDebugView() {
-    widget("wt_debug").setVisible(true);
+    get("wt_debug").setVisible(true);
     const auto& version = ctrl<HotUpdateController>().getVersionInfo();
-    widget<nx::Label>("lab_account").setText("账号信息:" + _accountName);
-    widget<nx::Label>("lab_version")
+    get<nx::Label>("lab_account").setText("账号信息:" + _accountName);
+    get<nx::Label>("lab_version")
         .setText(version ? "版本信息：" + std::to_string(version->originVersion) +
                                "::" + std::to_string(version->packageVersion)
                          : "无版本信息");
-    auto& lines = widget<nx::ListView>("lv_debug");
+    auto& lines = get<nx::ListView>("lv_debug");
     lines.clear();
-    const auto& model = widget<nx::Label>("rlab_debug");
+    const auto& model = get<nx::Label>("rlab_debug");
     for (const std::string& entry : Common::split(Game->logDebugMsg, "<br/>")) {
         auto line = std::static_pointer_cast<nx::Label>(model.clone(""));
         line->setVisible(true);

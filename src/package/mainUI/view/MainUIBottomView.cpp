@@ -56,16 +56,16 @@ void MainUIBottomView::addAllGlobalEventHandler() {
 }
 
 void MainUIBottomView::initUI() {
-    nx::Widget& menu = widget("wt1");
+    nx::Widget& menu = get("wt1");
     Game->ScreenAdapter.scaleToWith(menu);
     _home = menu.getPosition();
     for (const MenuButton& button : BUTTONS) {
-        nx::Widget& of = widget(button.name);
+        nx::Widget& of = get(button.name);
         Audio::setBtnAudioId(&of, button.audio);
         if (auto* label = of.find<nx::Label>("lab_txt"); label && button.text) label->setText(lang(button.text));
     }
     for (std::string_view name : {"btnCity", "btnWorld"}) Audio::setBtnAudioId(find(name), AUDIO_SCENE);
-    widget<nx::Label>("rlbl_chatContent").setText(lang(TEXT_NO_CHAT));
+    get<nx::Label>("rlbl_chatContent").setText(lang(TEXT_NO_CHAT));
 }
 
 void MainUIBottomView::active() {
@@ -78,7 +78,7 @@ void MainUIBottomView::onUpdateMainUIBagBtnRed() {
 }
 
 void MainUIBottomView::updateSceneBtnState() {
-    widget<nx::StateContainer>("scon_scene").setState(ctrl<MainUIController>().isInCity() ? 0 : 1);
+    get<nx::StateContainer>("scon_scene").setState(ctrl<MainUIController>().isInCity() ? 0 : 1);
 }
 
 void MainUIBottomView::onChangeScenClick() {
@@ -93,7 +93,7 @@ void MainUIBottomView::changeScene(int sceneType) {
 }
 
 void MainUIBottomView::onMainUIMoveOut(bool out) {
-    nx::Widget& menu = widget("wt1");
+    nx::Widget& menu = get("wt1");
     const float way = Game->ScreenAdapter.mainuiBottomHeight - STAYS_IN_SIGHT;
     const float goal = out ? _home.y - way : _home.y;
     menu.stopAllActions();

@@ -76,12 +76,12 @@ void MainUIBuildtoolView::addAllGlobalEventHandler() {
 
 void MainUIBuildtoolView::initUI() {
     const ScreenAdapter& screen = Game->ScreenAdapter;
-    nx::Widget& container = widget("wt_container");
+    nx::Widget& container = get("wt_container");
     screen.scaleToWith(container);
     container.setY(-(GAP + screen.moneyBarHeight + screen.mainuiTopHeight));
-    _first.widget = &widget("wt_build1");
-    _second.widget = &widget("wt_build2");
-    _research.widget = &widget("wt_research");
+    _first.widget = &get("wt_build1");
+    _second.widget = &get("wt_build2");
+    _research.widget = &get("wt_research");
     for (std::string_view button : {"btn_stateFree", "btn_stateBuilding"})
         _research.widget->find(button)->find<nx::Picturebox>("img_chuizi")->setImage("mainui_study.png");
     _sleepFrom = _first.widget->find("img_z")->getPosition();
@@ -100,7 +100,7 @@ void MainUIBuildtoolView::refresh() {
     showBuilder(_first, city.getBuilderQueueVo(FIRST));
     showBuilder(_second, city.getBuilderQueueVo(SECOND));
     showResearch();
-    if (widget("wt_remainTime").isVisible()) showRent();
+    if (get("wt_remainTime").isVisible()) showRent();
     if (_isCounting && !_tick) _tick = setTimer(1, [this] { refresh(); });
     if (!_isCounting && _tick) killTimer(std::exchange(_tick, 0));
 }
@@ -176,7 +176,7 @@ void MainUIBuildtoolView::onBuilderClick(int queueId) {
     if (builder->getIsBuilding()) return jumpToBuild(builder->getBuildId());
     if (builder->getQueueState() == 2) return ctrl<BuildController>().reqUnlockQuene();
     if (queueId == FIRST || builder->getIsForever()) return findWork();
-    nx::Widget& tip = widget("wt_remainTime");
+    nx::Widget& tip = get("wt_remainTime");
     tip.setVisible(true);
     tip.stopAllActions();
     tip.runAction(Sequence(DelayTime(RENT_TIP_TIME), CallFunc([&tip] { tip.setVisible(false); })));
@@ -197,7 +197,7 @@ void MainUIBuildtoolView::onResearchClick() {
 
 void MainUIBuildtoolView::showRent() {
     if (const BuilderVo* builder = model<BuildModel>().getBuilderQueueVo(SECOND))
-        widget<nx::RichLabel>("rlab_txt")
+        get<nx::RichLabel>("rlab_txt")
             .setText(lang(TEXT_RENT_LEFT) + ColorUtil::getRedTxt(builder->getRemainTimeStr()));
 }
 

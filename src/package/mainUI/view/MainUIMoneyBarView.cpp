@@ -33,7 +33,7 @@ void MainUIMoneyBarView::bindAllEvents() {
               [] { ctrl<MainUIController>().openFeature("ShopView", ScreenArgs(std::string("PayWelfareView"))); });
     bindClick("btn_addCopper", [] { ctrl<MainUIController>().openFeature("ExchangeCoinView"); });
     bindClick("wt_money4", &MainUIMoneyBarView::onIronClicked);
-    bindEvent(find("img_moneybarbg"), &nx::Widget::TouchEnded, [] { logInfo("onBarTouchedHandler"); });
+    bindEvent("img_moneybarbg", &nx::Widget::TouchEnded, [] { logInfo("onBarTouchedHandler"); });
 }
 
 void MainUIMoneyBarView::addAllGlobalEventHandler() {
@@ -48,10 +48,10 @@ void MainUIMoneyBarView::addAllGlobalEventHandler() {
 }
 
 void MainUIMoneyBarView::initUI() {
-    Game->ScreenAdapter.scaleToWith(widget("wt_all"));
+    Game->ScreenAdapter.scaleToWith(get("wt_all"));
     for (const MoneyTypeInfo& money : MONEY_TYPES) {
         Slot& of = slot(money.type);
-        of.widget = &widget("wt_money" + std::to_string(static_cast<int>(money.type)));
+        of.widget = &get("wt_money" + std::to_string(static_cast<int>(money.type)));
         of.number = of.widget->find<nx::Label>("lbl_num");
     }
 }

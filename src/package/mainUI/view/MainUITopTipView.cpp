@@ -29,7 +29,7 @@ bool isMoney(const MoneyAward::Amount& award) {  // experience comes in the same
 
 }  // namespace
 
-void MainUITopTipView::initUI() { widget("wt_moneyGet").setVisible(false); }
+void MainUITopTipView::initUI() { get("wt_moneyGet").setVisible(false); }
 
 void MainUITopTipView::addAwardList(std::vector<MoneyAward::Amount> awards) {
     std::erase_if(awards, [](const auto& award) { return !isMoney(award); });
@@ -45,8 +45,8 @@ void MainUITopTipView::addAwardList(std::vector<MoneyAward::Amount> awards) {
 
 nx::WidgetRef MainUITopTipView::takeItem() {
     if (_awardItemPool.empty()) {
-        nx::WidgetRef item = widget("wt_moneyGet").clone("moneyitem_" + std::to_string(_moneyItemIndex++));
-        widget("wt_container").addChild(item);
+        nx::WidgetRef item = get("wt_moneyGet").clone("moneyitem_" + std::to_string(_moneyItemIndex++));
+        get("wt_container").addChild(item);
         return item;
     }
     nx::WidgetRef item = std::move(_awardItemPool.back());

@@ -1,7 +1,7 @@
 // An item as the game draws it everywhere: a tile in the colour of its quality, with picture, count and amount. It
 // stands in a widget that the layout provides and is as large as that. Drawing another item there takes its place.
 //
-//     PropItem::create(widget("img_item"), item);
+//     PropItem::create(get("img_item"), item);
 //     PropItem::create(cell, item, {.onClick = [this, id] { choose(id); }}).setSelected(true);
 #pragma once
 

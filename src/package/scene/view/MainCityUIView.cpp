@@ -33,7 +33,7 @@ void MainCityUIView::addAllGlobalEventHandler() {
 
 void MainCityUIView::active(const std::shared_ptr<CityBuildBaseVo>& record) {
     _cityBuildVo = record;
-    nx::Widget& ring = widget("wt_buildOpt");
+    nx::Widget& ring = get("wt_buildOpt");
     ring.setVisible(true);
     ring.setScale(RING_SCALE);
     createCurBuildMenu();
@@ -47,7 +47,7 @@ void MainCityUIView::deactive() {
     gameData().shieldSceneClick = false;
     for (const nx::WidgetRef& button : _buildOptBtnList) button->removeSelf();
     _buildOptBtnList.clear();
-    widget("wt_buildOpt").setVisible(false);
+    get("wt_buildOpt").setVisible(false);
     if (const auto record = std::exchange(_cityBuildVo, nullptr)) record->setSelected(false);
 }
 
@@ -55,7 +55,7 @@ void MainCityUIView::setLayerPosition() {
     if (!_cityBuildVo) return;
     const nx::Vec2 at =
         ctrl<SceneController>().getScreenPtByScenePt({_cityBuildVo->getPositionX(), _cityBuildVo->getPositionY()});
-    widget("wt_buildOpt").setPosition(at / Game->ScreenAdapter.UIScale);
+    get("wt_buildOpt").setPosition(at / Game->ScreenAdapter.UIScale);
 }
 
 // Moves the city just as far as the building and its ring need to be seen, between the bars of the main screen.
@@ -71,8 +71,8 @@ void MainCityUIView::lookAtBuilding() const {
 }
 
 void MainCityUIView::createCurBuildMenu() {
-    nx::Widget& ring = widget("wt_buildOpt");
-    const nx::Widget& button = widget("btn_opt_temp");
+    nx::Widget& ring = get("wt_buildOpt");
+    const nx::Widget& button = get("btn_opt_temp");
     std::vector<int> options = _cityBuildVo->getIsEmptyLand() ? std::vector<int>() : _cityBuildVo->getBuildOptList();
     if (options.size() > BuildDefine::MOST_OPTIONS) options.resize(BuildDefine::MOST_OPTIONS);
     for (std::size_t i = 0; i < options.size(); ++i) {
@@ -113,7 +113,7 @@ void MainCityUIView::onOption(int option) {
     if (!_cityBuildVo || gameData().shieldSceneClick) return;
     // A second tap must not reach the city while the ring is still there. Closing it ends that.
     gameData().shieldSceneClick = true;
-    Game->TimerManager.delayToNextFrame(whileAlive(shared_from_this(), [this] { closeUI(); }));
+    nextFrame([this] { closeUI(); });
     const auto record = _cityBuildVo;
     run(option, *record);
 }

@@ -32,7 +32,7 @@ std::vector<ItemRef> energyItems() {
 
 void TipsGetPowrByItemView::bindAllEvents() {
     DialogViewMaster::bindAllEvents();
-    bindEvent(find<nx::ListView>("lv_list"), &nx::ListView::ItemAdd, &TipsGetPowrByItemView::onItemAdd);
+    bindEvent("lv_list", &nx::ListView::ItemAdd, &TipsGetPowrByItemView::onItemAdd);
 }
 
 void TipsGetPowrByItemView::addAllGlobalEventHandler() {
@@ -42,7 +42,7 @@ void TipsGetPowrByItemView::addAllGlobalEventHandler() {
 
 void TipsGetPowrByItemView::initUI() {
     setTitle(lang(TEXT_TITLE));
-    widget<nx::Label>("lab_powertitle").setText(lang(TEXT_ENERGY) + ":");
+    get<nx::Label>("lab_powertitle").setText(lang(TEXT_ENERGY) + ":");
 }
 
 void TipsGetPowrByItemView::active() {
@@ -50,7 +50,7 @@ void TipsGetPowrByItemView::active() {
     refresh();
 }
 
-void TipsGetPowrByItemView::onEnergy() { widget<nx::Label>("lab_curPower").setText(kingData().energy); }
+void TipsGetPowrByItemView::onEnergy() { get<nx::Label>("lab_curPower").setText(kingData().energy); }
 
 void TipsGetPowrByItemView::onBagUpdate(const BagUpdate& update) {
     if (!isShow()) return;
@@ -63,7 +63,7 @@ void TipsGetPowrByItemView::onBagUpdate(const BagUpdate& update) {
 
 void TipsGetPowrByItemView::refresh() {
     _items = energyItems();
-    widget<nx::ListView>("lv_list").setItemCount(static_cast<int>(_items.size()));
+    get<nx::ListView>("lv_list").setItemCount(static_cast<int>(_items.size()));
     if (_items.empty()) Game->TimerManager.delayToNextFrame([] { Game->UI.closeUI<TipsGetPowrByItemView>(); });
 }
 
@@ -86,7 +86,7 @@ void TipsGetPowrByCoinView::addAllGlobalEventHandler() {
 
 void TipsGetPowrByCoinView::initUI() {
     setTitle(lang(TEXT_TITLE));
-    PropItem::create(widget("img_power"), createBaseItemVo(ITEM_ENERGY, GlobalController::ENERGY_BOUGHT),
+    PropItem::create(get("img_power"), createBaseItemVo(ITEM_ENERGY, GlobalController::ENERGY_BOUGHT),
                      {.isShowPackageNum = false});
 }
 
@@ -97,8 +97,8 @@ void TipsGetPowrByCoinView::active() {
 
 void TipsGetPowrByCoinView::onPrice() {
     const auto price = kingData().buyEnergyPrice;
-    PropItem::create(widget("item_coin"), createBaseItemVo(ITEM_COINS, price.value_or(0)));
-    setWidgetEnabled(find("btn_ok"), price.has_value());  // nobody agrees to a price that he does not see
+    PropItem::create(get("item_coin"), createBaseItemVo(ITEM_COINS, price.value_or(0)));
+    setWidgetEnabled("btn_ok", price.has_value());  // nobody agrees to a price that he does not see
 }
 
 }  // namespace corvanth

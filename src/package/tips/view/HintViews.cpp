@@ -36,17 +36,10 @@ void TipsOneMessageView::active(const std::string& message) {
     if (_waiting.size() == 1) showFirst();
 }
 
-void TipsOneMessageView::deactive() {
-    if (isShow()) return;
-    _waiting.clear();
-    BaseView::deactive();
-}
-
 void TipsOneMessageView::showFirst() {
-    widget<nx::RichLabel>("rlab_message").setText(_waiting.front());
-    slideIn(widget("wt_content"), 0.5f, 0.25f);
-    clearAllTimer();
-    setTimer(MESSAGE_TIME, [this] { onShown(); });
+    get<nx::RichLabel>("rlab_message").setText(_waiting.front());
+    slideIn(get("wt_content"), 0.5f, 0.25f);
+    after(MESSAGE_TIME, [this] { onShown(); });
 }
 
 void TipsOneMessageView::onShown() {
@@ -56,10 +49,10 @@ void TipsOneMessageView::onShown() {
 }
 
 void TipsItemDesView::active(const std::string& title, const std::string& msg, nx::Vec2 pos, nx::Vec2 offset) {
-    widget<nx::RichLabel>("lab_name").setText(title);
-    widget<nx::RichLabel>("rlab_message").setText(msg);
+    get<nx::RichLabel>("lab_name").setText(title);
+    get<nx::RichLabel>("rlab_message").setText(msg);
     root().relayout();
-    nx::Widget& bubble = widget("img_bg");
+    nx::Widget& bubble = get("img_bg");
     const ScreenAdapter& screen = Game->ScreenAdapter;
     const auto within = [&](float pixels, float moved, float size, float room) {
         return std::max(0.f, std::min(pixels / screen.UIScale + moved, room - size)) * screen.UIScale;
@@ -74,9 +67,9 @@ void TipsHelpView::bindAllEvents() {
 }
 
 void TipsHelpView::active(const std::string& title, const std::string& msg) {
-    widget<nx::Label>("lab_title").setText(title);
-    auto& text = widget<nx::RichLabel>("rlab_msg");
-    auto& list = widget<nx::ListView>("lst_msg");
+    get<nx::Label>("lab_title").setText(title);
+    auto& text = get<nx::RichLabel>("rlab_msg");
+    auto& list = get<nx::ListView>("lst_msg");
     text.setText(msg);
     text.sizeToText();
     list.setHeight(std::min(text.getHeight(), HIGHEST_HELP));
@@ -86,7 +79,7 @@ void TipsHelpView::active(const std::string& title, const std::string& msg) {
 
 void TipsNotifyMerchantView::bindAllEvents() {
     BaseView::bindAllEvents();
-    widget("img_bg").setParam(UIDefine::UI_PARAM::ScaleDisable, 1);
+    get("img_bg").setParam(UIDefine::UI_PARAM::ScaleDisable, 1);
     bindClick("btn_close", &TipsNotifyMerchantView::closeUI);
     bindClick("img_bg", [this] {
         closeUI();
@@ -96,16 +89,16 @@ void TipsNotifyMerchantView::bindAllEvents() {
 
 void TipsNotifyMerchantView::active(const std::string& picture, std::function<void()> clickCallBack) {
     _clickCallBack = std::move(clickCallBack);
-    widget<nx::Picturebox>("img_bg").setImage(picture);
-    slideIn(widget("wt_content"), 0.3f, 0.4f);
-    setTimer(MERCHANT_TIME, [this] { closeUI(); });
+    get<nx::Picturebox>("img_bg").setImage(picture);
+    slideIn(get("wt_content"), 0.3f, 0.4f);
+    after(MERCHANT_TIME, [this] { closeUI(); });
 }
 
 void TipsFlyBagPopView::active(std::vector<ItemGain> items) {
     constexpr int IN_A_ROW = 4;
     constexpr float START = 0.1f, TIME = 2;
     constexpr nx::Vec2 BAG{250, -380};
-    nx::Widget &frame = widget("wt_fram"), &model = widget("wt_itemCell");
+    nx::Widget &frame = get("wt_fram"), &model = get("wt_itemCell");
     const int count = static_cast<int>(items.size());
     for (int i = 0; i < count; ++i) {
         const nx::WidgetRef cell = model.clone("cell");
@@ -123,7 +116,7 @@ void TipsFlyBagPopView::active(std::vector<ItemGain> items) {
             nx::ScaleTo(0.4f, 0.6f), nx::DelayTime(0.7f), nx::Spawn(nx::MoveBy(0.3f, {0, 90}), nx::ScaleTo(0.2f, 0.7f)),
             nx::Spawn(nx::MoveTo(0.3f, BAG), nx::ScaleTo(0.3f, 0.2f))));
     }
-    setTimer(TIME, [this] { closeUI(); });
+    after(TIME, [this] { closeUI(); });
 }
 
 void TipsFlyBagPopView::deactive() {
@@ -136,13 +129,13 @@ void TipsInventedItemView::bindAllEvents() {
     BaseView::bindAllEvents();
     bindClick("btn_ok", &TipsInventedItemView::closeUI);
     bindClick("btn_close", &TipsInventedItemView::closeUI);
-    bindEvent(find<nx::ListView>("pgv1"), &nx::ListView::ItemAdd, &TipsInventedItemView::onItemAdd);
+    bindEvent("pgv1", &nx::ListView::ItemAdd, &TipsInventedItemView::onItemAdd);
 }
 
 void TipsInventedItemView::active(const std::string& title, std::vector<ItemGain> items) {
     _items = std::move(items);
-    widget<nx::Label>("lab_title").setText(title);
-    widget<nx::ListView>("pgv1").setItemCount(static_cast<int>(_items.size()));
+    get<nx::Label>("lab_title").setText(title);
+    get<nx::ListView>("pgv1").setItemCount(static_cast<int>(_items.size()));
 }
 
 void TipsInventedItemView::onItemAdd(nx::Widget& cell, int index) {

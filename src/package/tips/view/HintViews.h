@@ -15,8 +15,8 @@ namespace corvanth {
 class TipsOneMessageView : public BaseView {
 public:
     static constexpr std::string_view UI_FILENAME = "ui/tipsOneMessage.ui";
-    void active(const std::string& message);
-    void deactive() override;  // a further message leaves the one that shows alone
+    void active(const std::string& message);  // also while it shows: the message waits for its turn
+    void deactive() override { _waiting.clear(); }
 
 private:
     void showFirst();

@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "config/Lang.h"
+#include "config/Texts.h"
 #include "core/GameMode.h"
 #include "core/managers/Audio.h"
 #include "core/managers/Timer.h"
@@ -15,7 +16,7 @@ namespace corvanth {
 namespace {
 
 constexpr float AFTER_CLOSING = 0.1f;
-constexpr int TEXT_OK = 12026, TEXT_CANCEL = 12027, TEXT_HIRE = 4341, TEXT_QUEUE = 4527;
+constexpr int TEXT_HIRE = 4341, TEXT_QUEUE = 4527;
 
 std::string orText(std::string text, int id) { return text.empty() ? std::string(lang(id)) : std::move(text); }
 
@@ -29,23 +30,26 @@ void TipsMessageView::bindAllEvents() {
 
 void TipsMessageView::active(TipsMessage message) {
     _message = std::move(message);
+    setTimer(0, [this] {
+        if (_message.owner.isGone()) closeUI();
+    });
     setMustAnswer(_message.mustAnswer);
     setMessage(_message.msg);
-    nx::Widget &ok = widget("btn_ok"), &cancel = widget("btn_cancel");
-    ok.find<nx::Label>("lab_btnName")->setText(orText(_message.okLabel, TEXT_OK));
-    cancel.find<nx::Label>("lab_btnName")->setText(orText(_message.cancelLabel, TEXT_CANCEL));
-    cancel.setVisible(_message.isShowCancel);
-    auto& detail = *ok.find<nx::RichLabel>("rlab_custom");
-    detail.setText(_message.okCustomParam);
-    detail.setVisible(!_message.okCustomParam.empty());
-    setWidgetEnabled(&ok, _message.okBtnGray);
+    setText("btn_ok/lab_btnName", orText(_message.okLabel, Texts::OK));
+    setText("btn_cancel/lab_btnName", orText(_message.cancelLabel, Texts::CANCEL));
+    setVisible("btn_cancel", _message.isShowCancel);
+    setTextOrHide("rlab_custom", _message.okCustomParam);
+    setWidgetEnabled("btn_ok", _message.okBtnGray);
 }
 
-void TipsMessageView::setMessage(std::string_view markup) { widget<nx::RichLabel>("rlab1_message").setText(markup); }
+void TipsMessageView::setMessage(std::string_view markup) { get<nx::RichLabel>("rlab1_message").setText(markup); }
 
 void TipsMessageView::answer(std::function<void()> callBack) {
     closeUI();
-    if (callBack) Game->Timer.delayCallback(AFTER_CLOSING, std::move(callBack));
+    if (callBack)
+        Game->Timer.delayCallback(AFTER_CLOSING, [owner = _message.owner, callBack] {
+            if (!owner.isGone()) callBack();
+        });
 }
 
 void TipsMessageView::doPropClose() {
@@ -55,12 +59,12 @@ void TipsMessageView::doPropClose() {
 void TipsRemindMessageView::active(RemindMessage question) {
     _key = std::move(question.key);
     question.message.isDoPropClose = false;
-    widget<nx::Checkbox>("cb_select").setSelected(question.defaultCheck);
+    get<nx::Checkbox>("cb_select").setSelected(question.defaultCheck);
     TipsMessageView::active(std::move(question.message));
 }
 
 void TipsRemindMessageView::onOk() {
-    if (widget<nx::Checkbox>("cb_select").isSelected()) ctrl<TipsController>().rememberAnswer(_key);
+    if (get<nx::Checkbox>("cb_select").isSelected()) ctrl<TipsController>().rememberAnswer(_key);
     TipsMessageView::onOk();
 }
 

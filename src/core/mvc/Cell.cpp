@@ -1,0 +1,185 @@
+#include "core/mvc/Cell.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+#include "core/GameMode.h"
+#include "core/managers/UIManager.h"
+#include "core/mvc/Countdowns.h"
+#include "core/utils/ColorUtil.h"
+#include "core/utils/UIUtil.h"
+#include "platform/widget/ListView.h"
+#include "platform/widget/Widgets.h"
+
+namespace corvanth {
+namespace {
+
+constexpr std::string_view EMPTY_PARAM = "empty", EMPTY_LINE = "lab_emptyList";
+constexpr float EMPTY_FONT = 24;
+enum TabState { CHOSEN, UNCHOSEN };
+
+using Fill = std::function<void(Cell, int)>;
+
+std::vector<nx::Widget*> childrenOf(const nx::Widget& parent) {
+    std::vector<nx::Widget*> children;
+    for (const nx::NodeRef& child : parent.getChildren())
+        if (auto* widget = dynamic_cast<nx::Widget*>(child.get())) children.push_back(widget);
+    return children;
+}
+
+void write(nx::Widget& widget, std::string_view text) {
+    if (auto* label = dynamic_cast<nx::Label*>(&widget)) return label->setText(text);
+    if (auto* button = dynamic_cast<nx::Button*>(&widget)) return button->setCaption(text);
+    if (auto* box = dynamic_cast<nx::EditBox*>(&widget)) return box->setText(text);
+    if (!dynamic_cast<nx::StateContainer*>(&widget)) throw std::runtime_error(widget.getName() + " shows no text");
+    for (nx::Widget* look : childrenOf(widget)) write(*look, text);
+}
+
+void showEmptyLine(nx::ListView& list) {
+    const std::string& text = list.getParam(EMPTY_PARAM);
+    const bool shows = list.getItemCount() == 0 && !text.empty();
+    auto* line = static_cast<nx::Label*>(findChild(list, EMPTY_LINE));
+    if (line) line->setVisible(shows);
+    if (!shows) return;
+    if (!line) {
+        const auto made = std::make_shared<nx::Label>(std::string(EMPTY_LINE));
+        made->setFontSize(EMPTY_FONT);
+        made->setTextColor(ColorUtil::GRAY);
+        made->setAlignment(nx::HAlign::CENTER, nx::VAlign::CENTER);
+        made->setAnchorPoint({0.5f, 0.5f});
+        list.addChild(made);
+        line = made.get();
+    }
+    line->setText(text);
+    line->sizeToText(list.getWidth());
+}
+
+void fillList(nx::ListView& list, int count, Fill fill) {
+    list.ItemAdd.bind(std::move(fill));
+    list.ItemRemove.bind([](Cell cell, int) { cell.stopCountdowns(); });
+    if (count == list.getItemCount()) {
+        list.refreshVisible();
+    } else {
+        const float offset = list.getOffset();
+        list.setItemCount(count);
+        list.setOffset(offset);
+    }
+    showEmptyLine(list);
+}
+
+// The copies that stay keep their place, so that a finger on one still lies on it.
+void repeatFirstChild(nx::Widget& parent, int count, const Fill& fill) {
+    std::vector<nx::Widget*> copies = childrenOf(parent);
+    if (copies.empty()) throw std::runtime_error(parent.getName() + " has no child to repeat");
+    nx::Widget& model = *copies.front();
+    model.setVisible(false);
+    copies.erase(copies.begin());
+    std::erase_if(copies, [](const nx::Widget* child) { return !child->getName().empty(); });
+    for (; std::ssize(copies) > std::max(count, 0); copies.pop_back()) copies.back()->removeSelf();
+    while (std::ssize(copies) < count) {
+        const nx::WidgetRef copy = model.clone({});
+        parent.addChild(copy);
+        copies.push_back(copy.get());
+    }
+    for (int index = 0; index < count; ++index) {
+        const Cell cell(*copies[static_cast<std::size_t>(index)]);
+        cell.stopCountdowns();
+        cell.root().forgetHandlers();
+        cell.root().setVisible(true);
+        fill(cell, index);
+    }
+}
+
+}  // namespace
+
+void Cell::setText(Name name, std::string_view text) const {
+    nx::Widget& widget = get(name);
+    Game->UI.countdowns().stopWithin(widget);
+    write(widget, text);
+}
+
+void Cell::setText(Name name, std::string_view text, nx::ColourValue color) const {
+    setText(name, text);
+    setTextColor(name, color);
+}
+
+void Cell::setTextOrHide(Name name, std::string_view text) const {
+    setText(name, text);
+    setVisible(name, !text.empty());
+}
+
+const std::string& Cell::getText(Name name) const {
+    if (const auto* box = find<nx::EditBox>(name)) return box->getText();
+    return get<nx::Label>(name).getText();
+}
+
+void Cell::setTextColor(Name name, nx::ColourValue color) const { get<nx::Label>(name).setTextColor(color); }
+void Cell::setImage(Name name, std::string_view picture) const { get<nx::Picturebox>(name).setImage(picture); }
+void Cell::setVisible(Name name, bool visible) const { get(name).setVisible(visible); }
+void Cell::setGray(Name name, bool gray) const { get(name).setGray(gray); }
+
+void Cell::setWidgetEnabled(Name name, bool enabled) const {
+    nx::Widget& widget = get(name);
+    widget.setEnabled(enabled);
+    widget.setGray(!enabled);
+}
+
+void Cell::setState(Name name, int state) const {
+    if (auto* picture = find<nx::StatePicture>(name)) return picture->setState(state);
+    get<nx::StateContainer>(name).setState(state);
+}
+
+void Cell::setProgress(Name name, double value, double maximum) const {
+    auto& bar = get<nx::ProgressBar>(name);
+    Game->UI.countdowns().stopWithin(bar);
+    bar.setMaximum(maximum);
+    bar.setValue(value);
+}
+
+void Cell::setStars(Name name, int stars) const { get<nx::StarBar>(name).setStars(stars); }
+void Cell::setChecked(Name name, bool checked) const { get<nx::Checkbox>(name).setSelected(checked); }
+bool Cell::isChecked(Name name) const { return get<nx::Checkbox>(name).isSelected(); }
+void Cell::setBadge(Name name, int count) const { Game->UIUtil.setRedDocVisible(&get(name), count); }
+
+void Cell::setPrice(Name name, std::string_view caption, std::int64_t coins) const {
+    Game->UIUtil.setPriceButton(&get(name), caption, coins);
+}
+
+void Cell::bindClick(Name name, std::function<void()> handler) const { cell(name).bindClick(std::move(handler)); }
+
+void Cell::bindClick(std::function<void()> handler) const {
+    _root->Clicked.bind([handler = std::move(handler)](nx::Widget&) { handler(); });
+}
+
+void Cell::showTabs(std::initializer_list<Name> tabs, int chosen, std::function<void(int)> onChoose) const {
+    std::vector<nx::StateContainer*> looks;
+    for (const Name tab : tabs) looks.push_back(&get<nx::StateContainer>(tab));
+    const auto choose = [looks, onChoose = std::move(onChoose)](int index) {
+        for (int i = 0; i < std::ssize(looks); ++i) looks[i]->setState(i == index ? CHOSEN : UNCHOSEN);
+        onChoose(index);
+    };
+    for (int i = 0; i < std::ssize(looks); ++i) Cell(*looks[i]).bindClick("btn_up", [choose, i] { choose(i); });
+    choose(chosen);
+}
+
+void Cell::showCells(Name name, int count, Fill fill) const {
+    nx::Widget& widget = get(name);
+    if (auto* list = dynamic_cast<nx::ListView*>(&widget)) return fillList(*list, count, std::move(fill));
+    repeatFirstChild(widget, count, fill);
+}
+
+void Cell::setEmptyText(Name list, std::string_view text) const {
+    auto& widget = get<nx::ListView>(list);
+    widget.setParam(EMPTY_PARAM, std::string(text));
+    showEmptyLine(widget);
+}
+
+void Cell::countdown(Name name, std::int64_t end, Countdown how) const {
+    auto* bar = how.bar.empty() ? find<nx::ProgressBar>(name) : &get<nx::ProgressBar>(how.bar);
+    nx::Label* label = bar && how.bar.empty() ? nullptr : &get<nx::Label>(name);
+    Game->UI.countdowns().start(label, bar, end, std::move(how));
+}
+
+void Cell::stopCountdowns() const { Game->UI.countdowns().stopWithin(*_root); }
+
+}  // namespace corvanth
