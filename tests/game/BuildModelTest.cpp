@@ -77,7 +77,7 @@ TEST_F(BuildModelTest, KnowsWhichTypesStandInTheCity) {
     EXPECT_FALSE(city().getHasBuildType(BUILD_TYPE::Empty));
     EXPECT_EQ(begun.heard, 1);
 
-    city().resetData();
+    game->doBackLogin();
     tell({plotOf(KING, BUILD_TYPE::King)}, BuildModel::FULL_LIST);
     EXPECT_EQ(begun.heard, 2);
 }
@@ -102,7 +102,7 @@ TEST_F(BuildModelTest, AttributesBelongToOneBuildingOfOnePlayer) {
     EXPECT_FALSE(at(FARM).isAddRes());
 
     tell({farm});
-    city().resetData();  // another player logs in
+    game->doBackLogin();  // another player logs in
     tell({plotOf(FARM, BUILD_TYPE::Farm)}, BuildModel::FULL_LIST);
     EXPECT_FALSE(at(FARM).isAddRes());
 

@@ -57,13 +57,7 @@ void showEmptyLine(nx::ListView& list) {
 void fillList(nx::ListView& list, int count, Fill fill) {
     list.ItemAdd.bind(std::move(fill));
     list.ItemRemove.bind([](Cell cell, int) { cell.stopCountdowns(); });
-    if (count == list.getItemCount()) {
-        list.refreshVisible();
-    } else {
-        const float offset = list.getOffset();
-        list.setItemCount(count);
-        list.setOffset(offset);
-    }
+    list.updateItemCount(count);
     showEmptyLine(list);
 }
 

@@ -5,12 +5,11 @@
 #include <cstdio>
 
 #include "config/Lang.h"
+#include "config/Texts.h"
 #include "platform/text/Utf8.h"
 
 namespace corvanth::Common {
 namespace {
-
-constexpr int TEXT_TEN_THOUSAND = 8101, TEXT_HUNDRED_MILLION = 8102;
 
 std::size_t extensionStart(std::string_view path) {
     std::size_t start = path.size();
@@ -93,10 +92,10 @@ std::string getMoneyUnit(double amount) {
     int unitText = 0;
     if (amount >= 1e8) {
         unitSize = 1e8;
-        unitText = TEXT_HUNDRED_MILLION;
+        unitText = Texts::HUNDRED_MILLION;
     } else if (amount >= 1e4) {
         unitSize = 1e4;
-        unitText = TEXT_TEN_THOUSAND;
+        unitText = Texts::TEN_THOUSAND;
     }
     if (!unitText) return toText(amount);
     // Cut, never rounded up: a player must not read more than he has.

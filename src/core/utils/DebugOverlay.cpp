@@ -35,9 +35,9 @@ void DebugOverlay::showError(std::string_view report) {
     layout->load("ui/debugLayout.ui");
     layout->adapScreenSize();
     layout->setTouchEnabled(true);
-    layout->find<nx::Label>("lab_report")->setText(report);
-    layout->find<nx::ListView>("lst_report")->relayoutItems();
-    layout->find("btn_close")->Clicked.connect([overlay = std::weak_ptr<nx::UI>(layout)](nx::Widget&) {
+    layout->get<nx::Label>("lab_report").setText(report);
+    layout->get<nx::ListView>("lst_report").relayoutItems();
+    layout->get("btn_close").Clicked.connect([overlay = std::weak_ptr<nx::UI>(layout)](nx::Widget&) {
         if (auto shown = overlay.lock()) shown->destroyLater();
     });
 }

@@ -4,6 +4,7 @@
 #include <cstdio>
 #include <numbers>
 
+#include "config/Texts.h"
 #include "core/GameMode.h"
 #include "core/managers/Timer.h"
 #include "core/utils/Common.h"
@@ -17,8 +18,6 @@ namespace {
 
 constexpr std::string_view BADGE = "redDocNotice";
 constexpr int BADGE_ORDER = 999;
-
-constexpr int TEXT_TEN_THOUSAND = 8101;
 
 template <std::size_t COUNT>
 std::string_view numeral(const std::string_view (&numerals)[COUNT], int index) {
@@ -82,7 +81,7 @@ std::string UIUtil::toChangeNumberFloat(double number) const {
     if (number <= 10000) return Common::toText(number);
     char text[400];
     std::snprintf(text, sizeof text, "%.1f", number / 10000);
-    return text + lang(TEXT_TEN_THOUSAND);
+    return text + lang(Texts::TEN_THOUSAND);
 }
 
 std::string UIUtil::splitNumByKilo(std::int64_t number) const { return Common::getMoneyUnit2(number); }
@@ -122,10 +121,10 @@ void UIUtil::setCustomTagVisible(nx::Widget* widget, bool visible, std::string_v
 
 void UIUtil::setPriceButton(nx::Widget* button, std::string_view caption, std::int64_t coins) const {
     if (!button) return;
-    button->find<nx::Label>("lab_caption")->setText(caption);
-    button->find<nx::Picturebox>("img_coin")->setImage(PathUtil::getMoneyIcon(MoneyType::Coin));
-    button->find<nx::Label>("lab_price")->setText(splitNumByKilo(coins));
-    button->find("wt_price")->setVisible(coins > 0);
+    button->get<nx::Label>("lab_caption").setText(caption);
+    button->get<nx::Picturebox>("img_coin").setImage(PathUtil::getMoneyIcon(MoneyType::Coin));
+    button->get<nx::Label>("lab_price").setText(splitNumByKilo(coins));
+    button->get("wt_price").setVisible(coins > 0);
 }
 
 void UIUtil::setAvatar(nx::Picturebox* picture, int avatar) const {

@@ -9,7 +9,7 @@ void DialogViewMaster::bindAllEvents() {
     bindClick("btn_close", &DialogViewMaster::closeUI);
 }
 
-void DialogViewMaster::setTitle(std::string_view text) { get<nx::Label>("lab_title").setText(text); }
+void DialogViewMaster::setTitle(std::string_view text) { setText("lab_title", text); }
 
 void DialogViewMaster::setPanelHeight(float height) {
     nx::Widget& panel = get("img_bg");

@@ -40,8 +40,6 @@ void FullScreenViewMaster::setTitleDes(std::string_view name) {
     banner.setVisible(!name.empty());
 }
 
-void FullScreenViewMaster::setPanelBg(std::string_view name) {
-    get<nx::Picturebox>("fullScreen_img_bg").setImage(name);
-}
+void FullScreenViewMaster::setPanelBg(std::string_view name) { setImage("fullScreen_img_bg", name); }
 
 }  // namespace corvanth

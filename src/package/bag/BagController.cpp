@@ -17,7 +17,7 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_GAINED = 12012, TEXT_NOT_OPEN = 14407;
+constexpr int TEXT_GAINED = 12012;
 enum DirectUse { BY_EFFECT, NO_BUTTON };  // the others open a link
 
 // How a gain is shown, by what brought it. What isn't listed comes silently.
@@ -70,9 +70,7 @@ void BagController::registerSocketHandler() {
     listen(&BagController::onSCGoldExchangeCoin);
 }
 
-void BagController::openBagView(int tab) const {
-    Game->UI.openUI("BagView", nullptr, tab ? ScreenArgs(tab) : ScreenArgs());
-}
+void BagController::openBagView(int) const { notBuiltYet("BagView"); }
 void BagController::closeBagView() const { Game->UI.closeUI("BagView"); }
 
 void BagController::useBagItem(const ItemRef& item) const {
@@ -84,7 +82,7 @@ void BagController::useBagItem(const ItemRef& item) const {
     if (item->getEffect() == ITEM_USE_EFFECT_TYPE::CITY_DRESS)
         return ctrl<GlobalController>().useCityDressItem(*item, [this, item] { batchUseItem(item); });
     if (item->getIsIncrease()) return ctrl<BuildController>().reqUseIncreaseInBag(item->tid);
-    if (item->is(ITEM_TYPE::OTHN, ITEM_SUB_TYPE::CALL_BOSS)) return showTips(lang(TEXT_NOT_OPEN));
+    if (item->is(ITEM_TYPE::OTHN, ITEM_SUB_TYPE::CALL_BOSS)) return notBuiltYet("calling a boss");
     batchUseItem(item);
 }
 

@@ -37,7 +37,6 @@ public:
     void reqGoldExchangeCoin(int gold) const;
 
     void disconnect() override { getModel().clearData(); }  // it comes anew with the next entry
-    void backLogin() override { getModel().clearData(); }
 
 protected:
     void addAllGlobalEventHandler() override;

@@ -7,6 +7,8 @@
 #include "config/BuildingRows.h"
 #include "config/ConfigManager.h"
 #include "config/Param.h"
+#include "config/Params.h"
+#include "config/Texts.h"
 #include "core/GameMode.h"
 #include "core/events/ArmyEvents.h"
 #include "core/events/BagEvents.h"
@@ -20,11 +22,16 @@
 #include "package/army/ArmyController.h"
 #include "package/bag/BagController.h"
 #include "package/building/model/WorkPrice.h"
+#include "package/building/view/BuildCreateView.h"
+#include "package/building/view/BuildDetailView.h"
+#include "package/building/view/BuildLevUpView.h"
+#include "package/building/view/BuildMoveView.h"
+#include "package/building/view/BuildSpeedupView.h"
 #include "package/global/model/GameData.h"
 #include "package/global/model/KingData.h"
-#include "package/mainUI/MainUIController.h"
 #include "package/scene/SceneController.h"
 #include "package/science/ScienceController.h"
+#include "package/scene/view/MainCityUIView.h"
 #include "package/tips/TipsController.h"
 #include "platform/Log.h"
 #include "protocol/GuildProtocol.h"
@@ -34,7 +41,6 @@ namespace corvanth {
 namespace {
 
 constexpr int SUCCESS = 1;
-constexpr std::string_view LEVUP_VIEW = "BuildLevUpView";
 
 std::shared_ptr<CityBuildBaseVo> ref(CityBuildBaseVo& record) { return record.shared_from_this(); }
 
@@ -44,20 +50,23 @@ void confirm(std::string text, std::function<void()> work) {
 
 void showText(int text) { showTips(lang(text)); }
 
-void openFeature(std::string_view screen, const ScreenArgs& args = {}) {
-    ctrl<MainUIController>().openFeature(screen, args);
+// With `jumpBack` the screen's flight to its building notes where the camera was.
+template <class View, class... Args>
+void openOver(bool jumpBack, const Args&... args) {
+    model<BuildModel>().setBuildJumpBackFlag(jumpBack);
+    Game->UI.openUI<View>(nullptr, args...);
+    model<BuildModel>().setBuildJumpBackFlag(false);
 }
 
 // What asks the player to confirm such a price comes first, unless it is for nothing.
 void confirmPrice(std::int64_t price, std::function<void()> work) {
-    constexpr int FINISH_NOW = 4281;
     if (price > 0)
-        confirm(lang(FINISH_NOW, price), std::move(work));
+        confirm(lang(Texts::FINISH_NOW_FOR_COINS, price), std::move(work));
     else
         work();
 }
 
-int rentPrice() { return Game->Config.getSystemParam(159); }
+int rentPrice() { return Game->Config.getSystemParam(Params::SECOND_BUILDER_PRICE); }
 
 void rentBuilder() {
     payCoins("reqUnlockQuene", rentPrice(), [] { sendMsg(CS_UNLOCK_QUEUE_COIN{}); });
@@ -134,7 +143,7 @@ bool BuildController::clickOneBuildHeadIcon(CityBuildBaseVo& record) {
         reqFreeSpeedup(record.getLandId());
     } else if (record.getCanGet()) {
         if (!record.isWelfareHouseBuildType()) return tapBuilding(record);
-        openFeature("GuildPreciousView");
+        notBuiltYet("GuildPreciousView");
     } else if (record.getCanAskHelp()) {
         sendMsg(CS_ASK_HELP{record.getCurAskHelpType(), record.getLandId()});
         record.resetAskHelpFlag();
@@ -153,19 +162,17 @@ bool BuildController::clickOneBuild(CityBuildBaseVo& record) {
 
 bool BuildController::tapBuilding(CityBuildBaseVo& record) {
     constexpr int UNLOCK_SOUND = 2214, DOCK_IS_EMPTY = 70071;
-    if (Game->Settings.BuildSetting) Game->UI.openUI("MainUIBuildPosView", nullptr, ScreenArgs(ref(record)));
+    if (Game->Settings.BuildSetting) notBuiltYet("MainUIBuildPosView");
     if (const CityBuildBaseVo* moving = getModel().getMoveBuildVoOpt()) {
         if (!record.getLandCanMoveTo()) return false;
         reqBuildOperation(*moving, BUILD_OPERATION::Move, record.getLandId());
         endMoveBuildOpt();
         return false;
     }
-    if (Game->UI.getIsOpenUI(LEVUP_VIEW)) return false;
+    if (Game->UI.getOpenUI<BuildLevUpView>()) return false;
     if (record.isDockBuildType()) {
         if (record.getCanGet())
-            openFeature("TipsDockAwardView",
-                        ScreenArgs(static_cast<int>(record.getBuildAttrValue(BUILD_DOCK_AWARD_TID)),
-                                   static_cast<int>(record.getBuildAttrValue(BUILD_DOCK_AWARD_NUM))));
+            notBuiltYet("TipsDockAwardView");
         else
             showText(DOCK_IS_EMPTY);
         return false;
@@ -184,7 +191,7 @@ bool BuildController::tapBuilding(CityBuildBaseVo& record) {
         return true;
     }
     if (record.getBuildHasMenue())
-        Game->UI.openUI("MainCityUIView", nullptr, ScreenArgs(ref(record)));
+        Game->UI.openUI<MainCityUIView>(nullptr, ref(record));
     else
         buildClickWithNoMenue(record);
     return false;
@@ -195,64 +202,59 @@ void BuildController::buildClickWithNoMenue(CityBuildBaseVo& record) {
         case BUILD_TYPE::Empty:
             return openCreateView(record, 0, true);
         case BUILD_TYPE::Trader:
-            return openFeature("ShopMerchantView");
+            return notBuiltYet("ShopMerchantView");
         case BUILD_TYPE::Rank:
-            return openFeature("KingRankView");
+            return notBuiltYet("KingRankView");
         case BUILD_TYPE::NobleShop:
-            return openFeature("VipShopView");
+            return notBuiltYet("VipShopView");
     }
 }
 
 // Screens
 
-void BuildController::openOver(std::string_view screen, bool jumpBack, const ScreenArgs& args) {
-    getModel().setBuildJumpBackFlag(jumpBack);
-    Game->UI.openUI(screen, nullptr, args);
-    getModel().setBuildJumpBackFlag(false);
-}
-
 void BuildController::openDetailView(CityBuildBaseVo& record, bool jumpBack) {
-    openOver("BuildDetailView", jumpBack, ScreenArgs(ref(record)));
+    openOver<BuildDetailView>(jumpBack, ref(record));
 }
 
 void BuildController::openLevupView(CityBuildBaseVo* record, bool jumpBack) {
-    constexpr int HIGHEST_LEVEL = 4226;
     if (!record) return;
-    if (record->isMaxLev()) return showText(HIGHEST_LEVEL);
-    openOver(LEVUP_VIEW, jumpBack, ScreenArgs(ref(*record)));
+    if (record->isMaxLev()) return showText(Texts::HIGHEST_LEVEL);
+    openOver<BuildLevUpView>(jumpBack, ref(*record));
+}
+
+void BuildController::openLevupViewNextFrame(int landId) {
+    _nextLevupView.after(0, [this, landId] { openLevupView(getModel().getBuildVo(landId)); });
 }
 
 void BuildController::openCreateView(CityBuildBaseVo& plot, int type, bool jumpBack) {
-    openOver("BuildCreateView", jumpBack, ScreenArgs(ref(plot), type));
+    openOver<BuildCreateView>(jumpBack, ref(plot), type);
 }
 
 void BuildController::openSpeedupView(CityBuildBaseVo* record, int kind) {
     constexpr int NO_SPEEDUP_ITEM = 4274;
     if (!record || record->getRemainderTime() == 0) return;
     if (getModel().getSpeedupTypeItemEnougth(kind, false, false).empty()) return showText(NO_SPEEDUP_ITEM);
-    Game->UI.openUI("BuildSpeedupView", nullptr, ScreenArgs(ref(*record), kind));
+    Game->UI.openUI<BuildSpeedupView>(nullptr, ref(*record), kind);
 }
 
-void BuildController::openTreatView(CityBuildBaseVo& hospital) { openFeature("TreatView", ScreenArgs(ref(hospital))); }
-void BuildController::openProductionDetailsView() { openFeature("ProductionDetailsView"); }
-void BuildController::openProductionDetailInfoView(int type) {
-    openFeature("ProductionDetailInfoView", ScreenArgs(type));
-}
-void BuildController::openAppointedHeroView(int type) { openFeature("AppointedHeroView", ScreenArgs(type)); }
-void BuildController::openMainCityDressView(int cityDress) { openFeature("MainCityDressView", ScreenArgs(cityDress)); }
+void BuildController::openTreatView(CityBuildBaseVo&) { notBuiltYet("TreatView"); }
+void BuildController::openProductionDetailsView() { notBuiltYet("ProductionDetailsView"); }
+void BuildController::openProductionDetailInfoView(int) { notBuiltYet("ProductionDetailInfoView"); }
+void BuildController::openAppointedHeroView(int) { notBuiltYet("AppointedHeroView"); }
+void BuildController::openMainCityDressView(int) { notBuiltYet("MainCityDressView"); }
 
-void BuildController::closeCreateView() { Game->UI.closeUI("BuildCreateView"); }
-void BuildController::closeLevupView() { Game->UI.closeUI(LEVUP_VIEW); }
-void BuildController::closeSpeedupView() { Game->UI.closeUI("BuildSpeedupView"); }
+void BuildController::closeCreateView() { Game->UI.closeUI<BuildCreateView>(); }
+void BuildController::closeLevupView() { Game->UI.closeUI<BuildLevUpView>(); }
+void BuildController::closeSpeedupView() { Game->UI.closeUI<BuildSpeedupView>(); }
 void BuildController::closeTreatView() { Game->UI.closeUI("TreatView"); }
 void BuildController::closeProductionDetailsView() { Game->UI.closeUI("ProductionDetailsView"); }
 
 void BuildController::startMoveBuildOpt(int landId) {
     getModel().setMoveBuildOpt(landId);
     if (landId > 0)
-        Game->UI.openUI("BuildMoveView");
+        Game->UI.openUI<BuildMoveView>();
     else
-        Game->UI.closeUI("BuildMoveView");
+        Game->UI.closeUI<BuildMoveView>();
 }
 
 void BuildController::endMoveBuildOpt() { startMoveBuildOpt(0); }
@@ -344,10 +346,7 @@ void BuildController::reqProduceIncrease(const CityBuildBaseVo& record) {
         ctrl<TipsController>().openTipsRemindMessageView("reqProduceIncrease", boostQuestion(record), send);
 }
 
-void BuildController::reqProduceIncreaseByCoin(const CityBuildBaseVo&) {
-    constexpr int NOT_OPEN = 4522;
-    showText(NOT_OPEN);  // no shop sells boosts yet
-}
+void BuildController::reqProduceIncreaseByCoin(const CityBuildBaseVo&) { notBuiltYet("buying a production boost"); }
 
 void BuildController::reqUseIncreaseInBag(int item) {
     constexpr int NO_SUCH_BUILDING = 20223;

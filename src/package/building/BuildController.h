@@ -6,11 +6,10 @@
 
 #include <cstdint>
 #include <string>
-#include <string_view>
 
 #include "config/BuildDefine.h"
+#include "core/managers/OwnedTimer.h"
 #include "core/mvc/BaseController.h"
-#include "core/mvc/ScreenArgs.h"
 #include "package/building/model/BuildModel.h"
 #include "package/scene/model/cityVo/CityBuildBaseVo.h"
 
@@ -45,14 +44,14 @@ public:
     bool clickOneBuild(CityBuildBaseVo& record);
     void buildClickWithNoMenue(CityBuildBaseVo& record);  // for a building without options
 
-    // Screens. Each opens with what its comment names, records as std::shared_ptr<CityBuildBaseVo>. With `jumpBack` the
-    // camera returns to where it was when the screen closes.
-    void openDetailView(CityBuildBaseVo& record, bool jumpBack = false);              // BuildDetailView(record)
-    void openLevupView(CityBuildBaseVo* record, bool jumpBack = false);               // BuildLevUpView(record)
-    void openCreateView(CityBuildBaseVo& plot, int type = 0, bool jumpBack = false);  // BuildCreateView(plot, int type)
+    // Screens. With `jumpBack` the camera returns to where it was when the screen closes.
+    void openDetailView(CityBuildBaseVo& record, bool jumpBack = false);
+    void openLevupView(CityBuildBaseVo* record, bool jumpBack = false);
+    void openCreateView(CityBuildBaseVo& plot, int type = 0, bool jumpBack = false);
+    void openLevupViewNextFrame(int landId);  // from a button of that very screen
     void closeCreateView();
     void closeLevupView();
-    void openSpeedupView(CityBuildBaseVo* record, int kind);  // BuildSpeedupView(record, int kind of SPEEDUP_TYPE)
+    void openSpeedupView(CityBuildBaseVo* record, int kind);  // of SPEEDUP_TYPE
     void closeSpeedupView();
     void openTreatView(CityBuildBaseVo& hospital);  // TreatView(record)
     void closeTreatView();
@@ -62,7 +61,7 @@ public:
     void openAppointedHeroView(int type = 0);       // AppointedHeroView(int building type)
     void openMainCityDressView(int cityDress = 0);  // MainCityDressView(int skin)
 
-    void startMoveBuildOpt(int landId);  // BuildMoveView(); 0 closes it
+    void startMoveBuildOpt(int landId);  // 0 ends it
     void endMoveBuildOpt();
     void previewBuildModel(int landId, int effect) { getModel().previewBuildModel(landId, effect); }
 
@@ -108,7 +107,6 @@ protected:
 private:
     void playTapSound(const CityBuildBaseVo& record) const;
     bool tapBuilding(CityBuildBaseVo& record);
-    void openOver(std::string_view screen, bool jumpBack, const ScreenArgs& args);
     bool offerQueueItem(int question) const;  // false when the player has none
     std::string boostQuestion(const CityBuildBaseVo& record) const;
     void showHarvest(const BuildDefine::ResBuildInfo& kind) const;
@@ -139,6 +137,8 @@ private:
     void onSCCityWallInfo(const SC_CITY_WALL_INFO& msg);
     void onSCProduceAddInfo(const SC_PRODUCE_ADD_INFO& msg);
     void onSCOneKeyAdd(const SC_ONE_KEY_ADD& msg);
+
+    OwnedTimer _nextLevupView;
 };
 
 }  // namespace corvanth

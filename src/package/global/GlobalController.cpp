@@ -2,6 +2,8 @@
 
 #include "config/ConfigManager.h"
 #include "config/Param.h"
+#include "config/Params.h"
+#include "config/Texts.h"
 #include "core/GameMode.h"
 #include "core/events/MainUIEvents.h"
 #include "core/events/PlayerEvents.h"
@@ -17,8 +19,7 @@ namespace {
 
 constexpr int SUCCESS = 1;
 enum BlackListChange { ADD = 1, REMOVE = 2 };
-constexpr int PARAM_ENERGY_CAP = 26;
-constexpr int TEXT_ENERGY_BOUGHT = 12551, TEXT_ENERGY_FULL = 20012, TEXT_DRESS_OWNED = 77112;
+constexpr int TEXT_ENERGY_BOUGHT = 12551;
 
 }  // namespace
 
@@ -51,9 +52,9 @@ void GlobalController::reqRequestKingAttr() const { sendMsg(CS_REQUEST_KING_ATTR
 void GlobalController::reqEnergyBuyInfo() const { sendMsg(CS_BUY_MANUAL_PANEL{}); }
 
 bool GlobalController::checkEnergyRoom() const {
-    const int cap = Game->Config.getSystemParam(PARAM_ENERGY_CAP);
+    const int cap = Game->Config.getSystemParam(Params::ENERGY_CAP);
     if (kingData.energy + ENERGY_BOUGHT <= cap) return true;
-    openTipsMessage({.msg = lang(TEXT_ENERGY_FULL)});
+    openTipsMessage({.msg = lang(Texts::ENERGY_FULL)});
     return false;
 }
 
@@ -68,7 +69,7 @@ void GlobalController::reqBuyEnergy() const {
 void GlobalController::useCityDressItem(const ItemVo& item, const std::function<void()>& goOn) const {
     const CityDress* dress = kingData.getCityDressVoById(item.itemCfgData->effect_param.at(0));
     if (!dress || dress->limit_time != 0) return goOn();
-    openTipsMessage({.msg = lang(TEXT_DRESS_OWNED), .isShowCancel = false});
+    openTipsMessage({.msg = lang(Texts::DRESS_OWNED), .isShowCancel = false});
 }
 
 void GlobalController::kingRename(const std::string& name, bool changeFlag, int goods) const {

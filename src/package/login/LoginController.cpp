@@ -123,6 +123,7 @@ void LoginController::doBackLogin() {
     Game->UI.closeAllTopUI();
     gameData().loginStatus = LOGIN_STATUS_OFFLINE;
     getModel().endLogin(false);  // a server that has begun anew knows no earlier sign
+    getModel().forgetPlayer();
     doDisconnect();
     stopWaiting();
     Game->doBackLogin();
@@ -288,12 +289,12 @@ void LoginController::onSCSysKick(const SC_SYS_KICK& msg) {
         });
     }
     Game->UI.closeUI<DisconnectView>();  // it would lie over the question
-    Game->UI.openUI("TipsMessageView2", nullptr,
-                    ScreenArgs(TipsMessage{.msg = lang(kickText(msg.reason)),
-                                           .okCallBack = [this] { doBackLogin(); },
-                                           .okLabel = lang(TEXT_BACK_TO_LOGIN),
-                                           .isShowCancel = false,
-                                           .mustAnswer = true}));
+    openTipsMessage({.msg = lang(kickText(msg.reason)),
+                     .okCallBack = [this] { doBackLogin(); },
+                     .okLabel = lang(TEXT_BACK_TO_LOGIN),
+                     .isShowCancel = false,
+                     .mustAnswer = true,
+                     .useSecond = true});
 }
 
 void LoginController::onSCSysPing(const SC_SYS_PING& msg) { gameData().setServerTime(msg.time); }

@@ -6,7 +6,6 @@
 #include "core/events/WorldEvents.h"
 #include "core/managers/UIManager.h"
 #include "core/mvc/BaseView.h"
-#include "core/mvc/TipsMessage.h"
 #include "core/utils/ScreenAdapter.h"
 #include "package/login/LoginController.h"
 #include "package/mainUI/view/MainUIMoneyBarView.h"
@@ -16,11 +15,6 @@
 #include "platform/widget/Widgets.h"
 
 namespace corvanth {
-namespace {
-
-constexpr int TEXT_NOT_OPEN_YET = 14407;
-
-}  // namespace
 
 void MainUIController::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::EnterGameScene, &MainUIController::onEnterGameScene);
@@ -132,14 +126,6 @@ void MainUIController::onMoneyAward(const MoneyAward& award) {
 
 void MainUIController::moveOut() { fireGlobalEvent(Event::MainUI_OutHide, true); }
 void MainUIController::moveIn() { fireGlobalEvent(Event::MainUI_OutHide, false); }
-
-void MainUIController::openFeature(std::string_view screen, const ScreenArgs& args) {
-    if (Game->features().findScreen(screen)) {
-        Game->UI.openUI(screen, nullptr, args);
-    } else {
-        showTips(lang(TEXT_NOT_OPEN_YET));
-    }
-}
 
 float MainUIController::getMoneyBarHight() const { return Game->ScreenAdapter.mainuiTopHeight; }
 float MainUIController::getBottomMenuHeight() const { return Game->ScreenAdapter.mainuiBottomHeight; }

@@ -7,7 +7,6 @@
 #include "config/GameDefine.h"
 #include "core/events/SessionEvents.h"
 #include "core/mvc/BaseController.h"
-#include "core/mvc/ScreenArgs.h"
 #include "platform/Types.h"
 
 namespace nx {
@@ -52,9 +51,6 @@ public:
     // Slides the panels out of sight and back; they stay open.
     void moveOut();
     void moveIn();
-
-    // Opens a feature's screen, or tells the player that there is none yet.
-    void openFeature(std::string_view screen, const ScreenArgs& args = {});
 
     // What the panels take of the screen, in design units.
     float getMoneyBarHight() const;

@@ -6,14 +6,12 @@
 #include "config/ConfigManager.h"
 #include "config/ItemRows.h"
 #include "core/GameMode.h"
+#include "core/managers/UIManager.h"
 #include "core/mvc/TipsMessage.h"
-#include "package/mainUI/MainUIController.h"
 #include "package/props/model/vo/ItemVo.h"
 
 namespace corvanth {
 namespace {
-
-constexpr int TEXT_NOT_OPEN = 14407;
 
 struct Link {
     int id;
@@ -35,8 +33,9 @@ constexpr Link LINKS[] = {
 
 void PropsController::openSkipLink(int link, const ItemVo* item) const {
     const auto* found = std::ranges::find(LINKS, link, &Link::id);
-    if (found == std::end(LINKS)) return showTips(lang(TEXT_NOT_OPEN));
-    ctrl<MainUIController>().openFeature(found->screen, found->takesItem && item ? ScreenArgs(*item) : ScreenArgs());
+    if (found == std::end(LINKS)) return notBuiltYet("link " + std::to_string(link));
+    if (!Game->features().findScreen(found->screen)) return notBuiltYet(found->screen);
+    Game->UI.openUI(found->screen, nullptr, found->takesItem && item ? ScreenArgs(*item) : ScreenArgs());
 }
 
 std::vector<const ItemRow*> PropsController::getItemListByType(int type, int subType) const {

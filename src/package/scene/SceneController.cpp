@@ -63,10 +63,9 @@ std::optional<int> SceneController::getCurSceneType() const {
 }
 
 void SceneController::enterScene(int sceneType) {
-    constexpr int NOT_OPEN_YET = 4522;
     _lastSceneType = getCurSceneType();
     if (_lastSceneType == sceneType) return;
-    if (sceneType != CITY_SCENE_TYPE) return showTips(lang(NOT_OPEN_YET));
+    if (sceneType != CITY_SCENE_TYPE) return notBuiltYet("the world map");
     Game->Audio.changeSceneMusicAndEffect(sceneType);
     auto& loading = ctrl<LoadingController>();
     loading.showLoading(LoadingType::EnterCity);

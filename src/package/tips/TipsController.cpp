@@ -75,9 +75,7 @@ void TipsController::openGetEnergyView() const {
     }
 }
 
-void TipsController::openItemSourceTips(int tid) const {
-    ctrl<MainUIController>().openFeature("HeroSoulSourceView", ScreenArgs(tid));
-}
+void TipsController::openItemSourceTips(int) const { notBuiltYet("HeroSoulSourceView"); }
 
 void TipsController::openTipsHelpView(const std::string& title, const std::string& msg) const {
     Game->UI.openUI<TipsHelpView>(nullptr, title, msg);

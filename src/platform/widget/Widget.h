@@ -105,7 +105,6 @@ public:
     void setHoldDelay(float seconds) { _holdDelay = seconds; }
     void setHoldInterval(float seconds) { _holdInterval = seconds; }
     virtual void removeAllEvents();  // not those of the children
-    virtual void removeAllEvents();  // not those of the children
     void forgetHandlers();           // of the whole subtree, but for Destroy: it is about to show another record
 
     // The border in design units widens the widget on all sides.
@@ -133,7 +132,6 @@ protected:
     virtual void clickedAt(Vec2 /*local*/) {}
     virtual bool answersTaps() const { return Clicked.connected() || answersHolds(); }
     bool answersHolds() const { return LongPressed.connected() || HoldRepeated.connected(); }
-    virtual bool answersTaps() const { return Clicked.connected(); }
     virtual bool keepsGesture() const { return false; }  // lists around it do not scroll
     virtual bool clipsChildren() const { return false; }
 

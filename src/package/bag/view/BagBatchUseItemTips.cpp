@@ -24,16 +24,15 @@ void BagBatchUseItemTips::active(const ItemRef& item, std::function<void(int)> c
     _callBack = std::move(callBack);
     const int most = std::max(1, item->getMaxUseNum());
     PropItem::create(get("img_itemCell"), *item);
-    get<nx::RichLabel>("rlab_itemName").setText(item->getName());
-    get<nx::RichLabel>("rlab_itemDes").setText(item->getDes());
+    setText("rlab_itemName", item->getName());
+    setText("rlab_itemDes", item->getDes());
     get<nx::CountPicker>("wt_count").show(most, 1, most);
     showCount();
 }
 
 void BagBatchUseItemTips::showCount() {
     const auto& picker = get<nx::CountPicker>("wt_count");
-    get<nx::Label>("rlab_itemNum")
-        .setText(std::to_string(picker.getCount()) + "/" + std::to_string(picker.getMost()));
+    setText("rlab_itemNum", std::to_string(picker.getCount()) + "/" + std::to_string(picker.getMost()));
 }
 
 }  // namespace corvanth

@@ -13,7 +13,6 @@
 #include "config/ItemRows.h"
 #include "core/GameMode.h"
 #include "core/events/CityEvents.h"
-#include "core/managers/TimerManager.h"
 #include "package/bag/model/BagModel.h"
 #include "package/building/BuildController.h"
 #include "package/building/model/WorkPrice.h"
@@ -26,7 +25,6 @@
 namespace corvanth {
 
 BuildModel::BuildModel() : _tables(Game->Config) {}
-BuildModel::~BuildModel() { Game->TimerManager.removeTimer(_levupTimer); }
 
 // The server's data
 
@@ -101,13 +99,6 @@ void BuildModel::parseBuilderQueue(const std::vector<pt_build_queue_info>& queue
         _builderQueue.insert_or_assign(queue.queue_id, BuilderVo(*this, queue));
     setBuildAllowLevupDirty();
     fireGlobalEvent(Event::BUILDER_QUEUE_CHANGE);
-}
-
-void BuildModel::resetData() {
-    _isInited = false;
-    _typeIndex.clear();
-    // The next player may have the same building on the same plot.
-    for (const auto& [land, record] : _cityBuildDic) record->clearAttrList();
 }
 
 // Plots and buildings
@@ -357,13 +348,9 @@ std::vector<std::shared_ptr<CityBuildBaseVo>> BuildModel::allRecords() const {
 
 void BuildModel::setBuildAllowLevupDirty() {
     constexpr float DELAY = 1;
-    Game->TimerManager.removeTimer(_levupTimer);
-    _levupTimer = Game->TimerManager.delayToTime(
-        [this] {
-            _levupTimer = 0;
-            for (const auto& record : allRecords()) record->checkCanLevup();
-        },
-        DELAY);
+    _levupTimer.after(DELAY, [this] {
+        for (const auto& record : allRecords()) record->checkCanLevup();
+    });
 }
 
 void BuildModel::checkBuildCanUnlock() {

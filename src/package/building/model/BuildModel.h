@@ -10,6 +10,7 @@
 
 #include "config/BuildingTables.h"
 #include "config/Lang.h"
+#include "core/managers/OwnedTimer.h"
 #include "core/mvc/BaseModel.h"
 #include "package/building/model/vo/AppointVo.h"
 #include "package/building/model/vo/BuilderVo.h"
@@ -33,7 +34,6 @@ struct pt_build_info;
 class BuildModel : public BaseModel {
 public:
     BuildModel();
-    ~BuildModel() override;
 
     using Records = std::vector<CityBuildBaseVo*>;
     using CityBuildDic = std::map<int, std::shared_ptr<CityBuildBaseVo>>;  // by land id
@@ -44,7 +44,6 @@ public:
     void parseRemoveLand(int landId);
     void parseDelBuildKey(int landId, const std::vector<int16>& keys);
     void parseBuilderQueue(const std::vector<pt_build_queue_info>& queues);
-    void resetData();  // back at the login screen
 
     // Plots and buildings
     CityBuildBaseVo* getBuildVo(int landId) const;
@@ -177,7 +176,7 @@ private:
     int _moveLandId = 0, _guildHelpNum = 0, _guideAppoint = 0;
     std::vector<HurtArmyVo> _hurtList;
     bool _jumpBackFlag = false, _isInited = false;
-    unsigned _levupTimer = 0;
+    OwnedTimer _levupTimer;
 };
 
 }  // namespace corvanth

@@ -4,8 +4,8 @@
 
 #include "config/BuildDefine.h"
 #include "config/BuildingRows.h"
+#include "config/Texts.h"
 #include "core/GameMode.h"
-#include "core/managers/TimerManager.h"
 #include "core/mvc/TipsMessage.h"
 #include "core/utils/Common.h"
 #include "core/utils/PathUtil.h"
@@ -20,9 +20,8 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_LEVEL = 4217, TEXT_NOT_OPEN = 4522, TEXT_NO_PLOT = 58061;
-constexpr int TEXT_FREE = 4268, TEXT_SPEED_UP = 4269, TEXT_LEVEL_UP = 4270, TEXT_GET_MORE = 4271, TEXT_BUILD = 4322,
-              TEXT_BUY = 4530;
+constexpr int TEXT_NO_PLOT = 58061;
+constexpr int TEXT_LEVEL_UP = 4270, TEXT_GET_MORE = 4271, TEXT_BUILD = 4322;
 
 class ConditionFinder {
 public:
@@ -80,7 +79,7 @@ private:
     void addBuilding(const PreBuilding& need) {
         BuildCondition row{.icon = PathUtil::getBuildIcon(need.building_id),
                            .title = _model.getBuildNameByType(need.building_id),
-                           .value = lang(TEXT_LEVEL) + ":" + std::to_string(need.building_level),
+                           .value = lang(Texts::LEVEL) + ":" + std::to_string(need.building_level),
                            .isMet = !isUnmet(need),
                            .target = need.building_id};
         const CityBuildBaseVo* highest = _model.getMaxLevVoInBuildType(need.building_id);
@@ -126,8 +125,7 @@ void levelUp(int type) {
     CityBuildBaseVo* building = model<BuildModel>().getMaxLevVoInBuildType(type);
     if (!building || building->getIsEmptyLand()) return;
     ctrl<SceneController>().mainCityJumpToBuild(building->getLandId(), OFFSET_Y);
-    Game->TimerManager.delayToNextFrame(
-        [building = building->shared_from_this()] { ctrl<BuildController>().openLevupView(building.get()); });
+    ctrl<BuildController>().openLevupViewNextFrame(building->getLandId());
 }
 
 void build(int type) {
@@ -147,7 +145,7 @@ std::vector<BuildCondition> getBuildConditions(const CityBuildBaseVo& record) {
 std::string remedyText(const BuildCondition& condition) {
     switch (condition.remedy) {
         case BuildCondition::SPEED_UP:
-            return lang(condition.busy->getIsFreeTimeNow() ? TEXT_FREE : TEXT_SPEED_UP);
+            return lang(condition.busy->getIsFreeTimeNow() ? Texts::FREE : Texts::SPEED_UP);
         case BuildCondition::LEVEL_UP:
             return lang(TEXT_LEVEL_UP);
         case BuildCondition::BUILD:
@@ -155,7 +153,7 @@ std::string remedyText(const BuildCondition& condition) {
         case BuildCondition::GET_MONEY:
             return lang(TEXT_GET_MORE);
         case BuildCondition::GET_ITEM:
-            return lang(TEXT_BUY);
+            return lang(Texts::BUY);
         default:
             return {};
     }
@@ -170,7 +168,7 @@ void remedy(const BuildCondition& condition) {
         case BuildCondition::BUILD:
             return build(condition.target);
         case BuildCondition::GET_MONEY:
-            return showTips(lang(TEXT_NOT_OPEN));  // the storehouse
+            return notBuiltYet("StoreHouseView");
         case BuildCondition::GET_ITEM:
             return ctrl<TipsController>().openItemSourceTips(condition.target);
         default:

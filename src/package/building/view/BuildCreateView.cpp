@@ -49,26 +49,25 @@ std::string lockText(int type) {
 void BuildCreateView::bindAllEvents() {
     BuildPanelView::bindAllEvents();
     bindClick("btn_create", &BuildCreateView::onCreateClick);
-    bindEvent("pgv_buildList", &nx::ListView::ItemAdd, &BuildCreateView::onItemAdd);
 }
 
 void BuildCreateView::initUI() {
     BuildPanelView::initUI();
     setTitle("com_titleName_buildcreate_pictxt.png");
-    get<nx::Label>("lab_txt").setText(lang(TEXT_CHOOSE));
+    setText("lab_txt", lang(TEXT_CHOOSE));
 }
 
 void BuildCreateView::active(const std::shared_ptr<CityBuildBaseVo>& plot, int type) {
     _buildVo = plot;
     _buildTypeList = model<BuildModel>().getLandCanCreateList(plot->getLandId());
     _chooseBuildType = 0;
-    get<nx::Label>("lab_des").setText("");
-    get<nx::Label>("lab_condition").setText("");
-    auto& list = get<nx::ListView>("pgv_buildList");
-    list.setItemCount(static_cast<int>(_buildTypeList.size()));
+    setText("lab_des", "");
+    setText("lab_condition", "");
+    showTypes();
     if (const int first = firstChoice(type)) {
         chooseOneBuild(first);
-        list.jumpToItem(static_cast<int>(std::ranges::find(_buildTypeList, first) - _buildTypeList.begin()));
+        get<nx::ListView>("pgv_buildList")
+            .jumpToItem(static_cast<int>(std::ranges::find(_buildTypeList, first) - _buildTypeList.begin()));
     }
     jumpToBuild();
 }
@@ -85,24 +84,23 @@ int BuildCreateView::firstChoice(int preferred) const {
     return found == _buildTypeList.end() ? 0 : *found;
 }
 
-void BuildCreateView::onItemAdd(nx::Widget& item, int index) {
-    const int type = _buildTypeList.at(index);
+void BuildCreateView::showTypes() { showList("pgv_buildList", _buildTypeList, &BuildCreateView::showType); }
+
+void BuildCreateView::showType(Cell c, int type) {
     const BuildModel& buildings = model<BuildModel>();
     const bool isLocked = buildings.getBuildCreateIsLock(type), isChosen = type == _chooseBuildType;
-
-    auto& back = *item.find<nx::StatePicture>("img_bg");
-    back.setState(isChosen ? 1 : 0);
-    back.setAlpha(isChosen ? CHOSEN_ALPHA : PLAIN_ALPHA);
-    item.find<nx::Label>("lab_name")->setText(buildings.getBuildNameByType(type));
-    item.find<nx::StateContainer>("sc_state")->setState(isLocked ? 0 : 1);
-    if (isLocked) item.find<nx::Label>("lab_lock")->setText(lockText(type));
-    item.find<nx::Label>("lab_count")->setText(count(type));
-    showFigure(item, type, isLocked || isFull(type));
-    bindEvent(&item, &nx::Widget::Clicked, [this, type] { chooseOneBuild(type); });
+    c.setState("img_bg", isChosen ? 1 : 0);
+    c.get("img_bg").setAlpha(isChosen ? CHOSEN_ALPHA : PLAIN_ALPHA);
+    c.setText("lab_name", buildings.getBuildNameByType(type));
+    c.setState("sc_state", isLocked ? 0 : 1);
+    if (isLocked) c.setText("lab_lock", lockText(type));
+    c.setText("lab_count", count(type));
+    showFigure(c, type, isLocked || isFull(type));
+    c.bindClick([this, type] { chooseOneBuild(type); });
 }
 
-void BuildCreateView::showFigure(nx::Widget& item, int type, bool isGray) {
-    auto& sprite = *item.find<nx::SpriteWidget>("spr_model");
+void BuildCreateView::showFigure(Cell c, int type, bool isGray) {
+    auto& sprite = c.get<nx::SpriteWidget>("spr_model");
     const int figure = figureOf(type);
     sprite.setVisible(figure);
     if (!figure) return;
@@ -117,12 +115,11 @@ void BuildCreateView::chooseOneBuild(int type) {
     const BuildModel& buildings = model<BuildModel>();
     const bool isLocked = buildings.getBuildCreateIsLock(type);
     _chooseBuildType = type;
-    get<nx::ListView>("pgv_buildList").refreshVisible();
-    get<nx::Label>("lab_des").setText(lang(buildings.getBuildTypeCfg(type)->des));
-    auto& condition = get<nx::Label>("lab_condition");
-    condition.setText(isLocked ? lockText(type) : lang(TEXT_BUILT) + count(type));
-    condition.setTextColor(isLocked ? ColorUtil::RED : ColorUtil::WHITE);
-    get("btn_create").setGray(isLocked || isFull(type));
+    showTypes();
+    setText("lab_des", lang(buildings.getBuildTypeCfg(type)->des));
+    setText("lab_condition", isLocked ? lockText(type) : lang(TEXT_BUILT) + count(type),
+            isLocked ? ColorUtil::RED : ColorUtil::WHITE);
+    setGray("btn_create", isLocked || isFull(type));
     if (const int figure = figureOf(type)) ctrl<BuildController>().previewBuildModel(_buildVo->getLandId(), figure);
 }
 

@@ -20,8 +20,9 @@ protected:
     void initUI() override;
 
 private:
-    void onItemAdd(nx::Widget& item, int index);
-    void showFigure(nx::Widget& item, int type, bool isGray);
+    void showTypes();
+    void showType(Cell c, int type);
+    void showFigure(Cell c, int type, bool isGray);
     void chooseOneBuild(int type);
     int firstChoice(int preferred) const;
     void onCreateClick();

@@ -31,9 +31,9 @@ void BuildDesTipView::active(const std::shared_ptr<CityBuildBaseVo>& record) {
 }
 
 void BuildDesTipView::show(const std::string& icon, const std::string& name, const std::string& des) {
-    get<nx::Picturebox>("img_icon").setImage(icon);
-    get<nx::Label>("lab_name").setText(name);
-    get<nx::Label>("rlab_des").setText(des);
+    setImage("img_icon", icon);
+    setText("lab_name", name);
+    setText("rlab_des", des);
 }
 
 }  // namespace corvanth

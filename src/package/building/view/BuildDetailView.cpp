@@ -4,6 +4,7 @@
 
 #include "config/BuildDefine.h"
 #include "config/BuildingRows.h"
+#include "config/Texts.h"
 #include "core/mvc/TipsMessage.h"
 #include "core/utils/ColorUtil.h"
 #include "core/utils/PathUtil.h"
@@ -15,8 +16,8 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_DETAIL = 4213, TEXT_LEVELS = 4216, TEXT_LEVEL = 4217, TEXT_REMOVE = 4218, TEXT_MOVE = 4219,
-              TEXT_EFFICIENCY = 4224, TEXT_HIGHEST = 4262, TEXT_FIGHT = 8202;
+constexpr int TEXT_DETAIL = 4213, TEXT_LEVELS = 4216, TEXT_REMOVE = 4218, TEXT_MOVE = 4219, TEXT_EFFICIENCY = 4224,
+              TEXT_HIGHEST = 4262, TEXT_FIGHT = 8202;
 
 struct Work {
     bool (CityBuildBaseVo::*runs)() const;
@@ -53,7 +54,7 @@ std::vector<Column> getEffectListInMoreDetail(int type, int level, bool withEffi
 std::string headerText(int key) {
     switch (key) {
         case BuildDefine::BUILD_EFFECT_LEV:
-            return lang(TEXT_LEVEL);
+            return lang(Texts::LEVEL);
         case BuildDefine::BUILD_EFFECT_FIGHT:
             return lang(TEXT_FIGHT);
         case BuildDefine::BUILD_EFFECT_EFF:
@@ -84,7 +85,7 @@ void fillRow(nx::Widget& row, const std::vector<std::string>& texts, std::size_t
         auto* cell = row.find<nx::Label>(name);
         if (!cell && i > columns) return;
         if (!cell) {
-            nx::WidgetRef copy = row.find(std::string(CELL) + "1")->clone(name);
+            nx::WidgetRef copy = row.get(std::string(CELL) + "1").clone(name);
             row.addChild(copy);
             cell = static_cast<nx::Label*>(copy.get());
         }
@@ -98,48 +99,39 @@ void fillRow(nx::Widget& row, const std::vector<std::string>& texts, std::size_t
 
 void BuildDetailView::bindAllEvents() {
     BuildPanelView::bindAllEvents();
-    bindEvent(get("simg_detail").find("btn_up"), &nx::Widget::Clicked, [this] { setDetailType(DETAIL); });
-    bindEvent(get("simg_moredetail").find("btn_up"), &nx::Widget::Clicked, [this] { setDetailType(LEVELS); });
     bindClick("btn_remove", &BuildDetailView::onRemoveClick);
     bindClick("btn_replace", &BuildDetailView::onReplaceClick);
-    bindEvent("lv_detail", &nx::ListView::ItemAdd, &BuildDetailView::onDetailAdd);
-    bindEvent("pgv_moredetail", &nx::ListView::ItemAdd, &BuildDetailView::onMoreDetailAddItem);
 }
 
 void BuildDetailView::initUI() {
     BuildPanelView::initUI();
     setTitle("com_titleName_detail_pictxt.png");
-    auto setTab = [this](const char* name, int text) {
-        for (const char* look : {"btn_down", "btn_up"}) get(name).find<nx::Button>(look)->setCaption(lang(text));
-    };
-    setTab("simg_detail", TEXT_DETAIL);
-    setTab("simg_moredetail", TEXT_LEVELS);
-    get<nx::Button>("btn_replace").setCaption(lang(TEXT_MOVE));
+    setText("simg_detail", lang(TEXT_DETAIL));
+    setText("simg_moredetail", lang(TEXT_LEVELS));
+    setText("btn_replace", lang(TEXT_MOVE));
 }
 
 void BuildDetailView::active(const std::shared_ptr<CityBuildBaseVo>& record) {
     _buildVo = record;
-    get<nx::Label>("lab_name").setText(BuildTexts::nameAndLevel(*record));
-    get<nx::Label>("lab_des").setText(record->getBuildDes());
+    setText("lab_name", BuildTexts::nameAndLevel(*record));
+    setText("lab_des", record->getBuildDes());
     refreshBtnType();
-    setDetailType(DETAIL);
+    showTabs({"simg_detail", "simg_moredetail"}, DETAIL, [this](int tab) { setDetailType(Tab(tab)); });
     if (_buildVo) jumpToBuild();
 }
 
 void BuildDetailView::refreshBtnType() {
     const int cancel = cancelText(*_buildVo);
-    auto& remove = get<nx::Button>("btn_remove");
-    remove.setVisible(cancel || _buildVo->getCanRemove());
-    remove.setCaption(lang(cancel ? cancel : TEXT_REMOVE));
-    get("btn_replace").setVisible(_buildVo->getCanMove());
-    get("wt_buttons").setVisible(remove.isVisible() || _buildVo->getCanMove());
+    const bool canRemove = cancel || _buildVo->getCanRemove();
+    setText("btn_remove", lang(cancel ? cancel : TEXT_REMOVE));
+    setVisible("btn_remove", canRemove);
+    setVisible("btn_replace", _buildVo->getCanMove());
+    setVisible("wt_buttons", canRemove || _buildVo->getCanMove());
 }
 
 void BuildDetailView::setDetailType(Tab tab) {
     if (!_buildVo->getTypeConfigData()) return closeUI();  // it has been removed
-    get<nx::StateContainer>("sc_content").setState(tab);
-    get<nx::StateContainer>("simg_detail").setState(tab == DETAIL ? 0 : 1);
-    get<nx::StateContainer>("simg_moredetail").setState(tab == LEVELS ? 0 : 1);
+    setState("sc_content", tab);
     tab == DETAIL ? refreshDetailList() : refreshMoreDetailList();
 }
 
@@ -150,36 +142,31 @@ void BuildDetailView::refreshDetailList() {
     const int type = _buildVo->getBuildType(), level = _buildVo->getBuildLev();
     const BuildingTypeRow& row = *buildings.getBuildTypeCfg(type);
     const int text = _buildVo->isMaxLev() && row.isShowMaxLevTxt == 1 ? TEXT_HIGHEST : int(row.detailDes);
-    auto& label = get<nx::Label>("lab_txt");
-    label.setVisible(text);
-    label.setText(lang(text));
+    setTextOrHide("lab_txt", text ? lang(text) : Markup());
 
-    _effects.clear();
+    std::vector<int> effects;
     if (!text) {
         for (const int effect : row.effect)
             if (buildings.getEffectCfgData(type, level, effect) || BuildDefine::totalEffectPart(effect))
-                _effects.push_back(effect);
+                effects.push_back(effect);
     }
-    get<nx::ListView>("lv_detail").setItemCount(static_cast<int>(_effects.size()));
+    showList("lv_detail", effects, &BuildDetailView::showEffect);
 }
 
-void BuildDetailView::onDetailAdd(nx::Widget& row, int index) {
+void BuildDetailView::showEffect(Cell c, int effect) {
     const BuildModel& buildings = model<BuildModel>();
-    const int effect = _effects.at(index);
     const EffectLanguageRow* text = buildings.getBuildEffect(effect);
     const BuildingEffect* entry = buildings.getEffectCfgData(_buildVo->getBuildType(), _buildVo->getBuildLev(), effect);
     const bool isSoldier = _buildVo->isArmyBuildType() && BuildDefine::isArmyEffecType(effect);
 
     std::string title = buildings.getBuildEffectName(effect);
     if (isSoldier) title = entry && entry->effect_des ? lang(entry->effect_des) : Markup();
-    row.find<nx::Label>("lab_title")->setText(title);
-    row.find<nx::Label>("lab_value")->setText(isSoldier ? std::string() : effectValue(effect));
-    row.find<nx::Picturebox>("img_icon")->setImage(text ? PathUtil::getIconPath(text->icon + ".png") : "");
-    nx::Widget* tips = row.find("btn_tips");
+    c.setText("lab_title", title);
+    c.setText("lab_value", isSoldier ? std::string() : effectValue(effect));
+    c.setImage("img_icon", text ? PathUtil::getIconPath(text->icon + ".png") : "");
     const int explained = text ? int(text->des_detail) : 0;
-    tips->setVisible(explained);
-    bindEvent(tips, &nx::Widget::Clicked,
-              [explained] { openTipsMessage({.msg = lang(explained), .isShowCancel = false}); });
+    c.setVisible("btn_tips", explained);
+    c.bindClick("btn_tips", [this, explained] { confirm({.msg = lang(explained), .isShowCancel = false}); });
 }
 
 std::string BuildDetailView::effectValue(int effect) const {
@@ -203,7 +190,7 @@ void BuildDetailView::refreshMoreDetailList() {
     std::vector<std::string> titles;
     for (const Column& column : getEffectListInMoreDetail(type, 1, true)) titles.push_back(headerText(column.key));
     _columns = titles.size();
-    list.setItemCount(buildings.getBuildMaxLev(type));
+    showCells("pgv_moredetail", buildings.getBuildMaxLev(type), [this](Cell c, int index) { showLevel(c, index + 1); });
 
     nx::Widget& place = get("wt_header");
     place.removeAllChildren();
@@ -216,15 +203,15 @@ void BuildDetailView::refreshMoreDetailList() {
     list.setOffset((static_cast<float>(level) - 0.5f) * pitch - list.getHeight() / 2);  // the present one in the middle
 }
 
-void BuildDetailView::onMoreDetailAddItem(nx::Widget& row, int index) {
+void BuildDetailView::showLevel(Cell c, int level) {
     if (!_buildVo) return;
-    const int type = _buildVo->getBuildType(), level = index + 1;
+    const int type = _buildVo->getBuildType();
     const BuildingLevelRow& config = *model<BuildModel>().getCityBuildConfigByLev(type, level);
     std::vector<std::string> texts;
     for (const Column& column : getEffectListInMoreDetail(type, level, false))
         texts.push_back(levelText(column, config));
     const nx::ColourValue& color = level == _buildVo->getBuildLev() ? ColorUtil::YELLOW : ColorUtil::GRAY;
-    fillRow(row, texts, _columns, _buildVo->isBeaconTowerBuildType() ? nullptr : &color);
+    fillRow(c.root(), texts, _columns, _buildVo->isBeaconTowerBuildType() ? nullptr : &color);
 }
 
 // The buttons

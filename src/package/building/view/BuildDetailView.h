@@ -3,7 +3,6 @@
 #pragma once
 
 #include <memory>
-#include <vector>
 
 #include "package/building/view/BuildPanelView.h"
 
@@ -24,15 +23,14 @@ private:
     void refreshBtnType();
     void refreshDetailList();
     void refreshMoreDetailList();
-    void onDetailAdd(nx::Widget& row, int index);
-    void onMoreDetailAddItem(nx::Widget& row, int index);
+    void showEffect(Cell c, int effect);
+    void showLevel(Cell c, int level);
     void onRemoveClick();
     void onReplaceClick();
 
     std::string effectValue(int effect) const;
 
-    std::vector<int> _effects;  // of the detail rows
-    std::size_t _columns = 0;   // of the level table
+    std::size_t _columns = 0;  // of the level table
 };
 
 }  // namespace corvanth

@@ -19,7 +19,6 @@ public:
 
     // An empty plot's copy, with the chosen type at level 0, is built instead.
     void active(const std::shared_ptr<CityBuildBaseVo>& record);
-    void deactive() override;
 
     bool canLevup() const;  // every condition is met
 
@@ -34,15 +33,13 @@ private:
     void refreshConditionList();
     void refreshCoinCost();
     void refreshTime();
-    void refreshItemTimer();
 
     void showText(const std::string& text);
     void showCard(const std::string& icon, const std::string& name, const std::string& des, int unlockLevel);
     void showSoldier(int soldier);
     void showEffects();
+    void showCondition(Cell c, const BuildCondition& condition);
 
-    void onEffectAdd(nx::Widget& row, int index);
-    void onConditionAdd(nx::Widget& row, int index);
     void onBuildStateChange();
     void onMoneyChangeHandler();
     void onBagUpdate();
@@ -54,13 +51,8 @@ private:
     bool isCreating() const;
     bool asksForBuilder() const;
 
-    struct EffectRow {
-        int effect = 0;
-        std::int64_t value = 0, increase = 0;
-    };
-    std::vector<EffectRow> _effects;
     std::vector<BuildCondition> _conditions;
-    unsigned _timerId = 0, _moneyChangeTimerId = 0;
+    unsigned _moneyChangeTimerId = 0;
 };
 
 }  // namespace corvanth

@@ -12,12 +12,9 @@ public:
 
 protected:
     void bindAllEvents() override;
-    void addAllGlobalEventHandler() override;
 
 private:
     void onOpenUI();
-
-    double _openTime = 0;
 };
 
 }  // namespace corvanth

@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
+#include "config/Texts.h"
 #include "core/GameMode.h"
 #include "core/events/CityEvents.h"
-#include "core/managers/TimerManager.h"
 #include "core/utils/TimeUtil.h"
-#include "core/utils/UIUtil.h"
 #include "package/building/BuildController.h"
+#include "package/global/model/GameData.h"
 #include "package/props/view/PropItem.h"
 #include "package/tips/TipsController.h"
 #include "platform/widget/CountPicker.h"
@@ -17,12 +17,10 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_TITLE = 80, TEXT_TOO_MUCH = 4260, TEXT_SAVES = 4264, TEXT_FREE = 4268, TEXT_SPEED_UP = 4269,
-              TEXT_GET_WAY = 12028;
+constexpr int TEXT_TITLE = 80, TEXT_TOO_MUCH = 4260, TEXT_SAVES = 4264;
 constexpr int SHOWN_SOURCE = 120301;  // the item whose sources the player is shown
 constexpr int WASTE_ALLOWED = 60;     // seconds
-constexpr unsigned PRICE_TICKS = 15;
-constexpr float SECOND = 1, SCROLL_TIME = 0.1f;
+constexpr float PRICE_SECONDS = 15, SCROLL_TIME = 0.1f;
 
 }  // namespace
 
@@ -34,13 +32,12 @@ void BuildSpeedupView::bindAllEvents() {
     bindClick("btn_right", [this] { chooseItem(_chosen + 1); });
     bindClick("btn_getway", [] { ctrl<TipsController>().openItemSourceTips(SHOWN_SOURCE); });
     bindEvent("wt_count", &nx::CountPicker::CountChanged, [this] { refreshSpeedTime(); });
-    bindEvent("lv_items", &nx::ListView::ItemAdd, &BuildSpeedupView::onItemAdd);
 }
 
 void BuildSpeedupView::initUI() {
     DialogViewMaster::initUI();
     setTitle(lang(TEXT_TITLE));
-    get<nx::Button>("btn_getway").setCaption(lang(TEXT_GET_WAY));
+    setText("btn_getway", lang(Texts::WAYS_TO_GET));
 }
 
 void BuildSpeedupView::active(const std::shared_ptr<CityBuildBaseVo>& record, int speedupType) {
@@ -48,20 +45,18 @@ void BuildSpeedupView::active(const std::shared_ptr<CityBuildBaseVo>& record, in
     _speedupType = speedupType;
     refreshCoin();
     refreshItems();
-    _timerCount = 0;
     startCountdown();
-    record->addEventListener(Event::UPDATE_BUILD_STATE, &BuildSpeedupView::onBuildStateChange, this);
+    setTimer(PRICE_SECONDS, [this] { refreshCoin(); });
+    watch(*record, Event::UPDATE_BUILD_STATE, &BuildSpeedupView::onBuildStateChange);
 }
 
 void BuildSpeedupView::deactive() {
-    if (_buildVo) _buildVo->removeEventListener(Event::UPDATE_BUILD_STATE, &BuildSpeedupView::onBuildStateChange, this);
     _buildVo.reset();
     DialogViewMaster::deactive();
     fireGlobalEvent(Event::BUILD_SPEEDUPVIEW_CLOSE);
 }
 
 void BuildSpeedupView::onBuildStateChange() {
-    if (!_buildVo) return;
     if (_buildVo->getIsFreeTimeNow()) return closeUI();
     refreshCoin();
     refreshItems();
@@ -71,23 +66,17 @@ void BuildSpeedupView::onBuildStateChange() {
 // The time that is left
 
 void BuildSpeedupView::startCountdown() {
-    killTimer(_timerId);
-    _timerId = setTimer(SECOND, [this] { refreshRemainderTime(); });
-    refreshRemainderTime();
-}
-
-void BuildSpeedupView::refreshRemainderTime() {
-    const auto remaining = _buildVo->getRemainderTime(), total = _buildVo->getStateTotalTime();
-    get<nx::Label>("lab_remainTime").setText(TimeUtil::getBuildRemainTime(remaining));
-    get<nx::ProgressBar>("pb_time").setValue(total > 0 ? remaining * 100.0 / total : 0);
-    if (_timerCount++ % PRICE_TICKS == 0) refreshCoin();
-    if (remaining <= 0) closeUI();
+    const auto left = _buildVo->getRemainderTime();
+    if (left <= 0) return closeUI();
+    countdown(
+        "lab_remainTime", gameData().getServerTime() + left,
+        {.bar = "pb_time", .total = _buildVo->getStateTotalTime(), .barEmpties = true, .onEnd = [this] { closeUI(); }});
 }
 
 void BuildSpeedupView::refreshCoin() {
     const bool isFree = _buildVo->getIsFreeTimeNow();
-    Game->UIUtil.setPriceButton(find<nx::Button>("btn_coinspeed"), lang(isFree ? TEXT_FREE : TEXT_SPEED_UP),
-                                isFree ? 0 : _buildVo->getSpeedupCoinCost());
+    setPrice("btn_coinspeed", lang(isFree ? Texts::FREE : Texts::SPEED_UP),
+             isFree ? 0 : _buildVo->getSpeedupCoinCost());
 }
 
 // Items
@@ -100,7 +89,7 @@ void BuildSpeedupView::refreshItems() {
         _speedups.push_back({item->getSubType(), item->itemCfgData->display, item->num});
     }
     _chosen = NONE;
-    get<nx::ListView>("lv_items").setItemCount(static_cast<int>(_itemVoList.size()));
+    showItems();
     if (!_itemVoList.empty())
         return chooseItem(chooseSpeedup(_speedups, _speedupType, _buildVo->getSpeedupLevupNeedTime()));
     get<nx::CountPicker>("wt_count").show(0, 0, 0);
@@ -110,12 +99,13 @@ void BuildSpeedupView::refreshItems() {
     });
 }
 
-void BuildSpeedupView::onItemAdd(nx::Widget& cell, int index) {
-    const ItemVo& item = _itemVoList.at(index);
-    cell.find<nx::StatePicture>("img_select")->setState(index == _chosen ? 1 : 0);
-    cell.find<nx::Label>("lab_name")->setText(item.getName());
-    PropItem::create(*cell.find("wt_icon"), item);
-    bindEvent(&cell, &nx::Widget::Clicked, [this, index] { chooseItem(index); });
+void BuildSpeedupView::showItems() {
+    showList("lv_items", _itemVoList, [this](Cell c, const ItemVo& item, int index) {
+        c.setState("img_select", index == _chosen ? 1 : 0);
+        c.setText("lab_name", item.getName());
+        PropItem::create(c.get("wt_icon"), item);
+        c.bindClick([this, index] { chooseItem(index); });
+    });
 }
 
 void BuildSpeedupView::chooseItem(int index) {
@@ -125,8 +115,8 @@ void BuildSpeedupView::chooseItem(int index) {
     get<nx::CountPicker>("wt_count").show(most, 1, most);
     refreshSpeedTime();
 
+    showItems();
     auto& list = get<nx::ListView>("lv_items");
-    list.refreshVisible();
     const float pitch = list.getInnerSize().width / static_cast<float>(list.getItemCount());
     list.scrollTo((static_cast<float>(index) + 0.5f) * pitch - list.getWidth() / 2, SCROLL_TIME);
 }
@@ -137,8 +127,8 @@ void BuildSpeedupView::refreshSpeedTime() {
     const std::int64_t saved = _chosen == NONE ? 0 : itemNum() * _speedups[_chosen].seconds;
     std::string text = lang(TEXT_SAVES) + TimeUtil::getBuildRemainTime(saved);
     if (const auto free = _buildVo->getFreeTimeSeconds(); free > 0 && _chosen != NONE)
-        text += "(" + lang(TEXT_FREE) + ":" + TimeUtil::getBuildRemainTime(free) + ")";
-    get<nx::Label>("lab_speedTime").setText(text);
+        text += "(" + lang(Texts::FREE) + ":" + TimeUtil::getBuildRemainTime(free) + ")";
+    setText("lab_speedTime", text);
 }
 
 // The buttons
@@ -159,7 +149,7 @@ void BuildSpeedupView::onUseItemClick() {
         ctrl<BuildController>().reqItemSpeedup(land, tid, num);
     };
     if (itemNum() * _speedups[_chosen].seconds <= _buildVo->getRemainderTime() + WASTE_ALLOWED) return use();
-    ctrl<TipsController>().openTipsRemindMessageView("speedup_timeoverflow", lang(TEXT_TOO_MUCH), use);
+    confirmOnceADay("speedup_timeoverflow", lang(TEXT_TOO_MUCH), use);
 }
 
 }  // namespace corvanth

@@ -28,8 +28,7 @@ private:
     void refreshCoin();
     void refreshItems();
     void startCountdown();
-    void refreshRemainderTime();
-    void onItemAdd(nx::Widget& cell, int index);
+    void showItems();
     void chooseItem(int index);
     int itemNum();
     void refreshSpeedTime();
@@ -42,7 +41,6 @@ private:
     std::vector<ItemVo> _itemVoList;
     std::vector<SpeedupItem> _speedups;  // the same items, as the choice sees them
     int _chosen = NONE;
-    unsigned _timerId = 0, _timerCount = 0;
 };
 
 }  // namespace corvanth

@@ -2,23 +2,23 @@
 
 #include "config/ArmyRows.h"
 #include "config/BuildingRows.h"
+#include "config/Texts.h"
 #include "core/utils/Common.h"
 #include "package/scene/model/cityVo/CityBuildBaseVo.h"
 
 namespace corvanth::BuildTexts {
 namespace {
 
-constexpr int TEXT_LEVEL = 4217, TEXT_SOLDIER_LEVEL = 10061;
 constexpr int PLAIN_NUMBER = 1;  // the others come in hundredths of a percent
 
 }  // namespace
 
 Markup nameAndLevel(const CityBuildBaseVo& record) {
-    return Markup(record.getBuildName() + " " + lang(TEXT_LEVEL) + std::to_string(record.getBuildLev()));
+    return Markup(record.getBuildName() + " " + lang(Texts::LEVEL) + std::to_string(record.getBuildLev()));
 }
 
 Markup needsLevel(const Markup& buildName, int level) {
-    return Markup(buildName + " " + lang(TEXT_LEVEL) + ":" + std::to_string(level));
+    return Markup(buildName + " " + lang(Texts::LEVEL) + ":" + std::to_string(level));
 }
 
 std::string value(std::int64_t value, const EffectLanguageRow* effect) {
@@ -27,7 +27,7 @@ std::string value(std::int64_t value, const EffectLanguageRow* effect) {
 }
 
 Markup soldierName(const SoldierRow& soldier) {
-    return Markup(std::to_string(soldier.lv) + lang(TEXT_SOLDIER_LEVEL) + lang(soldier.name));
+    return Markup(std::to_string(soldier.lv) + lang(Texts::LEVEL_SUFFIX) + lang(soldier.name));
 }
 
 }  // namespace corvanth::BuildTexts

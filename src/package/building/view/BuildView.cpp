@@ -19,7 +19,7 @@ void BuildView::addAllGlobalEventHandler() {
 
 void BuildView::initUI() {
     DialogViewMaster::initUI();
-    get<nx::Button>("okBtn").setCaption(lang(TEXT_OK));
+    setText("okBtn", lang(TEXT_OK));
 }
 
 void BuildView::active() {
@@ -27,6 +27,6 @@ void BuildView::active() {
     refreshHead();
 }
 
-void BuildView::refreshHead() { get<nx::Picturebox>("img_head").setImage(PathUtil::getHeadIcon(kingData().head)); }
+void BuildView::refreshHead() { setImage("img_head", PathUtil::getHeadIcon(kingData().head)); }
 
 }  // namespace corvanth

@@ -5,7 +5,9 @@
 
 #include "config/ConfigManager.h"
 #include "config/Param.h"
+#include "config/Params.h"
 #include "config/TextRows.h"
+#include "config/Texts.h"
 #include "core/GameMode.h"
 #include "core/events/ChatEvents.h"
 #include "core/events/CityEvents.h"
@@ -23,8 +25,6 @@ namespace corvanth {
 namespace {
 
 constexpr float BATCH_TIME = 0.5f;
-constexpr int PARAM_MAX_ENERGY = 30;
-constexpr int TEXT_GUILD_TITLE = 12045, TEXT_PLUS = 12047, TEXT_MINUS = 12048, TEXT_PERCENT = 12049;
 constexpr std::size_t SHORT_TITLE = 3;  // characters
 
 AttrValue valueOf(const std::string& text) {
@@ -90,7 +90,7 @@ void KingData::parseKingData(const SC_KING_BASEDATA& data) {
     updateDataByKey(data.string_attr_list);
     updateDataByKey(data.int64_attr_list);
     _isInitFromServerFinish = true;
-    maxEnergy = Game->Config.getSystemParam(PARAM_MAX_ENERGY);
+    maxEnergy = Game->Config.getSystemParam(Params::MAX_ENERGY);
 }
 
 void KingData::updateDataByKey(std::span<const pt_attr> attributes) {
@@ -311,7 +311,7 @@ void KingData::parseCityDress(std::span<const pt_dress_info> dresses) {
 
 int KingData::getGuildScienceCoin() const { return std::min(20, 2 + 2 * guild.coinDonateTime); }
 
-Markup KingData::getGuildTitleStr() const { return lang(TEXT_GUILD_TITLE, guild.guildTitle); }
+Markup KingData::getGuildTitleStr() const { return lang(Texts::GUILD_TAG, guild.guildTitle); }
 
 std::int64_t KingData::getMoneyByType(MoneyType type) const {
     switch (type) {
@@ -407,9 +407,9 @@ std::string KingData::getAttrValueStr(int attribute) const {
 std::string KingData::fixAttrValueStr(int attribute, std::int64_t value) const {
     const AttributeRow* row = getAttrCfgData(attribute);
     if (!row) return std::to_string(value);
-    const std::string sign = row->isPlus == 1 ? lang(TEXT_PLUS) : row->isPlus == 2 ? lang(TEXT_MINUS) + " " : "  ";
+    const std::string sign = row->isPlus == 1 ? lang(Texts::PLUS) : row->isPlus == 2 ? lang(Texts::MINUS) + " " : "  ";
     if (row->isPercent != 1) return sign + std::to_string(value);
-    return sign + Common::toChangeNumberFloat(value / 100.0) + lang(TEXT_PERCENT);
+    return sign + Common::toChangeNumberFloat(value / 100.0) + lang(Texts::PERCENT);
 }
 
 }  // namespace corvanth

@@ -10,7 +10,7 @@ namespace corvanth {
 using LoadingDefine::CloudEffect;
 
 void LoadingView::initUI() {
-    get<nx::Picturebox>("img_bg").setImage("jpg/panelbg/loading_bg_1");
+    setImage("img_bg", "jpg/panelbg/loading_bg_1");
     Game->ScreenAdapter.scaleToNoBorder(get("img_bg"));
     auto& model = get<nx::Picturebox>("img1");
     for (const LoadingDefine::Cloud& row : CloudEffect) {
@@ -24,8 +24,8 @@ void LoadingView::initUI() {
 }
 
 void LoadingView::active(LoadingType type) {
-    get("wt1").setVisible(type == LoadingType::Login);
-    get("wt2").setVisible(type == LoadingType::EnterCity || type == LoadingType::EnterWorld);
+    setVisible("wt1", type == LoadingType::Login);
+    setVisible("wt2", type == LoadingType::EnterCity || type == LoadingType::EnterWorld);
     setLockScreen(true);
     setProgress(0, 1);
     if (type == LoadingType::EnterCity) playWay(LoadingDefine::EnterCityTime);
@@ -38,7 +38,7 @@ void LoadingView::deactive() {
     enableUpdate(false);
     root().stopAllActions();
     get("wt3").stopAllActions();
-    get("wt3").setVisible(false);
+    setVisible("wt3", false);
     for (const auto& cloud : _clouds) {
         cloud->stopAllActions();
         cloud->setVisible(false);

@@ -163,6 +163,11 @@ void LoginModel::storeHistory() const {
 
 void LoginModel::updateSign() { sign = nx::md5(user_name + std::to_string(time) + _lastSign); }
 
+void LoginModel::forgetPlayer() {
+    userId = playerId = {};
+    session.clear();
+}
+
 void LoginModel::endLogin(bool taken) { _lastSign = taken ? sign : Game->Settings.InitialLoginSign; }
 
 }  // namespace corvanth

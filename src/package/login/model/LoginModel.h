@@ -48,6 +48,7 @@ public:
     // Every login is signed with the sign of the last one that the server has taken; without one it begins anew.
     void updateSign();
     void endLogin(bool taken);
+    void forgetPlayer();
 
 private:
     struct RecentLogin {

@@ -13,14 +13,14 @@ constexpr int TEXT_CONNECTING = 9007, TEXT_SLOW = 75;
 
 void DisconnectView::active() {
     _totalTime = 0;
-    get<nx::Label>("lab_tips").setText(lang(TEXT_CONNECTING));
+    setText("lab_tips", lang(TEXT_CONNECTING));
     setTimer(TURN_TIME, [this] { onTurn(); });
 }
 
 void DisconnectView::onTurn() {
     const bool wasShort = _totalTime <= LONG_WAIT;
     _totalTime += TURN_TIME;
-    if (wasShort && _totalTime > LONG_WAIT) get<nx::Label>("lab_tips").setText(lang(TEXT_SLOW));
+    if (wasShort && _totalTime > LONG_WAIT) setText("lab_tips", lang(TEXT_SLOW));
     _rotation += TURN_ANGLE;
     get("img_juhua").setRotation(_rotation);
 }

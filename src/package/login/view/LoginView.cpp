@@ -50,11 +50,10 @@ std::string print(const char* format, Args... args) {
     return text;
 }
 
-void showServer(nx::Widget& in, const ServerVo& server, std::string_view name) {
-    in.find<nx::Label>(name)->setText(server.name);
-    in.find<nx::Picturebox>("img_state")->setImage(loadOf(server).picture);
-    in.find<nx::Label>("lab_state")->setText(loadOf(server).text);
-    in.find<nx::Label>("lab_state")->setTextColor(loadOf(server).color);
+void showServer(Cell c, const ServerVo& server, std::string_view name) {
+    c.setText(name, server.name);
+    c.setImage("img_state", loadOf(server).picture);
+    c.setText("lab_state", loadOf(server).text, loadOf(server).color);
 }
 
 }  // namespace
@@ -67,11 +66,9 @@ void LoginView::bindAllEvents() {
     bindClick("btn_serverlist_close", [this] { onCloseServerList(); });
     bindClick("btn_logout", &LoginView::onLogout);
     bindClick("btn_bulletin", [] { ctrl<LoginController>().reqNotice(); });
-    bindClick("btn_phone", [] { Game->UI.openUI("PhoneCheckView"); });
+    bindClick("btn_phone", [] { notBuiltYet("PhoneCheckView"); });
     bindClick("wt_showtips", &LoginView::onTipsClick);
-    bindClick("btn_debug_close", [this] { get("wt_debug").setVisible(false); });
-    bindEvent("pgv_serverlist", &nx::ListView::ItemAdd, &LoginView::onGroupItem);
-    bindEvent("pgv_serverdetail", &nx::ListView::ItemAdd, &LoginView::onServerItem);
+    bindClick("btn_debug_close", [this] { setVisible("wt_debug", false); });
     bindEvent("pb_bar", &nx::ProgressBar::ValueChanged, &LoginView::onBarChanged);
 }
 
@@ -80,11 +77,11 @@ void LoginView::addAllGlobalEventHandler() {
 }
 
 void LoginView::initUI() {
-    get<nx::Picturebox>("img_bg_hero").setImage("jpg/panelbg/login_bg");
-    get("btn_phone").setVisible(Game->Settings.Debug);
-    get("btn_bulletin").setVisible(Game->Settings.IsWebServer);  // they come from there
+    setImage("img_bg_hero", "jpg/panelbg/login_bg");
+    setVisible("btn_phone", Game->Settings.Debug);
+    setVisible("btn_bulletin", Game->Settings.IsWebServer);  // they come from there
     const auto& version = ctrl<HotUpdateController>().getVersionInfo();
-    get<nx::Label>("lab_ver").setText("版本 " + (version ? std::to_string(version->packageVersion) : "1.0.0"));
+    setText("lab_ver", "版本 " + (version ? std::to_string(version->packageVersion) : "1.0.0"));
     WebUtil::uploadLoginStep(LOGIN_STEP_ENTER_LOGIN);
 }
 
@@ -118,32 +115,32 @@ void LoginView::refreshPanel() {
 
 void LoginView::show(State state) {
     _state = state;
-    get("wt_bar").setVisible(state == State::UPDATE);
-    get("wt_form").setVisible(state != State::UPDATE);
-    get("wt_top").setVisible(state != State::UPDATE);
-    get("eb_accountname").setVisible(state == State::ACCOUNT);
-    get("wt_account").setVisible(state == State::SERVER);
-    get("wt_server").setVisible(state == State::SERVER);
-    get("wt_serverlist").setVisible(false);
+    setVisible("wt_bar", state == State::UPDATE);
+    setVisible("wt_form", state != State::UPDATE);
+    setVisible("wt_top", state != State::UPDATE);
+    setVisible("eb_accountname", state == State::ACCOUNT);
+    setVisible("wt_account", state == State::SERVER);
+    setVisible("wt_server", state == State::SERVER);
+    setVisible("wt_serverlist", false);
 }
 
 void LoginView::showHotUpdate() { show(State::UPDATE); }
 
 void LoginView::showInputName() {
     show(State::ACCOUNT);
-    get<nx::EditBox>("eb_accountname").setText("");
-    get<nx::Button>("btn_start").setCaption("登录");
+    setText("eb_accountname", "");
+    setText("btn_start", "登录");
 }
 
 void LoginView::showLogin(int serverId) {
     show(State::SERVER);
     _server = login().getServerInfoById(serverId).value_or(ServerVo{});
-    get<nx::Button>("btn_start").setCaption("开始游戏");
-    get<nx::Label>("lab_name").setText(_accountName);
+    setText("btn_start", "开始游戏");
+    setText("lab_name", _accountName);
     showServer(get("wt_server"), _server, "lab_zone");
     if (_server.sid != 0) return;
-    get<nx::Label>("lab_zone").setText(lang(TEXT_CHOOSE_SERVER));
-    get("wt_server").find<nx::Label>("lab_state")->setText("");
+    setText("lab_zone", lang(TEXT_CHOOSE_SERVER));
+    setText("wt_server/lab_state", "");
 }
 
 void LoginView::onSDKLoginSuccess() {
@@ -151,7 +148,7 @@ void LoginView::onSDKLoginSuccess() {
     _accountName = login().getLastLoginAccountName();
     int server = login().getLastLoginSrvId();
     if (const auto recommended = login().getRecommondServerVo(); server == 0 && recommended) server = recommended->sid;
-    if (server == 0) return openTipsMessage({.msg = lang(TEXT_NO_SERVER)});
+    if (server == 0) return confirm({.msg = lang(TEXT_NO_SERVER)});
     showLogin(server);
 }
 
@@ -163,7 +160,7 @@ void LoginView::onLoginClick() {
 }
 
 void LoginView::enterName() {
-    const std::string& name = get<nx::EditBox>("eb_accountname").getText();
+    const std::string& name = getText("eb_accountname");
     if (name.empty()) return showTips(lang(TEXT_NO_NAME));
     const auto server = login().getRecommondServerVo();
     if (!server) return showTips(lang(TEXT_NO_RECOMMENDED));
@@ -179,7 +176,7 @@ void LoginView::enterServer() {
             const std::tm open = nx::Clock::localDate(_server.openTime);
             const std::string text =
                 print("本服于%d月%d日%02d:%02d开启", open.tm_mon + 1, open.tm_mday, open.tm_hour, open.tm_min);
-            return openTipsMessage({.msg = text, .isShowCancel = false});
+            return confirm({.msg = text, .isShowCancel = false});
         }
     }
     login().setServerId(_server.sid);
@@ -196,21 +193,25 @@ void LoginView::onLogout() {
 }
 
 void LoginView::showChooseServer() {
-    get("wt_serverlist").setVisible(true);
-    _srvGroup = login().getServerGroupList();
+    setVisible("wt_serverlist", true);
     chooseGroup(1);
 }
 
 void LoginView::chooseGroup(int position) {
-    _selectSrvIndex = position;
-    _srvList = _srvGroup.empty() ? std::vector<ServerVo>() : login().getServerList(position);
-    get("lab_noserver").setVisible(_srvList.empty());
-    get<nx::ListView>("pgv_serverdetail").setItemCount(static_cast<int>(_srvList.size()));
-    auto& groups = get<nx::ListView>("pgv_serverlist");
-    if (groups.getItemCount() == static_cast<int>(_srvGroup.size()))
-        groups.refreshVisible();
-    else
-        groups.setItemCount(static_cast<int>(_srvGroup.size()));
+    const std::vector<SvrGroup> groups = login().getServerGroupList();
+    showList("pgv_serverlist", groups, [this, position](Cell c, const SvrGroup& group, int index) {
+        c.setText("lab_name", group.name);
+        c.setVisible("img_hightlight", index + 1 == position);
+        c.bindClick([this, index] { chooseGroup(index + 1); });
+    });
+    const std::vector<ServerVo> servers = groups.empty() ? std::vector<ServerVo>() : login().getServerList(position);
+    showList("pgv_serverdetail", servers, [this](Cell c, const ServerVo& server) {
+        showServer(c, server, "lab_itembig_servername");
+        c.setVisible("img_recommond", server.recommend);
+        c.bindClick([this, sid = server.sid] { showLogin(sid); });
+    });
+    get<nx::ListView>("pgv_serverdetail").jumpToTop();
+    setVisible("lab_noserver", servers.empty());
 }
 
 bool LoginView::onCloseServerList() {
@@ -220,24 +221,9 @@ bool LoginView::onCloseServerList() {
     return true;
 }
 
-void LoginView::onGroupItem(nx::Widget& item, int index) {
-    const int position = index + 1;
-    item.find<nx::Label>("lab_name")->setText(_srvGroup.at(index).name);
-    item.find("img_hightlight")->setVisible(position == _selectSrvIndex);
-    bindEvent(&item, &nx::Widget::Clicked, [this, position] { chooseGroup(position); });
-}
-
-void LoginView::onServerItem(nx::Widget& item, int index) {
-    const ServerVo& server = _srvList.at(index);
-    showServer(item, server, "lab_itembig_servername");
-    item.find("img_recommond")->setVisible(server.recommend);
-    bindEvent(&item, &nx::Widget::Clicked, [this, sid = server.sid] { showLogin(sid); });
-}
-
 void LoginView::refreshUpdateProgress(int filesDone, int files, double bytesDone, double bytes) {
-    get<nx::Label>("lab_tips")
-        .setText(lang(TEXT_UPDATING) +
-                 print("%d/%d(%.2fM/%.2fM)", filesDone, files, bytesDone / MEGABYTE, bytes / MEGABYTE));
+    setText("lab_tips", lang(TEXT_UPDATING) +
+                            print("%d/%d(%.2fM/%.2fM)", filesDone, files, bytesDone / MEGABYTE, bytes / MEGABYTE));
     auto& bar = get<nx::ProgressBar>("pb_bar");
     bar.setMaximum(bytes);
     bar.setValue(bytesDone);
@@ -254,13 +240,12 @@ void LoginView::onTipsClick() {
 }
 
 void LoginView::showDebugView() {
-    get("wt_debug").setVisible(true);
+    setVisible("wt_debug", true);
     const auto& version = ctrl<HotUpdateController>().getVersionInfo();
-    get<nx::Label>("lab_account").setText("账号信息:" + _accountName);
-    get<nx::Label>("lab_version")
-        .setText(version ? "版本信息：" + std::to_string(version->originVersion) +
-                               "::" + std::to_string(version->packageVersion)
-                         : "无版本信息");
+    setText("lab_account", "账号信息:" + _accountName);
+    setText("lab_version", version ? "版本信息：" + std::to_string(version->originVersion) +
+                                         "::" + std::to_string(version->packageVersion)
+                                   : "无版本信息");
     auto& lines = get<nx::ListView>("lv_debug");
     lines.clear();
     const auto& model = get<nx::Label>("rlab_debug");

@@ -2,7 +2,6 @@
 #pragma once
 
 #include <string>
-#include <vector>
 
 #include "config/Config.h"
 #include "core/mvc/BaseView.h"
@@ -39,7 +38,7 @@ private:
     void showInputName();
     void showLogin(int serverId);
     void showChooseServer();
-    void chooseGroup(int position);
+    void chooseGroup(int position);  // from 1
     void showDebugView();
 
     void onLoginClick();
@@ -48,8 +47,6 @@ private:
     void onLogout();
     void onTipsClick();
     void onBarChanged(nx::ProgressBar& bar, float percent);
-    void onGroupItem(nx::Widget& item, int index);
-    void onServerItem(nx::Widget& item, int index);
 
     LoginModel& login() const;
 
@@ -57,9 +54,6 @@ private:
     std::string _accountName;
     ServerVo _server;  // the chosen one; sid 0 for none
     int _clickCount = 0;
-    std::vector<SvrGroup> _srvGroup;
-    std::vector<ServerVo> _srvList;  // of the chosen group
-    int _selectSrvIndex = 1;         // the group's position, from 1
 };
 
 }  // namespace corvanth

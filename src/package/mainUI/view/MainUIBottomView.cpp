@@ -10,7 +10,6 @@
 #include "core/events/WorldEvents.h"
 #include "core/managers/Audio.h"
 #include "core/utils/ScreenAdapter.h"
-#include "core/utils/UIUtil.h"
 #include "package/bag/model/BagModel.h"
 #include "package/global/model/GameData.h"
 #include "package/mainUI/MainUIController.h"
@@ -29,12 +28,14 @@ constexpr float SLIDE_TIME = 0.3f, STAYS_IN_SIGHT = 35;
 struct MenuButton {
     std::string_view name;
     int text, audio;  // 0: the layout's own text
-    std::string_view screen;
+    void (*open)();
 };
 constexpr MenuButton BUTTONS[] = {
-    {"btnHero", 8801, 2112, "HeroView"},     {"btnBag", 8802, 2004, "BagView"},
-    {"btnUnion", 8805, 2123, "GuildView"},   {"btnEmail", 8806, 2111, "EmailView"},
-    {"btnMore", 0, 2000, "GameSettingView"},
+    {"btnHero", 8801, 2112, [] { notBuiltYet("HeroView"); }},
+    {"btnBag", 8802, 2004, [] { notBuiltYet("BagView"); }},
+    {"btnUnion", 8805, 2123, [] { notBuiltYet("GuildView"); }},
+    {"btnEmail", 8806, 2111, [] { notBuiltYet("EmailView"); }},
+    {"btnMore", 0, 2000, [] { notBuiltYet("GameSettingView"); }},
 };
 constexpr int AUDIO_SCENE = 2002, TEXT_NO_CHAT = 14404;
 
@@ -43,9 +44,8 @@ constexpr int AUDIO_SCENE = 2002, TEXT_NO_CHAT = 14404;
 void MainUIBottomView::bindAllEvents() {
     bindClick("btnCity", [this] { changeScene(WORLD_SCENE_TYPE); });
     bindClick("btnWorld", [this] { changeScene(CITY_SCENE_TYPE); });
-    for (const MenuButton& button : BUTTONS)
-        bindClick(button.name, [screen = button.screen] { ctrl<MainUIController>().openFeature(screen); });
-    bindClick("wt_chat", [] { ctrl<MainUIController>().openFeature("ChatView"); });
+    for (const MenuButton& button : BUTTONS) bindClick(button.name, button.open);
+    bindClick("wt_chat", [] { notBuiltYet("ChatView"); });
 }
 
 void MainUIBottomView::addAllGlobalEventHandler() {
@@ -60,12 +60,11 @@ void MainUIBottomView::initUI() {
     Game->ScreenAdapter.scaleToWith(menu);
     _home = menu.getPosition();
     for (const MenuButton& button : BUTTONS) {
-        nx::Widget& of = get(button.name);
-        Audio::setBtnAudioId(&of, button.audio);
-        if (auto* label = of.find<nx::Label>("lab_txt"); label && button.text) label->setText(lang(button.text));
+        Audio::setBtnAudioId(&get(button.name), button.audio);
+        if (button.text) cell(button.name).setText("lab_txt", lang(button.text));
     }
-    for (std::string_view name : {"btnCity", "btnWorld"}) Audio::setBtnAudioId(find(name), AUDIO_SCENE);
-    get<nx::Label>("rlbl_chatContent").setText(lang(TEXT_NO_CHAT));
+    for (std::string_view name : {"btnCity", "btnWorld"}) Audio::setBtnAudioId(&get(name), AUDIO_SCENE);
+    setText("rlbl_chatContent", lang(TEXT_NO_CHAT));
 }
 
 void MainUIBottomView::active() {
@@ -73,13 +72,9 @@ void MainUIBottomView::active() {
     updateSceneBtnState();
 }
 
-void MainUIBottomView::onUpdateMainUIBagBtnRed() {
-    Game->UIUtil.setRedDocVisible(find("btnBag"), model<BagModel>().getNewItemNum());
-}
+void MainUIBottomView::onUpdateMainUIBagBtnRed() { setBadge("btnBag", model<BagModel>().getNewItemNum()); }
 
-void MainUIBottomView::updateSceneBtnState() {
-    get<nx::StateContainer>("scon_scene").setState(ctrl<MainUIController>().isInCity() ? 0 : 1);
-}
+void MainUIBottomView::updateSceneBtnState() { setState("scon_scene", ctrl<MainUIController>().isInCity() ? 0 : 1); }
 
 void MainUIBottomView::onChangeScenClick() {
     changeScene(ctrl<MainUIController>().isInCity() ? WORLD_SCENE_TYPE : CITY_SCENE_TYPE);

@@ -5,6 +5,8 @@
 #include "config/ConfigManager.h"
 #include "config/Lang.h"
 #include "config/Param.h"
+#include "config/Params.h"
+#include "config/Texts.h"
 #include "core/GameMode.h"
 #include "core/events/ArmyEvents.h"
 #include "core/events/CityEvents.h"
@@ -23,8 +25,7 @@ namespace corvanth {
 namespace {
 
 constexpr int FIRST = 1, SECOND = 2;
-constexpr int PARAM_SECOND_BUILDER_LEVEL = 158;
-constexpr int TEXT_IDLE = 4273, TEXT_NOT_HIRED = 4343, TEXT_RENT_LEFT = 4340, TEXT_BUILDERS = 10079, TEXT_LEVEL = 10061,
+constexpr int TEXT_IDLE = 4273, TEXT_NOT_HIRED = 4343, TEXT_RENT_LEFT = 4340, TEXT_BUILDERS = 10079,
               TEXT_ACADEMY_IDLE = 8807;
 constexpr float GAP = 6, RENT_TIP_TIME = 3;
 constexpr float CAMERA_OFFSET = -200;
@@ -83,8 +84,8 @@ void MainUIBuildtoolView::initUI() {
     _second.widget = &get("wt_build2");
     _research.widget = &get("wt_research");
     for (std::string_view button : {"btn_stateFree", "btn_stateBuilding"})
-        _research.widget->find(button)->find<nx::Picturebox>("img_chuizi")->setImage("mainui_study.png");
-    _sleepFrom = _first.widget->find("img_z")->getPosition();
+        cell("wt_research").cell(button).setImage("img_chuizi", "mainui_study.png");
+    _sleepFrom = get("wt_build1/img_z").getPosition();
 }
 
 void MainUIBuildtoolView::active() { refresh(); }
@@ -107,7 +108,7 @@ void MainUIBuildtoolView::refresh() {
 
 void MainUIBuildtoolView::showBuilder(Line& line, const BuilderVo* builder) {
     const bool isLocked = builder && builder->getQueueState() == 2;
-    const int offeredFrom = Game->Config.getSystemParam(PARAM_SECOND_BUILDER_LEVEL);
+    const int offeredFrom = Game->Config.getSystemParam(Params::SECOND_BUILDER_LEVEL);
     line.widget->setVisible(builder && (!isLocked || kingData().mainCityLevel >= offeredFrom));
     if (!line.widget->isVisible()) return;
     if (builder->getEndTime() && !isLocked) _isCounting = true;  // a rent ends without a word from the server
@@ -133,35 +134,36 @@ void MainUIBuildtoolView::showWork(Line& line, const CityBuildBaseVo* building) 
     if (building) {
         name = building->getBuildName();
         if (&line != &_research && !building->isRemoving())
-            name += " " + std::to_string(building->getBuildLev() + 1) + lang(TEXT_LEVEL);
+            name += " " + std::to_string(building->getBuildLev() + 1) + lang(Texts::LEVEL_SUFFIX);
     }
     showText(line, name, TimeUtil::getBuildRemainTime(building ? building->getRemainderTime() : 0));
-    line.widget->find<nx::ProgressBar>("pb_build")->setValue(building ? building->getProgress() : 0);
+    line.widget->get<nx::ProgressBar>("pb_build").setValue(building ? building->getProgress() : 0);
 }
 
 void MainUIBuildtoolView::showText(Line& line, const std::string& name, const std::string& state) {
-    line.widget->find<nx::Label>("lab_name")->setText(name);
-    line.widget->find<nx::Label>("lab_state")->setText(state);
+    const Cell c(*line.widget);
+    c.setText("lab_name", name);
+    c.setText("lab_state", state);
 }
 
 void MainUIBuildtoolView::setLook(Line& line, Look look) {
     if (line.look == look) return;
     line.look = look;
     const bool isWorking = look == Look::WORKING || look == Look::FREE;
-    auto& icon = *line.widget->find<nx::StateContainer>("scon_build");
+    auto& icon = line.widget->get<nx::StateContainer>("scon_build");
     icon.setState(look == Look::LOCKED ? 2 : isWorking ? 1 : 0);
-    line.widget->find("pb_build")->setVisible(isWorking);
+    line.widget->get("pb_build").setVisible(isWorking);
 
-    nx::Widget& idleHammer = *icon.find("btn_stateFree")->find("img_chuizi");
-    nx::Widget& hammer = *icon.find("btn_stateBuilding")->find("img_chuizi");
-    nx::Widget& z = *line.widget->find("img_z");
+    nx::Widget& idleHammer = icon.get("btn_stateFree/img_chuizi");
+    nx::Widget& hammer = icon.get("btn_stateBuilding/img_chuizi");
+    nx::Widget& z = line.widget->get("img_z");
     for (nx::Widget* moving : {static_cast<nx::Widget*>(&icon), &idleHammer, &hammer, &z}) {
         moving->stopAllActions();
         rest(*moving, moving == &z ? _sleepFrom : moving->getPosition());
     }
     z.setVisible(look == Look::IDLE);
     hammer.setVisible(look == Look::WORKING);
-    icon.find("img_free")->setVisible(look == Look::FREE);
+    icon.get("img_free").setVisible(look == Look::FREE);
     if (look == Look::IDLE) {
         idleHammer.runAction(breathing());
         z.runAction(sleeping(z, _sleepFrom));
@@ -197,8 +199,7 @@ void MainUIBuildtoolView::onResearchClick() {
 
 void MainUIBuildtoolView::showRent() {
     if (const BuilderVo* builder = model<BuildModel>().getBuilderQueueVo(SECOND))
-        get<nx::RichLabel>("rlab_txt")
-            .setText(lang(TEXT_RENT_LEFT) + ColorUtil::getRedTxt(builder->getRemainTimeStr()));
+        setText("rlab_txt", lang(TEXT_RENT_LEFT) + ColorUtil::getRedTxt(builder->getRemainTimeStr()));
 }
 
 void MainUIBuildtoolView::jumpToBuild(int landId) {

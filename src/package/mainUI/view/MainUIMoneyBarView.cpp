@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "config/Lang.h"
+#include "config/Texts.h"
 #include "core/GameMode.h"
 #include "core/events/PlayerEvents.h"
 #include "core/managers/UIManager.h"
@@ -12,7 +13,6 @@
 #include "core/utils/ScreenAdapter.h"
 #include "package/global/model/GameData.h"
 #include "package/global/model/KingData.h"
-#include "package/mainUI/MainUIController.h"
 #include "platform/scene/Actions.h"
 #include "platform/widget/Widgets.h"
 
@@ -23,15 +23,13 @@ constexpr float COUNT_TIME = 0.5f, RISE_TIME = 0.8f, PULSE_TIME = 0.1f;
 constexpr float RISE_HEIGHT = 50;
 constexpr nx::Color PULSE_LIGHT{80, 80, 80, 255};
 constexpr nx::Vec2 RISE_FROM{25, -65};  // from the number: it comes to rest below the bar
-constexpr int TEXT_GAIN = 12047;
 constexpr int TAPS_FOR_LOG = 15;
 
 }  // namespace
 
 void MainUIMoneyBarView::bindAllEvents() {
-    bindClick("btn_addGold",
-              [] { ctrl<MainUIController>().openFeature("ShopView", ScreenArgs(std::string("PayWelfareView"))); });
-    bindClick("btn_addCopper", [] { ctrl<MainUIController>().openFeature("ExchangeCoinView"); });
+    bindClick("btn_addGold", [] { notBuiltYet("ShopView, at its tab PayWelfareView"); });
+    bindClick("btn_addCopper", [] { notBuiltYet("ExchangeCoinView"); });
     bindClick("wt_money4", &MainUIMoneyBarView::onIronClicked);
     bindEvent("img_moneybarbg", &nx::Widget::TouchEnded, [] { logInfo("onBarTouchedHandler"); });
 }
@@ -52,7 +50,7 @@ void MainUIMoneyBarView::initUI() {
     for (const MoneyTypeInfo& money : MONEY_TYPES) {
         Slot& of = slot(money.type);
         of.widget = &get("wt_money" + std::to_string(static_cast<int>(money.type)));
-        of.number = of.widget->find<nx::Label>("lbl_num");
+        of.number = &of.widget->get<nx::Label>("lbl_num");
     }
 }
 
@@ -105,7 +103,7 @@ void MainUIMoneyBarView::showRise(MoneyType type, const ResourceChange& change) 
     text->setFontSize(22);
     text->setTextColor(ColorUtil::GREEN);
     text->setOutline(ColorUtil::BLACK, 2);
-    text->setText(lang(TEXT_GAIN) + Common::getMoneyUnit(static_cast<double>(rise)));
+    text->setText(lang(Texts::PLUS) + Common::getMoneyUnit(static_cast<double>(rise)));
     text->sizeToText();
     text->setPosition(RISE_FROM);
     number.addChild(text);
@@ -131,7 +129,7 @@ void MainUIMoneyBarView::onIronClicked() {
     if (++_clickedNum < TAPS_FOR_LOG) return;
     _clickedNum = 0;
     for (const std::string& line : Game->UI.getAllOpenUINameAndOrderStr()) gameData().addRuntimeLog(line);
-    Game->UI.openUI("RuntimeLogView");
+    notBuiltYet("RuntimeLogView");
 }
 
 }  // namespace corvanth

@@ -29,7 +29,7 @@ bool isMoney(const MoneyAward::Amount& award) {  // experience comes in the same
 
 }  // namespace
 
-void MainUITopTipView::initUI() { get("wt_moneyGet").setVisible(false); }
+void MainUITopTipView::initUI() { setVisible("wt_moneyGet", false); }
 
 void MainUITopTipView::addAwardList(std::vector<MoneyAward::Amount> awards) {
     std::erase_if(awards, [](const auto& award) { return !isMoney(award); });
@@ -60,9 +60,9 @@ void MainUITopTipView::fly(const MoneyAward::Amount& award, float x) {
     item->setPosition(0, 0);
     item->setScale(0.8f);
     item->setAlpha(0.1f);
-    if (auto* icon = item->find<nx::Picturebox>("img_moneyIcon")) icon->setImage(PathUtil::getBigMoneyIcon(award.type));
-    if (auto* number = item->find<nx::Label>("lab_moneyNum"))
-        number->setText(Common::getMoneyUnit(static_cast<double>(award.num)));
+    const Cell c(*item);
+    c.setImage("img_moneyIcon", PathUtil::getBigMoneyIcon(award.type));
+    c.setText("lab_moneyNum", Common::getMoneyUnit(static_cast<double>(award.num)));
 
     const auto& size = Game->ScreenAdapter.adjustDesignSize;  // this layer counts from the middle
     const nx::Vec2 goal =

@@ -2,13 +2,15 @@
 
 #include "config/ConfigManager.h"
 #include "config/Param.h"
+#include "config/Params.h"
 #include "core/GameMode.h"
 #include "package/global/model/KingData.h"
 
 namespace corvanth {
 
 ResourceGate getSourceUseIsOpen(int resource) {
-    constexpr int PARAMS[] = {21, 20, 22, 23};  // wood, food, stone, iron
+    constexpr int PARAMS[] = {Params::WOOD_OPENS_AT, Params::FOOD_OPENS_AT, Params::STONE_OPENS_AT,
+                              Params::IRON_OPENS_AT};
     if (resource < ITEM_SUB_TYPE::WOOD || resource > ITEM_SUB_TYPE::IRON_ORE) return {false, 0};
     const int level = Game->Config.getSystemParam(PARAMS[resource - ITEM_SUB_TYPE::WOOD]);
     return {kingData().mainCityLevel >= level, level};

@@ -22,15 +22,10 @@ constexpr std::string_view LAYOUT = "ui/propItem.ui", CONTENT = "contentItem";
 constexpr int ORDER = 9999;
 constexpr float LONG_PRESS = 0.3f, MOST_MOVED = 20;
 
-template <class W = nx::Widget>
-W& part(nx::Widget& content, std::string_view name) {
-    return *content.find<W>(name);
-}
-
 nx::Widget& contentOf(nx::Widget& host) {
     if (nx::Widget* content = host.find(CONTENT)) return *content;
     const nx::WidgetRef layout = nx::Engine::get().widgets().loadLayout(LAYOUT);
-    const auto content = std::static_pointer_cast<nx::Widget>(layout->find("content")->shared_from_this());
+    const auto content = std::static_pointer_cast<nx::Widget>(layout->get("content").shared_from_this());
     content->removeFromParent();
     content->setName(std::string(CONTENT));
     content->setAlignment(nx::HAlign::CENTER, nx::VAlign::CENTER);
@@ -54,13 +49,13 @@ PropItem PropItem::create(nx::Widget& host, const ItemVo& item, Options options)
     nx::Widget& content = contentOf(host);
     PropItem made(content);
     content.setScale(options.scale > 0 ? options.scale : std::min(host.getWidth(), host.getHeight()) / ITEM_SIZE);
-    auto& frame = part<nx::Picturebox>(content, "imgColorBg");
+    auto& frame = content.get<nx::Picturebox>("imgColorBg");
     frame.setVisible(true);
     frame.setImage(qualityLook(item.getColor()).itemFrame);
-    part<nx::Picturebox>(content, "imgIcon").setImage(item.getIconPath());
+    content.get<nx::Picturebox>("imgIcon").setImage(item.getIconPath());
     made.setCount(item.num);
-    part(content, "packageCountBg").setVisible(options.isShowPackageNum && item.itemCfgData->display > 0);
-    part<nx::Label>(content, "lab_count").setText(item.getItemIconDisplayNumStr());
+    content.get("packageCountBg").setVisible(options.isShowPackageNum && item.itemCfgData->display > 0);
+    content.get<nx::Label>("lab_count").setText(item.getItemIconDisplayNumStr());
     made.listen(host, item, std::move(options));
     return made;
 }
@@ -97,17 +92,17 @@ void PropItem::listen(const nx::Widget& host, const ItemVo& item, Options option
 }
 
 void PropItem::setCount(std::int64_t number) {
-    part(*_content, "itemCountBg").setVisible(number > 0);
-    part<nx::Label>(*_content, "lab_itemCount").setText(number);
+    _content->get("itemCountBg").setVisible(number > 0);
+    _content->get<nx::Label>("lab_itemCount").setText(number);
 }
 
-void PropItem::setSelected(bool selected) { part(*_content, "imgSelectIcon").setVisible(selected); }
+void PropItem::setSelected(bool selected) { _content->get("imgSelectIcon").setVisible(selected); }
 void PropItem::setGray(bool gray) { _content->setGray(gray); }
-void PropItem::removeColorBg() { part(*_content, "imgColorBg").setVisible(false); }
+void PropItem::removeColorBg() { _content->get("imgColorBg").setVisible(false); }
 
 void PropItem::setExpiredTime(std::int64_t seconds) {
-    part(*_content, "timeBg").setVisible(seconds > 0);
-    part<nx::Label>(*_content, "lab_time").setText(TimeUtil::getHMSByTime(seconds));
+    _content->get("timeBg").setVisible(seconds > 0);
+    _content->get<nx::Label>("lab_time").setText(TimeUtil::getHMSByTime(seconds));
 }
 
 }  // namespace corvanth

@@ -9,11 +9,11 @@
 #include "config/BuildDefine.h"
 #include "config/ConfigManager.h"
 #include "config/FigureRows.h"
+#include "config/Texts.h"
 #include "core/GameMode.h"
 #include "core/GameScene.h"
 #include "core/events/CityEvents.h"
 #include "core/managers/Audio.h"
-#include "core/managers/TimerManager.h"
 #include "core/managers/UIManager.h"
 #include "core/utils/Common.h"
 #include "core/utils/TimeUtil.h"
@@ -151,10 +151,7 @@ CityBuildBaseSo::CityBuildBaseSo(std::shared_ptr<CityBuildBaseVo> record, CitySc
     addGlobalEventHandler(Event::BUILD_MOVE_STATE, &CityBuildBaseSo::onMoveOptHandler);
 }
 
-CityBuildBaseSo::~CityBuildBaseSo() {
-    Game->TimerManager.removeTimer(_timerId);
-    Game->TimerManager.removeTimer(_refreshUITimer);
-}
+CityBuildBaseSo::~CityBuildBaseSo() = default;
 
 nx::Node& CityBuildBaseSo::buildLayer() const {
     return _citySceneView.getSceneLayerByZorder(SceneZOrders::SceneRenderObjects);
@@ -387,7 +384,7 @@ void CityBuildBaseSo::onAllowLevupChange() {
 }
 
 void CityBuildBaseSo::refreshLockShow() {
-    constexpr int OPENS_AT = 4519, OPENS_LATER = 4522, HIGHEST_LEVEL = 50;
+    constexpr int HIGHEST_LEVEL = 50;
     if (!_created) return;
     if (!_vo->isLocked() || _vo->getIsEmptyLand()) {
         if (!_lock) return;
@@ -400,7 +397,7 @@ void CityBuildBaseSo::refreshLockShow() {
         _lock->root.setPosition(position().x, position().y);
     }
     const int level = _vo->getUnLockLv();
-    _lock->condition.setText(level > HIGHEST_LEVEL ? lang(OPENS_LATER) : lang(OPENS_AT, level));
+    _lock->condition.setText(level > HIGHEST_LEVEL ? lang(Texts::NOT_OPEN) : lang(Texts::OPENS_AT_CITY_LEVEL, level));
     _lock->showCanUnlock(_vo->getCanUnlockFlag());
 }
 
@@ -450,12 +447,12 @@ void CityBuildBaseSo::startHeadImgAction() {
 // --- times ----------------------------------------------------------------------------------------------------------
 
 void CityBuildBaseSo::refreshTimeBar() {
-    Game->TimerManager.removeTimer(std::exchange(_timerId, 0));
+    _barTimer.stop();
     _timeBar.reset();
     if (_vo->getIsEmptyLand() || !(_vo->isTraining() || _vo->isLevup() || _vo->isCuring() || _vo->isStudying())) return;
     _timeBar = std::make_unique<TimeBar>(uiLayer(), timeBarFlag(*_vo));
     _timeBar->root.setPosition(position().x, position().y + static_cast<float>(_vo->getBarPosY()));
-    _timerId = Game->TimerManager.addTimer([this] { refreshTimer(); }, 1);
+    _barTimer.every(1, [this] { refreshTimer(); });
     refreshTimer();
 }
 
@@ -545,13 +542,8 @@ void CityBuildBaseSo::onSceneScaleChange() {
 // The labels come back one after the other when a building's screen closes.
 void CityBuildBaseSo::onBuildMaskChange() {
     constexpr float PACE = 0.01f;
-    if (_refreshUITimer || !_created) return;
-    _refreshUITimer = Game->TimerManager.delayToTime(
-        [this] {
-            _refreshUITimer = 0;
-            refreshUIShow();
-        },
-        static_cast<float>(_vo->getLandId()) * PACE);
+    if (_refreshUITimer.isRunning() || !_created) return;
+    _refreshUITimer.after(static_cast<float>(_vo->getLandId()) * PACE, [this] { refreshUIShow(); });
 }
 
 void CityBuildBaseSo::onBuildAttrChange(const BuildAttrChange&) {

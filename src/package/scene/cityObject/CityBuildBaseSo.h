@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "core/events/CityEvents.h"
+#include "core/managers/OwnedTimer.h"
 #include "core/renderobject/EffectAnimationRo.h"
 #include "core/renderobject/LabelRo.h"
 #include "core/renderobject/SpriteRo.h"
@@ -100,7 +101,7 @@ private:
     std::unique_ptr<LockSign> _lock;
     std::unique_ptr<SpriteRo> _buildHeadStateImg;
     std::unique_ptr<EffectAnimationRo> _buildHeadStateEff;
-    unsigned _timerId = 0, _refreshUITimer = 0;
+    OwnedTimer _barTimer, _refreshUITimer;
 };
 
 }  // namespace corvanth

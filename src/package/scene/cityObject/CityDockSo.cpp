@@ -1,10 +1,7 @@
 #include "package/scene/cityObject/CityDockSo.h"
 
-#include <utility>
-
 #include "core/GameMode.h"
 #include "core/GameScene.h"
-#include "core/managers/TimerManager.h"
 #include "core/utils/TimeUtil.h"
 #include "package/scene/model/SceneDefine.h"
 #include "package/scene/view/CitySceneView.h"
@@ -12,8 +9,6 @@
 namespace corvanth {
 
 using SceneDefine::CITY_BUILD_ZORDER::UI;
-
-CityDockSo::~CityDockSo() { Game->TimerManager.removeTimer(_awardTimerId); }
 
 void CityDockSo::createRo() {
     CityBuildBaseSo::createRo();
@@ -26,8 +21,8 @@ void CityDockSo::onStateChange() {
 }
 
 void CityDockSo::refreshAwardState() {
-    Game->TimerManager.removeTimer(std::exchange(_awardTimerId, 0));
-    if (!_vo->getCanGet()) _awardTimerId = Game->TimerManager.addTimer([this] { refreshAwardTimer(); }, 1);
+    _awardTimer.stop();
+    if (!_vo->getCanGet()) _awardTimer.every(1, [this] { refreshAwardTimer(); });
     refreshAwardTimer();
 }
 

@@ -8,7 +8,6 @@ namespace corvanth {
 class CityDockSo : public CityBuildBaseSo {
 public:
     using CityBuildBaseSo::CityBuildBaseSo;
-    ~CityDockSo() override;
     void createRo() override;
 
 protected:
@@ -20,7 +19,7 @@ private:
     void refreshAwardTimer();
 
     std::unique_ptr<Plate> _timer;
-    unsigned _awardTimerId = 0;
+    OwnedTimer _awardTimer;
 };
 
 }  // namespace corvanth

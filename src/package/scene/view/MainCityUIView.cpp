@@ -2,10 +2,10 @@
 
 #include "config/BuildDefine.h"
 #include "config/BuildingRows.h"
+#include "config/Texts.h"
 #include "core/GameMode.h"
 #include "core/events/CityEvents.h"
 #include "core/events/GuildEvents.h"
-#include "core/managers/TimerManager.h"
 #include "core/mvc/TipsMessage.h"
 #include "core/utils/ScreenAdapter.h"
 #include "package/bag/model/BagModel.h"
@@ -47,7 +47,7 @@ void MainCityUIView::deactive() {
     gameData().shieldSceneClick = false;
     for (const nx::WidgetRef& button : _buildOptBtnList) button->removeSelf();
     _buildOptBtnList.clear();
-    get("wt_buildOpt").setVisible(false);
+    setVisible("wt_buildOpt", false);
     if (const auto record = std::exchange(_cityBuildVo, nullptr)) record->setSelected(false);
 }
 
@@ -80,10 +80,11 @@ void MainCityUIView::createCurBuildMenu() {
         nx::WidgetRef made = button.clone(buttonName(option));
         ring.addChild(made);
         made->setVisible(true);
-        made->find<nx::Label>("lab_optname")->setText(lang(BuildDefine::optionName(option)));
-        made->find<nx::Picturebox>("img_icon")->setImage("maincity_opt" + std::to_string(option) + ".png");
-        showCost(*made, option);
-        made->Clicked.connect([this, option](nx::Widget&) { onOption(option); });
+        const Cell c(*made);
+        c.setText("lab_optname", lang(BuildDefine::optionName(option)));
+        c.setImage("img_icon", "maincity_opt" + std::to_string(option) + ".png");
+        showCost(c, option);
+        c.bindClick([this, option] { onOption(option); });
         _buildOptBtnList.push_back(std::move(made));
     }
     ring.relayout();
@@ -99,8 +100,8 @@ void MainCityUIView::createCurBuildMenu() {
     }
 }
 
-void MainCityUIView::showCost(nx::Widget& button, int option) const {
-    auto show = [&](std::int64_t number) { button.find<nx::Label>("lab_cost")->setText(std::to_string(number)); };
+void MainCityUIView::showCost(Cell button, int option) const {
+    auto show = [&](std::int64_t number) { button.setText("lab_cost", number); };
     if (option == BUILD_OPT_TYPE::CoinSpeedUp) show(_cityBuildVo->getBuildCurCoinCostByState());
     const BuildDefine::ResBuildInfo* yield = BuildDefine::findResBuild(_cityBuildVo->getBuildType());
     if (option == BUILD_OPT_TYPE::ResItemIncrease && yield)
@@ -120,7 +121,6 @@ void MainCityUIView::onOption(int option) {
 
 void MainCityUIView::run(int option, CityBuildBaseVo& record) {
     using namespace BUILD_OPT_TYPE;
-    constexpr int NOT_OPEN_YET = 4522, NO_ALLIANCE = 10240;
     auto& build = ctrl<BuildController>();
     switch (option) {
         case Detail:
@@ -144,9 +144,10 @@ void MainCityUIView::run(int option, CityBuildBaseVo& record) {
         case ProduceDetail:
             return build.openProductionDetailsView();
         case Help:
-            return kingData().getHasGuild() ? fireGlobalEvent(Event::OpenGuildHelp) : showTips(lang(NO_ALLIANCE));
+            return kingData().getHasGuild() ? fireGlobalEvent(Event::OpenGuildHelp)
+                                            : showTips(lang(Texts::JOIN_A_GUILD_FIRST));
         default:
-            showTips(lang(NOT_OPEN_YET));
+            notBuiltYet("building option " + std::to_string(option));
     }
 }
 

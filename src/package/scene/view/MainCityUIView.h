@@ -26,7 +26,7 @@ protected:
 
 private:
     void createCurBuildMenu();
-    void showCost(nx::Widget& button, int option) const;
+    void showCost(Cell button, int option) const;
     void onOption(int option);
     void run(int option, CityBuildBaseVo& record);
     void lookAtBuilding() const;

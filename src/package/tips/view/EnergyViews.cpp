@@ -8,8 +8,6 @@
 #include "core/GameMode.h"
 #include "core/events/BagEvents.h"
 #include "core/events/PlayerEvents.h"
-#include "core/managers/TimerManager.h"
-#include "core/managers/UIManager.h"
 #include "package/bag/BagController.h"
 #include "package/global/GlobalController.h"
 #include "package/props/view/PropItem.h"
@@ -30,11 +28,6 @@ std::vector<ItemRef> energyItems() {
 
 }  // namespace
 
-void TipsGetPowrByItemView::bindAllEvents() {
-    DialogViewMaster::bindAllEvents();
-    bindEvent("lv_list", &nx::ListView::ItemAdd, &TipsGetPowrByItemView::onItemAdd);
-}
-
 void TipsGetPowrByItemView::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::UPDATE_ENERGY, &TipsGetPowrByItemView::onEnergy);
     addGlobalEventHandler(Event::bagUpdate, &TipsGetPowrByItemView::onBagUpdate);
@@ -42,7 +35,7 @@ void TipsGetPowrByItemView::addAllGlobalEventHandler() {
 
 void TipsGetPowrByItemView::initUI() {
     setTitle(lang(TEXT_TITLE));
-    get<nx::Label>("lab_powertitle").setText(lang(TEXT_ENERGY) + ":");
+    setText("lab_powertitle", lang(TEXT_ENERGY) + ":");
 }
 
 void TipsGetPowrByItemView::active() {
@@ -50,10 +43,9 @@ void TipsGetPowrByItemView::active() {
     refresh();
 }
 
-void TipsGetPowrByItemView::onEnergy() { get<nx::Label>("lab_curPower").setText(kingData().energy); }
+void TipsGetPowrByItemView::onEnergy() { setText("lab_curPower", kingData().energy); }
 
 void TipsGetPowrByItemView::onBagUpdate(const BagUpdate& update) {
-    if (!isShow()) return;
     const auto isEnergy = [](const auto& change) {
         const ItemRow* row = Game->Config.getConfig<ItemRow>().find(change.second.tid);
         return row && row->type == ITEM_TYPE::OTHN && row->subtype == ITEM_SUB_TYPE::STRENGTH;
@@ -62,17 +54,14 @@ void TipsGetPowrByItemView::onBagUpdate(const BagUpdate& update) {
 }
 
 void TipsGetPowrByItemView::refresh() {
-    _items = energyItems();
-    get<nx::ListView>("lv_list").setItemCount(static_cast<int>(_items.size()));
-    if (_items.empty()) Game->TimerManager.delayToNextFrame([] { Game->UI.closeUI<TipsGetPowrByItemView>(); });
-}
-
-void TipsGetPowrByItemView::onItemAdd(nx::Widget& cell, int index) {
-    const ItemRef item = _items.at(index);
-    PropItem::create(*cell.find("img_item"), *item);
-    cell.find<nx::RichLabel>("lab_powerNum")->setText(item->getName());
-    cell.find<nx::RichLabel>("lab_des")->setText(item->getDes());
-    bindEvent(cell.find("btn_use"), &nx::Widget::Clicked, [item] { ctrl<BagController>().useBagItem(item); });
+    const std::vector<ItemRef> items = energyItems();
+    showList("lv_list", items, [](Cell c, const ItemRef& item) {
+        PropItem::create(c.get("img_item"), *item);
+        c.setText("lab_powerNum", item->getName());
+        c.setText("lab_des", item->getDes());
+        c.bindClick("btn_use", [item] { ctrl<BagController>().useBagItem(item); });
+    });
+    if (items.empty()) nextFrame([this] { closeUI(); });
 }
 
 void TipsGetPowrByCoinView::bindAllEvents() {

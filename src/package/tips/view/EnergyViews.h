@@ -1,10 +1,7 @@
 // The two ways to new energy: items from the bag, or coins.
 #pragma once
 
-#include <vector>
-
 #include "core/viewmaster/DialogViewMaster.h"
-#include "package/props/model/vo/ItemVo.h"
 
 namespace corvanth {
 
@@ -16,7 +13,6 @@ public:
     void active();
 
 protected:
-    void bindAllEvents() override;
     void addAllGlobalEventHandler() override;
     void initUI() override;
 
@@ -24,8 +20,6 @@ private:
     void onEnergy();
     void onBagUpdate(const BagUpdate& update);
     void refresh();
-    void onItemAdd(nx::Widget& cell, int index);
-    std::vector<ItemRef> _items;
 };
 
 class TipsGetPowrByCoinView : public DialogViewMaster {

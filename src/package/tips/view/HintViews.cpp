@@ -37,7 +37,7 @@ void TipsOneMessageView::active(const std::string& message) {
 }
 
 void TipsOneMessageView::showFirst() {
-    get<nx::RichLabel>("rlab_message").setText(_waiting.front());
+    setText("rlab_message", _waiting.front());
     slideIn(get("wt_content"), 0.5f, 0.25f);
     after(MESSAGE_TIME, [this] { onShown(); });
 }
@@ -49,8 +49,8 @@ void TipsOneMessageView::onShown() {
 }
 
 void TipsItemDesView::active(const std::string& title, const std::string& msg, nx::Vec2 pos, nx::Vec2 offset) {
-    get<nx::RichLabel>("lab_name").setText(title);
-    get<nx::RichLabel>("rlab_message").setText(msg);
+    setText("lab_name", title);
+    setText("rlab_message", msg);
     root().relayout();
     nx::Widget& bubble = get("img_bg");
     const ScreenAdapter& screen = Game->ScreenAdapter;
@@ -67,7 +67,7 @@ void TipsHelpView::bindAllEvents() {
 }
 
 void TipsHelpView::active(const std::string& title, const std::string& msg) {
-    get<nx::Label>("lab_title").setText(title);
+    setText("lab_title", title);
     auto& text = get<nx::RichLabel>("rlab_msg");
     auto& list = get<nx::ListView>("lst_msg");
     text.setText(msg);
@@ -89,7 +89,7 @@ void TipsNotifyMerchantView::bindAllEvents() {
 
 void TipsNotifyMerchantView::active(const std::string& picture, std::function<void()> clickCallBack) {
     _clickCallBack = std::move(clickCallBack);
-    get<nx::Picturebox>("img_bg").setImage(picture);
+    setImage("img_bg", picture);
     slideIn(get("wt_content"), 0.3f, 0.4f);
     after(MERCHANT_TIME, [this] { closeUI(); });
 }
@@ -104,9 +104,9 @@ void TipsFlyBagPopView::active(std::vector<ItemGain> items) {
         const nx::WidgetRef cell = model.clone("cell");
         _cells.push_back(cell);
         frame.addChild(cell);
-        PropItem::create(*cell->find("img_icon"), createBaseItemVo(items[i].tid),
+        PropItem::create(cell->get("img_icon"), createBaseItemVo(items[i].tid),
                          {.isShowTips = false, .isShowPackageNum = false});
-        cell->find<nx::Label>("lab_num")->setText("+" + std::to_string(items[i].num));
+        Cell(*cell).setText("lab_num", "+" + std::to_string(items[i].num));
         const int row = i / IN_A_ROW, inRow = std::min(IN_A_ROW, count - row * IN_A_ROW);
         cell->setPosition({(i % IN_A_ROW - (inRow - 1) / 2.f) * model.getWidth(), -row * model.getHeight()});
         cell->setScale(0);
@@ -129,21 +129,16 @@ void TipsInventedItemView::bindAllEvents() {
     BaseView::bindAllEvents();
     bindClick("btn_ok", &TipsInventedItemView::closeUI);
     bindClick("btn_close", &TipsInventedItemView::closeUI);
-    bindEvent("pgv1", &nx::ListView::ItemAdd, &TipsInventedItemView::onItemAdd);
 }
 
-void TipsInventedItemView::active(const std::string& title, std::vector<ItemGain> items) {
-    _items = std::move(items);
-    get<nx::Label>("lab_title").setText(title);
-    get<nx::ListView>("pgv1").setItemCount(static_cast<int>(_items.size()));
-}
-
-void TipsInventedItemView::onItemAdd(nx::Widget& cell, int index) {
-    const ItemGain& gain = _items.at(index);
-    const ItemVo item = createBaseItemVo(gain.tid);
-    PropItem::create(*cell.find("img_icon"), item, {.isShowPackageNum = false});
-    cell.find<nx::RichLabel>("rlab_name")->setText(item.getName());
-    cell.find<nx::RichLabel>("rlab_count")->setText("+" + std::to_string(gain.num));
+void TipsInventedItemView::active(const std::string& title, const std::vector<ItemGain>& items) {
+    setText("lab_title", title);
+    showList("pgv1", items, [](Cell c, const ItemGain& gain) {
+        const ItemVo item = createBaseItemVo(gain.tid);
+        PropItem::create(c.get("img_icon"), item, {.isShowPackageNum = false});
+        c.setText("rlab_name", item.getName());
+        c.setText("rlab_count", "+" + std::to_string(gain.num));
+    });
 }
 
 }  // namespace corvanth

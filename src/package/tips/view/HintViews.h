@@ -66,14 +66,10 @@ private:
 class TipsInventedItemView : public BaseView {
 public:
     static constexpr std::string_view UI_FILENAME = "ui/tipsGiftpackView.ui";
-    void active(const std::string& title, std::vector<ItemGain> items);
+    void active(const std::string& title, const std::vector<ItemGain>& items);
 
 protected:
     void bindAllEvents() override;
-
-private:
-    void onItemAdd(nx::Widget& cell, int index);
-    std::vector<ItemGain> _items;
 };
 
 }  // namespace corvanth

@@ -1,6 +1,5 @@
 #include "package/tips/view/QuestionViews.h"
 
-#include <algorithm>
 #include <utility>
 
 #include "config/Lang.h"
@@ -9,7 +8,6 @@
 #include "core/managers/Audio.h"
 #include "core/managers/Timer.h"
 #include "core/utils/TimeUtil.h"
-#include "package/global/model/GameData.h"
 #include "platform/widget/Widgets.h"
 
 namespace corvanth {
@@ -34,15 +32,13 @@ void TipsMessageView::active(TipsMessage message) {
         if (_message.owner.isGone()) closeUI();
     });
     setMustAnswer(_message.mustAnswer);
-    setMessage(_message.msg);
+    setText("rlab1_message", _message.msg);
     setText("btn_ok/lab_btnName", orText(_message.okLabel, Texts::OK));
     setText("btn_cancel/lab_btnName", orText(_message.cancelLabel, Texts::CANCEL));
     setVisible("btn_cancel", _message.isShowCancel);
     setTextOrHide("rlab_custom", _message.okCustomParam);
     setWidgetEnabled("btn_ok", _message.okBtnGray);
 }
-
-void TipsMessageView::setMessage(std::string_view markup) { get<nx::RichLabel>("rlab1_message").setText(markup); }
 
 void TipsMessageView::answer(std::function<void()> callBack) {
     closeUI();
@@ -69,16 +65,12 @@ void TipsRemindMessageView::onOk() {
 }
 
 void TipsBuildQueueView::active(BuildQueueQuestion question) {
-    _question = std::move(question);
     TipsMessageView::active(
-        {.okCallBack = _question.okCallBack, .okLabel = lang(TEXT_HIRE), .okCustomParam = _question.okCustomParam});
-    onTime();
-    setTimer(1, [this] { onTime(); });
-}
-
-void TipsBuildQueueView::onTime() {
-    const std::int64_t left = std::max<std::int64_t>(0, _question.freeAt - gameData().getServerTime());
-    setMessage(lang(TEXT_QUEUE, TimeUtil::getBuildRemainTime(left), _question.buildName, _question.buildNeedTime));
+        {.okCallBack = question.okCallBack, .okLabel = lang(TEXT_HIRE), .okCustomParam = question.okCustomParam});
+    const auto text = [question](std::int64_t left) {
+        return lang(TEXT_QUEUE, TimeUtil::getBuildRemainTime(left), question.buildName, question.buildNeedTime);
+    };
+    countdown("rlab1_message", question.freeAt, {.text = text});
 }
 
 }  // namespace corvanth

@@ -14,7 +14,6 @@ public:
 protected:
     void bindAllEvents() override;
     void doPropClose() override;
-    void setMessage(std::string_view markup);
     virtual void onOk() { answer(_message.okCallBack); }
 
     void answer(std::function<void()> callBack);  // closes, then calls back
@@ -42,10 +41,6 @@ private:
 class TipsBuildQueueView : public TipsMessageView {
 public:
     void active(BuildQueueQuestion question);
-
-private:
-    void onTime();
-    BuildQueueQuestion _question;
 };
 
 }  // namespace corvanth

@@ -6,6 +6,7 @@
 #include "config/ItemDefine.h"
 #include "config/ItemRows.h"
 #include "config/Param.h"
+#include "config/Params.h"
 #include "core/GameMode.h"
 #include "core/utils/LogUtil.h"
 #include "package/global/model/GameData.h"
@@ -14,8 +15,6 @@
 
 namespace corvanth {
 namespace {
-
-constexpr int PARAM_ENERGY_CAP = 26;
 
 std::optional<ItemVo> known(ItemVo item) {
     item.itemCfgData = Game->Config.getConfig<ItemRow>().find(item.tid);
@@ -36,7 +35,7 @@ bool ItemVo::getIsExpiredTime() const { return expiredTime > gameData().getServe
 
 int ItemVo::getMaxUseNum() const {
     if (!is(ITEM_TYPE::OTHN, ITEM_SUB_TYPE::STRENGTH)) return num;
-    const int room = Game->Config.getSystemParam(PARAM_ENERGY_CAP) - kingData().energy;
+    const int room = Game->Config.getSystemParam(Params::ENERGY_CAP) - kingData().energy;
     return room > 0 ? std::min(num, room / std::max(1, itemCfgData->display)) : 1;
 }
 

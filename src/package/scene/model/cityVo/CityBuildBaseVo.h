@@ -46,7 +46,6 @@ struct CityBuildBaseVo : CityBaseVo, std::enable_shared_from_this<CityBuildBaseV
     void updateServerData(const pt_build_info& info);
     void updateAttrList(const std::vector<pt_attr>& detail, bool silent);
     void delAttrList(const std::vector<int16>& keys);
-    void clearAttrList() { _attrList.clear(); }
     void refreshView() const;  // whoever draws it does so anew
     void resetAskHelpFlag();
     void refreshCanHelpAll();
