@@ -14,6 +14,7 @@
 #include "package/mainUI/view/MainUITopTipView.h"
 #include "package/mainUI/view/MainUIView.h"
 #include "package/scene/model/SceneDefine.h"
+#include "package/tips/view/HintViews.h"
 #include "protocol/KingProtocol.h"
 #include "tests/core/TestGame.h"
 
@@ -23,11 +24,7 @@ namespace {
 struct TestScreen : BaseView {
     static constexpr std::string_view UI_FILENAME = "ui/test.ui";
 };
-struct BuildMoveView : TestScreen {};  // wants the main screen's room
-struct TipsOneMessageView : TestScreen {
-    void active(const std::string& message) { text = message; }
-    std::string text;
-};
+struct BuildMoveView : TestScreen {};         // wants the main screen's room
 struct MainUIBottomleftView : TestScreen {};  // stand for the city's panels and the world's
 struct MainUIBottomMrachQueueView : TestScreen {};
 
@@ -146,7 +143,7 @@ TEST_F(MainUITest, TheMenuLeadsToTheOtherSceneAndToFeatures) {
 
     tap(widget("MainUIBottomView", "btnHero"));
     ASSERT_TRUE(game->UI.getIsOpenUI("TipsOneMessageView"));
-    EXPECT_EQ(game->UI.getOpenUI<TipsOneMessageView>()->text, "该功能暂未开放");
+    EXPECT_EQ(game->UI.getOpenUI<TipsOneMessageView>()->getText("rlab_message"), "该功能暂未开放");
 }
 
 TEST_F(MainUITest, TheMenuSlidesOutAndAlwaysComesBack) {

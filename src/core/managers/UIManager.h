@@ -32,7 +32,7 @@ public:
     template <class View, class... Args>
     View* openUI(BaseView* parent, Args&&... args) {
         return static_cast<View*>(open(typeName<View>(), parent, [&](BaseView& view) {
-            static_cast<View&>(view).active(std::forward<Args>(args)...);
+            dynamic_cast<View&>(view).active(std::forward<Args>(args)...);
         }));
     }
     template <class View>
@@ -50,7 +50,7 @@ public:
     BaseView* getOpenUI(std::string_view name) const;  // nothing unless it shows
     template <class View>
     View* getOpenUI() const {
-        return static_cast<View*>(getOpenUI(typeName<View>()));
+        return dynamic_cast<View*>(getOpenUI(typeName<View>()));
     }
     bool getIsOpenUI(std::string_view name) const { return getOpenUI(name) != nullptr; }
 

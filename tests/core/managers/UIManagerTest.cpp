@@ -7,6 +7,7 @@
 #include "core/managers/Timer.h"
 #include "core/mvc/BaseView.h"
 #include "core/mvc/TipsMessage.h"
+#include "package/tips/view/QuestionViews.h"
 #include "platform/scene/Touch.h"
 #include "tests/core/TestGame.h"
 
@@ -42,14 +43,6 @@ struct LoadingView : Recorder<4> {};       // kept for reuse
 struct MainUIMoneyBarView : Recorder<5> {};
 struct CityMenuView : Recorder<6> {};  // kept for reuse
 struct LoginView : Recorder<7> {};
-struct TipsMessageView : BaseView {
-    static constexpr std::string_view UI_FILENAME = "ui/test.ui";
-    void active(const TipsMessage& message) {
-        setMustAnswer(message.mustAnswer);
-        text = message.msg;
-    }
-    std::string text;
-};
 
 struct Ear : EventListener {
     Ear() {
@@ -176,12 +169,12 @@ TEST_F(UIManagerTest, TheBackKeyAndTapsBesideCloseWhatMayGo) {
     engine->tap({5, 5});
     engine->key(nx::Key::BACK);
     ui.closeAllDialogOpenUI();
-    EXPECT_EQ(ui.getOpenUI<TipsMessageView>()->text, "断线");
+    EXPECT_EQ(ui.getOpenUI<TipsMessageView>()->getText("rlab1_message"), "断线");
     EXPECT_FALSE(ui.getIsOpenUI("BuildDetailView"));
     ui.closeUI<TipsMessageView>();
 
     engine->key(nx::Key::BACK);  // nothing left: asks to quit
-    EXPECT_EQ(ui.getOpenUI<TipsMessageView>()->text, "您是否需要离开游戏？");
+    EXPECT_EQ(ui.getOpenUI<TipsMessageView>()->getText("rlab1_message"), "您是否需要离开游戏？");
     engine->tap({5, 5});
     EXPECT_FALSE(ui.closeLastOpenUI());
 

@@ -38,10 +38,19 @@ struct ShopView : FullScreenTabViewMaster {
     }
 };
 
+struct TaskView : FullScreenTabViewMaster {
+    static constexpr int LAST = 20;
+    std::vector<TabData> getTabList() override {
+        std::vector<TabData> tabs(LAST, {.tabName = "空"});
+        tabs.push_back({.tabName = "特惠", .page = page<ShopDailyDealView>("the tab's")});
+        return tabs;
+    }
+};
+
 struct ViewMasterTest : TestGame {
     static FeatureRegistry features() {
         FeatureRegistry registry;
-        registry.screens<TipsGetPowrByItemView, ShopDailyDealView, PayWelfareView, BagView, ShopView>();
+        registry.screens<TipsGetPowrByItemView, ShopDailyDealView, PayWelfareView, BagView, ShopView, TaskView>();
         return registry;
     }
     explicit ViewMasterTest(nx::Size frame = {720, 1280}) : TestGame(features(), {.frame = frame}) {
@@ -85,6 +94,18 @@ TEST_F(ViewMasterTest, TabsOpenTheirPagesOneAtATime) {
     ui.openUI<ShopView>(nullptr, TabOpening{"no such tab"});
     EXPECT_EQ(shop->getPage(), nullptr);
     EXPECT_EQ(errors, "");
+}
+
+TEST_F(ViewMasterTest, AnOpenerNamesTheTabByItsPageAlsoOneOutOfSight) {
+    auto* tasks = ui.openUI<TaskView>(nullptr, tabOf<ShopDailyDealView>("the opener's"));
+    ASSERT_NE(ui.getOpenUI<ShopDailyDealView>(), nullptr);
+    EXPECT_EQ(ui.getOpenUI<ShopDailyDealView>()->opened, "the opener's");
+    const auto& tabs = tasks->get<nx::ListView>("pgv_tab");
+    EXPECT_EQ(tabs.getItem(0), nullptr);
+    EXPECT_NE(tabs.getItem(TaskView::LAST), nullptr);
+    tasks->choosePage(0);
+    tasks->choosePage(TaskView::LAST);
+    EXPECT_EQ(ui.getOpenUI<ShopDailyDealView>()->opened, "the tab's");
 }
 
 class ViewMasterScreens : public ViewMasterTest, public testing::WithParamInterface<nx::Size> {
