@@ -1,4 +1,4 @@
-// The game without a server, standing at its login screen until it enters a city in which every plot is built on.
+// The game without a server, and a city for it in which every plot is built on.
 #pragma once
 
 #include <cstdlib>

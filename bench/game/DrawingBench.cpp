@@ -7,6 +7,8 @@
 #include <glm/gtc/type_ptr.hpp>
 
 #include "bench/game/City.h"
+#include "core/managers/UIManager.h"
+#include "package/login/view/LoginView.h"
 #include "package/scene/SceneController.h"
 #include "platform/gfx/GlRenderer.h"
 #include "platform/widget/WidgetManager.h"
@@ -70,6 +72,7 @@ double millisecondsOf(Work work) {
 void measure(benchmark::State& state, City& city, const std::function<void(int)>& change = nullptr) {
     city.settle();
     auto& renderer = dynamic_cast<nx::GlRenderer&>(city.engine->renderer());
+    if (renderer.stats().quads == 0) return state.SkipWithError("nothing is on show");
     Plainest plainest;
     renderer.paint();  // the driver compiles its shaders
     plainest.draw(renderer.lastFrame());
@@ -121,6 +124,7 @@ void paintPageOverTheCity(benchmark::State& state) {
 
 void paintLoginAtRest(benchmark::State& state) {
     City city(nx::Engine::Display::OFFSCREEN, WINDOW);
+    city.game->UI.openUI<LoginView>();
     measure(state, city);
 }
 

@@ -11,6 +11,7 @@
 #include "platform/Engine.h"
 #include "platform/Log.h"
 #include "platform/gfx/Picture.h"
+#include "platform/gfx/Renderer.h"
 
 using namespace corvanth;
 
@@ -25,13 +26,17 @@ struct Window {
         nx::setLogSink([](nx::LogLevel, std::string_view) {});
         engine.emplace(nx::Engine::Options{.frame = {720, 1280}, .display = nx::Engine::Display::OFFSCREEN});
     }
+    void show() {
+        engine->step(FRAME);
+        engine->renderer().readFrame();  // or it would not be painted
+    }
     std::optional<nx::Engine> engine;
 };
 
 void emptyFrame(benchmark::State& state) {
     for (auto _ : state) {
         Window window;
-        window.engine->step(FRAME);
+        window.show();
     }
 }
 BENCHMARK(emptyFrame)->Unit(benchmark::kMillisecond)->Iterations(10)->UseRealTime();
@@ -44,7 +49,7 @@ void loginScreen(benchmark::State& state) {
         while (!findCtrl<LoginController>() || !ctrl<LoginController>().isStartedUp()) window.engine->step(FRAME);
         window.engine->step(FRAME);
         window.engine->pictures().finishLoading();
-        window.engine->step(FRAME);
+        window.show();
     }
 }
 BENCHMARK(loginScreen)->Unit(benchmark::kMillisecond)->Iterations(10)->UseRealTime();

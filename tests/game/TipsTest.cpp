@@ -164,7 +164,7 @@ struct TipsBoxes : TipsTest, testing::WithParamInterface<nx::Size> {
         EXPECT_TRUE(low.x >= 0 && low.y >= 0 && high.x <= GetParam().width + 1 && high.y <= GetParam().height + 1)
             << screenName << " leaves the screen";
         EXPECT_EQ(errors, "");
-        savePicture(*engine, std::string(screenName));
+        look(std::string(screenName));
         game->UI.closeUI(screenName);
         run(0.1f);
     }

@@ -87,14 +87,14 @@ void LoginView::initUI() {
 
 void LoginView::active() {
     constexpr int LOGIN_THEME = 1001;
-    constexpr float BREATH = 8;
+    constexpr float SETTLING = 2.5f;  // then it rests: a picture that goes on moving keeps the whole screen being drawn
     Game->Audio.play(LOGIN_THEME);
     _clickCount = 0;
     const float whole = Game->ScreenAdapter.noborderScale;
     nx::Widget& picture = get("img_bg_hero");
     picture.stopAllActions();
-    picture.setScale(whole);
-    picture.runAction(nx::RepeatForever(nx::Sequence(nx::ScaleTo(BREATH, whole * 1.04f), nx::ScaleTo(BREATH, whole))));
+    picture.setScale(whole * 1.04f);
+    picture.runAction(nx::EaseExponentialOut(nx::ScaleTo(SETTLING, whole)));
     refreshPanel();
 }
 
