@@ -8,6 +8,7 @@
 #include "config/ItemDefine.h"
 #include "config/ItemRows.h"
 #include "config/Param.h"
+#include "config/Params.h"
 
 namespace corvanth {
 namespace {
@@ -94,16 +95,16 @@ std::vector<const ItemRow*> HeroTables::getItems(int subType) const {
 
 int HeroTables::ticketOf(const ConfigManager& config, int recruitType) {
     using namespace RecruitDefine::RECRUIT_TYPE;
-    if (recruitType == Normal) return config.getSystemParam(166);
-    if (recruitType == Hight) return config.getSystemParam(167);
-    if (recruitType == Skill) return config.getSystemParam(169);
+    if (recruitType == Normal) return config.getSystemParam(Params::NORMAL_DRAW_TOKEN);
+    if (recruitType == Hight) return config.getSystemParam(Params::ADVANCED_DRAW_TOKEN);
+    if (recruitType == Skill) return config.getSystemParam(Params::SKILL_DRAW_TOKEN);
     return 0;
 }
 
 int HeroTables::freeDrawsOf(const ConfigManager& config, int recruitType) {
     using namespace RecruitDefine::RECRUIT_TYPE;
-    if (recruitType == Normal) return config.getSystemParam(164);
-    if (recruitType == Skill) return config.getSystemParam(187);
+    if (recruitType == Normal) return config.getSystemParam(Params::FREE_DRAWS);
+    if (recruitType == Skill) return config.getSystemParam(Params::FREE_SKILL_DRAWS);
     return 0;
 }
 

@@ -4,6 +4,7 @@
 
 #include "config/ItemDefine.h"
 #include "config/ItemRows.h"
+#include "config/Params.h"
 #include "protocol/ItemProtocol.h"
 #include "server/Content.h"
 
@@ -20,7 +21,7 @@ auto stackOf(auto& items, int tid) {
 
 Bag::Bag(Player& player) : _player(player) {
     const ConfigManager& tables = content(player.world);
-    for (const Param& entry : tables.getSystemParam(903))
+    for (const Param& entry : tables.getSystemParam(Params::START_ITEMS))
         _items.push_back({++_lastId, static_cast<int>(entry[0]), static_cast<int>(entry[1]), 0, 0,
                           tables.getConfig<ItemRow>(entry[0]).defaultcolor, SOURCE_PLAYER_INIT});
 }

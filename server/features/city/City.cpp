@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "config/Params.h"
 #include "protocol/MainCityProtocol.h"
 #include "server/Content.h"
 #include "server/Deeds.h"
@@ -52,7 +53,7 @@ City::City(Player& player)
         if (isLandBlock(row.key)) plot.type = BUILD_TYPE::LandBlock;
         if (unlockLevel(row) > _king.get(KING_MAINCITY_LEVEL)) plot.state = BUILD_STATE::Locked;
     }
-    for (const Param& building : _config.getSystemParam(901)) {
+    for (const Param& building : _config.getSystemParam(Params::START_BUILDINGS)) {
         _plots.at(building[0]).type = building[1];
         setLevel(building[0], building[2]);
     }

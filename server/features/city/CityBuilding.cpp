@@ -3,6 +3,7 @@
 #include <cstdio>
 #include <limits>
 
+#include "config/Params.h"
 #include "server/Content.h"
 #include "server/Deeds.h"
 #include "server/features/city/City.h"
@@ -15,7 +16,6 @@ namespace {
 using namespace CITY_TEXT;
 
 constexpr int SOON = 50;  // unlock levels above this are for later
-constexpr int PARAM_RENT_LEVEL = 158, PARAM_RENT_PRICE = 159;
 
 bool allows(const CityLandRow& row, int type) { return std::ranges::count(row.select_type, BuildingTypeID(type)); }
 
@@ -207,9 +207,9 @@ int City::freeBuilder(int type, int seconds) const {
 }
 
 void City::rentBuilderForCoins() {
-    const int level = _config.getSystemParam(PARAM_RENT_LEVEL);
+    const int level = _config.getSystemParam(Params::SECOND_BUILDER_LEVEL);
     if (highest(BUILD_TYPE::King) < level) throw Refusal{REFUSED::OPENS_WITH_CITY_LEVEL, {std::to_string(level)}};
-    pay(_player, {.money = {{MoneyType::Coin, _config.getSystemParam(PARAM_RENT_PRICE)}}});
+    pay(_player, {.money = {{MoneyType::Coin, _config.getSystemParam(Params::SECOND_BUILDER_PRICE)}}});
     rentBuilder(_config.getConfig<ItemRow>(BuildDefine::QUEUE_ITEM).effect_param.at(0));
 }
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "config/Params.h"
 #include "protocol/KingProtocol.h"
 #include "server/Content.h"
 #include "server/Deeds.h"
@@ -32,9 +33,9 @@ King::King(Player& player) : _player(player) {
                    {KING_HEAD, DEFAULT_AVATR_ID_MAN},
                    {KING_AVATER, DEFAULT_AVATR_ID_MAN},
                    {KING_VIP_LEVEL, 0},
-                   {KING_ENERGY, tables.getSystemParam(30)},
-                   {KING_BUILD_FREE_TIME, tables.getSystemParam(1)}};
-    for (const Param& money : tables.getSystemParam(902))
+                   {KING_ENERGY, tables.getSystemParam(Params::MAX_ENERGY)},
+                   {KING_BUILD_FREE_TIME, tables.getSystemParam(Params::FREE_BUILD_SECONDS)}};
+    for (const Param& money : tables.getSystemParam(Params::START_MONEY))
         _attributes[purseOf(static_cast<MoneyType>(static_cast<int>(money[0]))).open] = money[1];
 }
 

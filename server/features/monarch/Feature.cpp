@@ -3,6 +3,7 @@
 #include <set>
 
 #include "config/ItemDefine.h"
+#include "config/Params.h"
 #include "protocol/KingProtocol.h"
 #include "server/Content.h"
 #include "server/Deeds.h"
@@ -15,7 +16,7 @@
 namespace corvanth {
 namespace {
 
-constexpr int PARAM_ENERGY_CAP = 26, ENERGY_BOUGHT = 50;
+constexpr int ENERGY_BOUGHT = 50;
 
 struct EnergyShop {
     static constexpr int FIRST_PRICE = 50, STEP = 25, HIGHEST_PRICE = 300;  // coins
@@ -25,12 +26,11 @@ struct EnergyShop {
 
 // Everybody gets one now and then, up to what recovers by itself.
 void recoverEnergy(World& world) {
-    constexpr int PARAM_SECONDS = 29, PARAM_MOST = 30;
     const ConfigManager& tables = content(world);
-    world.clock.after(static_cast<int>(tables.getSystemParam(PARAM_SECONDS)), [&world, &tables] {
+    world.clock.after(static_cast<int>(tables.getSystemParam(Params::ENERGY_SECONDS)), [&world, &tables] {
         for (const auto& [id, player] : world.players()) {
             King& king = player->state<King>();
-            if (king.get(KING_ENERGY) < tables.getSystemParam(PARAM_MOST)) king.add(KING_ENERGY, 1);
+            if (king.get(KING_ENERGY) < tables.getSystemParam(Params::MAX_ENERGY)) king.add(KING_ENERGY, 1);
         }
         recoverEnergy(world);
     });
@@ -43,7 +43,7 @@ struct BlackList {
 void gainEnergy(Player& player, const ItemRow& item, int num) {
     constexpr int TEXT_ENERGY_FULL = 20012;
     King& king = player.state<King>();
-    const std::int64_t cap = content(player.world).getSystemParam(PARAM_ENERGY_CAP), energy = king.get(KING_ENERGY);
+    const std::int64_t cap = content(player.world).getSystemParam(Params::ENERGY_CAP), energy = king.get(KING_ENERGY);
     refuseUnless(energy < cap, TEXT_ENERGY_FULL);
     king.set(KING_ENERGY, std::min(cap, energy + std::int64_t{item.effect_param.at(0)} * num));
 }
@@ -55,7 +55,7 @@ void onCSBuyManualPanel(Player& player, const CS_BUY_MANUAL_PANEL&) {
 void onCSBuyManual(Player& player, const CS_BUY_MANUAL&) {
     King& king = player.state<King>();
     EnergyShop& shop = player.state<EnergyShop>();
-    const int cap = content(player.world).getSystemParam(PARAM_ENERGY_CAP);
+    const int cap = content(player.world).getSystemParam(Params::ENERGY_CAP);
     const bool isDone = king.get(KING_ENERGY) + ENERGY_BOUGHT <= cap && king.pay({{MoneyType::Coin, shop.price}});
     if (isDone) {
         king.add(KING_ENERGY, ENERGY_BOUGHT);
@@ -87,7 +87,7 @@ void onCSCheckName(Player& player, const CS_CHECK_NAME& msg) {
 enum RenameResult { RENAMED = 0, TOO_LONG = 1, CHARACTERS = 3, TAKEN = 4, TOO_SHORT = 5, NO_ITEM = 6 };
 
 RenameResult rename(Player& player, const CS_CHANGE_NAME& msg) {
-    constexpr int PARAM_ITEM = 99, CHANGES_FLAG = 1;
+    constexpr int CHANGES_FLAG = 1;
     switch (findNameFault(player.world, msg.name)) {
         case NameFault::TOO_SHORT:
             return TOO_SHORT;
@@ -100,7 +100,7 @@ RenameResult rename(Player& player, const CS_CHANGE_NAME& msg) {
         case NameFault::NONE:
             break;
     }
-    if (!player.state<Bag>().take(content(player.world).getSystemParam(PARAM_ITEM), 1)) return NO_ITEM;
+    if (!player.state<Bag>().take(content(player.world).getSystemParam(Params::RENAME_ITEM), 1)) return NO_ITEM;
     player.name = msg.name;
     if (msg.is_flag == CHANGES_FLAG) player.state<King>().setFlagName(msg.name);
     player.world.announce(Deed::Renamed{player});

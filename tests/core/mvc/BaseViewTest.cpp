@@ -10,13 +10,10 @@ namespace {
 
 struct BagView : BaseView {
     static constexpr std::string_view UI_FILENAME = "ui/bag.ui";
-    void bindAllEvents() override {
-        bindEvent("lst", &nx::ListView::ItemAdd, &BagView::onItemAdd);
-        bindClick("btn_more", &BagView::onMore);
-    }
-    void active() { get<nx::ListView>("lst").setItemCount(2); }
-    void onItemAdd(nx::Widget& cell, int index) {
-        bindEvent(cell.find("btn_use"), &nx::Widget::Clicked, [this, index] { said += std::to_string(index); });
+    void bindAllEvents() override { bindClick("btn_more", &BagView::onMore); }
+    void active() { showList("lst", std::vector{0, 1}, &BagView::showRow); }
+    void showRow(Cell c, int row) {
+        c.bindClick("btn_use", [this, row] { said += std::to_string(row); });
     }
     void onMore() {
         showPropPanel(get("panel"), {.keepOnClick = keep, .onHide = [this] { said += "hidden "; }});

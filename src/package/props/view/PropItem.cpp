@@ -5,8 +5,7 @@
 #include <memory>
 #include <utility>
 
-#include "core/GameMode.h"
-#include "core/managers/TimerManager.h"
+#include "core/managers/OwnedTimer.h"
 #include "core/managers/UIDefine.h"
 #include "core/utils/TimeUtil.h"
 #include "package/props/model/PropsDefine.h"
@@ -33,15 +32,6 @@ nx::Widget& contentOf(nx::Widget& host) {
     content->setPosition({0, 0});
     return *content;
 }
-
-// A finger that rests on the tile; whichever way it goes, the description goes with it.
-struct Press {
-    unsigned timer = 0;
-    ~Press() { end(); }
-    void end() {
-        if (Game) Game->TimerManager.removeTimer(std::exchange(timer, 0));
-    }
-};
 
 }  // namespace
 
@@ -70,22 +60,19 @@ void PropItem::listen(const nx::Widget& host, const ItemVo& item, Options option
         _content->Clicked.connect([call = std::move(options.onClick)](nx::Widget&) { call(); });
         return;
     }
-    const auto press = std::make_shared<Press>();
+    // LongPressed would not come: the tile lets touches through to its cell.
+    const auto press = std::make_shared<OwnedTimer>();
     const auto end = [press](const nx::TouchEvent&) {
-        press->end();
+        press->stop();
         ctrl<TipsController>().closeItemDesTips();
     };
     _content->TouchBegan.connect([press, &host, item](const nx::TouchEvent&) {
-        press->end();
-        press->timer = Game->TimerManager.delayToTime(
-            [press = press.get(), item, corner = host.getScreenPosition(), height = host.getHeight()] {
-                press->timer = 0;
-                ctrl<TipsController>().openItemDesTips(item.getName(), item.getDes(), corner, {0, height});
-            },
-            LONG_PRESS);
+        press->after(LONG_PRESS, [item, corner = host.getScreenPosition(), height = host.getHeight()] {
+            ctrl<TipsController>().openItemDesTips(item.getName(), item.getDes(), corner, {0, height});
+        });
     });
     _content->TouchMoved.connect([press](const nx::TouchEvent& touch) {
-        if (std::abs(touch.moved.x) > MOST_MOVED || std::abs(touch.moved.y) > MOST_MOVED) press->end();
+        if (std::abs(touch.moved.x) > MOST_MOVED || std::abs(touch.moved.y) > MOST_MOVED) press->stop();
     });
     _content->TouchEnded.connect(end);
     _content->TouchLeaved.connect(end);
