@@ -1,4 +1,4 @@
-// Makes the data tables that follow a formula, and puts the files of all others in order.
+// Makes the data tables that follow a formula and the map of the world, and puts the files of all others in order.
 // Usage: build/test/make-content   (from the top folder; see the result with git diff)
 #include <fstream>
 #include <iostream>
@@ -6,10 +6,13 @@
 #include "config/AllTables.h"
 #include "config/ConfigManager.h"
 #include "config/TableWriter.h"
+#include "config/WorldTerrain.h"
 #include "tools/Formulas.h"
 #include "tools/HeroFormulas.h"
+#include "tools/Monsters.h"
 #include "tools/Sciences.h"
 #include "tools/Soldiers.h"
+#include "tools/WorldMap.h"
 
 using namespace corvanth;
 
@@ -27,11 +30,17 @@ int main() {
     write("hero_skill_level_config", heroSkillLevels());
     write("maincity_army_square", armySquares());
     write("science_config", sciences());
+    const MonsterTables wild = monsterTables(soldiers());
+    write("monster_config", wild.monsters);
+    write("troops_config", wild.troops);
 
     const ConfigManager config(configFolder("assets"));
     auto putInOrder = [](const auto& table) { write(table.name(), std::vector(table.begin(), table.end())); };
     try {
         forEachTable([&]<class Row>() { putInOrder(config.getConfig<Row>()); });
+        const WorldMaps world = makeWorldMaps(config);
+        std::ofstream(std::string("assets/") + WorldTerrain::FILE) << world.main.write();
+        std::ofstream(std::string("assets/") + WorldTerrain::BORDER_FILE) << world.border.write();
     } catch (const std::exception& e) {
         std::cerr << e.what() << '\n';
         return 1;

@@ -1,17 +1,16 @@
 // Global events about the world map and its marches, with what each carries.
 #pragma once
 
+#include <optional>
+
+#include "config/TilePos.h"
 #include "core/base/EventDispatcher.h"
 
 namespace corvanth {
 
 struct GridInfo;
 struct Id64;
-struct MarchVo;
-
-struct TilePos {
-    int x = 0, y = 0;
-};
+class MarchVo;
 
 struct TileJump {
     int x = 0, y = 0;
@@ -21,11 +20,15 @@ struct TileJump {
 struct MoveBuildState {
     bool state = false;
     int size = 0, buildId = 0;
+    int buildType = 0, buildSubtype = 0;  // of an alliance building
 };
 
 namespace Event {
 
-inline constexpr EventName<TilePos> UPDATE_MAP_VIEW_POS{"UPDATE_MAP_VIEW_POS"};
+// The tile in the middle of the view; none when it is the player's city that has moved.
+inline constexpr EventName<std::optional<TilePos>> UPDATE_MAP_VIEW_POS{"UPDATE_MAP_VIEW_POS"};
+inline constexpr EventName<std::optional<TileJump>> JumpToTilePos{"JumpToTilePos"};  // none: to the player's city
+
 inline constexpr EventName<> CloseSceneMenu{"CloseSceneMenu"};
 inline constexpr EventName<MarchVo> AddMarchInfo{"AddMarchInfo"};
 inline constexpr EventName<Id64> OneMarchStateChange{"OneMarchStateChange"};         // march
@@ -36,7 +39,6 @@ inline constexpr EventName<int> MapChange{"MapChange"};                         
 inline constexpr EventName<int> MapChangeEnd{"MapChangeEnd"};                        // scene type
 inline constexpr EventName<> UpdateMarchInfoInView{"UpdateMarchInfoInView"};
 inline constexpr EventName<GridInfo> UpdateGridInfo{"UpdateGridInfo"};
-inline constexpr EventName<TileJump> JumpToTilePos{"JumpToTilePos"};
 inline constexpr EventName<Id64> Player_Attack{"Player_Attack"};           // march
 inline constexpr EventName<int> Monster_Attack_End{"Monster_Attack_End"};  // monster
 inline constexpr EventName<MoveBuildState> MoveBuild{"MoveBuild"};

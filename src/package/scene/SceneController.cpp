@@ -2,10 +2,12 @@
 
 #include "config/BuildingRows.h"
 #include "config/ConfigManager.h"
+#include "config/WorldTerrain.h"
 #include "core/GameMode.h"
 #include "core/GameScene.h"
 #include "core/events/CityEvents.h"
 #include "core/events/SessionEvents.h"
+#include "core/events/WarEvents.h"
 #include "core/events/WorldEvents.h"
 #include "core/managers/Audio.h"
 #include "core/managers/KeybordManager.h"
@@ -16,10 +18,12 @@
 #include "package/building/BuildController.h"
 #include "package/global/model/KingData.h"
 #include "package/loading/LoadingController.h"
+#include "package/popup/PopupController.h"
 #include "package/scene/cityObject/CityBuildBaseSo.h"
 #include "package/scene/view/CityGroundPictures.h"
 #include "package/scene/view/CitySceneView.h"
 #include "package/scene/view/MainCityUIView.h"
+#include "package/scene/view/WorldScene.h"
 #include "platform/Engine.h"
 #include "platform/io/Files.h"
 
@@ -41,7 +45,10 @@ void SceneController::init() {
     nx::Engine::get().pictures().addSource(std::make_shared<CityGroundPictures>(
         Game->Files.read("map/city.json").value_or(""), std::vector<CityLandRow>(lands.begin(), lands.end())));
     for (auto [key, delta] : {std::pair{nx::Key::F6, 0.05f}, {nx::Key::F7, -0.05f}})
-        Game->KeybordManager.addKey(key, [this, delta = delta] { setMainCityScaleDelta(delta); });
+        Game->KeybordManager.addKey(key, [this, delta = delta] {
+            setMainCityScaleDelta(delta);
+            setWorldSceneScaleDelta(delta);
+        });
     Game->KeybordManager.addKey(nx::Key::F11, [this] {
         if (_mainCityScene) _mainCityScene->test();
     });
@@ -54,6 +61,11 @@ void SceneController::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::BUILD_REMOVE, &SceneController::onBuildRemove);
     addGlobalEventHandler(Event::MAINCITYEFFECT_RESET, &SceneController::onEffectReset);
     addGlobalEventHandler(Event::CITYSCENE_MOVEEFF_RESET, &SceneController::onMoveEffectReset);
+    addGlobalEventHandler(Event::BUILD_WALL_FIRE_STATE_CHANGE, &SceneController::checkWallDefense);
+    addGlobalEventHandler(Event::EnterGameScene, &SceneController::onEnterGame);
+    addGlobalEventHandler(Event::WANTED_NUM_CHANGE, &SceneController::onWantedChange);
+    addGlobalEventHandler(Event::Beacon_Troop_Num_Change, &SceneController::onBeaconTroopChange);
+    addGlobalEventHandler(Event::OPEN_BEACON_LOG, &SceneController::onOpenBeaconLog);
 }
 
 // --- which scene ----------------------------------------------------------------------------------------------------
@@ -65,42 +77,120 @@ std::optional<int> SceneController::getCurSceneType() const {
 void SceneController::enterScene(int sceneType) {
     _lastSceneType = getCurSceneType();
     if (_lastSceneType == sceneType) return;
-    if (sceneType != CITY_SCENE_TYPE) return notBuiltYet("the world map");
+    const bool toCity = sceneType == CITY_SCENE_TYPE;
+    if (!toCity && !makeWorldScene) return notBuiltYet("WorldSceneView");
     Game->Audio.changeSceneMusicAndEffect(sceneType);
     auto& loading = ctrl<LoadingController>();
-    loading.showLoading(LoadingType::EnterCity);
+    loading.showLoading(toCity ? LoadingType::EnterCity : LoadingType::EnterWorld);
     loading.setCloseCallback([this] {
-        if (_mainCityScene) _mainCityScene->playEnterCityEffect();
+        if (isInCity()) _mainCityScene->playEnterCityEffect();
     });
     ctrl<BuildController>().endMoveBuildOpt();
-    Game->TimerManager.delayToNextFrame([this] { changeScene(); });
+    Game->TimerManager.delayToNextFrame([this, sceneType] { changeScene(sceneType); });
 }
 
-void SceneController::changeScene() {
-    if (isInCity() || model<BuildModel>().getCityBuildDic().empty()) return;  // back at the login by now
+void SceneController::changeScene(int sceneType) {
+    const bool backAtLogin = model<BuildModel>().getCityBuildDic().empty();
+    if (backAtLogin || getCurSceneType() == sceneType) return;
     exitScene();
     Game->UI.closeAllDialogOpenUI();
+    hideBuildOpt();
+    if (sceneType == CITY_SCENE_TYPE)
+        enterMainCity();
+    else
+        enterWorldCity();
+    if (std::exchange(_firstEnter, false)) checkWallDefense();
+    fireGlobalEvent(Event::MapChange, sceneType);
+}
+
+void SceneController::enterMainCity() {
     if (!_mainCityScene) _mainCityScene = std::make_unique<CitySceneView>();
     _curScene = _mainCityScene.get();
     _curScene->enter();
-    Game->Timer.stopDelayCallback(_missionTimer);
     _missionTimer = Game->Timer.delayCallback(MISSION_DELAY, [this] { execuMissionOnSceneChange(); });
-    fireGlobalEvent(Event::MapChange, CITY_SCENE_TYPE);
+}
+
+void SceneController::preInitWorldMap() {
+    if (_worldScene || !makeWorldScene) return;
+    _worldScene = makeWorldScene();
+    _worldScene->preLoadMap();
+}
+
+void SceneController::enterWorldCity() {
+    preInitWorldMap();
+    const auto jump = getModel().getJumpTilePos();
+    getModel().clearAllInfo();  // what was still on its way when the last visit ended
+    if (jump) getModel().setJumpTilePos(*jump);
+    _curScene = _worldScene.get();
+    _curScene->enter();
+    reqWorldMapInfoByPos(jump ? TilePos{jump->x, jump->y} : WorldGeometry::OWN_CITY);
+    execuMissionOnSceneChange();
 }
 
 void SceneController::exitScene() {
+    const bool leavesWorld = isInWorld();
     if (_curScene) std::exchange(_curScene, nullptr)->exit();
     Game->Timer.stopDelayCallback(_missionTimer);
+    if (!leavesWorld) return;
+    ctrl<PopupController>().closeMenu();
+    reqLeaveWorldScene();
+    getModel().clearAllInfo();
+}
+
+// A city whose wall has fallen is moved by the server: the player is shown where to.
+void SceneController::checkWallDefense() {
+    const CityBuildBaseVo* wall = model<BuildModel>().getBuildVoByBuildType(BUILD_TYPE::Wall);
+    if (!wall || !wall->isDefenseOver()) return;
+    const auto showNewPlace = [this] {
+        if (isInWorld()) {
+            Game->UI.closeAllDialogOpenUI();
+            reqWorldMapInfoByPos(WorldGeometry::OWN_CITY);
+        } else {
+            fireGlobalEvent(Event::REQ_CHANGE_SCENE, {WORLD_SCENE_TYPE});
+        }
+        updateWarningShow();
+    };
+    openTipsMessage({.msg = lang(10283), .okCallBack = showNewPlace, .isShowCancel = false, .useSecond = true});
 }
 
 void SceneController::execuMissionOnSceneChange() {
     if (const auto mission = std::exchange(_mission, nullptr)) mission();
 }
 
+std::vector<std::function<void()>> SceneController::getStartTasks() {
+    return {[this] { preInitWorldMap(); }};
+}
+
+void SceneController::gameStartCallback() {
+    reqPlayerHelpInfo(kingData().kingId);
+    reqPlayerMarchInfo();
+}
+
+void SceneController::reconnect() {
+    SceneModel& store = getModel();
+    if (isInWorld()) {
+        const TilePos centre = _worldScene->getCurDisplayPos();
+        _worldScene->clearInfoByReconnect();
+        store.clearAllInfo();
+        store.clearCache();
+        store.setInit(true);  // the camera stays where it is
+        reqWorldMapInfoByPos(centre);
+        gameStartCallback();
+    }
+    store.initSearchInfo();
+}
+
+// A player who was only just created comes back from a dropped line by a whole login.
+void SceneController::onEnterGame(const GameEntry& entry) {
+    if (!entry.isReconnect && isInWorld()) reconnect();
+}
+
 void SceneController::backLogin() {
     hideBuildOpt();
     exitScene();
     if (_mainCityScene) _mainCityScene->clear();
+    _worldScene.reset();
+    _firstEnter = true;
     _mission = nullptr;
     _preView.reset();
 }
@@ -109,7 +199,10 @@ void SceneController::onInitBuilderData() {
     enterScene(CITY_SCENE_TYPE);
     fireGlobalEvent(Event::CITY_SCENEVIEW_INITED);
 }
-void SceneController::onReqChangeScene(const SceneRequest& request) { enterScene(request.sceneType); }
+void SceneController::onReqChangeScene(const SceneRequest& request) {
+    enterScene(request.sceneType);
+    getModel().initSearchInfo();
+}
 void SceneController::onRebuildBuildSo(const CityBuildBaseVo& record) {
     if (_mainCityScene) _mainCityScene->rebuildOneBuild(record);
 }

@@ -1,19 +1,24 @@
-// The two scenes of the game, the player's city and the world map, for everybody else: which one shows, and where the
-// city's camera looks.
+// The two scenes of the game, the player's city and the world map, for everybody else: which one shows, where its
+// camera looks, and every order to troops in the world. What is known of the world stands in its model.
 //
 //     ctrl<SceneController>().mainCityJumpToBuild(landId);
+//     ctrl<SceneController>().gotoTilePoint({x, y});
 //     fireGlobalEvent(Event::REQ_CHANGE_SCENE, {SceneDefine::CITY_SCENE_TYPE});
 #pragma once
 
 #include <functional>
 #include <memory>
 #include <optional>
+#include <string>
 #include <vector>
 
 #include "config/BuildDefine.h"
+#include "config/TilePos.h"
 #include "core/events/SessionEvents.h"
 #include "core/mvc/BaseController.h"
+#include "core/utils/MathUtil.h"
 #include "package/scene/model/SceneDefine.h"
+#include "package/scene/model/SceneModel.h"
 #include "platform/Types.h"
 
 namespace corvanth {
@@ -21,19 +26,29 @@ namespace corvanth {
 class BaseSceneView;
 class CitySceneView;
 struct CityBuildBaseVo;
+struct CS_TROOP_ATTR;
+struct CS_WORLD_MARCH;
 struct SceneRequest;
+class WorldScene;
+class WorldTerrain;
 
-class SceneController : public BaseController {
+class SceneController : public ControllerOf<SceneModel> {
 public:
     SceneController();
     ~SceneController() override;
     void init() override;
+    std::vector<std::function<void()>> getStartTasks() override;
+    void gameStartCallback() override;
+    void reconnect() override;
     void backLogin() override;
 
     std::optional<int> getCurSceneType() const;  // none before the first one is entered
     std::optional<int> getLastSceneType() const { return _lastSceneType; }
     bool isInCity() const { return getCurSceneType() == SceneDefine::CITY_SCENE_TYPE; }
+    bool isInWorld() const { return getCurSceneType() == SceneDefine::WORLD_SCENE_TYPE; }
     void enterScene(int sceneType);
+    std::function<std::unique_ptr<WorldScene>()> makeWorldScene;  // without it nobody can leave the city
+    void preInitWorldMap();
     // Work for the other scene. Only what was asked for last is done, a moment after the change.
     void addMissionToChangeQueue(std::function<void()> mission) { _mission = std::move(mission); }
     void execuMissionOnSceneChange();
@@ -65,21 +80,100 @@ public:
     void hideBuildOpt();
     void reposSceneUI();  // the camera has moved
 
+    // The world's ground and distances, in either scene. Marches start at the player's city.
+    const WorldTerrain& getTerrain() const;
+    double getDistance(TilePos tile) const;
+    int calcuMarchCostTime(TilePos tile, double speed) const;
+    std::string getAreaTypeByTilePos(TilePos tile) const;  // the name of what stands there, else of the ground
+
+    // These lead to the world from anywhere.
+    void gotoTilePoint(TilePos tile, bool select = false);
+    void moveToTitleSet(TilePos tile);  // and offers to move the city there
+
+    // The world's camera. In the city they do nothing, and answer no.
+    WorldScene* getWorldScene() const { return isInWorld() ? _worldScene.get() : nullptr; }
+    void moveToTilePos(TilePos tile, std::function<void()> arrived);
+    void gotoSceneViewPos(Point worldPixel);
+    void selectTroopById(Id64 march);
+    void setMapMove(nx::Vec2 screenPixels);
+    void setWorldSceneScaleDelta(float delta);
+    void setShowingMiniMap(bool showing);
+    void simulateTouchMap(nx::Vec2 screenPoint);
+    std::optional<Point> getCurrentCenterPos() const;
+    std::optional<TilePos> getCurrentCenterDisplayerPos() const;
+    bool isSelfInScreen() const;
+    bool checkTilePosInScreen(TilePos tile) const;
+    bool checkPosInScreen(Point worldPixel, int marginInHalfTiles = 0) const;
+    bool isProhibitTile(TilePos tile) const;  // nothing can be sent there; in the city every tile is
+
+    // Asking for the map; the answers go to the model, or come as UpdateGridInfo.
+    void reqWorldMapInfoByPos(TilePos tile);  // WorldGeometry::OWN_CITY also moves the camera there
+    void reqLeaveWorldScene() const;
+    void reqPlayerMarchInfo() const;
+    void reqGetGridInfoById(int objectId) const;
+    void reqSearchObj(int type, int level, int count, int guideId = 0) const;
+
+    // Before a march: each of these tells the player what stands in the way.
+    bool hasFreeMarch() const;     // but this one
+    bool isMarchNumLimit() const;  // true when one more may start
+    void marchTroopCheckState(SceneBaseVo& target, bool breaksShield, int rallyTime = 0);  // then the march setup
+    void checkSpyBreakSefe(SceneBaseVo& target);                                           // then the scout's screen
+    void reqGetSpyInfoById(int objectId) const;
+    void reqTroopAttrDetail(const CS_TROOP_ATTR& troop) const;
+
+    // Orders
+    void reqMarchArmy(const CS_WORLD_MARCH& order) const;
+    void reqRecallMarch(Id64 march, int shopId, SceneDefine::BuyFlag buy) const;
+    void reqMarchAddSpeed(Id64 march, int shopId, SceneDefine::BuyFlag buy) const;
+    void reqMarchRetreat(Id64 march) const;
+    void reqMoveBuild(TilePos tile, int itemId, SceneDefine::BuyFlag buy) const;
+    void reqCallBoss(int summonItemId, TilePos tile) const;
+    void showSelfMarchChangeTips(const MarchVo& march, bool arrived = false) const;
+
+    // The watchtower, and allies' soldiers
+    void reqIgnoreMilitary(Id64 march) const;
+    void updateWarningShow() const;
+    void reqPlayerHelpInfo(Id64 player) const;
+    void reqRepatiate(Id64 march) const;
+    void reqCacpcityInfo(int objectId) const;
+    void reqGetGuildMemberHelpInfo(Id64 player);
+    void reqHelpRecord() const;
+
+    // Rallies and the alliance's wars
+    enum class TeamKey { War = 1, March };
+    void reqGetMarchInfo(TeamKey kind, Id64 id, std::int64_t createTime) const;
+    void reqTeamMarchRepatriate(Id64 march) const;
+    void reqTeamMarchRemove(Id64 march) const;
+    void reqGuildWarInfo() const;
+    void reqGuildWarInfoById(Id64 war) const;
+
 protected:
     void addAllGlobalEventHandler() override;
+    void registerSocketHandler() override;
 
 private:
     void exitScene();
-    void changeScene();
+    void changeScene(int sceneType);
+    void enterMainCity();
+    void enterWorldCity();
+    void checkWallDefense();
+    void openQueueFullBox() const;
     void flashTo(CityBuildBaseVo* record, bool click);
     void onInitBuilderData();
+    void onEnterGame(const GameEntry& entry);
     void onReqChangeScene(const SceneRequest& request);
     void onRebuildBuildSo(const CityBuildBaseVo& record);
     void onBuildRemove(int landId);
     void onEffectReset();
     void onMoveEffectReset();
+    void onWantedChange() { getModel().updateGuildEnemy(); }
+    void onBeaconTroopChange() { updateWarningShow(); }
+    void onOpenBeaconLog() { reqHelpRecord(); }
 
-    std::unique_ptr<CitySceneView> _mainCityScene;  // once made, kept for the whole run
+    std::unique_ptr<CitySceneView> _mainCityScene;   // once made, kept for the whole run
+    std::unique_ptr<WorldScene> _worldScene;         // kept until the player leaves
+    mutable std::unique_ptr<WorldTerrain> _terrain;  // read on first use
+    bool _firstEnter = true;
     BaseSceneView* _curScene = nullptr;
     std::optional<int> _lastSceneType;
     std::function<void()> _mission;

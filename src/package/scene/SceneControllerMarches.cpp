@@ -1,0 +1,143 @@
+// The scene controller and the player's troops: the checks before a march, the orders, aid and rallies.
+#include "config/ConfigManager.h"
+#include "config/HeroRows.h"
+#include "config/Param.h"
+#include "config/Params.h"
+#include "core/GameMode.h"
+#include "core/managers/Audio.h"
+#include "core/managers/UIManager.h"
+#include "core/mvc/TipsMessage.h"
+#include "package/building/model/BuildModel.h"
+#include "package/global/model/KingData.h"
+#include "package/popup/PopupController.h"
+#include "package/scene/SceneController.h"
+#include "package/scene/model/sceneVo/MarchVo.h"
+#include "package/science/ScienceController.h"
+#include "protocol/WorldProtocol.h"
+
+namespace corvanth {
+namespace {
+
+using namespace SceneDefine;
+
+constexpr int SOUND_ORDER = 2001, SOUND_RETURN = 2003, SOUND_HORSES = 2213;
+
+bool hasPeaceShield() {
+    const auto& store = model<SceneModel>();
+    const SceneBaseVo* city = store.getWorldObjVoById(store.getSelfBuildId());
+    return city && city->isSafeState();
+}
+
+void askUnderShield(const Markup& question, std::function<void()> goOn) {
+    if (!hasPeaceShield()) return goOn();
+    openTipsMessage({.msg = question, .okCallBack = std::move(goOn)});
+}
+
+}  // namespace
+
+// --- before a march -------------------------------------------------------------------------------------------------
+
+bool SceneController::hasFreeMarch() const { return std::ssize(getModel().getSelfMarchInfo()) < kingData().marchQueue; }
+
+bool SceneController::isMarchNumLimit() const {
+    const int most = Game->Config.getSystemParam(Params::MOST_MARCHES);
+    if (std::ssize(getModel().getSelfMarchInfo()) >= most) {
+        showTips(lang(10346));
+        return false;
+    }
+    if (!hasFreeMarch()) openQueueFullBox();
+    return hasFreeMarch();
+}
+
+void SceneController::openQueueFullBox() const {
+    const auto toResearch = [] {
+        if (model<BuildModel>().getBuildVoByBuildType(BUILD_TYPE::Academy))
+            return ctrl<ScienceController>().openScienceView();
+        fireGlobalEvent(Event::REQ_CHANGE_SCENE, {CITY_SCENE_TYPE});
+    };
+    openTipsMessage({.msg = lang(10158, kingData().marchQueue),
+                     .okCallBack = toResearch,
+                     .okLabel = lang(10160),
+                     .isShowCancel = false});
+}
+
+void SceneController::marchTroopCheckState(SceneBaseVo& target, bool breaksShield, int rallyTime) {
+    if (!isMarchNumLimit()) return;
+    const auto setUp = [target = shareOf(target), rallyTime] {
+        ctrl<PopupController>().openSelectSoldierView(*target, {}, rallyTime);
+    };
+    if (!breaksShield) return setUp();
+    askUnderShield(lang(10292), setUp);
+}
+
+void SceneController::checkSpyBreakSefe(SceneBaseVo& target) {
+    if (!isMarchNumLimit()) return;
+    askUnderShield(lang(10293), [this, target = shareOf(target)] {
+        notBuiltYet("FightSpyView");
+        reqGetSpyInfoById(target->getId());
+    });
+}
+
+void SceneController::reqGetSpyInfoById(int objectId) const { sendMsg(CS_GET_SPY_INFO_BY_ID{objectId}); }
+void SceneController::reqTroopAttrDetail(const CS_TROOP_ATTR& troop) const { sendMsg(troop); }
+
+// --- orders ---------------------------------------------------------------------------------------------------------
+
+void SceneController::reqMarchArmy(const CS_WORLD_MARCH& order) const {
+    Game->Audio.play(SOUND_ORDER);
+    Game->Audio.play(SOUND_HORSES);
+    const HeroRow* leader = Game->Config.getConfig<HeroRow>().find(order.hero_id1 ? order.hero_id1 : order.hero_id2);
+    if (leader && leader->audio) Game->Audio.play(leader->audio);
+    sendMsg(order);
+}
+
+void SceneController::reqRecallMarch(Id64 march, int shopId, BuyFlag buy) const {
+    sendMsg(CS_WORLD_MARCH_RECALL{march, shopId, buy});
+}
+void SceneController::reqMarchAddSpeed(Id64 march, int shopId, BuyFlag buy) const {
+    sendMsg(CS_WORLD_MARCH_QUICKEN{march, shopId, buy});
+}
+void SceneController::reqMarchRetreat(Id64 march) const { sendMsg(CS_WORLD_MARCH_RETREAT{march}); }
+void SceneController::reqMoveBuild(TilePos tile, int itemId, BuyFlag buy) const {
+    sendMsg(CS_WORLD_MOVE_MAIN_CITY{tile.x, tile.y, itemId, buy});
+}
+void SceneController::reqCallBoss(int summonItemId, TilePos tile) const {
+    sendMsg(CS_BUILD_MONSTER{summonItemId, tile.x, tile.y});
+}
+
+void SceneController::showSelfMarchChangeTips(const MarchVo& march, bool arrived) const {
+    if (!march.isSelfOwner()) return;
+    if (arrived || march.isArrive()) return showTips(march.isShowSPY() ? lang(10142) : lang(10077));
+    if (!march.isHomeward()) return;
+    Game->Audio.play(SOUND_RETURN);
+    showTips(march.isShowSPY() ? lang(10143) : lang(10078));
+}
+
+// --- the watchtower and aid -----------------------------------------------------------------------------------------
+
+void SceneController::updateWarningShow() const {
+    if (getModel().isShowWronning()) notBuiltYet("WarningView");
+}
+
+void SceneController::reqIgnoreMilitary(Id64 march) const { sendMsg(CS_MILITARY_IGNORE{march}); }
+void SceneController::reqPlayerHelpInfo(Id64 player) const { sendMsg(CS_GET_PLAYER_HELP_MARCH{player}); }
+void SceneController::reqRepatiate(Id64 march) const { sendMsg(CS_REPATRIATE_HELP_MARCH{march}); }
+void SceneController::reqCacpcityInfo(int objectId) const { sendMsg(CS_GET_MAP_HELP_INFO{objectId}); }
+void SceneController::reqHelpRecord() const { sendMsg(CS_GET_HELP_INFO{}); }
+
+void SceneController::reqGetGuildMemberHelpInfo(Id64 player) {
+    getModel().helpPlayerID = player;
+    sendMsg(CS_GET_GUILD_MEMBER_HELP_INFO{player});
+}
+
+// --- rallies and wars -----------------------------------------------------------------------------------------------
+
+void SceneController::reqGetMarchInfo(TeamKey kind, Id64 id, std::int64_t createTime) const {
+    sendMsg(CS_GET_TEAM_MARCH_INFO{static_cast<int>(kind), id, createTime});
+}
+void SceneController::reqTeamMarchRepatriate(Id64 march) const { sendMsg(CS_TEAM_MARCH_REPATRIATE{march}); }
+void SceneController::reqTeamMarchRemove(Id64 march) const { sendMsg(CS_TEAM_MARCH_REMOVE{march}); }
+void SceneController::reqGuildWarInfo() const { sendMsg(CS_GET_GUILD_WAR_INFO{}); }
+void SceneController::reqGuildWarInfoById(Id64 war) const { sendMsg(CS_GET_GUILD_WAR_INFO_BY_ID{war}); }
+
+}  // namespace corvanth

@@ -1,0 +1,18 @@
+// How the player stands to other lords: what the map asks of his alliance and of its wars.
+#pragma once
+
+#include "protocol/Protocol.h"
+
+namespace corvanth::Relations {
+
+bool isSelf(Id64 player);
+bool isSelfGuild(Id64 guild);
+bool isAlly(Id64 player);             // a full member of the player's alliance, he himself included
+bool isAllyOrApplicant(Id64 player);  // on its list at all
+bool isSelfAllianceBuild(int objectId);
+
+// Each a PLAYER_STATE, or 0.
+int getEnemyState(Id64 player);  // of a lord on the wanted list
+int getAllyState(Id64 player);   // of an ally who has struck back, or waits for somebody to do it for him
+
+}  // namespace corvanth::Relations

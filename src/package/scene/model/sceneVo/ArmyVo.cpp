@@ -1,0 +1,23 @@
+#include "package/scene/model/sceneVo/ArmyVo.h"
+
+#include "config/ArmyRows.h"
+#include "config/ConfigManager.h"
+#include "config/Lang.h"
+#include "config/Texts.h"
+#include "core/GameMode.h"
+#include "core/utils/PathUtil.h"
+
+namespace corvanth {
+
+ArmyVo::ArmyVo(int soldierId, int num, int wounded)
+    : _typeId(soldierId), _num(num), _woundedNum(wounded), _cfg(Game->Config.getConfig<SoldierRow>().find(soldierId)) {}
+
+int ArmyVo::getType() const { return _cfg ? _cfg->type : 0; }
+int ArmyVo::getLv() const { return _cfg ? _cfg->lv : 0; }
+int ArmyVo::getSpeed() const { return _cfg ? _cfg->march_speed : 0; }
+double ArmyVo::getPower() const { return _cfg ? _cfg->power * _num : 0; }
+std::string ArmyVo::getShortName() const { return _cfg ? lang(_cfg->name) : Markup(); }
+std::string ArmyVo::getName() const { return std::to_string(getLv()) + lang(Texts::LEVEL_SUFFIX) + getShortName(); }
+std::string ArmyVo::getIconPath() const { return PathUtil::getArmyFullImg(_typeId); }
+
+}  // namespace corvanth

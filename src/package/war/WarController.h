@@ -1,0 +1,18 @@
+// The alliance's wars, as far as the world map needs them.
+#pragma once
+
+#include "core/events/WarEvents.h"
+#include "core/mvc/BaseController.h"
+#include "package/war/model/WarModel.h"
+
+namespace corvanth {
+
+class WarController : public ControllerOf<WarModel> {
+public:
+    void updateWarNum(int wars) {
+        getModel().warNum = wars;
+        fireGlobalEvent(Event::UPDATE_GUILD_WAR_REDDOC);
+    }
+};
+
+}  // namespace corvanth

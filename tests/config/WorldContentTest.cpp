@@ -1,0 +1,78 @@
+// The world as it is shipped: its map, and the tables of what lives on it.
+#include <gtest/gtest.h>
+
+#include "config/ConfigManager.h"
+#include "config/TableWriter.h"
+#include "config/WorldFigureRows.h"
+#include "config/WorldTerrain.h"
+#include "tools/Monsters.h"
+#include "tools/Soldiers.h"
+#include "tools/WorldMap.h"
+
+namespace corvanth {
+namespace {
+
+struct WorldContent : testing::Test {
+    const ConfigSource source = configFolder(CORVANTH_SOURCE_DIR "/assets");
+    const ConfigManager config{source};
+    std::string file(const std::string& name) const { return source.read(name).value(); }
+};
+
+TEST_F(WorldContent, FilesAreWhatTheToolMakes) {
+    const WorldMaps maps = makeWorldMaps(config);
+    const MonsterTables wild = monsterTables(soldiers());
+    EXPECT_TRUE(TiledMap::parse(file(WorldTerrain::FILE)) == maps.main) << "run make-content";
+    EXPECT_TRUE(TiledMap::parse(file(WorldTerrain::BORDER_FILE)) == maps.border);
+    EXPECT_TRUE(file("config/monster_config.json") == TableWriter::table(wild.monsters));
+    EXPECT_TRUE(file("config/troops_config.json") == TableWriter::table(wild.troops));
+}
+
+TEST_F(WorldContent, EveryProvinceHasRoomForCitiesAndEveryTileAName) {
+    constexpr int SIDE = 38;
+    const WorldTerrain terrain(file(WorldTerrain::FILE));
+    Footprint{{0, 0}, 10}.forEachTile([&](TilePos province) {
+        int sites = 0, nameless = 0;
+        Footprint{{province.x * SIDE, province.y * SIDE}, SIDE}.forEachTile([&](TilePos tile) {
+            sites += terrain.isOpenLand(WorldGeometry::getFootprint(tile, 2));
+            nameless += terrain.getName(tile).empty();
+        });
+        EXPECT_GT(sites, SIDE * SIDE / 4) << province.x << " " << province.y;
+        EXPECT_EQ(nameless, 0);
+    });
+    for (const MapBuildRow& city : config.getConfig<MapBuildRow>())
+        WorldGeometry::getFootprint({city.x, city.y}, city.range).forEachTile([&](TilePos tile) {
+            EXPECT_EQ(terrain.getName(tile), "城郭") << city.key;
+        });
+    const int edge = WorldGeometry::PALACE_TILE.x + MarchRules::of(config).palaceRadius;
+    EXPECT_TRUE(terrain.isNeutralZone({edge, edge}));
+    EXPECT_FALSE(terrain.isNeutralZone({edge + 1, edge}));
+}
+
+TEST_F(WorldContent, MonstersGrowWithTheServerAndAllianceBuildingsHaveFigures) {
+    for (const auto& [days, level] : {std::pair{0, 6}, {2, 6}, {3, 7}, {186, 28}, {201, 28}, {1200, 28}})
+        EXPECT_EQ(getMaxMonsterLv(config, days), level) << days;
+    for (const GuildBuildRow& building : config.getConfig<GuildBuildRow>())
+        EXPECT_NE(config.getConfig<GuildBuildFigureRow>().find(building.subtype), nullptr) << building.key;
+}
+
+TEST(WorldTerrain, AnObstacleHidesTheGroundAndWhatIsMissingIsEmpty) {
+    TiledMap map{4, 1, 254, 128};
+    map.tiles = {{{"type", "land"}, {"type_name", "平原"}}, {{"type", "stop"}, {"type_name", "河流"}}, {{"look", "x"}}};
+    map.layers = {{"glass", {1, 1, 3, 9}}, {"ele1_dibiao", {3, 2, 0, 0}}};
+    const WorldTerrain terrain(map.write());
+    const struct {
+        int x;
+        bool stop;
+        std::string_view name;
+    } CASES[] = {{-1, true, ""}, {0, false, "平原"}, {1, true, "河流"}, {2, false, ""}, {3, false, ""}, {4, true, ""}};
+    for (const auto& tile : CASES) {
+        EXPECT_EQ(terrain.isStopZone({tile.x, 0}), tile.stop) << tile.x;
+        EXPECT_EQ(terrain.getName({tile.x, 0}), tile.name) << tile.x;
+    }
+    map.layers[0].gids.pop_back();
+    EXPECT_THROW(TiledMap::parse(map.write()), std::runtime_error);
+    EXPECT_THROW(TiledMap::parse(""), std::runtime_error);
+}
+
+}  // namespace
+}  // namespace corvanth
