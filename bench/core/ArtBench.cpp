@@ -1,4 +1,4 @@
-// What drawn pictures cost the game thread: a bag page of tiles never seen before, and a screen full of effects.
+// What drawn pictures cost the game thread: a page of them never seen before, and a screen full of effects.
 #include <benchmark/benchmark.h>
 
 #include <algorithm>
@@ -8,7 +8,6 @@
 
 #include "config/ConfigManager.h"
 #include "config/EffectRows.h"
-#include "config/ItemRows.h"
 #include "core/art/ArtPictures.h"
 #include "platform/Engine.h"
 #include "platform/gfx/Picture.h"
@@ -29,7 +28,8 @@ double worked() {
 struct Stage {
     nx::Engine engine{{.frame = {1080, 1920}, .display = nx::Engine::Display::OFFSCREEN}};
     ConfigManager tables{configFolder(CORVANTH_SOURCE_DIR "/assets")};
-    Stage() { engine.pictures().addSource(std::make_shared<ArtPictures>(tables, engine.files())); }
+    std::shared_ptr<ArtPictures> art = std::make_shared<ArtPictures>(tables, engine.files());
+    Stage() { engine.pictures().addSource(art); }
     double step() {
         const double start = worked();
         engine.step(1 / 60.f);
@@ -37,42 +37,49 @@ struct Stage {
     }
 };
 
-// The game thread's share until all 25 icons and their quality grounds are there; they are painted beside it.
-void newBagPage(benchmark::State& state) {
+constexpr std::size_t PAGE = 25;
+constexpr std::chrono::microseconds FRAME{16667};
+
+// The game thread's share until a page of new pictures is there, and how long the player waits for the last of them.
+void newPage(benchmark::State& state, const std::string& folder) {
+    using Clock = std::chrono::steady_clock;
     Stage stage;
     nx::PictureCache& pictures = stage.engine.pictures();
     std::vector<std::string> names;
-    for (const ItemRow& item : stage.tables.getConfig<ItemRow>()) {
-        const std::string name = "icons/items/" + std::to_string(item.icon) + ".png";
-        if (names.size() < 25 && std::find(names.begin(), names.end(), name) == names.end()) names.push_back(name);
-    }
+    for (const std::string& name : stage.art->recipes().names())
+        if (name.starts_with(folder) && names.size() < PAGE) names.push_back(name + ".png");
     for (int i = 0; i < 30; ++i) stage.step();
-    double idle = 0, asking = 0, longest = 0;
+    double idle = 0, asking = 0, longest = 0, waited = 0;
     for (int i = 0; i < 30; ++i) idle += stage.step() / 30;
     for (auto _ : state) {
+        const Clock::time_point opened = Clock::now();
         const double start = worked();
         std::vector<nx::PictureRef> page;
         for (const std::string& name : names) page.push_back(pictures.get(name));
         double spent = worked() - start;
         asking += spent;
-        auto loading = [&] {
-            return std::any_of(page.begin(), page.end(),
-                               [](const auto& p) { return p->state != nx::LoadState::LOADED; });
-        };
-        while (loading()) {
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        auto loading = [](const auto& picture) { return picture->state == nx::LoadState::LOADING; };
+        for (Clock::time_point next = opened + FRAME; std::ranges::any_of(page, loading); next += FRAME) {
+            std::this_thread::sleep_until(next);
             const double frame = std::max(0., stage.step() - idle);
             spent += frame;
             longest = std::max(longest, frame);
         }
+        waited += std::chrono::duration<double>(Clock::now() - opened).count();
+        if (!std::ranges::all_of(page, [](const auto& p) { return p->state == nx::LoadState::LOADED && !p->missing; }))
+            state.SkipWithError("a picture did not come");
         state.SetIterationTime(spent);
         page.clear();
         for (const std::string& name : names) pictures.remove(name);
     }
+    state.counters["pictures"] = static_cast<double>(names.size());
     state.counters["longest_frame_ms"] = longest * 1000;
     state.counters["asking_ms"] = benchmark::Counter(asking * 1000, benchmark::Counter::kAvgIterations);
+    state.counters["all_shown_ms"] = benchmark::Counter(waited * 1000, benchmark::Counter::kAvgIterations);
 }
-BENCHMARK(newBagPage)->UseManualTime()->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(newPage, items, "icons/items/")->UseManualTime()->Unit(benchmark::kMillisecond)->Iterations(10);
+BENCHMARK_CAPTURE(newPage, heads, "icons/hero_march/")->UseManualTime()->Unit(benchmark::kMillisecond)->Iterations(10);
+BENCHMARK_CAPTURE(newPage, cards, "icons/hero/card_")->UseManualTime()->Unit(benchmark::kMillisecond)->Iterations(10);
 
 void playingEffects(benchmark::State& state) {
     constexpr int KINDS = 20, EACH = 25;

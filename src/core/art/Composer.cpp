@@ -33,7 +33,7 @@ constexpr struct {
 // Where each cut begins and ends, from the top of a person's drawing.
 constexpr struct {
     float top, bottom;
-} CUTS[] = {{22, 190}, {-6, 262}, {-14, 330}, {-14, 570}};
+} CUTS[] = {{14, 196}, {-6, 262}, {-14, 330}, {-14, 570}};
 
 // A place within a thing's square, and a size, in parts of its side.
 struct Slot {
@@ -96,7 +96,7 @@ private:
     }
 
     void addPerson(const Piece& piece, const Person& person, Vec2 middle, float height) {
-        const std::vector<std::string> layers = _composer.layersOf(person);
+        const std::vector<std::string> layers = _composer.layersOf(person, piece.cut);
         SvgDrawing whole(layers.at(0), person.colors);
         for (std::size_t i = 1; i < layers.size(); ++i) whole.add({layers[i], person.colors});
         const auto [top, bottom] = CUTS[static_cast<int>(piece.cut)];
@@ -185,11 +185,12 @@ Composer::Composer(const nx::Files& files, const PictureRecipes& recipes, const 
     }
 }
 
-std::vector<std::string> Composer::layersOf(const Person& person) const {
+std::vector<std::string> Composer::layersOf(const Person& person, Cut cut) const {
     std::vector<std::string> paths;
     for (const auto& [part, ending] : LAYERS) {
         const auto chosen = person.parts.find(part);
-        if (chosen == person.parts.end()) continue;
+        const bool inHand = part == "weapon" || part == "extra";  // would only stick into a head's frame
+        if (chosen == person.parts.end() || (inHand && cut == Cut::HEAD)) continue;
         const std::string name = chosen->first + "/" + chosen->second;
         if (const auto file = _parts.find(name + std::string(ending)); file != _parts.end())
             paths.push_back(file->second);
@@ -203,7 +204,7 @@ bool Composer::knows(const Piece& piece) const {
     if (piece.name.starts_with(TEXT)) return true;
     if (piece.name.starts_with(HALL)) return _figures.sizeOf(figureOf(piece)).has_value();
     if (piece.name.starts_with(PROP)) return propReach(piece.name.substr(PROP.size())).height > 0;
-    if (const Person* person = _recipes.person(piece.name)) return !layersOf(*person).empty();
+    if (const Person* person = _recipes.person(piece.name)) return !layersOf(*person, piece.cut).empty();
     return _drawings.contains(piece.name);
 }
 

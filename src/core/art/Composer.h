@@ -36,7 +36,7 @@ private:
     };
     class Page;
     bool knows(const Piece& piece) const;
-    std::vector<std::string> layersOf(const Person& person) const;  // their paths; none when a part is unknown
+    std::vector<std::string> layersOf(const Person& person, Cut cut) const;  // their paths; none when a part is unknown
 
     const PictureRecipes& _recipes;
     const Figures& _figures;

@@ -27,7 +27,7 @@ protected:
         }
         EXPECT_TRUE(info->size.width > 0 && info->size.height > 0) << name;
         const bool figure = name.starts_with("effect/");
-        const float density = !ContactSheet::folder() ? 0.2f : figure || info->size.width > 400 ? 0.5f : 1;
+        const float density = !ContactSheet::folder() ? 0.2f : figure || info->size.width > 200 ? 0.5f : 1;
         nx::Image image = art.load(name, density);
         EXPECT_FALSE(image.empty()) << name;
         return image;
@@ -62,21 +62,21 @@ TEST_F(ContentOfArt, EveryRecipeNamesWhatExistsAndStandsOnce) {
 }
 
 TEST_F(ArtPicturesTest, EveryDrawnRecipeCanBePainted) {
-    ContactSheet icons("art-recipes", 2000, {84, 72, 62, 255}), large("art-banners", 2220, {43, 31, 24, 255});
+    ContactSheet icons("art-recipes", 2000, {84, 72, 62, 255}), wide("art-banners", 1880, {43, 31, 24, 255}),
+        tall("art-pages", 3000, {84, 72, 62, 255});
     for (const std::string& name : art.recipes().names()) {
         const auto recipe = art.recipes().find(name);
         if (!recipe || recipe->kind != PictureRecipe::Kind::DRAWING) continue;
-        (recipe->size.width > 200 ? large : icons).add(paint(name));
+        (recipe->size.width <= 200 ? icons : recipe->size.height < 300 ? wide : tall).add(paint(name));
     }
-    icons.save();
-    large.save();
+    for (ContactSheet* sheet : {&icons, &wide, &tall}) sheet->save();
 }
 
 // The sheets show each drawing as on a tile and at 32 pixels.
 TEST_F(ArtPicturesTest, EveryDrawingAndPersonShowsSomething) {
     for (const std::string folder : {"things", "marks", "backdrops", "people"}) {
         const bool people = folder == "people";
-        const nx::Size size = people                  ? nx::Size{200, 240}
+        const nx::Size size = people                  ? nx::Size{232, 240}
                               : folder == "backdrops" ? nx::Size{720, 220}
                                                       : nx::Size{88, 88};
         ContactSheet large("art-" + folder, 1720, {84, 72, 62, 255}),
@@ -84,6 +84,7 @@ TEST_F(ArtPicturesTest, EveryDrawingAndPersonShowsSomething) {
         const auto names = people ? art.recipes().people() : art.composer().drawingsIn(folder);
         for (const std::string& name : names) {
             const Piece head{.name = name, .cut = Cut::HEAD};
+            EXPECT_EQ(art.composer().unknownIn(readPieces(name, {})), "");
             const nx::Image image = art.composer().paint({&head, 1}, {32, 32}, 1);
             EXPECT_TRUE(std::ranges::any_of(image.rgba, [](int part) { return part > 0; })) << name;
             small.add(image);
