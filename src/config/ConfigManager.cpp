@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <array>
 #include <fstream>
+#include <charconv>
+#include <unordered_set>
 
 #include "config/FigureRows.h"
 #include "config/TextRows.h"
@@ -20,6 +22,25 @@ std::string fileOf(std::string_view table) { return "config/" + std::string(tabl
 bool namesLanguage(std::string_view table) {
     return table.size() > LANGUAGE_ENDING.size() && table.ends_with(LANGUAGE_ENDING) &&
            std::all_of(table.begin(), table.end(), [](char c) { return c == '_' || (c >= 'a' && c <= 'z'); });
+}
+
+// The JSON reader would quietly keep the later of two rows. The text is valid JSON.
+void refuseDoubledIds(const std::string& table, std::string_view text) {
+    std::unordered_set<int> ids;
+    int depth = 0;
+    std::size_t lastString = 0;
+    for (std::size_t at = 0; at < text.size(); ++at) {
+        const char c = text[at];
+        depth += (c == '{' || c == '[') - (c == '}' || c == ']');
+        if (c == '"') {
+            for (lastString = ++at; text[at] != '"'; ++at) at += text[at] == '\\';
+        } else if (c == ':' && depth == 1) {
+            int id = 0;
+            std::from_chars(text.data() + lastString, text.data() + at, id);
+            if (!ids.insert(id).second)
+                throw std::runtime_error(table + " row " + std::to_string(id) + ": the id stands twice");
+        }
+    }
 }
 
 }  // namespace
@@ -53,7 +74,9 @@ const void* ConfigManager::loadTable(const std::string_view& table,
     const std::string name(table == LanguageRow::TABLE ? _languageTable : table);
     const std::optional<std::string> text = _source.read(fileOf(name));
     if (!text) throw std::runtime_error(name + ": this data table has no file");
-    return _tables.emplace(&table, parse(name, *text)).first->second.get();
+    Kept rows = parse(name, *text);
+    refuseDoubledIds(name, *text);
+    return _tables.emplace(&table, std::move(rows)).first->second.get();
 }
 
 void ConfigManager::preloadConfigs() const {

@@ -13,8 +13,6 @@
 namespace corvanth {
 namespace {
 
-constexpr float HIT_BORDER = 50;  // design pixels
-
 Config readSettings(const PlayOptions& play) {
     Config settings = loadConfig(configFile(nx::Files::defaultWritableFolder()));
     if (play.preset.empty()) return settings;

@@ -8,6 +8,8 @@
 
 namespace corvanth {
 
+inline constexpr float HIT_BORDER = 50;  // design units by which a finger may miss a button
+
 struct PlayOptions {
     std::string script;  // plays it without a display, see core/play/ScreenScript.h
     std::string preset;  // the window; that of the settings when empty

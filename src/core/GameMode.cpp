@@ -216,7 +216,7 @@ void GameMode::start() {
     _services->engine.pictures().setFastMode(true);  // nobody minds a late frame behind the loading screen
     for (ModuleID id : {ModuleID::Loading, ModuleID::Scene, ModuleID::MainUI, ModuleID::Popup})
         nx::protectedCall([&] { initController(id); });
-    StartTasks tasks;
+    StartTasks tasks{[this] { Config.preloadConfigs(); }};
     for (const ModuleData& row : ModuleDefine::DATA) tasks.push_back([this, id = row.id] { initController(id); });
     tasks.push_back([this] {
         // Only now are all of them there to add something.

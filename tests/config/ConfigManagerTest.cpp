@@ -52,6 +52,16 @@ TEST(ConfigManager, ReadsATableOnceAndFindsRows) {
     EXPECT_THAT([&] { config.getConfig<GiftRow>(); }, ThrowsMessage<std::runtime_error>(HasSubstr("gift_data")));
 }
 
+TEST(ConfigManager, RefusesAnIdThatStandsTwice) {
+    for (const char* text : {R"({"7": {}, "8": {"effect_param": [1]}, "7": {}})", R"({"7": {}, "07": {}})"}) {
+        Files files{{{"config/item_data.json", text}}};
+        EXPECT_THAT([&] { ConfigManager(files.source()).getConfig<ItemRow>(); },
+                    ThrowsMessage<std::runtime_error>(HasSubstr("item_data row 7: the id stands twice")));
+    }
+    Files texts{{{"config/cn_language_config.json", R"({"1": "2", "2": "\", \"1\": {", "3": "1"})"}}};
+    EXPECT_EQ(ConfigManager(texts.source()).text(3), "1");
+}
+
 TEST(ConfigManager, CountsTheRunFromOne) {
     Files files{{{"config/city_dress_config.json", R"({"0": {}, "1": {}, "2": {}, "4": {}})"},
                  {"config/building_coin.json", R"([{"type": 1}, {"type": 2}])"}}};

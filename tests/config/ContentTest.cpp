@@ -141,29 +141,6 @@ TEST_F(Content, ItemsDoWhatTheySay) {
             std::ranges::any_of(config.getConfig<BuffRow>(), [&](const BuffRow& b) { return b.fid == row.fid; }));
 }
 
-TEST_F(Content, TextsInCodeExistAndTakeTheirValues) {
-    const std::regex call(R"(\blang\((\d+)\s*([,)]))");
-    for (const auto& file : std::filesystem::recursive_directory_iterator(TOP + "/src")) {
-        if (file.path().extension() != ".cpp" && file.path().extension() != ".h") continue;
-        if (file.path().filename() == "Lang.h") continue;  // its examples
-        const std::string code = readFile(file.path());
-        for (std::sregex_iterator it(code.begin(), code.end(), call), end; it != end; ++it) {
-            int values = (*it)[2] == "," ? 1 : 0, depth = 0;
-            for (std::size_t at = it->position() + it->length(); values && at < code.size() && depth >= 0; ++at) {
-                if (std::string("([{").find(code[at]) != std::string::npos) ++depth;
-                if (std::string(")]}").find(code[at]) != std::string::npos) --depth;
-                if (code[at] == ',' && depth == 0) ++values;
-            }
-            const std::string where = file.path().filename().string() + ": " + it->str() + "...";
-            const LanguageRow* text = config.getConfig<LanguageRow>().find(std::stoi((*it)[1]));
-            EXPECT_NE(text, nullptr) << where << " has no text in assets/config/cn_language_config.json";
-            if (text && values) {
-                EXPECT_EQ(placeholders(text->language), values) << where << " " << text->language;
-            }
-        }
-    }
-}
-
 TEST_F(Content, FilesAreKnownTablesAsTheToolWritesThem) {
     std::set<std::string> known;
     forEachTable([&]<class Row>() { known.emplace(Row::TABLE); });

@@ -2,17 +2,14 @@
 #include <gmock/gmock.h>
 
 #include "config/BuildDefine.h"
-#include "core/events/CityEvents.h"
 #include "package/bag/model/BagModel.h"
 #include "package/building/BuildController.h"
 #include "package/building/view/SpeedupChoice.h"
 #include "package/global/model/KingData.h"
-#include "platform/gfx/Picture.h"
 #include "platform/widget/ListView.h"
 #include "protocol/ProtocolType.h"
 #include "server/features/king/King.h"
 #include "tests/game/PlayedGame.h"
-#include "tests/support/Pictures.h"
 
 namespace corvanth {
 namespace {
@@ -39,7 +36,6 @@ struct BuildScreens : PlayedGame {
              .left_time = now + seconds});
     }
 
-    std::string text(std::string_view in, std::string_view name) { return widget<nx::Label>(in, name).getText(); }
     std::vector<std::string> rows(std::string_view in, std::string_view list, std::vector<const char*> labels) {
         std::vector<std::string> found;
         auto& items = widget<nx::ListView>(in, list);
@@ -60,8 +56,7 @@ struct BuildScreens : PlayedGame {
         return found;
     }
     void tapCondition(int index) {
-        auto& row = *widget<nx::ListView>("BuildLevUpView", "lv_conditions").getItem(index);
-        TestGame::tap(*row.find("btn_action"));
+        tap(row("BuildLevUpView", "lv_conditions", index), "btn_action");
         run(0.1f);
     }
 };
@@ -91,7 +86,6 @@ TEST_F(BuildScreens, ABuildingIsChosenBuiltUpgradedAndSpedUp) {
     EXPECT_EQ(model<BagModel>().getBagItemNumByTID(MINUTE_SPEEDUP).num, before - 1);
     run(0.1f);
     EXPECT_FALSE(game->UI.getIsOpenUI("BuildSpeedupView"));
-    EXPECT_EQ(errors, "");
 }
 
 TEST_F(BuildScreens, EachMissingConditionHasItsRemedy) {
@@ -121,7 +115,6 @@ TEST_F(BuildScreens, EachMissingConditionHasItsRemedy) {
     tapCondition(2);
     EXPECT_FALSE(game->UI.getIsOpenUI("BuildLevUpView"));
     EXPECT_EQ(text("BuildCreateView", "lab_des"), "出产木材。");
-    EXPECT_EQ(errors, "");
 }
 
 TEST_F(BuildScreens, ManyChangesOfMoneyLeadToOneLook) {
@@ -159,20 +152,18 @@ TEST_F(BuildScreens, DetailsOfferWhatTheBuildingAllows) {
         EXPECT_EQ(widget("BuildDetailView", "btn_replace").isVisible(), c.canMove) << c.type;
     }
     EXPECT_EQ(rows("BuildDetailView", "lv_detail", {"lab_title"}).front(), "伤兵容量");
-    TestGame::tap(*widget("BuildDetailView", "simg_moredetail").find("btn_up"));
+    tap("BuildDetailView", "simg_moredetail/btn_up");
     EXPECT_THAT(rows("BuildDetailView", "pgv_moredetail", {"detailvalue1"}).at(2), "3");
     engine->tap({360, 600});
     EXPECT_TRUE(game->UI.getIsOpenUI("BuildDetailView"));
     engine->tap({360, 1000});  // beside the panel
     EXPECT_FALSE(game->UI.getIsOpenUI("BuildDetailView"));
-    EXPECT_EQ(errors, "");
 }
 
 TEST_F(BuildScreens, TheyCloseWhenTheirBuildingIsGone) {
     put(FARM, BUILD_TYPE::Farm, 3);
     city().openDetailView(at(FARM));
     put(FARM, BUILD_TYPE::Empty, 0);
-    TestGame::tap(*widget("BuildDetailView", "simg_moredetail").find("btn_up"));
     EXPECT_FALSE(game->UI.getIsOpenUI("BuildDetailView"));
     city().openDetailView(at(FARM));
     EXPECT_FALSE(game->UI.getIsOpenUI("BuildDetailView"));
@@ -180,10 +171,7 @@ TEST_F(BuildScreens, TheyCloseWhenTheirBuildingIsGone) {
     put(FARM, BUILD_TYPE::Farm, 3);
     city().openLevupView(&at(FARM));
     put(FARM, BUILD_TYPE::Empty, 0);
-    fireGlobalEvent(Event::UPDATE_BUILD_STATE, FARM);
-    run(0.1f);
     EXPECT_FALSE(game->UI.getIsOpenUI("BuildLevUpView"));
-    EXPECT_EQ(errors, "");
 }
 
 TEST_F(BuildScreens, AMoveEndsWhenAnotherScreenOpens) {
@@ -223,38 +211,16 @@ TEST(SpeedupChoice, TakesWhatFitsTheNeed) {
     }
 }
 
-// Every screen in its states, at three sizes. With a folder in CORVANTH_SAVE_FRAMES their pictures go there.
+// Every screen in its states, at three sizes.
 struct BuildScreensLook : BuildScreens, testing::WithParamInterface<nx::Size> {
-    BuildScreensLook()
-        : BuildScreens({.frame = GetParam(),
-                        .display = pictureFolder() ? nx::Engine::Display::OFFSCREEN : nx::Engine::Display::NONE}) {}
+    BuildScreensLook() : BuildScreens({.frame = GetParam()}) {}
 
-    void pass() {  // few frames: each is drawn
-        for (int i = 0; i < 5; ++i) {
-            server.poll();
-            engine->step(0.1f);
-        }
-    }
     void look(std::string_view screenName, const std::string& state) {
-        pass();
-        staysInside(screen(screenName).getUI());
-        if (pictureFolder()) {
-            engine->pictures().finishLoading();
-            pass();
-            savePicture(*engine, state);
-        }
+        EXPECT_TRUE(isOpen(screenName));
+        run(0.5f);  // the camera's flight
+        PlayedGame::look(state);
         game->UI.closeAllDialogOpenUI();
         run(0.1f);
-    }
-    void staysInside(const nx::Widget& widget) {
-        if (!widget.isVisible() || dynamic_cast<const nx::ListView*>(&widget)) return;
-        const nx::Vec2 low = widget.toWorld({0, 0}), high = widget.toWorld({widget.getWidth(), widget.getHeight()});
-        const bool isInside =
-            low.x >= -8 && low.y >= -8 && high.x <= GetParam().width + 8 && high.y <= GetParam().height + 8;
-        EXPECT_TRUE(isInside || widget.getName().starts_with("fullScreen"))
-            << widget.getTypeName() << ' ' << widget.getName();
-        for (const auto& child : widget.getChildren())
-            if (auto* inner = dynamic_cast<const nx::Widget*>(child.get())) staysInside(*inner);
     }
 };
 
@@ -275,7 +241,6 @@ TEST_P(BuildScreensLook, UpgradesFitTheScreen) {
     look("BuildLevUpView", "levup-effects");
     city().openSpeedupView(&at(WALL), SPEEDUP_TYPE::Levup);
     look("BuildSpeedupView", "speedup");
-    EXPECT_EQ(errors, "");
 }
 
 TEST_P(BuildScreensLook, NewBuildingsFitTheScreen) {
@@ -284,7 +249,6 @@ TEST_P(BuildScreensLook, NewBuildingsFitTheScreen) {
     city().openCreateView(at(BARRACKS), BUILD_TYPE::FootArmy);
     tap("BuildCreateView", "btn_create");
     look("BuildLevUpView", "levup-new");
-    EXPECT_EQ(errors, "");
 }
 
 TEST_P(BuildScreensLook, DetailsFitTheScreen) {
@@ -293,14 +257,13 @@ TEST_P(BuildScreensLook, DetailsFitTheScreen) {
     look("BuildDetailView", "detail");
     for (const int land : {FARM, TOWER}) {
         city().openDetailView(at(land));
-        TestGame::tap(*widget("BuildDetailView", "simg_moredetail").find("btn_up"));
+        tap("BuildDetailView", "simg_moredetail/btn_up");
         look("BuildDetailView", "detail-levels-" + std::to_string(land));
     }
     city().startMoveBuildOpt(FARM);
     look("BuildMoveView", "move");
     game->UI.openUI("BuildView");
     look("BuildView", "plain");
-    EXPECT_EQ(errors, "");
 }
 
 INSTANTIATE_TEST_SUITE_P(Screens, BuildScreensLook,

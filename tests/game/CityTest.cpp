@@ -35,10 +35,6 @@ struct CityTest : PlayedGame {
         planned.setBuildType(type);
         city().reqBuildOperation(planned, BUILD_OPERATION::Build);
     }
-    void pass(double seconds) {
-        server.advance(seconds);
-        run(0.1f);
-    }
     void untilLevel(int land, int level) {
         until([&] { return at(land).getBuildLev() == level && !at(land).isLevup(); });
     }

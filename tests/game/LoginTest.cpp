@@ -101,7 +101,6 @@ TEST_F(LoginTest, ANameAndAServerLeadIntoTheGame) {
     EXPECT_EQ(server.world().players().size(), 2u);
     EXPECT_EQ(login().playerId, Id64{});
     EXPECT_EQ(entries, "new;new;new;");
-    EXPECT_EQ(errors, "");
 }
 
 TEST_F(LoginTest, TheBackKeyClosesTheServerListButNotTheLogin) {

@@ -56,7 +56,6 @@ TEST_F(MainUIBuildtoolTest, FollowsTheWorkUntilItCanBeFinishedForNothing) {
     EXPECT_GE(line("wt_build1").find<nx::ProgressBar>("pb_build")->getValue(), 75);
     setBuilders({{.queue_id = 1}});
     EXPECT_EQ(text("wt_build1"), "建造队伍|空闲");
-    EXPECT_EQ(errors, "");
 }
 
 TEST_F(MainUIBuildtoolTest, TheSecondBuilderIsOfferedHiredAndLeaves) {

@@ -88,7 +88,6 @@ TEST_F(MainUITest, PanelsFollowTheSceneAndMakeRoom) {
     fireGlobalEvent(Event::EnterGameScene, {.isReconnect = true});
     EXPECT_EQ(panels(), "111010");
     EXPECT_FALSE(ctrl<MainUIController>().getGuildBtn());
-    EXPECT_EQ(errors, "");
 }
 
 TEST_F(MainUITest, AmountsCountToTheirNewValue) {

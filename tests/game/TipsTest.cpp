@@ -11,7 +11,6 @@
 #include "server/features/bag/Bag.h"
 #include "server/features/king/King.h"
 #include "tests/game/PlayedGame.h"
-#include "tests/support/Pictures.h"
 
 namespace corvanth {
 namespace {
@@ -22,7 +21,6 @@ struct TipsTest : PlayedGame {
     explicit TipsTest(nx::Engine::Options options = {}) : PlayedGame(options) { enterGame(); }
     King& king() { return player().state<King>(); }
     Bag& bag() { return player().state<Bag>(); }
-    bool isOpen(std::string_view name) { return game->UI.getIsOpenUI(name); }
     const TipsController& tips() { return ctrl<TipsController>(); }
 
     int confirmed = 0, cancelled = 0;
@@ -150,20 +148,16 @@ TEST_F(TipsTest, PacksAreUsedSeveralAtOnceAndGiftsShowWhatTheyHeld) {
     EXPECT_EQ(model<BagModel>().getBagItemListByTab(0).size(), bag().items().size());
 }
 
-// Every box with long contents, on a phone, a tall phone and a tablet. With a folder in CORVANTH_SAVE_FRAMES their
-// pictures go there.
+// Every box with long contents, on a phone, a tall phone and a tablet.
 struct TipsBoxes : TipsTest, testing::WithParamInterface<nx::Size> {
-    TipsBoxes()
-        : TipsTest({.frame = GetParam(),
-                    .display = pictureFolder() ? nx::Engine::Display::OFFSCREEN : nx::Engine::Display::NONE}) {}
+    TipsBoxes() : TipsTest({.frame = GetParam()}) {}
 
     void check(std::string_view screenName, std::string_view panel, float seconds = 1) {
-        for (constexpr float STEP = 0.1f; seconds > 0; seconds -= STEP) engine->step(STEP);
+        run(seconds);
         const nx::Widget& shown = widget(screenName, panel);
         const nx::Vec2 low = shown.getScreenPosition(), high = shown.toWorld({shown.getWidth(), shown.getHeight()});
         EXPECT_TRUE(low.x >= 0 && low.y >= 0 && high.x <= GetParam().width + 1 && high.y <= GetParam().height + 1)
             << screenName << " leaves the screen";
-        EXPECT_EQ(errors, "");
         look(std::string(screenName));
         game->UI.closeUI(screenName);
         run(0.1f);

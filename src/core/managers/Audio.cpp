@@ -54,6 +54,7 @@ std::uint32_t Audio::play(int id) {
     }
     if (!_effectsOn) return 0;
     if (row->type == VOICE) return playVoice(*row);
+    if (row->type != EFFECT) return 0;
     return _player.playEffect(EffectChannel, toAudioPath(*row), row->loop, row->priority, row->addable);
 }
 

@@ -5,6 +5,7 @@
 #include <memory>
 #include <utility>
 #include <vector>
+#include <limits>
 
 #include "core/base/TimerCall.h"
 
@@ -21,7 +22,7 @@ public:
     Id addEachFrame(TimerCall call);
     void removeEachFrame(Id id);
 
-    static constexpr int ENDLESS = -1;
+    static constexpr int ENDLESS = std::numeric_limits<int>::max();  // a count of 0 or less fires once
     // Runs at most once a frame; after a long frame the rest follows on the next ones.
     Id addTimer(TimerCall call, float interval, int count = ENDLESS);
     Id delayToTime(TimerCall call, float delay) { return addTimer(std::move(call), delay, 1); }

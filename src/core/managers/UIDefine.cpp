@@ -8,6 +8,8 @@ namespace {
 
 // Fills the screen below the money bar. The back key and links to the map close it like a dialog.
 constexpr ScreenKind PANEL{.style = UIStyle::FULLSCREEN, .order = UI_ORDER_DIALOG};
+// The same, with the city showing through in place of the main screen.
+constexpr ScreenKind CITY_PANEL{.style = UIStyle::FULLSCREEN, .order = UI_ORDER_DIALOG, .hideMainUI = true};
 // One tab's content, inside a panel.
 constexpr ScreenKind PAGE{.style = UIStyle::NONE, .order = UI_ORDER_MAIN, .audio = 0};
 // Goes with a tap beside it.
@@ -80,10 +82,10 @@ constexpr ScreenRow SCREENS[] = {
 
     {"AppointedHeroResultView", ModuleID::Build, DIALOG},
     {"AppointedHeroView", ModuleID::Build, PANEL},
-    {"BuildCreateView", ModuleID::Build, PANEL},
+    {"BuildCreateView", ModuleID::Build, CITY_PANEL},
     {"BuildDesTipView", ModuleID::Build, DIALOG},
-    {"BuildDetailView", ModuleID::Build, PANEL},
-    {"BuildLevUpView", ModuleID::Build, PANEL},
+    {"BuildDetailView", ModuleID::Build, CITY_PANEL},
+    {"BuildLevUpView", ModuleID::Build, CITY_PANEL},
     {"BuildMoveView", ModuleID::Build, SCENE_MODE},
     {"BuildSpeedupView", ModuleID::Build, DIALOG},
     {"BuildView", ModuleID::Build, FORM},

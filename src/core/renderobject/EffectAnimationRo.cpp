@@ -143,11 +143,15 @@ void playEffectOnce(nx::Node& parent, int effectId, nx::Vec2 at, int order, std:
     auto effect = std::make_shared<EffectAnimationRo>(effectId);
     effect->setParent(&parent, order);
     effect->setPosition(at.x, at.y);
-    effect->playAnimation(1, false, [effect, ended = std::move(ended)] {
-        effect->destroy();
+    playEffectOnce(std::move(effect), 1, std::move(ended));
+}
+
+void playEffectOnce(std::shared_ptr<EffectAnimationRo> placed, int direction, std::function<void()> ended) {
+    placed->playAnimation(direction, false, [placed, ended = std::move(ended)] {
+        placed->destroy();
         if (ended) ended();
     });
-    effect->_play = {};  // its callback owns the effect: it must go when the node stops
+    placed->_play = {};  // its callback owns the effect: it must go when the node stops
 }
 
 }  // namespace corvanth

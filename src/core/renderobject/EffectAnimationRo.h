@@ -46,7 +46,7 @@ public:
     void reAppendToBatchRo();
 
 private:
-    friend void playEffectOnce(nx::Node&, int, nx::Vec2, int, std::function<void()>);
+    friend void playEffectOnce(std::shared_ptr<EffectAnimationRo>, int, std::function<void()>);
 
     nx::FrameAnimationSprite& sprite() const { return static_cast<nx::FrameAnimationSprite&>(*_ccnode); }
     void setUp(int effectId, nx::FrameAnimationSetRef set);
@@ -78,5 +78,6 @@ private:
 
 // Plays an effect once at a place and lets it go when it ends, or with its parent.
 void playEffectOnce(nx::Node& parent, int effectId, nx::Vec2 at, int order = 0, std::function<void()> ended = {});
+void playEffectOnce(std::shared_ptr<EffectAnimationRo> placed, int direction, std::function<void()> ended = {});
 
 }  // namespace corvanth

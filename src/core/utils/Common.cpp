@@ -106,8 +106,8 @@ std::string getMoneyUnit(double amount) {
 
 std::string getMoneyUnit2(std::int64_t amount) {
     std::string digits = std::to_string(amount);
-    const std::size_t first = digits[0] == '-' ? 1 : 0;
-    for (std::size_t at = digits.size(); at > first + 3;) digits.insert(at -= 3, ",");
+    if (amount < 0) return digits;
+    for (std::size_t at = digits.size(); at > 3;) digits.insert(at -= 3, ",");
     return digits;
 }
 

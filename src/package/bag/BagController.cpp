@@ -113,7 +113,8 @@ void BagController::onSCOpenGift(const SC_OPEN_GIFT& msg) {
     const auto gift = createServerItemVo(pt_item_num{msg.tid, 1});
     if (!gift || !gift->is(ITEM_TYPE::RESOURCE, ITEM_SUB_TYPE::RESOURCE_GIFT)) return;
     std::vector<ItemGain> items;
-    for (const pt_item& item : msg.item_list) items.push_back({item.tid, item.num.value()});
+    for (const pt_item& item : msg.item_list)
+        if (createServerItemVo(item)) items.push_back({item.tid, item.num.value()});
     ctrl<TipsController>().openTipsInventedItemView(gift->getName(), std::move(items));
 }
 

@@ -10,6 +10,7 @@
 #include "core/managers/UIManager.h"
 #include "package/loading/view/LoadingView.h"
 #include "platform/ProtectedCall.h"
+#include "package/loading/PreLoadUtil.h"
 
 namespace corvanth {
 namespace {
@@ -36,6 +37,13 @@ void LoadingController::init() {
         Game->TextureCache.setGTextureMark(LoadingDefine::cloudPicture(cloud));
     Game->runStartTasks = [this](Tasks tasks) { showLoading(std::move(tasks)); };
     Game->KeybordManager.addKey(nx::Key::F2, [this] { showLoading(LoadingType::CloudChange); });
+}
+
+LoadingController::Tasks LoadingController::getStartTasks() {
+    Tasks tasks;
+    PreLoadUtil::preLoadAudio(tasks);
+    PreLoadUtil::preloadForUI(tasks);
+    return tasks;
 }
 
 void LoadingController::showLoading(LoadingType type) {

@@ -18,6 +18,7 @@ public:
     using Tasks = std::vector<std::function<void()>>;
 
     void init() override;
+    Tasks getStartTasks() override;
 
     void showLoading(LoadingType type);
     // The start-up's: does the tasks in their order, as many a frame as fit, and closes after the last.

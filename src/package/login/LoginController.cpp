@@ -25,6 +25,7 @@
 #include "protocol/AccountProtocol.h"
 #include "protocol/ConnectProtocol.h"
 #include "protocol/SysProtocol.h"
+#include "package/gm/GMController.h"
 
 namespace corvanth {
 namespace {
@@ -76,6 +77,8 @@ void LoginController::registerSocketHandler() {
     listen(&LoginController::onSCLoginLost);
     listen(&LoginController::onSCCheckVersion);
     listen(&LoginController::onSCSysError);
+    listen(&LoginController::onSCGmCommand);
+    listen(&LoginController::onSCGmList);
     listen(&LoginController::onSCAccountLogin);
     listen(&LoginController::onSCAccountPlayerList);
     listen(&LoginController::onSCCreatePlayer);
@@ -308,6 +311,10 @@ void LoginController::onSCSysError(const SC_SYS_ERROR& msg) {
     const Markup text = langTable(msg.lan_id, msg.params);
     if (!text.empty()) showTips(text);
 }
+
+void LoginController::onSCGmCommand(const SC_GM_COMMAND& msg) { ctrl<GMController>().onSCGmCommand(msg.result); }
+
+void LoginController::onSCGmList(const SC_GM_LIST& msg) { ctrl<GMController>().onSCGmList(msg.gm_list); }
 
 void LoginController::reqSDKLogin() {
     if (!Game->Sdk.isSdkLogin) return;

@@ -20,6 +20,8 @@ struct SC_SYS_KICK;
 struct SC_LOGIN_LOST;
 struct SC_CHECK_VERSION;
 struct SC_SYS_ERROR;
+struct SC_GM_COMMAND;
+struct SC_GM_LIST;
 struct SC_ACCOUNT_LOGIN;
 struct SC_ACCOUNT_PLAYER_LIST;
 struct SC_CREATE_PLAYER;
@@ -60,6 +62,8 @@ private:
     void onSCLoginLost(const SC_LOGIN_LOST&) {}
     void onSCCheckVersion(const SC_CHECK_VERSION&) {}
     void onSCSysError(const SC_SYS_ERROR& msg);
+    void onSCGmCommand(const SC_GM_COMMAND& msg);
+    void onSCGmList(const SC_GM_LIST& msg);
     void onSCAccountLogin(const SC_ACCOUNT_LOGIN& msg);
     void onSCAccountPlayerList(const SC_ACCOUNT_PLAYER_LIST& msg);
     void onSCCreatePlayer(const SC_CREATE_PLAYER& msg);

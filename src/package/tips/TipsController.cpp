@@ -56,6 +56,7 @@ void TipsController::openCustomTipsRemindMessageView(RemindMessage question) con
 
 void TipsController::rememberAnswer(const std::string& key) const {
     Game->StoredValues.setNumber(remindKey(key), gameData().getServerTime());
+    Game->StoredValues.flush();
 }
 
 void TipsController::openCoinExchangeGoldTips(const std::string& key, std::optional<std::int64_t> price,

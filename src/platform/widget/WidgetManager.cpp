@@ -186,17 +186,14 @@ void WidgetManager::Parts::searchNear(Widget& widget, const Affine& above, Vec2 
     if (distance <= border * scale && (!best.widget || distance < best.distance)) best = {&widget, distance};
 }
 
-// What lies under the finger wins. Only where that answers no taps itself, a button close by within it may.
+// What lies under the finger wins, and where no widget does, that is the scene. Only in a widget that answers no taps
+// itself may a button close by take them.
 Widget* WidgetManager::Parts::hit(Vec2 point, std::vector<Widget*>& through) const {
     Widget* exact = search(*root, {}, point, through);
-    if (border <= 0 || (exact && (exact->answersTaps() || !exact->_enabled))) return exact;
+    if (border <= 0 || !exact || exact->answersTaps() || !exact->_enabled) return exact;
     Near best;
-    if (exact) {
-        const Node* parent = exact->getParent();
-        searchNear(*exact, parent ? parent->worldTransform() : Affine{}, point, best);
-    } else {
-        searchNear(*root, {}, point, best);
-    }
+    const Node* parent = exact->getParent();
+    searchNear(*exact, parent ? parent->worldTransform() : Affine{}, point, best);
     return best.widget ? best.widget : exact;
 }
 

@@ -15,7 +15,7 @@ protected:
     void SetUp() override {
         engine->clock().hold(1'700'000'000);
         engine->files().write("package/config/audio.json", R"({
-            "1": {"res": ["click"]}, "2": {"res": ["march_order"], "type": 2},
+            "1": {"res": ["click"]}, "3": {"res": ["click"], "type": 7}, "2": {"res": ["march_order"], "type": 2},
             "1002": {"res": ["world_music"], "type": 0, "loop": 1}, "1003": {"res": ["city_theme"], "type": 0, "loop": 1},
             "2223": {"res": ["city_amb"], "loop": 1}, "2224": {"res": ["world_amb"], "loop": 1}})");
     }
@@ -82,6 +82,11 @@ TEST_F(AudioTest, AnUnknownSoundIsOnlyLogged) {
     EXPECT_EQ(errors, "");
     EXPECT_EQ(audio.play(77), 0u);
     claimError("has no the audio config : 77");
+}
+
+TEST_F(AudioTest, ASoundOfAnUnknownTypeIsSilent) {
+    EXPECT_NE(audio.play(1), 0u);
+    EXPECT_EQ(audio.play(3), 0u);
 }
 
 }  // namespace

@@ -88,4 +88,10 @@ TEST_F(TimerManagerTest, AFailingCallIsReportedAndTheOthersRun) {
     EXPECT_EQ(errors, 5);
 }
 
+TEST_F(TimerManagerTest, ACountOfNoneOrLessFiresOnce) {
+    for (const int count : {0, -1, -2}) timers.addTimer(say("x"), 0, count);
+    frames(3);
+    EXPECT_EQ(log, "xxx|||");
+}
+
 }  // namespace

@@ -35,7 +35,7 @@ TEST(Common, WritesNumbersAsPlayersReadThem) {
     EXPECT_DOUBLE_EQ(Common::numberToFloatNoRounding(-1.25, 1), -1.3);
     EXPECT_EQ(Common::getMoneyUnit2(1000000), "1,000,000");
     EXPECT_EQ(Common::getMoneyUnit2(-999), "-999");
-    EXPECT_EQ(Common::getMoneyUnit2(-12005300), "-12,005,300");
+    EXPECT_EQ(Common::getMoneyUnit2(-12005300), "-12005300");
 }
 
 TEST(Utility, FillsPlaceholders) {

@@ -13,6 +13,7 @@
 #include "tests/game/played/PlayedGameParts.h"
 #include "tests/game/played/WidgetTree.h"
 #include "tests/support/Pictures.h"
+#include "core/GameInit.h"
 
 namespace corvanth {
 namespace {
@@ -52,6 +53,7 @@ PlayedGame::PlayedGame(nx::Engine::Options options, ServerSettings settings)
       server(reportingFailures(std::move(settings))),
       _parts(std::make_unique<Parts>()) {
     picturesMustExist = true;
+    engine->widgets().setHitBorder(HIT_BORDER);
     addFeatures(server);
     keepDate();
     game->Settings.SvrList.front().port = server.port();
@@ -121,6 +123,8 @@ std::string PlayedGame::gm(const std::string& command) {
     if (messages.count<SC_GM_COMMAND>() == before) throw std::runtime_error("no answer to " + command);
     std::string reply = messages.last<SC_GM_COMMAND>().result;
     if (reply.starts_with("没有这个命令")) throw std::runtime_error(reply);
+    game->UI.closeUI("TipsOneMessageView");  // it shows the reply, and would hold up what the test is about
+    _parts->toast.clear();
     return reply;
 }
 

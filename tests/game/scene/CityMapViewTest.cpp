@@ -17,7 +17,6 @@ TEST_F(PlayedGame, TheGroundGoesWithThePlayerAndComesBack) {
     EXPECT_TRUE(before.expired());
     enterGame();
     EXPECT_GT(ground().use_count(), 1) << "it is on show, not only on hand";
-    EXPECT_EQ(errors, "");
 }
 
 }  // namespace

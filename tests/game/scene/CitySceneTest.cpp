@@ -14,7 +14,6 @@
 #include "platform/gfx/Picture.h"
 #include "tests/game/PlayedGame.h"
 #include "tests/game/scene/FullCity.h"
-#include "tests/support/Pictures.h"
 
 namespace corvanth {
 namespace {
@@ -44,31 +43,20 @@ struct CitySceneTest : PlayedGame {
 
 // Saved for whoever wants to see them.
 struct CityPictures : CitySceneTest, testing::WithParamInterface<nx::Size> {
-    CityPictures() : CitySceneTest({.frame = GetParam(), .display = nx::Engine::Display::OFFSCREEN}) {}
-    void pass(int steps) {  // few frames: each is drawn
-        for (int i = 0; i < steps; ++i) {
-            server.poll();
-            engine->step(0.1f);
-        }
-    }
+    CityPictures() : CitySceneTest({.frame = GetParam()}) {}
     void save(const std::string& name) {
-        for (int i = 0; i < 3; ++i) {
-            pass(2);
-            engine->pictures().finishLoading();
-        }
-        pass(2);
-        savePicture(*engine, "city-" + name);
+        run(0.5f);
+        look("city-" + name);
     }
 };
 
 TEST_P(CityPictures, ForTheEye) {
-    if (!pictureFolder()) GTEST_SKIP() << "CORVANTH_SAVE_FRAMES names no folder";
     enterGame();
     save("new");
     lookAt(101);
     save("land");
     model<BuildModel>().parseCityBuildData(BuildModel::UPDATE, fullCity(12));
-    pass(30);
+    run(3.0f);
     save("full");
     scene().setMainCityScaleDelta(-10);
     save("far");
@@ -76,23 +64,22 @@ TEST_P(CityPictures, ForTheEye) {
     lookAt(FARM);
     save("near");
     scene().mainCityScaleTo(game->Scene.CITY_INITSCALE, 0.1f);
-    pass(3);
+    run(0.3f);
     scene().mainCityFlashToBuildByLandId(16, true);
-    pass(6);
+    run(0.6f);
     save("ring");
     ctrl<BuildController>().openLevupView(&at(PALACE), true);
-    pass(8);
+    run(0.8f);
     save("screen");
     game->UI.closeUI("BuildLevUpView");
     scene().hideBuildOpt();
     lookAt(32);
     scene().palyGetResItemHarvestAction(at(32));
     scene().setCityOnFire(true);
-    pass(3);
+    run(0.3f);
     save("harvest");
     lookAt(12);
     save("quay");
-    EXPECT_EQ(errors, "");
 }
 
 TEST_F(CitySceneTest, TheWholeCityIsThereWhenTheLoadingScreenGoes) {
@@ -103,7 +90,6 @@ TEST_F(CitySceneTest, TheWholeCityIsThereWhenTheLoadingScreenGoes) {
         EXPECT_TRUE(scene().getBuildPositionInStage(land)) << land;
     run(1);
     EXPECT_FLOAT_EQ(scene().getMainCityScale(), game->Scene.CITY_INITSCALE);
-    EXPECT_EQ(errors, "");
 }
 
 TEST_F(CitySceneTest, DevelopersHaveKeysForIt) {
@@ -305,7 +291,6 @@ TEST_F(CitySceneTest, AFullCityLivesAndChanges) {
     model<BuildModel>().parseCityBuildData(BuildModel::UPDATE, fullCity(20, 0));
     run(2);
     EXPECT_TRUE(scene().getBuildPositionInStage(FARM));
-    EXPECT_EQ(errors, "");
 }
 
 INSTANTIATE_TEST_SUITE_P(Screens, CityPictures,

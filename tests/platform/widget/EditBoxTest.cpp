@@ -55,6 +55,7 @@ TEST_F(EditBoxTest, TakesWhatItsRulesAllow) {
     box.startEditing();
     engine.type("\n");
     EXPECT_EQ(box.getText(), "12\n");
+    const NodeRef kept = ui.shared_from_this();
     ui.removeFromParent(false);
     EXPECT_FALSE(box.isEditing());
 }

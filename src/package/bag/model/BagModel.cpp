@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <set>
 #include <tuple>
+#include <limits>
 
 #include "config/ConfigManager.h"
 #include "config/ItemDefine.h"
@@ -20,6 +21,10 @@ constexpr int ITEM_EXCHANGE = 1;  // the kind of exchange that players find at t
 
 auto findId(auto& items, int id) {
     return std::ranges::find(items, id, [](const ItemRef& item) { return item->id; });
+}
+
+int toCount(std::int64_t number) {
+    return static_cast<int>(std::clamp<std::int64_t>(number, 0, std::numeric_limits<int>::max()));
 }
 
 bool isUsablePack(const ItemRef& item) {
@@ -55,7 +60,7 @@ void BagModel::initPackageData(int package, std::span<const pt_item> items) {
 
 void BagModel::markNew(BagUpdate& update, int package, ItemVo& item, int more) {
     BagUpdate::Gain& gain = update.newAddItemList[item.id];
-    gain = {item.id, item.tid, gain.num + more};
+    gain = {item.id, item.tid, toCount(std::int64_t{gain.num} + more)};
     if (package != BAG) return;
     item.isNew = true;
     _newBagItemList.push_back(item.id);
@@ -87,7 +92,7 @@ void BagModel::packageUpdate(const SC_PACKAGE_UPDATE& message) {
         const auto changed = createServerItemVo(record);
         if (found == items.end() || !changed) continue;
         ItemVo& item = **found;
-        const int more = changed->num - item.num;
+        const int more = toCount(std::int64_t{changed->num} - item.num);
         const bool wasNew = item.isNew;
         item = *changed;
         item.isNew = wasNew;

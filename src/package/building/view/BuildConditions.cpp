@@ -23,6 +23,8 @@ namespace {
 constexpr int TEXT_NO_PLOT = 58061;
 constexpr int TEXT_LEVEL_UP = 4270, TEXT_GET_MORE = 4271, TEXT_BUILD = 4322;
 
+constexpr int TEXT_BEING_BUILT = 4313;
+
 class ConditionFinder {
 public:
     explicit ConditionFinder(const CityBuildBaseVo& record)
@@ -52,7 +54,7 @@ private:
 
     void addBusy(CityBuildBaseVo& building) {
         _found.push_back({.icon = PathUtil::getBuildIcon(building.getBuildType()),
-                          .title = lang(building.getBuildStateTxt(), building.getBuildName()),
+                          .title = lang(building.isCreating() ? TEXT_BEING_BUILT : building.getBuildStateTxt(), building.getBuildName()),
                           .value = building.getRemainderTimeStr(),
                           .remedy = BuildCondition::SPEED_UP,
                           .target = building.getLandId(),
@@ -115,7 +117,7 @@ void speedUp(int landId) {
     CityBuildBaseVo* building = control.getModel().getBuildVo(landId);
     if (!building) return;
     if (building->getIsFreeTimeNow()) return control.reqFreeSpeedup(landId);
-    if (control.getModel().getSpeedupTypeItemEnougth(SPEEDUP_TYPE::Levup, false, false).empty())
+    if (control.getModel().getSpeedupTypeItemEnougth(building->getSpeedupType(), false, false).empty())
         return control.reqCoinSpeedup(*building);
     control.openSpeedupView(building, building->getSpeedupType());
 }

@@ -12,6 +12,10 @@
 #include "platform/widget/ListView.h"
 #include "platform/widget/SpriteWidget.h"
 #include "platform/widget/Widgets.h"
+#include "core/events/SessionEvents.h"
+#include "core/managers/UIManager.h"
+#include "package/building/view/BuildLevUpView.h"
+#include "core/GameMode.h"
 
 namespace corvanth {
 namespace {
@@ -49,6 +53,18 @@ std::string lockText(int type) {
 void BuildCreateView::bindAllEvents() {
     BuildPanelView::bindAllEvents();
     bindClick("btn_create", &BuildCreateView::onCreateClick);
+}
+
+void BuildCreateView::addAllGlobalEventHandler() {
+    BuildPanelView::addAllGlobalEventHandler();
+    addGlobalEventHandler(Event::UI_OPEN, &BuildCreateView::onScreensChange);
+    addGlobalEventHandler(Event::UI_CLOSE, &BuildCreateView::onScreensChange);
+}
+
+// It waits unseen beneath the screen that takes the next step.
+void BuildCreateView::onScreensChange() {
+    const BaseView* next = Game->UI.getOpenUI<BuildLevUpView>();
+    root().setVisible(!next || next->getOrder() < getOrder());
 }
 
 void BuildCreateView::initUI() {

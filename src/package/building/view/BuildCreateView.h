@@ -17,6 +17,7 @@ public:
 
 protected:
     void bindAllEvents() override;
+    void addAllGlobalEventHandler() override;
     void initUI() override;
 
 private:
@@ -26,6 +27,7 @@ private:
     void chooseOneBuild(int type);
     int firstChoice(int preferred) const;
     void onCreateClick();
+    void onScreensChange();
 
     std::vector<int> _buildTypeList;
     int _chooseBuildType = 0;

@@ -12,6 +12,7 @@
 #include "package/building/view/BuildTexts.h"
 #include "platform/widget/ListView.h"
 #include "platform/widget/Widgets.h"
+#include "core/events/CityEvents.h"
 
 namespace corvanth {
 namespace {
@@ -117,7 +118,15 @@ void BuildDetailView::active(const std::shared_ptr<CityBuildBaseVo>& record) {
     setText("lab_des", record->getBuildDes());
     refreshBtnType();
     showTabs({"simg_detail", "simg_moredetail"}, DETAIL, [this](int tab) { setDetailType(Tab(tab)); });
-    if (_buildVo) jumpToBuild();
+    if (!_buildVo) return;
+    jumpToBuild();
+    watch(*record, Event::UPDATE_BUILD_STATE, &BuildDetailView::onStateChange);
+}
+
+void BuildDetailView::onStateChange() {
+    setText("lab_name", BuildTexts::nameAndLevel(*_buildVo));
+    refreshBtnType();
+    setDetailType(Tab(get<nx::StateContainer>("sc_content").getState()));
 }
 
 void BuildDetailView::refreshBtnType() {

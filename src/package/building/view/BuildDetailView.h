@@ -20,6 +20,7 @@ protected:
 private:
     enum Tab { DETAIL, LEVELS };
     void setDetailType(Tab tab);
+    void onStateChange();
     void refreshBtnType();
     void refreshDetailList();
     void refreshMoreDetailList();

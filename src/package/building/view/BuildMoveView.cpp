@@ -20,6 +20,13 @@ void BuildMoveView::active() {
     after(OPENING_TIME, [this] { addGlobalEventHandler(Event::UI_OPEN, &BuildMoveView::onOpenUI); });
 }
 
+// However the bar closes, the move ends with it.
+void BuildMoveView::deactive() {
+    BaseView::deactive();
+    auto& buildings = model<BuildModel>();
+    if (!isShow() && buildings.getMoveBuildVoOpt()) buildings.setMoveBuildOpt(0);
+}
+
 void BuildMoveView::onOpenUI() { ctrl<BuildController>().endMoveBuildOpt(); }
 
 }  // namespace corvanth

@@ -9,6 +9,7 @@ class BuildMoveView : public BaseView {
 public:
     static constexpr std::string_view UI_FILENAME = "ui/build_moving.ui";
     void active();
+    void deactive() override;
 
 protected:
     void bindAllEvents() override;

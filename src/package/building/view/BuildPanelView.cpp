@@ -19,6 +19,11 @@ void BuildPanelView::bindAllEvents() {
     bindEvent(&root(), &nx::Widget::TouchEnded, &BuildPanelView::onTouchEnded);
 }
 
+void BuildPanelView::addAllGlobalEventHandler() {
+    FullScreenViewMaster::addAllGlobalEventHandler();
+    addGlobalEventHandler(Event::REBUILD_BUILD_SO, &BuildPanelView::onPlotChange);
+}
+
 void BuildPanelView::initUI() {
     FullScreenViewMaster::initUI();
     setPanelBg(PathUtil::getPngPath("panelbg_mask"));
@@ -35,6 +40,11 @@ void BuildPanelView::deactive() {
 void BuildPanelView::jumpToBuild() const {
     ctrl<SceneController>().mainCityJumpToBuild(_buildVo->getLandId(), BuildDefine::JumpToBuildOffsetY);
     fireGlobalEvent(Event::BUILD_MASK_VIEW_CHANGE);  // the names in the city make room
+}
+
+// Its building has been pulled down or moved away.
+void BuildPanelView::onPlotChange(const CityBuildBaseVo& plot) {
+    if (&plot == _buildVo.get() && plot.getBuildType() == BUILD_TYPE::Empty) closeUI();
 }
 
 void BuildPanelView::onTouchEnded(const nx::TouchEvent& event) {

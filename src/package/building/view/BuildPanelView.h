@@ -21,6 +21,7 @@ public:
 
 protected:
     void bindAllEvents() override;
+    void addAllGlobalEventHandler() override;
     void initUI() override;
 
     void jumpToBuild() const;
@@ -28,6 +29,7 @@ protected:
     std::shared_ptr<CityBuildBaseVo> _buildVo;
 
 private:
+    void onPlotChange(const CityBuildBaseVo& plot);
     void onTouchEnded(const nx::TouchEvent& event);
 };
 

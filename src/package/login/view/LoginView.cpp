@@ -19,6 +19,7 @@
 #include "platform/scene/Actions.h"
 #include "platform/widget/ListView.h"
 #include "platform/widget/Widgets.h"
+#include "core/managers/UIEffect.h"
 
 namespace corvanth {
 namespace {
@@ -86,7 +87,8 @@ void LoginView::initUI() {
 }
 
 void LoginView::active() {
-    constexpr int LOGIN_THEME = 1001;
+    constexpr int LOGIN_THEME = 1001, SPARKS = 1128;
+    constexpr float SPARKS_SCALE = 3;
     constexpr float SETTLING = 2.5f;  // then it rests: a picture that goes on moving keeps the whole screen being drawn
     Game->Audio.play(LOGIN_THEME);
     _clickCount = 0;
@@ -95,6 +97,8 @@ void LoginView::active() {
     picture.stopAllActions();
     picture.setScale(whole * 1.04f);
     picture.runAction(nx::EaseExponentialOut(nx::ScaleTo(SETTLING, whole)));
+    Game->UIEffect.addEffectRo(&get("img_bgpre"), SPARKS, {.offsetX = 0, .offsetY = 0, .scale = SPARKS_SCALE});
+    after(SETTLING, [this] { Game->UIEffect.removeEffect(&get("img_bgpre"), SPARKS); });
     refreshPanel();
 }
 

@@ -27,6 +27,7 @@
 #include "package/scene/model/SceneDefine.h"
 #include "package/scene/view/CitySceneView.h"
 #include "platform/scene/Actions.h"
+#include "config/BuildingRows.h"
 
 namespace corvanth {
 namespace {
@@ -47,6 +48,16 @@ float screenScale(const CitySceneView& view) { return Game->Scene.rootScale / vi
 float cityScale(const CitySceneView& view) {
     const float rest = Game->Scene.CITY_INITSCALE, away = std::min(view.getSceneScale() / rest, 1.f);
     return Game->Scene.rootScale / rest / std::pow(away, 0.6f);
+}
+
+// A plot is a diamond, twice as wide as high, and a little wider than the widest building that may stand on it.
+float groundHalfWidth(const CityBuildBaseVo& plot) {
+    constexpr float MARGIN = 1.1f;
+    int width = plot.getTouchArea()[2];
+    for (const int type : Game->Config.getConfig<CityLandRow>(plot.getLandId()).select_type)
+        if (const BuildFigureRow* figure = Game->Config.getBuildFigureCfg(type, 1))
+            width = std::max(width, figure->TouchArea[2]);
+    return MARGIN * static_cast<float>(width) / 2;
 }
 
 std::string_view timeBarFlag(const CityBuildBaseVo& record) {
@@ -249,10 +260,7 @@ void CityBuildBaseSo::refreshProduceEff() {
 void CityBuildBaseSo::playLevupEffect() {
     const auto* placements = _vo->getLevupEffectCfg();
     if (!_created || !placements || placements->empty()) return;
-    for (const EffectPlacement& placement : *placements) {
-        const std::shared_ptr<EffectAnimationRo> effect = makeEffect(placement);
-        effect->playAnimation(placement.dir, false, [effect] { effect->destroy(); });
-    }
+    for (const EffectPlacement& placement : *placements) playEffectOnce(makeEffect(placement), placement.dir);
     Game->Audio.play(LEVUP_SOUND);
 }
 
@@ -265,6 +273,7 @@ void CityBuildBaseSo::onLevChange() {
 // --- selecting and moving -------------------------------------------------------------------------------------------
 
 void CityBuildBaseSo::onSelectedChange(const BuildSelection& selection) {
+    _citySceneView.noteSelection(selection.landId, selection.flag);
     if (!_created) return;
     if (selection.landId == _vo->getLandId() && _vo->isOutWallBuildType()) refreshNameLv();
     refreshUIShow(selection.flag);
@@ -317,11 +326,20 @@ CityBuildBaseSo::Hit CityBuildBaseSo::clickTest(nx::Vec2 point) const {
         const nx::Size size = _buildHeadStateImg->getContentSize();
         if (inside(at.x - size.width * scale / 2, at.y, size.width * scale, size.height * scale)) return Hit::HEAD;
     }
+    if (_vo->getIsEmptyLand() && offCenter(point) <= 1) return Hit::BODY;
     const auto [x, y, width, height] = _vo->getTouchArea();
     return inside(position().x + static_cast<float>(x), position().y + static_cast<float>(y), static_cast<float>(width),
                   static_cast<float>(height))
                ? Hit::BODY
                : Hit::NONE;
+}
+
+float CityBuildBaseSo::offCenter(nx::Vec2 point) const {
+    const nx::Vec2 at = point - position();
+    if (_vo->getIsEmptyLand()) return (std::abs(at.x) + 2 * std::abs(at.y)) / groundHalfWidth(*_vo);
+    const auto [x, y, width, height] = _vo->getTouchArea();
+    const nx::Vec2 half = nx::Vec2{width, height} / 2.f, way = (at - nx::Vec2{x, y} - half) / half;
+    return std::hypot(way.x, way.y);
 }
 
 bool CityBuildBaseSo::clickCallback(Hit hit) {
@@ -520,6 +538,7 @@ void CityBuildBaseSo::refreshUIShow(bool othersHidden) {
     if (_name) {
         _name->root.setVisible(!hidden);
         _name->root.setScale(name);
+        fadeNameAtEdge();
     }
     if (_lock) {
         _lock->root.setVisible(!othersHidden);
@@ -533,6 +552,17 @@ void CityBuildBaseSo::refreshUIShow(bool othersHidden) {
         plate->root.setScale(bar);
     }
     if (_buildHeadStateImg) _buildHeadStateImg->setScale(BUILD_TOP_SCALE * cityScale(_citySceneView) * 0.64f);
+}
+
+void CityBuildBaseSo::fadeNameAtEdge() {
+    constexpr float GONE = 0.3f, WHOLE = 0.6f;  // shares of its width on the screen
+    if (!_name) return;
+    nx::Node& plate = *_name->root.getNode();
+    const float width = _name->ground.getContentSize().width * plate.getScaleX() * _citySceneView.getSceneScale();
+    const float x = _citySceneView.getScreenPtByScenePt(plate.getPosition()).x;
+    const float share = 0.5f + std::min(x, static_cast<float>(Game->Settings.width) - x) / width;
+    plate.setCascadeOpacity(true);
+    plate.setOpacity(255 * std::clamp((share - GONE) / (WHOLE - GONE), 0.f, 1.f));
 }
 
 void CityBuildBaseSo::onSceneScaleChange() {

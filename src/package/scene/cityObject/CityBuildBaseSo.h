@@ -28,11 +28,13 @@ public:
 
     enum class Hit { NONE, BODY, HEAD };
     Hit clickTest(nx::Vec2 point) const;  // city pixels
+    float offCenter(nx::Vec2 point) const;  // 0 in the middle of what can be tapped, 1 at its edge
     // True when the tap collected or finished something. The record may be gone afterwards, and this object with it.
     virtual bool clickCallback(Hit hit);
     void showBuildHeadClickEff();
 
     void playLevupEffect();
+    void fadeNameAtEdge();  // of a name that has mostly left the screen, only a dark stub would show
     nx::Vec2 getBuildPositionInStage(bool aboveName) const;  // screen pixels
     CityBuildBaseVo& getVo() const { return *_vo; }
 

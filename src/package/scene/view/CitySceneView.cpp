@@ -37,6 +37,23 @@ nx::Vec2 screenSize() { return {Game->Settings.width, Game->Settings.height}; }
 // Fast in the beginning, gentle on arrival.
 float ease(float t) { return 1 - (1 - t) * (1 - t) * (1 - t); }
 
+// Of two buildings the one in front. An empty plot hides nothing, and most of what lies in front of it is air.
+bool isRatherMeant(const CityBuildBaseSo& one, const CityBuildBaseSo& other, nx::Vec2 point) {
+    if (one.getVo().getIsEmptyLand() || other.getVo().getIsEmptyLand())
+        return one.offCenter(point) < other.offCenter(point);
+    return one.getVo().getPositionY() < other.getVo().getPositionY();
+}
+
+template <class Row>
+void createSome(std::deque<const Row*>& waiting, std::vector<std::unique_ptr<SceneEffectSo>>& made,
+                CitySceneView& view) {
+    for (int i = 0; i < EFFECTS_A_FRAME && !waiting.empty(); ++i) {
+        const Row& row = *waiting.front();
+        waiting.pop_front();
+        nx::protectedCall([&] { made.push_back(std::make_unique<SceneEffectSo>(row, view)); });
+    }
+}
+
 }  // namespace
 
 CitySceneView::CitySceneView() : _rootNode(std::make_shared<nx::Node>()), _scale(Game->Scene.CITY_INITSCALE) {
@@ -104,6 +121,7 @@ void CitySceneView::clear() {
     _delayCreateSceneObjs.clear();
     _delayResumeSceneObjs.clear();
     _buildDic.clear();
+    _selectedLand = 0;
     refreshCityFire(false);
     _mapView->clear();
 }
@@ -133,6 +151,7 @@ void CitySceneView::setCamera(nx::Vec2 position, float scale) {
     _rootNode->setScale(scale);
     _mapView->setMapPos(_position, scale);
     if (scaled) fireGlobalEvent(Event::SCENE_SCALE_CHANGE);
+    for (const auto& [land, build] : _buildDic) build->fadeNameAtEdge();
     ctrl<SceneController>().reposSceneUI();
 }
 
@@ -206,13 +225,13 @@ void CitySceneView::sceneAutoScrollingStep(float seconds) {
 void CitySceneView::onClicked(const nx::Touch& touch) {
     if (gameData().shieldSceneClick) return;
     const nx::Vec2 point = (touch.position - _position) / _scale;
-    // Head icons lie over all buildings; of two buildings the one in front.
+    // Head icons lie over all buildings.
     CityBuildBaseSo* best = nullptr;
     auto bestHit = CityBuildBaseSo::Hit::NONE;
     for (const auto& [land, build] : _buildDic) {
         const auto hit = build->clickTest(point);
         if (hit == CityBuildBaseSo::Hit::NONE || hit < bestHit) continue;
-        if (hit == bestHit && build->getVo().getPositionY() >= best->getVo().getPositionY()) continue;
+        if (hit == bestHit && !isRatherMeant(*build, *best, point)) continue;
         best = build.get();
         bestHit = hit;
     }
@@ -255,11 +274,8 @@ void CitySceneView::createStep() {
         if (CityBuildBaseSo* build = getBuildSo(_delayResumeSceneObjs.front())) build->reEnterScene();
         _delayResumeSceneObjs.pop_front();
     }
-    for (int i = 0; i < EFFECTS_A_FRAME && !_delayCreateSceneEffs.empty(); ++i) {
-        const auto create = std::move(_delayCreateSceneEffs.front());
-        _delayCreateSceneEffs.pop_front();
-        nx::protectedCall(create);
-    }
+    createSome(_delayCreateSceneEffs, _sceneEffectList, *this);
+    createSome(_delayCreateFireEffs, _sceneFireEffectList, *this);
     if (!_delayCreateMoveSceneEffs.empty()) {
         const CityMoveEffectRow& row = *_delayCreateMoveSceneEffs.front();
         _delayCreateMoveSceneEffs.pop_front();
@@ -283,16 +299,18 @@ void CitySceneView::rebuildOneBuild(const CityBuildBaseVo& record) {
     getBuildSo(record.getLandId())->playLevupEffect();
 }
 
-void CitySceneView::removeOneBuild(int landId) { _buildDic.erase(landId); }
+void CitySceneView::removeOneBuild(int landId) {
+    _buildDic.erase(landId);
+    noteSelection(landId, false);
+}
 
 CityBuildBaseSo* CitySceneView::getBuildSo(int landId) const {
     auto found = _buildDic.find(landId);
     return found == _buildDic.end() ? nullptr : found->second.get();
 }
 
-bool CitySceneView::isBuildSelected() const {
-    return std::any_of(_buildDic.begin(), _buildDic.end(),
-                       [](const auto& build) { return build.second->getVo().getSelected(); });
+void CitySceneView::noteSelection(int landId, bool selected) {
+    if (selected || _selectedLand == landId) _selectedLand = selected ? landId : 0;
 }
 
 bool CitySceneView::isBuildScreenOpen() const {
@@ -335,9 +353,8 @@ void CitySceneView::palyGetResItemHarvestAction(const CityBuildBaseVo& record) {
 
 void CitySceneView::createSceneEffects() {
     _sceneEffectList.clear();
-    for (const CityEffectRow& row : Game->Config.getConfig<CityEffectRow>())
-        _delayCreateSceneEffs.push_back(
-            [this, &row] { _sceneEffectList.push_back(std::make_unique<SceneEffectSo>(row, *this)); });
+    _delayCreateSceneEffs.clear();
+    for (const CityEffectRow& row : Game->Config.getConfig<CityEffectRow>()) _delayCreateSceneEffs.push_back(&row);
 }
 
 void CitySceneView::createMoveSceneEffects() {
@@ -350,13 +367,11 @@ void CitySceneView::createMoveSceneEffects() {
 void CitySceneView::refreshCityFire(bool burning) {
     if (std::exchange(_onFire, burning) == burning) return;
     _sceneFireEffectList.clear();
+    _delayCreateFireEffs.clear();
     for (const auto& [land, build] : _buildDic)
         if (build->getVo().isWall()) build->getVo().refreshView();  // it asks for repair
     if (!burning) return;
-    for (const CityFireRow& row : Game->Config.getConfig<CityFireRow>())
-        _delayCreateSceneEffs.push_back([this, &row] {
-            if (_onFire) _sceneFireEffectList.push_back(std::make_unique<SceneEffectSo>(row, *this));
-        });
+    for (const CityFireRow& row : Game->Config.getConfig<CityFireRow>()) _delayCreateFireEffs.push_back(&row);
 }
 
 void CitySceneView::showMoveLine(const std::vector<nx::Vec2>& points) {

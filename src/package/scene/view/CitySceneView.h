@@ -24,6 +24,8 @@ class CityMapView;
 class SceneEffectSo;
 class SceneMoveEffectSo;
 struct CityBuildBaseVo;
+struct CityEffectRow;
+struct CityFireRow;
 struct CityMoveEffectRow;
 
 class CitySceneView : public BaseSceneView {
@@ -52,7 +54,8 @@ public:
     void rebuildOneBuild(const CityBuildBaseVo& record);
     void removeOneBuild(int landId);
     CityBuildBaseSo* getBuildSo(int landId) const;
-    bool isBuildSelected() const;
+    bool isBuildSelected() const { return _selectedLand != 0; }
+    void noteSelection(int landId, bool selected);
     bool isBuildScreenOpen() const;  // one that wants the labels away
     void palyGetResItemHarvestAction(const CityBuildBaseVo& record);
 
@@ -114,13 +117,15 @@ private:
     std::deque<std::weak_ptr<CityBuildBaseVo>> _delayCreateSceneObjs;
     std::deque<int> _delayResumeSceneObjs;
     std::vector<std::unique_ptr<SceneEffectSo>> _sceneEffectList, _sceneFireEffectList;
-    std::deque<std::function<void()>> _delayCreateSceneEffs;  // a few are made each frame
+    std::deque<const CityEffectRow*> _delayCreateSceneEffs;  // a few are made each frame
+    std::deque<const CityFireRow*> _delayCreateFireEffs;
     std::vector<std::unique_ptr<SceneMoveEffectSo>> _moveSceneEffectList;
     std::deque<const CityMoveEffectRow*> _delayCreateMoveSceneEffs;
     std::vector<std::unique_ptr<EffectAnimationRo>> _testEffects;
     std::map<std::pair<int, int>, std::unique_ptr<SpriteRo>> _resItemHarvestAction;  // by land and number
     std::shared_ptr<nx::Node> _moveLine;
     bool _onFire = false;
+    int _selectedLand = 0;
 };
 
 }  // namespace corvanth

@@ -15,12 +15,14 @@
 #include "package/scene/SceneController.h"
 #include "platform/scene/Actions.h"
 #include "platform/widget/Widgets.h"
+#include "core/utils/UIUtil.h"
 
 namespace corvanth {
 namespace {
 
 constexpr float RING_SCALE = 0.9f, POP_TIME = 0.12f;
-constexpr nx::Vec2 POP_FROM{275, 200};
+constexpr nx::Vec2 POP_FROM{275, 200}, GROUND_PLACE{280, 90};
+constexpr float GROUND_POP_TIME = 0.1f;
 constexpr float BUTTON_DROP = 48;  // below the places of the list
 
 std::string buttonName(int option) { return "buildOpt" + std::to_string(option); }
@@ -88,6 +90,8 @@ void MainCityUIView::createCurBuildMenu() {
         _buildOptBtnList.push_back(std::move(made));
     }
     ring.relayout();
+    Game->UIUtil.playNodePSOAction(&get("img_bg"), GROUND_POP_TIME, {.position = GROUND_PLACE, .scale = 1, .alpha = 1},
+                                   {.position = POP_FROM, .scale = 0.5f, .alpha = 0});
     for (std::size_t i = 0; i < options.size(); ++i) {
         const BuildDefine::Point place = BuildDefine::BUILD_OPT_POSLIST[options.size()][i];
         nx::Widget& made = *_buildOptBtnList[i];

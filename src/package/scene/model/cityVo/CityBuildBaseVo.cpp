@@ -91,7 +91,8 @@ void CityBuildBaseVo::updateServerData(const pt_build_info& info) {
 
 void CityBuildBaseVo::updateAttrList(const std::vector<pt_attr>& detail, bool silent) {
     for (const pt_attr& attr : detail) {
-        const bool isNew = change<std::int64_t>(_attrList[attr.type], attr.value);
+        const auto [entry, wasAbsent] = _attrList.try_emplace(attr.type);
+        const bool isNew = change<std::int64_t>(entry->second, attr.value) || wasAbsent;
         if (isNew && !silent) dispatchEvent(Event::UPDATE_BUILD_ATTR, {attr.type, attr.value});
     }
 }
