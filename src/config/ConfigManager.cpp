@@ -2,8 +2,8 @@
 
 #include <algorithm>
 #include <array>
-#include <fstream>
 #include <charconv>
+#include <fstream>
 #include <unordered_set>
 
 #include "config/FigureRows.h"

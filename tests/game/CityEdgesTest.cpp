@@ -7,8 +7,11 @@
 #include "config/BuildDefine.h"
 #include "config/ConfigManager.h"
 #include "config/FigureRows.h"
+#include "config/ItemDefine.h"
+#include "core/events/BagEvents.h"
 #include "core/events/CityEvents.h"
 #include "core/mvc/TipsMessage.h"
+#include "core/renderobject/AnimationRoReleaseUtil.h"
 #include "package/bag/model/BagModel.h"
 #include "package/building/BuildController.h"
 #include "package/global/model/KingData.h"
@@ -18,9 +21,6 @@
 #include "protocol/ItemProtocol.h"
 #include "protocol/SysProtocol.h"
 #include "tests/game/PlayedGame.h"
-#include "config/ItemDefine.h"
-#include "core/renderobject/AnimationRoReleaseUtil.h"
-#include "core/events/BagEvents.h"
 
 namespace corvanth {
 namespace {

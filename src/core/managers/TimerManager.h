@@ -2,10 +2,10 @@
 // sum of the frames' lengths. A call that fails is reported, and the others still run.
 #pragma once
 
+#include <limits>
 #include <memory>
 #include <utility>
 #include <vector>
-#include <limits>
 
 #include "core/base/TimerCall.h"
 

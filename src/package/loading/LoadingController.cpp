@@ -8,9 +8,9 @@
 #include "core/managers/TextureCache.h"
 #include "core/managers/TimerManager.h"
 #include "core/managers/UIManager.h"
+#include "package/loading/PreLoadUtil.h"
 #include "package/loading/view/LoadingView.h"
 #include "platform/ProtectedCall.h"
-#include "package/loading/PreLoadUtil.h"
 
 namespace corvanth {
 namespace {

@@ -1,4 +1,5 @@
-// What is loaded behind the start-up's progress bar, so that nobody waits for it later. Each adds its tasks to the list.
+// What is loaded behind the start-up's progress bar, so that nobody waits for it later. Each adds its tasks to the
+// list.
 #pragma once
 
 #include <functional>

@@ -13,6 +13,7 @@
 #include "core/net/Network.h"
 #include "core/utils/LogUtil.h"
 #include "package/global/model/GameData.h"
+#include "package/gm/GMController.h"
 #include "package/hotupdate/HotUpdateController.h"
 #include "package/loading/LoadingController.h"
 #include "package/login/WebUtil.h"
@@ -25,7 +26,6 @@
 #include "protocol/AccountProtocol.h"
 #include "protocol/ConnectProtocol.h"
 #include "protocol/SysProtocol.h"
-#include "package/gm/GMController.h"
 
 namespace corvanth {
 namespace {

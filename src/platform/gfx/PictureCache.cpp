@@ -269,7 +269,7 @@ private:
             return;
         }
         ++_pending;
-        _queue.add(priority, [this, entry]() mutable {
+        _queue.add(priority, [this, entry = EntryRef(entry)]() mutable {  // not const, or moving it would copy
             Pixels pixels;
             if (isWanted(entry)) protectedCall([&] { pixels = load(*entry); });
             // Handed over whole: the last holder frees textures, which only the game thread may do.

@@ -2,6 +2,7 @@
 #include <cstdlib>
 #include <thread>
 
+#include "core/GameInit.h"
 #include "core/net/Network.h"
 #include "package/global/model/KingData.h"
 #include "package/login/LoginController.h"
@@ -13,7 +14,6 @@
 #include "tests/game/played/PlayedGameParts.h"
 #include "tests/game/played/WidgetTree.h"
 #include "tests/support/Pictures.h"
-#include "core/GameInit.h"
 
 namespace corvanth {
 namespace {

@@ -1,9 +1,9 @@
 #include "package/bag/model/BagModel.h"
 
 #include <algorithm>
+#include <limits>
 #include <set>
 #include <tuple>
-#include <limits>
 
 #include "config/ConfigManager.h"
 #include "config/ItemDefine.h"

@@ -54,7 +54,8 @@ private:
 
     void addBusy(CityBuildBaseVo& building) {
         _found.push_back({.icon = PathUtil::getBuildIcon(building.getBuildType()),
-                          .title = lang(building.isCreating() ? TEXT_BEING_BUILT : building.getBuildStateTxt(), building.getBuildName()),
+                          .title = lang(building.isCreating() ? TEXT_BEING_BUILT : building.getBuildStateTxt(),
+                                        building.getBuildName()),
                           .value = building.getRemainderTimeStr(),
                           .remedy = BuildCondition::SPEED_UP,
                           .target = building.getLandId(),

@@ -5,17 +5,17 @@
 #include "config/BuildDefine.h"
 #include "config/BuildingRows.h"
 #include "config/FigureRows.h"
+#include "core/GameMode.h"
+#include "core/events/SessionEvents.h"
+#include "core/managers/UIManager.h"
 #include "core/mvc/TipsMessage.h"
 #include "core/utils/ColorUtil.h"
 #include "package/building/BuildController.h"
+#include "package/building/view/BuildLevUpView.h"
 #include "package/building/view/BuildTexts.h"
 #include "platform/widget/ListView.h"
 #include "platform/widget/SpriteWidget.h"
 #include "platform/widget/Widgets.h"
-#include "core/events/SessionEvents.h"
-#include "core/managers/UIManager.h"
-#include "package/building/view/BuildLevUpView.h"
-#include "core/GameMode.h"
 
 namespace corvanth {
 namespace {

@@ -5,6 +5,7 @@
 #include "config/BuildDefine.h"
 #include "config/BuildingRows.h"
 #include "config/Texts.h"
+#include "core/events/CityEvents.h"
 #include "core/mvc/TipsMessage.h"
 #include "core/utils/ColorUtil.h"
 #include "core/utils/PathUtil.h"
@@ -12,7 +13,6 @@
 #include "package/building/view/BuildTexts.h"
 #include "platform/widget/ListView.h"
 #include "platform/widget/Widgets.h"
-#include "core/events/CityEvents.h"
 
 namespace corvanth {
 namespace {

@@ -6,6 +6,7 @@
 #include "core/GameMode.h"
 #include "core/events/SessionEvents.h"
 #include "core/managers/Audio.h"
+#include "core/managers/UIEffect.h"
 #include "core/managers/UIManager.h"
 #include "core/mvc/TipsMessage.h"
 #include "core/utils/ColorUtil.h"
@@ -19,7 +20,6 @@
 #include "platform/scene/Actions.h"
 #include "platform/widget/ListView.h"
 #include "platform/widget/Widgets.h"
-#include "core/managers/UIEffect.h"
 
 namespace corvanth {
 namespace {

@@ -7,6 +7,7 @@
 #include "config/ArmyRows.h"
 #include "config/AttributeDefine.h"
 #include "config/BuildDefine.h"
+#include "config/BuildingRows.h"
 #include "config/ConfigManager.h"
 #include "config/FigureRows.h"
 #include "config/Texts.h"
@@ -27,7 +28,6 @@
 #include "package/scene/model/SceneDefine.h"
 #include "package/scene/view/CitySceneView.h"
 #include "platform/scene/Actions.h"
-#include "config/BuildingRows.h"
 
 namespace corvanth {
 namespace {
@@ -82,6 +82,16 @@ CityBuildBaseSo::Plate::Plate(nx::Node& layer, int order, std::string_view pictu
 void CityBuildBaseSo::Plate::setText(std::string_view text) {
     label.setText(text);
     ground.setContentSize({label.getContentSize().width + 30, ground.getContentSize().height});
+}
+
+void CityBuildBaseSo::Plate::fadeAtEdge() {
+    constexpr float GONE = 0.3f, WHOLE = 0.6f;  // shares of its width on the screen
+    nx::Node& node = *root.getNode();
+    const nx::Affine onScreen = node.worldTransform();
+    const float room = std::min(onScreen.tx, static_cast<float>(Game->Settings.width) - onScreen.tx);
+    const float share = 0.5f + room / (ground.getContentSize().width * onScreen.a);
+    node.setCascadeOpacity(true);
+    node.setOpacity(255 * std::clamp((share - GONE) / (WHOLE - GONE), 0.f, 1.f));
 }
 
 struct CityBuildBaseSo::TimeBar {
@@ -538,12 +548,12 @@ void CityBuildBaseSo::refreshUIShow(bool othersHidden) {
     if (_name) {
         _name->root.setVisible(!hidden);
         _name->root.setScale(name);
-        fadeNameAtEdge();
     }
     if (_lock) {
         _lock->root.setVisible(!othersHidden);
         _lock->root.setScale(bar);
     }
+    fadePlatesAtEdge();
     if (_timeBar) _timeBar->root.setScale(bar);
     const float below = position().y + static_cast<float>(_vo->getBarPosY()) - BELOW_BAR * bar;
     for (Plate* plate : {_freeTime.get(), _train.get()}) {
@@ -554,15 +564,9 @@ void CityBuildBaseSo::refreshUIShow(bool othersHidden) {
     if (_buildHeadStateImg) _buildHeadStateImg->setScale(BUILD_TOP_SCALE * cityScale(_citySceneView) * 0.64f);
 }
 
-void CityBuildBaseSo::fadeNameAtEdge() {
-    constexpr float GONE = 0.3f, WHOLE = 0.6f;  // shares of its width on the screen
-    if (!_name) return;
-    nx::Node& plate = *_name->root.getNode();
-    const float width = _name->ground.getContentSize().width * plate.getScaleX() * _citySceneView.getSceneScale();
-    const float x = _citySceneView.getScreenPtByScenePt(plate.getPosition()).x;
-    const float share = 0.5f + std::min(x, static_cast<float>(Game->Settings.width) - x) / width;
-    plate.setCascadeOpacity(true);
-    plate.setOpacity(255 * std::clamp((share - GONE) / (WHOLE - GONE), 0.f, 1.f));
+void CityBuildBaseSo::fadePlatesAtEdge() {
+    if (_name) _name->fadeAtEdge();
+    if (_lock) _lock->condition.fadeAtEdge();
 }
 
 void CityBuildBaseSo::onSceneScaleChange() {

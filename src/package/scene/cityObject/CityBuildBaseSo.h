@@ -27,14 +27,14 @@ public:
     void reEnterScene() override;
 
     enum class Hit { NONE, BODY, HEAD };
-    Hit clickTest(nx::Vec2 point) const;  // city pixels
+    Hit clickTest(nx::Vec2 point) const;    // city pixels
     float offCenter(nx::Vec2 point) const;  // 0 in the middle of what can be tapped, 1 at its edge
     // True when the tap collected or finished something. The record may be gone afterwards, and this object with it.
     virtual bool clickCallback(Hit hit);
     void showBuildHeadClickEff();
 
     void playLevupEffect();
-    void fadeNameAtEdge();  // of a name that has mostly left the screen, only a dark stub would show
+    void fadePlatesAtEdge();                                 // when the camera has moved
     nx::Vec2 getBuildPositionInStage(bool aboveName) const;  // screen pixels
     CityBuildBaseVo& getVo() const { return *_vo; }
 
@@ -64,6 +64,7 @@ protected:
     struct Plate {
         Plate(nx::Node& layer, int order, std::string_view ground, nx::Size size, float font, nx::Color color);
         void setText(std::string_view text);
+        void fadeAtEdge();  // of one that has mostly left the screen, only a dark stub would show
         BaseRo root;
         Sprite9Ro ground;
         LabelRo label;

@@ -151,7 +151,7 @@ void CitySceneView::setCamera(nx::Vec2 position, float scale) {
     _rootNode->setScale(scale);
     _mapView->setMapPos(_position, scale);
     if (scaled) fireGlobalEvent(Event::SCENE_SCALE_CHANGE);
-    for (const auto& [land, build] : _buildDic) build->fadeNameAtEdge();
+    for (const auto& [land, build] : _buildDic) build->fadePlatesAtEdge();
     ctrl<SceneController>().reposSceneUI();
 }
 

@@ -8,6 +8,7 @@
 #include "core/events/GuildEvents.h"
 #include "core/mvc/TipsMessage.h"
 #include "core/utils/ScreenAdapter.h"
+#include "core/utils/UIUtil.h"
 #include "package/bag/model/BagModel.h"
 #include "package/building/BuildController.h"
 #include "package/global/model/GameData.h"
@@ -15,13 +16,12 @@
 #include "package/scene/SceneController.h"
 #include "platform/scene/Actions.h"
 #include "platform/widget/Widgets.h"
-#include "core/utils/UIUtil.h"
 
 namespace corvanth {
 namespace {
 
 constexpr float RING_SCALE = 0.9f, POP_TIME = 0.12f;
-constexpr nx::Vec2 POP_FROM{275, 200}, GROUND_PLACE{280, 90};
+constexpr nx::Vec2 POP_FROM{275, 200}, GROUND_PLACE{275, 210};
 constexpr float GROUND_POP_TIME = 0.1f;
 constexpr float BUTTON_DROP = 48;  // below the places of the list
 
