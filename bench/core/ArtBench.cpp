@@ -45,6 +45,7 @@ void newPage(benchmark::State& state, const std::string& folder) {
     using Clock = std::chrono::steady_clock;
     Stage stage;
     nx::PictureCache& pictures = stage.engine.pictures();
+    const nx::PictureRef open = pictures.getNow("com_icon_money_1.png");  // a running game has its first atlas page
     std::vector<std::string> names;
     for (const std::string& name : stage.art->recipes().names())
         if (name.starts_with(folder) && names.size() < PAGE) names.push_back(name + ".png");

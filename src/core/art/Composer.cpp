@@ -97,8 +97,11 @@ private:
 
     void addPerson(const Piece& piece, const Person& person, Vec2 middle, float height) {
         const std::vector<std::string> layers = _composer.layersOf(person, piece.cut);
-        SvgDrawing whole(layers.at(0), person.colors);
-        for (std::size_t i = 1; i < layers.size(); ++i) whole.add({layers[i], person.colors});
+        Palette colors = person.colors;
+        if (const auto tint = piece.colors.find("tint"); tint != piece.colors.end())
+            colors["cloth"] = colors["cap"] = colors["cape"] = tint->second;
+        SvgDrawing whole(layers.at(0), colors);
+        for (std::size_t i = 1; i < layers.size(); ++i) whole.add({layers[i], colors});
         const auto [top, bottom] = CUTS[static_cast<int>(piece.cut)];
         const float scale = height / (bottom - top);
         lay(whole, piece, {0, (top + bottom) / 2}, middle, {scale, scale}, {PERSON_EDGE});

@@ -217,6 +217,7 @@ std::vector<std::string> PictureRecipes::names() const {
         }
     }
     std::ranges::sort(all);
+    all.erase(std::unique(all.begin(), all.end()), all.end());
     return all;
 }
 

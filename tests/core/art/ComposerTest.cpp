@@ -78,6 +78,7 @@ TEST_F(ComposerTest, APersonIsHisPartsInOrderAndEachCutShowsItsShare) {
     recipes.read("people.xml", "<Pictures><People>a 甲 cloth=#0000ff\nb 乙 hat=none</People></Pictures>");
     EXPECT_EQ(paint("a cut=head").at(100, 65), RED);
     EXPECT_EQ(paint("a cut=figure").at(100, 65), BLUE);
+    EXPECT_EQ(paint("a cut=figure tint=#00ff00").at(100, 65), GREEN);
     EXPECT_EQ(composer().unknownIn(readPieces("a, half, b", {})), "b");
 }
 
