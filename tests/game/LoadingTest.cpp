@@ -3,6 +3,7 @@
 
 #include "core/events/CityEvents.h"
 #include "package/loading/LoadingController.h"
+#include "platform/gfx/Picture.h"
 #include "tests/game/PlayedGame.h"
 
 namespace corvanth {
@@ -71,6 +72,13 @@ TEST_F(LoadingTest, TheWayBackToTheLoginStartsNoCityGuide) {
     game->doBackLogin();
     run(3);
     EXPECT_EQ(cityEntries, 0);
+}
+
+TEST_F(LoadingTest, TheRingsPicturesAreThereBeforeTheLogin) {
+    engine->pictures().finishLoading();
+    engine->pictures().removeUnused();
+    for (const char* name : {"kit/ring", "maincity_opt1.png"})
+        EXPECT_EQ(engine->pictures().get(name)->state, nx::LoadState::LOADED) << name;
 }
 
 }  // namespace

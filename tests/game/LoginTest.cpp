@@ -5,6 +5,7 @@
 #include <boost/json.hpp>
 
 #include "core/events/SessionEvents.h"
+#include "core/net/Network.h"
 #include "package/global/model/GameData.h"
 #include "package/global/model/KingData.h"
 #include "package/login/LoginController.h"
@@ -13,6 +14,8 @@
 #include "platform/device/Device.h"
 #include "platform/io/Md5.h"
 #include "tests/game/PlayedGame.h"
+#include "tests/game/played/Patience.h"
+#include "tests/game/played/WidgetTree.h"
 #include "tests/platform/web/TinyServer.h"
 
 namespace corvanth {
@@ -24,6 +27,7 @@ public:
     explicit BadServer(bool hangsUp) : _hangsUp(hangsUp) { accept(); }
 
     int port() const { return _acceptor.local_endpoint().port(); }
+    bool hangsUp() const { return _hangsUp; }
     void poll() { _io.poll(); }
     int visits = 0;
 
@@ -49,23 +53,22 @@ struct LoginTest : PlayedGame {
     void onEnterGameScene(const GameEntry& entry) { entries += entry.isReconnect ? "again;" : "new;"; }
 
     void enterByHand(const std::string& account) {
-        TestGame::tap(widget("LoginView", "eb_accountname"));
-        engine->type(account);
+        type("LoginView", "eb_accountname", account);
         tap("LoginView", "btn_start");
         tap("LoginView", "btn_start");
         untilGameStart();
     }
-    void backToLogin() {
-        ctrl<LoginController>().doBackLogin();
-        run(0.1f);
-        ASSERT_TRUE(game->UI.getIsOpenUI("LoginView"));
-    }
-    // Lets game time pass while that server answers in real time.
+    // Game time passes only when an attempt to reach that server has come to its end.
     void runBeside(BadServer& bad, float seconds) {
+        Network& network = game->Network;
         for (float passed = 0; passed < seconds; passed += FRAME) {
+            for (Patience patience; network.isConnecting() || (bad.hangsUp() && network.isConnected());) {
+                patience.wait("the bad server");
+                bad.poll();
+                network.update();
+            }
             bad.poll();
-            engine->step(FRAME);
-            std::this_thread::sleep_for(std::chrono::microseconds(100));
+            engine->stepUnseen(FRAME);
         }
     }
     LoginModel& login() { return model<LoginModel>(); }
@@ -81,7 +84,7 @@ TEST_F(LoginTest, ANameAndAServerLeadIntoTheGame) {
     enterByHand("云长");
     EXPECT_FALSE(game->UI.getIsOpenUI("LoginView"));
     EXPECT_TRUE(game->UI.getIsOpenUI("LoadingView"));
-    EXPECT_NEAR(gameData().getServerTime(), SERVER_TIME, 10);  // it runs on while the game loads
+    EXPECT_EQ(gameData().getServerTime(), SERVER_TIME);
     ASSERT_EQ(server.world().players().size(), 1u);
     EXPECT_EQ(kingData().kingName, player().name);
     EXPECT_EQ(kingData().level, 1);
@@ -90,12 +93,12 @@ TEST_F(LoginTest, ANameAndAServerLeadIntoTheGame) {
     EXPECT_FALSE(game->UI.getIsOpenUI("LoadingView"));
 
     // The same account finds its player, another one gets its own.
-    backToLogin();
+    leaveGame();
     EXPECT_EQ(widget<nx::Label>("LoginView", "lab_name").getText(), "云长");
     tap("LoginView", "btn_start");
     untilGameStart();
     EXPECT_EQ(login().playerId, player().id);
-    backToLogin();
+    leaveGame();
     tap("LoginView", "btn_logout");
     enterByHand("翼德");
     EXPECT_EQ(server.world().players().size(), 2u);
@@ -103,10 +106,16 @@ TEST_F(LoginTest, ANameAndAServerLeadIntoTheGame) {
     EXPECT_EQ(entries, "new;new;new;");
 }
 
+TEST_F(LoginTest, SparksRiseUntilThePictureRests) {
+    startGame();
+    EXPECT_EQ(widget("LoginView", "img_bgpre").getChildren().size(), 1u);
+    run(3);
+    EXPECT_THAT(shownChildren(widget("LoginView", "img_bgpre")), testing::IsEmpty());
+}
+
 TEST_F(LoginTest, TheBackKeyClosesTheServerListButNotTheLogin) {
     startGame();
-    TestGame::tap(widget("LoginView", "eb_accountname"));
-    engine->type("子敬");
+    type("LoginView", "eb_accountname", "子敬");
     tap("LoginView", "btn_start");
     tap("LoginView", "wt_server");
     ASSERT_TRUE(widget("LoginView", "wt_serverlist").isVisible());
@@ -153,8 +162,7 @@ TEST_F(LoginTest, ALoginWithoutAnAnswerEndsAtTheLoginScreen) {
     startGame();
     BadServer silent(false);
     game->Settings.SvrList.front().port = silent.port();
-    TestGame::tap(widget("LoginView", "eb_accountname"));
-    engine->type("子龙");
+    type("LoginView", "eb_accountname", "子龙");
     tap("LoginView", "btn_start");
     tap("LoginView", "btn_start");
     runBeside(silent, 20);

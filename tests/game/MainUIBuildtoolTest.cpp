@@ -49,9 +49,8 @@ TEST_F(MainUIBuildtoolTest, FollowsTheWorkUntilItCanBeFinishedForNothing) {
     tap("MainUIBuildtoolView", "wt_build1");
     run(1);
     EXPECT_TRUE(game->UI.getIsOpenUI("MainCityUIView"));  // what can be done with that building
-    gameData().setServerTime(now + 90);
-    run(1.1f);
-    EXPECT_THAT(text("wt_build1"), testing::StartsWith("王城 2级|00:00:"));
+    pass(90);
+    EXPECT_THAT(text("wt_build1"), "王城 2级|00:00:30");
     EXPECT_TRUE(isFree("wt_build1"));
     EXPECT_GE(line("wt_build1").find<nx::ProgressBar>("pb_build")->getValue(), 75);
     setBuilders({{.queue_id = 1}});
@@ -68,8 +67,7 @@ TEST_F(MainUIBuildtoolTest, TheSecondBuilderIsOfferedHiredAndLeaves) {
     EXPECT_TRUE(line("wt_remainTime").isVisible());
     run(3.1f);
     EXPECT_FALSE(line("wt_remainTime").isVisible());
-    gameData().setServerTime(now + 101);
-    run(1.1f);
+    pass(101);
     EXPECT_EQ(text("wt_build2"), "建造队伍|未雇用");
 }
 

@@ -6,11 +6,15 @@
 #include "config/BuildDefine.h"
 #include "config/Lang.h"
 #include "core/mvc/TipsMessage.h"
+#include "package/bag/BagController.h"
 #include "package/building/model/BuildModel.h"
 #include "package/global/model/GameData.h"
 #include "package/global/model/KingData.h"
 #include "package/scene/model/cityVo/CityBuildBaseVo.h"
+#include "platform/widget/CountPicker.h"
+#include "platform/widget/ListView.h"
 #include "protocol/SysProtocol.h"
+#include "server/features/bag/Bag.h"
 
 namespace corvanth {
 namespace {
@@ -44,6 +48,33 @@ TEST_F(PlayedGameTest, AJourneyNeedsNoWaiting) {
     EXPECT_EQ(question(), "是否继续");
     confirm();
     EXPECT_EQ(lastToast(), "好");
+}
+
+TEST_F(PlayedGameTest, AFingerScrollsSlidesHoldsAndTypes) {
+    tapBuilding(landOf(BUILD_TYPE::King), BUILD_OPT_TYPE::Detail);
+    tapText("BuildDetailView", "等级详情");
+    auto& levels = widget<nx::ListView>("BuildDetailView", "pgv_moredetail");
+    drag(levels, {0, 100});
+    EXPECT_GT(levels.getOffset(), 50);
+    EXPECT_EQ(text(row("BuildDetailView", "pgv_moredetail", 24), "detailvalue1"), "25");
+    tapBeside();
+    EXPECT_FALSE(isOpen("BuildDetailView"));
+
+    constexpr int WOOD_PACK = 110101;
+    player().state<Bag>().gain(WOOD_PACK, 100, 0);
+    settle();
+    const auto packs = model<BagModel>().getBagItemNumByTID(WOOD_PACK);
+    ctrl<BagController>().batchUseItem(packs.item);
+    const auto& picker = widget<nx::CountPicker>("BagBatchUseItemTips", "wt_count");
+    slide(widget(picker, "sl_num"), 1);
+    EXPECT_EQ(picker.getCount(), packs.num);
+    hold(widget(picker, "btn_reduce"), 1.5f);
+    EXPECT_LT(picker.getCount(), packs.num - 2);
+
+    leaveGame();
+    tap("LoginView", "btn_logout");
+    type("LoginView", "eb_accountname", "子龙");
+    EXPECT_EQ(text("LoginView", "eb_accountname"), "子龙");
 }
 
 TEST_F(PlayedGameTest, AnotherPlayerHasHisOwnThings) {

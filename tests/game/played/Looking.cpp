@@ -133,7 +133,8 @@ void PlayedGame::checkRestingScreens() {
         const BaseView& view = screen(name);
         watched.stillFrames = watched.check.moves(view.getUI()) ? 0 : watched.stillFrames + 1;
         if (watched.stillFrames < RESTS_AFTER && ++watched.frames < LONGEST_ENTRY) continue;
-        for (const std::string& fault : watched.check.faults(view.getUI(), belongsToScene(view))) addError(fault);
+        for (const std::string& fault : watched.check.faults(view.getUI(), belongsToScene(view)))
+            nx::logEvent(nx::LogLevel::LL_ERROR, fault);
         if (watched.save && saved.insert(name + std::to_string(engine->frameSize().width)).second)
             toSave.push_back(name);
         checked.push_back(name);
