@@ -46,6 +46,7 @@ struct ConfigBase {
     bool IsUpdate = false;     // phones: update the game's files before it starts
     bool IsWebServer = false;  // the server list comes from the web services, which also hear of each login step
     bool IsExt = false;        // fetch the extra packs while playing
+    std::string PoseAs;        // "android" or "ios": a desktop takes that phone's road, with a stand-in platform
     std::string WEB_KEY = "local-tester";                // signs every web request
     std::string InitialLoginSign = "localservertester";  // what the first login with a game server is signed with
     std::string PfName = "Varkel";
@@ -69,7 +70,7 @@ struct ConfigBase {
     bool ProfilerEnabled = false;
 };
 BOOST_DESCRIBE_STRUCT(ConfigBase, (),
-                      (designSize, FPS, Debug, IsUpdate, IsWebServer, IsExt, WEB_KEY, InitialLoginSign, PfName,
+                      (designSize, FPS, Debug, IsUpdate, IsWebServer, IsExt, PoseAs, WEB_KEY, InitialLoginSign, PfName,
                        SDKWebUrl, MgrWebUrl, GmsWebUrl, VoiceWebUrl, UpdateUrl, pf_id, channel, subChannel, SvrList,
                        SvrGroupList, LogKeyword, BuildSetting, BuildSetPath, ShowBuildRedPt, ShowBuildArea, SHOW_AREA,
                        disableAudio, ProfilerEnabled))

@@ -5,6 +5,7 @@
 #include "core/GameMode.h"
 #include "core/play/LocalServer.h"
 #include "core/play/ScreenScript.h"
+#include "core/update/VersionData.h"
 #include "core/utils/LogUtil.h"
 #include "platform/gfx/Renderer.h"
 #include "platform/io/Files.h"
@@ -37,12 +38,11 @@ int runGame(const PlayOptions& play) {
     const bool isScripted = !play.script.empty();
     Config settings = readSettings(play);
     startLocalServer(settings, isScripted);
-    const std::vector<SvrInfo> servers = settings.SvrList;
+    VersionData::dropOutdatedUpdates(nx::Files::defaultWritableFolder(), nx::Files::defaultShippedFolder());
     bool restart = true;
     while (restart) {
         GameOptions options;
-        options.settings = readSettings(play);
-        options.settings.SvrList = servers;
+        options.settings = settings;
         nx::Engine::Options view = initGLView(options.settings);
         if (isScripted) view.display = nx::Engine::Display::OFFSCREEN;
         nx::Engine engine(view);

@@ -22,6 +22,8 @@
 #include "core/mvc/BaseModel.h"
 #include "core/net/Network.h"
 #include "core/renderobject/AnimationRoReleaseUtil.h"
+#include "core/sdk/Sdk.h"
+#include "core/sdk/StandInPlatform.h"
 #include "core/utils/ChatUtil.h"
 #include "core/utils/DebugOverlay.h"
 #include "core/utils/LogUtil.h"
@@ -81,6 +83,7 @@ struct GameMode::Services {
     nx::Engine& engine = nx::Engine::get();
     corvanth::LogUtil logUtil;
     nx::Device device;
+    corvanth::Sdk sdk;
     nx::HttpClient web{engine.gameThread()};
     nx::StoredValues values;
     nx::WordFilterUtil wordFilter;
@@ -114,7 +117,7 @@ GameMode::GameMode(GameOptions options) : GameMode(options, std::make_unique<Ser
 
 GameMode::GameMode(GameOptions options, std::unique_ptr<Services> services)
     : Settings(std::move(options.settings)),
-      Sdk{.pf_id = Settings.pf_id, .channel = Settings.channel, .subChannel = Settings.subChannel},
+      Sdk(services->sdk),
       LogUtil(services->logUtil),
       Device(services->device),
       Files(services->engine.files()),
@@ -186,6 +189,7 @@ GameMode::~GameMode() {
 }
 
 void GameMode::showLogo() {
+    Sdk.init(Settings, StandInPlatform::make(Settings.PoseAs));
     nx::WidgetManager& widgets = _services->engine.widgets();
     _services->engine.setClearColor({255, 255, 255, 255});
     auto logo = widgets.createChild(widgets.getRootWidget(), "logo", "Picturebox");
@@ -204,7 +208,7 @@ void GameMode::showLogo() {
         for (ModuleID id : {ModuleID::HotUpdate, ModuleID::Login, ModuleID::GameSetting, ModuleID::Tips})
             nx::protectedCall([&] { initController(id); });
         UI.openUI("LoginView");
-        if (Settings.IsUpdate && Device.info.isPhone() && checkHotUpdate) {
+        if (Settings.IsUpdate && Sdk.isPhone() && checkHotUpdate) {
             checkHotUpdate([this] { start(); });
         } else {
             start();

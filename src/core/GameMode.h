@@ -11,7 +11,6 @@
 #include "config/Config.h"
 #include "core/FeatureRegistry.h"
 #include "core/base/EventDispatcher.h"
-#include "core/sdk/Sdk.h"
 
 namespace nx {
 class Device;
@@ -33,6 +32,7 @@ class KeybordManager;
 class LogUtil;
 class Network;
 struct ScreenAdapter;
+class Sdk;
 class ServerClock;
 class TextureCache;
 class Timer;
@@ -53,7 +53,7 @@ public:
     ~GameMode();
 
     corvanth::Config Settings;
-    corvanth::Sdk Sdk;
+    corvanth::Sdk& Sdk;
     EventDispatcher EventBus;
     corvanth::LogUtil& LogUtil;
     std::string logDebugMsg;  // the login's trace, see addLogMsg

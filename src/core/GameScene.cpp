@@ -7,6 +7,7 @@
 #include "core/managers/UIDefine.h"
 #include "core/managers/UIManager.h"
 #include "core/mvc/TipsMessage.h"
+#include "core/sdk/Sdk.h"
 #include "core/utils/ScreenAdapter.h"
 #include "platform/Engine.h"
 #include "platform/scene/Node.h"
@@ -71,6 +72,7 @@ void GameScene::onBackKey() {
     if (Game->onBackKey()) return;
     // Behind the login screen there is nothing to go back to.
     if (!Game->UI.isTopingUI("LoginView") && Game->UI.closeLastOpenUI()) return;
+    if (Game->Sdk.Info.platform.isCustomQuit) return Game->Sdk.User.quit();
     openTipsMessage({.msg = "您是否需要离开游戏？", .okCallBack = [] { nx::Engine::get().quit(); }});
 }
 

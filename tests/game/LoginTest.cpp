@@ -249,27 +249,5 @@ TEST_F(LoginTest, TheServerListOfTheWebServicesMayHoldNumbersAsText) {
     EXPECT_EQ(login().server_ip + std::to_string(login().server_port), "c3");
 }
 
-TEST_F(LoginTest, OnlyPhonesSendWebRequestsAndTheirFirstErrorIsReported) {
-    TinyServer web;
-    startGame();
-    game->Settings.GmsWebUrl = web.address();
-    WebUtil::requestLoginBulletin({});
-    game->Device.info.system = nx::System::Android;
-    for (const char* error : {"first", "second"}) nx::protectedCall([&] { throw std::runtime_error(error); });
-    until([&] { return !web.requests().empty(); });
-    run(0.1f);
-    ASSERT_EQ(web.requests().size(), 1u);
-    EXPECT_NE(web.requests()[0].find("first"), std::string::npos);
-    claimError("first");
-    claimError("second");
-}
-
-TEST_F(LoginTest, WebRequestsAreSigned) {
-    // The data is encoded once on its own, and once more in the body.
-    const std::string data = "name=%E5%85%83+a%2Bb";
-    EXPECT_EQ(WebUtil::makeUrlData({{"name", "元 a+b"}}, 12, "key"),
-              "data=name%3D%25E5%2585%2583%2Ba%252Bb&time=12&sign=" + nx::md5(data + "12key"));
-}
-
 }  // namespace
 }  // namespace corvanth

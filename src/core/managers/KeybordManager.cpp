@@ -36,7 +36,7 @@ KeybordManager::KeybordManager() {
 }
 
 void KeybordManager::openKeyboard() {
-    if (!Game->Settings.Debug || Game->Device.info.isPhone()) return;
+    if (!Game->Settings.Debug || Game->Device.isPhone()) return;
     _keys = nx::Engine::get().listenKeys([this](nx::Key key) {
         if (auto found = _actions.find(key); found != _actions.end()) found->second();
     });

@@ -1,17 +1,36 @@
-// The publishing platform's side of an account. A phone's shell fills it in; without a platform, as on the desktop,
-// players type a name and choose a server.
+// The game's side of the bridge to a phone. Without one, as on the desktop, players type a name and choose a server.
 #pragma once
 
-#include <functional>
-#include <string>
+#include <memory>
+
+#include "core/sdk/SdkInfo.h"
+#include "core/sdk/SdkUser.h"
+#include "core/sdk/SdkUtil.h"
+#include "core/sdk/SdkXunfei.h"
 
 namespace corvanth {
 
-struct Sdk {
-    int pf_id = 0, channel = 0, subChannel = 0;
-    bool isSdkLogin = false;      // the platform logs the player in
-    std::string uid, loginToken;  // set while he is
-    std::function<void()> login, switchAccount;
+class PlatformBridge;
+struct Config;
+
+class Sdk {
+public:
+    Sdk();
+    ~Sdk();
+
+    void init(const Config& settings, std::unique_ptr<PlatformBridge> bridge);  // which may be none
+    PlatformBridge* bridge() const { return _bridge.get(); }
+
+    bool isAndroid = false, isIos = false, isWin32 = false;
+    bool isPhone() const { return isAndroid || isIos; }
+
+    SdkInfo Info;
+    SdkUtil Util{*this};
+    SdkUser User{*this};
+    SdkXunfei XunFei{*this};
+
+private:
+    std::unique_ptr<PlatformBridge> _bridge;
 };
 
 }  // namespace corvanth

@@ -10,6 +10,7 @@
 #include "core/events/SessionEvents.h"
 #include "core/managers/UIManager.h"
 #include "core/mvc/TipsMessage.h"
+#include "core/sdk/Sdk.h"
 #include "package/props/model/vo/ItemVo.h"
 #include "package/tips/TipsController.h"
 #include "protocol/KingProtocol.h"
@@ -84,7 +85,9 @@ void GlobalController::reqModifySign(const std::string& text) const { sendMsg(CS
 void GlobalController::reqSetCityDress(int dress) const { sendMsg(CS_SET_CITY_DRESS{dress}); }
 
 void GlobalController::onSCKingEnddata(const SC_KING_ENDDATA&) {
+    if (gameData.getIsCreatePlayer()) Game->Sdk.User.notifyCreateRole();
     gameData.setIsCreatePlayer(false);
+    Game->Sdk.User.notifyEnterGame();
     fireGlobalEvent(Event::GAME_START, {});
 }
 

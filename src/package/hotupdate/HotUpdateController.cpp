@@ -1,42 +1,140 @@
 #include "package/hotupdate/HotUpdateController.h"
 
-#include <random>
+#include <cstdio>
 
+#include "config/GameDefine.h"
+#include "config/Lang.h"
 #include "core/GameMode.h"
+#include "core/managers/UIManager.h"
+#include "core/mvc/TipsMessage.h"
+#include "core/sdk/Sdk.h"
 #include "core/utils/LogUtil.h"
-#include "platform/ProtectedCall.h"
+#include "package/login/WebUtil.h"
+#include "package/login/view/DisconnectView.h"
+#include "package/login/view/LoginView.h"
+#include "platform/Engine.h"
 #include "platform/io/Files.h"
-#include "platform/web/HttpClient.h"
 
 namespace corvanth {
+namespace {
+
+constexpr std::size_t MOST_FILES_NAMED = 4;  // more would not fit the box
+
+std::string megabytes(std::int64_t bytes) {
+    char text[32];
+    std::snprintf(text, sizeof text, "%.2fMB", static_cast<double>(bytes) / (1 << 20));
+    return text;
+}
+
+void tell(std::string text, std::function<void()> onOk, std::string button = {}) {
+    openTipsMessage({.msg = std::move(text),
+                     .okCallBack = std::move(onOk),
+                     .okLabel = std::move(button),
+                     .isShowCancel = false,
+                     .mustAnswer = true});
+}
+
+}  // namespace
+
+HotUpdateController::HotUpdateController() : _versions(Game->Files), _installed(Game->Files) {}
 
 void HotUpdateController::init() {
     BaseController::init();
-    if (!Game->Files.exists(VERSION_PATH)) return;
-    nx::protectedCall([this] { _version = VersionInfo::parse(Game->Files.read(VERSION_PATH).value_or("")); });
+    Game->checkHotUpdate = [this](std::function<void()> complete) { checkHotUpdate(std::move(complete)); };
+    _logic.showWaiting = [](bool waits) {
+        if (waits)
+            Game->UI.openUI<DisconnectView>();
+        else
+            Game->UI.closeUI<DisconnectView>();
+    };
 }
 
-void HotUpdateController::checkVersion(std::function<void(bool isNewest)> answered) {
-    if (_running || !_version) return;
-    _running = true;
-    fetchVersion(std::move(answered));
+void HotUpdateController::checkHotUpdate(std::function<void()> complete) {
+    addLogMsg("检查更新");
+    _completeCallBack = std::move(complete);
+    startUpdate();
 }
 
-void HotUpdateController::fetchVersion(std::function<void(bool)> answered) {
-    constexpr int HTTP_OK = 200;
-    // A new address each time, so that nothing between us and the server answers from memory.
-    const std::string address = Game->Settings.UpdateUrl + "/" + std::string(VERSION_PATH) +
-                                "?v=" + std::to_string(std::random_device{}() % 65536 + 1);
-    addLogMsg("对比文件，热更新地址：" + address);
-    Game->Web.send({.url = address}, [this, answered = std::move(answered)](const nx::HttpReply& reply) {
-        if (reply.status != HTTP_OK && _retries > 0) {
-            --_retries;
-            return fetchVersion(answered);
-        }
-        _running = false;
-        if (reply.status != HTTP_OK) return addLogMsg("对比文件失败");
-        answered(checkIsNewest(*_version, VersionInfo::parse(reply.text)));
+void HotUpdateController::checkExtUpdate() {
+    if (Game->Settings.IsExt) _extLogic.checkDownload();
+}
+
+void HotUpdateController::startUpdate() {
+    addLogMsg("开始热更新");
+    if (!Game->Sdk.Util.getNetWorkState()) tell("当前未连接网络", [] { nx::Engine::get().quit(); });
+    _logic.stopDownload();
+    requestUpdateUrl();
+}
+
+void HotUpdateController::requestUpdateUrl() {
+    addLogMsg("请求热更新地址");
+    WebUtil::requestUpdate([this](const std::string& address) {
+        if (address.empty()) return openRetryUI(&HotUpdateController::requestUpdateUrl);
+        _logic.setUpdateUrl(address);
+        WebUtil::uploadLoginStep(LOGIN_STEP_UPDATE_URL);
+        checkVersion();
     });
+}
+
+void HotUpdateController::checkVersion() {
+    addLogMsg("对比热更新版本");
+    _logic.checkVersion([this](bool ok, bool isNewest) {
+        if (!ok) {
+            addLogMsg("对比文件失败");
+            return openRetryUI(&HotUpdateController::checkVersion);
+        }
+        WebUtil::uploadLoginStep(LOGIN_STEP_UPDATE_VERSION);
+        addLogMsg(isNewest ? "没有最新文件，结束更新" : "开始对比文件");
+        isNewest ? _completeCallBack() : diffFile();
+    });
+}
+
+void HotUpdateController::diffFile() {
+    addLogMsg("对比热更新文件");
+    _logic.diffAllFile([this](bool ok, std::int64_t bytes) {
+        if (!ok) return openRetryUI(&HotUpdateController::checkVersion);
+        const auto download = [this] {
+            _isAskDownload = true;
+            goOn(&HotUpdateController::startDownload);
+        };
+        if (_isAskDownload || Game->Sdk.Util.isWifiEnabled()) return download();
+        tell("当前未连接wifi, 需要下载" + megabytes(bytes), download);
+    });
+}
+
+void HotUpdateController::startDownload() {
+    addLogMsg("开始下载");
+    const auto done = [this](bool ok, const std::vector<std::string>& failedFiles) {
+        if (!ok) return openRetryUI(&HotUpdateController::checkVersion, failedFiles);
+        WebUtil::uploadLoginStep(LOGIN_STEP_UPDATE_DOWNLOAD);
+        goOn(&HotUpdateController::saveDownload);
+    };
+    _logic.startDownload(done, [](const HotUpdateLogic::Progress& now) {
+        if (auto* view = Game->UI.getOpenUI<LoginView>())
+            view->refreshUpdateProgress(now.filesDone, now.files, now.bytesDone, now.bytes);
+    });
+}
+
+void HotUpdateController::saveDownload() {
+    addLogMsg("保存下载文件");
+    WebUtil::uploadLoginStep(LOGIN_STEP_UPDATE);
+    if (!_versions.saveAllVersion()) return openRetryUI(&HotUpdateController::checkVersion, {VERSION_PATH});
+    Game->Files.resetSearchPaths();
+    Game->restartGame();
+}
+
+void HotUpdateController::goOn(Step step) {
+    constexpr float ONE_FRAME = 0.01f;  // so that the last figures are drawn
+    _nextStep.after(ONE_FRAME, [this, step] { (this->*step)(); });
+}
+
+void HotUpdateController::openRetryUI(Step step, const std::vector<std::string>& failedFiles) {
+    std::string text = "热更新出错";
+    for (std::size_t i = 0; i < std::min(failedFiles.size(), MOST_FILES_NAMED); ++i)
+        text += " " + escapeMarkup(failedFiles[i]) + " ";
+    if (failedFiles.size() > MOST_FILES_NAMED) text += "…";
+    tell(
+        text, [this, step] { (this->*step)(); }, "重试");
 }
 
 }  // namespace corvanth

@@ -6,23 +6,27 @@
 #include "config/GameDefine.h"
 #include "config/Lang.h"
 #include "core/GameMode.h"
+#include "core/events/PlayerEvents.h"
 #include "core/events/SessionEvents.h"
 #include "core/managers/TimerManager.h"
 #include "core/managers/UIManager.h"
 #include "core/mvc/TipsMessage.h"
 #include "core/net/Network.h"
+#include "core/sdk/Sdk.h"
 #include "core/utils/LogUtil.h"
+#include "package/global/GlobalController.h"
 #include "package/global/model/GameData.h"
 #include "package/gm/GMController.h"
 #include "package/hotupdate/HotUpdateController.h"
 #include "package/loading/LoadingController.h"
 #include "package/login/WebUtil.h"
 #include "package/login/model/RandomNameDefine.h"
+#include "package/login/view/BulletinView.h"
 #include "package/login/view/DisconnectView.h"
 #include "package/login/view/LoginView.h"
 #include "platform/Engine.h"
 #include "platform/device/Clock.h"
-#include "platform/device/Device.h"
+#include "platform/io/Json.h"
 #include "protocol/AccountProtocol.h"
 #include "protocol/ConnectProtocol.h"
 #include "protocol/SysProtocol.h"
@@ -32,7 +36,6 @@ namespace {
 
 constexpr int RECONNECT_TIMES = 30;
 constexpr float RECONNECT_PAUSE = 1, SDK_LOGIN_PAUSE = 2;
-constexpr int ADULT = 1;
 constexpr int RECONNECTED_STATE = 2;  // of SC_ENTER_GAME
 
 constexpr int TEXT_NO_CONNECTION = 4532, TEXT_KICK_ELSEWHERE = 9001, TEXT_KICKED = 9002, TEXT_MAINTENANCE = 9003,
@@ -65,6 +68,24 @@ int kickText(int reason) {
 }
 bool changesServerList(int kickReason) { return kickReason >= 5 && kickReason <= 7; }
 
+bool isSdkLogin() { return Game->Sdk.Info.platform.isSdkLogin; }
+
+SdkUser::Role describeRole() {
+    const LoginModel& login = model<LoginModel>();
+    SdkUser::Role role{.serverId = login.server_id, .serverName = login.server_name};
+    const auto* global = findCtrl<GlobalController>();
+    if (!global) return role;
+    const KingData& king = global->kingData;
+    role.time = gameData().getServerTime();
+    role.playerId = king.kingId.text();
+    role.playerName = king.kingName;
+    role.guildName = king.guild.guildName;
+    role.playerLevel = king.level;
+    role.playerVip = king.getVip();
+    role.gold = king.getMoneyByType(MoneyType::Gold);
+    return role;
+}
+
 }  // namespace
 
 void LoginController::registerSocketHandler() {
@@ -88,12 +109,44 @@ void LoginController::registerSocketHandler() {
 void LoginController::init() {
     ControllerOf::init();
     Game->uploadError = WebUtil::uploadError;
+    Game->Sdk.User.role = describeRole;
+    Game->Sdk.User.loggedIn = [this] { onPlatformLogin(); };
+    Game->Sdk.User.loggedOut = [this] { doBackLogin(); };
     WebUtil::uploadLoginStep(LOGIN_STEP_OPEN);
+}
+
+void LoginController::addAllGlobalEventHandler() {
+    addGlobalEventHandler(Event::UPDATE_LEVEL, &LoginController::onLevelChange);
+}
+
+void LoginController::onLevelChange(const LevelChange& change) {
+    if (change.preVal && kingData().level > *change.preVal) Game->Sdk.User.notifyLevelChange();
+}
+
+std::vector<std::function<void()>> LoginController::getStartTasks() {
+    const auto reqSDKInit = [] {
+        if (!isSdkLogin()) return;
+        addLogMsg("SDK 初始化");
+        Game->Sdk.User.login();
+    };
+    return {WebUtil::requestPhoneIP, reqSDKInit};
+}
+
+void LoginController::onPlatformLogin() {
+    WebUtil::uploadLoginStep(LOGIN_STEP_SDK_LOGIN);
+    WebUtil::requestLogin([this](const std::string& accessToken) {
+        addLogMsg("后台登录成功，请求后台服务器列表");
+        WebUtil::uploadLoginStep(LOGIN_STEP_WEB_LOGIN);
+        Game->Sdk.User.loginRsp(Game->Sdk.Info.sdkUid, accessToken);
+        getModel().beginSigns(accessToken);
+        reqServerList();
+    });
+    reqNotice();
 }
 
 void LoginController::startedUp() {
     _isStartedUp = true;
-    if (Game->Sdk.isSdkLogin) {
+    if (isSdkLogin()) {
         addLogMsg("请求sdk登录");
         reqSDKLogin();
     } else {
@@ -125,7 +178,6 @@ void LoginController::doDisconnect() {
 void LoginController::doBackLogin() {
     Game->UI.closeAllTopUI();
     gameData().loginStatus = LOGIN_STATUS_OFFLINE;
-    getModel().endLogin(false);  // a server that has begun anew knows no earlier sign
     getModel().forgetPlayer();
     doDisconnect();
     stopWaiting();
@@ -146,6 +198,7 @@ void LoginController::stopWaiting() {
 }
 
 void LoginController::refuse(const std::string& why) {
+    getModel().endLogin(false);  // a server that has begun anew knows no earlier sign
     if (Game->UI.getIsOpenUI("LoginView")) {
         stopWaiting();
         doDisconnect();
@@ -181,15 +234,15 @@ void LoginController::CSAccountLogin() {
     LoginModel& login = getModel();
     login.time = deviceTime();
     login.updateSign();
-    const Sdk& sdk = Game->Sdk;
-    const nx::DeviceInfo& device = Game->Device.info;
+    const SdkInfo::Platform& sdk = Game->Sdk.Info.platform;
+    const SdkInfo::Device& device = Game->Sdk.Info.device;
     const CS_ACCOUNT_LOGIN msg{.time = login.time,
                                .server_id = login.server_id,
                                .user_name = login.user_name,
                                .platform_id = std::to_string(sdk.pf_id),
                                .channel_id = std::to_string(sdk.channel),
                                .sub_channel_id = std::to_string(sdk.subChannel),
-                               .infant = ADULT,
+                               .infant = WebUtil::ADULT,
                                .device_imei = device.deviceId,
                                .device_id = device.deviceId,
                                .device_type = device.model,
@@ -198,7 +251,7 @@ void LoginController::CSAccountLogin() {
     sendMsg(msg);
     addLogMsg("账号登录信息： server_id=" + std::to_string(login.server_id) + " user_name=" + msg.user_name +
               " pf_id=" + msg.platform_id + " channel=" + msg.channel_id + " subChannel=" + msg.sub_channel_id +
-              " adult=" + std::to_string(ADULT) + " deviceId=" + msg.device_id + " model=" + msg.device_type +
+              " adult=" + std::to_string(WebUtil::ADULT) + " deviceId=" + msg.device_id + " model=" + msg.device_type +
               " devos=" + std::to_string(WebUtil::getDevOS()));
 }
 
@@ -210,8 +263,8 @@ void LoginController::CSAccountRelogin() {
 void LoginController::CSCheckVersion(const std::string& md5) { sendMsg(CS_CHECK_VERSION{md5}); }
 
 void LoginController::onSCAccountLogin(const SC_ACCOUNT_LOGIN& msg) {
-    getModel().endLogin(msg.code == 0);
     if (msg.code != 0) return refuse("登陆失败，请联系客服");
+    getModel().endLogin(true);
     getModel().userId = msg.user_id;
     sendMsg(CS_ACCOUNT_PLAYER_LIST{});
 }
@@ -317,11 +370,11 @@ void LoginController::onSCGmCommand(const SC_GM_COMMAND& msg) { ctrl<GMControlle
 void LoginController::onSCGmList(const SC_GM_LIST& msg) { ctrl<GMController>().onSCGmList(msg.gm_list); }
 
 void LoginController::reqSDKLogin() {
-    if (!Game->Sdk.isSdkLogin) return;
+    if (!isSdkLogin()) return;
     const auto attempt = [this] {
-        if (!Game->Sdk.loginToken.empty()) return Game->TimerManager.removeTimer(_sdkLoginTimerId);
+        if (!Game->Sdk.Info.loginToken.empty()) return Game->TimerManager.removeTimer(_sdkLoginTimerId);
         addLogMsg("SDK 登录 ");
-        if (Game->Sdk.login) Game->Sdk.login();
+        Game->Sdk.User.login();
     };
     Game->TimerManager.removeTimer(_sdkLoginTimerId);
     attempt();
@@ -332,13 +385,14 @@ void LoginController::reqServerList(std::function<void()> done, std::optional<in
     const auto show = [] {
         auto* view = Game->UI.getOpenUI<LoginView>();
         if (!view) return;
-        Game->Sdk.isSdkLogin ? view->onSDKLoginSuccess() : view->refreshPanel();
+        isSdkLogin() ? view->onSDKLoginSuccess() : view->refreshPanel();
     };
     if (!Game->Settings.IsWebServer) return show();
     WebUtil::requestServerList(group, [this, show, done = std::move(done)](const boost::json::object& reply) {
         WebUtil::uploadLoginStep(LOGIN_STEP_SERVER);
         getModel().parseServerListData(reply.at("data").as_object());
         addLogMsg("请求服务器列表成功");
+        addLogMsg(nx::printJson(reply, "<br/>"));
         show();
         if (done) done();
     });
@@ -346,14 +400,21 @@ void LoginController::reqServerList(std::function<void()> done, std::optional<in
 
 void LoginController::reqNotice() {
     WebUtil::requestLoginBulletin([](const boost::json::object& reply) {
-        Game->UI.openUI("BulletinView", nullptr, ScreenArgs(boost::json::value(reply.at("data"))));
+        if (!Game->UI.getOpenUI<LoginView>()) return;  // too late
+        std::vector<std::string> bulletins;
+        boost::json::error_code absent;
+        const boost::json::value all = reply;
+        if (const auto* list = all.find_pointer("/data/bulletin_list", absent); list && list->is_array())
+            for (const auto& bulletin : list->get_array())
+                if (bulletin.is_object()) bulletins.push_back(nx::jsonText(bulletin.get_object(), "content"));
+        Game->UI.openUI<BulletinView>(nullptr, bulletins);
     });
 }
 
 void LoginController::checkClickIsNewVersion() {
-    if (!Game->Settings.IsUpdate) return;
-    ctrl<HotUpdateController>().checkVersion([](bool isNewest) {
-        if (isNewest) return;
+    if (!Game->Settings.IsUpdate || !Game->Sdk.isPhone()) return;  // only a phone would update at the restart
+    ctrl<HotUpdateController>().getLogic().checkVersion([](bool ok, bool isNewest) {
+        if (!ok || isNewest) return;
         openTipsMessage({.msg = lang(TEXT_NEW_VERSION),
                          .okCallBack = [] { Game->restartGame(); },
                          .isShowCancel = false,

@@ -11,6 +11,7 @@
 
 namespace corvanth {
 
+struct LevelChange;
 struct SC_DISCONNECT;
 struct SC_DELAY;
 struct SC_CONNECT;
@@ -46,10 +47,12 @@ public:
     void showErrorUI(const std::string& text);
 
     void init() override;
+    std::vector<std::function<void()>> getStartTasks() override;
     void startedUp() override;
     bool onBackKey() override;
 
 protected:
+    void addAllGlobalEventHandler() override;
     void registerSocketHandler() override;
 
 private:
@@ -69,6 +72,8 @@ private:
     void onSCCreatePlayer(const SC_CREATE_PLAYER& msg);
     void onSCEnterGame(const SC_ENTER_GAME& msg);
 
+    void onPlatformLogin();
+    void onLevelChange(const LevelChange& change);
     void CSAccountLogin();
     void CSAccountRelogin();
     void checkClickIsNewVersion();

@@ -1,14 +1,16 @@
 #include "package/login/WebUtil.h"
 
+#include "config/GameDefine.h"
 #include "core/GameMode.h"
+#include "core/managers/UIManager.h"
+#include "core/sdk/Sdk.h"
+#include "core/utils/Common.h"
 #include "core/utils/LogUtil.h"
-#include "core/utils/Utility.h"
-#include "package/global/GlobalController.h"
+#include "package/hotupdate/HotUpdateController.h"
 #include "package/login/LoginController.h"
-#include "package/login/model/LoginModel.h"
+#include "package/tips/view/QuestionViews.h"
 #include "platform/Engine.h"
 #include "platform/device/Clock.h"
-#include "platform/device/Device.h"
 #include "platform/io/Json.h"
 #include "platform/io/Md5.h"
 #include "platform/web/HttpClient.h"
@@ -16,105 +18,258 @@
 namespace corvanth::WebUtil {
 namespace {
 
-constexpr int HTTP_OK = 200, STATUS_SUCCESS = 1;
+using boost::json::object;
+using std::to_string;
+using Url::Params;
 
-std::string makeData(const Params& params) {
-    std::string data;
-    for (const auto& [name, value] : params)
-        data += (data.empty() ? "" : "&") + utility::urlEncode(name) + "=" + utility::urlEncode(value);
-    return data;
-}
+constexpr int STATUS_SUCCESS = 1;
 
-Params platformParams() {
-    const Sdk& sdk = Game->Sdk;
-    return {{"pf_id", std::to_string(sdk.pf_id)},
-            {"channel_id", std::to_string(sdk.channel)},
-            {"sub_channel_id", std::to_string(sdk.subChannel)}};
-}
+struct Outcomes {
+    Reply success = {}, failure = {};
+    Done silence = {};
+    bool isLogged = true;
+};
 
+const SdkInfo& info() { return Game->Sdk.Info; }
+std::string getPfid() { return to_string(info().platform.pf_id); }
 std::int64_t deviceTime() { return nx::Engine::get().clock().deviceSeconds(); }
+
+std::string getPackageVersion() {
+    const auto* update = findCtrl<HotUpdateController>();
+    return update && update->getVersionInfo() ? to_string(update->getVersionInfo()->packageVersion) : "unknown";
+}
+
+Params withChannels(Params params = {}) {
+    params.insert({{"pf_id", getPfid()},
+                   {"channel_id", to_string(info().platform.channel)},
+                   {"sub_channel_id", to_string(info().platform.subChannel)}});
+    return params;
+}
+
+// Before the platform's login there is no account, and no parameter for it.
+Params withAccount(const std::string& name, Params params) {
+    if (!info().sdkUid.empty()) params[name] = info().sdkUid;
+    return params;
+}
+
+Params withPlayer(Params params) {
+    const SdkUser::Role role = Game->Sdk.User.role();
+    params.insert({{"srv_id", to_string(role.serverId)}, {"player_id", role.playerId}});
+    return withChannels(withAccount("account_id", std::move(params)));
+}
+
+std::string sdkAddress(std::string_view path) {
+    return Game->Settings.SDKWebUrl + std::string(path) + "/g/4/pf/" + getPfid() + "/p/" + Game->Settings.PfName;
+}
+std::string mgrAddress(std::string_view path) { return Game->Settings.MgrWebUrl + std::string(path) + "/g/4"; }
+std::string gmsAddress(std::string_view path) { return Game->Settings.GmsWebUrl + std::string(path) + "/g/4"; }
+
+// For the login's trace, which anybody can open: without the platform's token and the phone code.
+std::string describe(const std::string& address, const Params& params) {
+    std::string pairs;
+    for (const auto& [name, value] : params)
+        if (name != "sid" && name != "code") pairs += (pairs.empty() ? "" : "&") + name + "=" + value;
+    return address + "?" + pairs;
+}
+
+void openUrlByPostJson(const std::string& address, const Params& params, Outcomes on) {
+    if (Game->Sdk.isWin32 || (!Game->Sdk.isPhone() && !Game->Settings.IsWebServer)) return;
+    const std::string asked = describe(address, params);
+    if (on.isLogged) addLogMsg("请求后台地址 " + asked);
+    nx::HttpRequest request{.url = address, .form = makeUrlData(params, deviceTime(), Game->Settings.WEB_KEY)};
+    Game->Web.send(std::move(request), [asked, on = std::move(on)](const nx::HttpReply& answer) {
+        if (!answer.ok()) {
+            if (!on.silence) return;
+            addLogMsg("请求后台错误 url:" + asked +
+                      " status:" + (answer.status ? to_string(answer.status) : "unknown"));
+            return on.silence();
+        }
+        // What is no JSON, such as a hotel's login page, is a failure like any other.
+        boost::json::error_code ignored;
+        const boost::json::value parsed = boost::json::parse(answer.text, ignored);
+        const object reply = parsed.is_object() ? parsed.get_object() : object();
+        if (nx::jsonNumber(reply, "status") == STATUS_SUCCESS) return on.success ? on.success(reply) : void();
+        addLogMsg("请求后台错误 url:" + asked + " errorCode:" + nx::jsonText(reply, "errorcode") +
+                  " msg:" + nx::jsonText(reply, "message"));
+        if (on.failure) on.failure(reply);
+    });
+}
+
+std::string dataText(const object& reply, std::string_view name) {
+    const boost::json::value* data = reply.if_contains("data");
+    return data && data->is_object() ? nx::jsonText(data->get_object(), name) : "";
+}
+
+Params phoneParams() {
+    return {
+        {"pf_id", getPfid()}, {"version", to_string(info().device.versionCode)}, {"phone", info().device.phoneNumber}};
+}
+
+void openUrlWithVoice(std::string_view path, const std::string& fileName, nx::HttpRequest request, Done success,
+                      Done failure) {
+    constexpr std::size_t DIGITS = 10, ENDING = 4;
+    const std::string time =
+        fileName.size() < DIGITS + ENDING ? "" : fileName.substr(fileName.size() - DIGITS - ENDING, DIGITS);
+    request.url =
+        Url::makeURL(Game->Settings.VoiceWebUrl + std::string(path), {{"fileName", fileName}, {"time", time}});
+    Game->Web.send(std::move(request), [=](const nx::HttpReply& reply) {
+        if (const Done& tell = reply.ok() ? success : failure) tell();
+    });
+}
 
 }  // namespace
 
 std::string makeUrlData(const Params& params, std::int64_t time, const std::string& key) {
-    const std::string data = makeData(params), second = std::to_string(time);
-    return makeData({{"data", data}, {"time", second}, {"sign", nx::md5(data + second + key)}});
+    const std::string data = Url::makeData(params), second = to_string(time);
+    return Url::makeData({{"data", data}, {"time", second}, {"sign", nx::md5(data + second + key)}});
 }
 
-void openUrlByPostJson(const std::string& url, const Params& params, Reply done) {
-    if (!Game->Device.info.isPhone()) return;
-    nx::HttpRequest request{.url = url, .form = makeUrlData(params, deviceTime(), Game->Settings.WEB_KEY)};
-    Game->Web.send(std::move(request), [url, done = std::move(done)](const nx::HttpReply& answer) {
-        if (answer.status != HTTP_OK) return logWarn("no answer from " + url);
-        const boost::json::value reply = nx::parseJson(answer.text);
-        const boost::json::object& object = reply.as_object();
-        if (nx::jsonMember(object, "status", 0) != STATUS_SUCCESS)
-            return addLogMsg("请求后台错误 url:" + url + " msg:" + nx::jsonMember<std::string>(object, "message", ""));
-        if (done) done(object);
-    });
+int getDevOS() { return Game->Sdk.isAndroid ? 1 : Game->Sdk.isIos ? 2 : 3; }
+
+void requestServerList(std::optional<int> group, Reply success, Reply failure) {
+    Params params = withChannels(withAccount("user_name", {{"player_info", "1"}, {"recent_login_srv", "1"}}));
+    if (group) params["srv_group"] = to_string(*group);
+    openUrlByPostJson(mgrAddress("/ApiServer/getPfSrvList"), params, {std::move(success), std::move(failure)});
 }
 
-void requestServerList(std::optional<int> group, Reply done) {
-    Params params = platformParams();
-    params.insert(params.end(), {{"player_info", "1"}, {"recent_login_srv", "1"}});
-    if (!Game->Sdk.uid.empty()) params.emplace_back("user_name", Game->Sdk.uid);
-    if (group) params.emplace_back("srv_group", std::to_string(*group));
-    openUrlByPostJson(Game->Settings.MgrWebUrl + "/ApiServer/getPfSrvList/g/4", params, std::move(done));
+void requestUpdate(std::function<void(const std::string& address)> done) {
+    const Params params{{"pf_id", getPfid()},
+                        {"channel_id", to_string(info().platform.channel)},
+                        {"version", to_string(info().device.versionCode) + "." + to_string(getDevOS())},
+                        {"devOS", to_string(getDevOS())}};
+    const auto showRetry = [done] {
+        Game->UI.openUI<TipsWebUtilView>(nullptr, TipsMessage{.msg = "连接网络失败，是否退出游戏？",
+                                                              .okCallBack = [] { nx::Engine::get().quit(); },
+                                                              .cancelCallBack = [done] { done({}); },
+                                                              .mustAnswer = true});
+    };
+    openUrlByPostJson(mgrAddress("/ApiServer/getHotUpdateInfo"), params,
+                      {.success = [done](const object& reply) { done(dataText(reply, "hot_update_url")); },
+                       .failure = [done](const object&) { done({}); },
+                       .silence = showRetry});
 }
 
-void requestLoginBulletin(Reply done) {
-    openUrlByPostJson(Game->Settings.GmsWebUrl + "/Api/Bulletin/getLoginBulletins/g/4", platformParams(),
-                      std::move(done));
+void requestPhoneCode(Reply success, Reply failure) {
+    openUrlByPostJson(mgrAddress("/PhoneCode/sendCode"), phoneParams(), {std::move(success), std::move(failure)});
+}
+
+void requestPhoneCodeCheck(Reply success, Reply failure) {
+    Params params = phoneParams();
+    params["code"] = info().device.phoneCode;
+    openUrlByPostJson(mgrAddress("/PhoneCode/checkCode"), params, {std::move(success), std::move(failure)});
+}
+
+void openPackUrl() {
+    Game->Sdk.Util.openUrl(Url::makeURL(mgrAddress("/ApiServer/newPackageUploadJump"),
+                                        {{"pf_id", getPfid()}, {"channel_id", to_string(info().platform.channel)}}));
+}
+
+void requestLogin(std::function<void(const std::string& accessToken)> success) {
+    const Params params = withAccount("account_id", {{"channel_id", "1"},
+                                                     {"pf_id", "1"},
+                                                     {"pgid", "0"},
+                                                     {"sub_channel_id", "1"},
+                                                     {"sid", info().loginToken},
+                                                     {"devOS", to_string(getDevOS())},
+                                                     {"adult", to_string(ADULT)}});
+    const auto onReply = [success = std::move(success), account = info().sdkUid](const object& reply) {
+        const std::string token = dataText(reply, "access_token");
+        if (!token.empty() && account == info().sdkUid) success(token);  // he may have switched meanwhile
+    };
+    openUrlByPostJson(sdkAddress("/User/Login"), params, {onReply});
+}
+
+void requestPayGoods(int goodsId, double yuan, int moneyType) {
+    const SdkUser::Role role = Game->Sdk.User.role();
+    const Params params = withPlayer({{"devOS", to_string(getDevOS())},
+                                      {"player_name", role.playerName},
+                                      {"level", to_string(role.playerLevel)},
+                                      {"itemId", to_string(goodsId)},
+                                      {"money", Common::toText(yuan)},
+                                      {"moneyType", to_string(moneyType)}});
+    const auto pay = [=](const object& reply) {
+        const std::string order = dataText(reply, "order_id");
+        if (order.empty()) return logWarn("支付失败 errorcode= msg=no order");
+        Game->Sdk.User.payGoods({.orderId = order,
+                                 .notifyUrl = dataText(reply, "url"),
+                                 .ext = "orderId=" + order + "#itemId=" + to_string(goodsId) + "#pf_id=" + getPfid(),
+                                 .item_id = goodsId,
+                                 .amount = yuan});
+    };
+    const auto refused = [](const object& reply) {
+        logWarn("支付失败 errorcode=" + nx::jsonText(reply, "errorcode") + " msg=" + nx::jsonText(reply, "message"));
+    };
+    openUrlByPostJson(sdkAddress("/Pay/order"), params, {pay, refused});
+}
+
+void requestLoginBulletin(Reply success, Reply failure) {
+    openUrlByPostJson(gmsAddress("/Api/Bulletin/getLoginBulletins"), withChannels(),
+                      {std::move(success), std::move(failure)});
+}
+
+void requestUpdateBulletin(Reply success, Reply failure) {
+    openUrlByPostJson(gmsAddress("/Api/Bulletin/getUpdateBulletin"), withChannels(),
+                      {std::move(success), std::move(failure)});
+}
+
+void requestPhoneIP() {
+    if (!Game->Settings.IsWebServer) return;
+    const auto keep = [](const object& reply) {
+        Game->Sdk.Info.device.IP = nx::jsonText(reply, "data", info().device.IP);
+    };
+    openUrlByPostJson(gmsAddress("/IpInfo/getClientIP"), {}, {keep});
 }
 
 void uploadLoginStep(int step) {
     if (!Game->Settings.IsWebServer) return;
-    const LoginModel& login = model<LoginModel>();
-    const nx::DeviceInfo& device = Game->Device.info;
-    Params params = platformParams();
-    params.insert(params.end(), {{"devOS", std::to_string(getDevOS())},
-                                 {"devVer", device.versionRelease},
-                                 {"device", device.model},
-                                 {"deviceId", device.deviceId},
-                                 {"uuid", device.deviceId},
-                                 {"srv_id", std::to_string(login.server_id)},
-                                 {"account_id", login.user_name},
-                                 {"player_id", login.playerId.text()},
-                                 {"step", std::to_string(step)},
-                                 {"deviceTime", std::to_string(deviceTime())}});
-    openUrlByPostJson(Game->Settings.GmsWebUrl + "/Api/ClientServer/loginStepLogs/g/4", params);
+    const SdkInfo::Device& device = info().device;
+    const Params params = withPlayer({{"version", getPackageVersion()},
+                                      {"devOS", to_string(getDevOS())},
+                                      {"devVer", device.versionRelease},
+                                      {"device", device.model},
+                                      {"deviceId", device.deviceId},
+                                      {"uuid", device.deviceId},
+                                      {"mobile", device.phoneNumber},
+                                      {"ip", device.IP},
+                                      {"step", to_string(step)},
+                                      {"deviceTime", to_string(deviceTime())}});
+    openUrlByPostJson(gmsAddress("/Api/ClientServer/loginStepLogs"), params, {.isLogged = false});
 }
 
 void uploadError(const std::string& report) {
-    const LoginModel& login = model<LoginModel>();
-    const nx::DeviceInfo& device = Game->Device.info;
-    const boost::json::object about{
-        {"deviceId", device.deviceId}, {"model", device.model}, {"versionRelease", device.versionRelease}};
-    Params params = platformParams();
-    params.insert(params.end(), {{"devOS", std::to_string(getDevOS())},
-                                 {"srv_id", std::to_string(login.server_id)},
-                                 {"accountId", login.user_name},
-                                 {"accountName", login.user_name},
-                                 {"device", boost::json::serialize(about)},
-                                 {"content", report},
-                                 {"playerId", login.playerId.text()},
-                                 {"deviceTime", std::to_string(deviceTime())}});
-    if (const auto* global = findCtrl<GlobalController>()) {
-        params.emplace_back("playerName", global->kingData.kingName);
-        params.emplace_back("level", std::to_string(global->kingData.level));
-    }
-    openUrlByPostJson(Game->Settings.GmsWebUrl + "/Api/ClientServer/clientBugLogs/g/4", params);
+    const SdkUser::Role role = Game->Sdk.User.role();
+    const Params params = withChannels({{"version", getPackageVersion()},
+                                        {"devOS", to_string(getDevOS())},
+                                        {"mobile", info().device.phoneNumber},
+                                        {"srv_id", to_string(role.serverId)},
+                                        {"device", info().describeDevice()},
+                                        {"content", report},
+                                        {"playerId", role.playerId},
+                                        {"playerName", role.playerName},
+                                        {"level", to_string(role.playerLevel)},
+                                        {"deviceTime", to_string(deviceTime())}});
+    openUrlByPostJson(gmsAddress("/Api/ClientServer/clientBugLogs"),
+                      withAccount("accountId", withAccount("accountName", params)), {});
 }
 
-int getDevOS() {
-    switch (Game->Device.info.system) {
-        case nx::System::Android:
-            return 1;
-        case nx::System::Ios:
-            return 2;
-        default:
-            return 3;
-    }
+void uploadUserQuestion(const UserQuestion& question, Reply success, Reply failure) {
+    const Params params = withPlayer({{"player_name", Game->Sdk.User.role().playerName},
+                                      {"ip", model<LoginModel>().server_ip},
+                                      {"type", to_string(question.type)},
+                                      {"node", to_string(question.node)},
+                                      {"sub_node", to_string(question.sub_node)},
+                                      {"title", question.title},
+                                      {"content", question.content}});
+    openUrlByPostJson(gmsAddress("/Api/ClientServer/userQuestion"), params, {std::move(success), std::move(failure)});
+}
+
+void uploadVoice(const std::string& file, const std::string& fileName, Done success, Done failure) {
+    openUrlWithVoice("/Index/upload", fileName, {.upload = {{"inputfile", file}}}, std::move(success),
+                     std::move(failure));
+}
+
+void downloadVoice(const std::string& fileName, const std::string& saveTo, Done success, Done failure) {
+    openUrlWithVoice("/Index/index", fileName, {.saveTo = saveTo}, std::move(success), std::move(failure));
 }
 
 }  // namespace corvanth::WebUtil

@@ -1,29 +1,52 @@
-// Signed requests to the game's own web services; only phones send them. One that gets no answer is silent: whoever asks
-// must not depend on it.
+// Signed requests to the game's own web services. Phones send them, and so does a desktop with IsWebServer on. One that
+// gets no answer is silent: whoever asks must not depend on it.
 #pragma once
 
 #include <boost/json/fwd.hpp>
+#include <cstdint>
 #include <functional>
 #include <optional>
 #include <string>
-#include <utility>
-#include <vector>
+
+#include "protocol/Url.h"
 
 namespace corvanth::WebUtil {
 
-using Params = std::vector<std::pair<std::string, std::string>>;
 using Reply = std::function<void(const boost::json::object& reply)>;
+using Done = std::function<void()>;
 
 // The body that proves to the service that the data is ours.
-std::string makeUrlData(const Params& params, std::int64_t time, const std::string& key);
+std::string makeUrlData(const Url::Params& params, std::int64_t time, const std::string& key);
 
-// `done` hears of replies that mean success.
-void openUrlByPostJson(const std::string& url, const Params& params, Reply done = {});
+// The server manager
+void requestServerList(std::optional<int> group, Reply success, Reply failure = {});
+// With an empty address when the service refuses, or is silent and the player would rather not quit.
+void requestUpdate(std::function<void(const std::string& address)> done);
+void requestPhoneCode(Reply success, Reply failure);
+void requestPhoneCodeCheck(Reply success, Reply failure);
+void openPackUrl();
 
-void requestServerList(std::optional<int> group, Reply done);
-void requestLoginBulletin(Reply done);
+// Accounts and orders
+void requestLogin(std::function<void(const std::string& accessToken)> success);
+void requestPayGoods(int goodsId, double yuan, int moneyType = 1);  // and on to the platform's payment
+
+// Bulletins and reports
+void requestLoginBulletin(Reply success, Reply failure = {});
+void requestUpdateBulletin(Reply success, Reply failure = {});
+void requestPhoneIP();
 void uploadLoginStep(int step);  // LOGIN_STEP_...
 void uploadError(const std::string& report);
-int getDevOS();                  // 1 Android, 2 iOS, 3 any other
+struct UserQuestion {
+    int type = 0, node = 0, sub_node = 0;
+    std::string title, content;
+};
+void uploadUserQuestion(const UserQuestion& question, Reply success, Reply failure = {});
+
+// Voice files, unsigned. Their names end with ten digits of time and ".ogg".
+void uploadVoice(const std::string& file, const std::string& fileName, Done success, Done failure);
+void downloadVoice(const std::string& fileName, const std::string& saveTo, Done success, Done failure);
+
+int getDevOS();  // 1 Android, 2 iOS, 3 any other
+inline constexpr int ADULT = 1;
 
 }  // namespace corvanth::WebUtil

@@ -28,7 +28,7 @@ bool hasRealWindow() {
 
 }  // namespace
 
-Device::Device() : info{.system = thisSystem()} {}
+Device::Device() : system(thisSystem()) {}
 
 void Device::setClipboard(const std::string& text) {
     _clipboard = text;

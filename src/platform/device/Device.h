@@ -8,18 +8,6 @@ namespace nx {
 
 enum class System { Android, Ios, Windows, Other };
 
-struct DeviceInfo {
-    System system;
-    std::string deviceId, model;
-    std::string versionRelease;  // of the system
-    int versionCode = 1;         // of the game as installed
-    std::string versionName = "0";
-    bool networkUp = true;
-    bool wifiEnabled = false;
-
-    bool isPhone() const { return system == System::Android || system == System::Ios; }
-};
-
 struct Edges {
     float left = 0, top = 0, right = 0, bottom = 0;
 };
@@ -28,7 +16,8 @@ class Device {
 public:
     Device();
 
-    DeviceInfo info;  // a phone's shell, or a test, fills in what it knows
+    const System system;
+    bool isPhone() const { return system == System::Android || system == System::Ios; }
 
     // Works without a window too, but then only within the game.
     void setClipboard(const std::string& text);

@@ -162,6 +162,13 @@ std::string Files::writableFile(std::string_view path) const {
     return fs::path(path.starts_with('/') ? std::string(path) : _writable + std::string(path)).lexically_normal();
 }
 
+bool Files::staysInside(std::string_view name) {
+    if (name.empty() || name.find_first_of(std::string_view("\\:\0", 3)) != name.npos) return false;
+    const fs::path path(name);
+    return path.is_relative() && path.has_filename() && path.lexically_normal().string() == name &&
+           *path.begin() != ".." && name != ".";
+}
+
 bool Files::write(std::string_view path, std::string_view content) {
     const std::string target = writableFile(path);
     if (!writeWhole(target, content)) return false;

@@ -39,6 +39,8 @@ public:
     bool move(std::string_view from, std::string_view to);
     bool copyOut(std::string_view name, std::string_view to);
     std::string writableFile(std::string_view path) const;
+    // For names from outside, before they become paths: relative, in plain form, and without a step upwards.
+    static bool staysInside(std::string_view name);
 
     // Tells of a file that somebody else has put in place.
     void added(std::string_view path);

@@ -30,4 +30,11 @@ T jsonMember(const boost::json::object& object, std::string_view name, T absent)
     }
 }
 
+// One member a line, indented, for people to read.
+std::string printJson(const boost::json::value& value, const std::string& lineBreak);
+
+// For peers that write a number as text, or a text as a number.
+std::int64_t jsonNumber(const boost::json::object& object, std::string_view name, std::int64_t absent = 0);
+std::string jsonText(const boost::json::object& object, std::string_view name, std::string absent = {});
+
 }  // namespace nx

@@ -50,9 +50,9 @@ void Downloader::fetch(const Job& job) {
     const auto id = std::make_shared<HttpClient::RequestId>();
     *id = _web.send(std::move(request), [this, id, path = job.localPath](const HttpReply& reply) {
         _running.erase(*id);
-        if (reply.status == 200) _files.added(path);
+        if (reply.ok()) _files.added(path);
         fetchMore();
-        tell({DownloadEvent::FINISHED, path, reply.status == 200, reply.size});
+        tell({DownloadEvent::FINISHED, path, reply.ok(), reply.size});
     });
     _running.insert(*id);
 }

@@ -33,6 +33,8 @@ struct HttpReply {
     int status = 0;  // 0 when no complete answer came back or it could not be saved
     std::string text;
     std::int64_t size = 0;
+
+    bool ok() const { return status == 200; }
 };
 
 class HttpClient {

@@ -12,7 +12,7 @@ TEST(Device, WorksWithoutAWindow) {
     device.setClipboard("坐标 120,45");
     EXPECT_EQ(device.clipboard(), "坐标 120,45");
     EXPECT_FALSE(device.openUrl("https://example.com/"));
-    EXPECT_FALSE(device.info.isPhone());
+    EXPECT_FALSE(device.isPhone());
     EXPECT_GT(device.screenDensity(), 0);
     EXPECT_GT(device.usedMemory(), 100'000u);
 }

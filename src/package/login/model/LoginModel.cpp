@@ -2,11 +2,11 @@
 
 #include <algorithm>
 #include <boost/json.hpp>
-#include <charconv>
 #include <functional>
 #include <stdexcept>
 
 #include "core/GameMode.h"
+#include "core/sdk/Sdk.h"
 #include "package/login/model/LoginDefine.h"
 #include "platform/ProtectedCall.h"
 #include "platform/io/Json.h"
@@ -18,21 +18,7 @@ namespace {
 
 namespace json = boost::json;
 
-// The web services write numbers either as such or as text.
-std::int64_t numberOf(const json::object& entry, std::string_view name) {
-    const json::value* value = entry.if_contains(name);
-    const json::string* text = value ? value->if_string() : nullptr;
-    if (!text) return nx::jsonMember<std::int64_t>(entry, name, 0);
-    std::int64_t number = 0;
-    std::from_chars(text->data(), text->data() + text->size(), number);
-    return number;
-}
-
-int intOf(const json::object& entry, std::string_view name) { return static_cast<int>(numberOf(entry, name)); }
-
-std::string textOf(const json::object& entry, std::string_view name) {
-    return nx::jsonMember<std::string>(entry, name, "");
-}
+int intOf(const json::object& entry, std::string_view name) { return static_cast<int>(nx::jsonNumber(entry, name)); }
 
 template <class Parse>
 auto parseList(const json::object& data, std::string_view name, Parse parse) {
@@ -46,15 +32,15 @@ auto parseList(const json::object& data, std::string_view name, Parse parse) {
 
 ServerVo parseServer(const json::object& entry) {
     return {.sid = intOf(entry, "srv_id"),
-            .ip = textOf(entry, "domain"),
+            .ip = nx::jsonText(entry, "domain"),
             .port = intOf(entry, "client_port"),
             .state = intOf(entry, "status"),
-            .name = textOf(entry, "srv_name"),
-            .openTime = numberOf(entry, "open_time"),
+            .name = nx::jsonText(entry, "srv_name"),
+            .openTime = nx::jsonNumber(entry, "open_time"),
             .group = intOf(entry, "srv_type"),
-            .recommend = numberOf(entry, "is_recommend") == 1,
+            .recommend = nx::jsonNumber(entry, "is_recommend") == 1,
             .styleStatus = intOf(entry, "style_status"),
-            .is_white = numberOf(entry, "is_white") == 1};
+            .is_white = nx::jsonNumber(entry, "is_white") == 1};
 }
 
 // A server that the settings name lets everybody in.
@@ -71,12 +57,13 @@ ServerVo builtIn(const SvrInfo& server) {
 
 }  // namespace
 
-LoginModel::LoginModel() : _lastSign(Game->Settings.InitialLoginSign) {
+LoginModel::LoginModel() {
+    beginSigns(Game->Settings.InitialLoginSign);
     const std::string stored = Game->StoredValues.text(LoginDefine::DB_KEY_ACCOUNT);
     if (stored.empty()) return;
     nx::protectedCall([&] {
         const json::value history = nx::parseJson(stored);
-        _lastLoginAccount = textOf(history.as_object(), "lastLoginAccount");
+        _lastLoginAccount = nx::jsonText(history.as_object(), "lastLoginAccount");
         _lastLoginSrvId = intOf(history.as_object(), "lastLoginSrvId");
     });
 }
@@ -85,10 +72,10 @@ void LoginModel::parseServerListData(const json::object& data) {
     _list = parseList(data, "srv_list", parseServer);
     std::ranges::stable_sort(_list, {}, &ServerVo::sid);
     _groupList = parseList(data, "group_list", [](const json::object& group) {
-        return SvrGroup{intOf(group, "srv_type"), textOf(group, "type_name")};
+        return SvrGroup{intOf(group, "srv_type"), nx::jsonText(group, "type_name")};
     });
     _recentList = parseList(data, "recent_login_srv", [](const json::object& login) {
-        return RecentLogin{intOf(login, "srv_id"), numberOf(login, "login_time")};
+        return RecentLogin{intOf(login, "srv_id"), nx::jsonNumber(login, "login_time")};
     });
     std::ranges::stable_sort(_recentList, std::greater{}, &RecentLogin::login_time);
 }
@@ -132,7 +119,7 @@ void LoginModel::setServerId(int id) {
 }
 
 std::string LoginModel::getLastLoginAccountName() const {
-    return Game->Sdk.isSdkLogin ? Game->Sdk.uid : _lastLoginAccount;
+    return Game->Sdk.Info.platform.isSdkLogin ? Game->Sdk.Info.sdkUid : _lastLoginAccount;
 }
 
 int LoginModel::getLastLoginSrvId() const {
@@ -168,6 +155,8 @@ void LoginModel::forgetPlayer() {
     session.clear();
 }
 
-void LoginModel::endLogin(bool taken) { _lastSign = taken ? sign : Game->Settings.InitialLoginSign; }
+void LoginModel::endLogin(bool taken) { _lastSign = taken ? sign : _firstSign; }
+
+void LoginModel::beginSigns(std::string first) { _lastSign = _firstSign = std::move(first); }
 
 }  // namespace corvanth

@@ -46,6 +46,7 @@ public:
     void clearLastLoginInfo();
 
     // Every login is signed with the sign of the last one that the server has taken; without one it begins anew.
+    void beginSigns(std::string first);  // the build's own, or the access token of a platform's login
     void updateSign();
     void endLogin(bool taken);
     void forgetPlayer();
@@ -62,7 +63,7 @@ private:
     std::vector<RecentLogin> _recentList;  // newest first
     std::string _lastLoginAccount;
     int _lastLoginSrvId = 0;
-    std::string _lastSign;
+    std::string _firstSign, _lastSign;
 };
 
 }  // namespace corvanth

@@ -9,12 +9,14 @@
 #include "core/managers/UIEffect.h"
 #include "core/managers/UIManager.h"
 #include "core/mvc/TipsMessage.h"
+#include "core/sdk/Sdk.h"
 #include "core/utils/ColorUtil.h"
 #include "core/utils/Common.h"
 #include "core/utils/ScreenAdapter.h"
 #include "package/hotupdate/HotUpdateController.h"
 #include "package/login/LoginController.h"
 #include "package/login/WebUtil.h"
+#include "package/login/view/PhoneCheckView.h"
 #include "platform/Engine.h"
 #include "platform/device/Clock.h"
 #include "platform/scene/Actions.h"
@@ -67,7 +69,7 @@ void LoginView::bindAllEvents() {
     bindClick("btn_serverlist_close", [this] { onCloseServerList(); });
     bindClick("btn_logout", &LoginView::onLogout);
     bindClick("btn_bulletin", [] { ctrl<LoginController>().reqNotice(); });
-    bindClick("btn_phone", [] { notBuiltYet("PhoneCheckView"); });
+    bindClick("btn_phone", [] { Game->UI.openUI<PhoneCheckView>(); });
     bindClick("wt_showtips", &LoginView::onTipsClick);
     bindClick("btn_debug_close", [this] { setVisible("wt_debug", false); });
     bindEvent("pb_bar", &nx::ProgressBar::ValueChanged, &LoginView::onBarChanged);
@@ -82,7 +84,7 @@ void LoginView::initUI() {
     setVisible("btn_phone", Game->Settings.Debug);
     setVisible("btn_bulletin", Game->Settings.IsWebServer);  // they come from there
     const auto& version = ctrl<HotUpdateController>().getVersionInfo();
-    setText("lab_ver", "版本 " + (version ? std::to_string(version->packageVersion) : "1.0.0"));
+    setText("lab_ver", version ? "版本 " + std::to_string(version->packageVersion) : "");
     WebUtil::uploadLoginStep(LOGIN_STEP_ENTER_LOGIN);
 }
 
@@ -107,7 +109,7 @@ void LoginView::refreshPanel() {
     _accountName.clear();
     const auto& controller = ctrl<LoginController>();
     if (!controller.isStartedUp()) return showHotUpdate();
-    if (Game->Sdk.isSdkLogin && Game->Sdk.loginToken.empty()) {
+    if (Game->Sdk.Info.platform.isSdkLogin && Game->Sdk.Info.loginToken.empty()) {
         showHotUpdate();
         return ctrl<LoginController>().reqSDKLogin();
     }
@@ -148,7 +150,7 @@ void LoginView::showLogin(int serverId) {
 }
 
 void LoginView::onSDKLoginSuccess() {
-    if (!Game->Sdk.isSdkLogin) return;
+    if (!Game->Sdk.Info.platform.isSdkLogin) return;
     _accountName = login().getLastLoginAccountName();
     int server = login().getLastLoginSrvId();
     if (const auto recommended = login().getRecommondServerVo(); server == 0 && recommended) server = recommended->sid;
@@ -193,7 +195,7 @@ void LoginView::onLogout() {
     _server = {};
     _accountName.clear();
     showInputName();
-    if (Game->Sdk.isSdkLogin && Game->Sdk.switchAccount) Game->Sdk.switchAccount();
+    if (Game->Sdk.Info.platform.isSdkLogin) Game->Sdk.User.switch_();
 }
 
 void LoginView::showChooseServer() {

@@ -13,6 +13,7 @@
 #include "core/utils/ScreenAdapter.h"
 #include "package/global/model/GameData.h"
 #include "package/global/model/KingData.h"
+#include "package/login/view/RuntimeLogView.h"
 #include "platform/scene/Actions.h"
 #include "platform/widget/Widgets.h"
 
@@ -129,7 +130,7 @@ void MainUIMoneyBarView::onIronClicked() {
     if (++_clickedNum < TAPS_FOR_LOG) return;
     _clickedNum = 0;
     for (const std::string& line : Game->UI.getAllOpenUINameAndOrderStr()) gameData().addRuntimeLog(line);
-    notBuiltYet("RuntimeLogView");
+    Game->UI.openUI<RuntimeLogView>();
 }
 
 }  // namespace corvanth

@@ -1,0 +1,21 @@
+// corvanth-publish VERSION ASSETS           makes the version file and file map that ASSETS are shipped with
+// corvanth-publish VERSION ASSETS UPDATES   offers ASSETS as an update in the folder UPDATES
+#include <cstdio>
+#include <exception>
+#include <string>
+
+#include "core/update/Publisher.h"
+
+int main(int argc, char** argv) try {
+    if (argc == 3) {
+        corvanth::Publisher::ship(argv[2], std::stoll(argv[1]));
+    } else if (argc == 4) {
+        corvanth::Publisher::publish(argv[2], argv[3], std::stoll(argv[1]));
+    } else {
+        std::fprintf(stderr, "usage: corvanth-publish VERSION ASSETS [UPDATES]\n");
+        return 2;
+    }
+} catch (const std::exception& error) {
+    std::fprintf(stderr, "corvanth-publish: %s\n", error.what());
+    return 1;
+}
