@@ -18,4 +18,13 @@ void FeatureRegistry::addScreen(std::string_view name, Screen screen) {
     _screens[row->name] = screen;
 }
 
+void FeatureRegistry::link(int id, Link open) {
+    if (!_links.emplace(id, open).second) throw std::logic_error("link " + std::to_string(id) + " is named twice");
+}
+
+FeatureRegistry::Link FeatureRegistry::findLink(int id) const {
+    const auto found = _links.find(id);
+    return found == _links.end() ? nullptr : found->second;
+}
+
 }  // namespace corvanth

@@ -3,6 +3,7 @@
 //     void buildingFeature(FeatureRegistry& game) {
 //         game.controller<BuildController>();
 //         game.screens<BuildCreateView, BuildLevUpView>();
+//         game.link(LinkDefine::WEIREN, [](const LinkParam& type) { showPosts(type.number()); });
 //     }
 //
 // The build finds these files by itself; the function is named after the folder.
@@ -20,6 +21,8 @@
 #include "core/mvc/ScreenArgs.h"
 
 namespace corvanth {
+
+class LinkParam;
 
 class FeatureRegistry {
 public:
@@ -51,6 +54,11 @@ public:
         (addScreen(typeName<Views>(), makeScreen<Views>()), ...);
     }
 
+    // Where a go-to link leads; see package/props/model/LinkDefine.h. Throws for one that has been named before.
+    using Link = void (*)(const LinkParam& param);
+    void link(int id, Link open);
+    Link findLink(int id) const;
+
     const Module& getModule(ModuleID id) const { return _modules.at(static_cast<std::size_t>(id)); }
     const Screen* findScreen(std::string_view name) const;  // nothing when it is not built yet
 
@@ -73,6 +81,7 @@ private:
 
     std::array<Module, MODULE_COUNT> _modules;
     std::unordered_map<std::string_view, Screen> _screens;
+    std::unordered_map<int, Link> _links;
 };
 
 FeatureRegistry builtFeatures();  // all that the game has

@@ -36,16 +36,21 @@ int Bag::kindOf(int id) const {
     return stack == _items.end() ? 0 : static_cast<int>(stack->tid);
 }
 
-void Bag::gain(int tid, int num, int source) {
-    const ItemRow& row = content(_player.world).getConfig<ItemRow>(tid);
-    if (num <= 0) return;
-    if (const auto stack = stackOf(_items, tid); stack != _items.end()) {
-        stack->num = std::min<std::int64_t>(MOST, stack->num.value() + num);
-        stack->source = source;
-        return _player.send(SC_PACKAGE_UPDATE{PACKAGE, {}, {*stack}, {}});
+void Bag::gain(const std::vector<AwardLine>& lines, int source) {
+    SC_PACKAGE_UPDATE update{PACKAGE, {}, {}, {}};
+    for (const AwardLine& line : lines) {
+        const ItemRow& row = content(_player.world).getConfig<ItemRow>(line.tid);
+        if (line.num <= 0) continue;
+        if (const auto stack = stackOf(_items, line.tid); stack != _items.end()) {
+            stack->num = std::min<std::int64_t>(MOST, stack->num.value() + line.num);
+            stack->source = source;
+            update.update_item_list.push_back(*stack);
+        } else {
+            _items.push_back({++_lastId, row.key, std::min(line.num, MOST), 0, 0, row.defaultcolor, source});
+            update.add_item_list.push_back(_items.back());
+        }
     }
-    _items.push_back({++_lastId, tid, std::min(num, MOST), 0, 0, row.defaultcolor, source});
-    _player.send(SC_PACKAGE_UPDATE{PACKAGE, {_items.back()}, {}, {}});
+    if (!update.add_item_list.empty() || !update.update_item_list.empty()) _player.send(update);
 }
 
 bool Bag::take(int tid, int num) {

@@ -9,6 +9,7 @@
 #include <vector>
 
 #include "protocol/ProtocolType.h"
+#include "config/Row.h"
 
 namespace corvanth {
 
@@ -23,7 +24,9 @@ public:
     int count(int tid) const;
     int kindOf(int id) const;  // the item of that stack; 0 without one
     const std::vector<pt_item>& items() const { return _items; }
-    void gain(int tid, int num, int source);  // the source says how the client announces it
+    // The source says how the client announces it; what comes in one call is shown together.
+    void gain(int tid, int num, int source) { gain({{tid, num}}, source); }
+    void gain(const std::vector<AwardLine>& lines, int source);
     bool take(int tid, int num);              // all of them or none
 
     void tellAll() const;

@@ -37,7 +37,8 @@ void openGift(Player& player, const ItemRow& item, int num) {
         opened.item_list.push_back(
             {.tid = line.tid.id, .num = std::int64_t{line.num} * num, .source = SOURCE_ITEM_GIFT});
     refuseUnless(std::ranges::all_of(opened.item_list, [](const pt_item& gained) { return gained.num.fits(); }));
-    award(player, gift.fix_award, SOURCE_ITEM_GIFT, num);
+    // The client lists what a pack of resources held by the message below, and needs no second show.
+    award(player, gift.fix_award, item.type == ITEM_TYPE::RESOURCE ? 0 : SOURCE_ITEM_GIFT, num);
     player.send(opened);
 }
 

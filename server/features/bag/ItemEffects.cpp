@@ -39,14 +39,18 @@ bool ItemEffects::receive(Player& player, const ItemRow& item, int num) const {
     }
 }
 
-void useItem(Player& player, int item, int num) {
+void applyItem(Player& player, int item, int num) {
     const ItemRow& row = rowAsked<ItemRow>(player.world, item);
-    Bag& bag = player.state<Bag>();
-    refuseUnless(num > 0);
-    refuseUnless(bag.count(item) >= num, REFUSED::NO_ITEMS);
     if (row.lv_limit > player.state<King>().get(KING_MAINCITY_LEVEL))
         throw Refusal{REFUSED::OPENS_WITH_CITY_LEVEL, {std::to_string(row.lv_limit)}};
     player.world.state<ItemEffects>().apply(player, row, num);
+}
+
+void useItem(Player& player, int item, int num) {
+    Bag& bag = player.state<Bag>();
+    refuseUnless(num > 0 && content(player.world).getConfig<ItemRow>().find(item));
+    refuseUnless(bag.count(item) >= num, REFUSED::NO_ITEMS);
+    applyItem(player, item, num);
     bag.take(item, num);
     player.world.announce(Deed::ItemUsed{player, item, num});
 }

@@ -32,5 +32,7 @@ private:
 
 // Uses items from the bag, or refuses.
 void useItem(Player& player, int item, int num);
+// The same for items that never lay in the bag; the caller takes their price and announces the deed.
+void applyItem(Player& player, int item, int num);
 
 }  // namespace corvanth

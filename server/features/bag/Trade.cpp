@@ -78,12 +78,14 @@ void refund(Player& player, const Price& price, int percent) {
 }
 
 void award(Player& player, const std::vector<AwardLine>& lines, int source, int times) {
+    std::vector<AwardLine> forBag;
     for (const AwardLine& line : lines) {
         const ItemRow& item = content(player.world).getConfig<ItemRow>(line.tid);
         const int num = static_cast<int>(std::min<std::int64_t>(std::int64_t{line.num} * times, Bag::MOST));
         if (num > 0 && !player.world.state<ItemEffects>().receive(player, item, num))
-            player.state<Bag>().gain(line.tid, num, source);
+            forBag.push_back({line.tid, num});
     }
+    player.state<Bag>().gain(forBag, source);
 }
 
 void awardGift(Player& player, int gift, int source, int times) {

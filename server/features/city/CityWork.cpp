@@ -9,6 +9,7 @@
 #include "server/features/bag/Bag.h"
 #include "server/features/city/City.h"
 #include "server/features/city/CityRules.h"
+#include "server/features/shop/Shop.h"
 
 namespace corvanth {
 namespace {
@@ -164,7 +165,10 @@ Price City::priceAtOnce(const Work& work) const {
                                           .stone = lack(MoneyType::Stone),
                                           .iron = lack(MoneyType::Iron),
                                           .seconds = std::max<double>(work.seconds - freeSeconds(work), 0)};
-    price.money[MoneyType::Coin] += coinPrice(_tables, missing);
+    Price forItems = itemsOrCoins(_player, price.items);
+    price.items = forItems.items;
+    const std::int64_t itemCoins = forItems.money[MoneyType::Coin];
+    price.money[MoneyType::Coin] += itemCoins ? _tables.getCoinCost(missing) + itemCoins : coinPrice(_tables, missing);
     return price;
 }
 

@@ -13,6 +13,10 @@
 #include "package/props/PropsController.h"
 #include "package/tips/TipsController.h"
 #include "protocol/ItemProtocol.h"
+#include "package/buff/BuffController.h"
+#include "package/shop/ShopController.h"
+#include "package/popup/PopupController.h"
+#include "package/scene/SceneController.h"
 
 namespace corvanth {
 namespace {
@@ -57,6 +61,18 @@ void confirm(const ItemVo& item, std::function<void()> goOn) {
 
 }  // namespace
 
+template <class Controller, class M, void (Controller::*HANDLER)(const M&)>
+void BagController::handOn(const M& msg) {
+    (ctrl<Controller>().*HANDLER)(msg);
+}
+
+template <auto... HANDLERS>
+void BagController::forward() {
+    ([this]<class Controller, class M>(void (Controller::*)(const M&)) {
+        this->listen(&BagController::handOn<Controller, M, HANDLERS>);
+    }(HANDLERS), ...);
+}
+
 void BagController::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::bagUpdate, &BagController::onBagUpdate);
     addGlobalEventHandler(Event::UI_CLOSE, &BagController::onUIClose);
@@ -68,6 +84,11 @@ void BagController::registerSocketHandler() {
     listen(&BagController::onSCOpenGift);
     listen(&BagController::onSCExchange);
     listen(&BagController::onSCGoldExchangeCoin);
+    forward<&ShopController::onSCShopInfo, &ShopController::onSCShopBuy, &ShopController::onSCMerchantPanel,
+            &ShopController::onSCMerchantBuy, &ShopController::onSCMerchantRefresh, &ShopController::onSCSuperGiftInfo,
+            &ShopController::onSCSuperGiftBuy, &ShopController::onSCHideGiftInfo, &ShopController::onSCUpdateHideGift,
+            &ShopController::onSCPayGoodsList, &ShopController::onSCPayData, &ShopController::onSCDailyDealInfo,
+            &ShopController::onSCDailyDealUpdate>();
 }
 
 void BagController::openBagView(int) const { notBuiltYet("BagView"); }
@@ -77,13 +98,26 @@ void BagController::useBagItem(const ItemRef& item) const {
     const int directUse = item->itemCfgData->is_direct_use;
     if (directUse == NO_BUTTON) return;
     if (directUse != BY_EFFECT) {
-        return confirm(*item, [item] { ctrl<PropsController>().openSkipLink(item->itemCfgData->uicode, item.get()); });
+        return confirm(*item, [item] { ctrl<PropsController>().openSkipLink(item->itemCfgData->uicode, *item); });
     }
+    if (item->getEffect() == ITEM_USE_EFFECT_TYPE::BUFF)
+        return ctrl<BuffController>().buffItemUse(*item, [this, item] { batchUseItem(item); });
     if (item->getEffect() == ITEM_USE_EFFECT_TYPE::CITY_DRESS)
         return ctrl<GlobalController>().useCityDressItem(*item, [this, item] { batchUseItem(item); });
     if (item->getIsIncrease()) return ctrl<BuildController>().reqUseIncreaseInBag(item->tid);
-    if (item->is(ITEM_TYPE::OTHN, ITEM_SUB_TYPE::CALL_BOSS)) return notBuiltYet("calling a boss");
+    if (item->is(ITEM_TYPE::OTHN, ITEM_SUB_TYPE::CALL_BOSS)) return UseItemCallBoss(*item);
     batchUseItem(item);
+}
+
+void BagController::UseItemCallBoss(const ItemVo& item) const {
+    constexpr int BOSS_SIZE = 2;
+    const auto place = [tid = item.tid] { ctrl<PopupController>().openMoveBuild({Placement::MONSTER, BOSS_SIZE, tid}); };
+    if (!ctrl<SceneController>().isInCity()) {
+        closeBagView();
+        return place();
+    }
+    ctrl<SceneController>().addMissionToChangeQueue(place);
+    fireGlobalEvent(Event::REQ_CHANGE_SCENE, {SceneDefine::WORLD_SCENE_TYPE});
 }
 
 void BagController::batchUseItem(const ItemRef& item) const {
@@ -112,10 +146,7 @@ void BagController::onSCPackageUpdate(const SC_PACKAGE_UPDATE& msg) { getModel()
 void BagController::onSCOpenGift(const SC_OPEN_GIFT& msg) {
     const auto gift = createServerItemVo(pt_item_num{msg.tid, 1});
     if (!gift || !gift->is(ITEM_TYPE::RESOURCE, ITEM_SUB_TYPE::RESOURCE_GIFT)) return;
-    std::vector<ItemGain> items;
-    for (const pt_item& item : msg.item_list)
-        if (createServerItemVo(item)) items.push_back({item.tid, item.num.value()});
-    ctrl<TipsController>().openTipsInventedItemView(gift->getName(), std::move(items));
+    ctrl<TipsController>().openTipsInventedItemView(gift->getName(), toItemGains(msg.item_list));
 }
 
 void BagController::onBagUpdate(const BagUpdate& update) {
@@ -135,7 +166,7 @@ void BagController::onBagUpdate(const BagUpdate& update) {
     if (!flying.empty()) tips.openGetItemFlyBagPopTips(std::move(flying));
     showTips(toast);
     if (!details.empty()) tips.openTipsInventedItemView("分解道具获得", std::move(details));
-    if (!awards.empty()) tips.openTipsInventedItemView("获得奖励", std::move(awards));
+    if (!awards.empty()) tips.openAwardDisplayView(std::move(awards));
 }
 
 void BagController::onUIClose(const ScreenEvent& screen) {

@@ -27,6 +27,7 @@ public:
     // Asks first and opens what the item leads to, each kind in its own way.
     void useBagItem(const ItemRef& item) const;
     void batchUseItem(const ItemRef& item) const;  // asks how many, where several can be used
+    void UseItemCallBoss(const ItemVo& item) const;  // the player places him on the map
 
     void reqUscByTID(int tid, int num) const;
     void reqUscByID(int id, int num) const;
@@ -43,6 +44,12 @@ protected:
     void registerSocketHandler() override;
 
 private:
+    // The shops' messages share the bag's catalogue, and go on to their controllers.
+    template <auto... HANDLERS>
+    void forward();
+    template <class Controller, class M, void (Controller::*HANDLER)(const M&)>
+    void handOn(const M& msg);
+
     void onSCPackageData(const SC_PACKAGE_DATA& msg);
     void onSCPackageUpdate(const SC_PACKAGE_UPDATE& msg);
     void onSCOpenGift(const SC_OPEN_GIFT& msg);

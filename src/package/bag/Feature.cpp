@@ -1,13 +1,20 @@
 // What is built of the bag.
 #include "core/FeatureRegistry.h"
+#include "core/GameMode.h"
+#include "core/managers/UIManager.h"
 #include "package/bag/BagController.h"
+#include "package/bag/view/AwardBoxChooseView.h"
+#include "package/bag/view/AwardDisplayView.h"
 #include "package/bag/view/BagBatchUseItemTips.h"
+#include "package/props/model/LinkDefine.h"
 
 namespace corvanth {
 
 void bagFeature(FeatureRegistry& game) {
     game.controller<BagController>();
-    game.screens<BagBatchUseItemTips>();
+    game.screens<BagBatchUseItemTips, AwardDisplayView, AwardBoxChooseView>();
+    game.link(LinkDefine::BAG_VIEW, [](const LinkParam&) { ctrl<BagController>().openBagView(); });
+    game.link(LinkDefine::AWARDBOX_CHOOSE, [](const LinkParam& gift) { Game->UI.openUI<AwardBoxChooseView>(nullptr, gift.item()); });
 }
 
 }  // namespace corvanth

@@ -1,6 +1,7 @@
 // What is built of the city's buildings.
 #include "core/FeatureRegistry.h"
 #include "package/building/BuildController.h"
+#include "package/building/BuildLinks.h"
 #include "package/building/view/BuildCreateView.h"
 #include "package/building/view/BuildDesTipView.h"
 #include "package/building/view/BuildDetailView.h"
@@ -12,6 +13,7 @@
 namespace corvanth {
 
 void buildingFeature(FeatureRegistry& game) {
+    addBuildLinks(game);
     game.controller<BuildController>();
     game.screens<BuildCreateView, BuildDesTipView, BuildDetailView, BuildLevUpView, BuildMoveView, BuildSpeedupView,
                  BuildView>();

@@ -1,9 +1,39 @@
-// What is built of the items.
+// The links that lead through the city and out of it.
 #include "core/FeatureRegistry.h"
+#include "core/GameMode.h"
+#include "core/managers/UIManager.h"
 #include "package/props/PropsController.h"
+#include "package/scene/SceneController.h"
 
 namespace corvanth {
+namespace {
 
-void propsFeature(FeatureRegistry& game) { game.controller<PropsController>(); }
+const PropsController& props() { return ctrl<PropsController>(); }
+
+void leaveCity(const LinkParam&) {
+    if (ctrl<SceneController>().isInCity()) fireGlobalEvent(Event::ChangeSceneClick);
+}
+
+void showWorld(const LinkParam& param) {
+    ctrl<SceneController>().isInCity() ? leaveCity(param) : Game->UI.closeAllDialogOpenUI();
+}
+
+}  // namespace
+
+void propsFeature(FeatureRegistry& game) {
+    game.controller<PropsController>();
+
+    using namespace LinkDefine;
+    game.link(BUILD_CLICK_TIP, [](const LinkParam& type) { props().buildClickMenue(type.number()); });
+    game.link(BUILD_LEVUP_CLICK_TIP, [](const LinkParam& type) { props().buildLevupLink(type.number()); });
+    game.link(BUILD_LEVUP_MORE, [](const LinkParam& goal) {
+        props().buildLevupMoreLink(goal.number(0), goal.number(1), goal.number(2));
+    });
+    game.link(CITY_BUILD_JUMP, [](const LinkParam& land) { props().jumpToLand(land.number()); });
+    game.link(CITY_RES_GET, [](const LinkParam&) { props().getCityRes(); });
+    game.link(OUT_SEARCH, [](const LinkParam&) { props().outcitySearch(); });
+    game.link(OUT_CITY, leaveCity);
+    game.link(CHANGE_SCENE_CLICK_TIP, showWorld);
+}
 
 }  // namespace corvanth

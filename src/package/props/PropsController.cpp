@@ -1,41 +1,106 @@
 #include "package/props/PropsController.h"
 
 #include <algorithm>
-#include <string_view>
+#include <utility>
 
 #include "config/ConfigManager.h"
-#include "config/ItemRows.h"
+#include "config/Texts.h"
+#include "core/FeatureRegistry.h"
 #include "core/GameMode.h"
-#include "core/managers/UIManager.h"
 #include "core/mvc/TipsMessage.h"
-#include "package/props/model/vo/ItemVo.h"
+#include "package/building/BuildController.h"
+#include "package/loading/LoadingController.h"
+#include "package/scene/SceneController.h"
+#include "package/popup/PopupController.h"
 
 namespace corvanth {
 namespace {
 
-struct Link {
-    int id;
-    std::string_view screen;
-    bool takesItem = false;
-};
-constexpr Link LINKS[] = {
-    {13, "HeroView"},
-    {14, "BagView"},
-    {17, "EmailView"},
-    {19, "AwardBoxChooseView", true},
-    {20, "KingEquipComposeView", true},
-    {34, "ShopView"},
-    {41, "VipShopView"},
-    {43, "VipView"},
-};
+constexpr int TEXT_NO_PLOT = 58061, TEXT_NOTHING_TO_COLLECT = 60270;
+
+void inCity(std::function<void()> step) {
+    SceneController& scene = ctrl<SceneController>();
+    if (scene.isInCity()) return step();
+    scene.addMissionToChangeQueue(std::move(step));
+    fireGlobalEvent(Event::ChangeSceneClick);
+}
+
+// For a step that the loading screen must not hide.
+void afterLoading(bool isThere, std::function<void()> step) {
+    if (isThere) return step();
+    ctrl<LoadingController>().setCloseCallback(std::move(step));
+    fireGlobalEvent(Event::ChangeSceneClick);
+}
+
+void leadToLevelUp(const CityBuildBaseVo& building) {
+    ctrl<SceneController>().mainCityFlashToBuildByLandId(building.getLandId(), true);
+}
+
+void leadToNewBuilding(int type) {
+    CityBuildBaseVo* plot = model<BuildModel>().getCanCreateEmptyLand(type);
+    if (!plot) return showTips(lang(TEXT_NO_PLOT));
+    ctrl<SceneController>().mainCityFlashToBuildByLandId(plot->getLandId(), false);
+    ctrl<BuildController>().openCreateView(*plot, type);
+}
+
+// The highest of those below the level, as that one gets there soonest.
+const CityBuildBaseVo& nextToRaise(BuildModel::Records buildings, int level) {
+    std::ranges::sort(buildings, {}, [](auto* building) { return std::pair(-building->getBuildLev(), building->getLandId()); });
+    const auto below = std::ranges::find_if(buildings, [level](auto* building) { return building->getBuildLev() < level; });
+    return below == buildings.end() ? *buildings.front() : **below;
+}
 
 }  // namespace
 
-void PropsController::openSkipLink(int link, const ItemVo* item) const {
-    const auto* found = std::ranges::find(LINKS, link, &Link::id);
-    if (found == std::end(LINKS)) return notBuiltYet("link " + std::to_string(link));
-    if (!Game->features().findScreen(found->screen)) return notBuiltYet(found->screen);
-    Game->UI.openUI(found->screen, nullptr, found->takesItem && item ? ScreenArgs(*item) : ScreenArgs());
+void PropsController::openSkipLink(int link, const LinkParam& param) const {
+    const FeatureRegistry::Link open = Game->features().findLink(link);
+    if (!open) return notBuiltYet("link " + std::to_string(link));
+    try {
+        open(param);
+    } catch (const LinkParam::Unfit&) {
+        showTips(lang(Texts::FEATURE_NOT_OPEN));
+    }
+}
+
+void PropsController::buildLevupLink(int type, int landId) const {
+    inCity([type, landId] {
+        const BuildModel& city = model<BuildModel>();
+        const CityBuildBaseVo* building = landId ? city.getBuildVo(landId) : city.getBuildVoByBuildType(type);
+        building ? leadToLevelUp(*building) : leadToNewBuilding(type);
+    });
+}
+
+void PropsController::buildLevupMoreLink(int type, int count, int level) const {
+    inCity([type, count, level] {
+        const BuildModel::Records buildings = model<BuildModel>().getBuildVosByBuildType(type);
+        if (std::ssize(buildings) < std::max(count, 1)) return leadToNewBuilding(type);
+        leadToLevelUp(nextToRaise(buildings, level));
+    });
+}
+
+void PropsController::buildClickMenue(int type) const {
+    inCity([type] {
+        if (!model<BuildModel>().getHasBuildType(type)) return leadToNewBuilding(type);
+        ctrl<SceneController>().mainCityFlashToBuildByType(type, true);
+    });
+}
+
+void PropsController::jumpToLand(int landId) const {
+    inCity([landId] { ctrl<SceneController>().mainCityJumpToBuild(landId); });
+}
+
+void PropsController::getCityRes() const {
+    afterLoading(ctrl<SceneController>().isInCity(), [] {
+        for (const auto& kind : BuildDefine::RES_BUILDTYPE)
+            for (const CityBuildBaseVo* building : model<BuildModel>().getBuildVosByBuildType(kind.type))
+                if (building->getCanGet())
+                    return ctrl<SceneController>().mainCityFlashToBuildByLandId(building->getLandId(), true);
+        showTips(lang(TEXT_NOTHING_TO_COLLECT));
+    });
+}
+
+void PropsController::outcitySearch() const {
+    afterLoading(!ctrl<SceneController>().isInCity(), [] { ctrl<PopupController>().openSearchView(); });
 }
 
 std::vector<const ItemRow*> PropsController::getItemListByType(int type, int subType) const {

@@ -1,9 +1,31 @@
 // What is built of the shops.
 #include "core/FeatureRegistry.h"
+#include "package/props/model/LinkDefine.h"
 #include "package/shop/ShopController.h"
+#include "package/shop/view/ShopBuyTipsView.h"
 
 namespace corvanth {
+namespace {
 
-void shopFeature(FeatureRegistry& game) { game.controller<ShopController>(); }
+template <ShopTab TAB, int LABEL = ShopDefine::HOT>
+void openShop(const LinkParam&) {
+    ctrl<ShopController>().openShopTabView(TAB, LABEL);
+}
+
+}  // namespace
+
+void shopFeature(FeatureRegistry& game) {
+    game.controller<ShopController>();
+    game.screens<ShopBuyTipsView>();
+
+    using namespace LinkDefine;
+    game.link(SHOP_GOLD, openShop<ShopTab::Goods, ShopDefine::HOT>);
+    game.link(SHOP_RES, openShop<ShopTab::Goods, ShopDefine::RESOURCES>);
+    game.link(SHOP_ADD, openShop<ShopTab::Goods, ShopDefine::BUFFS>);
+    game.link(SHOP_EQUIP, openShop<ShopTab::Goods, ShopDefine::SPEED_UPS>);
+    game.link(SHOP_OTHER, openShop<ShopTab::Goods, ShopDefine::OTHERS>);
+    game.link(PAY_WELFARE, openShop<ShopTab::Recharge>);
+    game.link(SHOP_DAILY_DEAL, openShop<ShopTab::DailyDeals>);
+}
 
 }  // namespace corvanth

@@ -4,6 +4,7 @@
 #include "package/tips/view/EnergyViews.h"
 #include "package/tips/view/HintViews.h"
 #include "package/tips/view/QuestionViews.h"
+#include "package/tips/view/ItemViews.h"
 
 namespace corvanth {
 
@@ -12,6 +13,7 @@ void tipsFeature(FeatureRegistry& game) {
     game.screens<TipsMessageView, TipsMessageView2, TipsWebUtilView, TipsRemindMessageView, TipsBuildQueueView>();
     game.screens<TipsOneMessageView, TipsItemDesView, TipsHelpView, TipsNotifyMerchantView, TipsFlyBagPopView,
                  TipsInventedItemView>();
+    game.screens<TipsGiftpackView, TipsUseAllItemView, TipsAttrUpView, TipsDockAwardView>();
     game.screens<TipsGetPowrByItemView, TipsGetPowrByCoinView>();
 }
 

@@ -22,6 +22,10 @@
 #include "platform/io/StoredValues.h"
 #include "platform/scene/Actions.h"
 #include "platform/widget/Widgets.h"
+#include "package/bag/view/AwardDisplayView.h"
+#include "package/tips/view/ItemViews.h"
+#include "core/utils/ColorUtil.h"
+#include "protocol/ProtocolType.h"
 
 namespace corvanth {
 namespace {
@@ -30,9 +34,13 @@ std::string remindKey(const std::string& key) { return kingData().kingId.text() 
 
 }  // namespace
 
-std::string priceText(MoneyType type, std::int64_t amount) {
+std::string priceText(MoneyType type, std::int64_t amount, std::string_view color) {
     return "<image valign=center width=30 height=30 src=com_icon_money_" + std::to_string(static_cast<int>(type)) +
-           ".png></image> <font color='#fffefe'>" + Common::getMoneyUnit2(amount) + "</font>";
+           ".png></image> " + ColorUtil::getColorTxt(Common::getMoneyUnit2(amount), color);
+}
+
+std::string priceTextRedIfShort(MoneyType type, std::int64_t amount) {
+    return priceText(type, amount, kingData().getMoneyByType(type) < amount ? "#d52621" : "#f8f2e6");
 }
 
 void TipsController::closeTipsMessageView() const { Game->UI.closeUI<TipsMessageView>(); }
@@ -107,7 +115,7 @@ void TipsController::openTouchHoldTipsHelpView(nx::Widget* widget, std::string t
 }
 
 void TipsController::openGetItemFlyBagPopTips(std::vector<ItemGain> items) const {
-    Game->UI.openUI<TipsFlyBagPopView>(nullptr, std::move(items));
+    Game->UI.openUI<TipsFlyBagPopView>(nullptr, knownItems(std::move(items)));
 }
 
 void TipsController::openGetResItemFlyMoneyBar(MoneyType type, nx::Vec2 from) const {
@@ -134,7 +142,42 @@ void TipsController::openGetResItemFlyMoneyBar(MoneyType type, nx::Vec2 from) co
 }
 
 void TipsController::openTipsInventedItemView(const std::string& title, std::vector<ItemGain> items) const {
-    Game->UI.openUI<TipsInventedItemView>(nullptr, title, std::move(items));
+    Game->UI.openUI<TipsInventedItemView>(nullptr, title, knownItems(std::move(items)));
+}
+
+void TipsController::openAwardDisplayView(std::vector<ItemGain> rewardList) const {
+    Game->UI.openUI<AwardDisplayView>(nullptr, knownItems(std::move(rewardList)));
+}
+
+void TipsController::openTipsGiftpackView(const std::string& title, int item) const {
+    Game->UI.openUI<TipsGiftpackView>(nullptr, title, item);
+}
+
+void TipsController::openTipsUseAllItemView(const std::string& title, std::vector<ResourceSum> sums,
+                                            std::function<void()> callBack) const {
+    Game->UI.openUI<TipsUseAllItemView>(nullptr, title, std::move(sums), std::move(callBack));
+}
+
+void TipsController::openTipsAttrUpView(const std::vector<pt_attr>& gains) const {
+    Game->UI.openUI<TipsAttrUpView>(nullptr, gains);
+}
+
+void TipsController::showDockGetAwardView(int tid, int num) const { Game->UI.openUI<TipsDockAwardView>(nullptr, tid, num); }
+
+void TipsController::openAddNumTextFlyAction(nx::Widget& widget, const std::string& tag, const std::string& text,
+                                             nx::Vec2 from) const {
+    constexpr float FONT = 22, RISE = 50, RISE_TIME = 0.8f;
+    const std::string name = "GetResTextFlyMoneyBar" + tag;
+    if (nx::Widget* old = widget.find(name)) old->removeSelf();
+    const auto label = std::make_shared<nx::Label>(name);
+    label->setFontSize(FONT);
+    label->setTextColor(ColorUtil::GREEN);
+    label->setOutline(ColorUtil::BLACK, 2);
+    label->setText(text);
+    label->sizeToText();
+    label->setPosition(from);
+    widget.addChild(label);
+    label->runAction(nx::Sequence(nx::MoveBy(RISE_TIME, {0, RISE}), nx::CallFunc([label = label.get()] { label->removeSelf(); })));
 }
 
 }  // namespace corvanth

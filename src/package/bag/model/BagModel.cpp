@@ -169,7 +169,7 @@ int BagModel::getSkillChipNumByTID(int tid) const {
 
 bool BagModel::checkIsCanUseAllItem() const { return !select(isUsablePack).empty(); }
 
-std::vector<BagModel::ResourceSum> BagModel::getUseAllItemGETResNum() const {
+std::vector<ResourceSum> BagModel::getUseAllItemGETResNum() const {
     std::vector<ResourceSum> sums;
     for (const ItemRef& item : select(isUsablePack)) {
         auto sum = std::ranges::find(sums, item->getSubType(), &ResourceSum::subType);

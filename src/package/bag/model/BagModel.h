@@ -10,6 +10,7 @@
 
 #include "core/mvc/BaseModel.h"
 #include "package/props/model/vo/ItemVo.h"
+#include "package/props/model/vo/ItemGain.h"
 
 namespace corvanth {
 
@@ -56,10 +57,6 @@ public:
 
     // All packs of resources that may be used by now, as one button does.
     bool checkIsCanUseAllItem() const;
-    struct ResourceSum {
-        int subType = 0;
-        std::int64_t num = 0;
-    };
     std::vector<ResourceSum> getUseAllItemGETResNum() const;
 
     // The exchange that takes the item, or gives it; nothing when there is none.

@@ -21,6 +21,7 @@
 #include "platform/Log.h"
 #include "platform/ProtectedCall.h"
 #include "protocol/ProtocolType.h"
+#include "package/shop/model/ShopModel.h"
 
 namespace corvanth {
 
@@ -293,8 +294,13 @@ std::vector<const ItemVo*> BuildModel::getSpeedupTypeItemEnougth(int kind, bool 
 
 // Prices
 
-std::int64_t BuildModel::getCoinCost(const Missing& missing) const {
-    return missing.any() ? std::max<std::int64_t>(_tables.getCoinCost(missing), 1) : 0;
+std::int64_t BuildModel::getCoinCost(const Missing& missing, const std::vector<AwardLine>& items) const {
+    std::int64_t forItems = 0;
+    for (const AwardLine& need : items) {
+        const int lacking = std::max(need.num - model<BagModel>().getBagItemNumByTID(need.tid).num, 0);
+        forItems += model<ShopModel>().getCoinPrice(need.tid) * lacking;
+    }
+    return missing.any() ? std::max<std::int64_t>(_tables.getCoinCost(missing) + forItems, 1) : forItems;
 }
 
 // The wounded

@@ -16,6 +16,7 @@
 #include "package/building/model/vo/BuilderVo.h"
 #include "package/building/model/vo/HurtArmyVo.h"
 #include "protocol/Protocol.h"
+#include "config/Row.h"
 
 namespace corvanth {
 
@@ -110,7 +111,8 @@ public:
 
     // What it costs to have at once what is missing: 0 when nothing is, else at least 1.
     using Missing = BuildingTables::Missing;
-    std::int64_t getCoinCost(const Missing& missing) const;
+    // Of the items, those that he lacks count at the shop's price.
+    std::int64_t getCoinCost(const Missing& missing, const std::vector<AwardLine>& items = {}) const;
     // Of one BUILD_COIN_COST_TYPE, in millionths of a coin.
     double getCoinCostByCostType(int kind, double amount) const { return _tables.getCoinSum(kind, amount); }
 

@@ -16,6 +16,7 @@
 #include "package/scene/SceneController.h"
 #include "package/scene/model/cityVo/CityBuildBaseVo.h"
 #include "package/tips/TipsController.h"
+#include "package/shop/ShopController.h"
 
 namespace corvanth {
 namespace {
@@ -173,7 +174,7 @@ void remedy(const BuildCondition& condition) {
         case BuildCondition::GET_MONEY:
             return notBuiltYet("StoreHouseView");
         case BuildCondition::GET_ITEM:
-            return ctrl<TipsController>().openItemSourceTips(condition.target);
+            return ctrl<ShopController>().buyItem("BuildLevUpView", condition.target);
         default:
             return;
     }

@@ -16,6 +16,8 @@
 #include "package/scene/SceneController.h"
 #include "platform/scene/Actions.h"
 #include "platform/widget/Widgets.h"
+#include "package/buff/BuffController.h"
+#include "package/shop/model/ShopModel.h"
 
 namespace corvanth {
 namespace {
@@ -110,6 +112,7 @@ void MainCityUIView::showCost(Cell button, int option) const {
     const BuildDefine::ResBuildInfo* yield = BuildDefine::findResBuild(_cityBuildVo->getBuildType());
     if (option == BUILD_OPT_TYPE::ResItemIncrease && yield)
         show(model<BagModel>().getBagItemNumByTID(yield->increaseItem).num);
+    if (option == BUILD_OPT_TYPE::ResCoinIncrease && yield) show(model<ShopModel>().getCoinPrice(yield->increaseItem));
 }
 
 nx::Widget* MainCityUIView::getBtn(int option) const { return find(buttonName(option)); }
@@ -143,6 +146,8 @@ void MainCityUIView::run(int option, CityBuildBaseVo& record) {
             return build.reqProduceIncreaseByCoin(record);
         case Cure:
             return build.openTreatView(record);
+        case CityBuff:
+            return ctrl<BuffController>().openBuffView();
         case KingHomeBody:
             return build.openMainCityDressView();
         case ProduceDetail:

@@ -12,6 +12,7 @@
 #include "package/global/model/GameData.h"
 #include "package/global/model/KingData.h"
 #include "protocol/ProtocolType.h"
+#include "package/props/model/vo/ItemGain.h"
 
 namespace corvanth {
 namespace {
@@ -55,6 +56,17 @@ bool ItemVo::isCanLookType() const {
 
 ItemVo createBaseItemVo(int tid, int num, std::int64_t expiredTime) {
     return {.tid = tid, .num = num, .expiredTime = expiredTime, .itemCfgData = &Game->Config.getConfig<ItemRow>(tid)};
+}
+
+bool isKnownItem(int tid) { return known({.tid = tid}).has_value(); }
+
+std::vector<ItemGain> knownItems(std::vector<ItemGain> items) {
+    std::erase_if(items, [](const ItemGain& item) { return !isKnownItem(item.tid); });
+    return items;
+}
+
+const GiftRow& getGiftOfItem(int tid) {
+    return Game->Config.getConfig<GiftRow>(Game->Config.getConfig<ItemRow>(tid).effect_param.at(0));
 }
 
 std::optional<ItemVo> createServerItemVo(const pt_item& record) {

@@ -264,7 +264,8 @@ std::int64_t CityBuildBaseVo::getLevupCoinCost() const {
                                 .food = lack(MoneyType::Food, step->food),
                                 .stone = lack(MoneyType::Stone, step->stone),
                                 .iron = lack(MoneyType::Iron, step->iron),
-                                .seconds = seconds});
+                                .seconds = seconds},
+                               step->level_up_item);
 }
 
 std::int64_t CityBuildBaseVo::timePrice(Seconds seconds) const {

@@ -1,0 +1,18 @@
+// What the merchant and the gifts share.
+#pragma once
+
+#include "server/World.h"
+
+namespace corvanth {
+
+inline constexpr int TEXT_OFFER_GONE = 503001;
+
+// Offers change by the clock. With chance of their own, they leave the draws of fights and recruiting as they are.
+inline Random chanceOf(const Player& player) {
+    return Random(static_cast<std::uint64_t>(player.id.value) << 32 ^ static_cast<std::uint64_t>(player.world.clock.seconds()));
+}
+
+// In hundredths of a tenth, cut to one decimal.
+inline int discountOf(int price, int worth) { return price * 100 / worth * 10; }
+
+}  // namespace corvanth

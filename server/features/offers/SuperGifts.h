@@ -1,0 +1,41 @@
+// The slots of super gifts: drawn anew every hour, and each purchase brings a larger gift of the kind. Twice a day the
+// first one is free.
+#pragma once
+
+#include <map>
+
+#include "server/WorldClock.h"
+
+namespace corvanth {
+
+class Player;
+struct SuperGiftKind;
+struct SuperGiftTier;
+struct pt_super_gift_item;
+
+class SuperGifts {
+public:
+    explicit SuperGifts(Player& player) : _player(player) {}
+
+    void buy(int slot, int gift);
+    void tellAll();  // and again when they change, as long as he plays
+
+private:
+    struct Slot {
+        const SuperGiftKind* kind = nullptr;
+        const SuperGiftTier* tier = nullptr;
+        bool isSoldOut = false;
+    };
+
+    void keepUpToDate();
+    int latestFreeHour() const;
+    bool isFree(int slot) const;
+    pt_super_gift_item describe(int id) const;
+
+    Player& _player;
+    std::map<int, Slot> _slots;
+    int _end = 0, _freeTakenAt = 0;
+    WorldClock::Entry _next;
+};
+
+}  // namespace corvanth

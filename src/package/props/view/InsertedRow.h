@@ -1,0 +1,16 @@
+// A detail that opens under the last row in sight would be missed.
+#pragma once
+
+#include "platform/widget/ListView.h"
+#include "core/GameMode.h"
+#include "core/utils/ScreenAdapter.h"
+
+namespace corvanth {
+
+inline void scrollInsertedRowIntoView(nx::ListView& list, const nx::Widget& row, float seconds) {
+    const float pixelsPerUnit = Game->ScreenAdapter.UIScale;
+    const float hidden = (list.getScreenPosition().y - row.getScreenPosition().y) / pixelsPerUnit;
+    if (hidden > 0) list.scrollTo(list.getOffset() + hidden, seconds);
+}
+
+}  // namespace corvanth
