@@ -141,7 +141,7 @@ TEST_F(TipsTest, PacksAreUsedSeveralAtOnceAndGiftsShowWhatTheyHeld) {
     EXPECT_EQ(bag().count(WOOD_PACK), 1);
 
     ctrl<BagController>().useBagItem(model<BagModel>().getBagItemNumByTID(GIFT).item);
-    until([this] { return isOpen("TipsInventedItemView"); });
+    until([this] { return isOpen("AwardDisplayView"); });
 
     player().dropLine();  // the bag comes again, once
     untilGameStart();

@@ -8,8 +8,8 @@
 #include <cstdint>
 #include <vector>
 
-#include "protocol/ProtocolType.h"
 #include "config/Row.h"
+#include "protocol/ProtocolType.h"
 
 namespace corvanth {
 
@@ -27,7 +27,7 @@ public:
     // The source says how the client announces it; what comes in one call is shown together.
     void gain(int tid, int num, int source) { gain({{tid, num}}, source); }
     void gain(const std::vector<AwardLine>& lines, int source);
-    bool take(int tid, int num);              // all of them or none
+    bool take(int tid, int num);  // all of them or none
 
     void tellAll() const;
 

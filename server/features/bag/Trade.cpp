@@ -82,8 +82,7 @@ void award(Player& player, const std::vector<AwardLine>& lines, int source, int 
     for (const AwardLine& line : lines) {
         const ItemRow& item = content(player.world).getConfig<ItemRow>(line.tid);
         const int num = static_cast<int>(std::min<std::int64_t>(std::int64_t{line.num} * times, Bag::MOST));
-        if (num > 0 && !player.world.state<ItemEffects>().receive(player, item, num))
-            forBag.push_back({line.tid, num});
+        if (num > 0 && !player.world.state<ItemEffects>().receive(player, item, num)) forBag.push_back({line.tid, num});
     }
     player.state<Bag>().gain(forBag, source);
 }

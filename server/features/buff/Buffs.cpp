@@ -11,7 +11,9 @@ namespace {
 
 constexpr std::int64_t LONGEST = 365 * Calendar::DAY;
 
-pt_buff_data describe(const Buffs::Buff& buff) { return {buff.row->key, buff.row->fid, buff.count, buff.start, buff.end}; }
+pt_buff_data describe(const Buffs::Buff& buff) {
+    return {buff.row->key, buff.row->fid, buff.count, buff.start, buff.end};
+}
 
 }  // namespace
 
@@ -21,10 +23,12 @@ void Buffs::start(int buff, std::int64_t seconds) {
     const BuffRow& row = content(_player.world).getConfig<BuffRow>(buff);
     WorldClock& clock = _player.world.clock;
     const Buff* running = find(row.fid);
-    const int count = running && running->row == &row ? std::min(running->count + 1, std::max(row.max_overlying, 1)) : 1;
+    const int count =
+        running && running->row == &row ? std::min(running->count + 1, std::max(row.max_overlying, 1)) : 1;
     drop(row.fid);
     const int endTime = clock.seconds() + static_cast<int>(std::clamp<std::int64_t>(seconds, 1, LONGEST));
-    _buffs[row.fid] = {&row, count, clock.seconds(), endTime, clock.at(endTime, [this, family = row.fid] { end(family); })};
+    _buffs[row.fid] = {&row, count, clock.seconds(), endTime,
+                       clock.at(endTime, [this, family = row.fid] { end(family); })};
     _player.send(SC_BUFF_UPDATE{{describe(_buffs[row.fid])}});
     changed(row.fid);
 }

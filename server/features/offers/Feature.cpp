@@ -7,7 +7,9 @@ namespace corvanth {
 namespace {
 
 void onCSSuperGiftInfo(Player& player, const CS_SUPER_GIFT_INFO&) { player.state<SuperGifts>().tellAll(); }
-void onCSSuperGiftBuy(Player& player, const CS_SUPER_GIFT_BUY& msg) { player.state<SuperGifts>().buy(msg.id, msg.award); }
+void onCSSuperGiftBuy(Player& player, const CS_SUPER_GIFT_BUY& msg) {
+    player.state<SuperGifts>().buy(msg.id, msg.award);
+}
 
 }  // namespace
 

@@ -9,7 +9,8 @@ inline constexpr int TEXT_OFFER_GONE = 503001;
 
 // Offers change by the clock. With chance of their own, they leave the draws of fights and recruiting as they are.
 inline Random chanceOf(const Player& player) {
-    return Random(static_cast<std::uint64_t>(player.id.value) << 32 ^ static_cast<std::uint64_t>(player.world.clock.seconds()));
+    return Random(static_cast<std::uint64_t>(player.id.value) << 32 ^
+                  static_cast<std::uint64_t>(player.world.clock.seconds()));
 }
 
 // In hundredths of a tenth, cut to one decimal.

@@ -51,7 +51,8 @@ int SuperGifts::latestFreeHour() const {
 bool SuperGifts::isFree(int slot) const { return slot == FREE_SLOT && _freeTakenAt < latestFreeHour(); }
 
 void SuperGifts::buy(int id, int gift) {
-    const bool isCurrent = _player.world.clock.seconds() < _end && _slots.contains(id) && _slots.at(id).tier->award == gift;
+    const bool isCurrent =
+        _player.world.clock.seconds() < _end && _slots.contains(id) && _slots.at(id).tier->award == gift;
     refuseUnless(isCurrent, TEXT_OFFER_GONE);
     Slot& slot = _slots.at(id);
     refuseUnless(!slot.isSoldOut, REFUSED::LIMIT_REACHED);
@@ -74,8 +75,15 @@ pt_super_gift_item SuperGifts::describe(int id) const {
     const Slot& slot = _slots.at(id);
     const SuperGiftTier& tier = *slot.tier;
     const int price = isFree(id) ? 0 : tier.cost_buy;
-    return {.id = id, .item_id = tier.item_id.id, .gift_name = slot.kind->gift_name.id, .icon = tier.icon, .cost = tier.cost,
-            .cost_buy = price, .award = tier.award.id, .buy_award = tier.buy_award, .discount = discountOf(price, tier.cost),
+    return {.id = id,
+            .item_id = tier.item_id.id,
+            .gift_name = slot.kind->gift_name.id,
+            .icon = tier.icon,
+            .cost = tier.cost,
+            .cost_buy = price,
+            .award = tier.award.id,
+            .buy_award = tier.buy_award,
+            .discount = discountOf(price, tier.cost),
             .isSellEnd = slot.isSoldOut ? 0 : 1};
 }
 

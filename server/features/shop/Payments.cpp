@@ -20,9 +20,13 @@ const DailyDealRow* Payments::findDeal(int goods) const {
     return nullptr;
 }
 
-int Payments::timesOf(const DailyDealRow& deal) const { return _dealsToday.contains(deal.key) ? _dealsToday.at(deal.key) : 0; }
+int Payments::timesOf(const DailyDealRow& deal) const {
+    return _dealsToday.contains(deal.key) ? _dealsToday.at(deal.key) : 0;
+}
 
-int Payments::bonusOf(const PayGoodsRow& goods) const { return _everBought.contains(goods.key) ? goods.bonus : goods.first_bonus; }
+int Payments::bonusOf(const PayGoodsRow& goods) const {
+    return _everBought.contains(goods.key) ? goods.bonus : goods.first_bonus;
+}
 
 bool Payments::mayBuy(const PayGoodsRow& goods) const {
     const DailyDealRow* deal = findDeal(goods.key);
@@ -59,7 +63,8 @@ void Payments::newDay() {
 }
 
 pt_daily_deal Payments::describe(const DailyDealRow& deal) const {
-    pt_daily_deal told{.id = deal.key, .name = deal.name.id, .desc = deal.desc.id, .limits = deal.limits, .times = timesOf(deal)};
+    pt_daily_deal told{
+        .id = deal.key, .name = deal.name.id, .desc = deal.desc.id, .limits = deal.limits, .times = timesOf(deal)};
     for (const AwardLine& line : deal.awards) told.award_list.push_back({.tid = line.tid.id, .num = line.num});
     if (deal.goods == NO_GOODS) return told;
     told.rmb = content(_player.world).getConfig<PayGoodsRow>(deal.goods).fen;
@@ -69,7 +74,8 @@ pt_daily_deal Payments::describe(const DailyDealRow& deal) const {
 
 void Payments::tellDeals() const {
     SC_DAILY_DEAL_INFO info;
-    for (const DailyDealRow& deal : content(_player.world).getConfig<DailyDealRow>()) info.list.push_back(describe(deal));
+    for (const DailyDealRow& deal : content(_player.world).getConfig<DailyDealRow>())
+        info.list.push_back(describe(deal));
     _player.send(info);
 }
 
@@ -77,8 +83,12 @@ void Payments::tellGoods() const {
     const ConfigManager& tables = content(_player.world);
     SC_PAY_GOODS_LIST all;
     for (const PayGoodsRow& goods : tables.getConfig<PayGoodsRow>())
-        all.list.push_back({.item_id = std::to_string(goods.key), .item_type = goods.type, .item_name = tables.text(goods.name),
-                            .gold = goods.gold, .money_type = YUAN, .amount = goods.fen});
+        all.list.push_back({.item_id = std::to_string(goods.key),
+                            .item_type = goods.type,
+                            .item_name = tables.text(goods.name),
+                            .gold = goods.gold,
+                            .money_type = YUAN,
+                            .amount = goods.fen});
     _player.send(all);
 }
 
@@ -86,7 +96,8 @@ void Payments::tellTiers() const {
     SC_PAY_DATA tiers;
     for (const PayGoodsRow& goods : content(_player.world).getConfig<PayGoodsRow>())
         if (goods.type == PayGoodsRow::RECHARGE)
-            tiers.list.push_back({std::to_string(goods.key), goods.gold, bonusOf(goods), goods.fen, _everBought.contains(goods.key) ? 0 : 1});
+            tiers.list.push_back({std::to_string(goods.key), goods.gold, bonusOf(goods), goods.fen,
+                                  _everBought.contains(goods.key) ? 0 : 1});
     _player.send(tiers);
 }
 

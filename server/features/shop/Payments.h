@@ -1,5 +1,6 @@
 // What real money has bought a player: gold, and the day's deals. No money flows here; the GM command `pay` plays the
-// platform's notice. Features that sell more add a row to pay_goods and listen to Deed::Recharged, whose `goods` is its key.
+// platform's notice. Features that sell more add a row to pay_goods and listen to Deed::Recharged, whose `goods` is its
+// key.
 #pragma once
 
 #include <map>

@@ -64,14 +64,25 @@ void Shop::newDay() {
 }
 
 pt_shop_item Shop::describe(const ShopGoodsRow& goods) const {
-    return {.type = ShopDefine::SELL_SHOP, .id = goods.key, .tid = goods.tid.id, .pay_type = goods.pay_type, .price = goods.price,
-            .state = goods.state, .buy_count = bought(_today, goods.key), .day_buy = goods.day_buy, .week_buy = goods.week_buy,
-            .day_reset = goods.day_buy ? 1 : 0, .main_city_lvl = goods.main_city_lvl, .label = goods.label, .sort = goods.key};
+    return {.type = ShopDefine::SELL_SHOP,
+            .id = goods.key,
+            .tid = goods.tid.id,
+            .pay_type = goods.pay_type,
+            .price = goods.price,
+            .state = goods.state,
+            .buy_count = bought(_today, goods.key),
+            .day_buy = goods.day_buy,
+            .week_buy = goods.week_buy,
+            .day_reset = goods.day_buy ? 1 : 0,
+            .main_city_lvl = goods.main_city_lvl,
+            .label = goods.label,
+            .sort = goods.key};
 }
 
 void Shop::tellAll() const {
     SC_SHOP_INFO info;
-    for (const ShopGoodsRow& goods : content(_player.world).getConfig<ShopGoodsRow>()) info.item_list.push_back(describe(goods));
+    for (const ShopGoodsRow& goods : content(_player.world).getConfig<ShopGoodsRow>())
+        info.item_list.push_back(describe(goods));
     _player.send(info);
 }
 

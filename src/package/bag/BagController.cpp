@@ -8,15 +8,15 @@
 #include "core/events/SessionEvents.h"
 #include "core/managers/UIManager.h"
 #include "package/bag/view/BagBatchUseItemTips.h"
+#include "package/buff/BuffController.h"
 #include "package/building/BuildController.h"
 #include "package/global/GlobalController.h"
+#include "package/popup/PopupController.h"
 #include "package/props/PropsController.h"
+#include "package/scene/SceneController.h"
+#include "package/shop/ShopController.h"
 #include "package/tips/TipsController.h"
 #include "protocol/ItemProtocol.h"
-#include "package/buff/BuffController.h"
-#include "package/shop/ShopController.h"
-#include "package/popup/PopupController.h"
-#include "package/scene/SceneController.h"
 
 namespace corvanth {
 namespace {
@@ -68,9 +68,9 @@ void BagController::handOn(const M& msg) {
 
 template <auto... HANDLERS>
 void BagController::forward() {
-    ([this]<class Controller, class M>(void (Controller::*)(const M&)) {
-        this->listen(&BagController::handOn<Controller, M, HANDLERS>);
-    }(HANDLERS), ...);
+    ([this]<class Controller, class M>(
+         void (Controller::*)(const M&)) { this->listen(&BagController::handOn<Controller, M, HANDLERS>); }(HANDLERS),
+     ...);
 }
 
 void BagController::addAllGlobalEventHandler() {
@@ -111,7 +111,9 @@ void BagController::useBagItem(const ItemRef& item) const {
 
 void BagController::UseItemCallBoss(const ItemVo& item) const {
     constexpr int BOSS_SIZE = 2;
-    const auto place = [tid = item.tid] { ctrl<PopupController>().openMoveBuild({Placement::MONSTER, BOSS_SIZE, tid}); };
+    const auto place = [tid = item.tid] {
+        ctrl<PopupController>().openMoveBuild({Placement::MONSTER, BOSS_SIZE, tid});
+    };
     if (!ctrl<SceneController>().isInCity()) {
         closeBagView();
         return place();

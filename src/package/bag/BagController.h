@@ -26,7 +26,7 @@ public:
 
     // Asks first and opens what the item leads to, each kind in its own way.
     void useBagItem(const ItemRef& item) const;
-    void batchUseItem(const ItemRef& item) const;  // asks how many, where several can be used
+    void batchUseItem(const ItemRef& item) const;    // asks how many, where several can be used
     void UseItemCallBoss(const ItemVo& item) const;  // the player places him on the map
 
     void reqUscByTID(int tid, int num) const;

@@ -14,7 +14,8 @@ void bagFeature(FeatureRegistry& game) {
     game.controller<BagController>();
     game.screens<BagBatchUseItemTips, AwardDisplayView, AwardBoxChooseView>();
     game.link(LinkDefine::BAG_VIEW, [](const LinkParam&) { ctrl<BagController>().openBagView(); });
-    game.link(LinkDefine::AWARDBOX_CHOOSE, [](const LinkParam& gift) { Game->UI.openUI<AwardBoxChooseView>(nullptr, gift.item()); });
+    game.link(LinkDefine::AWARDBOX_CHOOSE,
+              [](const LinkParam& gift) { Game->UI.openUI<AwardBoxChooseView>(nullptr, gift.item()); });
 }
 
 }  // namespace corvanth

@@ -18,7 +18,8 @@ constexpr int TEXT_REPLACE = 50100;
 bool askToReplace(int item, std::function<void()> replace) {
     const int buff = Game->Config.getConfig<ItemRow>(item).effect_param.at(0);
     if (!model<BuffModel>().getIsHaveSameBuffById(buff)) return false;
-    openTipsMessage({.msg = lang(TEXT_REPLACE, lang(Game->Config.getConfig<BuffRow>(buff).name1)), .okCallBack = std::move(replace)});
+    openTipsMessage({.msg = lang(TEXT_REPLACE, lang(Game->Config.getConfig<BuffRow>(buff).name1)),
+                     .okCallBack = std::move(replace)});
     return true;
 }
 
@@ -27,9 +28,8 @@ void buyOne(int item) {
     if (!offer) return;
     GoodsVo one = *offer;
     one.maxBuyNum = 1;
-    ctrl<ShopController>().buyGoods("BuffView", one, [id = one.id](int) {
-        ctrl<ShopController>().reqBuyAndUse(ShopDefine::SELL_SHOP, id, 1);
-    });
+    ctrl<ShopController>().buyGoods(
+        "BuffView", one, [id = one.id](int) { ctrl<ShopController>().reqBuyAndUse(ShopDefine::SELL_SHOP, id, 1); });
 }
 
 }  // namespace

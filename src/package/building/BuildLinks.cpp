@@ -14,7 +14,8 @@ void openHospital(const LinkParam&) {
 
 void openSpeedup(const LinkParam& land) {
     CityBuildBaseVo* building = model<BuildModel>().getBuildVo(land.number());
-    if (building && building->getRemainderTime() > 0) ctrl<BuildController>().openSpeedupView(building, SPEEDUP_TYPE::Levup);
+    if (building && building->getRemainderTime() > 0)
+        ctrl<BuildController>().openSpeedupView(building, SPEEDUP_TYPE::Levup);
 }
 
 void openPosts(const LinkParam& type) { ctrl<BuildController>().openAppointedHeroView(type.number()); }

@@ -10,8 +10,8 @@
 #include "core/mvc/TipsMessage.h"
 #include "package/building/BuildController.h"
 #include "package/loading/LoadingController.h"
-#include "package/scene/SceneController.h"
 #include "package/popup/PopupController.h"
+#include "package/scene/SceneController.h"
 
 namespace corvanth {
 namespace {
@@ -45,8 +45,10 @@ void leadToNewBuilding(int type) {
 
 // The highest of those below the level, as that one gets there soonest.
 const CityBuildBaseVo& nextToRaise(BuildModel::Records buildings, int level) {
-    std::ranges::sort(buildings, {}, [](auto* building) { return std::pair(-building->getBuildLev(), building->getLandId()); });
-    const auto below = std::ranges::find_if(buildings, [level](auto* building) { return building->getBuildLev() < level; });
+    std::ranges::sort(buildings, {},
+                      [](auto* building) { return std::pair(-building->getBuildLev(), building->getLandId()); });
+    const auto below =
+        std::ranges::find_if(buildings, [level](auto* building) { return building->getBuildLev() < level; });
     return below == buildings.end() ? *buildings.front() : **below;
 }
 

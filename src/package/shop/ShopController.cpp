@@ -23,8 +23,8 @@ constexpr int SUCCESS = 1;
 constexpr float AFTER_BUY_BOX = 0.1f;
 
 // A hidden gift waits until the player is done with these.
-constexpr std::string_view NOT_TO_DISTURB[] = {"RecruitHeroSuccView", "RecruitAwardView", "HeroAwardSkillView",
-                                               "BuildSpeedupView", "HeroUseSoldierBookView", "BattleResultView"};
+constexpr std::string_view NOT_TO_DISTURB[] = {"RecruitHeroSuccView", "RecruitAwardView",       "HeroAwardSkillView",
+                                               "BuildSpeedupView",    "HeroUseSoldierBookView", "BattleResultView"};
 
 }  // namespace
 
@@ -50,7 +50,8 @@ void ShopController::backLogin() {
 void ShopController::buyGoods(const std::string& key, GoodsVo goods, Buy buy, Owner owner, BuyButton button) {
     if (goods.price <= 0) return buy(1);
     const auto pay = [=, this](int count) {
-        checkMoney(key, goods.payType, goods.price * count, [buy, count] { buy(count); }, owner);
+        checkMoney(
+            key, goods.payType, goods.price * count, [buy, count] { buy(count); }, owner);
     };
     openShopBuyTipsViwe(goods, owner.guard(pay), button);
 }
@@ -58,7 +59,9 @@ void ShopController::buyGoods(const std::string& key, GoodsVo goods, Buy buy, Ow
 void ShopController::buyItem(const std::string& key, int tid, Owner owner) {
     const SellGoodsVo* goods = getModel().getCoinGoods(tid);
     if (!goods) return ctrl<TipsController>().openItemSourceTips(tid);
-    buyGoods(key, *goods, [this, id = goods->id](int count) { reqShopBuy(ShopDefine::SELL_SHOP, id, count); }, std::move(owner));
+    buyGoods(
+        key, *goods, [this, id = goods->id](int count) { reqShopBuy(ShopDefine::SELL_SHOP, id, count); },
+        std::move(owner));
 }
 
 void ShopController::checkMoney(const std::string& key, MoneyType money, std::int64_t cost, std::function<void()> goOn,
@@ -67,7 +70,9 @@ void ShopController::checkMoney(const std::string& key, MoneyType money, std::in
     if (money == MoneyType::Gold) return checkGold(cost, goOn, owner);
     if (kingData().getMoneyByType(money) >= cost) return goOn();
     const int lack = TEXT_NO_WOOD + static_cast<int>(money) - static_cast<int>(MoneyType::Wood);
-    openTipsMessage({.msg = lang(lack) + lang(TEXT_TO_STOREHOUSE), .okCallBack = [] { notBuiltYet("StoreHouseView"); }, .owner = owner});
+    openTipsMessage({.msg = lang(lack) + lang(TEXT_TO_STOREHOUSE),
+                     .okCallBack = [] { notBuiltYet("StoreHouseView"); },
+                     .owner = owner});
 }
 
 void ShopController::coinExchangeGold(const std::string& key, std::optional<std::int64_t> price,
@@ -76,7 +81,8 @@ void ShopController::coinExchangeGold(const std::string& key, std::optional<std:
     const std::int64_t missing = *price - kingData().coin;
     if (missing <= 0) return goOn();
     openRemindMessage({key,
-                       {.msg = lang(TEXT_EXCHANGE, PathUtil::getMoneyIcon(MoneyType::Gold), missing, PathUtil::getMoneyIcon(MoneyType::Coin), missing),
+                       {.msg = lang(TEXT_EXCHANGE, PathUtil::getMoneyIcon(MoneyType::Gold), missing,
+                                    PathUtil::getMoneyIcon(MoneyType::Coin), missing),
                         .okCallBack = [this, missing, goOn, owner] { checkGold(missing, goOn, owner); },
                         .owner = owner}});
 }
@@ -100,17 +106,22 @@ void ShopController::sendPay(const std::string& goodsId) const {
 void ShopController::openShopTabView(ShopTab, int) const { notBuiltYet("ShopView"); }
 
 void ShopController::openShopBuyTipsViwe(const GoodsVo& goods, Buy chosen, BuyButton button) {
-    const Buy later = [this, chosen](int count) { _afterBuyBox.after(AFTER_BUY_BOX, [chosen, count] { chosen(count); }); };
+    const Buy later = [this, chosen](int count) {
+        _afterBuyBox.after(AFTER_BUY_BOX, [chosen, count] { chosen(count); });
+    };
     Game->UI.openUI<ShopBuyTipsView>(nullptr, goods, later, button);
 }
 
 void ShopController::openShopMerchantView() const { notBuiltYet("ShopMerchantView"); }
 void ShopController::openHideGiftView(int) const { notBuiltYet("HideGiftView"); }
-void ShopController::openShopDailyDealDetailView(const DailyDealVo&, int) const { notBuiltYet("ShopDailyDealDetailView"); }
+void ShopController::openShopDailyDealDetailView(const DailyDealVo&, int) const {
+    notBuiltYet("ShopDailyDealDetailView");
+}
 
 void ShopController::onMerchantOutNotifyHandler(bool announce) {
     if (!announce) return;
-    ctrl<TipsController>().openTipsNotifyMerchantView(PathUtil::getPngPath("shopMerchantTipsBg"), [this] { openShopMerchantView(); });
+    ctrl<TipsController>().openTipsNotifyMerchantView(PathUtil::getPngPath("shopMerchantTipsBg"),
+                                                      [this] { openShopMerchantView(); });
 }
 
 void ShopController::showPendingHideGift() {
@@ -125,7 +136,9 @@ void ShopController::onUIcloseEvent(const ScreenEvent& screen) {
 
 void ShopController::reqShopInfo() const { sendMsg(CS_SHOP_INFO{}); }
 void ShopController::reqShopBuy(int shop, int goods, int count) const { sendMsg(CS_SHOP_BUY{shop, goods, count}); }
-void ShopController::reqBuyAndUse(int shop, int goods, int count) const { sendMsg(CS_SHOP_BUY_AND_USE{shop, goods, count}); }
+void ShopController::reqBuyAndUse(int shop, int goods, int count) const {
+    sendMsg(CS_SHOP_BUY_AND_USE{shop, goods, count});
+}
 void ShopController::reqMerchantBuy(int goods) const { sendMsg(CS_MERCHANT_BUY{goods}); }
 void ShopController::reqMerchantRefresh() const { sendMsg(CS_MERCHANT_REFRESH{}); }
 void ShopController::reqSuperGiftInfo() const { sendMsg(CS_SUPER_GIFT_INFO{}); }
@@ -155,13 +168,16 @@ void ShopController::onSCSuperGiftBuy(const SC_SUPER_GIFT_BUY& msg) {
     if (!msg.super_gift_list.empty()) showTips(lang(TEXT_GIFT_BOUGHT, lang(msg.super_gift_list.front().gift_name)));
 }
 
-void ShopController::onSCHideGiftInfo(const SC_HIDE_GIFT_INFO& msg) { getModel().initHideGiftDataList(msg.hide_gift_list); }
+void ShopController::onSCHideGiftInfo(const SC_HIDE_GIFT_INFO& msg) {
+    getModel().initHideGiftDataList(msg.hide_gift_list);
+}
 
 void ShopController::onSCUpdateHideGift(const SC_UPDATE_HIDE_GIFT& msg) {
     getModel().updateHideGiftDataList(msg.add_list, msg.del_list);
     if (msg.add_list.empty()) return;
     _showHideGiftViewID = static_cast<int>(msg.add_list.front().id);
-    if (std::ranges::none_of(NOT_TO_DISTURB, [](std::string_view name) { return Game->UI.getIsOpenUI(name); })) showPendingHideGift();
+    if (std::ranges::none_of(NOT_TO_DISTURB, [](std::string_view name) { return Game->UI.getIsOpenUI(name); }))
+        showPendingHideGift();
 }
 
 void ShopController::onSCPayGoodsList(const SC_PAY_GOODS_LIST& msg) { getModel().initServerPayGoodsList(msg.list); }

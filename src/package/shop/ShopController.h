@@ -39,8 +39,10 @@ class ShopController : public ControllerOf<ShopModel> {
 public:
     using Buy = std::function<void(int count)>;
 
-    // Asks how many, and goes on when the player can pay; else it leads him to what he lacks. What is free goes at once.
-    void buyGoods(const std::string& key, GoodsVo goods, Buy buy, Owner owner = {}, BuyButton button = BuyButton::Usual);
+    // Asks how many, and goes on when the player can pay; else it leads him to what he lacks. What is free goes at
+    // once.
+    void buyGoods(const std::string& key, GoodsVo goods, Buy buy, Owner owner = {},
+                  BuyButton button = BuyButton::Usual);
     void buyItem(const std::string& key, int tid, Owner owner = {});  // says where to get one that coins do not buy
     // Goes on when the player has the coins, or agrees to pay each missing one in gold and has that. Nothing happens
     // while the price is unknown.
@@ -94,7 +96,8 @@ protected:
     void addAllGlobalEventHandler() override;
 
 private:
-    void checkMoney(const std::string& key, MoneyType money, std::int64_t cost, std::function<void()> goOn, Owner owner) const;
+    void checkMoney(const std::string& key, MoneyType money, std::int64_t cost, std::function<void()> goOn,
+                    Owner owner) const;
     void showPendingHideGift();
     void onMerchantOutNotifyHandler(bool announce);
     void onUIcloseEvent(const ScreenEvent& screen);

@@ -3,8 +3,8 @@
 #include "package/tips/TipsController.h"
 #include "package/tips/view/EnergyViews.h"
 #include "package/tips/view/HintViews.h"
-#include "package/tips/view/QuestionViews.h"
 #include "package/tips/view/ItemViews.h"
+#include "package/tips/view/QuestionViews.h"
 
 namespace corvanth {
 

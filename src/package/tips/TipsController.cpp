@@ -8,23 +8,23 @@
 #include "core/GameScene.h"
 #include "core/events/PlayerEvents.h"
 #include "core/managers/UIManager.h"
+#include "core/utils/ColorUtil.h"
 #include "core/utils/Common.h"
 #include "core/utils/PathUtil.h"
 #include "core/utils/ScreenAdapter.h"
 #include "core/utils/TimeUtil.h"
 #include "package/bag/model/BagModel.h"
+#include "package/bag/view/AwardDisplayView.h"
 #include "package/global/GlobalController.h"
 #include "package/mainUI/MainUIController.h"
 #include "package/shop/ShopController.h"
 #include "package/tips/view/EnergyViews.h"
 #include "package/tips/view/HintViews.h"
+#include "package/tips/view/ItemViews.h"
 #include "package/tips/view/QuestionViews.h"
 #include "platform/io/StoredValues.h"
 #include "platform/scene/Actions.h"
 #include "platform/widget/Widgets.h"
-#include "package/bag/view/AwardDisplayView.h"
-#include "package/tips/view/ItemViews.h"
-#include "core/utils/ColorUtil.h"
 #include "protocol/ProtocolType.h"
 
 namespace corvanth {
@@ -162,7 +162,9 @@ void TipsController::openTipsAttrUpView(const std::vector<pt_attr>& gains) const
     Game->UI.openUI<TipsAttrUpView>(nullptr, gains);
 }
 
-void TipsController::showDockGetAwardView(int tid, int num) const { Game->UI.openUI<TipsDockAwardView>(nullptr, tid, num); }
+void TipsController::showDockGetAwardView(int tid, int num) const {
+    Game->UI.openUI<TipsDockAwardView>(nullptr, tid, num);
+}
 
 void TipsController::openAddNumTextFlyAction(nx::Widget& widget, const std::string& tag, const std::string& text,
                                              nx::Vec2 from) const {
@@ -177,7 +179,8 @@ void TipsController::openAddNumTextFlyAction(nx::Widget& widget, const std::stri
     label->sizeToText();
     label->setPosition(from);
     widget.addChild(label);
-    label->runAction(nx::Sequence(nx::MoveBy(RISE_TIME, {0, RISE}), nx::CallFunc([label = label.get()] { label->removeSelf(); })));
+    label->runAction(
+        nx::Sequence(nx::MoveBy(RISE_TIME, {0, RISE}), nx::CallFunc([label = label.get()] { label->removeSelf(); })));
 }
 
 }  // namespace corvanth

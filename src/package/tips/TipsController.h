@@ -14,8 +14,8 @@
 #include "config/GameDefine.h"
 #include "core/mvc/BaseController.h"
 #include "core/mvc/TipsMessage.h"
-#include "platform/Types.h"
 #include "package/props/model/vo/ItemGain.h"
+#include "platform/Types.h"
 
 namespace nx {
 class Widget;
@@ -66,14 +66,16 @@ public:
     // Icons of the money fly from a point of the window, in pixels, to its slot on the money bar.
     void openGetResItemFlyMoneyBar(MoneyType type, nx::Vec2 from) const;
     void openTipsInventedItemView(const std::string& title, std::vector<ItemGain> items) const;
-    void openAwardDisplayView(std::vector<ItemGain> rewardList) const;  // toItemGains makes the list
+    void openAwardDisplayView(std::vector<ItemGain> rewardList) const;    // toItemGains makes the list
     void openTipsGiftpackView(const std::string& title, int item) const;  // what the pack holds
     // Asks before all packs of resources are used; the sums are by the items' sub-type.
-    void openTipsUseAllItemView(const std::string& title, std::vector<ResourceSum> sums, std::function<void()> callBack) const;
+    void openTipsUseAllItemView(const std::string& title, std::vector<ResourceSum> sums,
+                                std::function<void()> callBack) const;
     void openTipsAttrUpView(const std::vector<pt_attr>& gains) const;
     void showDockGetAwardView(int tid, int num) const;
     // A green text rises from a point of the widget. Another with the same tag takes its place.
-    void openAddNumTextFlyAction(nx::Widget& widget, const std::string& tag, const std::string& text, nx::Vec2 from) const;
+    void openAddNumTextFlyAction(nx::Widget& widget, const std::string& tag, const std::string& text,
+                                 nx::Vec2 from) const;
 };
 
 }  // namespace corvanth

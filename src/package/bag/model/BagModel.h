@@ -9,8 +9,8 @@
 #include <vector>
 
 #include "core/mvc/BaseModel.h"
-#include "package/props/model/vo/ItemVo.h"
 #include "package/props/model/vo/ItemGain.h"
+#include "package/props/model/vo/ItemVo.h"
 
 namespace corvanth {
 

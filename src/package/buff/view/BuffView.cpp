@@ -11,11 +11,11 @@
 #include "core/utils/UIUtil.h"
 #include "package/bag/BagController.h"
 #include "package/buff/BuffController.h"
+#include "package/props/view/InsertedRow.h"
 #include "package/props/view/PropItem.h"
 #include "package/shop/model/ShopModel.h"
 #include "package/tips/TipsController.h"
 #include "platform/widget/ListView.h"
-#include "package/props/view/InsertedRow.h"
 
 namespace corvanth {
 namespace {
@@ -46,7 +46,11 @@ void showTimeLeft(Cell c, const GainRow& line, const BuffVo& buff) {
     };
     c.setVisible("wt_time", true);
     c.countdown("rlab_time", buff.getEndTime(),
-                {.text = text, .bar = "pb_time", .total = buff.getEndTime() - buff.getStartTime(), .barEmpties = true, .onEnd = onEnd});
+                {.text = text,
+                 .bar = "pb_time",
+                 .total = buff.getEndTime() - buff.getStartTime(),
+                 .barEmpties = true,
+                 .onEnd = onEnd});
 }
 
 void showState(Cell c, const GainRow& line) {
@@ -72,7 +76,9 @@ void showItem(Cell c, int tid) {
     c.bindClick("btn_buy", [tid] { ctrl<BuffController>().buyAndUse(tid); });
 }
 
-std::vector<int> itemsOfLine(int index) { return model<BuffModel>().getBuffItems(Game->Config.getConfig<GainRow>(index + 1)); }
+std::vector<int> itemsOfLine(int index) {
+    return model<BuffModel>().getBuffItems(Game->Config.getConfig<GainRow>(index + 1));
+}
 
 }  // namespace
 

@@ -18,10 +18,10 @@
 #include "package/building/model/WorkPrice.h"
 #include "package/global/model/KingData.h"
 #include "package/scene/model/cityVo/CityBuildBaseVo.h"
+#include "package/shop/model/ShopModel.h"
 #include "platform/Log.h"
 #include "platform/ProtectedCall.h"
 #include "protocol/ProtocolType.h"
-#include "package/shop/model/ShopModel.h"
 
 namespace corvanth {
 

@@ -10,13 +10,13 @@
 
 #include "config/BuildingTables.h"
 #include "config/Lang.h"
+#include "config/Row.h"
 #include "core/managers/OwnedTimer.h"
 #include "core/mvc/BaseModel.h"
 #include "package/building/model/vo/AppointVo.h"
 #include "package/building/model/vo/BuilderVo.h"
 #include "package/building/model/vo/HurtArmyVo.h"
 #include "protocol/Protocol.h"
-#include "config/Row.h"
 
 namespace corvanth {
 

@@ -15,8 +15,8 @@
 #include "package/props/model/vo/ItemVo.h"
 #include "package/scene/SceneController.h"
 #include "package/scene/model/cityVo/CityBuildBaseVo.h"
-#include "package/tips/TipsController.h"
 #include "package/shop/ShopController.h"
+#include "package/tips/TipsController.h"
 
 namespace corvanth {
 namespace {

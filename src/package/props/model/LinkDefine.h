@@ -23,7 +23,7 @@ enum Link : int {
     RECRUIT_SKILL,
     GUILD_MOVE,
     RENAME,
-    BUILD_CLICK_TIP = 10,  // building type
+    BUILD_CLICK_TIP = 10,   // building type
     BUILD_LEVUP_CLICK_TIP,  // building type
     CHANGE_SCENE_CLICK_TIP,
     HERO_VIEW,
@@ -31,11 +31,11 @@ enum Link : int {
     OUT_CITY,
     GUILD_VIEW,
     MAIL_VIEW,
-    CITY_BUILD_JUMP,  // land
-    AWARDBOX_CHOOSE,  // item
+    CITY_BUILD_JUMP,          // land
+    AWARDBOX_CHOOSE,          // item
     EQUIP_COMPOSE_VIEW = 20,  // item
-    TREASURE_MAP,  // item
-    LUBAN_BOX,  // item
+    TREASURE_MAP,             // item
+    LUBAN_BOX,                // item
     CITY_RES_GET,
     TASK_STORY,
     HERORISE_LUCK,
@@ -51,8 +51,8 @@ enum Link : int {
     GUILD_ASS,
     TREAT_VIEW,
     TASK_DAILY,
-    LEVUP_SPEEDUP,  // land
-    WEIREN,  // building type
+    LEVUP_SPEEDUP,         // land
+    WEIREN,                // building type
     RecruitHeroSucc = 40,  // hero
     VipShop,
     ACTIVITY,

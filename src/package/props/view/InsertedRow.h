@@ -1,9 +1,9 @@
 // A detail that opens under the last row in sight would be missed.
 #pragma once
 
-#include "platform/widget/ListView.h"
 #include "core/GameMode.h"
 #include "core/utils/ScreenAdapter.h"
+#include "platform/widget/ListView.h"
 
 namespace corvanth {
 

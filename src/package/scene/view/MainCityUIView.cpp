@@ -10,14 +10,14 @@
 #include "core/utils/ScreenAdapter.h"
 #include "core/utils/UIUtil.h"
 #include "package/bag/model/BagModel.h"
+#include "package/buff/BuffController.h"
 #include "package/building/BuildController.h"
 #include "package/global/model/GameData.h"
 #include "package/global/model/KingData.h"
 #include "package/scene/SceneController.h"
+#include "package/shop/model/ShopModel.h"
 #include "platform/scene/Actions.h"
 #include "platform/widget/Widgets.h"
-#include "package/buff/BuffController.h"
-#include "package/shop/model/ShopModel.h"
 
 namespace corvanth {
 namespace {

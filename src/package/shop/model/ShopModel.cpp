@@ -100,9 +100,13 @@ void ShopModel::updateSuperGiftInfo(std::span<const pt_super_gift_item> slots, s
     fireGlobalEvent(Event::UpdateFullScreenTabViewRed, {"ShopSuperGiftView"});
 }
 
-bool ShopModel::getSuperGiftIsCanFreeReceive() const { return std::ranges::any_of(_superGiftList, &SuperGiftVo::canTakeFree); }
+bool ShopModel::getSuperGiftIsCanFreeReceive() const {
+    return std::ranges::any_of(_superGiftList, &SuperGiftVo::canTakeFree);
+}
 
-std::string ShopModel::getFirstSuperGiftIcon() const { return _superGiftList.empty() ? "" : _superGiftList.front().getIconPath(); }
+std::string ShopModel::getFirstSuperGiftIcon() const {
+    return _superGiftList.empty() ? "" : _superGiftList.front().getIconPath();
+}
 
 // Hidden gifts
 
@@ -113,7 +117,8 @@ void ShopModel::initHideGiftDataList(std::span<const pt_hide_gift_data> gifts) {
     tellHideGifts();
 }
 
-void ShopModel::updateHideGiftDataList(std::span<const pt_hide_gift_data> added, std::span<const pt_hide_gift_data> removed) {
+void ShopModel::updateHideGiftDataList(std::span<const pt_hide_gift_data> added,
+                                       std::span<const pt_hide_gift_data> removed) {
     for (const pt_hide_gift_data& data : removed)
         std::erase_if(_hideGiftList, [&](const HideGiftVo& gift) { return gift.id == data.id; });
     for (const pt_hide_gift_data& data : added)
@@ -123,7 +128,8 @@ void ShopModel::updateHideGiftDataList(std::span<const pt_hide_gift_data> added,
 
 void ShopModel::tellHideGifts() const {
     fireGlobalEvent(Event::UpdateHideGiftList);
-    fireGlobalEvent(isShowHideGiftMainUIBtn() ? Event::Update_MainUI_Activity : Event::Delete_MainUI_Activity, HIDE_GIFT_BUTTON);
+    fireGlobalEvent(isShowHideGiftMainUIBtn() ? Event::Update_MainUI_Activity : Event::Delete_MainUI_Activity,
+                    HIDE_GIFT_BUTTON);
 }
 
 const HideGiftVo* ShopModel::getHideGiftVoByID(int id) const {
@@ -131,7 +137,9 @@ const HideGiftVo* ShopModel::getHideGiftVoByID(int id) const {
     return found == _hideGiftList.end() ? nullptr : &*found;
 }
 
-const HideGiftVo* ShopModel::getEndHideGiftVo() const { return _hideGiftList.empty() ? nullptr : &_hideGiftList.back(); }
+const HideGiftVo* ShopModel::getEndHideGiftVo() const {
+    return _hideGiftList.empty() ? nullptr : &_hideGiftList.back();
+}
 
 std::int64_t ShopModel::getEndHiedeGiftBtnTime() const {
     const HideGiftVo* gift = getEndHideGiftVo();

@@ -23,7 +23,9 @@ public:
     void parseShopInfoServerData(std::span<const pt_shop_item> goods);
     const SellGoodsVo* getShopGoodsByID(int shop, int id) const;
     const SellGoodsVo* getShopGoodsByTID(int shop, int tid, MoneyType money) const;
-    const SellGoodsVo* getCoinGoods(int tid) const { return getShopGoodsByTID(ShopDefine::SELL_SHOP, tid, MoneyType::Coin); }
+    const SellGoodsVo* getCoinGoods(int tid) const {
+        return getShopGoodsByTID(ShopDefine::SELL_SHOP, tid, MoneyType::Coin);
+    }
     std::int64_t getCoinPrice(int tid) const;  // 0 for what coins do not buy
     std::vector<SellGoodsVo> getShopGoodsListByType(int shop, int label) const;
 

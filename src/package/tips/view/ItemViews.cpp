@@ -47,7 +47,8 @@ void TipsGiftpackView::active(const std::string& title, int item) {
     });
 }
 
-void TipsUseAllItemView::active(const std::string& title, const std::vector<ResourceSum>& sums, std::function<void()> callBack) {
+void TipsUseAllItemView::active(const std::string& title, const std::vector<ResourceSum>& sums,
+                                std::function<void()> callBack) {
     setText("rlab_title", title);
     showList("pgv_1", sums, [](Cell c, const ResourceSum& sum) { c.setText("rlab_item", resourceLine(sum)); });
     bindClick("btn_cancel", &TipsUseAllItemView::closeUI);

@@ -11,8 +11,8 @@
 #include "core/utils/LogUtil.h"
 #include "package/global/model/GameData.h"
 #include "package/global/model/KingData.h"
-#include "protocol/ProtocolType.h"
 #include "package/props/model/vo/ItemGain.h"
+#include "protocol/ProtocolType.h"
 
 namespace corvanth {
 namespace {

@@ -46,7 +46,7 @@ struct ItemVo {
 using ItemRef = std::shared_ptr<ItemVo>;
 
 ItemVo createBaseItemVo(int tid, int num = 0, std::int64_t expiredTime = 0);  // throws for an unknown item
-bool isKnownItem(int tid);  // for ids from the server; logs one that is not
+bool isKnownItem(int tid);              // for ids from the server; logs one that is not
 const GiftRow& getGiftOfItem(int tid);  // what a pack holds
 std::optional<ItemVo> createServerItemVo(const pt_item& record);
 std::optional<ItemVo> createServerItemVo(const pt_item_num& record);

@@ -22,7 +22,8 @@ constexpr int GOLD = static_cast<int>(MoneyType::Gold);
 
 std::optional<GoodsVo> parseGoods(int id, int tid, int payType, int price) {
     if (!isKnownItem(tid)) return std::nullopt;
-    if (payType >= 1 && payType <= std::ssize(MONEY_TYPES)) return GoodsVo{id, tid, static_cast<MoneyType>(payType), price};
+    if (payType >= 1 && payType <= std::ssize(MONEY_TYPES))
+        return GoodsVo{id, tid, static_cast<MoneyType>(payType), price};
     logError("no such money: " + std::to_string(payType));
     return std::nullopt;
 }
@@ -33,7 +34,8 @@ std::optional<SellGoodsVo> SellGoodsVo::parse(const pt_shop_item& data) {
     auto goods = parseGoods(data.id, data.tid, data.pay_type, data.price);
     if (!goods) return std::nullopt;
     goods->maxBuyNum = data.day_buy == 0 ? ShopDefine::MOST_AT_ONCE : std::max(data.day_buy - data.buy_count, 0);
-    return SellGoodsVo{*goods, data.state, data.label, data.sort, data.buy_count, data.day_buy, data.week_buy, data.main_city_lvl};
+    return SellGoodsVo{*goods,         data.state,   data.label,    data.sort,
+                       data.buy_count, data.day_buy, data.week_buy, data.main_city_lvl};
 }
 
 std::string SellGoodsVo::getStateStr() const {
@@ -47,7 +49,9 @@ std::optional<MerchantGoodsVo> MerchantGoodsVo::parse(const pt_merchant_item& da
     return MerchantGoodsVo{*goods, data.discount, data.type, data.label, data.state == ON_SALE};
 }
 
-double GiftOfferVo::getLocalCountDiscount() const { return cost > 0 ? static_cast<double>(price * 100 / cost) / 10 : 0; }
+double GiftOfferVo::getLocalCountDiscount() const {
+    return cost > 0 ? static_cast<double>(price * 100 / cost) / 10 : 0;
+}
 
 std::optional<SuperGiftVo> SuperGiftVo::parse(const pt_super_gift_item& data) {
     const auto goods = parseGoods(data.id, data.item_id, GOLD, data.cost_buy);
@@ -55,7 +59,8 @@ std::optional<SuperGiftVo> SuperGiftVo::parse(const pt_super_gift_item& data) {
     if (!gift) logError("gift_data has no config:" + std::to_string(data.award));
     if (!goods || !gift) return std::nullopt;
     return SuperGiftVo{{*goods, data.gift_name, data.icon, data.cost, data.buy_award, toItemGains(gift->fix_award)},
-                       data.award, data.isSellEnd == SOLD_OUT};
+                       data.award,
+                       data.isSellEnd == SOLD_OUT};
 }
 
 std::string SuperGiftVo::getIconPath() const { return createBaseItemVo(tid).getIconPath(); }
@@ -64,13 +69,15 @@ HideGiftVo HideGiftVo::parse(const pt_hide_gift_data& data) {
     int name = 0;
     std::from_chars(data.name.data(), data.name.data() + data.name.size(), name);
     const GoodsVo goods{.id = data.id, .payType = MoneyType::Gold, .price = data.price};
-    return {{goods, name, data.icon, data.cost, data.buy_award, toItemGains(data.item_list)}, data.discount, data.end_time};
+    return {
+        {goods, name, data.icon, data.cost, data.buy_award, toItemGains(data.item_list)}, data.discount, data.end_time};
 }
 
 double PayGoodsVo::getPayPrice() const { return static_cast<double>(amount) / ShopDefine::FEN_PER_YUAN; }
 
 DailyDealVo DailyDealVo::parse(const pt_daily_deal& data) {
-    return {data.id, data.rmb, data.name, data.desc, data.limits, data.times, toItemGains(data.award_list), data.goods_id};
+    return {data.id,      data.rmb, data.name, data.desc, data.limits, data.times, toItemGains(data.award_list),
+            data.goods_id};
 }
 
 }  // namespace corvanth
