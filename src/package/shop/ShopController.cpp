@@ -12,6 +12,8 @@
 #include "package/shop/view/ShopBuyTipsView.h"
 #include "package/tips/TipsController.h"
 #include "protocol/ItemProtocol.h"
+#include "core/sdk/Sdk.h"
+#include "package/login/WebUtil.h"
 
 namespace corvanth {
 namespace {
@@ -97,8 +99,8 @@ void ShopController::checkGold(std::int64_t price, const std::function<void()>& 
 void ShopController::sendPay(const std::string& goodsId) const {
     const PayGoodsVo* goods = getModel().getPayGoodsVoByID(goodsId);
     if (!goods) return showTips("商品不存在");
-    if (!Game->Sdk.isSdkLogin) return showTips("充值入口正在开发");
-    notBuiltYet("WebUtil::requestPayGoods");
+    if (!Game->Sdk.Info.platform.isSdkLogin) return showTips("充值入口正在开发");
+    WebUtil::requestPayGoods(goodsId, goods->getPayPrice(), goods->moneyType);
 }
 
 // Screens
