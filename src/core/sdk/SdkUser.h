@@ -23,7 +23,7 @@ public:
     };
     struct Order {
         std::string orderId, notifyUrl, ext;
-        int item_id = 0;
+        std::string item_id;
         double amount = 0;  // yuan
     };
 

@@ -179,12 +179,12 @@ void requestLogin(std::function<void(const std::string& accessToken)> success) {
     openUrlByPostJson(sdkAddress("/User/Login"), params, {onReply});
 }
 
-void requestPayGoods(int goodsId, double yuan, int moneyType) {
+void requestPayGoods(const std::string& goodsId, double yuan, int moneyType) {
     const SdkUser::Role role = Game->Sdk.User.role();
     const Params params = withPlayer({{"devOS", to_string(getDevOS())},
                                       {"player_name", role.playerName},
                                       {"level", to_string(role.playerLevel)},
-                                      {"itemId", to_string(goodsId)},
+                                      {"itemId", goodsId},
                                       {"money", Common::toText(yuan)},
                                       {"moneyType", to_string(moneyType)}});
     const auto pay = [=](const object& reply) {
@@ -192,7 +192,7 @@ void requestPayGoods(int goodsId, double yuan, int moneyType) {
         if (order.empty()) return logWarn("支付失败 errorcode= msg=no order");
         Game->Sdk.User.payGoods({.orderId = order,
                                  .notifyUrl = dataText(reply, "url"),
-                                 .ext = "orderId=" + order + "#itemId=" + to_string(goodsId) + "#pf_id=" + getPfid(),
+                                 .ext = "orderId=" + order + "#itemId=" + goodsId + "#pf_id=" + getPfid(),
                                  .item_id = goodsId,
                                  .amount = yuan});
     };

@@ -28,7 +28,7 @@ void openPackUrl();
 
 // Accounts and orders
 void requestLogin(std::function<void(const std::string& accessToken)> success);
-void requestPayGoods(int goodsId, double yuan, int moneyType = 1);  // and on to the platform's payment
+void requestPayGoods(const std::string& goodsId, double yuan, int moneyType = 1);  // and on to the platform's payment
 
 // Bulletins and reports
 void requestLoginBulletin(Reply success, Reply failure = {});

@@ -7,13 +7,13 @@
 #include "core/events/SessionEvents.h"
 #include "core/events/ShopEvents.h"
 #include "core/managers/UIManager.h"
+#include "core/sdk/Sdk.h"
 #include "core/utils/PathUtil.h"
 #include "package/global/model/KingData.h"
+#include "package/login/WebUtil.h"
 #include "package/shop/view/ShopBuyTipsView.h"
 #include "package/tips/TipsController.h"
 #include "protocol/ItemProtocol.h"
-#include "core/sdk/Sdk.h"
-#include "package/login/WebUtil.h"
 
 namespace corvanth {
 namespace {
