@@ -1,6 +1,7 @@
-// corvanth-server [--port N] [--save FILE]: serves the local world until it is told to stop or the program that started
-// it ends. Without a file the world is new, the same each time, and ends with the server.
-// CORVANTH_LOGIN_SIGN names the InitialLoginSign of clients whose settings change it.
+// corvanth-server [--port N] [--save FILE] [--web FOLDER]: serves the local world until it is told to stop or the
+// program that started it ends. Without a file the world is new, the same each time, and ends with the server.
+// CORVANTH_LOGIN_SIGN names the InitialLoginSign of clients whose settings change it, CORVANTH_WEB_KEY their WEB_KEY.
+// With a folder it also runs the web services, see web/WebServices.h.
 #include <sys/prctl.h>
 #include <unistd.h>
 
@@ -14,6 +15,7 @@
 #include <string_view>
 
 #include "server/GameServer.h"
+#include "server/web/WebServices.h"
 
 namespace {
 
@@ -22,7 +24,7 @@ bool readPort(std::string_view text, std::uint16_t& port) {
     return error == std::errc{} && end == text.data() + text.size();
 }
 
-std::optional<corvanth::ServerSettings> readSettings(int argc, char** argv) {
+std::optional<corvanth::ServerSettings> readSettings(int argc, char** argv, std::string& webFolder) {
     corvanth::ServerSettings settings{.port = corvanth::GameServer::PORT, .hasLords = true};
     if (const char* sign = std::getenv("CORVANTH_LOGIN_SIGN")) settings.loginSign = sign;
     for (int i = 1; i < argc; i += 2) {
@@ -31,6 +33,8 @@ std::optional<corvanth::ServerSettings> readSettings(int argc, char** argv) {
         if (option == "--save") {
             settings.saveFile = argv[i + 1];
             settings.seed = std::random_device()();
+        } else if (option == "--web") {
+            webFolder = argv[i + 1];
         } else if (option != "--port" || !readPort(argv[i + 1], settings.port)) {
             return std::nullopt;
         }
@@ -41,9 +45,12 @@ std::optional<corvanth::ServerSettings> readSettings(int argc, char** argv) {
 }  // namespace
 
 int main(int argc, char** argv) {
-    const auto settings = readSettings(argc, argv);
+    corvanth::WebServices::Settings webSettings{.port = corvanth::WebServices::PORT};
+    if (const char* key = std::getenv("CORVANTH_WEB_KEY")) webSettings.key = key;
+    const auto settings = readSettings(argc, argv, webSettings.folder);
     if (!settings) {
-        std::fprintf(stderr, "usage: corvanth-server [--port N] [--save FILE]   (port 0 takes any free port)\n");
+        std::fprintf(stderr,
+                     "usage: corvanth-server [--port N] [--save FILE] [--web FOLDER]   (port 0 takes any free port)\n");
         return 2;
     }
 
@@ -60,7 +67,9 @@ int main(int argc, char** argv) {
         corvanth::GameServer server(*settings);
         addFeatures(server);
         server.start();
-        std::printf("listening on 127.0.0.1:%d\n", server.port());
+        std::optional<corvanth::WebServices> web;
+        if (!webSettings.folder.empty()) web.emplace(server, webSettings).http().start();
+        std::printf("listening on 127.0.0.1:%d%s\n", server.port(), web ? (" and " + web->address()).c_str() : "");
         std::fflush(stdout);
         int signal = 0;
         sigwait(&stop, &signal);

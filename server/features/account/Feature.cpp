@@ -1,16 +1,13 @@
 // From an account's name to its player in the game: login, the choice or creation of a player, entering, and coming
 // back after a lost connection. Any name is an account of its own. Signs and tickets end with the server.
-#include <openssl/evp.h>
-
 #include <algorithm>
-#include <random>
 #include <string>
 #include <vector>
 
-#include "config/Config.h"
 #include "protocol/AccountProtocol.h"
 #include "server/Deeds.h"
 #include "server/GameServer.h"
+#include "server/Secrets.h"
 #include "server/features/account/Names.h"
 #include "server/features/commands/Commands.h"
 
@@ -31,28 +28,16 @@ struct Account {
     std::vector<Player*> players;
 };
 
-std::string hexMd5(const std::string& text) {
-    unsigned char digest[EVP_MAX_MD_SIZE];
-    unsigned size = 0;
-    EVP_Digest(text.data(), text.size(), digest, &size, EVP_md5(), nullptr);
-    std::string hex;
-    for (unsigned i = 0; i < size; ++i) {
-        char digits[3];
-        std::snprintf(digits, sizeof digits, "%02x", digest[i]);
-        hex += digits;
-    }
-    return hex;
-}
-
 struct Accounts {
     std::map<std::string, Account> byName;
     int loggedIn = 0;
-    std::vector<std::string> signs;  // of all logins; a client makes its next one from its last
+    std::vector<std::string>
+        signs;  // the initial one, then those of all logins; a client makes its next one from its last
 
     bool checkSign(const CS_ACCOUNT_LOGIN& msg) {
         const std::string signer = msg.user_name + std::to_string(msg.time.value());
         const auto follows = [&](const std::string& last) { return hexMd5(signer + last) == msg.sign; };
-        if (std::ranges::none_of(signs, follows)) return false;
+        if (std::ranges::none_of(signs, follows) && !follows(accessToken(signs.front(), msg.user_name))) return false;
         signs.push_back(msg.sign);
         return true;
     }
@@ -85,17 +70,6 @@ struct Login {
 struct Ticket {
     std::string text;
 };
-
-std::string makeTicket() {
-    std::random_device random;
-    std::string ticket;
-    for (int i = 0; i < 4; ++i) {
-        char part[9];
-        std::snprintf(part, sizeof part, "%08x", random());
-        ticket += part;
-    }
-    return ticket;
-}
 
 Account& accountOf(Session& session) {
     Account* account = session.state<Login>().account;
@@ -176,8 +150,7 @@ void onCSAccountRelogin(Session& session, const CS_ACCOUNT_RELOGIN& msg) {
 }  // namespace
 
 void accountFeature(GameServer& server) {
-    const std::string& sign = server.settings().loginSign;
-    server.world().state<Accounts>().signs = {sign.empty() ? Config().InitialLoginSign : sign};
+    server.world().state<Accounts>().signs = {initialSign(server.settings())};
     server.on([&server](Session& session, const CS_ACCOUNT_LOGIN& msg) {
         onCSAccountLogin(session, msg, server.settings().mostLogins);
     });

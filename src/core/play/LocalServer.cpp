@@ -18,9 +18,15 @@
 namespace corvanth {
 namespace {
 
-constexpr std::string_view HERE = "127.0.0.1";
+constexpr std::string_view HERE = "127.0.0.1", WEB_HERE = "http://127.0.0.1:8080/";
 
 }  // namespace
+
+void useWebServicesAt(Config& settings, const std::string& address) {
+    for (std::string* url :
+         {&settings.SDKWebUrl, &settings.MgrWebUrl, &settings.GmsWebUrl, &settings.VoiceWebUrl, &settings.UpdateUrl})
+        if (url->starts_with(WEB_HERE)) url->replace(0, WEB_HERE.size() - 1, address);
+}
 
 void startLocalServer(Config& settings, bool newWorld) {
     const auto local = std::ranges::find(settings.SvrList, HERE, &SvrInfo::ip);
@@ -31,9 +37,12 @@ void startLocalServer(Config& settings, bool newWorld) {
     int output[2];
     if (pipe(output) != 0) throw std::runtime_error("no pipe for the local server");
     const std::string port = std::to_string(newWorld ? 0 : local->port);
-    const std::string save = std::filesystem::path(nx::Files::defaultWritableFolder()) / "server" / "world";
+    const std::string folder = std::filesystem::path(nx::Files::defaultWritableFolder()) / "server",
+                      save = folder + "/world";
     std::vector<const char*> arguments{program.c_str(), "--port", port.c_str()};
     if (!newWorld) arguments.insert(arguments.end(), {"--save", save.c_str()});
+    if (settings.IsWebServer || settings.IsUpdate || settings.IsExt)
+        arguments.insert(arguments.end(), {"--web", folder.c_str()});
     arguments.push_back(nullptr);
     const pid_t child = fork();
     if (child < 0) throw std::runtime_error("cannot start the local server");
@@ -42,6 +51,7 @@ void startLocalServer(Config& settings, bool newWorld) {
         close(output[0]);
         close(output[1]);
         setenv("CORVANTH_LOGIN_SIGN", settings.InitialLoginSign.c_str(), 1);
+        setenv("CORVANTH_WEB_KEY", settings.WEB_KEY.c_str(), 1);
         execv(program.c_str(), const_cast<char* const*>(arguments.data()));
         _exit(1);
     }
@@ -50,7 +60,9 @@ void startLocalServer(Config& settings, bool newWorld) {
     const std::unique_ptr<FILE, int (*)(FILE*)> said(fdopen(output[0], "r"), std::fclose);
     char line[128];
     if (!std::fgets(line, sizeof line, said.get())) return logWarn("no new local server; is one running already?");
-    std::sscanf(line, "listening on 127.0.0.1:%d", &local->port);
+    char web[64];
+    if (std::sscanf(line, "listening on 127.0.0.1:%d and %63s", &local->port, web) == 2)
+        useWebServicesAt(settings, web);
 }
 
 }  // namespace corvanth

@@ -2,6 +2,8 @@
 // lives on as server/world in the game's data folder.
 #pragma once
 
+#include <string>
+
 namespace corvanth {
 
 struct Config;
@@ -9,5 +11,8 @@ struct Config;
 // Starts it when the settings list a server on this machine, and puts the port where it listens there. One that runs
 // already serves as well, unless the game wants a new world of its own, which is not saved.
 void startLocalServer(Config& settings, bool newWorld);
+
+// The addresses of web services that were left at their local defaults lead there instead.
+void useWebServicesAt(Config& settings, const std::string& address);
 
 }  // namespace corvanth

@@ -113,6 +113,8 @@ void LoginView::refreshPanel() {
         showHotUpdate();
         return ctrl<LoginController>().reqSDKLogin();
     }
+    if (Game->Sdk.Info.platform.isSdkLogin && login().getRecommondServerVo())
+        return onSDKLoginSuccess();  // he types no name
     _accountName = login().getLastLoginAccountName();
     const int server = login().getLastLoginSrvId();
     if (_accountName.empty() || server == 0) return showInputName();
