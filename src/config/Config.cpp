@@ -65,7 +65,7 @@ Config loadConfig(const std::string& file) {
 
 std::string configFile(const std::string& folder) {
     const char* set = std::getenv("CORVANTH_CONFIG");
-    return set ? set : folder + "config.json";
+    return set ? set : folder + (folder.ends_with('/') ? "" : "/") + "config.json";
 }
 
 }  // namespace corvanth
