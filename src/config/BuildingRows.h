@@ -115,8 +115,9 @@ struct DressAttr {
     int parm_type = 0;
     TextWith<1> show;
     int value = 0;
+    std::vector<int> attributes;  // the KingAttributes that it raises
 };
-BOOST_DESCRIBE_STRUCT(DressAttr, (), (parm_type, show, value))
+BOOST_DESCRIBE_STRUCT(DressAttr, (), (parm_type, show, value, attributes))
 
 // A city skin; 0 is the plain city.
 struct CityDressRow {

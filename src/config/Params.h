@@ -38,6 +38,11 @@ inline constexpr int CHARIOTS_PER_FIGURE = 193;
 inline constexpr int CAVALRY_PER_FIGURE = 194;
 inline constexpr int ARCHERS_PER_FIGURE = 195;
 inline constexpr int INFANTRY_PER_FIGURE = 196;
+inline constexpr int PROTECTED_FOOD_CARTS = 1100;
+inline constexpr int WALL_REPAIR_SECONDS = 1101;
+inline constexpr int WALL_REPAIR_SHARE = 1102;
+inline constexpr int FIRE_OUT_PRICE = 1103;
+inline constexpr int DRILL_GROUND_AWARD = 1104;
 
 // Heroes
 inline constexpr int RANKS_PER_STAR = 18;

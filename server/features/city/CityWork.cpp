@@ -3,6 +3,7 @@
 #include <limits>
 
 #include "config/ItemDefine.h"
+#include "config/WorkCost.h"
 #include "protocol/MainCityProtocol.h"
 #include "server/Content.h"
 #include "server/Deeds.h"
@@ -23,6 +24,12 @@ std::int64_t coinPrice(const BuildingTables& tables, const BuildingTables::Missi
 }
 
 }  // namespace
+
+Work workCosting(const WorkCost& cost) {
+    Work work{.seconds = std::max(static_cast<int>(cost.seconds), 1)};
+    for (const MoneyType type : WorkCost::RESOURCES) work.price.money[type] = static_cast<std::int64_t>(cost[type]);
+    return work;
+}
 
 const Job* City::jobAt(int land) const {
     const auto found = _plots.find(land);

@@ -15,6 +15,8 @@
 
 namespace corvanth {
 
+struct WorkCost;
+
 struct Work {
     int kind = SPEEDUP_TYPE::All;  // whose items speed it up, beside the general ones
     int seconds = 0;               // with the player's bonuses
@@ -27,6 +29,9 @@ struct Work {
     // Neither may refuse. They are told the plot, as buildings move.
     std::function<void(int land)> done, cancelled;
 };
+
+// Its price and its time. Fractions go to the player, so that he never pays more than the game has shown him.
+Work workCosting(const WorkCost& cost);
 
 // Work that runs.
 struct Job : Work {

@@ -3,8 +3,10 @@
 #include <algorithm>
 
 #include "config/AttributeDefine.h"
+#include "config/BuildingRows.h"
 #include "protocol/KingProtocol.h"
-#include "server/World.h"
+#include "server/Content.h"
+#include "server/features/king/Bonuses.h"
 #include "server/features/king/King.h"
 
 namespace corvanth {
@@ -14,6 +16,7 @@ bool CityDresses::gain(int dress, std::int64_t seconds) {
     if (limit == 0) return false;
     limit = seconds == 0 ? 0 : limit + seconds;
     if (limit) _player.world.clock.at(static_cast<double>(limit), [this, dress] { expire(dress); });
+    countBonuses();
     tellAll();
     return true;
 }
@@ -24,13 +27,29 @@ void CityDresses::expire(int dress) {
     _limits.erase(held);
     King& king = _player.state<King>();
     if (king.get(KING_MAINCITY_BODY) == dress) king.set(KING_MAINCITY_BODY, 0);
+    countBonuses();
     tellAll();
 }
 
 bool CityDresses::wear(int dress) {
     if (!_limits.contains(dress)) return false;
     _player.state<King>().set(KING_MAINCITY_BODY, dress);
+    countBonuses();
     return true;
+}
+
+void CityDresses::countBonuses() const {
+    Bonuses::List bonuses;
+    const auto add = [&](const std::vector<DressAttr>& lines) {
+        for (const DressAttr& line : lines)
+            for (const int attribute : line.attributes) bonuses[attribute] += line.value;
+    };
+    for (const auto& [dress, limit] : _limits) {
+        const CityDressRow& row = content(_player.world).getConfig<CityDressRow>(dress);
+        add(row.own_attr);
+        if (_player.state<King>().get(KING_MAINCITY_BODY) == dress) add(row.wear_attr);
+    }
+    _player.state<Bonuses>().set(BonusSource::CityDress, std::move(bonuses));
 }
 
 void CityDresses::tellAll() const {

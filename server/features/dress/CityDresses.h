@@ -18,6 +18,7 @@ public:
 
 private:
     void expire(int dress);
+    void countBonuses() const;
 
     Player& _player;
     std::map<int, std::int64_t> _limits{{0, 0}};  // until when; everybody has the plain one

@@ -9,8 +9,14 @@
 #include "core/events/SessionEvents.h"
 #include "core/managers/Audio.h"
 #include "core/managers/UIManager.h"
+#include "package/army/view/ArmyDelDialogView.h"
+#include "package/army/view/ArmyDetailView.h"
+#include "package/army/view/ArmyUpgradeView.h"
+#include "package/army/view/ArmyView.h"
 #include "package/building/BuildController.h"
 #include "package/global/model/KingData.h"
+#include "package/scene/model/SceneModel.h"
+#include "package/scene/model/sceneVo/MarchVo.h"
 #include "platform/io/StoredValues.h"
 #include "protocol/MainCityProtocol.h"
 
@@ -30,6 +36,16 @@ int sum(const std::vector<SoldierCount>& soldiers) {
     int all = 0;
     for (const SoldierCount& kind : soldiers) all += kind.num;
     return all;
+}
+
+// Allies in the same march do not count.
+std::vector<const TroopVo*> ownTroops() {
+    std::vector<const TroopVo*> troops;
+    for (const auto& march : model<SceneModel>().getSelfMarchInfo())
+        if (const auto own = std::ranges::find_if(march->getTroopList(), &TroopVo::isSelf);
+            own != march->getTroopList().end())
+            troops.push_back(&*own);
+    return troops;
 }
 
 // The lowest comes first.
@@ -106,8 +122,19 @@ int ArmyController::getArmyInNum(int soldier) const {
     return found == troops.end() ? 0 : found->second.getInCityNum();
 }
 
-int ArmyController::getArmyOutNum(int) const { return 0; }
-int ArmyController::getArmyAllNumOut() const { return 0; }
+int ArmyController::getArmyOutNum(int soldier) const {
+    int count = 0;
+    for (const TroopVo* troop : ownTroops())
+        for (const ArmyVo& kind : troop->getArmyList())
+            if (kind.getId() == soldier) count += kind.getHealNum();
+    return count;
+}
+
+int ArmyController::getArmyAllNumOut() const {
+    int count = 0;
+    for (const TroopVo* troop : ownTroops()) count += troop->getTotalNum();
+    return count;
+}
 
 int ArmyController::getArmyNum(int soldier) const {
     return getModel().getArmyList().contains(soldier) ? getArmyInNum(soldier) + getArmyOutNum(soldier) : 0;
@@ -135,8 +162,20 @@ std::vector<SoldierGroup> ArmyController::getArmyListShowInWarFlag(int kind) con
     return groupByBuilding(countInCity(kind == TRAPS ? isTrapType : isSoldierType));
 }
 
+std::vector<TroopOut> ArmyController::getTroopsOut() const {
+    std::vector<TroopOut> list;
+    for (const TroopVo* troop : ownTroops()) {
+        std::vector<SoldierCount> soldiers;
+        for (const ArmyVo& kind : troop->getArmyList())
+            if (getArmyUnlockLv(kind.getId())) soldiers.push_back({kind.getId(), kind.getTatalNum()});
+        list.push_back({static_cast<int>(list.size()) + 1, troop->getCaptainList(), groupByBuilding(soldiers),
+                        troop->getTotalNum()});
+    }
+    return list;
+}
+
 void ArmyController::openView(const CityBuildBaseVo& building) {
-    Game->UI.openUI("ArmyView", nullptr, ScreenArgs(building.getLandId()));
+    Game->UI.openUI<ArmyView>(nullptr, building.getLandId());
 }
 
 // Requests
@@ -183,16 +222,19 @@ void ArmyController::parseSCArmyRecruit(int res) {
 }
 
 void ArmyController::parseSCArmyPromotePanel(const SC_ARMY_PROMOTE_PANEL& msg) {
-    Game->UI.openUI("ArmyUpgradeView", nullptr, ScreenArgs(msg));
+    Game->UI.openUI<ArmyUpgradeView>(nullptr, msg.army_id, msg.target_id,
+                                     toFullOrder(msg.assets, msg.time, msg.max_promote));
 }
 
 void ArmyController::parseSCArmyPromote(int res) {
     if (res != SUCCESS) return;
-    for (const char* screen : {"ArmyUpgradeView", "ArmyDetailView", "ArmyView"}) Game->UI.closeUI(screen);
+    Game->UI.closeUI<ArmyUpgradeView>();
+    Game->UI.closeUI<ArmyDetailView>();
+    Game->UI.closeUI<ArmyView>();
 }
 
 void ArmyController::parseSCArmyDismissal(int res) {
-    if (res == SUCCESS) Game->UI.closeUI("ArmyDelDialogView");
+    if (res == SUCCESS) Game->UI.closeUI<ArmyDelDialogView>();
 }
 
 }  // namespace corvanth

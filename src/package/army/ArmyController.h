@@ -10,6 +10,7 @@
 #include "config/ArmyDefine.h"
 #include "core/mvc/BaseController.h"
 #include "package/army/model/ArmyModel.h"
+#include "package/hero/model/vo/HeroVo.h"
 
 namespace corvanth {
 
@@ -29,6 +30,13 @@ struct SoldierGroup {
     bool operator==(const SoldierGroup&) const = default;
 };
 std::vector<SoldierGroup> groupByBuilding(std::vector<SoldierCount> soldiers);
+
+struct TroopOut {
+    int marchId = 0;  // its place in the list, from 1
+    std::vector<HeroVo> heroList;
+    std::vector<SoldierGroup> army_list;  // with the wounded
+    int allNum = 0;
+};
 
 class ArmyController : public ControllerOf<ArmyModel> {
 public:
@@ -58,6 +66,7 @@ public:
     std::vector<ArmySoldierBaseVo> getArmyListInCity(int rule) const;  // who can march, by SELECT_SOLDIER_TYPE
     enum WarFlagList { SOLDIERS_IN_CITY = 1, TRAPS = 2 };
     std::vector<SoldierGroup> getArmyListShowInWarFlag(int kind) const;
+    std::vector<TroopOut> getTroopsOut() const;  // the war flag's third list: his own share of each of his marches
 
     void openView(const CityBuildBaseVo& building);  // the training screen
 

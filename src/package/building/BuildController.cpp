@@ -27,6 +27,8 @@
 #include "package/building/view/BuildLevUpView.h"
 #include "package/building/view/BuildMoveView.h"
 #include "package/building/view/BuildSpeedupView.h"
+#include "package/building/view/MainCityDressView.h"
+#include "package/building/view/TreatView.h"
 #include "package/global/model/GameData.h"
 #include "package/global/model/KingData.h"
 #include "package/scene/SceneController.h"
@@ -237,16 +239,18 @@ void BuildController::openSpeedupView(CityBuildBaseVo* record, int kind) {
     Game->UI.openUI<BuildSpeedupView>(nullptr, ref(*record), kind);
 }
 
-void BuildController::openTreatView(CityBuildBaseVo&) { notBuiltYet("TreatView"); }
+void BuildController::openTreatView(CityBuildBaseVo& hospital) {
+    Game->UI.openUI<TreatView>(nullptr, hospital.getLandId());
+}
 void BuildController::openProductionDetailsView() { notBuiltYet("ProductionDetailsView"); }
 void BuildController::openProductionDetailInfoView(int) { notBuiltYet("ProductionDetailInfoView"); }
 void BuildController::openAppointedHeroView(int) { notBuiltYet("AppointedHeroView"); }
-void BuildController::openMainCityDressView(int) { notBuiltYet("MainCityDressView"); }
+void BuildController::openMainCityDressView(int) { Game->UI.openUI<MainCityDressView>(); }
 
 void BuildController::closeCreateView() { Game->UI.closeUI<BuildCreateView>(); }
 void BuildController::closeLevupView() { Game->UI.closeUI<BuildLevUpView>(); }
 void BuildController::closeSpeedupView() { Game->UI.closeUI<BuildSpeedupView>(); }
-void BuildController::closeTreatView() { Game->UI.closeUI("TreatView"); }
+void BuildController::closeTreatView() { Game->UI.closeUI<TreatView>(); }
 void BuildController::closeProductionDetailsView() { Game->UI.closeUI("ProductionDetailsView"); }
 
 void BuildController::startMoveBuildOpt(int landId) {
@@ -374,6 +378,7 @@ void BuildController::reqArmyDismissal(int soldier, int count, int kind) {
 }
 
 void BuildController::reqCureWound(int kind) {
+    constexpr int NO_RESOURCES = 4284;
     CS_CURE_WOUND request{kind, {}};
     for (const HurtArmyVo& wounded : getModel().getHurtList())
         if (wounded.getChooseNum() > 0) request.army_list.push_back({wounded.getArmyId(), wounded.getChooseNum(), 0});
@@ -386,7 +391,7 @@ void BuildController::reqCureWound(int kind) {
     if (kind == CURE_TYPE::Coins)
         confirmPrice(treatment.coins, [price = treatment.coins, send] { payCoins("curewound", price, send); });
     else if (findLacking(treatment.cost))
-        showTips(lang(4284));
+        showTips(lang(NO_RESOURCES));
     else
         send();
 }

@@ -9,6 +9,8 @@
 #include "package/building/view/BuildMoveView.h"
 #include "package/building/view/BuildSpeedupView.h"
 #include "package/building/view/BuildView.h"
+#include "package/building/view/MainCityDressView.h"
+#include "package/building/view/TreatView.h"
 
 namespace corvanth {
 
@@ -16,7 +18,7 @@ void buildingFeature(FeatureRegistry& game) {
     addBuildLinks(game);
     game.controller<BuildController>();
     game.screens<BuildCreateView, BuildDesTipView, BuildDetailView, BuildLevUpView, BuildMoveView, BuildSpeedupView,
-                 BuildView>();
+                 BuildView, MainCityDressView, TreatView>();
 }
 
 }  // namespace corvanth

@@ -134,9 +134,8 @@ void PopupController::openMilitaryAidInfoView(int, int, int, Id64) const { notBu
 void PopupController::openHeroDefense() const { notBuiltYet("HeroDefenseView"); }
 
 void PopupController::openWallDefense() const {
-    constexpr float ABOVE_THE_PANEL = -300;
     if (const CityBuildBaseVo* wall = model<BuildModel>().getBuildVoByBuildType(BUILD_TYPE::Wall))
-        ctrl<SceneController>().mainCityJumpToBuild(wall->getLandId(), ABOVE_THE_PANEL);
+        ctrl<SceneController>().mainCityJumpToBuild(wall->getLandId(), ABOVE_THE_WALL_PANELS);
     notBuiltYet("WallDefenseView");
     ctrl<BuildController>().reqWallInfo();
 }

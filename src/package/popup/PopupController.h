@@ -68,6 +68,7 @@ public:
     void openBeaconTroopView() const;
     void openSoldierAidView() const;
     void openMilitaryAidInfoView(int objectId, int stationed, int most, Id64 helpedPlayer) const;
+    static constexpr float ABOVE_THE_WALL_PANELS = -300;  // the camera, from the building
     void openHeroDefense() const;
     void openWallDefense() const;
     void openModifySignView() const;

@@ -76,7 +76,8 @@ public:
     void mainCityShowLine(const std::vector<nx::Vec2>& points);
     void palyGetResItemHarvestAction(const CityBuildBaseVo& record);
     void setCityOnFire(bool burning);
-    void cityBuildClick(CityBuildBaseVo& record);  // opens the ring of options
+    CitySceneView* getMainCityScene() const { return _mainCityScene.get(); }  // nothing before the first entry
+    void cityBuildClick(CityBuildBaseVo& record);                             // opens the ring of options
     void hideBuildOpt();
     void reposSceneUI();  // the camera has moved
 

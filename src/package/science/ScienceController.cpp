@@ -3,23 +3,22 @@
 #include "core/GameMode.h"
 #include "core/managers/UIManager.h"
 #include "package/building/BuildController.h"
+#include "package/science/view/ScienceInfoView.h"
+#include "package/science/view/ScienceLevInfo.h"
+#include "package/science/view/ScienceSpeedup.h"
+#include "package/science/view/ScienceUplevel.h"
+#include "package/science/view/ScienceView.h"
 
 namespace corvanth {
 
-void ScienceController::openScienceView() { Game->UI.openUI("ScienceView"); }
-void ScienceController::closeScienceView() { Game->UI.closeUI("ScienceView"); }
-void ScienceController::openScienceInfoView(int tree) { Game->UI.openUI("ScienceInfoView", nullptr, ScreenArgs(tree)); }
-void ScienceController::closeScienceInfoView() { Game->UI.closeUI("ScienceInfoView"); }
-void ScienceController::openScienceUpLevel(int science) {
-    Game->UI.openUI("ScienceUplevel", nullptr, ScreenArgs(science));
-}
-void ScienceController::closeScienceUplevel() { Game->UI.closeUI("ScienceUplevel"); }
-void ScienceController::openScienceSpeedup(int science) {
-    Game->UI.openUI("ScienceSpeedup", nullptr, ScreenArgs(science));
-}
-void ScienceController::openScienceLevInfo(int science) {
-    Game->UI.openUI("ScienceLevInfo", nullptr, ScreenArgs(science));
-}
+void ScienceController::openScienceView() { Game->UI.openUI<ScienceView>(); }
+void ScienceController::closeScienceView() { Game->UI.closeUI<ScienceView>(); }
+void ScienceController::openScienceInfoView(int tree) { Game->UI.openUI<ScienceInfoView>(nullptr, tree); }
+void ScienceController::closeScienceInfoView() { Game->UI.closeUI<ScienceInfoView>(); }
+void ScienceController::openScienceUpLevel(int science) { Game->UI.openUI<ScienceUplevel>(nullptr, science); }
+void ScienceController::closeScienceUplevel() { Game->UI.closeUI<ScienceUplevel>(); }
+void ScienceController::openScienceSpeedup(int science) { Game->UI.openUI<ScienceSpeedup>(nullptr, science); }
+void ScienceController::openScienceLevInfo(int science) { Game->UI.openUI<ScienceLevInfo>(nullptr, science); }
 
 void ScienceController::openScienceUpLevelOrSpeedup(int science) {
     if (getModel().requireScience(science).getIsMaxLv() || getModel().getUpgradingId() == science)

@@ -46,12 +46,27 @@ std::string PlayedGame::text(const nx::Widget& in, std::string_view path) { retu
 
 std::string PlayedGame::text(std::string_view in, std::string_view path) { return text(widget(in, path)); }
 
+namespace {
+
+// Of a row, column or grid that repeats its first child.
+std::vector<nx::Widget*> repeatedCells(const nx::Widget& box) {
+    std::vector<nx::Widget*> cells;
+    for (const nx::NodeRef& child : box.getChildren())
+        if (auto* cell = dynamic_cast<nx::Widget*>(child.get()); cell && cell->isVisible()) cells.push_back(cell);
+    return cells;
+}
+
+}  // namespace
+
 int PlayedGame::rowCount(std::string_view in, std::string_view list) {
-    return widget<nx::ListView>(in, list).getItemCount();
+    const nx::Widget& box = widget(in, list);
+    const auto* rows = dynamic_cast<const nx::ListView*>(&box);
+    return rows ? rows->getItemCount() : static_cast<int>(repeatedCells(box).size());
 }
 
 nx::Widget& PlayedGame::row(std::string_view in, std::string_view list, int index) {
     untilScreensRest();
+    if (nx::Widget& box = widget(in, list); !dynamic_cast<nx::ListView*>(&box)) return *repeatedCells(box).at(index);
     auto& rows = widget<nx::ListView>(in, list);
     if (!rows.getItem(index) && index < rows.getItemCount()) rows.jumpToItem(index);
     if (nx::Widget* found = rows.getItem(index)) return *found;

@@ -1,4 +1,5 @@
 #include "package/building/view/BuildDesTipView.h"
+#include "package/army/model/vo/ArmySoldierBaseVo.h"
 
 #include <algorithm>
 
@@ -25,7 +26,7 @@ void BuildDesTipView::active(const std::shared_ptr<CityBuildBaseVo>& record) {
     }
     if (const int soldier = buildings.getArmyBuildNextArmyId(type, level).soldierId) {
         const SoldierRow& row = Game->Config.getConfig<SoldierRow>(soldier);
-        return show(PathUtil::getArmyHeadIcon(), BuildTexts::soldierName(row), lang(row.building_des));
+        return show(PathUtil::getArmyHeadIcon(), ArmySoldierBaseVo(soldier).getFullName(), lang(row.building_des));
     }
     show(PathUtil::getBuildIcon(type), record->getBuildName(), record->getBuildDes());
 }

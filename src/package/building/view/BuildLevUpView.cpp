@@ -1,4 +1,5 @@
 #include "package/building/view/BuildLevUpView.h"
+#include "package/army/model/vo/ArmySoldierBaseVo.h"
 
 #include <algorithm>
 
@@ -22,6 +23,7 @@
 #include "package/building/view/BuildTexts.h"
 #include "package/global/model/GameData.h"
 #include "package/global/model/KingData.h"
+#include "package/science/model/ScienceModel.h"
 #include "platform/widget/ListView.h"
 #include "platform/widget/Widgets.h"
 
@@ -97,7 +99,7 @@ void BuildLevUpView::refreshView() {
 // What the next level gives
 
 void BuildLevUpView::refreshLevupTargetInfo() {
-    for (const char* part : {"lab_target", "wt_card", "lv_effects"}) setVisible(part, false);
+    for (const char* part : {"lab_target", "wt_card", "lv_effects", "lv_sciences"}) setVisible(part, false);
     const BuildModel& buildings = model<BuildModel>();
     const int type = _buildVo->getBuildType(), level = std::max(_buildVo->getBuildLev(), 0);
     const BuildingTypeRow& row = *buildings.getBuildTypeCfg(type);
@@ -113,7 +115,7 @@ void BuildLevUpView::refreshLevupTargetInfo() {
         return showCard(PathUtil::getBuildIcon(opened), "",
                         lang(TEXT_OPENS_BUILDING, next.level, buildings.getBuildNameByType(opened)), next.level);
     }
-    if (_buildVo->isAcademyBuildType()) return showText(lang(TEXT_ACADEMY));
+    if (_buildVo->isAcademyBuildType()) return showSciences();
     if (isCreating()) return showText(lang(row.des));
     showEffects();
 }
@@ -131,8 +133,21 @@ void BuildLevUpView::showCard(const std::string& icon, const std::string& name, 
 
 void BuildLevUpView::showSoldier(int soldier) {
     const SoldierRow& row = Game->Config.getConfig<SoldierRow>(soldier);
-    showCard(PathUtil::getArmySmallImg(soldier), BuildTexts::soldierName(row), lang(row.building_des),
+    showCard(PathUtil::getArmySmallImg(soldier), ArmySoldierBaseVo(soldier).getFullName(), lang(row.building_des),
              row.building_unlock);
+}
+
+void BuildLevUpView::showSciences() {
+    const auto next = model<BuildModel>().getAcademyBuildNextUnlock(BUILD_TYPE::Academy, _buildVo->getBuildLev());
+    if (next.sciences.empty()) return showText(lang(TEXT_ACADEMY));
+    setVisible("lv_sciences", true);
+    showList("lv_sciences", next.sciences, [level = next.level](Cell card, int id) {
+        const ScienceVo& science = model<ScienceModel>().requireScience(id);
+        card.setImage("img_science", science.getIconPath());
+        card.setText("lab_science", science.getName());
+        card.setText("lab_effect", science.getEffName());
+        card.setText("lab_unlock", lang(Texts::UNLOCKED_AT, level));
+    });
 }
 
 void BuildLevUpView::showEffects() {

@@ -37,6 +37,7 @@ private:
     void showText(const std::string& text);
     void showCard(const std::string& icon, const std::string& name, const std::string& des, int unlockLevel);
     void showSoldier(int soldier);
+    void showSciences();
     void showEffects();
     void showCondition(Cell c, const BuildCondition& condition);
 

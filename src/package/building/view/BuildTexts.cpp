@@ -1,6 +1,5 @@
 #include "package/building/view/BuildTexts.h"
 
-#include "config/ArmyRows.h"
 #include "config/BuildingRows.h"
 #include "config/Texts.h"
 #include "core/utils/Common.h"
@@ -24,10 +23,6 @@ Markup needsLevel(const Markup& buildName, int level) {
 std::string value(std::int64_t value, const EffectLanguageRow* effect) {
     if (!effect || effect->type == PLAIN_NUMBER) return Common::getMoneyUnit2(value);
     return Common::toText(value / 100.0) + "%";
-}
-
-Markup soldierName(const SoldierRow& soldier) {
-    return Markup(std::to_string(soldier.lv) + lang(Texts::LEVEL_SUFFIX) + lang(soldier.name));
 }
 
 }  // namespace corvanth::BuildTexts

@@ -1,4 +1,4 @@
-// How the building screens write levels, effects and soldiers.
+// How the building screens write levels and effects.
 #pragma once
 
 #include <string>
@@ -9,14 +9,12 @@ namespace corvanth {
 
 struct CityBuildBaseVo;
 struct EffectLanguageRow;
-struct SoldierRow;
 
 namespace BuildTexts {
 
 Markup nameAndLevel(const CityBuildBaseVo& record);                      // 农田 等级3
 Markup needsLevel(const Markup& buildName, int level);                   // 农田 等级:3
 std::string value(std::int64_t value, const EffectLanguageRow* effect);  // 1250 as 12.5% where it is one
-Markup soldierName(const SoldierRow& soldier);                           // 3级戟兵
 
 }  // namespace BuildTexts
 }  // namespace corvanth

@@ -1,4 +1,6 @@
 #include "package/scene/cityObject/CityBuildBaseSo.h"
+#include "package/army/model/vo/ArmySoldierBaseVo.h"
+#include "package/science/model/ScienceModel.h"
 
 #include <algorithm>
 #include <cmath>
@@ -170,6 +172,7 @@ CityBuildBaseSo::CityBuildBaseSo(std::shared_ptr<CityBuildBaseVo> record, CitySc
     addGlobalEventHandler(Event::BUILD_SELECTED_CHANGE, &CityBuildBaseSo::onSelectedChange);
     addGlobalEventHandler(Event::BUILD_MASK_VIEW_CHANGE, &CityBuildBaseSo::onBuildMaskChange);
     addGlobalEventHandler(Event::BUILD_MOVE_STATE, &CityBuildBaseSo::onMoveOptHandler);
+    addGlobalEventHandler(Event::HURT_LIST_CHANGE, &CityBuildBaseSo::refreshHasHurtArmyEff);
 }
 
 CityBuildBaseSo::~CityBuildBaseSo() = default;
@@ -195,6 +198,7 @@ void CityBuildBaseSo::onStateChange() {
     refreshBody();
     refreshLevupStateEffect();
     refreshProduceEff();
+    refreshHasHurtArmyEff();
     refreshNameLv();
     refreshNameHeadStateIcon();
     refreshTimeBar();
@@ -256,6 +260,14 @@ CityBuildBaseSo::Effects CityBuildBaseSo::makeEffects(int state) const {
 void CityBuildBaseSo::refreshLevupStateEffect() {
     if (std::exchange(_isLevupStateFlag, _vo->isLevup()) == _vo->isLevup()) return;
     _levupStateEffects = _isLevupStateFlag ? makeEffects(BUILD_STATE::Levup) : Effects();
+}
+
+void CityBuildBaseSo::refreshHasHurtArmyEff() {
+    constexpr EffectPlacement WOUNDED{.id = 1082, .x = 10, .y = 50};
+    if (!_created || !_vo->isHospital() || model<BuildModel>().getHurtList().empty()) return _hasHurtArmyEff.reset();
+    if (_hasHurtArmyEff) return;
+    _hasHurtArmyEff = makeEffect(WOUNDED);
+    _hasHurtArmyEff->playAnimation(1, true);
 }
 
 void CityBuildBaseSo::refreshProduceEff() {
@@ -513,19 +525,21 @@ void CityBuildBaseSo::refreshFreeTimer() {
 }
 
 void CityBuildBaseSo::refreshTrainInfo() {
-    constexpr int PROMOTION = 4346, CURING = 10182, LEVEL = 10061;
+    constexpr int PROMOTION = 4346, CURING = 10182, RESEARCH = 26202;
     std::string text;
     if (_vo->isTraining()) {
         const auto soldier = static_cast<int>(_vo->getBuildAttrValue(BUILD_TRAIN_ARMYID));
-        if (const SoldierRow* row = Game->Config.getConfig<SoldierRow>().find(soldier))
-            text = std::to_string(row->lv) + lang(LEVEL) + lang(row->name) +
+        if (Game->Config.getConfig<SoldierRow>().find(soldier))
+            text = ArmySoldierBaseVo(soldier).getFullName() +
                    (_vo->getBuildAttrValue(BUILD_UPGRADE_ARMYID) > 0 ? lang(PROMOTION) : Markup()) + " " +
                    std::to_string(_vo->getBuildAttrValue(BUILD_TRAIN_ARMYNUM));
     } else if (_vo->isCuring()) {
         if (const auto count = _vo->getBuildAttrValue(BUILD_CURING_NUM); count > 0)
             text = lang(CURING) + " " + Common::getMoneyUnit(static_cast<double>(count));
     } else if (_vo->isStudying()) {
-        if (const int state = _vo->getBuildStateTxt()) text = lang(state, _vo->getBuildName());
+        const auto science = static_cast<int>(_vo->getBuildAttrValue(BUILD_RESEARCH_SCIENCE_ID));
+        if (const ScienceVo* record = model<ScienceModel>().getScienceVoById(science))
+            text = lang(RESEARCH, record->getName());
     }
     if (text.empty() || _freeTime) return _train.reset();
     if (!_train) {

@@ -89,6 +89,7 @@ private:
     std::unique_ptr<EffectAnimationRo> makeEffect(const EffectPlacement& placement) const;
     Effects makeEffects(int state) const;
     void refreshLevupStateEffect();
+    void refreshHasHurtArmyEff();
     void refreshProduceEff();
     void refreshMovingEffect();
     void refreshLockShow();
@@ -97,6 +98,7 @@ private:
     void startHeadImgAction();
 
     Effects _idleBodyEffects, _levupStateEffects, _produceStateEffects;
+    std::unique_ptr<EffectAnimationRo> _hasHurtArmyEff;
     bool _isLevupStateFlag = false, _isProduceFlag = false, _selectedFlag = false, _created = false;
     std::unique_ptr<Plate> _name, _freeTime, _train;
     std::unique_ptr<SpriteRo> _nameHeadStateImg, _movingStateImg;

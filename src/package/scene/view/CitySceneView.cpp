@@ -9,6 +9,7 @@
 #include "core/GameMode.h"
 #include "core/GameScene.h"
 #include "core/events/CityEvents.h"
+#include "core/managers/Audio.h"
 #include "core/managers/Timer.h"
 #include "core/managers/UIManager.h"
 #include "core/utils/PathUtil.h"
@@ -19,6 +20,7 @@
 #include "package/scene/cityObject/CityBuildBaseSo.h"
 #include "package/scene/cityObject/SceneEffectSo.h"
 #include "package/scene/view/CityMapView.h"
+#include "package/scene/view/DrillGround.h"
 #include "platform/Engine.h"
 #include "platform/ProtectedCall.h"
 #include "platform/scene/Actions.h"
@@ -30,7 +32,7 @@ namespace {
 using namespace SceneDefine;
 
 constexpr float ENTER_SECONDS = 0.8f;
-constexpr int EFFECTS_A_FRAME = 2;
+constexpr int EFFECTS_A_FRAME = 2, DRILL_SOUND = 2211;
 
 nx::Vec2 screenSize() { return {Game->Settings.width, Game->Settings.height}; }
 
@@ -64,6 +66,7 @@ CitySceneView::CitySceneView() : _rootNode(std::make_shared<nx::Node>()), _scale
         _sceneLayersDic.emplace(order, std::move(layer));
     }
     _mapView = std::make_unique<CityMapView>(*_rootNode);
+    _drillGround = std::make_unique<DrillGround>(*this);
 }
 
 CitySceneView::~CitySceneView() {
@@ -104,6 +107,7 @@ void CitySceneView::enter() {
     for (auto* effects : {&_sceneEffectList, &_sceneFireEffectList})
         for (const auto& effect : *effects) effect->reEnterScene();
     createMoveSceneEffects();
+    _drillGround->enterScene();
     _updateHandle = Game->Timer.setTimer(0, [this](float seconds) { update(seconds); });
 }
 
@@ -115,6 +119,7 @@ void CitySceneView::exit() {
     _rootNode->removeFromParent(false);  // what plays on it goes on with the next entry
     for (const auto& [land, build] : _buildDic) build->exitScene();
     _resItemHarvestAction.clear();
+    _drillGround->exitScene();
 }
 
 void CitySceneView::clear() {
@@ -123,6 +128,7 @@ void CitySceneView::clear() {
     _buildDic.clear();
     _selectedLand = 0;
     refreshCityFire(false);
+    _drillGround->clearAllArmySquare();
     _mapView->clear();
 }
 
@@ -239,6 +245,9 @@ void CitySceneView::onClicked(const nx::Touch& touch) {
         const int land = best->getVo().getLandId();
         if (best->clickCallback(bestHit))
             if (CityBuildBaseSo* still = getBuildSo(land)) still->showBuildHeadClickEff();
+    } else if (_drillGround->clickArmyTest(point)) {
+        _drillGround->armySquareClicked();
+        Game->Audio.play(DRILL_SOUND);
     }
     fireGlobalEvent(Event::CITYSCENE_CLICKED, {point.x, point.y});
 }

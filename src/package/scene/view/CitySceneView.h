@@ -21,6 +21,7 @@ namespace corvanth {
 
 class CityBuildBaseSo;
 class CityMapView;
+class DrillGround;
 class SceneEffectSo;
 class SceneMoveEffectSo;
 struct CityBuildBaseVo;
@@ -58,6 +59,8 @@ public:
     void noteSelection(int landId, bool selected);
     bool isBuildScreenOpen() const;  // one that wants the labels away
     void palyGetResItemHarvestAction(const CityBuildBaseVo& record);
+
+    DrillGround& getDrillGround() const { return *_drillGround; }
 
     // Scenery
     void createSceneEffects();
@@ -123,6 +126,7 @@ private:
     std::deque<const CityMoveEffectRow*> _delayCreateMoveSceneEffs;
     std::vector<std::unique_ptr<EffectAnimationRo>> _testEffects;
     std::map<std::pair<int, int>, std::unique_ptr<SpriteRo>> _resItemHarvestAction;  // by land and number
+    std::unique_ptr<DrillGround> _drillGround;
     std::shared_ptr<nx::Node> _moveLine;
     bool _onFire = false;
     int _selectedLand = 0;

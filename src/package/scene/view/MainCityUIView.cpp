@@ -9,12 +9,15 @@
 #include "core/mvc/TipsMessage.h"
 #include "core/utils/ScreenAdapter.h"
 #include "core/utils/UIUtil.h"
+#include "package/army/ArmyController.h"
 #include "package/bag/model/BagModel.h"
 #include "package/buff/BuffController.h"
 #include "package/building/BuildController.h"
 #include "package/global/model/GameData.h"
 #include "package/global/model/KingData.h"
+#include "package/popup/PopupController.h"
 #include "package/scene/SceneController.h"
+#include "package/science/ScienceController.h"
 #include "package/shop/model/ShopModel.h"
 #include "platform/scene/Actions.h"
 #include "platform/widget/Widgets.h"
@@ -134,6 +137,16 @@ void MainCityUIView::run(int option, CityBuildBaseVo& record) {
             return build.openDetailView(record, true);
         case LevelUp:
             return build.openLevupView(&record, true);
+        case Train:
+        case Build:
+            return ctrl<ArmyController>().openView(record);
+        case Search:
+            return ctrl<ScienceController>().openScienceView();
+        case WallDefend:
+            return ctrl<PopupController>().openWallDefense();
+        case SetCityDefender:
+            ctrl<SceneController>().mainCityJumpToBuild(record.getLandId(), PopupController::ABOVE_THE_WALL_PANELS);
+            return ctrl<PopupController>().openHeroDefense();
         case SetHero:
             return build.openAppointedHeroView(record.getBuildType());
         case CoinSpeedUp:

@@ -4,6 +4,8 @@
 #include <array>
 #include <string_view>
 
+#include "config/Params.h"
+
 namespace corvanth {
 
 namespace RESEARCH_TYPE {
@@ -23,8 +25,8 @@ inline constexpr std::array<TreeData, 6> RESEARCH_TYPE_DATA{{
     {RESEARCH_TYPE::Develop, "science_develop.png", 26003},
     {RESEARCH_TYPE::CityDefense, "science_cityDefense.png", 26004},
     {RESEARCH_TYPE::Strategics, "sciecne_strategics.png", 26005},
-    {RESEARCH_TYPE::Hero, "science_hero.png", 26006, 91},
-    {RESEARCH_TYPE::Military, "science_military.png", 26007, 92},
+    {RESEARCH_TYPE::Hero, "science_hero.png", 26006, Params::HERO_RESEARCH_LEVEL},
+    {RESEARCH_TYPE::Military, "science_military.png", 26007, Params::MILITARY_RESEARCH_LEVEL},
 }};
 constexpr const TreeData& getTreeData(int type) { return RESEARCH_TYPE_DATA.at(type - 1); }
 

@@ -57,6 +57,11 @@ CityBuildBaseVo* ScienceModel::getAcademy() const {
     return model<BuildModel>().getBuildVoByBuildType(BUILD_TYPE::Academy);
 }
 
+CityBuildBaseVo& ScienceModel::requireAcademy() const {
+    if (CityBuildBaseVo* academy = getAcademy()) return *academy;
+    throw std::logic_error("the city has no academy");
+}
+
 int ScienceModel::getAcademyLevel() const {
     const CityBuildBaseVo* academy = getAcademy();
     return academy ? academy->getBuildLev() : 0;

@@ -37,6 +37,7 @@ public:
     int getLockLevel(int tree) const;  // of the academy
 
     CityBuildBaseVo* getAcademy() const;  // nothing while the city has none
+    CityBuildBaseVo& requireAcademy() const;
     int getAcademyLevel() const;
     int getUpgradingId() const;  // 0 for none
     std::int64_t getScienceCost(int id, int level, int seconds) const {

@@ -2,6 +2,7 @@
 
 #include "config/ArmyDefine.h"
 #include "config/ConfigManager.h"
+#include "config/Texts.h"
 #include "core/GameMode.h"
 #include "protocol/ProtocolType.h"
 
@@ -34,7 +35,9 @@ void ArmySoldierBaseVo::parseServerData(const pt_army_info& info) {
 }
 
 Markup ArmySoldierBaseVo::getName() const { return textOrNothing(_row->name); }
-Markup ArmySoldierBaseVo::getFullName() const { return Markup(std::to_string(getLv()) + lang(10061) + getName()); }
+Markup ArmySoldierBaseVo::getFullName() const {
+    return Markup(std::to_string(getLv()) + lang(Texts::LEVEL_SUFFIX) + getName());
+}
 Markup ArmySoldierBaseVo::getDes() const { return textOrNothing(_row->des); }
 Markup ArmySoldierBaseVo::getDetailDes() const { return textOrNothing(_row->building_des); }
 

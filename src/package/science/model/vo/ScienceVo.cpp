@@ -1,6 +1,7 @@
 #include "package/science/model/vo/ScienceVo.h"
 
 #include "config/ScienceTables.h"
+#include "config/Texts.h"
 #include "core/utils/ColorUtil.h"
 #include "core/utils/Common.h"
 #include "core/utils/PathUtil.h"
@@ -11,15 +12,16 @@ namespace corvanth {
 namespace {
 
 std::string valueText(const ScienceAttr& effect) {
+    constexpr int TEXT_LEVELS = 27140;
     enum Reads { PERCENT = 1, LEVELS = 3, MORE = 4 };
     const std::string number = std::to_string(effect.value);
     switch (effect.parm_type) {
         case PERCENT:
-            return Common::toText(effect.value / 100.) + lang(12049);
+            return Common::toText(effect.value / 100.) + lang(Texts::PERCENT);
         case LEVELS:
-            return number + lang(27140);
+            return number + lang(TEXT_LEVELS);
         case MORE:
-            return lang(12047) + number;
+            return lang(Texts::PLUS) + number;
         default:
             return number;
     }

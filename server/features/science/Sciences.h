@@ -1,0 +1,39 @@
+// A player's sciences, and the research of the next level. What they give counts among his bonuses.
+#pragma once
+
+#include <map>
+
+#include "server/features/city/Work.h"
+
+namespace corvanth {
+
+class ScienceTables;
+struct ScienceRow;
+
+class Sciences {
+public:
+    explicit Sciences(Player& player);
+
+    int level(int science) const { return _levels.contains(science) ? _levels.at(science) : 0; }
+    const std::map<int, int>& levels() const { return _levels; }  // of those that he has begun
+
+    Work nextLevel(int science);  // with his bonuses; refuses at the top
+    void research(int science);
+    void buy(int science);
+    void learnUpTo(int academyLevel);  // all that such an academy allows, for nothing
+
+    void tellAll() const;
+
+private:
+    const ScienceRow& step(int science) const;
+    bool meetsSciences(const ScienceRow& step) const;
+    int academyFor(int science) const;  // its plot; refuses while anything is missing
+    void raise(int science);
+    void countEffects();
+
+    Player& _player;
+    const ScienceTables& _tables;
+    std::map<int, int> _levels;
+};
+
+}  // namespace corvanth

@@ -1,0 +1,20 @@
+// Sends soldiers or wounded away, or takes traps down.
+#pragma once
+
+#include "core/viewmaster/DialogViewMaster.h"
+
+namespace corvanth {
+
+class ArmyDelDialogView : public DialogViewMaster {
+public:
+    static constexpr std::string_view UI_FILENAME = "ui/army_del.ui";
+    void active(int soldier, int kind);  // DELTYPE
+
+private:
+    void setCount(int count);
+    void dismiss();
+
+    int _soldier = 0, _kind = 0, _limit = 0, _count = 0;
+};
+
+}  // namespace corvanth

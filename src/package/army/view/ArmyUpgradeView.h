@@ -1,0 +1,34 @@
+// Promotes soldiers to the next of their type, at the price that the server has named.
+#pragma once
+
+#include <vector>
+
+#include "config/ArmyTables.h"
+#include "core/viewmaster/DialogViewMaster.h"
+
+namespace corvanth {
+
+class ArmyUpgradeView : public DialogViewMaster {
+public:
+    static constexpr std::string_view UI_FILENAME = "ui/army_upgrade.ui";
+    void active(int soldier, int target, const FullOrder& order);
+
+protected:
+    void bindAllEvents() override;
+    void addAllGlobalEventHandler() override;
+
+private:
+    int count() const;
+    WorkCost cost() const { return _order.share(count()); }
+    void chooseAll();
+    void showCost();
+
+    void onPromote();
+    void onCoinPromote();
+    void onArmyUpdate(const std::vector<int>& soldiers);
+
+    int _soldier = 0, _limit = 0;
+    FullOrder _order;
+};
+
+}  // namespace corvanth

@@ -1,0 +1,216 @@
+// Training, promoting, dismissing and healing soldiers, played by taps.
+#include <gmock/gmock.h>
+
+#include "package/army/ArmyController.h"
+#include "package/building/BuildController.h"
+#include "package/global/model/KingData.h"
+#include "package/scene/SceneController.h"
+#include "package/scene/view/CitySceneView.h"
+#include "package/scene/view/DrillGround.h"
+#include "protocol/MainCityProtocol.h"
+#include "server/features/king/King.h"
+#include "tests/game/PlayedGame.h"
+
+namespace corvanth {
+namespace {
+
+using testing::HasSubstr;
+
+constexpr int SHIELD = 1001, SHIELD_2 = 1003, ROCKS = 1401;
+constexpr const char *TRAINING = "ArmyView", *DETAIL = "ArmyDetailView", *DISMISSAL = "ArmyDelDialogView",
+                     *PROMOTION = "ArmyUpgradeView", *HOSPITAL = "TreatView";
+
+struct ArmyScreens : PlayedGame {
+    ArmyScreens() {
+        enterGame();
+        for (const char* command : {"city 10", "money 1 500000", "money 2 500000", "money 3 50000", "money 5 5000"})
+            gm(command);
+    }
+    int inCity(int soldier) { return ctrl<ArmyController>().getArmyInNum(soldier); }
+    DrillGround& drillGround() { return ctrl<SceneController>().getMainCityScene()->getDrillGround(); }
+
+    void openBarracks(int type = BUILD_TYPE::FootArmy) {
+        tapBuilding(landOf(type), type == BUILD_TYPE::Trap ? BUILD_OPT_TYPE::Build : BUILD_OPT_TYPE::Train);
+    }
+    void chooseFirst() {
+        while (shows(TRAINING, "btn_left")) tap(TRAINING, "btn_left");
+        run(0.4f);
+    }
+    void setFood(int amount) {
+        King& king = player().state<King>();
+        king.set(KING_SAFE_FOOD, 0);
+        king.set(KING_UNSAFE_FOOD, amount);
+        settle();
+    }
+};
+
+TEST_F(ArmyScreens, InfantryIsTrainedSpedUpCollectedAndMarchesToTheDrillGround) {
+    openBarracks();
+    EXPECT_EQ(text(TRAINING, "lab_soldierName"), "2级长枪兵");
+    chooseFirst();
+    type(TRAINING, "wt_count/lab_num", "120");
+    EXPECT_EQ(text(TRAINING, "lab_food"), "7200");
+    EXPECT_EQ(text(TRAINING, "btn_train"), "训练 00:06:00");
+    tap(TRAINING, "btn_train");
+    EXPECT_FALSE(isOpen(TRAINING));
+
+    pass(60);
+    openBarracks();
+    EXPECT_EQ(text(TRAINING, "lab_time"), "00:05:00");
+    look("ArmyView-running");
+    tap(TRAINING, "btn_itemSpeed");
+    tap("BuildSpeedupView", "btn_useitem");
+    run(1.2f);
+    EXPECT_FALSE(isOpen(TRAINING));
+    EXPECT_EQ(inCity(SHIELD), 0);
+
+    tapBuilding(landOf(BUILD_TYPE::FootArmy));
+    EXPECT_EQ(lastToast(), "1级盾兵已加入军队");
+    EXPECT_EQ(inCity(SHIELD), 120);
+    EXPECT_EQ(drillGround().getFigureNum(BUILD_TYPE::FootArmy), 3);
+    EXPECT_EQ(drillGround().getMarchingNum(), 3);
+    run(1.5f);
+    look("recruits");
+    run(25);
+    EXPECT_EQ(drillGround().getMarchingNum(), 0);
+
+    dropLine();
+    openBarracks();  // on the last order
+    EXPECT_EQ(text(TRAINING, "lab_owned"), "120");
+    EXPECT_EQ(text(TRAINING, "wt_count/lab_num"), "120");
+}
+
+TEST_F(ArmyScreens, CoinsStandInForWhatIsMissingAtThePriceThatWasShown) {
+    setFood(100);
+    openBarracks();
+    chooseFirst();
+    tap(TRAINING, "btn_train");
+    EXPECT_EQ(lastToast(), "粮草不足");
+    const std::int64_t before = kingData().coin, price = std::stoi(text(TRAINING, "btn_coin/lab_price"));
+    const int count = std::stoi(text(TRAINING, "wt_count/lab_num"));
+    tap(TRAINING, "btn_coin");
+    confirm();
+    EXPECT_EQ(before - kingData().coin, price);
+    EXPECT_EQ(text(TRAINING, "lab_owned"), std::to_string(count));
+}
+
+TEST_F(ArmyScreens, TheCarouselLeadsToLockedSoldiersAndTheScreenFollowsItsBuilding) {
+    openBarracks();
+    drag(widget(TRAINING, "lv_soldiers"), {-150, 0}, 2);
+    run(0.5f);
+    EXPECT_EQ(text(TRAINING, "lab_locked"), "步兵营达到12级后可训练");
+    look("ArmyView-locked");
+    tapText(TRAINING, "2级长枪兵");
+    run(0.3f);
+    hold(row(TRAINING, "wt_skills", 0), 0.7f,
+         [&] { EXPECT_THAT(text(screen("TipsItemDesView").getUI()), HasSubstr("拒马")); });
+
+    ctrl<ArmyController>().reqArmyRecruit(SHIELD, 100);
+    settle();
+    const std::int64_t food = kingData().food;
+    tap(TRAINING, "btn_cancel");
+    confirm();
+    EXPECT_EQ(kingData().food - food, 3000);
+}
+
+TEST_F(ArmyScreens, SoldiersArePromotedAndDismissed) {
+    gm("army 1001 40");
+    openBarracks();
+    tap(TRAINING, "btn_detail");
+    EXPECT_THAT(text(DETAIL, "lab_tip"), HasSubstr("步兵营达到15级"));
+    for (int i = 0; i < 3; ++i) drag(widget(DETAIL, "wt_swipe"), {200, 0});
+    EXPECT_EQ(text(DETAIL, "lab_in"), "40");
+
+    tap(DETAIL, "btn_dismiss");
+    type(DISMISSAL, "lab_num", "15");
+    tap(DISMISSAL, "btn_ok");
+    confirm();
+    EXPECT_FALSE(isOpen(DISMISSAL));
+    EXPECT_EQ(text(DETAIL, "lab_total"), "25");
+    look("ArmyDetailView-owned");
+
+    tap(DETAIL, "btn_promote");
+    tap(PROMOTION, "btn_sub");
+    tap(PROMOTION, "btn_train");
+    EXPECT_FALSE(isOpen(PROMOTION) || isOpen(DETAIL) || isOpen(TRAINING));
+    pass(600);
+    tapBuilding(landOf(BUILD_TYPE::FootArmy));
+    EXPECT_EQ(inCity(SHIELD), 1);
+    EXPECT_EQ(inCity(SHIELD_2), 24);
+}
+
+TEST_F(ArmyScreens, TrapsAreBuiltToTheLimitAndNoFurther) {
+    const auto room = static_cast<int>(kingData().getAttrValue(KING_TRAP_MAX));
+    gm("army 1401 " + std::to_string(room - 50));
+    openBarracks(BUILD_TYPE::Trap);
+    chooseFirst();
+    look("ArmyView-traps");
+    EXPECT_EQ(text(TRAINING, "wt_count/lab_num"), "50");
+    tap(TRAINING, "btn_coin");
+    confirm();
+    EXPECT_EQ(inCity(ROCKS), room);
+    tap(TRAINING, "btn_train");
+    EXPECT_THAT(lastToast(), HasSubstr("上限"));
+    EXPECT_EQ(messages.count<CS_ARMY_RECRUIT>(), 0);
+
+    tap(TRAINING, "btn_dismantle");
+    tap(DISMISSAL, "btn_max");
+    tap(DISMISSAL, "btn_ok");
+    confirm();
+    EXPECT_EQ(text(TRAINING, "lab_trapNum"), "0/" + std::to_string(room));
+}
+
+TEST_F(ArmyScreens, TheWoundedAreHealedAsFarAsTheFoodGoesAndTheRestForCoins) {
+    tapBuilding(landOf(BUILD_TYPE::Hospital), BUILD_OPT_TYPE::Cure);
+    EXPECT_THAT(text(HOSPITAL, "lv_wounded"), HasSubstr("没有伤兵"));
+    back();
+    for (const char* command : {"army 1001 100", "army 1003 100", "army 1301 30", "army 1202 20", "wound 50"})
+        gm(command);
+    setFood(1700);
+    tapBuilding(landOf(BUILD_TYPE::Hospital), BUILD_OPT_TYPE::Cure);
+    look("TreatView-full");
+    EXPECT_THAT(text(HOSPITAL, "lab_wounded"), HasSubstr("120/"));
+    EXPECT_EQ(text(row(HOSPITAL, "lv_wounded", "1级盾兵"), "lab_num"), "21");
+    tap(HOSPITAL, "btn_chooseAll");
+    tap(HOSPITAL, "btn_treat");
+    EXPECT_EQ(lastToast(), "资源不足");
+    tap(HOSPITAL, "btn_chooseAll");
+    tap(row(HOSPITAL, "lv_wounded", "2级盾兵"), "btn_max");
+    tap(HOSPITAL, "btn_treat");
+    pass(100);
+    EXPECT_EQ(inCity(SHIELD_2), 100);
+
+    tapBuilding(landOf(BUILD_TYPE::Hospital), BUILD_OPT_TYPE::Cure);
+    tap(row(HOSPITAL, "lv_wounded", "辎重车"), "btn_dismiss");
+    tap(DISMISSAL, "btn_max");
+    tap(DISMISSAL, "btn_ok");
+    confirm();
+    EXPECT_EQ(rowCount(HOSPITAL, "lv_wounded"), 2);
+    tap(HOSPITAL, "btn_chooseAll");
+    tap(HOSPITAL, "btn_coinTreat");
+    confirm();
+    EXPECT_EQ(inCity(SHIELD), 100);
+    EXPECT_EQ(model<BuildModel>().getTotalHurtNum(), 0);
+}
+
+TEST_F(ArmyScreens, TheDrillGroundShowsThemAllAndAnswersOneTapInTwoSeconds) {
+    for (const char* command : {"army 1001 9000", "army 1101 2000", "army 1201 5000", "army 1301 500"}) gm(command);
+    EXPECT_EQ(drillGround().getFigureNum(BUILD_TYPE::FootArmy), 144);
+    EXPECT_EQ(drillGround().getFigureNum(BUILD_TYPE::Chariot), 5);
+    auto& scene = ctrl<SceneController>();
+    const nx::Vec2 figure = *drillGround().getCurSquarePt(BUILD_TYPE::Archer);
+    scene.setScreenCenterInMainCityPt(figure);
+    run(0.5f);
+    look("drill-ground");
+    for (const float pause : {1.f, 1.5f, 0.f}) {
+        tapAt(scene.getScreenPtByScenePt(figure));
+        run(pause);
+    }
+    EXPECT_EQ(messages.count<CS_CLICK_DRILL_GROUND>(), 2);
+    leaveGame();
+    enterGame("another");
+    EXPECT_EQ(drillGround().getFigureNum(BUILD_TYPE::FootArmy), 0);
+}
+
+}  // namespace
+}  // namespace corvanth
