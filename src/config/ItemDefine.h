@@ -18,6 +18,7 @@ enum Other : int {
     STRENGTH = 12,
     WITHDRAW_TROOPS = 13,
     DISS_TEAM = 14,
+    HERO_FRAGMENT = 18,
     SKILL_FRAGMENT = 30,
     KING_EQUIP_BREAK = 37,
     KING_EQUIP_INHERIT = 38,

@@ -51,6 +51,7 @@ inline constexpr int NORMAL_DRAW_TOKEN = 166;
 inline constexpr int ADVANCED_DRAW_TOKEN = 167;
 inline constexpr int SKILL_DRAW_TOKEN = 169;
 inline constexpr int FREE_SKILL_DRAWS = 187;
+inline constexpr int FREE_DRAW_PAUSES = 1080;
 inline constexpr int HERO_PRODUCTION = 181;
 inline constexpr int HERO_GATHERING = 182;
 inline constexpr int HERO_TRAINING = 183;

@@ -7,6 +7,7 @@
 #include "core/mvc/BaseView.h"
 #include "package/bag/BagController.h"
 #include "package/global/GlobalController.h"
+#include "package/hero/HeroController.h"
 #include "package/login/LoginController.h"
 #include "package/mainUI/MainUIController.h"
 #include "package/mainUI/view/MainUIBottomView.h"
@@ -33,6 +34,7 @@ FeatureRegistry features() {
     game.controller<GlobalController>();
     game.controller<LoginController>();
     game.controller<BagController>();
+    game.controller<HeroController>();
     game.controller<MainUIController>();
     game.screens<MainUIView, MainUIBottomView, MainUIMoneyBarView, MainUITopTipView>();
     game.screens<BuildMoveView, TipsOneMessageView, MainUIBottomleftView, MainUIBottomMrachQueueView>();
@@ -42,7 +44,7 @@ FeatureRegistry features() {
 struct MainUITest : TestGame, EventListener {
     explicit MainUITest(nx::Size frame = {720, 1280}) : TestGame(features(), {.frame = frame}) {
         layouts["ui/test.ui"] = "<UI/>";
-        for (ModuleID id : {ModuleID::Global, ModuleID::Login, ModuleID::Bag, ModuleID::MainUI})
+        for (ModuleID id : {ModuleID::Global, ModuleID::Login, ModuleID::Bag, ModuleID::Hero, ModuleID::MainUI})
             game->initController(id);
         kingData().updateDataByKey(std::vector<pt_attr>{{KING_COIN, 3260}, {KING_UNSAFE_WOOD, 9000}});
         fireGlobalEvent(Event::EnterGameScene, {});
@@ -140,7 +142,7 @@ TEST_F(MainUITest, TheMenuLeadsToTheOtherSceneAndToFeatures) {
     fireGlobalEvent(Event::ChangeSceneClick);
     EXPECT_EQ(asked, "10");
 
-    tap(widget("MainUIBottomView", "btnHero"));
+    tap(widget("MainUIBottomView", "btnEmail"));
     ASSERT_TRUE(game->UI.getIsOpenUI("TipsOneMessageView"));
     EXPECT_EQ(game->UI.getOpenUI<TipsOneMessageView>()->getText("rlab_message"), "该功能暂未开放");
 }

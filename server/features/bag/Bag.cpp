@@ -7,11 +7,17 @@
 #include "config/Params.h"
 #include "protocol/ItemProtocol.h"
 #include "server/Content.h"
+#include "server/Deeds.h"
 
 namespace corvanth {
 namespace {
 
-constexpr int PACKAGE = 1;
+enum Package { BAG = 1, SKILL_FRAGMENTS = 3 };
+
+Package packageOf(World& world, int tid) {
+    const ItemRow& row = content(world).getConfig<ItemRow>(tid);
+    return row.type == ITEM_TYPE::OTHN && row.subtype == ITEM_SUB_TYPE::SKILL_FRAGMENT ? SKILL_FRAGMENTS : BAG;
+}
 
 auto stackOf(auto& items, int tid) {
     return std::ranges::find_if(items, [tid](const pt_item& item) { return item.tid == tid; });
@@ -37,10 +43,11 @@ int Bag::kindOf(int id) const {
 }
 
 void Bag::gain(const std::vector<AwardLine>& lines, int source) {
-    SC_PACKAGE_UPDATE update{PACKAGE, {}, {}, {}};
+    std::map<Package, SC_PACKAGE_UPDATE> updates;
     for (const AwardLine& line : lines) {
         const ItemRow& row = content(_player.world).getConfig<ItemRow>(line.tid);
         if (line.num <= 0) continue;
+        SC_PACKAGE_UPDATE& update = updates[packageOf(_player.world, line.tid)];
         if (const auto stack = stackOf(_items, line.tid); stack != _items.end()) {
             stack->num = std::min<std::int64_t>(MOST, stack->num.value() + line.num);
             stack->source = source;
@@ -50,7 +57,12 @@ void Bag::gain(const std::vector<AwardLine>& lines, int source) {
             update.add_item_list.push_back(_items.back());
         }
     }
-    if (!update.add_item_list.empty() || !update.update_item_list.empty()) _player.send(update);
+    for (auto& [package, update] : updates) {
+        update.package_type = static_cast<int>(package);
+        _player.send(update);
+    }
+    for (const AwardLine& line : lines)
+        if (line.num > 0) _player.world.announce(Deed::ItemGained{_player, line.tid, line.num});
 }
 
 bool Bag::take(int tid, int num) {
@@ -58,15 +70,22 @@ bool Bag::take(int tid, int num) {
     const auto stack = stackOf(_items, tid);
     stack->num = stack->num - num;
     if (stack->num > 0) {
-        _player.send(SC_PACKAGE_UPDATE{PACKAGE, {}, {*stack}, {}});
+        _player.send(SC_PACKAGE_UPDATE{packageOf(_player.world, tid), {}, {*stack}, {}});
     } else {
         const int id = stack->id;
         _items.erase(stack);
-        _player.send(SC_PACKAGE_UPDATE{PACKAGE, {}, {}, {id}});
+        _player.send(SC_PACKAGE_UPDATE{packageOf(_player.world, tid), {}, {}, {id}});
     }
     return true;
 }
 
-void Bag::tellAll() const { _player.send(SC_PACKAGE_DATA{PACKAGE, _items}); }
+void Bag::tellAll() const {
+    for (const Package package : {SKILL_FRAGMENTS, BAG}) {
+        SC_PACKAGE_DATA data{package, _items};
+        std::erase_if(data.item_list,
+                      [&](const pt_item& item) { return packageOf(_player.world, item.tid) != package; });
+        _player.send(data);
+    }
+}
 
 }  // namespace corvanth

@@ -13,7 +13,7 @@
 namespace corvanth {
 namespace {
 
-constexpr int ITEM_EXCHANGE = 1;
+constexpr int ITEM_EXCHANGE = 1, SOUL_EXCHANGE = 2;
 constexpr int MOST_AT_ONCE = 10'000;  // packs or exchanges
 
 void gainMoney(Player& player, const ItemRow& item, int num) {
@@ -75,7 +75,7 @@ void onCSOptionalGift(Player& player, const CS_OPTIONAL_GIFT& msg) {
 
 void onCSExchange(Player& player, const CS_EXCHANGE& msg) {
     const ExchangeRow& row = rowAsked<ExchangeRow>(player.world, msg.id);
-    refuseUnless(row.exchange_type == ITEM_EXCHANGE && msg.num <= MOST_AT_ONCE);
+    refuseUnless((row.exchange_type == ITEM_EXCHANGE || row.exchange_type == SOUL_EXCHANGE) && msg.num <= MOST_AT_ONCE);
     pay(player, Price{.items = row.need_item}.times(msg.num));
     award(player, row.target_item, SOURE_ITEM_EXCHANGE, msg.num);
     player.send(SC_EXCHANGE{SUCCESS});

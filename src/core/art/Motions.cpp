@@ -143,6 +143,35 @@ void sparks(Isometric& pen, const Moment& now, const MotionLook& look) {
     }
 }
 
+// Rise on both sides of a figure, and leave its face free.
+void embers(Isometric& pen, const Moment& now, const MotionLook& look) {
+    for (int i = 0; i < 22; ++i) {
+        const float t = wrap(now.time + thrown(i)), side = (i % 2 ? 1.f : -1.f) * (52 + 84 * thrown(i, 1));
+        sparkle(pen, {side + std::sin(t * 5) * 4, 120 - 210 * thrown(i, 2) - 30 * t}, 5 * swell(t), look.color);
+    }
+}
+
+// Two trails of sparkles that chase each other round a box of these half sides.
+void runRound(Isometric& pen, float time, Vec2 half, Color color) {
+    for (int i = 0; i < 12; ++i) {
+        const float behind = static_cast<float>(i / 2);
+        const Vec2 on = round(time / 2 + static_cast<float>(i % 2) / 2 - behind * .012f, 1, 1);
+        const float toEdge = 1 / std::max(std::abs(on.x), std::abs(on.y));
+        sparkle(pen, {on.x * toEdge * half.x, on.y * toEdge * half.y}, 9 - behind * 1.2f, shade(color, .4f));
+    }
+}
+
+void cardRim(Isometric& pen, const Moment& now, const MotionLook& look) {
+    runRound(pen, now.time, {81, 114}, look.color);
+}
+void buttonRim(Isometric& pen, const Moment& now, const MotionLook& look) {
+    runRound(pen, now.time, {118, 27}, look.color);
+}
+
+void streak(Isometric& pen, const Moment& now, const MotionLook& look) {
+    glowAt(pen, {380 * now.time - 190, 0}, 90, 20, withAlpha(look.color, .5f * swell(now.time)));
+}
+
 void glow(Isometric& pen, const Moment& now, const MotionLook& look) {
     const float beat = .82f + .18f * std::sin(now.time * 2 * PI);
     glowAt(pen, {0, -8}, 34 * beat, 34 * beat, withAlpha(look.color, .8f));
@@ -502,17 +531,24 @@ constexpr struct {
     std::string_view name;
     void (*draw)(Isometric&, const Moment&, const MotionLook&);
     nx::Size reach;  // half the width, half the height
-} MOTIONS[] = {{"smoke", smoke, {44, 100}},       {"dust", dust, {72, 46}},         {"fire", fire, {48, 84}},
-               {"burst", burst, {92, 92}},        {"ring", ring, {62, 62}},         {"shine", shine, {82, 82}},
-               {"sparks", sparks, {58, 66}},      {"glow", glow, {38, 44}},         {"shield", dome, {88, 78}},
-               {"mark", mark, {26, 32}},          {"flag", flag, {34, 78}},         {"hammer", hammer, {50, 50}},
-               {"scaffold", scaffold, {74, 112}}, {"wheel", wheel, {54, 68}},       {"boat", boat, {40, 58}},
-               {"junk", junk, {68, 108}},         {"sail", sail, {52, 80}},         {"bird", bird, {46, 42}},
-               {"walker", walker, {14, 36}},      {"infantry", infantry, {32, 48}}, {"archer", archer, {22, 38}},
-               {"cavalry", cavalry, {36, 54}},    {"chariot", chariot, {46, 58}},   {"carriage", carriage, {46, 58}},
-               {"ox cart", oxCart, {46, 52}},     {"patrol", patrol, {48, 62}},     {"workers", workers, {40, 42}},
-               {"grain", grain, {26, 46}},        {"cloud", cloud, {170, 140}},     {"plot", plot, {136, 72}},
-               {"pier", pier, {100, 62}}};
+} MOTIONS[] = {{"smoke", smoke, {44, 100}},       {"dust", dust, {72, 46}},
+               {"fire", fire, {48, 84}},          {"burst", burst, {92, 92}},
+               {"ring", ring, {62, 62}},          {"shine", shine, {82, 82}},
+               {"sparks", sparks, {58, 66}},      {"glow", glow, {38, 44}},
+               {"shield", dome, {88, 78}},        {"mark", mark, {26, 32}},
+               {"flag", flag, {34, 78}},          {"hammer", hammer, {50, 50}},
+               {"scaffold", scaffold, {74, 112}}, {"wheel", wheel, {54, 68}},
+               {"boat", boat, {40, 58}},          {"junk", junk, {68, 108}},
+               {"sail", sail, {52, 80}},          {"bird", bird, {46, 42}},
+               {"walker", walker, {14, 36}},      {"infantry", infantry, {32, 48}},
+               {"archer", archer, {22, 38}},      {"cavalry", cavalry, {36, 54}},
+               {"chariot", chariot, {46, 58}},    {"carriage", carriage, {46, 58}},
+               {"ox cart", oxCart, {46, 52}},     {"patrol", patrol, {48, 62}},
+               {"workers", workers, {40, 42}},    {"grain", grain, {26, 46}},
+               {"cloud", cloud, {170, 140}},      {"plot", plot, {136, 72}},
+               {"pier", pier, {100, 62}},         {"embers", embers, {150, 130}},
+               {"card rim", cardRim, {96, 128}},  {"button rim", buttonRim, {132, 42}},
+               {"streak", streak, {282, 22}}};
 
 const auto* find(std::string_view name) {
     const auto* found = std::find_if(std::begin(MOTIONS), std::end(MOTIONS),

@@ -173,7 +173,10 @@ void UIManager::ckechIsShowMoneyBar(const BaseView& view, bool opening) {
     if (opening) {
         bar->setOrder(view.getOrder() + 1);
     } else {
-        bar->setOrder(isFullScreenOpen() ? view.getOrder() - 1 : bar->getOriginalOrder());
+        int order = bar->getOriginalOrder();
+        for (const auto& [name, other] : _loadUIs)
+            if (other->isShow() && other->isFullScreen()) order = std::max(order, other->getOrder() + 1);
+        bar->setOrder(order);
     }
 }
 

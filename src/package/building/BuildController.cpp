@@ -22,6 +22,8 @@
 #include "package/army/ArmyController.h"
 #include "package/bag/BagController.h"
 #include "package/building/model/WorkPrice.h"
+#include "package/building/view/AppointedHeroResultView.h"
+#include "package/building/view/AppointedHeroView.h"
 #include "package/building/view/BuildCreateView.h"
 #include "package/building/view/BuildDetailView.h"
 #include "package/building/view/BuildLevUpView.h"
@@ -31,6 +33,7 @@
 #include "package/building/view/TreatView.h"
 #include "package/global/model/GameData.h"
 #include "package/global/model/KingData.h"
+#include "package/recruit/RecruitController.h"
 #include "package/scene/SceneController.h"
 #include "package/scene/view/MainCityUIView.h"
 #include "package/science/ScienceController.h"
@@ -76,6 +79,11 @@ void rentBuilder() {
 
 }  // namespace
 
+void BuildController::gameStartCallback() {
+    BaseController::gameStartCallback();
+    reqAppointInfo();
+}
+
 void BuildController::addAllGlobalEventHandler() {
     for (const auto* event : {&Event::UPDATE_WOOD, &Event::UPDATE_FOOD, &Event::UPDATE_STONE, &Event::UPDATE_IRON})
         addGlobalEventHandler(*event, &BuildController::onResourceChange);
@@ -106,6 +114,7 @@ void BuildController::registerSocketHandler() {
     listen(&BuildController::onSCOneKeyAdd);
     listen(&BuildController::onSCAppointInfo);
     listen(&BuildController::onSCAppointHero);
+    listen(&BuildController::onSCAttrChange);
 }
 
 void BuildController::onResourceChange() { getModel().setBuildAllowLevupDirty(); }
@@ -188,7 +197,11 @@ bool BuildController::tapBuilding(CityBuildBaseVo& record) {
         reqFreeSpeedup(record.getLandId());
         return true;
     }
-    if (record.getCanGet() && !record.isRecruitBuildType() && !record.isWelfareHouseBuildType()) {
+    if (record.getCanGet() && record.isRecruitBuildType()) {
+        ctrl<RecruitController>().openFreeDraw();
+        return false;
+    }
+    if (record.getCanGet() && !record.isWelfareHouseBuildType()) {
         reqBuildGet(record.getLandId());
         return true;
     }
@@ -244,8 +257,8 @@ void BuildController::openTreatView(CityBuildBaseVo& hospital) {
 }
 void BuildController::openProductionDetailsView() { notBuiltYet("ProductionDetailsView"); }
 void BuildController::openProductionDetailInfoView(int) { notBuiltYet("ProductionDetailInfoView"); }
-void BuildController::openAppointedHeroView(int) { notBuiltYet("AppointedHeroView"); }
 void BuildController::openMainCityDressView(int) { Game->UI.openUI<MainCityDressView>(); }
+void BuildController::openAppointedHeroView(int type) { Game->UI.openUI<AppointedHeroView>(nullptr, type); }
 
 void BuildController::closeCreateView() { Game->UI.closeUI<BuildCreateView>(); }
 void BuildController::closeLevupView() { Game->UI.closeUI<BuildLevUpView>(); }
@@ -408,6 +421,10 @@ void BuildController::onSCAppointInfo(const SC_APPOINT_INFO& msg) { getModel().p
 
 void BuildController::onSCAppointHero(const SC_APPOINT_HERO& msg) {
     if (msg.res == 1) getModel().parseAppointData(msg.update_appoint_list);
+}
+
+void BuildController::onSCAttrChange(const SC_ATTR_CHANGE& msg) {
+    Game->UI.openUI<AppointedHeroResultView>(nullptr, msg.change_list);
 }
 
 void BuildController::reqAppointInfo() { sendMsg(CS_APPOINT_INFO{}); }

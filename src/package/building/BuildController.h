@@ -18,6 +18,7 @@ namespace corvanth {
 struct BagUpdate;
 struct SC_APPOINT_HERO;
 struct SC_APPOINT_INFO;
+struct SC_ATTR_CHANGE;
 struct SC_ARMY_DISMISSAL;
 struct SC_ARMY_PANEL;
 struct SC_ARMY_PROMOTE;
@@ -100,6 +101,8 @@ public:
     void reqCancelAppointHero(int type, int post);
     void reqOneKeyAppoint(int type);  // 0 for all buildings
 
+    void gameStartCallback() override;
+
 protected:
     void addAllGlobalEventHandler() override;
     void registerSocketHandler() override;
@@ -116,6 +119,7 @@ private:
     void onMainCityLevel();
     void onKingCityBody();
     void onRecruitData();
+    void onSCAttrChange(const SC_ATTR_CHANGE& msg);
     void onSCAppointInfo(const SC_APPOINT_INFO& msg);
     void onSCAppointHero(const SC_APPOINT_HERO& msg);
 

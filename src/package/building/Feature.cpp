@@ -2,6 +2,8 @@
 #include "core/FeatureRegistry.h"
 #include "package/building/BuildController.h"
 #include "package/building/BuildLinks.h"
+#include "package/building/view/AppointedHeroResultView.h"
+#include "package/building/view/AppointedHeroView.h"
 #include "package/building/view/BuildCreateView.h"
 #include "package/building/view/BuildDesTipView.h"
 #include "package/building/view/BuildDetailView.h"
@@ -17,6 +19,7 @@ namespace corvanth {
 void buildingFeature(FeatureRegistry& game) {
     addBuildLinks(game);
     game.controller<BuildController>();
+    game.screens<AppointedHeroResultView, AppointedHeroView>();
     game.screens<BuildCreateView, BuildDesTipView, BuildDetailView, BuildLevUpView, BuildMoveView, BuildSpeedupView,
                  BuildView, MainCityDressView, TreatView>();
 }

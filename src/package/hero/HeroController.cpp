@@ -9,6 +9,24 @@
 #include "core/events/SessionEvents.h"
 #include "core/managers/UIManager.h"
 #include "package/bag/model/BagModel.h"
+#include "package/hero/view/DefenseHereDetailView.h"
+#include "package/hero/view/HeroAwardSkillView.h"
+#include "package/hero/view/HeroChooseView.h"
+#include "package/hero/view/HeroInfoSmallView.h"
+#include "package/hero/view/HeroInfoView.h"
+#include "package/hero/view/HeroNotHaveInfoView.h"
+#include "package/hero/view/HeroPropertyMaxView.h"
+#include "package/hero/view/HeroPropertyView.h"
+#include "package/hero/view/HeroSkillForgetView.h"
+#include "package/hero/view/HeroSkillSplitView.h"
+#include "package/hero/view/HeroSkillStoreView.h"
+#include "package/hero/view/HeroSkillUpLevelView.h"
+#include "package/hero/view/HeroSoulExchangeView.h"
+#include "package/hero/view/HeroStrategyView.h"
+#include "package/hero/view/HeroUpStarSuccessView.h"
+#include "package/hero/view/HeroUpStepSuccessView.h"
+#include "package/hero/view/HeroUseSoldierBookView.h"
+#include "package/hero/view/HeroView.h"
 #include "package/recruit/RecruitController.h"
 #include "protocol/HeroProtocol.h"
 
@@ -68,19 +86,61 @@ void HeroController::gameStartCallback() {
 
 // Screens
 
-void HeroController::openHeroView() const { Game->UI.openUI("HeroView"); }
+void HeroController::openHeroView() const { Game->UI.openUI<HeroView>(); }
+
+void HeroController::openHeroInfoView(int hero, std::vector<int> heroes) const {
+    Game->UI.openUI<HeroInfoView>(nullptr, hero, std::move(heroes));
+}
+
+void HeroController::openHeroNotHaveInfoView(int hero, std::vector<int> heroes) const {
+    Game->UI.openUI<HeroNotHaveInfoView>(nullptr, hero, std::move(heroes));
+}
+
+void HeroController::openHeroStrategyView(int hero) const { Game->UI.openUI<HeroStrategyView>(nullptr, hero); }
+
+void HeroController::openHeroPropertyView(int hero) const { Game->UI.openUI<HeroPropertyView>(nullptr, hero); }
+
+void HeroController::openHeroPropertyMaxView(int hero) const { Game->UI.openUI<HeroPropertyMaxView>(nullptr, hero); }
+
+void HeroController::openHeroUpStepSuccessView(int hero) const {
+    Game->UI.openUI<HeroUpStepSuccessView>(nullptr, hero);
+}
+
+void HeroController::openHeroUpStarSuccessView(int hero) const {
+    Game->UI.openUI<HeroUpStarSuccessView>(nullptr, hero);
+}
+
+void HeroController::openHeroSoulExchangeView(int hero) const { Game->UI.openUI<HeroSoulExchangeView>(nullptr, hero); }
+
+void HeroController::openUseHeroSoldierBookView(int hero, int skill, std::function<void()> onOk) const {
+    Game->UI.openUI<HeroUseSoldierBookView>(nullptr, hero, skill, std::move(onOk));
+}
+
+void HeroController::openHeroSkillStoreView(const SkillStoreOpening& opening) const {
+    Game->UI.openUI<HeroSkillStoreView>(nullptr, opening);
+}
+
+void HeroController::openHeroSkillUpLevelView(int hero, int slot) const {
+    Game->UI.openUI<HeroSkillUpLevelView>(nullptr, hero, slot);
+}
+
+void HeroController::openHeroSkillSplitView(int skill, std::function<void(int count)> onOk) const {
+    Game->UI.openUI<HeroSkillSplitView>(nullptr, skill, std::move(onOk));
+}
+
+void HeroController::openHeroSkillForgetView(int hero, int skill, std::function<void()> onOk) const {
+    Game->UI.openUI<HeroSkillForgetView>(nullptr, hero, skill, std::move(onOk));
+}
 
 void HeroController::openHeroChooseView(HeroChoice choice) const {
-    Game->UI.openUI("HeroChooseView", nullptr, ScreenArgs(std::move(choice)));
+    Game->UI.openUI<HeroChooseView>(nullptr, std::move(choice));
 }
 
 void HeroController::openDefenseHeroDetailView() const {
-    Game->UI.openUI("DefenseHereDetailView", nullptr, ScreenArgs(getModel().getDefenseHeroInfoList()));
+    Game->UI.openUI<DefenseHereDetailView>(nullptr, getModel().getDefenseHeroInfoList());
 }
 
-void HeroController::showHeroInfo(const HeroCard& card) const {
-    Game->UI.openUI("HeroInfoSmallView", nullptr, ScreenArgs(card));
-}
+void HeroController::showHeroInfo(const HeroCard& card) const { Game->UI.openUI<HeroInfoSmallView>(nullptr, card); }
 
 void HeroController::showMyHeroInfo(int id) const { showHeroInfo(cardOf(getHero(id), getHero(id).getAttributes())); }
 
@@ -182,12 +242,12 @@ void HeroController::onAwardSkill(const NewSkills& skills) {
     if (Game->UI.getIsOpenUI("RecruitAwardView") || model<RecruitModel>().getSkillIsAni())
         getModel().setAwardSkillList(skills);
     else
-        Game->UI.openUI("HeroAwardSkillView", nullptr, ScreenArgs(skills));
+        Game->UI.openUI<HeroAwardSkillView>(nullptr, skills);
 }
 
 void HeroController::onAwardSkill2() {
     if (getModel().getAwardSkillList().list.empty()) return;
-    Game->UI.openUI("HeroAwardSkillView", nullptr, ScreenArgs(getModel().getAwardSkillList()));
+    Game->UI.openUI<HeroAwardSkillView>(nullptr, getModel().getAwardSkillList());
     getModel().clearAwardSkillList();
 }
 

@@ -39,6 +39,12 @@ struct ForgottenSkill {
     std::vector<ItemGain> itemList;
 };
 
+// With a hero, the store teaches him the chosen skill in that slot; without, the player only looks through it.
+struct SkillStoreOpening {
+    int tabIndex = HeroDefine::TYPE::CONTROL;
+    int heroId = 0, skillPosition = 0;
+};
+
 class HeroController : public ControllerOf<HeroModel> {
 public:
     const std::map<int, HeroVo>& getHeroList() const { return getModel().getHeroList(); }
@@ -52,6 +58,20 @@ public:
     void showHeroInfo(const HeroCard& card) const;
     void showMyHeroInfo(int id) const;
     void showHeroInfoByInfo(const HeroVo& troopHero) const;
+
+    void openHeroInfoView(int hero, std::vector<int> heroes) const;  // `heroes` to page through
+    void openHeroNotHaveInfoView(int hero, std::vector<int> heroes) const;
+    void openHeroStrategyView(int hero) const;
+    void openHeroPropertyView(int hero) const;
+    void openHeroPropertyMaxView(int hero) const;
+    void openHeroUpStepSuccessView(int hero) const;
+    void openHeroUpStarSuccessView(int hero) const;
+    void openHeroSoulExchangeView(int hero) const;
+    void openUseHeroSoldierBookView(int hero, int skill, std::function<void()> onOk) const;  // skill 0: his level
+    void openHeroSkillStoreView(const SkillStoreOpening& opening) const;
+    void openHeroSkillUpLevelView(int hero, int slot) const;
+    void openHeroSkillSplitView(int skill, std::function<void(int count)> onOk) const;
+    void openHeroSkillForgetView(int hero, int skill, std::function<void()> onOk) const;
 
     void reqHeroUpStar(int hero) const;
     void reqHeroUpLevel(int hero, int tid, HeroDefine::UpLevelType type) const;

@@ -14,6 +14,9 @@ class RecruitController : public ControllerOf<RecruitModel> {
 public:
     enum Tab : int { HERO_TAB = 1, SKILL_TAB };
     void openRecruitHeroView(int tab = HERO_TAB) const;
+    void openFreeDraw() const;  // on the tab that has one now, if any
+    void openRecruitAwardPreviewView() const;
+    void openRecruitSkillPreview() const;
     // The splash of a new hero; `closed` runs when the player has seen it.
     void openRecruitHeroSuccView(int hero, std::function<void()> closed = {}) const;
     void closeRecruitAwardView(bool wasSkillDraw) const;

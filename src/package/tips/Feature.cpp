@@ -5,6 +5,7 @@
 #include "package/tips/view/HintViews.h"
 #include "package/tips/view/ItemViews.h"
 #include "package/tips/view/QuestionViews.h"
+#include "package/tips/view/TipSkillInfoView.h"
 
 namespace corvanth {
 
@@ -14,6 +15,7 @@ void tipsFeature(FeatureRegistry& game) {
     game.screens<TipsOneMessageView, TipsItemDesView, TipsHelpView, TipsNotifyMerchantView, TipsFlyBagPopView,
                  TipsInventedItemView>();
     game.screens<TipsGiftpackView, TipsUseAllItemView, TipsAttrUpView, TipsDockAwardView>();
+    game.screens<TipSkillInfoView>();
     game.screens<TipsGetPowrByItemView, TipsGetPowrByCoinView>();
 }
 

@@ -16,12 +16,14 @@
 #include "package/bag/model/BagModel.h"
 #include "package/bag/view/AwardDisplayView.h"
 #include "package/global/GlobalController.h"
+#include "package/hero/view/HeroSoulSourceView.h"
 #include "package/mainUI/MainUIController.h"
 #include "package/shop/ShopController.h"
 #include "package/tips/view/EnergyViews.h"
 #include "package/tips/view/HintViews.h"
 #include "package/tips/view/ItemViews.h"
 #include "package/tips/view/QuestionViews.h"
+#include "package/tips/view/TipSkillInfoView.h"
 #include "platform/io/StoredValues.h"
 #include "platform/scene/Actions.h"
 #include "platform/widget/Widgets.h"
@@ -84,7 +86,14 @@ void TipsController::openGetEnergyView() const {
     }
 }
 
-void TipsController::openItemSourceTips(int) const { notBuiltYet("HeroSoulSourceView"); }
+void TipsController::openItemSourceTips(int tid) const { Game->UI.openUI<HeroSoulSourceView>(nullptr, tid); }
+
+void TipsController::openSkillTips(const HeroVo& hero, int slot, HeroDefine::SkillType type,
+                                   std::optional<nx::Vec2> pos) const {
+    Game->UI.openUI<TipSkillInfoView>(nullptr, hero, slot, type, pos);
+}
+
+void TipsController::closeSkillTips() const { Game->UI.closeUI<TipSkillInfoView>(); }
 
 void TipsController::openTipsHelpView(const std::string& title, const std::string& msg) const {
     Game->UI.openUI<TipsHelpView>(nullptr, title, msg);

@@ -12,6 +12,7 @@
 #include <vector>
 
 #include "config/GameDefine.h"
+#include "config/HeroDefine.h"
 #include "core/mvc/BaseController.h"
 #include "core/mvc/TipsMessage.h"
 #include "package/props/model/vo/ItemGain.h"
@@ -23,6 +24,7 @@ class Widget;
 
 namespace corvanth {
 
+class HeroVo;
 struct pt_attr;
 
 // The picture of the money and the amount, for captions and questions.
@@ -59,6 +61,9 @@ public:
     // A bubble at a point of the screen (window pixels), moved by design units.
     void openItemDesTips(const std::string& title, const std::string& msg, nx::Vec2 pos, nx::Vec2 offset = {}) const;
     void closeItemDesTips() const;
+    // What a hero's skill slot holds, above that height of the window.
+    void openSkillTips(const HeroVo& hero, int slot, HeroDefine::SkillType type, std::optional<nx::Vec2> pos) const;
+    void closeSkillTips() const;
     // The widget tells this while it is held.
     void openTouchHoldTipsHelpView(nx::Widget* widget, std::string title, std::string msg) const;
 

@@ -109,7 +109,7 @@ TEST_F(UIManagerTest, TheMoneyBarStaysAboveTheNewestPanel) {
     run(0.1f);
     EXPECT_EQ(bar->getOrder(), second->getOrder() + 1);
     ui.closeUI<BuildCreateView>();
-    EXPECT_EQ(bar->getOrder(), first->getOrder());
+    EXPECT_EQ(bar->getOrder(), first->getOrder() + 1);
     ui.closeUI<BuildDetailView>();
     EXPECT_EQ(bar->getOrder(), UI_ORDER_MONEY_BAR);
 }

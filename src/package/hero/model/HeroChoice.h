@@ -12,6 +12,8 @@
 
 namespace corvanth {
 
+class HeroVo;
+
 struct HeroChoice {
     HeroDefine::CHOOSE_ACT type = HeroDefine::CHOOSE_ACT::March;
     int id = 0;  // who is in the slot now
@@ -24,6 +26,22 @@ struct HeroChoice {
     int att = 0;
     std::string effName;
     int effId = 0;
+
+    struct Candidates {
+        std::vector<int> ids;  // the best first
+        bool isFirstRecommended = false;
+    };
+    Candidates candidates() const;
+
+    // What counts of a hero for this choice; the bonuses in percent.
+    struct Line {
+        std::string label;
+        double value = 0;
+    };
+    struct Lines {
+        std::vector<Line> attributes, bonuses;
+    };
+    Lines linesOf(const HeroVo& hero) const;
 };
 
 }  // namespace corvanth

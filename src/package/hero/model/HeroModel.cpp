@@ -8,9 +8,11 @@
 #include "config/HeroRows.h"
 #include "config/ItemDefine.h"
 #include "config/ItemRows.h"
+#include "config/Params.h"
 #include "core/GameMode.h"
 #include "core/events/HeroEvents.h"
 #include "core/utils/LogUtil.h"
+#include "package/army/model/ArmyModel.h"
 #include "package/bag/model/BagModel.h"
 #include "package/building/model/BuildModel.h"
 #include "package/scene/model/SceneDefine.h"
@@ -51,7 +53,7 @@ void sortBestFirst(auto& list, auto key) { std::ranges::stable_sort(list, std::r
 // The type of the most numerous soldier; 0 without any.
 int mainSoldierType(const MarchTarget& target) {
     const auto most = std::ranges::max_element(target.soldiers, {}, [](const auto& entry) { return entry.second; });
-    const int soldier = most != target.soldiers.end() ? most->first : 0;
+    const int soldier = most != target.soldiers.end() ? most->first : model<ArmyModel>().getMaxInNumArmyId();
     return soldier ? Game->Config.getConfig<SoldierRow>(soldier).type : 0;
 }
 
@@ -254,7 +256,7 @@ Heroes HeroModel::getSortHeroList(CHOOSE_ACT act, const MarchTarget& target) con
     } else if (act == CHOOSE_ACT::March && target.isNormalMonster()) {
         sortBestFirst(heroes, [](const HeroVo& hero) {
             return std::tuple(!hero.isDefense(), hero.getSkillAttByType(KING_MONSTER_MARCH_SPEED),
-                              heroBonus(186, hero.getAttributeControl()));
+                              heroBonus(Params::HERO_MARCH_SPEED, hero.getAttributeControl()));
         });
     } else if (needsHimHome) {
         sortBestFirst(heroes, [soldiers = mainSoldierType(target)](const HeroVo& hero) {

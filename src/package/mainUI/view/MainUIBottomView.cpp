@@ -5,13 +5,16 @@
 #include "config/Lang.h"
 #include "core/GameMode.h"
 #include "core/events/BagEvents.h"
+#include "core/events/HeroEvents.h"
 #include "core/events/MainUIEvents.h"
 #include "core/events/SessionEvents.h"
 #include "core/events/WorldEvents.h"
 #include "core/managers/Audio.h"
 #include "core/utils/ScreenAdapter.h"
+#include "core/utils/UIUtil.h"
 #include "package/bag/model/BagModel.h"
 #include "package/global/model/GameData.h"
+#include "package/hero/HeroController.h"
 #include "package/mainUI/MainUIController.h"
 #include "package/scene/model/SceneDefine.h"
 #include "platform/scene/Actions.h"
@@ -25,13 +28,21 @@ using SceneDefine::CITY_SCENE_TYPE, SceneDefine::WORLD_SCENE_TYPE;
 constexpr int PAUSE_BETWEEN_CHANGES = 2;  // seconds
 constexpr float SLIDE_TIME = 0.3f, STAYS_IN_SIGHT = 35;
 
+// Who can be compounded or learn a skill lights the button only until the player has looked.
+void onHeroClickHandler() {
+    HeroModel& heroes = model<HeroModel>();
+    heroes.addHasShowRedHeroList(heroes.isShowHeroRed().unseen);
+    fireGlobalEvent(Event::UpdateHeroRed);
+    ctrl<HeroController>().openHeroView();
+}
+
 struct MenuButton {
     std::string_view name;
     int text, audio;  // 0: the layout's own text
     void (*open)();
 };
 constexpr MenuButton BUTTONS[] = {
-    {"btnHero", 8801, 2112, [] { notBuiltYet("HeroView"); }},
+    {"btnHero", 8801, 2112, onHeroClickHandler},
     {"btnBag", 8802, 2004, [] { notBuiltYet("BagView"); }},
     {"btnUnion", 8805, 2123, [] { notBuiltYet("GuildView"); }},
     {"btnEmail", 8806, 2111, [] { notBuiltYet("EmailView"); }},
@@ -53,6 +64,7 @@ void MainUIBottomView::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::MapChange, &MainUIBottomView::updateSceneBtnState);
     addGlobalEventHandler(Event::MainUI_OutHide, &MainUIBottomView::onMainUIMoveOut);
     addGlobalEventHandler(Event::UpdateMainUIBagBtnRed, &MainUIBottomView::onUpdateMainUIBagBtnRed);
+    addGlobalEventHandler(Event::UpdateHeroRed, &MainUIBottomView::onUpdateMainUIHeroBtnRed);
 }
 
 void MainUIBottomView::initUI() {
@@ -69,10 +81,15 @@ void MainUIBottomView::initUI() {
 
 void MainUIBottomView::active() {
     onUpdateMainUIBagBtnRed();
+    onUpdateMainUIHeroBtnRed();
     updateSceneBtnState();
 }
 
 void MainUIBottomView::onUpdateMainUIBagBtnRed() { setBadge("btnBag", model<BagModel>().getNewItemNum()); }
+
+void MainUIBottomView::onUpdateMainUIHeroBtnRed() {
+    Game->UIUtil.setExclamatoryVisible(&get("btnHero"), ctrl<HeroController>().isShowHeroRed());
+}
 
 void MainUIBottomView::updateSceneBtnState() { setState("scon_scene", ctrl<MainUIController>().isInCity() ? 0 : 1); }
 

@@ -1,5 +1,6 @@
 #include "package/recruit/model/RecruitModel.h"
 
+#include "config/BuildDefine.h"
 #include "config/ConfigManager.h"
 #include "config/HeroRows.h"
 #include "config/HeroTables.h"
@@ -8,6 +9,8 @@
 #include "core/events/HeroEvents.h"
 #include "core/managers/UIManager.h"
 #include "package/bag/model/BagModel.h"
+#include "package/building/model/BuildModel.h"
+#include "package/scene/model/cityVo/CityBuildBaseVo.h"
 #include "protocol/ProtocolType.h"
 
 namespace corvanth {
@@ -16,7 +19,19 @@ using namespace RecruitDefine;
 
 void RecruitModel::parseRecruitServerData(std::span<const pt_recruit_info> records) {
     for (const pt_recruit_info& record : records) _recruitDic[record.type].parseServerData(record);
+    watchFreeDraws();
     fireGlobalEvent(Event::RECRUIT_DATA_UPDATE);
+}
+
+// The server says nothing when a pause is over, yet the inn's mark has to come back.
+void RecruitModel::watchFreeDraws() {
+    _watch.stop();
+    if (getHaveFreeRecruit()) return;
+    _watch.every(1, [this] {
+        if (!getHaveFreeRecruit()) return;
+        _watch.stop();
+        if (const auto* inn = model<BuildModel>().getBuildVoByBuildType(BUILD_TYPE::Recruit)) inn->refreshView();
+    });
 }
 
 void RecruitModel::parseRecruitAwardServerData(int type, std::span<const pt_recruit_data> results) {

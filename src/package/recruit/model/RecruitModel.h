@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "config/HeroDefine.h"
+#include "core/managers/OwnedTimer.h"
 #include "core/mvc/BaseModel.h"
 #include "package/recruit/model/vo/RecruitVo.h"
 
@@ -47,6 +48,9 @@ public:
     void setSkillStartAni(bool running) { _skillIsAnimating = running; }
 
 private:
+    void watchFreeDraws();
+
+    OwnedTimer _watch;
     std::map<int, RecruitVo> _recruitDic;
     bool _skip = false, _skillIsAnimating = false;
 };

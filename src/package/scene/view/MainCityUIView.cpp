@@ -16,6 +16,7 @@
 #include "package/global/model/GameData.h"
 #include "package/global/model/KingData.h"
 #include "package/popup/PopupController.h"
+#include "package/recruit/RecruitController.h"
 #include "package/scene/SceneController.h"
 #include "package/science/ScienceController.h"
 #include "package/shop/model/ShopModel.h"
@@ -149,6 +150,10 @@ void MainCityUIView::run(int option, CityBuildBaseVo& record) {
             return ctrl<PopupController>().openHeroDefense();
         case SetHero:
             return build.openAppointedHeroView(record.getBuildType());
+        case HeroRecruit:
+            return ctrl<RecruitController>().openRecruitHeroView(RecruitController::HERO_TAB);
+        case SkillResearch:
+            return ctrl<RecruitController>().openRecruitHeroView(RecruitController::SKILL_TAB);
         case CoinSpeedUp:
             return build.reqCoinSpeedup(record);
         case ItemSpeedUp:

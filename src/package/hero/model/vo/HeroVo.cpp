@@ -4,7 +4,9 @@
 #include "config/ConfigManager.h"
 #include "config/HeroRows.h"
 #include "config/HeroTables.h"
+#include "config/Params.h"
 #include "config/TextRows.h"
+#include "config/Texts.h"
 #include "core/GameMode.h"
 #include "package/scene/model/SceneDefine.h"
 #include "protocol/ProtocolType.h"
@@ -13,7 +15,6 @@ namespace corvanth {
 namespace {
 
 constexpr double WHOLE = 10'000;
-constexpr int TEXT_PERCENT = 12049;
 
 }  // namespace
 
@@ -21,7 +22,7 @@ double heroBonus(int parameter, int attribute) {
     return static_cast<double>(Game->Config.getSystemParam(parameter)) * attribute / WHOLE;
 }
 
-std::string percentText(double percent) { return TextArg(percent).text() + lang(TEXT_PERCENT); }
+std::string percentText(double percent) { return TextArg(percent).text() + lang(Texts::PERCENT); }
 
 void HeroVo::initWithCfg(int id) {
     _row = &Game->Config.getConfig<HeroRow>(id);
@@ -123,7 +124,7 @@ double HeroVo::getSkillAttByType(int attribute) const {
 }
 
 double HeroVo::getCollectSpeed(int resourceType) const {
-    const double byPolitics = heroBonus(182, _attributes.politics);
+    const double byPolitics = heroBonus(Params::HERO_GATHERING, _attributes.politics);
     switch (resourceType) {
         case SceneDefine::RESOURCE_TYPE::WOOD:
             return byPolitics + getSkillAttByType(KING_GATHER_WOOD);

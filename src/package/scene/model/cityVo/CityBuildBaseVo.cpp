@@ -16,6 +16,7 @@
 #include "package/building/model/BuildModel.h"
 #include "package/global/model/GameData.h"
 #include "package/global/model/KingData.h"
+#include "package/recruit/model/RecruitModel.h"
 #include "protocol/ProtocolType.h"
 
 namespace corvanth {
@@ -318,7 +319,9 @@ bool CityBuildBaseVo::checkCanUnlock() {
 // How it looks
 
 CityBuildBaseVo::HeadIcon CityBuildBaseVo::getHeadStateImg() const {
-    if (getIsEmptyLand() || isRecruitBuildType()) return {};
+    if (getIsEmptyLand()) return {};
+    if (isRecruitBuildType())
+        return model<RecruitModel>().getHaveFreeRecruit() ? HeadIcon{"mainctity_free_hero.png", true} : HeadIcon{};
     if (getIsFreeTimeNow()) return {"mainctity_freespeedup.png", true};
     if (getCanGet()) {
         if (isResBuildType()) {

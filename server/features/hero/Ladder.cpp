@@ -1,0 +1,96 @@
+#include "server/features/hero/Ladder.h"
+
+#include <numeric>
+
+#include "config/HeroRows.h"
+#include "config/HeroTables.h"
+#include "config/ItemDefine.h"
+#include "server/Content.h"
+#include "server/features/bag/Bag.h"
+
+namespace corvanth {
+namespace {
+
+constexpr int TEXT_STAR_LIMIT = 14761, TEXT_TOP_LEVEL = 14762;
+
+int expOf(const ItemRow* item) { return item->effect_param.at(0); }
+
+}  // namespace
+
+Ladder::Ladder(Player& player, int itemSubType, int limit)
+    : _player(player), _items(heroTables(player.world).getItems(itemSubType)), _steps(limit - 1) {
+    std::ranges::stable_sort(_items, std::ranges::greater(), expOf);
+}
+
+Ladder Ladder::ofHero(Player& player, int hero) {
+    const HeroChipRow& rank = player.state<Heroes>().rankOf(hero);
+    Ladder ladder(player, ITEM_SUB_TYPE::MILITARY_EXP, rank.level_limit);
+    for (int level = 1; level < rank.level_limit; ++level)
+        ladder._steps[level - 1] = heroTables(player.world).getLevel(rank.quality, level)->exp;
+    ladder._isTop = rank.level_limit >= HeroDefine::HERO_UP_LEVEL_MAX_LEVEL;
+    return ladder;
+}
+
+Ladder Ladder::ofSkill(Player& player, int hero, int skill) {
+    const int limit = player.state<Heroes>().rankOf(hero).skill_limit;
+    const int quality = rowAsked<HeroSkillRow>(player.world, skill).quality;
+    Ladder ladder(player, ITEM_SUB_TYPE::SKILL_EXP, limit);
+    for (int level = 1; level < limit; ++level)
+        ladder._steps[level - 1] = heroTables(player.world).getSkillLevel(quality, level)->exp;
+    ladder._isTop = limit >= HeroDefine::HERO_UP_SKILL_MAX_LEVEL;
+    return ladder;
+}
+
+std::int64_t Ladder::total(Progress progress) const {
+    return std::accumulate(_steps.begin(), _steps.begin() + progress.level - 1, std::int64_t{progress.exp});
+}
+
+Progress Ladder::climb(Progress from, std::int64_t exp) const {
+    int level = from.level;
+    for (exp += from.exp; level <= std::ssize(_steps) && exp >= _steps[level - 1]; ++level) exp -= _steps[level - 1];
+    if (level > std::ssize(_steps)) exp = std::min<std::int64_t>(exp, expOf(_items.front()));
+    return {level, static_cast<int>(exp)};
+}
+
+void Ladder::checkRoom(Progress from) const {
+    refuseUnless(from.level <= std::ssize(_steps), _isTop ? TEXT_TOP_LEVEL : TEXT_STAR_LIMIT);
+}
+
+Ladder::Meal Ladder::eatOne(Progress from, int tid) const {
+    const auto item = std::ranges::find(_items, tid, &ItemRow::key);
+    refuseUnless(item != _items.end());
+    checkRoom(from);
+    return {{{tid, 1}}, climb(from, expOf(*item))};
+}
+
+Ladder::Meal Ladder::eatAll(Progress from) const {
+    checkRoom(from);
+    const Bag& bag = _player.state<Bag>();
+    std::int64_t missing = total({static_cast<int>(_steps.size()) + 1, 0}) - total(from), smaller = 0, eaten = 0;
+    for (const ItemRow* item : _items) smaller += std::int64_t{bag.count(item->key)} * expOf(item);
+    Meal meal;
+    for (const ItemRow* item : _items) {
+        const std::int64_t held = bag.count(item->key), worth = expOf(item);
+        smaller -= held * worth;
+        // One more than fits, where the smaller ones cannot make up the rest.
+        const std::int64_t num = std::min(held, missing / worth + (missing % worth > smaller));
+        if (num > 0) meal.items.push_back({item->key, static_cast<int>(num)});
+        eaten += num * worth;
+        missing = std::max<std::int64_t>(0, missing - num * worth);
+    }
+    refuseUnless(eaten > 0, REFUSED::NO_ITEMS);
+    meal.reached = climb(from, eaten);
+    return meal;
+}
+
+std::vector<AwardLine> Ladder::itemsWorth(Progress progress) const {
+    std::vector<AwardLine> items;
+    std::int64_t exp = total(progress);
+    for (const ItemRow* item : _items) {
+        if (exp >= expOf(item)) items.push_back({item->key, static_cast<int>(exp / expOf(item))});
+        exp %= expOf(item);
+    }
+    return items;
+}
+
+}  // namespace corvanth

@@ -1,0 +1,122 @@
+#include "server/features/recruit/Draws.h"
+
+#include "config/HeroRows.h"
+#include "config/HeroTables.h"
+#include "config/ItemDefine.h"
+#include "config/Params.h"
+#include "protocol/HeroProtocol.h"
+#include "server/Content.h"
+#include "server/Deeds.h"
+#include "server/features/bag/Trade.h"
+#include "server/features/hero/Heroes.h"
+#include "server/features/hero/SkillBank.h"
+#include "server/features/shop/Shop.h"
+
+namespace corvanth {
+
+using namespace RecruitDefine;
+
+namespace {
+
+constexpr int TEXT_NO_FREE_DRAW = 504609;
+
+// How likely an entry is, against the others of its pool.
+constexpr int HERO_WEIGHTS[] = {10, 12, 4};  // blue, purple, orange
+constexpr int SKILL_WEIGHTS[] = {4, 8};      // rare, common
+constexpr int FRAGMENT_WEIGHT = 14, ITEM_WEIGHT = 70;
+constexpr int FEWEST_FRAGMENTS = 2, MOST_FRAGMENTS = 5, MOST_ITEMS = 3;
+
+bool isFragment(const ItemRow& item) {
+    return item.subtype == ITEM_SUB_TYPE::SKILL_FRAGMENT || item.subtype == ITEM_SUB_TYPE::HERO_FRAGMENT;
+}
+
+int weightOf(const ConfigManager& config, const RecruitEntry& entry) {
+    if (entry.hero) return HERO_WEIGHTS[config.getConfig<HeroRow>(entry.hero).quality - HeroDefine::COLOR_TYPE::BLUE];
+    if (entry.skill) return SKILL_WEIGHTS[config.getConfig<HeroSkillRow>(entry.skill).quality - SkillDefine::RARE];
+    return isFragment(config.getConfig<ItemRow>(entry.tid)) ? FRAGMENT_WEIGHT : ITEM_WEIGHT;
+}
+
+// What ten draws at once are sure to bring.
+bool isPromised(const ConfigManager& config, int type, const RecruitEntry& entry) {
+    if (type != RECRUIT_TYPE::Hight) return entry.hero || entry.skill;
+    return entry.hero && config.getConfig<HeroRow>(entry.hero).quality >= HeroDefine::COLOR_TYPE::PURPLE;
+}
+
+}  // namespace
+
+void Draws::draw(int type, int extractType) {
+    refuseUnless(extractType >= RECRUIT_EXTRACT_TYPE::One && extractType <= RECRUIT_EXTRACT_TYPE::Free);
+    const int count = drawsOf(extractType);
+    if (extractType == RECRUIT_EXTRACT_TYPE::Free)
+        takeFreeDraw(type);
+    else
+        pay(_player, itemsOrCoins(_player, {{HeroTables::ticketOf(content(_player.world), type), count}}));
+
+    const bool needsAHero = type != RECRUIT_TYPE::Skill && _player.state<Heroes>().all().empty();
+    std::vector<const RecruitEntry*> drawn;
+    for (int i = 0; i < count; ++i) drawn.push_back(&pick(type, i == 0 && (count > 1 || needsAHero)));
+
+    // The results go out first: skills that their fragments complete then wait until the player has seen them.
+    SC_RECRUIT_ITEM results{type};
+    std::set<int> heroes;
+    for (const RecruitEntry* entry : drawn) results.recruit_data_list.push_back(resultOf(*entry, heroes));
+    _player.send(results);
+    for (const pt_recruit_data& result : results.recruit_data_list) give(type, result);
+    _player.world.announce(Deed::Drew{_player, type, count});
+}
+
+void Draws::takeFreeDraw(int type) {
+    const ConfigManager& config = content(_player.world);
+    const int now = _player.world.clock.seconds();
+    FreeDraws& free = _free[type];
+    refuseUnless(free.used < HeroTables::freeDrawsOf(config, type) && now >= free.nextAt, TEXT_NO_FREE_DRAW);
+    const int pause = config.getSystemParam(Params::FREE_DRAW_PAUSES)[type == RECRUIT_TYPE::Skill];
+    free = {free.used + 1, now + pause};
+    tellAll();
+}
+
+const RecruitEntry& Draws::pick(int type, bool isSure) {
+    const ConfigManager& config = content(_player.world);
+    return _player.world.random.pick(config.getConfig<RecruitRow>(type).preview, [&](const RecruitEntry& entry) {
+        return isSure && !isPromised(config, type, entry) ? 0 : weightOf(config, entry);
+    });
+}
+
+pt_recruit_data Draws::resultOf(const RecruitEntry& entry, std::set<int>& drawnHeroes) {
+    const ConfigManager& config = content(_player.world);
+    Random& random = _player.world.random;
+    if (entry.skill) return {entry.skill.id, 0, 1};
+    if (entry.tid) {
+        const bool isPart = isFragment(config.getConfig<ItemRow>(entry.tid));
+        return {0, entry.tid.id,
+                isPart ? random.between(FEWEST_FRAGMENTS, MOST_FRAGMENTS) : random.between(1, MOST_ITEMS)};
+    }
+    if (!_player.state<Heroes>().has(entry.hero) && drawnHeroes.insert(entry.hero).second) return {entry.hero.id, 0, 1};
+    const HeroRow& twice = config.getConfig<HeroRow>(entry.hero);
+    return {0, twice.fragment_id.id, twice.fragment};
+}
+
+void Draws::give(int type, const pt_recruit_data& result) {
+    if (result.tid > 0)
+        award(_player, {{static_cast<int>(result.tid), result.num}}, SOURCE_ITEM_RECRUIT);
+    else if (type == RECRUIT_TYPE::Skill)
+        _player.state<SkillBank>().gain(result.id, result.num, SkillDefine::HERO_SKILL_SOURCE::Recruit);
+    else
+        _player.state<Heroes>().gain(result.id, SOURCE_ITEM_RECRUIT);
+}
+
+void Draws::beginDay() {
+    _free.clear();
+    tellAll();
+}
+
+void Draws::tellAll() const {
+    SC_RECRUIT_INFO info;
+    for (int type : FREE_RECRUIT_TYPE) {
+        const FreeDraws free = _free.contains(type) ? _free.at(type) : FreeDraws();
+        info.recruit_info_list.push_back({type, free.used, free.nextAt});
+    }
+    _player.send(info);
+}
+
+}  // namespace corvanth

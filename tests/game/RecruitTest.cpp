@@ -1,0 +1,132 @@
+// A player draws heroes and skills at the inn.
+#include "config/BuildDefine.h"
+#include "package/building/model/BuildModel.h"
+#include "package/global/model/KingData.h"
+#include "package/hero/model/HeroModel.h"
+#include "package/recruit/model/RecruitModel.h"
+#include "package/scene/model/cityVo/CityBuildBaseVo.h"
+#include "protocol/HeroProtocol.h"
+#include "server/features/king/King.h"
+#include "tests/game/PlayedGame.h"
+
+namespace corvanth {
+namespace {
+
+using namespace RecruitDefine;
+
+struct Recruiting : PlayedGame {
+    Recruiting() { enterGame(); }
+
+    void openInn(int option) { tapBuilding(landOf(BUILD_TYPE::Recruit), option); }
+    std::string innMark() {
+        return model<BuildModel>().getBuildVoByBuildType(BUILD_TYPE::Recruit)->getHeadStateImg().image;
+    }
+    void seeResults() {
+        if (isOpen("RecruitHeroSuccView")) tap("RecruitHeroSuccView", "btn_ok");
+        run(3.2f);
+    }
+    int prizesShown() {
+        const auto& places = widget("RecruitAwardView", "wt_prizes").getChildren();
+        return static_cast<int>(std::ranges::count_if(places, [&](const auto& place) {
+            return place->isVisible() && shows(static_cast<nx::Widget&>(*place), "wt_prize");
+        }));
+    }
+};
+
+TEST_F(Recruiting, PreviewsShowThePools) {
+    openInn(BUILD_OPT_TYPE::HeroRecruit);
+    tap("RecruitView", "btn_heroPreview");
+    EXPECT_EQ(text(row("RecruitAwardPreviewView", "lv_pool", 13)), "");
+    EXPECT_NE(text(row("RecruitAwardPreviewView", "lv_pool", 16)), "");
+    tapText("RecruitAwardPreviewView", "高级招募");
+    run(0.5f);
+    tap(row("RecruitAwardPreviewView", "lv_pool", 0), "wt_hero");
+    EXPECT_EQ(text("HeroInfoSmallView", "wt_head"), "1级 关羽");
+    back();
+    back();
+    tapText("RecruitView", "招募战法");
+    run(0.5f);
+    look("RecruitView-skills");
+    tap("RecruitView", "btn_skillPreview");
+    hold(widget(row("RecruitSkillPreview", "lv_pool", "多多益善残页"), "wt_skill"), 0.7f,
+         [this] { EXPECT_EQ(text("TipsItemDesView", "img_bg"), "多多益善 提升出征上限。"); });
+}
+
+TEST_F(Recruiting, FreeDrawsComeBackAfterAPause) {
+    EXPECT_EQ(innMark(), "mainctity_free_hero.png");
+    openInn(BUILD_OPT_TYPE::HeroRecruit);
+    EXPECT_EQ(text("RecruitView", "wt_normal/lab_free"), "今日免费 3/3");
+    EXPECT_EQ(text("RecruitView", "wt_high/sc_single"), "招募一次 x1");
+    tap("RecruitView", "wt_normal/btn_free");
+    EXPECT_TRUE(isOpen("RecruitHeroSuccView"));
+    seeResults();
+    look("one-drawn");
+    EXPECT_EQ(prizesShown(), 1);
+    tap("RecruitAwardView", "btn_ok");
+    EXPECT_EQ(model<HeroModel>().getHeroList().size(), 1u);
+    EXPECT_EQ(text("RecruitView", "wt_normal/lab_free"), "00:05:00后免费");
+
+    tapText("RecruitView", "招募战法");
+    tap("RecruitView", "cb_skip");
+    tap("RecruitView", "wt_skillPage/btn_free");
+    EXPECT_TRUE(isOpen("RecruitAwardView"));
+    seeResults();
+    tap("RecruitAwardView", "btn_ok");
+    EXPECT_EQ(text("RecruitView", "wt_skillPage/lab_free"), "今日免费 0/1");
+    EXPECT_EQ(innMark(), "");
+
+    tapText("RecruitView", "招募武将");
+    pass(300);
+    EXPECT_TRUE(shows("RecruitView", "wt_normal/btn_free"));
+    EXPECT_EQ(text("RecruitView", "wt_normal/lab_free"), "今日免费 2/3");
+    EXPECT_EQ(innMark(), "mainctity_free_hero.png");
+}
+
+TEST_F(Recruiting, MissingTicketsAreBoughtForCoins) {
+    gm("money 5 5000");
+    openInn(BUILD_OPT_TYPE::HeroRecruit);
+    const int held = model<RecruitModel>().getTicketNum(RECRUIT_TYPE::Normal);
+    const std::int64_t coins = player().state<King>().amount(MoneyType::Coin);
+    tap("RecruitView", "wt_normal/btn_ten");
+    const std::string asked = question();
+    decline();
+    EXPECT_EQ(messages.count<CS_RECRUIT_HERO>(), 0);
+    tap("RecruitView", "wt_normal/btn_ten");
+    confirm();
+    const std::int64_t paid = coins - player().state<King>().amount(MoneyType::Coin);
+    EXPECT_GT(paid, 0);
+    EXPECT_EQ(asked, "还差" + std::to_string(10 - held) + "个招贤令，花费" + std::to_string(paid) + "铜币补足吗？");
+
+    tap("RecruitHeroSuccView", "btn_ok");
+    run(0.8f);
+    tap("RecruitAwardView", "btn_again");
+    EXPECT_EQ(lastToast(), "操作太快了，请稍候");
+    run(3);
+    look("ten-drawn");
+    EXPECT_EQ(prizesShown(), 10);
+    EXPECT_EQ(text("RecruitAwardView", "lab_ticketNum"), "0");
+}
+
+TEST_F(Recruiting, SkillsThatFragmentsCompleteWaitForTheResults) {
+    gm("item 142003 20");
+    openInn(BUILD_OPT_TYPE::SkillResearch);
+    tap("RecruitView", "wt_skillPage/btn_ten");
+    run(2.5f);
+    look("skill-draw");
+    gm("item 161002 12");
+    EXPECT_FALSE(isOpen("RecruitAwardView"));
+    run(1.6f);
+    seeResults();
+    look("skills-drawn");
+    tap("RecruitAwardView", "btn_again");
+    EXPECT_EQ(prizesShown(), 0);
+    seeResults();
+    EXPECT_EQ(prizesShown(), 10);
+    EXPECT_FALSE(isOpen("HeroAwardSkillView"));
+    tap("RecruitAwardView", "btn_ok");
+    EXPECT_EQ(text(row("HeroAwardSkillView", "lv_skills", "兵贵神速"), "rlab_made"),
+              "集齐10张残页，合成了「兵贵神速」");
+}
+
+}  // namespace
+}  // namespace corvanth
