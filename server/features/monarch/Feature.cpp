@@ -1,6 +1,5 @@
 // What a player asks about himself and others: energy for coins, names, the black list.
 #include <algorithm>
-#include <set>
 
 #include "config/ItemDefine.h"
 #include "config/Params.h"
@@ -12,6 +11,7 @@
 #include "server/features/bag/Bag.h"
 #include "server/features/bag/ItemEffects.h"
 #include "server/features/king/King.h"
+#include "server/features/monarch/BlackList.h"
 
 namespace corvanth {
 namespace {
@@ -35,10 +35,6 @@ void recoverEnergy(World& world) {
         recoverEnergy(world);
     });
 }
-
-struct BlackList {
-    std::set<Id64> players;
-};
 
 void gainEnergy(Player& player, const ItemRow& item, int num) {
     constexpr int TEXT_ENERGY_FULL = 20012;

@@ -1,0 +1,209 @@
+#include "server/features/mail/Mailbox.h"
+
+#include <algorithm>
+
+#include "config/ItemDefine.h"
+#include "server/World.h"
+#include "server/features/bag/Trade.h"
+
+namespace corvanth {
+namespace {
+
+using namespace EmailDefine;
+
+constexpr int TEXT_CLAIM_FIRST = 16003, TEXT_LOCKED = 16020, TEXT_INVITATION_IS_OVER = 514005;
+// Old mail goes in batches, since the client closes the mail it shows at every deletion.
+constexpr std::size_t MOST_KEPT = 150, KEPT_AFTER_CLEARING = 100;
+
+struct MailIds {
+    int last = 0;
+};
+
+bool isSentWhole(int kind) { return kind == REPORT_RES || kind == REPORT_WILD; }
+
+bool isOpenInvitation(const Letter& letter, Id64 guild) {
+    return letter.subtype == UNION_INVITATION && !letter.isAnswered &&
+           std::get<Mail>(letter.content).guild.guild_id == guild;
+}
+
+}  // namespace
+
+int nextMailId(World& world) { return ++world.state<MailIds>().last; }
+
+const Mailbox::Shelf& Mailbox::shelf(int kind) const {
+    refuseUnless(isKind(kind));
+    return _shelves[kind - 1];
+}
+
+Mailbox::Shelf& Mailbox::shelf(int kind) { return const_cast<Shelf&>(std::as_const(*this).shelf(kind)); }
+
+const Letter& Mailbox::letterAsked(int kind, int id) const {
+    refuseUnless(shelf(kind).letters.contains(id), TEXT_MAIL_IS_GONE);
+    return shelf(kind).letters.at(id);
+}
+
+Letter& Mailbox::letter(int kind, int id) { return const_cast<Letter&>(letterAsked(kind, id)); }
+
+int Mailbox::deliver(int kind, Letter letter) {
+    makeRoom(kind);
+    const int id = letter.id = nextMailId(_player.world);
+    letter.time = _player.world.clock.seconds();
+    shelf(kind).letters.emplace(id, std::move(letter));
+    tellChanged(kind, {id});
+    return id;
+}
+
+void Mailbox::makeRoom(int kind) {
+    if (shelf(kind).letters.size() < MOST_KEPT) return;
+    Ids old;
+    std::size_t place = 0;
+    for (const auto& [id, letter] : shelf(kind).letters)
+        if (++place > KEPT_AFTER_CLEARING && letter.mayBeDeleted()) old.push_back(id);
+    if (!old.empty()) drop(kind, old);
+}
+
+void Mailbox::open(int kind, int id) {
+    if (isSentWhole(kind)) return readAll(kind);
+    Letter& opened = letter(kind, id);
+    opened.isRead = true;
+    tellChanged(kind, {id});
+    opened.tellWhole(_player);
+}
+
+void Mailbox::readAll(int kind) {
+    Ids changed;
+    for (auto& [id, letter] : shelf(kind).letters) {
+        const bool wasRead = std::exchange(letter.isRead, true);
+        if (!wasRead && shelf(kind).told.contains(id) && !isSentWhole(kind)) changed.push_back(id);
+    }
+    tellChanged(kind, changed);
+}
+
+void Mailbox::extract(int kind, const Ids& ids) {
+    if (ids.empty()) return readAll(kind);
+    for (int id : ids) letterAsked(kind, id);
+
+    std::map<int, int> gifts;
+    for (int id : ids) {
+        Letter& taken = letter(kind, id);
+        taken.isRead = true;
+        if (!std::exchange(taken.hasGift, false)) continue;
+        for (const AwardLine& line : std::get<Mail>(taken.content).attachments) gifts[line.tid] += line.num;
+    }
+    tellChanged(kind, ids);
+
+    std::vector<AwardLine> lines;
+    for (const auto& [item, num] : gifts) lines.push_back({item, num});
+    if (!lines.empty()) award(_player, lines, SOURCE_ITEM_SUPER_MAIL);
+}
+
+void Mailbox::lock(int kind, int id, bool isLocked) {
+    refuseUnless(!isSentWhole(kind));
+    letter(kind, id).isLocked = isLocked;
+    tellChanged(kind, {id});
+}
+
+void Mailbox::remove(int kind, Ids ids) {
+    const auto& letters = shelf(kind).letters;
+    if (ids.empty() && isSentWhole(kind))
+        for (const auto& [id, letter] : letters) ids.push_back(id);
+
+    Ids deletable;
+    int whyKept = TEXT_MAIL_IS_GONE;
+    for (int id : std::set<int>(ids.begin(), ids.end())) {
+        const auto found = letters.find(id);
+        if (found == letters.end()) continue;
+        if (found->second.mayBeDeleted())
+            deletable.push_back(id);
+        else
+            whyKept = found->second.hasGift ? TEXT_CLAIM_FIRST : TEXT_LOCKED;
+    }
+    refuseUnless(!deletable.empty(), whyKept);
+    drop(kind, deletable);
+}
+
+void Mailbox::drop(int kind, const Ids& ids) {
+    for (int id : ids) {
+        shelf(kind).letters.erase(id);
+        shelf(kind).told.erase(id);
+    }
+    _player.send(SC_DELETE_MAIL{kind, ids});
+}
+
+bool Mailbox::isInvited(Id64 guild) const {
+    return std::ranges::any_of(shelf(MSG_UNION).letters,
+                               [guild](const auto& entry) { return isOpenInvitation(entry.second, guild); });
+}
+
+void Mailbox::answerInvitation(int id, Id64 guild) {
+    Letter& invitation = letter(MSG_UNION, id);
+    refuseUnless(isOpenInvitation(invitation, guild), TEXT_INVITATION_IS_OVER);
+    invitation.isAnswered = invitation.isRead = true;
+    tellChanged(MSG_UNION, {id});
+}
+
+int Mailbox::countUnread(int kind) const {
+    return static_cast<int>(
+        std::ranges::count_if(shelf(kind).letters, [](const auto& entry) { return !entry.second.isRead; }));
+}
+
+pt_mail_list_data Mailbox::status(int kind) const { return {kind, !shelf(kind).letters.empty(), countUnread(kind)}; }
+
+void Mailbox::forgetPages() {
+    for (Shelf& shelf : _shelves) shelf.told.clear();
+}
+
+template <class Row>
+std::vector<Row> Mailbox::handOut(int kind, const Ids& ids, Row (Letter::*asRow)() const) {
+    std::vector<Row> rows;
+    for (int id : ids) {
+        rows.push_back((letter(kind, id).*asRow)());
+        shelf(kind).told.insert(id);
+    }
+    return rows;
+}
+
+void Mailbox::tellNextPage(int kind) {
+    Ids page;
+    for (const auto& [id, letter] : shelf(kind).letters)
+        if (isSentWhole(kind) || (page.size() < MAIL_PAGE && !shelf(kind).told.contains(id))) page.push_back(id);
+
+    const int8 type = kind;
+    const int16 total = shelf(kind).letters.size();
+    switch (kind) {
+        case MSG_UNION:
+            return _player.send(SC_MSG_GUILD_LIST{type, total, handOut(kind, page, &Letter::asMailRow)});
+        case MSG_ACTIVITY:
+        case MSG_SYS:
+            return _player.send(SC_MSG_LIST{type, total, handOut(kind, page, &Letter::asMailRow)});
+        case REPORT_RES:
+            return _player.send(SC_REPORT_LIST_RESOURCE{type, total, handOut(kind, page, &Letter::asGatheringRow)});
+        case REPORT_WILD:
+            return _player.send(SC_REPORT_LIST_MONSTER{type, total, handOut(kind, page, &Letter::asMonsterRow)});
+        default:
+            return _player.send(SC_REPORT_LIST_BATTLE{type, total, handOut(kind, page, &Letter::asBattleRow)});
+    }
+}
+
+void Mailbox::tellChanged(int kind, const Ids& ids) {
+    const int8 type = kind;
+    const int16 unread = countUnread(kind);
+    const int16 total = shelf(kind).letters.size();
+    switch (kind) {
+        case MSG_UNION:
+            return _player.send(SC_UPDATE_GUILD_MSG{type, unread, total, handOut(kind, ids, &Letter::asMailRow)});
+        case MSG_ACTIVITY:
+        case MSG_SYS:
+            return _player.send(SC_UPDATE_MSG{type, unread, total, handOut(kind, ids, &Letter::asMailRow)});
+        case REPORT_RES:
+            return _player.send(
+                SC_UPDATE_REPORT_RESOURCE{type, unread, total, handOut(kind, ids, &Letter::asGatheringRow)});
+        case REPORT_WILD:
+            return _player.send(
+                SC_UPDATE_REPORT_MONSTER{type, unread, total, handOut(kind, ids, &Letter::asMonsterRow)});
+        default:
+            return _player.send(SC_UPDATE_REPORT_BATTLE{type, unread, total, handOut(kind, ids, &Letter::asBattleRow)});
+    }
+}
+
+}  // namespace corvanth

@@ -1,0 +1,28 @@
+// What every screen behind the mail hub shares: a written title, sliding out, and links to the map. Its layout names
+// ui/email_page.ui as master.
+#pragma once
+
+#include <string_view>
+#include <vector>
+
+#include "core/viewmaster/FullScreenViewMaster.h"
+
+namespace corvanth {
+
+class EmailController;
+
+class EmailPage : public FullScreenViewMaster {
+protected:
+    static EmailController& mailbox();
+
+    void bindAllEvents() override;
+    void initUI() override;
+    void slideOut();
+
+    // A label whose text holds MapLinks. Following one closes this screen and those it was reached through.
+    void showMapLinks(Cell in, Name label, std::string_view text);
+    virtual std::vector<std::string_view> screensBelow() const { return {"EmailView"}; }
+    void closeForMap();
+};
+
+}  // namespace corvanth

@@ -1,0 +1,75 @@
+#include "package/email/EmailController.h"
+#include "platform/device/Device.h"
+#include "server/features/monarch/BlackList.h"
+#include "tests/game/PlayedGame.h"
+
+namespace corvanth {
+namespace {
+
+constexpr std::string_view TALK = "EmailPersonMsgView";
+
+struct MailConversation : PlayedGame {
+    MailConversation() { enterGame(); }
+
+    void talkTo(const Player& other) {
+        ctrl<EmailController>().openPersonMsg(other.id);
+        run(0.3f);
+        settle();
+    }
+    void write(std::string_view words) {
+        type(TALK, "hedit_input", words);
+        tap(TALK, "btn_send");
+    }
+    void hear(OtherPlayer& other, const std::string& words) {
+        const auto room = other.ask<SC_UPDATE_PRIVATE_MSG>(CS_REQUEST_CHAT_ROOM{player().id});
+        other.say(CS_MSG_CHAT_SEND{room.msg_data_list.at(0).chat_id, words});
+    }
+    std::string input() { return widget<nx::EditBox>(TALK, "hedit_input").getText(); }
+    int unread() { return ctrl<EmailController>().getUnreadNum(EmailDefine::MSG_SELF); }
+};
+
+TEST_F(MailConversation, BothSidesShowWithATimeForEachMinute) {
+    OtherPlayer& other = join("子敬");
+    talkTo(other.player());
+    EXPECT_EQ(text(TALK, "lab_title"), "子敬");
+    write("别来无恙");
+    EXPECT_EQ(input(), "");
+    pass(60);
+    hear(other, "托主公的福，一切安好。江东近来风平浪静，只是荆州之事，还望主公早作决断，莫要伤了两家和气。");
+    EXPECT_EQ(rowCount(TALK, "lv1"), 3);
+    pass(1);
+    hear(other, "1<2");
+    EXPECT_EQ(rowCount(TALK, "lv1"), 5);
+    EXPECT_EQ(text(row(TALK, "lv1", 4), "rlab_msg"), "1<2");
+
+    hold(widget(row(TALK, "lv1", 4), "img_msg"), 0.6f);
+    look("mail-conversation");
+    tap(TALK, "btn1");
+    EXPECT_EQ(Game->Device.clipboard(), "1<2");
+    EXPECT_FALSE(shows(TALK, "btn1"));
+
+    EXPECT_EQ(unread(), 2);
+    tap(TALK, "fullScreen_btn_close");
+    run(0.3f);
+    settle();
+    EXPECT_FALSE(isOpen(TALK));
+    EXPECT_EQ(unread(), 0);
+}
+
+TEST_F(MailConversation, WhatCannotBeSentStaysInTheInput) {
+    OtherPlayer& other = join("子敬");
+    talkTo(other.player());
+    write("   ");
+    EXPECT_EQ(lastToast(), "不能发送空白消息");
+    EXPECT_EQ(input(), "   ");
+
+    other.player().state<BlackList>().players.insert(player().id);
+    write("还我荆州");
+    EXPECT_EQ(lastToast(), "对方拒收你的私信");
+    run(2.1f);
+    EXPECT_EQ(input(), "还我荆州");
+    EXPECT_EQ(rowCount(TALK, "lv1"), 0);
+}
+
+}  // namespace
+}  // namespace corvanth
