@@ -54,6 +54,7 @@ TEST_F(HeroScreens, FragmentsMakeAHero) {
     EXPECT_EQ(text(row("HeroView", "lv_heroes", 0)), "周仓 10/10 可合成");
     tapHero("周仓");
     run(1.5f);
+    look("new-hero");
     EXPECT_EQ(text("RecruitHeroSuccView", "lab_name"), "周仓");
     tap("RecruitHeroSuccView", "btn_ok");
     EXPECT_EQ(text("HeroView", "lab_count"), "已拥有：1/24");

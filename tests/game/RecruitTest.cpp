@@ -102,6 +102,8 @@ TEST_F(Recruiting, MissingTicketsAreBoughtForCoins) {
     tap("RecruitAwardView", "btn_again");
     EXPECT_EQ(lastToast(), "操作太快了，请稍候");
     run(3);
+    look("ten-revealed");
+    run(1);  // the bursts are over
     look("ten-drawn");
     EXPECT_EQ(prizesShown(), 10);
     EXPECT_EQ(text("RecruitAwardView", "lab_ticketNum"), "0");

@@ -79,8 +79,7 @@ void blink(nx::Widget& frame, bool blinks) {
 void AppointedHeroView::bindAllEvents() {
     FullScreenViewMaster::bindAllEvents();
     bindClick("btn_oneKey", [this] { ctrl<BuildController>().reqOneKeyAppoint(_selectBuildType); });
-    bindEvent("wt_touch", &nx::Widget::TouchEnded, [this] { unmark(); });
-    bindEvent("wt_touch", &nx::Widget::TouchLeaved, [this] { unmark(); });
+    bindEvent("wt_touch", &nx::Widget::TouchBegan, [this] { unmark(); });
 }
 
 void AppointedHeroView::addAllGlobalEventHandler() {
