@@ -9,7 +9,7 @@
 #include "package/scene/view/DrillGround.h"
 #include "protocol/MainCityProtocol.h"
 #include "server/features/king/King.h"
-#include "tests/game/PlayedGame.h"
+#include "tests/game/scene/WorldNews.h"
 
 namespace corvanth {
 namespace {
@@ -20,9 +20,8 @@ constexpr int SHIELD = 1001, SHIELD_2 = 1003, ROCKS = 1401;
 constexpr const char *TRAINING = "ArmyView", *DETAIL = "ArmyDetailView", *DISMISSAL = "ArmyDelDialogView",
                      *PROMOTION = "ArmyUpgradeView", *HOSPITAL = "TreatView";
 
-struct ArmyScreens : PlayedGame {
+struct ArmyScreens : WorldNews {
     ArmyScreens() {
-        enterGame();
         for (const char* command : {"city 10", "money 1 500000", "money 2 500000", "money 3 50000", "money 5 5000"})
             gm(command);
     }
@@ -137,6 +136,20 @@ TEST_F(ArmyScreens, SoldiersArePromotedAndDismissed) {
     tapBuilding(landOf(BUILD_TYPE::FootArmy));
     EXPECT_EQ(inCity(SHIELD), 1);
     EXPECT_EQ(inCity(SHIELD_2), 24);
+}
+
+TEST_F(ArmyScreens, ThoseOnTheMarchAreThePlayersOwnAndNotHisAllies) {
+    gm("army 1001 40");
+    pt_march_info rally = march(1, me(), {100, 100}, {110, 110}, 60);
+    rally.troops_list = {{.player_id = FRIEND, .army_list = {{SHIELD, 500, 0}}},
+                         {.player_id = me(), .army_list = {{SHIELD, 60, 5}}}};
+    hear(SC_GET_PLAYER_MARCH_INFO{{rally}});
+    openBarracks();
+    chooseFirst();
+    EXPECT_EQ(text(TRAINING, "lab_owned"), "100");
+    const std::vector<TroopOut> out = ctrl<ArmyController>().getTroopsOut();
+    ASSERT_EQ(out.size(), 1u);
+    EXPECT_THAT(out[0].army_list, testing::ElementsAre(SoldierGroup{BUILD_TYPE::FootArmy, {{SHIELD, 65}}}));
 }
 
 TEST_F(ArmyScreens, TrapsAreBuiltToTheLimitAndNoFurther) {

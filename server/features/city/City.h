@@ -70,9 +70,9 @@ public:
     // Farms, lumber mills, quarries and mines (CityOutput.cpp)
 
     void boost(int land, int item, const Price& price);
-    void boostAll(int type, int item);
-    int boostOf(int type) const;     // what boosts add an hour
-    int baseOutput(int type) const;  // an hour, without boosts and bonuses
+    std::vector<int> unboosted(int type) const;  // plots
+    int boostOf(int type) const;                 // what boosts add an hour
+    int baseOutput(int type) const;              // an hour, without boosts and bonuses
 
     void countBuildings();  // into the king's power and bonuses
     void onBonusChanged(int attribute);

@@ -110,14 +110,10 @@ void City::boost(int land, int item, const Price& price) {
     _player.world.announce(Deed::ItemUsed{_player, item, 1});
 }
 
-void City::boostAll(int type, int item) {
-    std::vector<int> lands;
-    for (const auto& [land, plot] : _plots)
-        if (plot.type == type && plot.level && !plot.boostEnd) lands.push_back(land);
-    if (lands.empty()) throw Refusal{CONDITIONS_UNMET};
-    const Price each{.items = {{item, 1}}};
-    checkPrice(_player, each.times(static_cast<int>(lands.size())));
-    for (const int land : lands) boost(land, item, each);
+std::vector<int> City::unboosted(int type) const {
+    std::vector<int> found = lands(type);
+    std::erase_if(found, [this](int land) { return plot(land).boostEnd != 0; });
+    return found;
 }
 
 int City::boostOf(int type) const {

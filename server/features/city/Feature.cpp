@@ -5,9 +5,11 @@
 #include "server/GameServer.h"
 #include "server/features/bag/ItemEffects.h"
 #include "server/features/city/City.h"
+#include "server/features/city/CityRules.h"
 #include "server/features/commands/Commands.h"
 #include "server/features/king/Bonuses.h"
 #include "server/features/lords/Lords.h"
+#include "server/features/shop/Shop.h"
 
 namespace corvanth {
 namespace {
@@ -56,8 +58,19 @@ void onCSProduceIncreaseItem(Player& player, const CS_PRODUCE_INCREASE_ITEM& msg
     cityOf(player).boost(msg.landId, msg.tid, {.items = {{int{msg.tid}, 1}}});
 }
 
+void onCSProduceIncreaseCoin(Player& player, const CS_PRODUCE_INCREASE_COIN& msg) {
+    const ShopGoodsRow& goods = goodsAsked(player.world, msg.shop_id);
+    cityOf(player).boost(msg.landId, goods.tid, priceOf(goods));
+}
+
+// Coins stand in for the items that he lacks.
 void onCSOneKeyAdd(Player& player, const CS_ONE_KEY_ADD& msg) {
-    cityOf(player).boostAll(msg.type, msg.item_id);
+    const auto* kind = BuildDefine::findResBuild(msg.type);
+    refuseUnless(kind && kind->increaseItem == msg.item_id);
+    const std::vector<int> lands = cityOf(player).unboosted(msg.type);
+    refuseUnless(!lands.empty(), CITY_TEXT::CONDITIONS_UNMET);
+    pay(player, itemsOrCoins(player, {{kind->increaseItem, static_cast<int>(lands.size())}}));
+    for (const int land : lands) cityOf(player).boost(land, kind->increaseItem, {});
     player.send(SC_ONE_KEY_ADD{SUCCESS, msg.type});
 }
 
@@ -129,6 +142,7 @@ void cityFeature(GameServer& server) {
     server.on(onCSQueueSpeedFree);
     server.on(onCSUnlockQueueCoin);
     server.on(onCSProduceIncreaseItem);
+    server.on(onCSProduceIncreaseCoin);
     server.on(onCSProduceAddInfo);
 }
 

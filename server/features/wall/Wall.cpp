@@ -1,9 +1,10 @@
 #include "server/features/wall/Wall.h"
 
+#include "config/BuffDefine.h"
 #include "config/Params.h"
-#include "protocol/BuffProtocol.h"
 #include "protocol/MainCityProtocol.h"
 #include "server/Content.h"
+#include "server/features/buff/Buffs.h"
 #include "server/features/city/City.h"
 #include "server/features/king/Bonuses.h"
 
@@ -99,9 +100,9 @@ void Wall::show() {
 
 void Wall::showFire() const {
     if (isBurning())
-        _player.send(SC_BUFF_UPDATE{{{FIRE_BUFF, fireBuff(_player).fid, 1, _countedAt, _fireEnd}}});
+        _player.state<Buffs>().start(FIRE_BUFF, _fireEnd - _countedAt);
     else
-        _player.send(SC_BUFF_REMOVE{{FIRE_BUFF}});
+        _player.state<Buffs>().end(BuffDefine::OnFireBuffType);
 }
 
 void Wall::tellInfo() const { _player.send(SC_CITY_WALL_INFO{_nextRepair, param(_player, Params::FIRE_OUT_PRICE)}); }

@@ -293,7 +293,7 @@ constexpr ScreenRow SCREENS[] = {
     {"TroopSpeedUpView", ModuleID::Popup, DIALOG},
     {"UseBuffItemView", ModuleID::Popup, DIALOG},
     {"UseMarchItemView", ModuleID::Popup, DIALOG},
-    {"WallDefenseView", ModuleID::Popup, DIALOG},
+    {"WallDefenseView", ModuleID::Popup, CITY_PANEL},
     {"WarningView", ModuleID::Popup, HINT},
 
     {"GuildRankListView", ModuleID::Rank, PANEL},

@@ -30,6 +30,8 @@
 #include "package/building/view/BuildMoveView.h"
 #include "package/building/view/BuildSpeedupView.h"
 #include "package/building/view/MainCityDressView.h"
+#include "package/building/view/ProductionDetailInfoView.h"
+#include "package/building/view/ProductionDetailsView.h"
 #include "package/building/view/TreatView.h"
 #include "package/global/model/GameData.h"
 #include "package/global/model/KingData.h"
@@ -37,6 +39,7 @@
 #include "package/scene/SceneController.h"
 #include "package/scene/view/MainCityUIView.h"
 #include "package/science/ScienceController.h"
+#include "package/shop/model/ShopModel.h"
 #include "package/tips/TipsController.h"
 #include "platform/Log.h"
 #include "protocol/GuildProtocol.h"
@@ -255,16 +258,18 @@ void BuildController::openSpeedupView(CityBuildBaseVo* record, int kind) {
 void BuildController::openTreatView(CityBuildBaseVo& hospital) {
     Game->UI.openUI<TreatView>(nullptr, hospital.getLandId());
 }
-void BuildController::openProductionDetailsView() { notBuiltYet("ProductionDetailsView"); }
-void BuildController::openProductionDetailInfoView(int) { notBuiltYet("ProductionDetailInfoView"); }
-void BuildController::openMainCityDressView(int) { Game->UI.openUI<MainCityDressView>(); }
+void BuildController::openProductionDetailsView() { Game->UI.openUI<ProductionDetailsView>(); }
+void BuildController::openProductionDetailInfoView(int type) {
+    Game->UI.openUI<ProductionDetailInfoView>(nullptr, type);
+}
+void BuildController::openMainCityDressView() { Game->UI.openUI<MainCityDressView>(); }
 void BuildController::openAppointedHeroView(int type) { Game->UI.openUI<AppointedHeroView>(nullptr, type); }
 
 void BuildController::closeCreateView() { Game->UI.closeUI<BuildCreateView>(); }
 void BuildController::closeLevupView() { Game->UI.closeUI<BuildLevUpView>(); }
 void BuildController::closeSpeedupView() { Game->UI.closeUI<BuildSpeedupView>(); }
 void BuildController::closeTreatView() { Game->UI.closeUI<TreatView>(); }
-void BuildController::closeProductionDetailsView() { Game->UI.closeUI("ProductionDetailsView"); }
+void BuildController::closeProductionDetailsView() { Game->UI.closeUI<ProductionDetailsView>(); }
 
 void BuildController::startMoveBuildOpt(int landId) {
     getModel().setMoveBuildOpt(landId);
@@ -363,7 +368,17 @@ void BuildController::reqProduceIncrease(const CityBuildBaseVo& record) {
         ctrl<TipsController>().openTipsRemindMessageView("reqProduceIncrease", boostQuestion(record), send);
 }
 
-void BuildController::reqProduceIncreaseByCoin(const CityBuildBaseVo&) { notBuiltYet("buying a production boost"); }
+void BuildController::reqProduceIncreaseByCoin(const CityBuildBaseVo& record) {
+    const auto* kind = BuildDefine::findResBuild(record.getBuildType());
+    const SellGoodsVo* goods = kind ? model<ShopModel>().getCoinGoods(kind->increaseItem) : nullptr;
+    if (!goods) return showTips(lang(Texts::NOT_OPEN));
+    const std::int64_t price = model<ShopModel>().getCoinPrice(kind->increaseItem);
+    const auto buy = [price, request = CS_PRODUCE_INCREASE_COIN{record.getLandId(), goods->id}] {
+        payCoins("reqProduceIncrease", price, [request] { sendMsg(request); });
+    };
+    openTipsMessage(
+        {.msg = boostQuestion(record), .okCallBack = buy, .okCustomParam = priceText(MoneyType::Coin, price)});
+}
 
 void BuildController::reqUseIncreaseInBag(int item) {
     constexpr int NO_SUCH_BUILDING = 20223;

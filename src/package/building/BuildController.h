@@ -54,13 +54,13 @@ public:
     void closeLevupView();
     void openSpeedupView(CityBuildBaseVo* record, int kind);  // of SPEEDUP_TYPE
     void closeSpeedupView();
-    void openTreatView(CityBuildBaseVo& hospital);  // TreatView(record)
+    void openTreatView(CityBuildBaseVo& hospital);
     void closeTreatView();
     void openProductionDetailsView();
     void closeProductionDetailsView();
-    void openProductionDetailInfoView(int type);    // ProductionDetailInfoView(int building type)
-    void openAppointedHeroView(int type = 0);       // AppointedHeroView(int building type)
-    void openMainCityDressView(int cityDress = 0);  // MainCityDressView(int skin)
+    void openProductionDetailInfoView(int type);
+    void openAppointedHeroView(int type = 0);  // AppointedHeroView(int building type)
+    void openMainCityDressView();
 
     void startMoveBuildOpt(int landId);  // 0 ends it
     void endMoveBuildOpt();

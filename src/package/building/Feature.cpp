@@ -12,6 +12,8 @@
 #include "package/building/view/BuildSpeedupView.h"
 #include "package/building/view/BuildView.h"
 #include "package/building/view/MainCityDressView.h"
+#include "package/building/view/ProductionDetailInfoView.h"
+#include "package/building/view/ProductionDetailsView.h"
 #include "package/building/view/TreatView.h"
 
 namespace corvanth {
@@ -21,7 +23,7 @@ void buildingFeature(FeatureRegistry& game) {
     game.controller<BuildController>();
     game.screens<AppointedHeroResultView, AppointedHeroView>();
     game.screens<BuildCreateView, BuildDesTipView, BuildDetailView, BuildLevUpView, BuildMoveView, BuildSpeedupView,
-                 BuildView, MainCityDressView, TreatView>();
+                 BuildView, MainCityDressView, ProductionDetailInfoView, ProductionDetailsView, TreatView>();
 }
 
 }  // namespace corvanth

@@ -13,6 +13,8 @@
 #include "package/building/BuildController.h"
 #include "package/global/model/KingData.h"
 #include "package/guild/GuildController.h"
+#include "package/popup/view/HeroDefenseView.h"
+#include "package/popup/view/WallDefenseView.h"
 #include "package/scene/SceneController.h"
 #include "package/scene/model/sceneVo/KingBuildBaseVo.h"
 #include "package/scene/model/sceneVo/MonsterVo.h"
@@ -131,12 +133,12 @@ void PopupController::openInputCoordsView() const { notBuiltYet("InputCoordsView
 void PopupController::openBeaconTroopView() const { notBuiltYet("BeaconTroopView"); }
 void PopupController::openSoldierAidView() const { notBuiltYet("SoldierAidView"); }
 void PopupController::openMilitaryAidInfoView(int, int, int, Id64) const { notBuiltYet("MilitaryAidInfoView"); }
-void PopupController::openHeroDefense() const { notBuiltYet("HeroDefenseView"); }
+void PopupController::openHeroDefense() const { Game->UI.openUI<HeroDefenseView>(); }
 
 void PopupController::openWallDefense() const {
     if (const CityBuildBaseVo* wall = model<BuildModel>().getBuildVoByBuildType(BUILD_TYPE::Wall))
         ctrl<SceneController>().mainCityJumpToBuild(wall->getLandId(), ABOVE_THE_WALL_PANELS);
-    notBuiltYet("WallDefenseView");
+    Game->UI.openUI<WallDefenseView>();
     ctrl<BuildController>().reqWallInfo();
 }
 

@@ -5,6 +5,7 @@
 #include "config/WorldTerrain.h"
 #include "core/GameMode.h"
 #include "core/GameScene.h"
+#include "core/events/BagEvents.h"
 #include "core/events/CityEvents.h"
 #include "core/events/SessionEvents.h"
 #include "core/events/WarEvents.h"
@@ -15,6 +16,7 @@
 #include "core/managers/TimerManager.h"
 #include "core/managers/UIManager.h"
 #include "core/mvc/TipsMessage.h"
+#include "package/buff/model/BuffModel.h"
 #include "package/building/BuildController.h"
 #include "package/global/model/KingData.h"
 #include "package/loading/LoadingController.h"
@@ -61,6 +63,8 @@ void SceneController::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::BUILD_REMOVE, &SceneController::onBuildRemove);
     addGlobalEventHandler(Event::MAINCITYEFFECT_RESET, &SceneController::onEffectReset);
     addGlobalEventHandler(Event::CITYSCENE_MOVEEFF_RESET, &SceneController::onMoveEffectReset);
+    addGlobalEventHandler(Event::BUFF_DATA_UPDATE, &SceneController::refreshCityFire);
+    addGlobalEventHandler(Event::MapChange, &SceneController::refreshCityFire);
     addGlobalEventHandler(Event::BUILD_WALL_FIRE_STATE_CHANGE, &SceneController::checkWallDefense);
     addGlobalEventHandler(Event::EnterGameScene, &SceneController::onEnterGame);
     addGlobalEventHandler(Event::WANTED_NUM_CHANGE, &SceneController::onWantedChange);
@@ -215,8 +219,8 @@ void SceneController::onEffectReset() {
 void SceneController::onMoveEffectReset() {
     if (_mainCityScene) _mainCityScene->createMoveSceneEffects();
 }
-void SceneController::setCityOnFire(bool burning) {
-    if (_mainCityScene) _mainCityScene->refreshCityFire(burning);
+void SceneController::refreshCityFire() {
+    if (_mainCityScene) _mainCityScene->refreshCityFire(model<BuffModel>().isOnFire());
 }
 
 // --- where things are -----------------------------------------------------------------------------------------------

@@ -75,7 +75,6 @@ public:
 
     void mainCityShowLine(const std::vector<nx::Vec2>& points);
     void palyGetResItemHarvestAction(const CityBuildBaseVo& record);
-    void setCityOnFire(bool burning);
     CitySceneView* getMainCityScene() const { return _mainCityScene.get(); }  // nothing before the first entry
     void cityBuildClick(CityBuildBaseVo& record);                             // opens the ring of options
     void hideBuildOpt();
@@ -165,6 +164,7 @@ private:
     void onReqChangeScene(const SceneRequest& request);
     void onRebuildBuildSo(const CityBuildBaseVo& record);
     void onBuildRemove(int landId);
+    void refreshCityFire();
     void onEffectReset();
     void onMoveEffectReset();
     void onWantedChange() { getModel().updateGuildEnemy(); }

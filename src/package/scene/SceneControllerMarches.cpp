@@ -10,6 +10,7 @@
 #include "package/building/model/BuildModel.h"
 #include "package/global/model/KingData.h"
 #include "package/popup/PopupController.h"
+#include "package/popup/view/WarningView.h"
 #include "package/scene/SceneController.h"
 #include "package/scene/model/sceneVo/MarchVo.h"
 #include "package/science/ScienceController.h"
@@ -116,7 +117,10 @@ void SceneController::showSelfMarchChangeTips(const MarchVo& march, bool arrived
 // --- the watchtower and aid -----------------------------------------------------------------------------------------
 
 void SceneController::updateWarningShow() const {
-    if (getModel().isShowWronning()) notBuiltYet("WarningView");
+    if (!getModel().isShowWronning())
+        Game->UI.closeUI<WarningView>();
+    else if (!Game->UI.getOpenUI<WarningView>())
+        Game->UI.openUI<WarningView>();
 }
 
 void SceneController::reqIgnoreMilitary(Id64 march) const { sendMsg(CS_MILITARY_IGNORE{march}); }

@@ -75,7 +75,7 @@ TEST_P(CityPictures, ForTheEye) {
     scene().hideBuildOpt();
     lookAt(32);
     scene().palyGetResItemHarvestAction(at(32));
-    scene().setCityOnFire(true);
+    scene().getMainCityScene()->refreshCityFire(true);
     run(0.3f);
     save("harvest");
     lookAt(12);
@@ -134,6 +134,7 @@ TEST_F(CitySceneTest, ATapOpensTheRingAndTheNextOneIsHeardToo) {
     run(0.5f);
     EXPECT_FALSE(game->UI.getIsOpenUI("MainCityUIView"));
     EXPECT_FALSE(at(PALACE).getSelected());
+    back();
     engine->tap(placeOf(PALACE));
     run(0.1f);
     EXPECT_TRUE(game->UI.getIsOpenUI("MainCityUIView"));
@@ -283,9 +284,9 @@ TEST_F(CitySceneTest, AFullCityLivesAndChanges) {
     model<BuildModel>().parseCityBuildData(BuildModel::UPDATE, fullCity(12));
     run(2);
     scene().palyGetResItemHarvestAction(at(FARM));
-    scene().setCityOnFire(true);
+    scene().getMainCityScene()->refreshCityFire(true);
     run(3);
-    scene().setCityOnFire(false);
+    scene().getMainCityScene()->refreshCityFire(false);
     model<BuildModel>().parseRemoveLand(FARM);
     EXPECT_FALSE(scene().getBuildPositionInStage(FARM));
     model<BuildModel>().parseCityBuildData(BuildModel::UPDATE, fullCity(20, 0));

@@ -14,7 +14,7 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_NO_COINS = 4276, TEXT_AT_ONCE = 505200;
+constexpr int TEXT_NO_COINS = 4276, TEXT_AT_ONCE = 505250;
 
 void showColumn(Cell column, int id) {
     const ArmySoldierBaseVo soldier(id);

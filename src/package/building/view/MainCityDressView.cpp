@@ -87,7 +87,7 @@ void raiseCard(nx::Widget& card, float distance) {
     constexpr float SMALL = 0.8f, RISE = 20;
     const float nearness = std::max(1 - distance, 0.f);
     card.setScale(SMALL + (1 - SMALL) * nearness);
-    card.setY(RISE * nearness);
+    card.setY(RISE * (nearness - 0.5f));
 }
 
 EffectOptions placed(BuildDefine::Point offset, double scale) {
@@ -155,7 +155,7 @@ void MainCityDressView::showSkins(std::optional<int> chosen) {
 
 void MainCityDressView::fillCard(Cell cell, int index) const {
     const CityDressRow& skin = skinRow(_skins.at(index));
-    cell.setState("img_quality", skin.quality + 1);
+    cell.setState("img_quality", skin.quality);
     cell.setImage("img_icon", PathUtil::getMainCityDressIcon(skin.key));
     cell.setText("lab_name", lang(skin.name), &skin == _selected ? ColorUtil::YELLOW : ColorUtil::GRAY);
 }

@@ -26,9 +26,9 @@ public:
     virtual void createRo();
     void reEnterScene() override;
 
-    enum class Hit { NONE, BODY, HEAD };
-    Hit clickTest(nx::Vec2 point) const;    // city pixels
-    float offCenter(nx::Vec2 point) const;  // 0 in the middle of what can be tapped, 1 at its edge
+    enum class Hit { NONE, BODY, REPAIR_SIGN, HEAD };
+    virtual Hit clickTest(nx::Vec2 point) const;  // city pixels
+    float offCenter(nx::Vec2 point) const;        // 0 in the middle of what can be tapped, 1 at its edge
     // True when the tap collected or finished something. The record may be gone afterwards, and this object with it.
     virtual bool clickCallback(Hit hit);
     void showBuildHeadClickEff();

@@ -2,6 +2,7 @@
 
 #include "config/AttributeDefine.h"
 #include "core/events/CityEvents.h"
+#include "package/popup/PopupController.h"
 #include "package/scene/model/SceneDefine.h"
 #include "package/scene/view/CitySceneView.h"
 
@@ -12,6 +13,20 @@ using SceneDefine::CITY_BUILD_ZORDER::UI;
 void CityWallSo::createRo() {
     CityBuildBaseSo::createRo();
     refreshWallFixIcon();
+}
+
+CityWallSo::Hit CityWallSo::clickTest(nx::Vec2 point) const {
+    constexpr float HALF_SIGN = 50;
+    const Hit hit = CityBuildBaseSo::clickTest(point);
+    const nx::Vec2 away = point - position();
+    const bool isOnSign = getNeedFix() && std::abs(away.x) <= HALF_SIGN && std::abs(away.y) <= HALF_SIGN;
+    return hit != Hit::NONE && isOnSign ? Hit::REPAIR_SIGN : hit;
+}
+
+bool CityWallSo::clickCallback(Hit hit) {
+    if (hit != Hit::REPAIR_SIGN) return CityBuildBaseSo::clickCallback(hit);
+    ctrl<PopupController>().openWallDefense();
+    return false;
 }
 
 void CityWallSo::onStateChange() {

@@ -10,6 +10,8 @@ class CityWallSo : public CityBuildBaseSo {
 public:
     using CityBuildBaseSo::CityBuildBaseSo;
     void createRo() override;
+    Hit clickTest(nx::Vec2 point) const override;
+    bool clickCallback(Hit hit) override;
 
 protected:
     void onStateChange() override;

@@ -148,6 +148,22 @@ void MainCityUIView::run(int option, CityBuildBaseVo& record) {
         case SetCityDefender:
             ctrl<SceneController>().mainCityJumpToBuild(record.getLandId(), PopupController::ABOVE_THE_WALL_PANELS);
             return ctrl<PopupController>().openHeroDefense();
+        case WarDetailInfo:
+            return ctrl<PopupController>().openBeaconTroopView();
+        case SoldierHelp:
+            return ctrl<PopupController>().openSoldierAidView();
+        case GuildWar:
+            return ctrl<SceneController>().reqGuildWarInfo();
+        case ArmyDetail:
+            return notBuiltYet("WarFlagController::openArmyDetail");
+        case GuildTreasure:
+            return notBuiltYet("GuildPreciousView");
+        case NeiZhengGe:
+        case Fete:
+        case ResHelp:
+        case ChangeFlag:
+        case ArmyWatch:
+            return;
         case SetHero:
             return build.openAppointedHeroView(record.getBuildType());
         case HeroRecruit:

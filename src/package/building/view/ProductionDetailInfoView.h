@@ -1,0 +1,25 @@
+// Where the output of one resource comes from: by the source of its increase, and building by building.
+#pragma once
+
+#include "core/viewmaster/DialogViewMaster.h"
+
+namespace corvanth {
+
+struct ProductionBonuses;
+
+class ProductionDetailInfoView : public DialogViewMaster {
+public:
+    static constexpr std::string_view UI_FILENAME = "ui/productionDetailInfo.ui";
+    void active(int buildType);
+
+protected:
+    void addAllGlobalEventHandler() override;
+
+private:
+    void showSources(const ProductionBonuses& bonuses);
+    void showBuildings(int buildType);
+    void onBonuses(const ProductionBonuses& bonuses);
+    void goTo(int landId);
+};
+
+}  // namespace corvanth

@@ -1,0 +1,28 @@
+// The city's output of each resource, and boosting all its buildings at once.
+#pragma once
+
+#include "config/BuildDefine.h"
+#include "core/viewmaster/FullScreenViewMaster.h"
+
+namespace corvanth {
+
+struct OneKeyProduction;
+
+class ProductionDetailsView : public FullScreenViewMaster {
+public:
+    static constexpr std::string_view UI_FILENAME = "ui/productionDetails.ui";
+    void active() { refreshView(); }
+
+protected:
+    void addAllGlobalEventHandler() override;
+    void initUI() override;
+
+private:
+    void refreshView();
+    void fillRow(Cell row, const BuildDefine::ProductionDetail& resource, int index);
+    void showBoost(Cell row, int type, int unboosted);
+    void boostAll(int type, int unboosted);
+    void onBoosted(const OneKeyProduction& answer);
+};
+
+}  // namespace corvanth
