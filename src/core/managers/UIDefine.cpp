@@ -74,7 +74,7 @@ constexpr ScreenRow SCREENS[] = {
     {"AwardBoxChooseView", ModuleID::Bag, DIALOG},
     {"AwardDisplayView", ModuleID::Bag, FORM},
     {"BagBatchUseItemTips", ModuleID::Bag, DIALOG},
-    {"BagItemDesView", ModuleID::Bag, HINT},
+    {"BagItemDesView", ModuleID::Bag, {.style = UIStyle::PROP, .order = UI_ORDER_TIP, .audio = 0}},
     {"BagView", ModuleID::Bag, PANEL},
     {"ExchangeCoinView", ModuleID::Bag, DIALOG},
 
@@ -127,7 +127,7 @@ constexpr ScreenRow SCREENS[] = {
 
     {"GameSettingAudioView", ModuleID::GameSetting, PANEL},
     {"GameSettingSystemView", ModuleID::GameSetting, PANEL},
-    {"GameSettingView", ModuleID::GameSetting, PANEL},
+    {"GameSettingView", ModuleID::GameSetting, DIALOG},
 
     {"GMView", ModuleID::GM, FORM},
 

@@ -17,12 +17,15 @@
 #include "package/shop/ShopController.h"
 #include "package/tips/TipsController.h"
 #include "protocol/ItemProtocol.h"
+#include "package/bag/view/BagView.h"
+#include "package/bag/view/BagItemDesView.h"
+#include "package/bag/view/ExchangeCoinView.h"
+#include "package/vip/VipController.h"
 
 namespace corvanth {
 namespace {
 
 constexpr int TEXT_GAINED = 12012;
-enum DirectUse { BY_EFFECT, NO_BUTTON };  // the others open a link
 
 // How a gain is shown, by what brought it. What isn't listed comes silently.
 enum Announcement { FLY = 1, TOAST = 2, DETAIL = 4, AWARD = 8 };
@@ -89,15 +92,21 @@ void BagController::registerSocketHandler() {
             &ShopController::onSCSuperGiftBuy, &ShopController::onSCHideGiftInfo, &ShopController::onSCUpdateHideGift,
             &ShopController::onSCPayGoodsList, &ShopController::onSCPayData, &ShopController::onSCDailyDealInfo,
             &ShopController::onSCDailyDealUpdate>();
+    forward<&VipController::onSCVipShopInfo, &VipController::onSCVipShopBuy>();
 }
 
-void BagController::openBagView(int) const { notBuiltYet("BagView"); }
-void BagController::closeBagView() const { Game->UI.closeUI("BagView"); }
+void BagController::openBagView(int tab) const { Game->UI.openUI<BagView>(nullptr, tab); }
+void BagController::closeBagView() const { Game->UI.closeUI<BagView>(); }
+void BagController::openBagItemDesView(BaseView* parent, const ItemRef& item, nx::Vec2 pos) const {
+    Game->UI.openUI<BagItemDesView>(parent, item, pos);
+}
+void BagController::closeBagItemDesVeiw() const { Game->UI.closeUI<BagItemDesView>(); }
+void BagController::openExchangeCoinView() const { Game->UI.openUI<ExchangeCoinView>(); }
 
 void BagController::useBagItem(const ItemRef& item) const {
     const int directUse = item->itemCfgData->is_direct_use;
-    if (directUse == NO_BUTTON) return;
-    if (directUse != BY_EFFECT) {
+    if (directUse == BagDefine::NO_BUTTON) return;
+    if (directUse != BagDefine::BY_EFFECT) {
         return confirm(*item, [item] { ctrl<PropsController>().openSkipLink(item->itemCfgData->uicode, *item); });
     }
     if (item->getEffect() == ITEM_USE_EFFECT_TYPE::BUFF)

@@ -9,6 +9,8 @@
 #include "core/events/SessionEvents.h"
 #include "core/mvc/BaseController.h"
 #include "package/bag/model/BagModel.h"
+#include "package/bag/model/BagDefine.h"
+#include "platform/Types.h"
 
 namespace corvanth {
 
@@ -21,8 +23,11 @@ struct SC_PACKAGE_UPDATE;
 
 class BagController : public ControllerOf<BagModel> {
 public:
-    void openBagView(int tab = 0) const;
+    void openBagView(int tab = BagDefine::ALL) const;
     void closeBagView() const;
+    void openBagItemDesView(BaseView* parent, const ItemRef& item, nx::Vec2 pos) const;
+    void closeBagItemDesVeiw() const;
+    void openExchangeCoinView() const;
 
     // Asks first and opens what the item leads to, each kind in its own way.
     void useBagItem(const ItemRef& item) const;

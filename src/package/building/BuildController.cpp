@@ -44,6 +44,8 @@
 #include "platform/Log.h"
 #include "protocol/GuildProtocol.h"
 #include "protocol/MainCityProtocol.h"
+#include "package/shop/ShopController.h"
+#include "package/vip/VipController.h"
 
 namespace corvanth {
 namespace {
@@ -186,7 +188,7 @@ bool BuildController::tapBuilding(CityBuildBaseVo& record) {
     if (Game->UI.getOpenUI<BuildLevUpView>()) return false;
     if (record.isDockBuildType()) {
         if (record.getCanGet())
-            notBuiltYet("TipsDockAwardView");
+            ctrl<TipsController>().showDockGetAwardView(record.getBuildAttrValue(BUILD_DOCK_AWARD_TID), record.getBuildAttrValue(BUILD_DOCK_AWARD_NUM));
         else
             showText(DOCK_IS_EMPTY);
         return false;
@@ -220,11 +222,11 @@ void BuildController::buildClickWithNoMenue(CityBuildBaseVo& record) {
         case BUILD_TYPE::Empty:
             return openCreateView(record, 0, true);
         case BUILD_TYPE::Trader:
-            return notBuiltYet("ShopMerchantView");
+            return ctrl<ShopController>().openShopMerchantView();
         case BUILD_TYPE::Rank:
             return notBuiltYet("KingRankView");
         case BUILD_TYPE::NobleShop:
-            return notBuiltYet("VipShopView");
+            return ctrl<VipController>().openVipShopView();
     }
 }
 

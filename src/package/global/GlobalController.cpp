@@ -39,6 +39,7 @@ void GlobalController::registerSocketHandler() {
     listen(&GlobalController::onSCCheckName);
     listen(&GlobalController::onSCGetPlayerBlackList);
     listen(&GlobalController::onSCChangePlayerBlackList);
+    listen(&GlobalController::onSCKingAddAttr);
     listen(&GlobalController::onSCGetAward);
     listen(&GlobalController::onSCGetCityDress);
     listen(&GlobalController::onSCSetCityDress);
@@ -127,6 +128,8 @@ void GlobalController::onSCChangePlayerBlackList(const SC_CHANGE_PLAYER_BLACK_LI
     if (msg.type == ADD) kingData.addBlackList(msg.player_id);
     if (msg.type == REMOVE) kingData.delBlackList(msg.player_id);
 }
+
+void GlobalController::onSCKingAddAttr(const SC_KING_ADD_ATTR& msg) { ctrl<TipsController>().openTipsAttrUpView(msg.attr_list); }
 
 void GlobalController::onSCGetAward(const SC_GET_AWARD& msg) {
     MoneyAward award;

@@ -21,6 +21,7 @@ struct SC_CHECK_NAME;
 struct SC_GET_AWARD;
 struct SC_GET_CITY_DRESS;
 struct SC_GET_PLAYER_BLACK_LIST;
+struct SC_KING_ADD_ATTR;
 struct SC_KING_BASEDATA;
 struct SC_KING_ENDDATA;
 struct SC_KING_UPDATEATTR_INT;
@@ -75,6 +76,7 @@ private:
     void onSCCheckName(const SC_CHECK_NAME& msg);
     void onSCGetPlayerBlackList(const SC_GET_PLAYER_BLACK_LIST& msg);
     void onSCChangePlayerBlackList(const SC_CHANGE_PLAYER_BLACK_LIST& msg);
+    void onSCKingAddAttr(const SC_KING_ADD_ATTR& msg);
     void onSCGetAward(const SC_GET_AWARD& msg);
     void onSCGetCityDress(const SC_GET_CITY_DRESS& msg);
     void onSCSetCityDress(const SC_SET_CITY_DRESS&) {}  // the skin comes as an attribute

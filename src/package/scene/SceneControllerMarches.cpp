@@ -15,6 +15,8 @@
 #include "package/scene/model/sceneVo/MarchVo.h"
 #include "package/science/ScienceController.h"
 #include "protocol/WorldProtocol.h"
+#include "package/buff/model/BuffModel.h"
+#include "package/vip/VipController.h"
 
 namespace corvanth {
 namespace {
@@ -23,14 +25,8 @@ using namespace SceneDefine;
 
 constexpr int SOUND_ORDER = 2001, SOUND_RETURN = 2003, SOUND_HORSES = 2213;
 
-bool hasPeaceShield() {
-    const auto& store = model<SceneModel>();
-    const SceneBaseVo* city = store.getWorldObjVoById(store.getSelfBuildId());
-    return city && city->isSafeState();
-}
-
 void askUnderShield(const Markup& question, std::function<void()> goOn) {
-    if (!hasPeaceShield()) return goOn();
+    if (!model<BuffModel>().getIsHaveBuffByFid(BuffDefine::AvoidWar)) return goOn();
     openTipsMessage({.msg = question, .okCallBack = std::move(goOn)});
 }
 
@@ -56,10 +52,16 @@ void SceneController::openQueueFullBox() const {
             return ctrl<ScienceController>().openScienceView();
         fireGlobalEvent(Event::REQ_CHANGE_SCENE, {CITY_SCENE_TYPE});
     };
-    openTipsMessage({.msg = lang(10158, kingData().marchQueue),
-                     .okCallBack = toResearch,
-                     .okLabel = lang(10160),
-                     .isShowCancel = false});
+    TipsMessage box{.msg = lang(10158, kingData().marchQueue), .okCallBack = toResearch, .okLabel = lang(10160), .isShowCancel = false};
+    const VipModel& vip = model<VipModel>();
+    if (const int level = vip.getNextLvByPrivilegeType(VipDefine::MARCH_QUEUES); level > vip.getVipLv()) {
+        box.msg = lang(10159, kingData().marchQueue, level);
+        box.isShowCancel = true;
+        box.cancelLabel = lang(8220);
+        box.cancelCallBack = [] { ctrl<VipController>().openVipView(); };
+        box.isDoPropClose = false;
+    }
+    openTipsMessage(std::move(box));
 }
 
 void SceneController::marchTroopCheckState(SceneBaseVo& target, bool breaksShield, int rallyTime) {

@@ -3,6 +3,14 @@
 #include "package/props/model/LinkDefine.h"
 #include "package/shop/ShopController.h"
 #include "package/shop/view/ShopBuyTipsView.h"
+#include "package/shop/view/HideGiftView.h"
+#include "package/shop/view/PayWelfareView.h"
+#include "package/shop/view/ShopDailyDealDetailView.h"
+#include "package/shop/view/ShopDailyDealView.h"
+#include "package/shop/view/ShopMerchantView.h"
+#include "package/shop/view/ShopSuperGiftView.h"
+#include "package/shop/view/ShopView.h"
+#include "package/shop/view/ShowSellGoodsVeiw.h"
 
 namespace corvanth {
 namespace {
@@ -16,7 +24,8 @@ void openShop(const LinkParam&) {
 
 void shopFeature(FeatureRegistry& game) {
     game.controller<ShopController>();
-    game.screens<ShopBuyTipsView>();
+    game.screens<ShopView, PayWelfareView, ShopDailyDealView, ShopSuperGiftView, ShowSellGoodsVeiw>();
+    game.screens<ShopBuyTipsView, ShopDailyDealDetailView, ShopMerchantView, HideGiftView>();
 
     using namespace LinkDefine;
     game.link(SHOP_GOLD, openShop<ShopTab::Goods, ShopDefine::HOT>);

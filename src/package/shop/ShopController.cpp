@@ -14,6 +14,15 @@
 #include "package/shop/view/ShopBuyTipsView.h"
 #include "package/tips/TipsController.h"
 #include "protocol/ItemProtocol.h"
+#include "package/shop/view/HideGiftView.h"
+#include "package/shop/view/PayWelfareView.h"
+#include "package/shop/view/ShopDailyDealDetailView.h"
+#include "package/shop/view/ShopDailyDealView.h"
+#include "package/shop/view/ShopMerchantView.h"
+#include "package/shop/view/ShopSuperGiftView.h"
+#include "package/shop/view/ShopView.h"
+#include "package/shop/view/ShowSellGoodsVeiw.h"
+#include "package/storehouse/StoreHouseController.h"
 
 namespace corvanth {
 namespace {
@@ -73,7 +82,7 @@ void ShopController::checkMoney(const std::string& key, MoneyType money, std::in
     if (kingData().getMoneyByType(money) >= cost) return goOn();
     const int lack = TEXT_NO_WOOD + static_cast<int>(money) - static_cast<int>(MoneyType::Wood);
     openTipsMessage({.msg = lang(lack) + lang(TEXT_TO_STOREHOUSE),
-                     .okCallBack = [] { notBuiltYet("StoreHouseView"); },
+                     .okCallBack = [money] { ctrl<StoreHouseController>().openStoreHouseView(money); },
                      .owner = owner});
 }
 
@@ -105,7 +114,11 @@ void ShopController::sendPay(const std::string& goodsId) const {
 
 // Screens
 
-void ShopController::openShopTabView(ShopTab, int) const { notBuiltYet("ShopView"); }
+// A window that is open comes to the front, as the question that led here may belong to a screen over it.
+void ShopController::openShopTabView(ShopTab tab, int label) const {
+    const TabOpening openings[] = {tabOf<PayWelfareView>(), tabOf<ShopDailyDealView>(), tabOf<ShopSuperGiftView>(), tabOf<ShowSellGoodsVeiw>(label)};
+    Game->UI.openUI<ShopView>(nullptr, openings[static_cast<int>(tab)]);
+}
 
 void ShopController::openShopBuyTipsViwe(const GoodsVo& goods, Buy chosen, BuyButton button) {
     const Buy later = [this, chosen](int count) {
@@ -114,10 +127,10 @@ void ShopController::openShopBuyTipsViwe(const GoodsVo& goods, Buy chosen, BuyBu
     Game->UI.openUI<ShopBuyTipsView>(nullptr, goods, later, button);
 }
 
-void ShopController::openShopMerchantView() const { notBuiltYet("ShopMerchantView"); }
-void ShopController::openHideGiftView(int) const { notBuiltYet("HideGiftView"); }
-void ShopController::openShopDailyDealDetailView(const DailyDealVo&, int) const {
-    notBuiltYet("ShopDailyDealDetailView");
+void ShopController::openShopMerchantView() const { Game->UI.openUI<ShopMerchantView>(); }
+void ShopController::openHideGiftView(int gift) const { Game->UI.openUI<HideGiftView>(nullptr, gift); }
+void ShopController::openShopDailyDealDetailView(const DailyDealVo& deal, int position) const {
+    Game->UI.openUI<ShopDailyDealDetailView>(nullptr, deal, position);
 }
 
 void ShopController::onMerchantOutNotifyHandler(bool announce) {

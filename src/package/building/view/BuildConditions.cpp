@@ -17,6 +17,7 @@
 #include "package/scene/model/cityVo/CityBuildBaseVo.h"
 #include "package/shop/ShopController.h"
 #include "package/tips/TipsController.h"
+#include "package/storehouse/StoreHouseController.h"
 
 namespace corvanth {
 namespace {
@@ -172,7 +173,7 @@ void remedy(const BuildCondition& condition) {
         case BuildCondition::BUILD:
             return build(condition.target);
         case BuildCondition::GET_MONEY:
-            return notBuiltYet("StoreHouseView");
+            return ctrl<StoreHouseController>().openStoreHouseView(static_cast<MoneyType>(condition.target));
         case BuildCondition::GET_ITEM:
             return ctrl<ShopController>().buyItem("BuildLevUpView", condition.target);
         default:

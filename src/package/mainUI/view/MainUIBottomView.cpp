@@ -19,6 +19,8 @@
 #include "package/scene/model/SceneDefine.h"
 #include "platform/scene/Actions.h"
 #include "platform/widget/Widgets.h"
+#include "package/bag/BagController.h"
+#include "package/gamesetting/GameSettingController.h"
 
 namespace corvanth {
 namespace {
@@ -43,10 +45,10 @@ struct MenuButton {
 };
 constexpr MenuButton BUTTONS[] = {
     {"btnHero", 8801, 2112, onHeroClickHandler},
-    {"btnBag", 8802, 2004, [] { notBuiltYet("BagView"); }},
+    {"btnBag", 8802, 2004, [] { ctrl<BagController>().openBagView(); }},
     {"btnUnion", 8805, 2123, [] { notBuiltYet("GuildView"); }},
     {"btnEmail", 8806, 2111, [] { notBuiltYet("EmailView"); }},
-    {"btnMore", 0, 2000, [] { notBuiltYet("GameSettingView"); }},
+    {"btnMore", 0, 2000, [] { ctrl<GameSettingController>().openSetting(); }},
 };
 constexpr int AUDIO_SCENE = 2002, TEXT_NO_CHAT = 14404;
 

@@ -7,7 +7,6 @@
 #include "core/GameMode.h"
 #include "core/events/PlayerEvents.h"
 #include "core/managers/UIManager.h"
-#include "core/utils/ColorUtil.h"
 #include "core/utils/Common.h"
 #include "core/utils/LogUtil.h"
 #include "core/utils/ScreenAdapter.h"
@@ -16,12 +15,14 @@
 #include "package/login/view/RuntimeLogView.h"
 #include "platform/scene/Actions.h"
 #include "platform/widget/Widgets.h"
+#include "package/bag/BagController.h"
+#include "package/shop/ShopController.h"
+#include "package/tips/TipsController.h"
 
 namespace corvanth {
 namespace {
 
-constexpr float COUNT_TIME = 0.5f, RISE_TIME = 0.8f, PULSE_TIME = 0.1f;
-constexpr float RISE_HEIGHT = 50;
+constexpr float COUNT_TIME = 0.5f, PULSE_TIME = 0.1f;
 constexpr nx::Color PULSE_LIGHT{80, 80, 80, 255};
 constexpr nx::Vec2 RISE_FROM{25, -65};  // from the number: it comes to rest below the bar
 constexpr int TAPS_FOR_LOG = 15;
@@ -29,8 +30,8 @@ constexpr int TAPS_FOR_LOG = 15;
 }  // namespace
 
 void MainUIMoneyBarView::bindAllEvents() {
-    bindClick("btn_addGold", [] { notBuiltYet("ShopView, at its tab PayWelfareView"); });
-    bindClick("btn_addCopper", [] { notBuiltYet("ExchangeCoinView"); });
+    bindClick("btn_addGold", [] { ctrl<ShopController>().openRechargeView(); });
+    bindClick("btn_addCopper", [] { ctrl<BagController>().openExchangeCoinView(); });
     bindClick("wt_money4", &MainUIMoneyBarView::onIronClicked);
     bindEvent("img_moneybarbg", &nx::Widget::TouchEnded, [] { logInfo("onBarTouchedHandler"); });
 }
@@ -97,19 +98,8 @@ void MainUIMoneyBarView::onUpdate(float seconds) {
 void MainUIMoneyBarView::showRise(MoneyType type, const ResourceChange& change) {
     const std::int64_t rise = change.curValue - change.lastValue;
     if (rise <= 0) return;
-    constexpr std::string_view NAME = "lbl_rise";
-    nx::Label& number = *slot(type).number;
-    if (nx::Widget* old = number.find(NAME)) old->removeSelf();
-    auto text = std::make_shared<nx::Label>(std::string(NAME));
-    text->setFontSize(22);
-    text->setTextColor(ColorUtil::GREEN);
-    text->setOutline(ColorUtil::BLACK, 2);
-    text->setText(lang(Texts::PLUS) + Common::getMoneyUnit(static_cast<double>(rise)));
-    text->sizeToText();
-    text->setPosition(RISE_FROM);
-    number.addChild(text);
-    text->runAction(nx::Sequence(nx::MoveTo(RISE_TIME, RISE_FROM + nx::Vec2{0, RISE_HEIGHT}),
-                                 nx::CallFunc([label = text.get()] { label->removeSelf(); })));
+    const std::string text = lang(Texts::PLUS) + Common::getMoneyUnit(static_cast<double>(rise));
+    ctrl<TipsController>().openAddNumTextFlyAction(*slot(type).number, "", text, RISE_FROM);
 }
 
 void MainUIMoneyBarView::pulse(int moneyType) {

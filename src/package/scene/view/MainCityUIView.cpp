@@ -22,6 +22,7 @@
 #include "package/shop/model/ShopModel.h"
 #include "platform/scene/Actions.h"
 #include "platform/widget/Widgets.h"
+#include "package/storehouse/StoreHouseController.h"
 
 namespace corvanth {
 namespace {
@@ -180,6 +181,8 @@ void MainCityUIView::run(int option, CityBuildBaseVo& record) {
             return build.reqProduceIncreaseByCoin(record);
         case Cure:
             return build.openTreatView(record);
+        case WearhouseRes:
+            return ctrl<StoreHouseController>().openStoreHouseView();
         case CityBuff:
             return ctrl<BuffController>().openBuffView();
         case KingHomeBody:

@@ -1,0 +1,37 @@
+// Ships bring freight to the dock; the next one sets out when the player has taken it.
+#include "config/ItemDefine.h"
+#include "server/Content.h"
+#include "server/Deeds.h"
+#include "server/GameServer.h"
+#include "server/features/city/City.h"
+
+namespace corvanth {
+namespace {
+
+constexpr int PARAM_SHIPS = 1040;  // seconds, item and count of each; they take turns
+
+void awaitShip(Player& player, std::size_t turn) {
+    const Param& ships = content(player.world).getSystemParam(PARAM_SHIPS);
+    const Param& ship = ships[turn % ships.size()];
+    const int item = ship[1], num = ship[2];
+    const auto unload = [&player, turn, item, num](int) {
+        award(player, {{item, num}}, SOURCE_DOCK);
+        awaitShip(player, turn + 1);
+    };
+    City& city = player.state<City>();
+    city.startWork(city.landOf(BUILD_TYPE::Dock), {.seconds = ship[0],
+                    .isCollected = true,
+                    .detail = {{BUILD_DOCK_AWARD_TID, item}, {BUILD_DOCK_AWARD_NUM, num}},
+                    .done = unload,
+                    .cancelled = [&player, turn](int) { awaitShip(player, turn); }});
+}
+
+}  // namespace
+
+void dockFeature(GameServer& server) {
+    server.world().listen([](const Deed::PlayerCreated& deed) {
+        if (!deed.player.isLord()) awaitShip(deed.player, 0);
+    });
+}
+
+}  // namespace corvanth

@@ -1,0 +1,61 @@
+#include "server/features/offers/HiddenGifts.h"
+
+#include "config/ItemDefine.h"
+#include "config/ShopRows.h"
+#include "protocol/ItemProtocol.h"
+#include "server/Content.h"
+#include "server/Deeds.h"
+#include "server/features/bag/Trade.h"
+#include "server/features/offers/Offers.h"
+
+namespace corvanth {
+
+void HiddenGifts::reach(int condition, int progress) {
+    if (_player.isLord()) return;
+    for (const LimitGiftRow& gift : content(_player.world).getConfig<LimitGiftRow>()) {
+        // A palace rises level by level; a VIP may leap.
+        const bool isReached = condition == LimitGiftRow::VIP_LEVEL ? progress >= gift.max_progress : progress == gift.max_progress;
+        if (gift.cond_type == condition && isReached) offer(gift);
+    }
+}
+
+bool HiddenGifts::offer(const LimitGiftRow& gift) {
+    if (!_everOffered.insert(gift.key).second) return false;
+    WorldClock& clock = _player.world.clock;
+    _endTimes[gift.key] = clock.seconds() + gift.seconds;
+    clock.at(_endTimes[gift.key], [this, id = gift.key] { withdraw(id); });
+    _player.send(SC_UPDATE_HIDE_GIFT{{describe(gift.key)}, {}});
+    return true;
+}
+
+void HiddenGifts::withdraw(int gift) {
+    if (!_endTimes.contains(gift)) return;
+    _player.send(SC_UPDATE_HIDE_GIFT{{}, {describe(gift)}});
+    _endTimes.erase(gift);
+}
+
+void HiddenGifts::buy(int id) {
+    refuseUnless(_endTimes.contains(id), TEXT_OFFER_GONE);
+    const LimitGiftRow& gift = content(_player.world).getConfig<LimitGiftRow>(id);
+    pay(_player, {.money = {{MoneyType::Gold, gift.price}}});
+    withdraw(id);
+    _player.state<King>().gain(MoneyType::Coin, gift.buy_award);
+    award(_player, gift.awards, SOURCE_ITEM_HIDEGIFT_BUY);
+    _player.world.announce(Deed::Bought{_player, SOURCE_ITEM_HIDEGIFT_BUY, gift.awards.front().tid, 1});
+}
+
+pt_hide_gift_data HiddenGifts::describe(int id) const {
+    const LimitGiftRow& gift = content(_player.world).getConfig<LimitGiftRow>(id);
+    pt_hide_gift_data told{id, std::to_string(gift.name), gift.icon, gift.cost, gift.price, gift.buy_award,
+                           discountOf(gift.price, gift.cost), {}, _endTimes.at(id)};
+    for (const AwardLine& line : gift.awards) told.item_list.push_back({line.tid.id, line.num});
+    return told;
+}
+
+void HiddenGifts::tellAll() const {
+    SC_HIDE_GIFT_INFO info;
+    for (const auto& [id, end] : _endTimes) info.hide_gift_list.push_back(describe(id));
+    _player.send(info);
+}
+
+}  // namespace corvanth

@@ -1,0 +1,19 @@
+// The tabs of the bag, and the ways in which its items are used.
+#pragma once
+
+#include "config/ItemDefine.h"
+
+namespace corvanth::BagDefine {
+
+enum DirectUse : int { BY_EFFECT, NO_BUTTON, LINK, COMPOSE };  // the last two open the item's link
+
+enum BAG_TAB_INDEX : int { ALL = 1, RESOURCE, PLUS, SPEED_UP, OTHN };
+
+struct BagTab {
+    int name;      // text
+    int itemType;  // 0: every one
+};
+inline constexpr BagTab BAG_TAB_LIST[] = {
+    {8002, 0}, {8003, ITEM_TYPE::RESOURCE}, {8004, ITEM_TYPE::PLUS}, {80, ITEM_TYPE::SPEED_UP}, {8006, ITEM_TYPE::OTHN}};
+
+}  // namespace corvanth::BagDefine

@@ -1,0 +1,14 @@
+// Opens the storehouse, where a player who lacks a resource gets more of it.
+#pragma once
+
+#include "config/GameDefine.h"
+#include "core/mvc/BaseController.h"
+
+namespace corvanth {
+
+class StoreHouseController : public BaseController {
+public:
+    void openStoreHouseView(MoneyType resource = MoneyType::Wood) const;
+};
+
+}  // namespace corvanth

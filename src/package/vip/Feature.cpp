@@ -1,0 +1,19 @@
+// What is built of the VIP levels.
+#include "core/FeatureRegistry.h"
+#include "package/props/model/LinkDefine.h"
+#include "package/vip/VipController.h"
+#include "package/vip/view/VipExpChangeView.h"
+#include "package/vip/view/VipShopView.h"
+#include "package/vip/view/VipUpgradeView.h"
+#include "package/vip/view/VipView.h"
+
+namespace corvanth {
+
+void vipFeature(FeatureRegistry& game) {
+    game.controller<VipController>();
+    game.screens<VipView, VipShopView, VipUpgradeView, VipExpChangeView>();
+    game.link(LinkDefine::VIP, [](const LinkParam&) { ctrl<VipController>().openVipView(); });
+    game.link(LinkDefine::VipShop, [](const LinkParam&) { ctrl<VipController>().openVipShopView(); });
+}
+
+}  // namespace corvanth
