@@ -99,11 +99,11 @@ TEST_F(MainUITest, AmountsCountToTheirNewValue) {
     run(0.2f);
     EXPECT_NE(amount(5), "3260");
     EXPECT_NE(amount(5), "260");
-    EXPECT_EQ(widget<nx::Label>("MainUIMoneyBarView", "lbl_rise").getText(), "+6000");
+    EXPECT_EQ(widget<nx::Label>("MainUIMoneyBarView", "GetResTextFlyMoneyBar").getText(), "+6000");
     run(1);
     EXPECT_EQ(amount(5), "260");
     EXPECT_EQ(amount(1), "1.5万");
-    EXPECT_FALSE(game->UI.getOpenUI("MainUIMoneyBarView")->getUI().find("lbl_rise"));
+    EXPECT_FALSE(game->UI.getOpenUI("MainUIMoneyBarView")->getUI().find("GetResTextFlyMoneyBar"));
 }
 
 struct TabletMainUITest : MainUITest {

@@ -176,7 +176,7 @@ void TipsController::showDockGetAwardView(int tid, int num) const {
 }
 
 void TipsController::openAddNumTextFlyAction(nx::Widget& widget, const std::string& tag, const std::string& text,
-                                             nx::Vec2 from) const {
+                                             nx::Vec2 from) {
     constexpr float FONT = 22, RISE = 50, RISE_TIME = 0.8f;
     const std::string name = "GetResTextFlyMoneyBar" + tag;
     if (nx::Widget* old = widget.find(name)) old->removeSelf();

@@ -79,8 +79,8 @@ public:
     void openTipsAttrUpView(const std::vector<pt_attr>& gains) const;
     void showDockGetAwardView(int tid, int num) const;
     // A green text rises from a point of the widget. Another with the same tag takes its place.
-    void openAddNumTextFlyAction(nx::Widget& widget, const std::string& tag, const std::string& text,
-                                 nx::Vec2 from) const;
+    static void openAddNumTextFlyAction(nx::Widget& widget, const std::string& tag, const std::string& text,
+                                 nx::Vec2 from);
 };
 
 }  // namespace corvanth

@@ -99,7 +99,7 @@ void MainUIMoneyBarView::showRise(MoneyType type, const ResourceChange& change) 
     const std::int64_t rise = change.curValue - change.lastValue;
     if (rise <= 0) return;
     const std::string text = lang(Texts::PLUS) + Common::getMoneyUnit(static_cast<double>(rise));
-    ctrl<TipsController>().openAddNumTextFlyAction(*slot(type).number, "", text, RISE_FROM);
+    TipsController::openAddNumTextFlyAction(*slot(type).number, "", text, RISE_FROM);
 }
 
 void MainUIMoneyBarView::pulse(int moneyType) {

@@ -13,6 +13,7 @@
 #include "package/global/model/GameData.h"
 #include "package/science/ScienceController.h"
 #include "package/science/view/ScienceWidgets.h"
+#include "package/storehouse/StoreHouseController.h"
 
 namespace corvanth {
 namespace {
@@ -105,7 +106,7 @@ void ScienceUplevel::fillCondition(Cell row, const ResearchCondition& condition)
 
 void ScienceUplevel::mend(const ResearchCondition& condition) {
     CityBuildBaseVo* academy = model<ScienceModel>().getAcademy();
-    if (condition.kind == ResearchCondition::RESOURCE) return notBuiltYet("StoreHouseView");
+    if (condition.kind == ResearchCondition::RESOURCE) return ctrl<StoreHouseController>().openStoreHouseView(static_cast<MoneyType>(condition.subject));
     closeUI();
     if (condition.kind == ResearchCondition::SCIENCE) return fireGlobalEvent(Event::SCIENCE_GOTO, condition.subject);
     if (condition.kind == ResearchCondition::IDLE_ACADEMY)

@@ -9,6 +9,7 @@
 #include "package/props/PropsController.h"
 #include "package/scene/model/cityVo/CityBuildBaseVo.h"
 #include "package/shop/model/ShopModel.h"
+#include "config/BuildDefine.h"
 
 namespace corvanth {
 namespace {

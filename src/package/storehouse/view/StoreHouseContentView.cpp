@@ -17,6 +17,7 @@
 #include "package/storehouse/model/StoreHouseDefine.h"
 #include "package/tips/TipsController.h"
 #include "platform/widget/ListView.h"
+#include "config/BuildDefine.h"
 
 namespace corvanth {
 namespace {
