@@ -38,6 +38,8 @@ struct VipRow {
     std::vector<VipPrivilege> privilege_list;
     std::vector<VipIncrease> increase_list;  // new or raised at this level
 };
-BOOST_DESCRIBE_STRUCT(VipRow, (), (exp, own_gift, price, discount_price, day_gift, day_price, show, formation_limit, privilege_list, increase_list))
+BOOST_DESCRIBE_STRUCT(VipRow, (),
+                      (exp, own_gift, price, discount_price, day_gift, day_price, show, formation_limit, privilege_list,
+                       increase_list))
 
 }  // namespace corvanth

@@ -19,7 +19,8 @@ void awaitShip(Player& player, std::size_t turn) {
         awaitShip(player, turn + 1);
     };
     City& city = player.state<City>();
-    city.startWork(city.landOf(BUILD_TYPE::Dock), {.seconds = ship[0],
+    city.startWork(city.landOf(BUILD_TYPE::Dock),
+                   {.seconds = ship[0],
                     .isCollected = true,
                     .detail = {{BUILD_DOCK_AWARD_TID, item}, {BUILD_DOCK_AWARD_NUM, num}},
                     .done = unload,

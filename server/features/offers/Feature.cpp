@@ -14,7 +14,9 @@ namespace corvanth {
 namespace {
 
 void onCSSuperGiftInfo(Player& player, const CS_SUPER_GIFT_INFO&) { player.state<SuperGifts>().tellAll(); }
-void onCSSuperGiftBuy(Player& player, const CS_SUPER_GIFT_BUY& msg) { player.state<SuperGifts>().buy(msg.id, msg.award); }
+void onCSSuperGiftBuy(Player& player, const CS_SUPER_GIFT_BUY& msg) {
+    player.state<SuperGifts>().buy(msg.id, msg.award);
+}
 void onCSHideGiftBuy(Player& player, const CS_HIDE_GIFT_BUY& msg) { player.state<HiddenGifts>().buy(msg.id); }
 void onCSMerchantBuy(Player& player, const CS_MERCHANT_BUY& msg) { player.state<Merchant>().buy(msg.id); }
 void onCSMerchantRefresh(Player& player, const CS_MERCHANT_REFRESH&) { player.state<Merchant>().refresh(); }
@@ -33,7 +35,9 @@ void onBuilt(const Deed::Built& deed) {
     if (deed.type == BUILD_TYPE::King) deed.player.state<HiddenGifts>().reach(LimitGiftRow::PALACE_LEVEL, deed.level);
 }
 
-void onVipLevelled(const Deed::VipLevelled& deed) { deed.player.state<HiddenGifts>().reach(LimitGiftRow::VIP_LEVEL, deed.level); }
+void onVipLevelled(const Deed::VipLevelled& deed) {
+    deed.player.state<HiddenGifts>().reach(LimitGiftRow::VIP_LEVEL, deed.level);
+}
 
 std::string offerGift(Player& player, std::istream& words) {
     int id = 0;

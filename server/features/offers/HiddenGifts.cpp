@@ -14,7 +14,8 @@ void HiddenGifts::reach(int condition, int progress) {
     if (_player.isLord()) return;
     for (const LimitGiftRow& gift : content(_player.world).getConfig<LimitGiftRow>()) {
         // A palace rises level by level; a VIP may leap.
-        const bool isReached = condition == LimitGiftRow::VIP_LEVEL ? progress >= gift.max_progress : progress == gift.max_progress;
+        const bool isReached =
+            condition == LimitGiftRow::VIP_LEVEL ? progress >= gift.max_progress : progress == gift.max_progress;
         if (gift.cond_type == condition && isReached) offer(gift);
     }
 }
@@ -46,8 +47,15 @@ void HiddenGifts::buy(int id) {
 
 pt_hide_gift_data HiddenGifts::describe(int id) const {
     const LimitGiftRow& gift = content(_player.world).getConfig<LimitGiftRow>(id);
-    pt_hide_gift_data told{id, std::to_string(gift.name), gift.icon, gift.cost, gift.price, gift.buy_award,
-                           discountOf(gift.price, gift.cost), {}, _endTimes.at(id)};
+    pt_hide_gift_data told{id,
+                           std::to_string(gift.name),
+                           gift.icon,
+                           gift.cost,
+                           gift.price,
+                           gift.buy_award,
+                           discountOf(gift.price, gift.cost),
+                           {},
+                           _endTimes.at(id)};
     for (const AwardLine& line : gift.awards) told.item_list.push_back({line.tid.id, line.num});
     return told;
 }

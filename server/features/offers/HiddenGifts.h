@@ -15,7 +15,7 @@ public:
     explicit HiddenGifts(Player& player) : _player(player) {}
 
     void reach(int condition, int progress);
-    bool offer(const LimitGiftRow& gift);         // false when he has been offered it before
+    bool offer(const LimitGiftRow& gift);  // false when he has been offered it before
     void buy(int gift);
     void tellAll() const;
 

@@ -56,7 +56,8 @@ void Merchant::planDay() {
     for (const int percent : param(_player, Params::MERCHANT_CHANCES)) {
         if (free.empty() || !_random.chance(percent * PER_PERCENT)) break;
         const Stretch stretch = takeOne(free, _random);
-        const int time = world.calendar.startOf(world.calendar.day()) + stretch.start + _random.between(0, std::max(stretch.length - stay - 1, 0));
+        const int time = world.calendar.startOf(world.calendar.day()) + stretch.start +
+                         _random.between(0, std::max(stretch.length - stay - 1, 0));
         if (time >= world.clock.seconds()) world.clock.at(time, [this] { arrive(); });
     }
 }
@@ -109,7 +110,8 @@ void Merchant::refresh() {
     const int most = param(_player, Params::MERCHANT_REFRESHES);
     refuseUnless(_refreshes < most, REFUSED::LIMIT_REACHED);
     if (_refreshes >= param(_player, Params::MERCHANT_FREE_REFRESHES)) {
-        const auto cost = ShopDefine::getMerchantRefreshData(param(_player, Params::MERCHANT_PAID_REFRESH), _refreshes, most);
+        const auto cost =
+            ShopDefine::getMerchantRefreshData(param(_player, Params::MERCHANT_PAID_REFRESH), _refreshes, most);
         const int held = std::min(_player.state<Bag>().count(cost.item), cost.num);
         pay(_player, {.money = {{MoneyType::Coin, (cost.num - held) * cost.coinsEach}}, .items = {{cost.item, held}}});
     }
@@ -121,7 +123,8 @@ void Merchant::refresh() {
 
 void Merchant::tell(bool isNews) const {
     const int most = param(_player, Params::MERCHANT_REFRESHES), free = param(_player, Params::MERCHANT_FREE_REFRESHES);
-    _player.send(SC_MERCHANT_PANEL{_refreshes, most, std::min(_refreshes, free), free, _leaves, isNews ? 1 : 0, _goods});
+    _player.send(
+        SC_MERCHANT_PANEL{_refreshes, most, std::min(_refreshes, free), free, _leaves, isNews ? 1 : 0, _goods});
 }
 
 }  // namespace corvanth

@@ -100,7 +100,8 @@ void Vip::tellShop() const {
     SC_VIP_SHOP_INFO shop;
     for (const VipShopRow& goods : content(_player.world).getConfig<VipShopRow>()) {
         const int bought = _boughtThisWeek.contains(goods.key) ? _boughtThisWeek.at(goods.key) : 0;
-        shop.item_list.push_back({goods.key, goods.tid.id, goods.pay_type, goods.price, bought, goods.week_buy, goods.noble_limit, goods.discount});
+        shop.item_list.push_back({goods.key, goods.tid.id, goods.pay_type, goods.price, bought, goods.week_buy,
+                                  goods.noble_limit, goods.discount});
     }
     _player.send(shop);
 }

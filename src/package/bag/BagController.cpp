@@ -8,6 +8,9 @@
 #include "core/events/SessionEvents.h"
 #include "core/managers/UIManager.h"
 #include "package/bag/view/BagBatchUseItemTips.h"
+#include "package/bag/view/BagItemDesView.h"
+#include "package/bag/view/BagView.h"
+#include "package/bag/view/ExchangeCoinView.h"
 #include "package/buff/BuffController.h"
 #include "package/building/BuildController.h"
 #include "package/global/GlobalController.h"
@@ -16,11 +19,8 @@
 #include "package/scene/SceneController.h"
 #include "package/shop/ShopController.h"
 #include "package/tips/TipsController.h"
-#include "protocol/ItemProtocol.h"
-#include "package/bag/view/BagView.h"
-#include "package/bag/view/BagItemDesView.h"
-#include "package/bag/view/ExchangeCoinView.h"
 #include "package/vip/VipController.h"
+#include "protocol/ItemProtocol.h"
 
 namespace corvanth {
 namespace {

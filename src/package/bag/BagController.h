@@ -8,8 +8,8 @@
 
 #include "core/events/SessionEvents.h"
 #include "core/mvc/BaseController.h"
-#include "package/bag/model/BagModel.h"
 #include "package/bag/model/BagDefine.h"
+#include "package/bag/model/BagModel.h"
 #include "platform/Types.h"
 
 namespace corvanth {

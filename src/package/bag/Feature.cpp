@@ -6,16 +6,17 @@
 #include "package/bag/view/AwardBoxChooseView.h"
 #include "package/bag/view/AwardDisplayView.h"
 #include "package/bag/view/BagBatchUseItemTips.h"
-#include "package/props/model/LinkDefine.h"
-#include "package/bag/view/BagView.h"
 #include "package/bag/view/BagItemDesView.h"
+#include "package/bag/view/BagView.h"
 #include "package/bag/view/ExchangeCoinView.h"
+#include "package/props/model/LinkDefine.h"
 
 namespace corvanth {
 
 void bagFeature(FeatureRegistry& game) {
     game.controller<BagController>();
-    game.screens<BagView, BagItemDesView, BagBatchUseItemTips, ExchangeCoinView, AwardDisplayView, AwardBoxChooseView>();
+    game.screens<BagView, BagItemDesView, BagBatchUseItemTips, ExchangeCoinView, AwardDisplayView,
+                 AwardBoxChooseView>();
     game.link(LinkDefine::BAG_VIEW, [](const LinkParam&) { ctrl<BagController>().openBagView(); });
     game.link(LinkDefine::AWARDBOX_CHOOSE,
               [](const LinkParam& gift) { Game->UI.openUI<AwardBoxChooseView>(nullptr, gift.item()); });

@@ -39,13 +39,12 @@
 #include "package/scene/SceneController.h"
 #include "package/scene/view/MainCityUIView.h"
 #include "package/science/ScienceController.h"
-#include "package/shop/model/ShopModel.h"
+#include "package/shop/ShopController.h"
 #include "package/tips/TipsController.h"
+#include "package/vip/VipController.h"
 #include "platform/Log.h"
 #include "protocol/GuildProtocol.h"
 #include "protocol/MainCityProtocol.h"
-#include "package/shop/ShopController.h"
-#include "package/vip/VipController.h"
 
 namespace corvanth {
 namespace {
@@ -188,7 +187,8 @@ bool BuildController::tapBuilding(CityBuildBaseVo& record) {
     if (Game->UI.getOpenUI<BuildLevUpView>()) return false;
     if (record.isDockBuildType()) {
         if (record.getCanGet())
-            ctrl<TipsController>().showDockGetAwardView(record.getBuildAttrValue(BUILD_DOCK_AWARD_TID), record.getBuildAttrValue(BUILD_DOCK_AWARD_NUM));
+            ctrl<TipsController>().showDockGetAwardView(record.getBuildAttrValue(BUILD_DOCK_AWARD_TID),
+                                                        record.getBuildAttrValue(BUILD_DOCK_AWARD_NUM));
         else
             showText(DOCK_IS_EMPTY);
         return false;

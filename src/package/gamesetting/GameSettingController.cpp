@@ -17,7 +17,8 @@ void GameSettingController::reqGameSetting(int id, int value) const {
 }
 
 void GameSettingController::initGameSetting() const {
-    for (int id = SET::AUDIO_MUSIC_SWITCH; id <= SET::AUDIO_EFFECT_VOLUME; ++id) applyToAudio(id, *getModel().getGameSetting(id));
+    for (int id = SET::AUDIO_MUSIC_SWITCH; id <= SET::AUDIO_EFFECT_VOLUME; ++id)
+        applyToAudio(id, *getModel().getGameSetting(id));
 }
 
 void GameSettingController::applyToAudio(int id, int value) const {

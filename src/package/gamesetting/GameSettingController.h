@@ -11,7 +11,7 @@ public:
     void openSetting() const;
 
     void reqGameSetting(int id, int value) const;
-    void initGameSetting() const;           // applies all stored values
+    void initGameSetting() const;                // applies all stored values
     void applyToAudio(int id, int value) const;  // without keeping it, as while a slider moves
 };
 

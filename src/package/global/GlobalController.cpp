@@ -129,7 +129,9 @@ void GlobalController::onSCChangePlayerBlackList(const SC_CHANGE_PLAYER_BLACK_LI
     if (msg.type == REMOVE) kingData.delBlackList(msg.player_id);
 }
 
-void GlobalController::onSCKingAddAttr(const SC_KING_ADD_ATTR& msg) { ctrl<TipsController>().openTipsAttrUpView(msg.attr_list); }
+void GlobalController::onSCKingAddAttr(const SC_KING_ADD_ATTR& msg) {
+    ctrl<TipsController>().openTipsAttrUpView(msg.attr_list);
+}
 
 void GlobalController::onSCGetAward(const SC_GET_AWARD& msg) {
     MoneyAward award;

@@ -7,6 +7,7 @@
 #include "core/managers/Audio.h"
 #include "core/managers/UIManager.h"
 #include "core/mvc/TipsMessage.h"
+#include "package/buff/model/BuffModel.h"
 #include "package/building/model/BuildModel.h"
 #include "package/global/model/KingData.h"
 #include "package/popup/PopupController.h"
@@ -14,9 +15,8 @@
 #include "package/scene/SceneController.h"
 #include "package/scene/model/sceneVo/MarchVo.h"
 #include "package/science/ScienceController.h"
-#include "protocol/WorldProtocol.h"
-#include "package/buff/model/BuffModel.h"
 #include "package/vip/VipController.h"
+#include "protocol/WorldProtocol.h"
 
 namespace corvanth {
 namespace {
@@ -52,7 +52,10 @@ void SceneController::openQueueFullBox() const {
             return ctrl<ScienceController>().openScienceView();
         fireGlobalEvent(Event::REQ_CHANGE_SCENE, {CITY_SCENE_TYPE});
     };
-    TipsMessage box{.msg = lang(10158, kingData().marchQueue), .okCallBack = toResearch, .okLabel = lang(10160), .isShowCancel = false};
+    TipsMessage box{.msg = lang(10158, kingData().marchQueue),
+                    .okCallBack = toResearch,
+                    .okLabel = lang(10160),
+                    .isShowCancel = false};
     const VipModel& vip = model<VipModel>();
     if (const int level = vip.getNextLvByPrivilegeType(VipDefine::MARCH_QUEUES); level > vip.getVipLv()) {
         box.msg = lang(10159, kingData().marchQueue, level);

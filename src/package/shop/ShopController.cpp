@@ -11,11 +11,9 @@
 #include "core/utils/PathUtil.h"
 #include "package/global/model/KingData.h"
 #include "package/login/WebUtil.h"
-#include "package/shop/view/ShopBuyTipsView.h"
-#include "package/tips/TipsController.h"
-#include "protocol/ItemProtocol.h"
 #include "package/shop/view/HideGiftView.h"
 #include "package/shop/view/PayWelfareView.h"
+#include "package/shop/view/ShopBuyTipsView.h"
 #include "package/shop/view/ShopDailyDealDetailView.h"
 #include "package/shop/view/ShopDailyDealView.h"
 #include "package/shop/view/ShopMerchantView.h"
@@ -23,6 +21,8 @@
 #include "package/shop/view/ShopView.h"
 #include "package/shop/view/ShowSellGoodsVeiw.h"
 #include "package/storehouse/StoreHouseController.h"
+#include "package/tips/TipsController.h"
+#include "protocol/ItemProtocol.h"
 
 namespace corvanth {
 namespace {
@@ -116,7 +116,8 @@ void ShopController::sendPay(const std::string& goodsId) const {
 
 // A window that is open comes to the front, as the question that led here may belong to a screen over it.
 void ShopController::openShopTabView(ShopTab tab, int label) const {
-    const TabOpening openings[] = {tabOf<PayWelfareView>(), tabOf<ShopDailyDealView>(), tabOf<ShopSuperGiftView>(), tabOf<ShowSellGoodsVeiw>(label)};
+    const TabOpening openings[] = {tabOf<PayWelfareView>(), tabOf<ShopDailyDealView>(), tabOf<ShopSuperGiftView>(),
+                                   tabOf<ShowSellGoodsVeiw>(label)};
     Game->UI.openUI<ShopView>(nullptr, openings[static_cast<int>(tab)]);
 }
 

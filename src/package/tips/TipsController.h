@@ -80,7 +80,7 @@ public:
     void showDockGetAwardView(int tid, int num) const;
     // A green text rises from a point of the widget. Another with the same tag takes its place.
     static void openAddNumTextFlyAction(nx::Widget& widget, const std::string& tag, const std::string& text,
-                                 nx::Vec2 from);
+                                        nx::Vec2 from);
 };
 
 }  // namespace corvanth

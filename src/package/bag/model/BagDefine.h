@@ -13,7 +13,10 @@ struct BagTab {
     int name;      // text
     int itemType;  // 0: every one
 };
-inline constexpr BagTab BAG_TAB_LIST[] = {
-    {8002, 0}, {8003, ITEM_TYPE::RESOURCE}, {8004, ITEM_TYPE::PLUS}, {80, ITEM_TYPE::SPEED_UP}, {8006, ITEM_TYPE::OTHN}};
+inline constexpr BagTab BAG_TAB_LIST[] = {{8002, 0},
+                                          {8003, ITEM_TYPE::RESOURCE},
+                                          {8004, ITEM_TYPE::PLUS},
+                                          {80, ITEM_TYPE::SPEED_UP},
+                                          {8006, ITEM_TYPE::OTHN}};
 
 }  // namespace corvanth::BagDefine

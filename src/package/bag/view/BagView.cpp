@@ -19,7 +19,8 @@ namespace {
 
 using BagDefine::BAG_TAB_LIST;
 
-constexpr int TEXT_USE_ALL = 8020, TEXT_NO_PACKS = 8025, TEXT_PACKS = 8026, TEXT_NEEDS_LEVEL = 8313, TEXT_EXPIRES = 17500;
+constexpr int TEXT_USE_ALL = 8020, TEXT_NO_PACKS = 8025, TEXT_PACKS = 8026, TEXT_NEEDS_LEVEL = 8313,
+              TEXT_EXPIRES = 17500;
 constexpr int AUDIO_TAB = 2009, AUDIO_USE = 2012;
 constexpr int PAGES = std::ssize(BAG_TAB_LIST);
 constexpr float TURN_TIME = 0.05f, SCROLL_TIME = 0.1f, DETAIL_MARGIN = 8;
@@ -44,8 +45,9 @@ void showDetail(Cell c, const ItemRef& item) {
     const std::string name = item->getUseEffectAndName();
     c.setText("rlab_itemName", name, qualityLook(item->getColor()).text);
     if (item->getIsExpiredTime())
-        c.countdown("rlab_itemName", item->expiredTime,
-                    {.text = [name](std::int64_t left) { return name + lang(TEXT_EXPIRES, TimeUtil::getHMSByTime(left)); }});
+        c.countdown("rlab_itemName", item->expiredTime, {.text = [name](std::int64_t left) {
+                        return name + lang(TEXT_EXPIRES, TimeUtil::getHMSByTime(left));
+                    }});
     c.setText("rlab_itemDes", description(*item));
     c.setVisible("btn_getPath", !item->itemCfgData->getSource.empty());
     c.bindClick("btn_getPath", [tid = item->tid] { ctrl<TipsController>().openItemSourceTips(tid); });
@@ -56,7 +58,8 @@ void showDetail(Cell c, const ItemRef& item) {
 }
 
 void pointAt(nx::Widget& arrow, const nx::Widget& cell) {
-    const float middle = cell.getScreenPosition().x + (cell.getWidth() - arrow.getWidth()) / 2 * Game->ScreenAdapter.UIScale;
+    const float middle =
+        cell.getScreenPosition().x + (cell.getWidth() - arrow.getWidth()) / 2 * Game->ScreenAdapter.UIScale;
     arrow.setScreenPosition({middle, arrow.getScreenPosition().y});
 }
 
@@ -66,7 +69,8 @@ void BagView::bindAllEvents() {
     FullScreenViewMaster::bindAllEvents();
     bindClick("btn_useAll", &BagView::useAll);
     bindClick("btn_change", [] { notBuiltYet("KingEquipBagView, in place of the bag"); });
-    bindEvent("pgv_page", &nx::ListView::AutoScrollEnded, [this] { showTabBar(get<nx::PageView>("pgv_page").getCurrentPage()); });
+    bindEvent("pgv_page", &nx::ListView::AutoScrollEnded,
+              [this] { showTabBar(get<nx::PageView>("pgv_page").getCurrentPage()); });
 }
 
 void BagView::addAllGlobalEventHandler() {
@@ -126,7 +130,8 @@ void BagView::showItem(Cell c, const ItemRef& item, int index) {
     icon.setSelected(item->id == _chosenId);
     icon.setExpiredTime(item->expiredTime - gameData().getServerTime());
     if (item->getIsExpiredTime())
-        c.countdown("lab_time", item->expiredTime, {.text = TimeUtil::getHMSByTime, .onEnd = [icon]() mutable { icon.setExpiredTime(0); }});
+        c.countdown("lab_time", item->expiredTime,
+                    {.text = TimeUtil::getHMSByTime, .onEnd = [icon]() mutable { icon.setExpiredTime(0); }});
     c.setText("lab_name", item->getName());
     c.setVisible("img_newTag_pictxt", item->isNew);
     c.bindClick([this, item, index] { chooseItem(item, index); });
@@ -161,9 +166,9 @@ void BagView::releaseItem() {
 void BagView::useAll() {
     const BagModel& bag = model<BagModel>();
     if (!bag.checkIsCanUseAllItem()) return showTips(lang(TEXT_NO_PACKS));
-    ctrl<TipsController>().openTipsUseAllItemView(lang(TEXT_USE_ALL, lang(TEXT_PACKS)), bag.getUseAllItemGETResNum(), [] {
-        ctrl<BagController>().reqUscAll(BagController::USE_ITEM_SOURCE_PACKAGE);
-    });
+    ctrl<TipsController>().openTipsUseAllItemView(
+        lang(TEXT_USE_ALL, lang(TEXT_PACKS)), bag.getUseAllItemGETResNum(),
+        [] { ctrl<BagController>().reqUscAll(BagController::USE_ITEM_SOURCE_PACKAGE); });
 }
 
 }  // namespace corvanth

@@ -31,7 +31,8 @@ void ExchangeCoinView::showOffer(Name button, int text, int gold) {
     setText(button, lang(text));
     cell(button).setText("rlab_gold", priceText(MoneyType::Gold, gold));
     bindClick(button, [this, gold] {
-        ctrl<ShopController>().checkGold(gold, [gold] { ctrl<BagController>().reqGoldExchangeCoin(gold); }, opening());
+        ctrl<ShopController>().checkGold(
+            gold, [gold] { ctrl<BagController>().reqGoldExchangeCoin(gold); }, opening());
     });
 }
 

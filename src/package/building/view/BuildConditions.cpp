@@ -16,8 +16,8 @@
 #include "package/scene/SceneController.h"
 #include "package/scene/model/cityVo/CityBuildBaseVo.h"
 #include "package/shop/ShopController.h"
-#include "package/tips/TipsController.h"
 #include "package/storehouse/StoreHouseController.h"
+#include "package/tips/TipsController.h"
 
 namespace corvanth {
 namespace {

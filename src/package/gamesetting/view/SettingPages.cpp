@@ -17,7 +17,8 @@ constexpr int VOLUME_STEP = 10;
 
 void showSwitch(Cell row, int id, int text) {
     const auto showState = [row, id] {
-        row.setImage("img_btn", model<GameSettingModel>().isOn(id) ? "setting_icon_open.png" : "setting_icon_close.png");
+        row.setImage("img_btn",
+                     model<GameSettingModel>().isOn(id) ? "setting_icon_open.png" : "setting_icon_close.png");
     };
     row.setText("lab_name", lang(text));
     row.bindClick("img_btn", [id, showState] {

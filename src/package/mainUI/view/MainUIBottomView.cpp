@@ -12,15 +12,15 @@
 #include "core/managers/Audio.h"
 #include "core/utils/ScreenAdapter.h"
 #include "core/utils/UIUtil.h"
+#include "package/bag/BagController.h"
 #include "package/bag/model/BagModel.h"
+#include "package/gamesetting/GameSettingController.h"
 #include "package/global/model/GameData.h"
 #include "package/hero/HeroController.h"
 #include "package/mainUI/MainUIController.h"
 #include "package/scene/model/SceneDefine.h"
 #include "platform/scene/Actions.h"
 #include "platform/widget/Widgets.h"
-#include "package/bag/BagController.h"
-#include "package/gamesetting/GameSettingController.h"
 
 namespace corvanth {
 namespace {

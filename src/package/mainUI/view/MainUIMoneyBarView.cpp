@@ -10,14 +10,14 @@
 #include "core/utils/Common.h"
 #include "core/utils/LogUtil.h"
 #include "core/utils/ScreenAdapter.h"
+#include "package/bag/BagController.h"
 #include "package/global/model/GameData.h"
 #include "package/global/model/KingData.h"
 #include "package/login/view/RuntimeLogView.h"
-#include "platform/scene/Actions.h"
-#include "platform/widget/Widgets.h"
-#include "package/bag/BagController.h"
 #include "package/shop/ShopController.h"
 #include "package/tips/TipsController.h"
+#include "platform/scene/Actions.h"
+#include "platform/widget/Widgets.h"
 
 namespace corvanth {
 namespace {

@@ -20,9 +20,9 @@
 #include "package/scene/SceneController.h"
 #include "package/science/ScienceController.h"
 #include "package/shop/model/ShopModel.h"
+#include "package/storehouse/StoreHouseController.h"
 #include "platform/scene/Actions.h"
 #include "platform/widget/Widgets.h"
-#include "package/storehouse/StoreHouseController.h"
 
 namespace corvanth {
 namespace {

@@ -106,7 +106,8 @@ void ScienceUplevel::fillCondition(Cell row, const ResearchCondition& condition)
 
 void ScienceUplevel::mend(const ResearchCondition& condition) {
     CityBuildBaseVo* academy = model<ScienceModel>().getAcademy();
-    if (condition.kind == ResearchCondition::RESOURCE) return ctrl<StoreHouseController>().openStoreHouseView(static_cast<MoneyType>(condition.subject));
+    if (condition.kind == ResearchCondition::RESOURCE)
+        return ctrl<StoreHouseController>().openStoreHouseView(static_cast<MoneyType>(condition.subject));
     closeUI();
     if (condition.kind == ResearchCondition::SCIENCE) return fireGlobalEvent(Event::SCIENCE_GOTO, condition.subject);
     if (condition.kind == ResearchCondition::IDLE_ACADEMY)

@@ -22,14 +22,18 @@ void showGiftOffer(Cell in, const GiftOfferVo& gift, double discount, std::int64
     in.setText("lab_discount", isFree ? lang(Texts::FREE) : Common::toText(discount));
     in.setVisible("lab_unit", !isFree);
     Game->UIUtil.addEffectRo(&in.get("img_discount"), EFFECT_BADGE);
-    in.setText("rlab_bonus", isFree ? lang(TEXT_FOR_FREE) : lang(TEXT_BONUS) + " " + priceText(MoneyType::Coin, gift.buyAward));
+    in.setText("rlab_bonus",
+               isFree ? lang(TEXT_FOR_FREE) : lang(TEXT_BONUS) + " " + priceText(MoneyType::Coin, gift.buyAward));
     showRewards(in, "lv_awards", gift.items);
     in.setText("rlab_cost", lang(TEXT_WORTH, Markup(priceText(MoneyType::Gold, gift.cost, "#aaaaaa"))));
     in.setText("btn_buy", lang(isFree ? Texts::FREE : TEXT_BUY));
     in.setTextOrHide("rlab_price", isFree ? "" : priceText(MoneyType::Gold, gift.price, "#f8f2e6"));
-    in.countdown("lab_timeLeft", endTime, {.text = [](std::int64_t left) { return lang(TEXT_TIME_LEFT, TimeUtil::getHMSByTime(left)); }});
+    in.countdown("lab_timeLeft", endTime,
+                 {.text = [](std::int64_t left) { return lang(TEXT_TIME_LEFT, TimeUtil::getHMSByTime(left)); }});
 }
 
-void shineBuyButton(Cell in) { Game->UIUtil.addEffectRo(&in.get("btn_buy"), EFFECT_SHINE, {.playOnce = true, .removeAtEnd = true}); }
+void shineBuyButton(Cell in) {
+    Game->UIUtil.addEffectRo(&in.get("btn_buy"), EFFECT_SHINE, {.playOnce = true, .removeAtEnd = true});
+}
 
 }  // namespace corvanth

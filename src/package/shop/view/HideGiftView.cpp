@@ -16,7 +16,9 @@ constexpr int TEXT_TITLE = 60007, TEXT_SURE = 71012;
 
 }  // namespace
 
-void HideGiftView::addAllGlobalEventHandler() { addGlobalEventHandler(Event::UpdateHideGiftList, &HideGiftView::onGiftsChange); }
+void HideGiftView::addAllGlobalEventHandler() {
+    addGlobalEventHandler(Event::UpdateHideGiftList, &HideGiftView::onGiftsChange);
+}
 
 void HideGiftView::active(int gift) {
     setText("lab_title", lang(TEXT_TITLE));

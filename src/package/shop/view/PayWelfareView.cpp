@@ -13,7 +13,9 @@ constexpr int TEXT_BONUS = 70076;
 
 }  // namespace
 
-void PayWelfareView::addAllGlobalEventHandler() { addGlobalEventHandler(Event::UpdatePayWelfareData, &PayWelfareView::showTiers); }
+void PayWelfareView::addAllGlobalEventHandler() {
+    addGlobalEventHandler(Event::UpdatePayWelfareData, &PayWelfareView::showTiers);
+}
 
 void PayWelfareView::active() { ctrl<ShopController>().reqPayData(); }
 

@@ -17,8 +17,8 @@ constexpr int AUDIO_CLAIM = 2226;
 
 nx::ActionRef swing() {
     using nx::RotateTo;
-    return nx::RepeatForever(nx::Sequence(RotateTo(0.2f, -15), RotateTo(0.3f, 15), RotateTo(0.2f, -5), RotateTo(0.2f, 5),
-                                          RotateTo(0.2f, -5), RotateTo(0.15f, 0), nx::DelayTime(1)));
+    return nx::RepeatForever(nx::Sequence(RotateTo(0.2f, -15), RotateTo(0.3f, 15), RotateTo(0.2f, -5),
+                                          RotateTo(0.2f, 5), RotateTo(0.2f, -5), RotateTo(0.15f, 0), nx::DelayTime(1)));
 }
 
 void showDeal(Cell c, const DailyDealVo& deal, int index) {
@@ -35,7 +35,9 @@ void showDeal(Cell c, const DailyDealVo& deal, int index) {
 
 }  // namespace
 
-void ShopDailyDealView::addAllGlobalEventHandler() { addGlobalEventHandler(Event::UpdateDailyDealData, &ShopDailyDealView::refresh); }
+void ShopDailyDealView::addAllGlobalEventHandler() {
+    addGlobalEventHandler(Event::UpdateDailyDealData, &ShopDailyDealView::refresh);
+}
 
 void ShopDailyDealView::active() {
     setText("lab_intro", lang(TEXT_INTRO));

@@ -32,7 +32,8 @@ void showEffect(nx::Widget& widget, int effect, bool shows, float scale) {
 
 void showDiscount(Cell c, int tenths) {
     c.setVisible("img_discountIcon", tenths < FULL_PRICE);
-    c.setImage("img_discountIcon", tenths < BARGAIN_BELOW ? "shop_itemCell_tag2_icon.png" : "shop_itemCell_tag3_icon.png");
+    c.setImage("img_discountIcon",
+               tenths < BARGAIN_BELOW ? "shop_itemCell_tag2_icon.png" : "shop_itemCell_tag3_icon.png");
     c.setText("lab_tag", std::to_string(tenths) + "折");
     showEffect(c.get("img_discountIcon"), EFFECT_BARGAIN, tenths < BARGAIN_BELOW, 0.5f);
 }
@@ -52,8 +53,10 @@ void ShopMerchantView::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::UpdateMerchantRefreshSuccess, &ShopMerchantView::onRefreshed);
     addGlobalEventHandler(Event::MerchantStateChange, &ShopMerchantView::onStateChange);
     addGlobalEventHandler(Event::bagUpdate, &ShopMerchantView::showRefreshButton);
-    for (const auto* change : {&Event::UPDATE_WOOD, &Event::UPDATE_FOOD}) addGlobalEventHandler(*change, &ShopMerchantView::showGoodsRows);
-    for (const auto* change : {&Event::UPDATE_COIN, &Event::UPDATE_GOLD}) addGlobalEventHandler(*change, &ShopMerchantView::showGoodsRows);
+    for (const auto* change : {&Event::UPDATE_WOOD, &Event::UPDATE_FOOD})
+        addGlobalEventHandler(*change, &ShopMerchantView::showGoodsRows);
+    for (const auto* change : {&Event::UPDATE_COIN, &Event::UPDATE_GOLD})
+        addGlobalEventHandler(*change, &ShopMerchantView::showGoodsRows);
 }
 
 void ShopMerchantView::active() {
@@ -80,10 +83,11 @@ void ShopMerchantView::refresh() {
 }
 
 void ShopMerchantView::showGoodsRows() {
-    showList("pgv1", model<ShopModel>().getMerchantGoodsList(), [this](Cell row, const std::vector<MerchantGoodsVo>& goods) {
-        row.setText("rlab_tabName", goods.empty() ? Markup() : lang(goods.front().label));
-        row.showList("wt_frames", goods, [this](Cell c, const MerchantGoodsVo& bundle) { showGoods(c, bundle); });
-    });
+    showList(
+        "pgv1", model<ShopModel>().getMerchantGoodsList(), [this](Cell row, const std::vector<MerchantGoodsVo>& goods) {
+            row.setText("rlab_tabName", goods.empty() ? Markup() : lang(goods.front().label));
+            row.showList("wt_frames", goods, [this](Cell c, const MerchantGoodsVo& bundle) { showGoods(c, bundle); });
+        });
 }
 
 void ShopMerchantView::showGoods(Cell c, const MerchantGoodsVo& goods) {
@@ -109,8 +113,10 @@ void ShopMerchantView::showRefreshButton() {
     setText("rlab_refrshNum", lang(TEXT_REFRESHES_LEFT, merchant.maxRefresh - merchant.refreshTime));
     setVisible("img_refreshItem", !isFree);
     setImage("img_refreshItem", createBaseItemVo(cost.item).getIconPath());
-    const std::string freeOnes = std::to_string(merchant.maxFree - merchant.freeTime) + "/" + std::to_string(merchant.maxFree);
-    setText("lab_refresh", isFree ? lang(TEXT_FREE_REFRESH) + " " + freeOnes : std::to_string(cost.num) + "  " + lang(TEXT_REFRESH));
+    const std::string freeOnes =
+        std::to_string(merchant.maxFree - merchant.freeTime) + "/" + std::to_string(merchant.maxFree);
+    setText("lab_refresh",
+            isFree ? lang(TEXT_FREE_REFRESH) + " " + freeOnes : std::to_string(cost.num) + "  " + lang(TEXT_REFRESH));
     setWidgetEnabled("btn_freeRefresh", isFree || shop.getMerchantIsCanRefreshTime());
 }
 

@@ -17,7 +17,9 @@ constexpr float BUY_PAUSE = 2;
 
 }  // namespace
 
-void ShopSuperGiftView::addAllGlobalEventHandler() { addGlobalEventHandler(Event::UpdateSuperGiftInfo, &ShopSuperGiftView::onGiftsChange); }
+void ShopSuperGiftView::addAllGlobalEventHandler() {
+    addGlobalEventHandler(Event::UpdateSuperGiftInfo, &ShopSuperGiftView::onGiftsChange);
+}
 
 void ShopSuperGiftView::active() {
     _selectPageIndex = 0;

@@ -17,11 +17,17 @@ constexpr int TEXT_RECHARGE = 70077, TEXT_DEALS = 75114, TEXT_SUPER_GIFTS = 7511
 std::vector<TabData> ShopView::getTabList() {
     using PathUtil::getJpgPath;
     return {{.tabName = lang(TEXT_RECHARGE), .page = page<PayWelfareView>(), .titleDesIcon = getJpgPath("payBg_1")},
-            {.tabName = lang(TEXT_DEALS), .page = page<ShopDailyDealView>(), .titleDesIcon = getJpgPath("shop_dailyDeal"),
+            {.tabName = lang(TEXT_DEALS),
+             .page = page<ShopDailyDealView>(),
+             .titleDesIcon = getJpgPath("shop_dailyDeal"),
              .showRed = [] { return ctrl<ShopController>().checkDailyDealRed(); }},
-            {.tabName = lang(TEXT_SUPER_GIFTS), .page = page<ShopSuperGiftView>(), .titleDesIcon = getJpgPath("shopSuperGiftBg"),
+            {.tabName = lang(TEXT_SUPER_GIFTS),
+             .page = page<ShopSuperGiftView>(),
+             .titleDesIcon = getJpgPath("shopSuperGiftBg"),
              .showRed = [] { return ctrl<ShopController>().checkSuperGiftCanShowRed(); }},
-            {.tabName = lang(TEXT_GOODS), .page = page<ShowSellGoodsVeiw>(), .titleDesIcon = getJpgPath("showSellGoods_top_bg")}};
+            {.tabName = lang(TEXT_GOODS),
+             .page = page<ShowSellGoodsVeiw>(),
+             .titleDesIcon = getJpgPath("showSellGoods_top_bg")}};
 }
 
 }  // namespace corvanth

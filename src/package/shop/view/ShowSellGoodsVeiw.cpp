@@ -29,7 +29,8 @@ std::string limitText(const SellGoodsVo& goods) {
 }  // namespace
 
 void ShowSellGoodsVeiw::bindAllEvents() {
-    bindEvent("pgv_page", &nx::ListView::AutoScrollEnded, [this] { choosePage(get<nx::PageView>("pgv_page").getCurrentPage()); });
+    bindEvent("pgv_page", &nx::ListView::AutoScrollEnded,
+              [this] { choosePage(get<nx::PageView>("pgv_page").getCurrentPage()); });
 }
 
 void ShowSellGoodsVeiw::addAllGlobalEventHandler() {
@@ -83,7 +84,9 @@ void ShowSellGoodsVeiw::showGoods(Cell c, const SellGoodsVo& goods) {
     c.setText("rlab_price", priceText(goods.payType, goods.price, "#ffffff"));
     c.setWidgetEnabled("btn_buy", goods.maxBuyNum > 0);
     c.bindClick("btn_buy", [this, goods] {
-        const auto buy = [id = goods.id](int count) { ctrl<ShopController>().reqShopBuy(ShopDefine::SELL_SHOP, id, count); };
+        const auto buy = [id = goods.id](int count) {
+            ctrl<ShopController>().reqShopBuy(ShopDefine::SELL_SHOP, id, count);
+        };
         ctrl<ShopController>().buyGoods("ShowSellGoodsVeiw_1", goods, buy, opening());
     });
 }

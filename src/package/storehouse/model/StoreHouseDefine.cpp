@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "config/BuildDefine.h"
 #include "config/ItemDefine.h"
 #include "package/bag/model/BagModel.h"
 #include "package/building/model/BuildModel.h"
@@ -9,7 +10,6 @@
 #include "package/props/PropsController.h"
 #include "package/scene/model/cityVo/CityBuildBaseVo.h"
 #include "package/shop/model/ShopModel.h"
-#include "config/BuildDefine.h"
 
 namespace corvanth {
 namespace {
@@ -29,7 +29,8 @@ Protection getProtection(MoneyType resource) {
 std::vector<const ItemRow*> getStoreHouseItems(MoneyType resource) {
     auto rows = ctrl<PropsController>().getItemListByType(ITEM_TYPE::RESOURCE, static_cast<int>(resource));
     std::erase_if(rows, [](const ItemRow* row) {
-        const bool canBeHad = model<BagModel>().getBagItemNumByTID(row->key).num > 0 || model<ShopModel>().getCoinGoods(row->key);
+        const bool canBeHad =
+            model<BagModel>().getBagItemNumByTID(row->key).num > 0 || model<ShopModel>().getCoinGoods(row->key);
         return row->effect != ITEM_USE_EFFECT_TYPE::SAFE_RESOURCE || !canBeHad;
     });
     return rows;

@@ -1,5 +1,6 @@
 #include "package/storehouse/view/StoreHouseContentView.h"
 
+#include "config/BuildDefine.h"
 #include "core/GameMode.h"
 #include "core/events/BagEvents.h"
 #include "core/events/CityEvents.h"
@@ -17,7 +18,6 @@
 #include "package/storehouse/model/StoreHouseDefine.h"
 #include "package/tips/TipsController.h"
 #include "platform/widget/ListView.h"
-#include "config/BuildDefine.h"
 
 namespace corvanth {
 namespace {
@@ -58,7 +58,8 @@ void StoreHouseContentView::active(MoneyType resource) {
 void StoreHouseContentView::showAmounts() {
     const Protection protection = getProtection(_resource);
     setText("rlab_total", lang(TEXT_TOTAL, kingData().getMoneyNumStr(_resource)));
-    setText("rlab_exposed", lang(TEXT_EXPOSED, shortly(protection.exposed)), protection.exposed ? ColorUtil::RED : ColorUtil::GRAY);
+    setText("rlab_exposed", lang(TEXT_EXPOSED, shortly(protection.exposed)),
+            protection.exposed ? ColorUtil::RED : ColorUtil::GRAY);
     setText("rlab_protected", lang(TEXT_PROTECTED, shortly(protection.covered), shortly(protection.capacity)));
 }
 
@@ -85,7 +86,8 @@ void StoreHouseContentView::showItem(Cell c, const ItemRow* row) {
     c.setVisible("btn_buy", !held.item && offer);
     c.setText("btn_buy", lang(TEXT_BUY));
     c.setText("rlab_price", priceText(MoneyType::Coin, offer ? offer->price : 0));
-    c.bindClick("btn_buy", [this, tid = row->key] { ctrl<ShopController>().buyItem("StoreHouseContentView", tid, opening()); });
+    c.bindClick("btn_buy",
+                [this, tid = row->key] { ctrl<ShopController>().buyItem("StoreHouseContentView", tid, opening()); });
 }
 
 std::int64_t StoreHouseContentView::getOwnedAmount() const {
@@ -97,15 +99,16 @@ std::int64_t StoreHouseContentView::getOwnedAmount() const {
 
 void StoreHouseContentView::useAll() {
     const int subType = static_cast<int>(_resource);
-    ctrl<TipsController>().openTipsUseAllItemView(lang(TEXT_USE_ALL, lang(getMoneyType(_resource).name)), {{subType, getOwnedAmount()}}, [subType] {
-        ctrl<BagController>().reqUscAll(BagController::USE_ITEM_SOURCE_WAREHOUSE, subType);
-    });
+    ctrl<TipsController>().openTipsUseAllItemView(
+        lang(TEXT_USE_ALL, lang(getMoneyType(_resource).name)), {{subType, getOwnedAmount()}},
+        [subType] { ctrl<BagController>().reqUscAll(BagController::USE_ITEM_SOURCE_WAREHOUSE, subType); });
 }
 
 void StoreHouseContentView::explain() {
     const Protection protection = getProtection(_resource);
-    ctrl<TipsController>().openTipsHelpView(lang(TEXT_HELP_TITLE),
-        lang(TEXT_HELP, kingData().getSafeMoneyNumStr(_resource), shortly(protection.covered), shortly(protection.capacity), shortly(protection.exposed)));
+    ctrl<TipsController>().openTipsHelpView(
+        lang(TEXT_HELP_TITLE), lang(TEXT_HELP, kingData().getSafeMoneyNumStr(_resource), shortly(protection.covered),
+                                    shortly(protection.capacity), shortly(protection.exposed)));
 }
 
 }  // namespace corvanth

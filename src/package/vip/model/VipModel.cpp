@@ -38,7 +38,9 @@ void VipModel::parseVipServerData(const SC_VIP_INFO& info) {
 
 int VipModel::getUpgradeNeedExp() const { return levels().require(_lv).exp; }
 double VipModel::getExpPercent() const { return 100. * getExp() / std::max(getUpgradeNeedExp(), 1); }
-std::string VipModel::getExpDes() const { return ColorUtil::getYellowTxt(getExp()) + "/" + std::to_string(getUpgradeNeedExp()); }
+std::string VipModel::getExpDes() const {
+    return ColorUtil::getYellowTxt(getExp()) + "/" + std::to_string(getUpgradeNeedExp());
+}
 int VipModel::getMaxLv() const { return levels().count(); }
 
 std::vector<VipVo> VipModel::getAllVipList() const {
@@ -71,7 +73,9 @@ void VipModel::setWarmBuyLv(int level) {
     fireGlobalEvent(Event::UpdateWarmBuyState);
 }
 
-bool VipModel::getOwnGiftWarmState(int level) const { return getIsOwnGiftCanBuyByLv(level) && !std::ranges::count(_warmBuyList, level); }
+bool VipModel::getOwnGiftWarmState(int level) const {
+    return getIsOwnGiftCanBuyByLv(level) && !std::ranges::count(_warmBuyList, level);
+}
 
 bool VipModel::getIsNeedWarmBuyState() const {
     for (int level = 1; level <= _lv; ++level)

@@ -13,7 +13,8 @@ void VipExpChangeView::active(int exp) {
     panel.stopAllActions();
     panel.setY(0);
     panel.setAlpha(1);
-    panel.runAction(nx::Sequence(nx::DelayTime(REST), nx::Spawn(nx::MoveBy(RISE_TIME, {0, RISE}), nx::AlphaTo(RISE_TIME, 0))));
+    panel.runAction(
+        nx::Sequence(nx::DelayTime(REST), nx::Spawn(nx::MoveBy(RISE_TIME, {0, RISE}), nx::AlphaTo(RISE_TIME, 0))));
     after(REST + RISE_TIME, [this] { closeUI(); });
 }
 

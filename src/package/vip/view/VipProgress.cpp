@@ -23,7 +23,8 @@ void showVipProgress(Cell in) {
     in.setProgress("pb_exp", percent, FULL);
     in.get("wt_barEnd").setX(static_cast<float>(in.get("pb_exp").getWidth() * percent / FULL));
     Game->UIUtil.addEffectRo(&in.get("wt_barEnd"), EFFECT_BAR_END, {.scale = 0.5f});
-    in.setText("rlab_next", vip.getIsMaxLv() ? lang(TEXT_HIGHEST) : lang(TEXT_TO_NEXT, vip.getUpgradeExp(), vip.getVipLv() + 1));
+    in.setText("rlab_next",
+               vip.getIsMaxLv() ? lang(TEXT_HIGHEST) : lang(TEXT_TO_NEXT, vip.getUpgradeExp(), vip.getVipLv() + 1));
     in.setText("btn_recharge", lang(TEXT_RECHARGE));
     in.bindClick("btn_recharge", [] { ctrl<ShopController>().openRechargeView(); });
 }

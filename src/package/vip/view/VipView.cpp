@@ -39,7 +39,8 @@ void showPrivileges(Cell page, const VipVo& level) {
 
 void showGift(Cell c, int tid, int worth) {
     const ItemVo gift = createBaseItemVo(tid);
-    PropItem::create(c.get("img_icon"), gift, {.onClick = [gift] { ctrl<TipsController>().openTipsGiftpackView(gift.getName(), gift.tid); }});
+    PropItem::create(c.get("img_icon"), gift,
+                     {.onClick = [gift] { ctrl<TipsController>().openTipsGiftpackView(gift.getName(), gift.tid); }});
     c.setText("lab_name", gift.getName());
     c.setText("rlab_worth", lang(TEXT_WORTH, Markup(priceText(MoneyType::Gold, worth, "#aaaaaa"))));
 }
@@ -87,7 +88,8 @@ void VipView::bindAllEvents() {
     bindClick("btn_shop", [] { ctrl<VipController>().openVipShopView(); });
     bindClick("btn_previous", [this] { turnTo(_curSelectIndex - 1); });
     bindClick("btn_next", [this] { turnTo(_curSelectIndex + 1); });
-    bindEvent("pgv_page", &nx::ListView::AutoScrollEnded, [this] { turnTo(get<nx::PageView>("pgv_page").getCurrentPage()); });
+    bindEvent("pgv_page", &nx::ListView::AutoScrollEnded,
+              [this] { turnTo(get<nx::PageView>("pgv_page").getCurrentPage()); });
 }
 
 void VipView::addAllGlobalEventHandler() {
