@@ -39,6 +39,9 @@ void TreatView::initUI() {
     FullScreenViewMaster::initUI();
     setTitle("com_titleName_treat_pictxt.png");
     setTitleDes(PathUtil::getJpgPath("treat_top_bg_pictxt"));
+    constexpr float TOP_PADDING = 16;
+    const nx::Widget& banner = get("fullScreen_img_titleDes");
+    get("wt_belowBanner").setHeight(banner.getHeight() * banner.getScaleY() - TOP_PADDING);
     setText("btn_treat", lang(TEXT_TREAT));
     setText("lab_needs", lang(TEXT_NEEDS));
     setEmptyText("lv_wounded", lang(TEXT_NOBODY));
