@@ -22,6 +22,13 @@ Hall::Wall wallNamed(std::string_view name) {
     throw std::invalid_argument("no such wall: " + std::string(name));
 }
 
+bool isProp(std::string_view name) { return propReach(name).width > 0; }
+
+void drawEarth(Isometric& pen, float half) {
+    pen.d.soft(nx::Path::ellipse({0, 0}, half * 1.62f, half * .78f), half * .14f, {172, 146, 98, 215});
+    pen.d.soft(nx::Path::ellipse({-half * .1f, 0}, half * 1.15f, half * .52f), half * .2f, {202, 180, 130, 190});
+}
+
 }  // namespace
 
 struct Figures::Reader {
@@ -60,6 +67,8 @@ struct Figures::Reader {
                 figure.rampart = value.to_number<float>();
             else if (name == "yard")
                 figure.yard = value.to_number<float>();
+            else if (name == "ground")
+                figure.ground = value.to_number<float>();
             else if (name == "scale")
                 figure.scale = value.to_number<float>();
             else if (name == "color")
@@ -129,7 +138,19 @@ Figures::Figures(std::string_view file, std::string_view json) {
     }
 }
 
+nx::Size Figures::reachOfGroup(const Figure& f) const {
+    nx::Size reach{f.ground * 2, f.ground};
+    for (const Thing& thing : f.things) {
+        const nx::Vec2 at = Isometric::at(thing.at);
+        const auto [wide, tall] = isProp(thing.name) ? propReach(thing.name) : motionReach(thing.name);
+        reach.width = std::max(reach.width, std::abs(at.x) + wide * thing.scale);
+        reach.height = std::max({reach.height, tall * thing.scale - at.y, at.y + wide / 2 * thing.scale});
+    }
+    return {reach.width * f.scale, reach.height * f.scale};
+}
+
 nx::Size Figures::reachOf(const Figure& f) const {
+    if (f.shape == "group") return reachOfGroup(f);
     if (f.shape != "hall") {
         if (f.shape == "thicket") return {f.hall.w / 2 + 40, f.hall.w / 4 + 110};
         nx::Size reach = motionReach(f.shape);
@@ -149,9 +170,10 @@ nx::Size Figures::reachOf(const Figure& f) const {
         reach.width = std::max(reach.width, std::abs(at.x) + wide * thing.scale);
         reach.height = std::max({reach.height, tall * thing.scale - at.y, at.y + 42 * thing.scale});
     }
+    reach = {std::max(reach.width, f.ground * 2), std::max(reach.height, f.ground)};
     if (f.yard > 0) reach = {std::max(reach.width, f.yard * 2 + 12), std::max(reach.height, f.yard + 12)};
     if (f.rampart > 0) reach = {std::max(reach.width, f.rampart * 2 + 62), std::max(reach.height, f.rampart + 92)};
-    return reach;
+    return {reach.width * f.scale, reach.height * f.scale};
 }
 
 std::optional<nx::Size> Figures::sizeOf(int id) const {
@@ -174,6 +196,8 @@ void Figures::draw(nx::Drawing& drawing, int id, const Moment& now) const {
     Isometric pen(drawing);
     if (figure.shape == "hall") {
         paintBuilding(pen, figure);
+    } else if (figure.shape == "group") {
+        paintGroup(pen, figure, now);
     } else if (figure.shape == "thicket") {
         drawThicket(pen, figure.hall.w);
     } else if (motionReach(figure.shape).width > 0) {
@@ -183,7 +207,25 @@ void Figures::draw(nx::Drawing& drawing, int id, const Moment& now) const {
     }
 }
 
+// Each of those who move keeps a time of his own.
+void Figures::paintGroup(Isometric& pen, const Figure& f, const Moment& now) const {
+    constexpr float OUT_OF_STEP = .37f;
+    if (f.ground > 0) drawEarth(pen, f.ground);
+    std::vector<Thing> things = f.things;
+    std::ranges::stable_sort(things, {}, [](const Thing& thing) { return thing.at.x + thing.at.y; });
+    Moment own = now;
+    for (const Thing& thing : things) {
+        const nx::Drawing::Placed placed(pen.d, Isometric::at(thing.at), {thing.scale, thing.scale});
+        own.time = std::fmod(own.time + OUT_OF_STEP, 1.f);
+        if (isProp(thing.name))
+            drawProp(pen, thing.name);
+        else
+            drawMotion(pen, thing.name, own, f.look);
+    }
+}
+
 void Figures::paintBuilding(Isometric& pen, const Figure& f) const {
+    if (f.ground > 0) drawEarth(pen, f.ground);
     if (f.yard > 0) drawYard(pen, f.yard);
     if (f.rampart > 0) drawRampart(pen, f.rampart, false);
     std::vector<const Thing*> things;

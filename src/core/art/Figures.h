@@ -37,12 +37,15 @@ private:
         float tower = 0;    // height of the stone below it
         float rampart = 0;  // half the side of the walls around it
         float yard = 0;     // half the side of the paved ground
+        float ground = 0;   // the same of trodden earth
         std::vector<Thing> things;
         float scale = 1;
         MotionLook look;
     };
     struct Reader;
     void paintBuilding(Isometric& pen, const Figure& figure) const;
+    void paintGroup(Isometric& pen, const Figure& figure, const Moment& now) const;
+    nx::Size reachOfGroup(const Figure& figure) const;
     nx::Size reachOf(const Figure& figure) const;
 
     std::unordered_map<int, Figure> _figures;

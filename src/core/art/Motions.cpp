@@ -372,6 +372,32 @@ void cavalry(Isometric& pen, const Moment& now, const MotionLook& look) {
     spear(pen, {-side * 8, -20}, {side * (18 + reach), -34});
 }
 
+// A general in his cloak, under the army's banner.
+void general(Isometric& pen, const Moment& now, const MotionLook& look) {
+    const float flutter = 2 * std::sin(now.time * 2 * PI);
+    {
+        const Drawing::Placed behind(pen.d, {-10, -4}, {-1, 1});
+        drawFlag(pen, 58, now.time, look.color);
+    }
+    drawHorse(pen, now.facing, now.time, Color{232, 226, 212, 255});
+    pen.d.fill({{-2, -33}, {-17, -22 + flutter}, {-11, -15}, {0, -18}}, shade(look.color, -.1f));
+    pen.d.fill({{-6, -17}, {-5, -33}, {3, -33}, {4, -17}}, Paint::line({-5, 0}, GOLD, {4, 0}, shade(GOLD, -.35f)));
+    pen.d.fill(Path::ellipse({-1, -37}, 3.6f, 3.9f), now.facing.y < 0 ? DARK_WOOD : Color{236, 196, 156, 255});
+    pen.d.fill(Path::ellipse({-1, -40}, 4.4f, 3), GOLD);
+    pen.d.stroke(Path::line({-1, -43}, {-6, -47 + flutter / 2}), 2.4f, look.color);
+    spear(pen, {-4, -18}, {22, -42});
+}
+
+void volley(Isometric& pen, const Moment& now, const MotionLook&) {  // arrows that rain down
+    for (int i = 0; i < 16; ++i) {
+        const float t = wrap(now.time + thrown(i)), left = std::max(0.f, 1 - t * 1.5f);
+        const Vec2 way{.35f, 1}, tip = Vec2{thrown(i, 1) - .5f, (thrown(i, 2) - .5f) / 2} * 130.f - way * (80 * left);
+        const float solid = std::min(1.f, 3 * swell(t));
+        pen.d.stroke(Path::line(tip - way * 20.f, tip), 1.6f, withAlpha(DARK_WOOD, solid));
+        pen.d.stroke(Path::line(tip - way * 20.f, tip - way * 15.f), 3.2f, withAlpha({244, 238, 222, 255}, solid));
+    }
+}
+
 void drawOx(Isometric& pen, float side, float stride) {
     constexpr Color HIDE{126, 92, 66, 255};
     pen.roundShadow({1, 0}, 14);
@@ -548,7 +574,8 @@ constexpr struct {
                {"cloud", cloud, {170, 140}},      {"plot", plot, {136, 72}},
                {"pier", pier, {100, 62}},         {"embers", embers, {150, 130}},
                {"card rim", cardRim, {96, 128}},  {"button rim", buttonRim, {132, 42}},
-               {"streak", streak, {282, 22}}};
+               {"streak", streak, {282, 22}},     {"general", general, {40, 72}},
+               {"volley", volley, {104, 136}}};
 
 const auto* find(std::string_view name) {
     const auto* found = std::find_if(std::begin(MOTIONS), std::end(MOTIONS),

@@ -452,6 +452,60 @@ void tree(Isometric& pen) { drawTree(pen, 58, LEAF); }
 void blossom(Isometric& pen) { drawTree(pen, 52, Color{226, 158, 168, 255}); }
 void maple(Isometric& pen) { drawTree(pen, 56, Color{206, 118, 58, 255}); }
 
+void house(Isometric& pen) {
+    drawHall(pen, {.wall = Hall::Wall::PLASTER, .w = 44, .d = 32, .h = 20, .roof = {84, 98, 106, 255}});
+}
+void hut(Isometric& pen) {
+    drawHall(pen, {.wall = Hall::Wall::WOOD, .w = 40, .d = 30, .h = 19, .roof = {176, 142, 84, 255}});
+}
+void pavilion(Isometric& pen) { drawHall(pen, {.w = 46, .d = 36, .h = 24, .roof = {196, 148, 52, 255}, .grade = 2}); }
+
+void watchtower(Isometric& pen) {
+    pen.shadow(0, 0, 20, 20, 50);
+    for (Spot foot : {Spot{-11, -11}, Spot{11, -11}, Spot{-11, 11}, Spot{11, 11}})
+        pen.edge(foot, {foot.x * .7f, foot.y * .7f, 62}, 2.8f, DARK_WOOD);
+    for (float turn : {-1.f, 1.f}) {
+        pen.edge({10 * turn, 10, 6}, {-9 * turn, 9, 38}, 1.8f, WOOD);
+        pen.edge({10, 10 * turn, 6}, {9, -9 * turn, 38}, 1.8f, WOOD);
+    }
+    pen.block({0, 0, 40}, 22, 22, 10, WOOD);
+    pen.face({{-15, 15, 60}, {15, 15, 60}, {0, 0, 76}}, shade(STRAW, -.05f));
+    pen.face({{15, 15, 60}, {15, -15, 60}, {0, 0, 76}}, shade(STRAW, -.32f));
+}
+
+void stakes(Isometric& pen, Vec2 along) {
+    for (int i = -7; i <= 7; ++i) {
+        const Vec2 on = along * (5.6f * static_cast<float>(i)), foot = Isometric::at({on.x, on.y});
+        const float height = 22 + 2.4f * std::sin(static_cast<float>(i) * 2.4f);
+        pen.d.fill({foot + Vec2{-2.9f, 0}, foot + Vec2{-2.9f, -height}, foot + Vec2{0, -height - 5},
+                    foot + Vec2{2.9f, -height}, foot + Vec2{2.9f, 1.5f}},
+                   Paint::line(foot + Vec2{-3, 0}, shade(WOOD, .22f), foot + Vec2{3, 0}, shade(WOOD, -.35f)));
+    }
+    pen.edge({-41 * along.x, -41 * along.y, 13}, {41 * along.x, 41 * along.y, 13}, 1.8f, DARK_WOOD);
+}
+void palisade(Isometric& pen) { stakes(pen, {1, 0}); }
+void sidePalisade(Isometric& pen) { stakes(pen, {0, 1}); }
+
+void outcrop(Isometric& pen, Color color) {
+    pen.roundShadow({8, 0}, 44);
+    for (auto [x, y, s] : {std::array{-4.f, -16.f, 36.f}, std::array{-28.f, -6.f, 21.f}, std::array{26.f, -6.f, 24.f},
+                           std::array{-4.f, 3.f, 15.f}})
+        rock(pen, {x, y}, s, color);
+}
+void quarry(Isometric& pen) { outcrop(pen, Color{204, 200, 186, 255}); }
+void goldVein(Isometric& pen) {
+    outcrop(pen, Color{146, 124, 100, 255});
+    for (Vec2 at : {Vec2{-10, -34}, Vec2{12, -24}, Vec2{-28, -10}, Vec2{28, -12}, Vec2{-14, 8}, Vec2{14, 8}})
+        rock(pen, at, 6.5f, Color{250, 200, 64, 255});
+}
+
+void arrow(Isometric& pen) {  // flies to the left
+    pen.d.stroke(Path::line({-14, 0}, {15, 0}), 1.8f, DARK_WOOD);
+    pen.d.fill({{-20, 0}, {-13, -2.6f}, {-13, 2.6f}}, Color{226, 232, 236, 255});
+    pen.d.fill({{9, 0}, {17, -3.4f}, {15, 0}, {17, 3.4f}}, CLOTH);
+}
+void boulder(Isometric& pen) { ball(pen, {0, 0}, 8, STONE); }
+
 // The city's gate between two runs of its wall, with the road that leads to it.
 void cityGate(Isometric& pen) {
     pen.face({{-26, 60, 0}, {26, 60, 0}, {26, 560, 0}, {-26, 560, 0}},
@@ -517,6 +571,16 @@ constexpr struct {
              {"horse", horse},
              {"white-horse", whiteHorse},
              {"guard", guard},
+             {"house", house, {64, 70}},
+             {"hut", hut, {62, 66}},
+             {"pavilion", pavilion, {70, 80}},
+             {"watchtower", watchtower},
+             {"palisade", palisade, {48, 52}},
+             {"side-palisade", sidePalisade, {48, 52}},
+             {"quarry", quarry, {58, 60}},
+             {"gold-vein", goldVein, {58, 60}},
+             {"arrow", arrow, {22, 6}},
+             {"boulder", boulder, {10, 10}},
              {"scholar", scholar}};
 
 }  // namespace

@@ -43,6 +43,7 @@ LoadingController::Tasks LoadingController::getStartTasks() {
     Tasks tasks;
     PreLoadUtil::preLoadAudio(tasks);
     PreLoadUtil::preloadForUI(tasks);
+    PreLoadUtil::preloadWorldEffect(tasks);
     return tasks;
 }
 

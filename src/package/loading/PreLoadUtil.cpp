@@ -5,14 +5,19 @@
 #include "core/GameMode.h"
 #include "core/managers/Audio.h"
 #include "core/managers/TextureCache.h"
+#include "core/renderobject/EffectAnimationRo.h"
 #include "platform/Engine.h"
 #include "platform/gfx/Picture.h"
+#include "platform/scene/FrameAnimationDataCache.h"
 
 namespace corvanth::PreLoadUtil {
 namespace {
 
 constexpr int LOGIN_THEME = 1001;
 constexpr int LAST_RING_OPTION = 50;
+// Cities, bands, strongholds, fields, the cities' banner
+constexpr int WORLD_EFFECTS[] = {3001,  3002,  3003,  3004, 3005, 3006, 40011, 40012, 40013,
+                                 40014, 40021, 40022, 2001, 2002, 2003, 2004,  2005,  2421};
 constexpr const char* SHARED_PICTURES[] = {"kit/page",   "kit/panel",       "kit/title", "kit/plaque", "kit/row",
                                            "kit/button", "kit/button-main", "kit/toast", "kit/ring"};
 
@@ -34,5 +39,10 @@ void preLoadAudio(Tasks& tasks) {
 }
 
 void preloadForUI(Tasks& tasks) { tasks.insert(tasks.end(), {keepSharedPictures, keepRingPictures}); }
+
+void preloadWorldEffect(Tasks& tasks) {
+    for (int effect : WORLD_EFFECTS)
+        tasks.push_back([effect] { Game->TextureCache.setGTextureMark(nx::frameName(effectPath(effect), 1)); });
+}
 
 }  // namespace corvanth::PreLoadUtil

@@ -39,6 +39,7 @@ public:
     void updatePos(nx::Vec2 pos) const;
     bool closeMenu();                                      // whether it was still showing
     bool isOpenMenu() const { return _menu.has_value(); }  // also one that has closed by itself since
+    bool isShowingMenu() const { return findShownMenu() != nullptr; }
     bool isSameMenu(int objectType) const { return _menu && _menu->objectType == objectType; }
     bool isShowAreaInfo() const { return isSameMenu(SceneDefine::World_SCENE_OBJ_TYPE::NONE); }
     bool isMoveBuild() const;

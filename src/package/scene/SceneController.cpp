@@ -20,6 +20,7 @@
 #include "package/building/BuildController.h"
 #include "package/global/model/KingData.h"
 #include "package/loading/LoadingController.h"
+#include "package/loading/PreLoadUtil.h"
 #include "package/popup/PopupController.h"
 #include "package/scene/cityObject/CityBuildBaseSo.h"
 #include "package/scene/view/CityGroundPictures.h"
@@ -82,7 +83,6 @@ void SceneController::enterScene(int sceneType) {
     _lastSceneType = getCurSceneType();
     if (_lastSceneType == sceneType) return;
     const bool toCity = sceneType == CITY_SCENE_TYPE;
-    if (!toCity && !makeWorldScene) return notBuiltYet("WorldSceneView");
     Game->Audio.changeSceneMusicAndEffect(sceneType);
     auto& loading = ctrl<LoadingController>();
     loading.showLoading(toCity ? LoadingType::EnterCity : LoadingType::EnterWorld);
@@ -114,14 +114,11 @@ void SceneController::enterMainCity() {
     _missionTimer = Game->Timer.delayCallback(MISSION_DELAY, [this] { execuMissionOnSceneChange(); });
 }
 
-void SceneController::preInitWorldMap() {
-    if (_worldScene || !makeWorldScene) return;
-    _worldScene = makeWorldScene();
-    _worldScene->preLoadMap();
-}
-
 void SceneController::enterWorldCity() {
     preInitWorldMap();
+    PreLoadUtil::Tasks loads;
+    PreLoadUtil::preloadWorldEffect(loads);
+    for (const auto& load : loads) load();
     const auto jump = getModel().getJumpTilePos();
     getModel().clearAllInfo();  // what was still on its way when the last visit ended
     if (jump) getModel().setJumpTilePos(*jump);

@@ -29,6 +29,9 @@ struct CityBuildBaseVo;
 struct CS_TROOP_ATTR;
 struct CS_WORLD_MARCH;
 struct SceneRequest;
+class SceneBaseSo;
+class SceneMapView;
+class WorldLand;
 class WorldScene;
 class WorldTerrain;
 
@@ -47,7 +50,6 @@ public:
     bool isInCity() const { return getCurSceneType() == SceneDefine::CITY_SCENE_TYPE; }
     bool isInWorld() const { return getCurSceneType() == SceneDefine::WORLD_SCENE_TYPE; }
     void enterScene(int sceneType);
-    std::function<std::unique_ptr<WorldScene>()> makeWorldScene;  // without it nobody can leave the city
     void preInitWorldMap();
     // Work for the other scene. Only what was asked for last is done, a moment after the change.
     void addMissionToChangeQueue(std::function<void()> mission) { _mission = std::move(mission); }
@@ -92,6 +94,8 @@ public:
 
     // The world's camera. In the city they do nothing, and answer no.
     WorldScene* getWorldScene() const { return isInWorld() ? _worldScene.get() : nullptr; }
+    SceneMapView* getWorldMapNode() const;  // its layers() take effects
+    SceneBaseSo* getWorldSo(int objectId) const;
     void moveToTilePos(TilePos tile, std::function<void()> arrived);
     void gotoSceneViewPos(Point worldPixel);
     void selectTroopById(Id64 march);
@@ -174,6 +178,7 @@ private:
     std::unique_ptr<CitySceneView> _mainCityScene;   // once made, kept for the whole run
     std::unique_ptr<WorldScene> _worldScene;         // kept until the player leaves
     mutable std::unique_ptr<WorldTerrain> _terrain;  // read on first use
+    std::shared_ptr<const WorldLand> _land;
     bool _firstEnter = true;
     BaseSceneView* _curScene = nullptr;
     std::optional<int> _lastSceneType;

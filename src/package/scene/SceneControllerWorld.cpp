@@ -5,7 +5,9 @@
 #include "package/popup/PopupController.h"
 #include "package/scene/SceneController.h"
 #include "package/scene/model/sceneVo/SceneBaseVo.h"
-#include "package/scene/view/WorldScene.h"
+#include "package/scene/view/WorldSceneView.h"
+#include "package/scene/view/sceneMap/WorldPictures.h"
+#include "platform/Engine.h"
 #include "platform/io/Files.h"
 #include "protocol/WorldProtocol.h"
 
@@ -18,6 +20,15 @@ using namespace SceneDefine;
 const WorldTerrain& SceneController::getTerrain() const {
     if (!_terrain) _terrain = std::make_unique<WorldTerrain>(Game->Files.read(WorldTerrain::FILE).value_or(""));
     return *_terrain;
+}
+
+void SceneController::preInitWorldMap() {
+    if (!_land) {
+        const TiledMap border = TiledMap::parse(Game->Files.read(WorldTerrain::BORDER_FILE).value_or(""));
+        _land = std::make_shared<WorldLand>(getTerrain().getMap(), border);
+        nx::Engine::get().pictures().addSource(std::make_shared<WorldPictures>(_land));
+    }
+    if (!_worldScene) _worldScene = std::make_unique<WorldSceneView>(_land);
 }
 
 double SceneController::getDistance(TilePos tile) const {
@@ -54,6 +65,11 @@ void SceneController::moveToTitleSet(TilePos tile) {
     gotoTilePoint(tile);
     if (isInWorld()) return offerToMove();
     addMissionToChangeQueue(offerToMove);
+}
+
+SceneMapView* SceneController::getWorldMapNode() const { return isInWorld() ? &_worldScene->getMapView() : nullptr; }
+SceneBaseSo* SceneController::getWorldSo(int objectId) const {
+    return isInWorld() ? getWorldMapNode()->objects().getSoById(objectId) : nullptr;
 }
 
 void SceneController::moveToTilePos(TilePos tile, std::function<void()> arrived) {

@@ -294,7 +294,8 @@ void render(FT_Outline& outline, int width, int height, Each&& each) {
     params.user = &each;
     params.gray_spans = [](int y, int count, const FT_Span* spans, void* user) {
         auto& call = *static_cast<std::remove_reference_t<Each>*>(user);
-        for (int i = 0; i < count; ++i) call(spans[i].x, y, spans[i].len, spans[i].coverage);
+        for (int i = 0; i < count; ++i)  // a shape cut by the right edge may end in an empty span beyond it
+            if (spans[i].len > 0) call(spans[i].x, y, spans[i].len, spans[i].coverage);
     };
     FT_Outline_Render(rasterizer().library, &outline, &params);
 }

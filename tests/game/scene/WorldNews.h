@@ -5,11 +5,11 @@
 #include "package/global/model/KingData.h"
 #include "package/scene/SceneController.h"
 #include "protocol/WorldProtocol.h"
-#include "tests/game/PlayedGame.h"
+#include "tests/game/scene/PlayedWorldMap.h"
 
 namespace corvanth {
 
-struct WorldNews : PlayedGame {
+struct WorldNews : PlayedWorldMap {
     static constexpr Id64 RIVAL{9001}, FRIEND{9002};
     static constexpr int MONSTER = 10001, STRONGHOLD = 20001, ELITE = 30005, FORTRESS = 1001, PALACE = 1001;
 

@@ -3,7 +3,6 @@
 
 #include "package/popup/PopupController.h"
 #include "package/scene/model/sceneVo/MonsterVo.h"
-#include "package/scene/view/WorldScene.h"
 #include "tests/game/scene/WorldNews.h"
 
 namespace corvanth {
@@ -13,39 +12,7 @@ using namespace SceneDefine;
 
 constexpr TilePos HERE{100, 50}, THERE{110, 50};
 
-// Draws nothing, and only knows where it looks.
-struct BlindWorld : WorldScene, EventListener {
-    TilePos centre;
-
-    BlindWorld() { addGlobalEventHandler(Event::JumpToTilePos, &BlindWorld::onJump); }
-    void onJump(const std::optional<TileJump>& jump) {
-        centre = jump ? TilePos{jump->x, jump->y} : model<SceneModel>().getSelfPos();
-    }
-    void gotoTilePoint(TilePos tile, bool) override { centre = tile; }
-    TilePos getCurDisplayPos() const override { return centre; }
-
-    void preLoadMap() override {}
-    void clearInfoByReconnect() override {}
-    void jumpToPos(Point) override {}
-    void moveToTilePos(TilePos, std::function<void()>) override {}
-    void setMapMove(nx::Vec2) override {}
-    void setSceneScaleDelta(float) override {}
-    void selectTroopById(Id64) override {}
-    void simulateTouchMap(nx::Vec2) override {}
-    void setShowingMiniMap(bool) override {}
-    Point getCurrentCenterPos() const override { return {}; }
-    bool checkSelfInScreen() const override { return false; }
-    bool checkTilePosInScreen(TilePos) const override { return false; }
-    bool checkPosInScreen(Point, int) const override { return false; }
-    void onSingleTouchMove(const nx::Touch&, double) override {}
-    void onSingleTouchEnd(const nx::Touch&) override {}
-    void onClicked(const nx::Touch&) override {}
-};
-
 struct WorldSwitch : WorldNews {
-    WorldSwitch() {
-        scene().makeWorldScene = [] { return std::make_unique<BlindWorld>(); };
-    }
     void change(int sceneType) {
         fireGlobalEvent(Event::REQ_CHANGE_SCENE, {sceneType});
         run(2.1f);

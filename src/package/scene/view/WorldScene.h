@@ -11,11 +11,13 @@
 
 namespace corvanth {
 
+class SceneMapView;
+
 // The controller asks for the first area after `enter`, and tells the server and empties the store after `exit`.
 class WorldScene : public BaseSceneView {
 public:
     int getSceneType() const override { return SceneDefine::WORLD_SCENE_TYPE; }
-    virtual void preLoadMap() = 0;
+    virtual SceneMapView& getMapView() = 0;
     virtual void clearInfoByReconnect() = 0;  // lets go of every record: the store is emptied next
 
     virtual void gotoTilePoint(TilePos tile, bool select) = 0;

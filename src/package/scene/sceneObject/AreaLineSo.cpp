@@ -1,0 +1,65 @@
+#include "package/scene/sceneObject/AreaLineSo.h"
+
+#include <glm/geometric.hpp>
+#include <glm/trigonometric.hpp>
+
+#include "package/scene/model/SceneEvents.h"
+#include "package/scene/model/sceneVo/AreaLineVo.h"
+#include "package/scene/view/sceneMap/MapLayers.h"
+#include "platform/Engine.h"
+#include "platform/scene/Actions.h"
+
+namespace corvanth {
+namespace {
+
+struct Strip {
+    const char* picture;
+    float width, shortening, inset, opacity;
+};
+constexpr Strip OURS{"res_common/world/area_line_blue.png", 25, 10, 12.5f, 200};
+constexpr Strip THEIRS{"res_common/world/area_line_red.png", 25, 10, 12.5f, 200};
+constexpr Strip WAVE{"res_common/world/arealine_move.png", 16, 0, 0, 100};
+constexpr float WAVE_TIME = 2, WAVE_PAUSE = 1;
+
+// Edges run clockwise, so the territory lies to the right of each.
+void lay(SpriteRo& sprite, const Strip& strip, const AreaLineVo::Line& edge, BaseRo& parent) {
+    const nx::Vec2 from = edge.startPt.pixel, to = edge.endPt.pixel;
+    const float length = glm::distance(from, to);
+    const nx::Vec2 along = (to - from) / length, inwards{along.y, -along.x};
+    sprite.sprite().setPicture(nx::Engine::get().pictures().getRepeating(strip.picture));
+    sprite.sprite().setTextureRect({0, 0, length - strip.shortening, strip.width});
+    sprite.setOpacity(strip.opacity);
+    sprite.setRotation(-glm::degrees(std::atan2(along.y, along.x)));
+    moveTo(sprite, (from + to) / 2.f + inwards * strip.inset);
+    sprite.setParent(parent.getNode());
+}
+
+}  // namespace
+
+AreaLineSo::AreaLineSo(AreaLineVo& area, MapLayers& layers) : _area(shareOf(area)) {
+    area.addEventListener(SceneDefine::EVENT::AREA_LINE_CHANGE, &AreaLineSo::createPicLines, this);
+    for (BaseRo* node : {&_node, &_scaleNode}) node->setParent(&layers.build(), MapOrder::AREA_LINE);
+    createPicLines();
+}
+
+void AreaLineSo::createPicLines() {
+    _linePicList.clear();
+    _scaleLinePicList.clear();
+    for (BaseRo* node : {&_node, &_scaleNode}) moveTo(*node, _area->getViewPos());
+    const bool ours = _area->getIsSelfGuild();
+    for (const AreaLineVo::Line& edge : _area->getLineList()) {
+        if (edge.startPt.original == edge.endPt.original) continue;
+        lay(_linePicList.emplace_back(), ours ? OURS : THEIRS, edge, _node);
+        if (ours) lay(_scaleLinePicList.emplace_back(), WAVE, edge, _scaleNode);
+    }
+    _scaleNode.stopAllAction();
+    if (ours) startScaleAction();
+}
+
+void AreaLineSo::startScaleAction() {
+    _scaleNode.setScale(0);
+    _scaleNode.runAction(
+        nx::RepeatForever(nx::Sequence(nx::ScaleTo(WAVE_TIME, 1), nx::ScaleTo(0, 0), nx::DelayTime(WAVE_PAUSE))));
+}
+
+}  // namespace corvanth

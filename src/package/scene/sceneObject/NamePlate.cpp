@@ -1,0 +1,71 @@
+#include "package/scene/sceneObject/NamePlate.h"
+
+#include <algorithm>
+
+#include "package/scene/view/sceneMap/MapLayers.h"
+
+namespace corvanth {
+namespace {
+
+enum Order { PLATE, BADGE, TEXT };
+constexpr float LEVEL_SIZE = 20, ROOM_ABOVE_AND_BELOW = 8;
+
+}  // namespace
+
+NamePlate::NamePlate(nx::Node& parent, nx::Vec2 at, Style style) : _style(style) {
+    setParent(&parent, MapOrder::LABEL);
+    moveTo(*this, at);
+}
+
+void NamePlate::setWords(std::initializer_list<Words> pieces) {
+    _words.clear();
+    for (const Words& piece : pieces) {
+        if (piece.text.empty()) continue;
+        LabelRo& label = _words.emplace_back(_style.fontSize, piece.color);
+        label.setText(piece.text);
+        label.setParent(getNode(), TEXT);
+    }
+    arrange();
+}
+
+void NamePlate::setLevel(int level, nx::Color color) {
+    if (!_badge) setIcon("com_icon_check_bg.png");
+    _level.emplace(LEVEL_SIZE, color).setParent(getNode(), TEXT);
+    _level->label().setText(level);
+    arrange();
+}
+
+void NamePlate::setIcon(std::string_view picture) {
+    _badge.emplace(picture).setParent(getNode(), BADGE);
+    arrange();
+}
+
+std::string NamePlate::getText() const {
+    std::string text = _level ? _level->label().getText() + (_words.empty() ? "" : " ") : "";
+    for (const LabelRo& piece : _words) text += piece.label().getText();
+    return text;
+}
+
+// The badge sits on the plate's left end, and the two are centred together.
+void NamePlate::arrange() {
+    float textWidth = 0;
+    for (const LabelRo& piece : _words) textWidth += piece.getContentSize().width;
+    const float overhang = _badge ? _badge->getContentSize().width / 2 : 0;
+    const float width = _words.empty() ? 0 : std::max(textWidth + 2 * _style.padding, _style.leastWidth) + overhang;
+    const float left = _words.empty() ? 0 : (overhang - width) / 2;
+    if (_badge) _badge->setPosition(left, 0);
+    if (_level) _level->setPosition(left, 0);
+    if (_words.empty()) return _plate.reset();
+
+    const nx::Size size{width, _words.front().getContentSize().height + ROOM_ABOVE_AND_BELOW};
+    if (!_plate) _plate.emplace(_style.plate, size).setParent(getNode(), PLATE);
+    _plate->setContentSize(size);
+    _plate->setPosition(left + width / 2, 0);
+    float x = left + (width + overhang - textWidth) / 2;
+    for (LabelRo& piece : _words) {
+        piece.setPosition(x + piece.getContentSize().width / 2, 0);
+        x += piece.getContentSize().width;
+    }
+}
+
+}  // namespace corvanth

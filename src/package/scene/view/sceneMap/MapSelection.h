@@ -1,0 +1,59 @@
+// What the player has tapped on the world map: finds it, opens its menu, and keeps that menu standing on it.
+#pragma once
+
+#include <memory>
+#include <optional>
+
+#include "config/TilePos.h"
+#include "core/base/EventDispatcher.h"
+#include "core/managers/OwnedTimer.h"
+#include "core/renderobject/SpriteRo.h"
+#include "core/utils/MathUtil.h"
+#include "protocol/Protocol.h"
+
+namespace corvanth {
+
+class MarchVo;
+class SceneBaseVo;
+class SceneMapView;
+
+class MapSelection : public EventListener {
+public:
+    explicit MapSelection(SceneMapView& map);
+
+    void touchMap(nx::Vec2 windowPoint);
+    void showMenuByID(int id);
+    void selectTroopById(Id64 march);
+    void selectCenter(bool areaIsComing);  // as a tap there would, once the objects have come
+    void closeMenu();
+
+    void update();  // once a frame, after the marches have moved
+    std::optional<Point> getMenuPoint() const { return _menuPoint; }
+    bool isFollowing() const { return _following; }
+
+private:
+    void touchGround(TilePos tile, nx::Vec2 windowPoint);
+    void touchMonster(SceneBaseVo& monster, nx::Vec2 windowPoint);
+    bool clickMarch(nx::Vec2 windowPoint);
+    bool clickPath(Point point);
+    void follow(MarchVo& march);
+    void centerOnMarch();
+    nx::Vec2 offsetOf(Point point) const;
+    void standMenuOn(Point point);
+    void showSelectAreaEffect(TilePos tile);
+
+    void cancelSelect();
+    void onCloseSceneMenu();
+    void onOneMarchStateChange(Id64 march);
+    void onLoadOver();
+
+    SceneMapView& _map;
+    std::optional<Point> _menuPoint;  // of the map
+    nx::Vec2 _menuOffset{0, 0};       // where the menu was put last
+    std::shared_ptr<MarchVo> _selectMarchVo;
+    bool _following = false, _jumpToAndSelect = false;
+    std::optional<SpriteRo> _mark;
+    OwnedTimer _menuTimer;
+};
+
+}  // namespace corvanth
