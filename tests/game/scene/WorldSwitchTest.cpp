@@ -61,6 +61,8 @@ TEST_F(WorldSwitch, AfterADroppedLineTheCameraStaysAndAsksAgain) {
 
 TEST_F(WorldSwitch, ThePlayerIsToldWhatStandsInTheWayOfAMarch) {
     change(WORLD_SCENE_TYPE);
+    scene().gotoTilePoint(HERE);
+    store().setInit(true);
     hear(SC_WORLD_MAP_INFO{.map_resources_list = {field(HERE, RESOURCE_TYPE::IRON)},
                            .map_monster_list = {monster(THERE, ELITE)}});
     ctrl<PopupController>().openMenu(*store().getWorldObjVoById(idOf(HERE)), {});
