@@ -8,6 +8,7 @@
 #include "config/TableWriter.h"
 #include "config/WorldTerrain.h"
 #include "tools/Formulas.h"
+#include "tools/GuildSciences.h"
 #include "tools/HeroFormulas.h"
 #include "tools/Monsters.h"
 #include "tools/Sciences.h"
@@ -30,6 +31,7 @@ int main() {
     write("hero_skill_level_config", heroSkillLevels());
     write("maincity_army_square", armySquares());
     write("science_config", sciences());
+    write("union_science_config", guildSciences());
     const MonsterTables wild = monsterTables(soldiers());
     write("monster_config", wild.monsters);
     write("troops_config", wild.troops);

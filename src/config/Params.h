@@ -83,8 +83,8 @@ inline constexpr int GUILD_CREATE_PRICE = 163;
 inline constexpr int GUILD_CLASSES = 170;
 inline constexpr int GUILD_INVITATION_PRICE = 201;
 inline constexpr int REPLACE_LEADER_PRICE = 202;
-inline constexpr int REPLACE_LEADER_SECONDS_HIGH_CLASS = 204;
-inline constexpr int REPLACE_LEADER_SECONDS_LOW_CLASS = 205;
+inline constexpr int REPLACE_LEADER_SECONDS_LOW_CLASS = 204;
+inline constexpr int REPLACE_LEADER_SECONDS_HIGH_CLASS = 205;
 inline constexpr int GUILD_RENAME_PRICE = 206;
 inline constexpr int TREASURE_REFRESH_PRICES = 221;
 inline constexpr int TREASURE_OPEN_PRICE = 222;
@@ -92,6 +92,10 @@ inline constexpr int TREASURE_SPEEDUP_PRICE = 223;
 inline constexpr int TREASURE_MEMBER_SECONDS = 237;
 inline constexpr int GUILD_RECOMMEND_LEVEL = 285;
 inline constexpr int HELP_OFFLINE_SECONDS = 286;
+inline constexpr int GUILD_MOST_MEMBERS = 1240;
+inline constexpr int DONATION_SECONDS = 1241;
+inline constexpr int DONATION_LUCK = 1242;
+inline constexpr int HELP_POINTS = 1243;
 
 // Shops
 inline constexpr int MERCHANT_CHANCES = 6;

@@ -7,6 +7,7 @@
 #include "core/mvc/BaseView.h"
 #include "package/bag/BagController.h"
 #include "package/global/GlobalController.h"
+#include "package/guild/GuildController.h"
 #include "package/hero/HeroController.h"
 #include "package/login/LoginController.h"
 #include "package/mainUI/MainUIController.h"
@@ -16,6 +17,7 @@
 #include "package/mainUI/view/MainUIView.h"
 #include "package/scene/model/SceneDefine.h"
 #include "package/tips/view/HintViews.h"
+#include "package/war/WarController.h"
 #include "protocol/KingProtocol.h"
 #include "tests/core/TestGame.h"
 
@@ -35,6 +37,8 @@ FeatureRegistry features() {
     game.controller<LoginController>();
     game.controller<BagController>();
     game.controller<HeroController>();
+    game.controller<GuildController>();
+    game.controller<WarController>();
     game.controller<MainUIController>();
     game.screens<MainUIView, MainUIBottomView, MainUIMoneyBarView, MainUITopTipView>();
     game.screens<BuildMoveView, TipsOneMessageView, MainUIBottomleftView, MainUIBottomMrachQueueView>();
@@ -44,7 +48,8 @@ FeatureRegistry features() {
 struct MainUITest : TestGame, EventListener {
     explicit MainUITest(nx::Size frame = {720, 1280}) : TestGame(features(), {.frame = frame}) {
         layouts["ui/test.ui"] = "<UI/>";
-        for (ModuleID id : {ModuleID::Global, ModuleID::Login, ModuleID::Bag, ModuleID::Hero, ModuleID::MainUI})
+        for (ModuleID id : {ModuleID::Global, ModuleID::Login, ModuleID::Bag, ModuleID::Hero, ModuleID::Guild,
+                            ModuleID::War, ModuleID::MainUI})
             game->initController(id);
         kingData().updateDataByKey(std::vector<pt_attr>{{KING_COIN, 3260}, {KING_UNSAFE_WOOD, 9000}});
         fireGlobalEvent(Event::EnterGameScene, {});

@@ -14,6 +14,7 @@ struct Allegiance {
     Id64 guild;  // none outside an alliance, and for an applicant
     std::string name, tag;
     int flag = 0;
+    int position = 0, memberClass = 0;  // a change of these is a Deed::GuildRankChanged
 };
 
 inline bool areAllied(Player& one, Player& other) {

@@ -7,13 +7,13 @@
 
 namespace corvanth {
 
-struct GuildBuildings;
-struct GuildBuyRecords;
-struct GuildFortressNames;
-struct GuildInvitations;
-struct GuildMessages;
-struct GuildStoreRequest;
-struct GuildSummary;
+struct SC_GUILD_BUILD_LIST_GET;
+struct SC_RECORD_INFO;
+struct SC_GUILD_FORTRESS_LIST;
+struct SC_GUILD_INVITATION_LIST;
+struct pt_msg_chat_data;
+struct SC_REQUEST_STORE_PANEL;
+struct pt_guild_info;
 struct Id64;
 struct OtherGuildMembers;
 struct SC_GUILD_LIST;
@@ -26,15 +26,15 @@ inline constexpr EventName<> UpdateSaveGuildSelectLabel{"UpdateSaveGuildSelectLa
 inline constexpr EventName<SC_GUILD_LIST> UpdateGuildList{"UpdateGuildList"};
 inline constexpr EventName<> UpdateGuildMember{"UpdateGuildMember"};
 inline constexpr EventName<> UpdateGuildMemberClass{"UpdateGuildMemberClass"};
-inline constexpr EventName<GuildSummary> UpdateGuildInfo{"UpdateGuildInfo"};
+inline constexpr EventName<pt_guild_info> UpdateGuildInfo{"UpdateGuildInfo"};
 inline constexpr EventName<OtherGuildMembers> UpdateOtherGuildMemberList{"UpdateOtherGuildMemberList"};
 inline constexpr EventName<Id64> GuildApplySuccess{"GuildApplySuccess"};  // alliance
 inline constexpr EventName<> GuildInfoError{"GuildInfoError"};
 inline constexpr EventName<> GuildRed{"GuildRed"};
 inline constexpr EventName<Id64> UpdateGuildAddOneMember{"UpdateGuildAddOneMember"};        // player
 inline constexpr EventName<Id64> UpdateGuildDeteleOneMember{"UpdateGuildDeteleOneMember"};  // player
-inline constexpr EventName<GuildInvitations> UpdateGuildInvitationList{"UpdateGuildInvitationList"};
-inline constexpr EventName<> GuildInvitationSuccess{"GuildInvitationSuccess"};
+inline constexpr EventName<SC_GUILD_INVITATION_LIST> UpdateGuildInvitationList{"UpdateGuildInvitationList"};
+inline constexpr EventName<Id64> GuildInvitationSuccess{"GuildInvitationSuccess"};  // player
 inline constexpr EventName<> UpdateSelfGuildData{"UpdateSelfGuildData"};
 inline constexpr EventName<> UpdateGuildLabel{"UpdateGuildLabel"};
 inline constexpr EventName<> UpdateGuildName{"UpdateGuildName"};
@@ -44,12 +44,12 @@ inline constexpr EventName<> UpdateGuildTitle{"UpdateGuildTitle"};
 inline constexpr EventName<> UpdateGuildDeclaration{"UpdateGuildDeclaration"};
 inline constexpr EventName<> UpdateGuildAutoJoin{"UpdateGuildAutoJoin"};
 inline constexpr EventName<> UpdateGuildJoinLimit{"UpdateGuildJoinLimit"};
-inline constexpr EventName<GuildFortressNames> UpdateGuildFortressName{"UpdateGuildFortressName"};
+inline constexpr EventName<SC_GUILD_FORTRESS_LIST> UpdateGuildFortressName{"UpdateGuildFortressName"};
 inline constexpr EventName<> UpdateGuildClassAccess{"UpdateGuildClassAccess"};
 inline constexpr EventName<> UpdateGuildMemberPos{"UpdateGuildMemberPos"};
-inline constexpr EventName<GuildBuildings> UpdateGuildManorBuildList{"UpdateGuildManorBuildList"};
+inline constexpr EventName<SC_GUILD_BUILD_LIST_GET> UpdateGuildManorBuildList{"UpdateGuildManorBuildList"};
 inline constexpr EventName<int> UpdateGuildBuildTroops{"UpdateGuildBuildTroops"};  // building
-inline constexpr EventName<GuildMessages> UpdateGuildAllMsg{"UpdateGuildAllMsg"};
+inline constexpr EventName<pt_msg_chat_data> UpdateGuildAllMsg{"UpdateGuildAllMsg"};
 inline constexpr EventName<> UpdateGuildScience{"UpdateGuildScience"};
 inline constexpr EventName<int> GuildScienceCrit{"GuildScienceCrit"};  // multiplier
 inline constexpr EventName<> UpdateGuildScienceDonateTime{"UpdateGuildScienceDonateTime"};
@@ -61,7 +61,7 @@ inline constexpr EventName<> GuildScienceDonateTimeUpdate{"GuildScienceDonateTim
 inline constexpr EventName<> GuildScienceCoinDonateTimeUpdate{"GuildScienceCoinDonateTimeUpdate"};
 inline constexpr EventName<> GuildScienceDonateRecoverTimeUpdate{"GuildScienceDonateRecoverTimeUpdate"};
 inline constexpr EventName<> GuildScienceIntegralUpdate{"GuildScienceIntegralUpdate"};
-inline constexpr EventName<GuildStoreRequest> UpdateRequestStorePanel{"UpdateRequestStorePanel"};
+inline constexpr EventName<SC_REQUEST_STORE_PANEL> UpdateRequestStorePanel{"UpdateRequestStorePanel"};
 inline constexpr EventName<std::vector<int>> UpdateGuildPreciousList{
     "UpdateGuildPreciousList"};  // groups; none means all
 inline constexpr EventName<> UpdateGuildPreciousCount{"UpdateGuildPreciousCount"};
@@ -69,7 +69,7 @@ inline constexpr EventName<> UpdateAutoRefreshPreciousCount{"UpdateAutoRefreshPr
 inline constexpr EventName<> UpdateGuildPreciousRed{"UpdateGuildPreciousRed"};
 inline constexpr EventName<> UpdateGuildMoney{"UpdateGuildMoney"};
 inline constexpr EventName<> UpdateGuildShopData{"UpdateGuildShopData"};
-inline constexpr EventName<GuildBuyRecords> UpdateBuyRecordList{"UpdateBuyRecordList"};
+inline constexpr EventName<SC_RECORD_INFO> UpdateBuyRecordList{"UpdateBuyRecordList"};
 inline constexpr EventName<> UpdateGuildDynamicMsg{"UpdateGuildDynamicMsg"};
 inline constexpr EventName<> UpdateFightBackRed{"UpdateFightBackRed"};
 inline constexpr EventName<> GuildQuitAndCleanup{"GuildQuitAndCleanup"};

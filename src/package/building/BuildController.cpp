@@ -13,6 +13,7 @@
 #include "core/events/ArmyEvents.h"
 #include "core/events/BagEvents.h"
 #include "core/events/CityEvents.h"
+#include "core/events/GuildEvents.h"
 #include "core/events/HeroEvents.h"
 #include "core/events/PlayerEvents.h"
 #include "core/managers/Audio.h"
@@ -35,6 +36,7 @@
 #include "package/building/view/TreatView.h"
 #include "package/global/model/GameData.h"
 #include "package/global/model/KingData.h"
+#include "package/guild/GuildController.h"
 #include "package/recruit/RecruitController.h"
 #include "package/scene/SceneController.h"
 #include "package/scene/view/MainCityUIView.h"
@@ -43,7 +45,6 @@
 #include "package/tips/TipsController.h"
 #include "package/vip/VipController.h"
 #include "platform/Log.h"
-#include "protocol/GuildProtocol.h"
 #include "protocol/MainCityProtocol.h"
 
 namespace corvanth {
@@ -91,11 +92,14 @@ void BuildController::gameStartCallback() {
 void BuildController::addAllGlobalEventHandler() {
     for (const auto* event : {&Event::UPDATE_WOOD, &Event::UPDATE_FOOD, &Event::UPDATE_STONE, &Event::UPDATE_IRON})
         addGlobalEventHandler(*event, &BuildController::onResourceChange);
+    addGlobalEventHandler(Event::GuildHelpServerChange, &BuildController::onGuildHelpChange);
     addGlobalEventHandler(Event::bagUpdate, &BuildController::onBagUpdate);
     addGlobalEventHandler(Event::UPDATE_MAINCITY_LEVEL, &BuildController::onMainCityLevel);
     addGlobalEventHandler(Event::UPDATE_KINGCITYBODY, &BuildController::onKingCityBody);
     addGlobalEventHandler(Event::RECRUIT_DATA_UPDATE, &BuildController::onRecruitData);
 }
+
+void BuildController::onGuildHelpChange() { getModel().guildHelpChange(model<GuildModel>().getHelpNum()); }
 
 void BuildController::registerSocketHandler() {
     listen(&BuildController::onSCBuildData);
@@ -160,10 +164,10 @@ bool BuildController::clickOneBuildHeadIcon(CityBuildBaseVo& record) {
         if (!record.isWelfareHouseBuildType()) return tapBuilding(record);
         notBuiltYet("GuildPreciousView");
     } else if (record.getCanAskHelp()) {
-        sendMsg(CS_ASK_HELP{record.getCurAskHelpType(), record.getLandId()});
+        ctrl<GuildController>().reqAskHelp(record.getCurAskHelpType(), record.getLandId());
         record.resetAskHelpFlag();
     } else if (record.getCanHelpAll()) {
-        sendMsg(CS_HELP_ALL{});
+        ctrl<GuildController>().reqHelpAll();
     } else {
         return tapBuilding(record);
     }

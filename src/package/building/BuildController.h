@@ -116,6 +116,7 @@ private:
 
     void onResourceChange();
     void onBagUpdate(const BagUpdate& update);
+    void onGuildHelpChange();
     void onMainCityLevel();
     void onKingCityBody();
     void onRecruitData();

@@ -1,23 +1,99 @@
-// The player's alliance, as far as the world map needs it.
+// The door to everything about alliances: their screens, their requests (GuildRequests.h) and the server's replies.
+//
+//     ctrl<GuildController>().clickedMainGuildBtn();  // the hall, or the way into an alliance
+//     ctrl<GuildController>().openGuildInfoView(guild);
 #pragma once
 
-#include "core/mvc/BaseController.h"
+#include <functional>
+
+#include "core/managers/OwnedTimer.h"
+#include "package/guild/GuildRequests.h"
 #include "package/guild/model/GuildModel.h"
 
 namespace corvanth {
 
-class GuildController : public ControllerOf<GuildModel> {
+struct GuildVo;
+
+enum class GuildListMode { Join = 1, Browse };
+using LabelsChosen = std::function<void(std::vector<int>)>;
+
+class GuildController : public ControllerOf<GuildModel>, public GuildRequests {
 public:
-    void clickedMainGuildBtn() const;
+    void disconnect() override;
+    void backLogin() override;
+
+    void clickedMainGuildBtn();
+    void applyTo(const GuildVo& guild) const;  // unless it is full
+    void guildQuit() const;
+    void guildMemberOperationCallBack(int access, const GuildMemberVo& member) const;
+    void replaceGuildMaster(Id64 master) const;
+    void cencelGuildMemberAppoint(Id64 player) const;
+    void guildMasterMaskOver(Id64 player) const;
+    void placeGuildBuildHander(int building) const;
+    void research(int science) const;  // unless one runs
+
+    // What the badges count
+    int isShowMainGuildBtnRed() const;
+    int isShowGuildMemberBtnRed() const;
+    int isShowGuildDonateBtnRed() const;
+
+    // The screens (GuildControllerScreens.cpp)
+    void openGuildView() const;
+    void closeGuildView() const;
+    void openGuildManagerView() const;
+    void openGuildStetingManagerView() const;
+    void openGuildCreateTipsVliew() const;
+    void openGuildCreateView() const;
+    void closeGuildCreateView() const;
+    void openGuildCreateSuccessView(std::function<void()> callBack) const;
+    void openGuildSelectLabelView(const std::vector<int>& chosen, LabelsChosen callBack) const;
+    void openGuildListView(GuildListMode mode = GuildListMode::Join) const;
+    void closeGuildListView() const;
+    void openGuildInfoView(Id64 guild) const;
+    void openGuildQuitView() const;
+    void openGuildAddTipsView(const GuildVo& guild) const;
+    void closeGuildAddTipsView() const;
+    void openGuildMemberListView(bool isGuide = false);
+    void openGuildOtherMemberListView(Id64 guild) const;
+    void openGuildMemberOperationView(Id64 guild, const GuildMemberVo& member) const;
+    void openGuildChangeClassView(const GuildMemberVo& member) const;
+    void openGuildAppointView(int position) const;
+    void closeGuildAppointView() const;
+    void openGuildDeteleMemberView(Id64 player) const;
+    void openGuildInvitationView() const;
+    void openGuildAccessView() const;
+    void openGuildMemberAdditionView() const;
+    void openGuildScienceView() const;
+    void openGuildDonateView(int science) const;
+    void openGuildScienceInfo(int science) const;
+    void openGuildScoreTipInfoView() const;
+    void openGuildManorView() const;
+    void openMsgView(Id64 guild) const;
 
 protected:
-    void registerSocketHandler() override;
+    void addAllGlobalEventHandler() override;
+    void registerSocketHandler() override;  // GuildReplies.cpp
 
 private:
-    void onSCMemberList(const SC_MEMBER_LIST& msg) { getModel().setMembers(msg.member_list); }
-    void onSCUpdateMemberList(const SC_UPDATE_MEMBER_LIST& msg) { getModel().updateMembers(msg); }
-    void onSCGuildBuildListGet(const SC_GUILD_BUILD_LIST_GET& msg) { getModel().updateBuilds(msg.build_list); }
-    void onSCFightBackList(const SC_FIGHT_BACK_LIST& msg);
+    friend class GuildReplies;
+
+    void offerGuilds();
+    void onJoined();
+    void onQuit();
+    void onEnterGame() { reqGuildAllMsgList(); }
+    void onOpenGuildHelp();
+
+    // A player without an alliance is shown one: at a certain level, or after a while back in his city.
+    void onMapChange(int sceneType);
+    void onCityLevel();
+    void askForRecommendation();
+    void recommendFrom(const SC_GUILD_LIST& list);
+
+    bool _isClickedMainGuildBtn = false;  // the prompt to found one has been shown
+    bool _isShowGuildAddTips = false;     // the list for a recommendation is awaited
+    bool _isChangeMap = false;            // the change of scenes has had its chance
+    bool _isInWorld = false;
+    OwnedTimer _recommendTimer;
 };
 
 }  // namespace corvanth

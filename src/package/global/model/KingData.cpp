@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "config/ConfigManager.h"
+#include "config/GuildDefine.h"
 #include "config/Param.h"
 #include "config/Params.h"
 #include "config/TextRows.h"
@@ -309,7 +310,7 @@ void KingData::parseCityDress(std::span<const pt_dress_info> dresses) {
     fireGlobalEvent(Event::UPDATE_CITY_DRESS_INFO);
 }
 
-int KingData::getGuildScienceCoin() const { return std::min(20, 2 + 2 * guild.coinDonateTime); }
+int KingData::getGuildScienceCoin() const { return GuildDefine::getCoinDonationPrice(guild.coinDonateTime); }
 
 Markup KingData::getGuildTitleStr() const { return lang(Texts::GUILD_TAG, guild.guildTitle); }
 

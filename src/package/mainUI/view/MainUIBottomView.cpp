@@ -5,9 +5,11 @@
 #include "config/Lang.h"
 #include "core/GameMode.h"
 #include "core/events/BagEvents.h"
+#include "core/events/GuildEvents.h"
 #include "core/events/HeroEvents.h"
 #include "core/events/MainUIEvents.h"
 #include "core/events/SessionEvents.h"
+#include "core/events/WarEvents.h"
 #include "core/events/WorldEvents.h"
 #include "core/managers/Audio.h"
 #include "core/utils/ScreenAdapter.h"
@@ -16,6 +18,7 @@
 #include "package/bag/model/BagModel.h"
 #include "package/gamesetting/GameSettingController.h"
 #include "package/global/model/GameData.h"
+#include "package/guild/GuildController.h"
 #include "package/hero/HeroController.h"
 #include "package/mainUI/MainUIController.h"
 #include "package/scene/model/SceneDefine.h"
@@ -46,7 +49,7 @@ struct MenuButton {
 constexpr MenuButton BUTTONS[] = {
     {"btnHero", 8801, 2112, onHeroClickHandler},
     {"btnBag", 8802, 2004, [] { ctrl<BagController>().openBagView(); }},
-    {"btnUnion", 8805, 2123, [] { notBuiltYet("GuildView"); }},
+    {"btnUnion", 8805, 2123, [] { ctrl<GuildController>().clickedMainGuildBtn(); }},
     {"btnEmail", 8806, 2111, [] { notBuiltYet("EmailView"); }},
     {"btnMore", 0, 2000, [] { ctrl<GameSettingController>().openSetting(); }},
 };
@@ -67,6 +70,10 @@ void MainUIBottomView::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::MainUI_OutHide, &MainUIBottomView::onMainUIMoveOut);
     addGlobalEventHandler(Event::UpdateMainUIBagBtnRed, &MainUIBottomView::onUpdateMainUIBagBtnRed);
     addGlobalEventHandler(Event::UpdateHeroRed, &MainUIBottomView::onUpdateMainUIHeroBtnRed);
+    for (const auto* event :
+         {&Event::GuildRed, &Event::GuildJoinSuccess, &Event::GuildScienceDonateTimeUpdate,
+          &Event::UpdateGuildPreciousRed, &Event::UpdateFightBackRed, &Event::UPDATE_GUILD_WAR_REDDOC})
+        addGlobalEventHandler(*event, &MainUIBottomView::updateGuildBtnRed);
 }
 
 void MainUIBottomView::initUI() {
@@ -84,6 +91,7 @@ void MainUIBottomView::initUI() {
 void MainUIBottomView::active() {
     onUpdateMainUIBagBtnRed();
     onUpdateMainUIHeroBtnRed();
+    updateGuildBtnRed();
     updateSceneBtnState();
 }
 
@@ -92,6 +100,8 @@ void MainUIBottomView::onUpdateMainUIBagBtnRed() { setBadge("btnBag", model<BagM
 void MainUIBottomView::onUpdateMainUIHeroBtnRed() {
     Game->UIUtil.setExclamatoryVisible(&get("btnHero"), ctrl<HeroController>().isShowHeroRed());
 }
+
+void MainUIBottomView::updateGuildBtnRed() { setBadge("btnUnion", ctrl<GuildController>().isShowMainGuildBtnRed()); }
 
 void MainUIBottomView::updateSceneBtnState() { setState("scon_scene", ctrl<MainUIController>().isInCity() ? 0 : 1); }
 

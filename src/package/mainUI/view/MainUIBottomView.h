@@ -24,6 +24,7 @@ private:
     void onMainUIMoveOut(bool out);
     void onUpdateMainUIBagBtnRed();
     void onUpdateMainUIHeroBtnRed();
+    void updateGuildBtnRed();
 
     std::int64_t _offChangeTime = 0;  // server time of the last way taken between the scenes
     nx::Vec2 _home{0, 0};

@@ -25,6 +25,7 @@ public:
     std::vector<pt_guild_build_war_info> buildWars;
     std::map<Id64, pt_war_info> wars;  // by march
     int warNum = 0;
+    bool hasNewWanted = false;  // since the player last looked
 
     void parseTeamServerData(std::span<const pt_guild_build_war_info> builds, std::span<const pt_war_info> marches);
     void updateWarData(std::span<const pt_war_info> marches);

@@ -1,0 +1,48 @@
+// An alliance's sciences: donations fill a level, research ends it, and every member has the bonus.
+#pragma once
+
+#include <map>
+#include <vector>
+
+#include "config/GuildScienceTables.h"
+#include "protocol/GuildProtocol.h"
+#include "server/WorldClock.h"
+
+namespace corvanth {
+
+class Guild;
+class Player;
+
+class GuildSciences {
+public:
+    explicit GuildSciences(Guild& guild);
+
+    void donate(Player& player, int id, int type);
+    void research(Player& player, int id);
+
+    int totalLevel() const;
+    std::vector<int> recommended() const;  // open ones that lag behind
+    bool isFull(int id) const;             // of experience
+    bool isResearching() const { return _researched != 0; }
+    void set(int id, int level, int exp);  // for the lords' alliances, and for developers
+
+    void giveBonuses(Player& member) const;  // of the sciences, and of his position
+    void tellAll(Player& member) const;
+
+private:
+    struct Science {
+        int level = 0, exp = 0;
+    };
+    const GuildScienceRow& rowOf(int id) const { return _tables.require(id, _sciences.at(id).level); }
+    const GuildScienceRow& openRowAsked(int id) const;
+    void payDonation(Player& player, const GuildScienceRow& row, int type) const;
+    pt_guild_science_data describe(int id) const;
+
+    Guild& _guild;
+    const GuildScienceTables _tables;
+    std::map<int, Science> _sciences;
+    int _researched = 0, _researchEnd = 0;
+    WorldClock::Entry _due;
+};
+
+}  // namespace corvanth

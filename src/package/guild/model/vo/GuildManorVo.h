@@ -1,0 +1,49 @@
+// One of the alliance's buildings, as its list of them shows it.
+#pragma once
+
+#include <string>
+
+#include "config/GuildDefine.h"
+#include "config/Lang.h"
+#include "config/TilePos.h"
+#include "config/WorldRows.h"
+
+namespace corvanth {
+
+struct pt_guild_build_data;
+
+struct GuildManorVo {
+    // Not the codes of the map's GUILD_BUILD_STATE.
+    enum Status {
+        IDLE = 0,
+        GARRISONED = 1,
+        WORKING = 2,
+        UNFINISHED = 3,
+        GATHERED = 6,
+        STORING = 7,
+        REPAIRING = 8,
+        UNDER_DEMOLITION = 9,
+        DAMAGED = 10
+    };
+
+    explicit GuildManorVo(const pt_guild_build_data& data);  // throws for a building that the table lacks
+
+    int getObjId() const;
+    bool isFortress() const { return cfg->subtype == GuildDefine::GUILD_MANOR_BUILD_SUB_TYPE::FORTRESS; }
+    bool isSuperOre() const { return GuildDefine::isSuperOre(cfg->subtype); }
+    bool isCannon() const { return cfg->subtype == GuildDefine::GUILD_MANOR_BUILD_SUB_TYPE::CANNON; }
+    bool isTower() const { return cfg->subtype == GuildDefine::GUILD_MANOR_BUILD_SUB_TYPE::TOWER; }
+    bool isStorehouse() const { return cfg->subtype == GuildDefine::GUILD_MANOR_BUILD_SUB_TYPE::STOREHOUSE; }
+    Markup getBuildStateStr() const;
+    Markup getBuildValueStr() const;
+
+    int buildID;
+    std::string name;
+    TilePos tile;
+    int value;  // above 0 for a fortress that is placed
+    int status;
+    bool isOpen;
+    const GuildBuildRow* cfg;
+};
+
+}  // namespace corvanth

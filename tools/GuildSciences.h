@@ -1,0 +1,12 @@
+// The alliance's sciences, level by level.
+#pragma once
+
+#include <vector>
+
+#include "config/GuildRows.h"
+
+namespace corvanth {
+
+std::vector<GuildScienceRow> guildSciences();
+
+}  // namespace corvanth
