@@ -74,6 +74,11 @@ inline constexpr int PALACE_AREA_HALF_WIDTH = 112;
 inline constexpr int RALLY_TARGET_LEVEL = 118;
 inline constexpr int PALACE_OPENS_AFTER_DAYS = 122;
 inline constexpr int STRONGER_TARGET_LEAD = 282;
+inline constexpr int FIRST_MARCHES = 1160;
+inline constexpr int SCOUT_SPEED = 1161;
+inline constexpr int SCOUT_FOOD = 1162;
+inline constexpr int RALLY_MEMBERS = 1163;
+inline constexpr int ELITE_SECONDS = 1164;
 
 // Alliances
 inline constexpr int WAREHOUSE_WEIGHTS = 82;

@@ -50,6 +50,7 @@ void CityDresses::countBonuses() const {
         if (_player.state<King>().get(KING_MAINCITY_BODY) == dress) add(row.wear_attr);
     }
     _player.state<Bonuses>().set(BonusSource::CityDress, std::move(bonuses));
+    _player.world.announce(Deed::DressChanged{_player});
 }
 
 void CityDresses::tellAll() const {

@@ -8,6 +8,12 @@ namespace corvanth {
 
 class Player;
 
+namespace Deed {
+struct DressChanged {  // his city may wear another one
+    Player& player;
+};
+}  // namespace Deed
+
 class CityDresses {
 public:
     explicit CityDresses(Player& player) : _player(player) {}

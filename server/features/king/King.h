@@ -27,6 +27,7 @@ public:
     std::int64_t get(int attribute) const;
     void set(int attribute, std::int64_t value);
     void add(int attribute, std::int64_t value) { set(attribute, get(attribute) + value); }
+    std::string text(int attribute) const { return _texts.contains(attribute) ? _texts.at(attribute) : ""; }
     void setText(int attribute, const std::string& text);  // such as KING_GUILD_NAME
 
     // One part of his power, KING_KING to KING_FIGHT_EQUIP; KING_FIGHT is their sum.

@@ -37,6 +37,11 @@ Price itemsOrCoins(Player& player, const std::vector<AwardLine>& items) {
     return price;
 }
 
+void spendItem(Player& player, int item, bool mayBuy) {
+    pay(player, mayBuy ? itemsOrCoins(player, {{item, 1}}) : Price{.items = {{item, 1}}});
+    player.world.announce(Deed::ItemUsed{player, item, 1});
+}
+
 void Shop::check(const ShopGoodsRow& goods, int num) const {
     refuseUnless(num > 0);
     if (goods.main_city_lvl > _player.state<King>().get(KING_MAINCITY_LEVEL))

@@ -21,6 +21,8 @@ Price priceIn(int payType, std::int64_t amount);
 inline Price priceOf(const ShopGoodsRow& goods) { return priceIn(goods.pay_type, goods.price); }
 // The items that he has, and the shop's coins for those that he lacks. What coins do not buy he must have.
 Price itemsOrCoins(Player& player, const std::vector<AwardLine>& items);
+// Takes one for an order that uses it, or with `mayBuy` its price when he has none. Refuses.
+void spendItem(Player& player, int item, bool mayBuy);
 
 class Shop {
 public:

@@ -41,7 +41,6 @@ TEST_F(WorldSwitch, ALinkLeadsFromTheCityToItsTileAndLeavingForgetsTheMap) {
     change(WORLD_SCENE_TYPE);
     EXPECT_EQ(store().getWorldObjVoById(idOf(THERE)), nullptr);
     EXPECT_EQ(asked(), WorldGeometry::OWN_CITY);
-    hear(SC_WORLD_MAP_INFO{{city(HERE, me())}});
     EXPECT_EQ(scene().getCurrentCenterDisplayerPos(), store().getSelfPos());
 }
 

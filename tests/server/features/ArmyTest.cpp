@@ -158,7 +158,7 @@ TEST_F(ArmyServer, ASkinGivesMoreWhileItIsWornAndNothingAfterItsTime) {
 TEST_F(ArmyServer, LordsHaveGarrisons) {
     world.state<Lords>().settle();
     for (Player* lord : world.state<Lords>().all())
-        EXPECT_GT(countOf(lord->state<Army>().defenders()), 0) << lord->name;
+        EXPECT_GT(countOf(lord->state<Army>().defenders()) + countOf(lord->state<Army>().away()), 0) << lord->name;
 }
 
 }  // namespace

@@ -1,0 +1,35 @@
+// A field of wood, food, stone, iron or gold. One troop gathers there until it is laden or the field is bare.
+#pragma once
+
+#include "server/features/king/King.h"
+#include "server/features/realm/MapObject.h"
+
+namespace corvanth {
+
+class Field : public MapObject {
+public:
+    Field(World& world, TilePos tile, MoneyType resource, int level);
+
+    Site site() const override;
+    void addTo(SC_WORLD_MAP_INFO& area) const override;
+    void tellDetails(Player& player) const override;
+    void checkMarch(const March& march) const override;
+    void receive(March& march) override;
+    void onMarchLeaves(March& march) override;
+
+    void replan();  // the gatherer has another speed or load
+
+private:
+    std::int64_t gathered() const;
+    bool isWonBy(March& attacker);
+    void occupy(March& march);
+
+    const MoneyType _resource;
+    const int _level;
+    std::int64_t _amount;  // when the gatherer came
+    March* _gatherer = nullptr;
+    std::int64_t _goal = 0;
+    double _speed = 0, _since = 0;  // as if he had gathered at that speed since then
+};
+
+}  // namespace corvanth

@@ -1,0 +1,143 @@
+#include "server/features/realm/Realm.h"
+
+#include <algorithm>
+
+#include "config/WorldTerrain.h"
+#include "protocol/WorldProtocol.h"
+#include "server/Content.h"
+#include "server/features/realm/RealmTexts.h"
+
+namespace corvanth {
+namespace {
+
+using namespace WorldGeometry;
+using SceneDefine::TILE_COUNT_X;
+using SceneDefine::TILE_COUNT_Y;
+
+std::unique_ptr<const WorldTerrain> loadTerrain() {
+    const auto file = configFolder(Content::folder()).read(WorldTerrain::FILE);
+    if (!file) throw std::runtime_error(std::string(WorldTerrain::FILE) + " is missing");
+    return std::make_unique<const WorldTerrain>(*file);
+}
+
+template <class Message, class Record>
+void sendEach(Player& player, const std::vector<Record>& records) {
+    for (const Record& record : records) player.send(Message{record});
+}
+
+}  // namespace
+
+bool Area::touches(TilePos from, TilePos to) const {
+    double enters = 0, leaves = 1;
+    const auto clip = [&](int start, int end, int least, int most) {
+        if (start == end) return start >= least && start <= most;
+        const double one = 1. * (least - start) / (end - start), other = 1. * (most - start) / (end - start);
+        enters = std::max(enters, std::min(one, other));
+        leaves = std::min(leaves, std::max(one, other));
+        return enters <= leaves;
+    };
+    return clip(from.x, to.x, first.x, last.x) && clip(from.y, to.y, first.y, last.y);
+}
+
+Realm::Realm(World& world) : _world(world), _terrain(loadTerrain()), _covering(TILE_COUNT_X * TILE_COUNT_Y + 1) {}
+
+Realm::~Realm() = default;
+
+MapObject* Realm::find(int id) const {
+    const auto found = _objects.find(id);
+    return found == _objects.end() ? nullptr : found->second.get();
+}
+
+MapObject& Realm::objectAsked(int id) const {
+    MapObject* object = find(id);
+    refuseUnless(object, REALM_TEXT::TARGET_GONE);
+    return *object;
+}
+
+std::vector<MapObject*> Realm::objectsIn(const Area& area) const {
+    const int left = std::max(area.first.x, 0), right = std::min(area.last.x, TILE_COUNT_X - 1);
+    std::vector<MapObject*> objects;
+    for (int y = std::max(area.first.y, 0); y <= std::min(area.last.y, TILE_COUNT_Y - 1); ++y) {
+        const int last = getTileIndexByPos({right, y});
+        for (auto at = _objects.lower_bound(getTileIndexByPos({left, y})); at != _objects.end() && at->first <= last;
+             ++at)
+            objects.push_back(at->second.get());
+    }
+    return objects;
+}
+
+bool Realm::isFree(const Footprint& tiles, int margin, const MapObject* mover) const {
+    const int own = mover ? mover->id() : 0;
+    bool isTaken = false;
+    Footprint{{tiles.first.x - margin, tiles.first.y - margin}, tiles.size + 2 * margin}.forEachTile([&](TilePos tile) {
+        const int id = isOnMap(tile) ? _covering[getTileIndexByPos(tile)] : 0;
+        isTaken |= id && id != own;
+    });
+    return !isTaken && _terrain->isOpenLand(tiles);
+}
+
+void Realm::cover(const Footprint& tiles, int id) {
+    tiles.forEachTile([&](TilePos tile) {
+        if (isOnMap(tile)) _covering[getTileIndexByPos(tile)] = id;
+    });
+}
+
+void Realm::place(const std::shared_ptr<MapObject>& object) {
+    if (!_objects.emplace(object->id(), object).second) throw std::logic_error("two objects on one tile");
+    cover(object->footprint(), object->id());
+    object->_isOnMap = true;
+    tellChange(*object);
+}
+
+void Realm::remove(MapObject& object) {
+    if (!std::exchange(object._isOnMap, false)) return;
+    const std::shared_ptr<MapObject> kept = object.shared_from_this();
+    object.stopAlarm();
+    _objects.erase(object.id());
+    cover(object.footprint(), 0);
+    for (Player* player : lookersAt(object.tile)) player->send(SC_REMOVE_WORLD_MAP_INFO{{object.id()}});
+    _world.announce(Deed::ObjectRemoved{object});
+}
+
+void Realm::tellChange(const MapObject& object) const {
+    for (Player* player : lookersAt(object.tile)) {
+        SC_WORLD_MAP_INFO news;
+        object.addTo(news);
+        sendEach<SC_UPDATE_MAP_PLAYER_MAIN_INFO>(*player, news.map_player_main_list);
+        sendEach<SC_UPDATE_MAP_RESOURCES_INFO>(*player, news.map_resources_list);
+        sendEach<SC_UPDATE_MAP_MONSTER_INFO>(*player, news.map_monster_list);
+        sendEach<SC_UPDATE_MAP_STRONG_HOLD_INFO>(*player, news.map_strong_hold_list);
+        sendEach<SC_UPDATE_MAP_GUILD_BUILD_INFO>(*player, news.map_guild_build_list);
+        sendEach<SC_UPDATE_MAP_IMPERIAL_BUILD_INFO>(*player, news.map_imperial_build_list);
+    }
+}
+
+// The whole area goes out each time, since a client forgets by itself what has left its screen.
+void Realm::show(Player& player, TilePos middle) {
+    const Area area = Area::around(middle, SIGHT);
+    std::optional<Area> before;
+    if (const auto looker = _lookers.find(player.id); looker != _lookers.end()) before = looker->second.area;
+    _lookers[player.id] = {&player, area};
+
+    SC_REMOVE_WORLD_MAP_INFO left;
+    if (before)
+        for (const MapObject* object : objectsIn(*before))
+            if (!area.contains(object->tile)) left.ids.push_back(object->id());
+    if (!left.ids.empty()) player.send(left);
+
+    SC_WORLD_MAP_INFO objects;
+    for (const MapObject* object : objectsIn(area)) object->addTo(objects);
+    player.send(objects);
+    _world.announce(Deed::AreaShown{player, area, before ? &*before : nullptr});
+}
+
+void Realm::forgetLooker(const Player& player) { _lookers.erase(player.id); }
+
+std::vector<Player*> Realm::lookersAt(TilePos tile) const {
+    std::vector<Player*> players;
+    for (const auto& [id, looker] : _lookers)
+        if (looker.area.contains(tile)) players.push_back(looker.player);
+    return players;
+}
+
+}  // namespace corvanth
