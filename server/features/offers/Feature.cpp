@@ -23,7 +23,7 @@ void onCSMerchantRefresh(Player& player, const CS_MERCHANT_REFRESH&) { player.st
 
 void onPlayerCreated(const Deed::PlayerCreated& deed) {
     if (deed.player.isLord()) return;
-    deed.player.state<Merchant>().arrive();
+    deed.player.state<Merchant>().arrive(false);
     deed.player.state<Merchant>().planDay();
 }
 
@@ -48,7 +48,7 @@ std::string offerGift(Player& player, std::istream& words) {
 }
 
 std::string callMerchant(Player& player, std::istream&) {
-    player.state<Merchant>().arrive();
+    player.state<Merchant>().arrive(true);
     return "商人已在城中";
 }
 

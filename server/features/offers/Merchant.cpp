@@ -58,11 +58,11 @@ void Merchant::planDay() {
         const Stretch stretch = takeOne(free, _random);
         const int time = world.calendar.startOf(world.calendar.day()) + stretch.start +
                          _random.between(0, std::max(stretch.length - stay - 1, 0));
-        if (time >= world.clock.seconds()) world.clock.at(time, [this] { arrive(); });
+        if (time >= world.clock.seconds()) world.clock.at(time, [this, &world] { arrive(world.clock.now() - world.lastPlayed() <= ATTENTION); });
     }
 }
 
-void Merchant::arrive() {
+void Merchant::arrive(bool isAnnounced) {
     City& city = _player.state<City>();
     const int house = city.landOf(BUILD_TYPE::Trader), stay = param(_player, Params::MERCHANT_STAY_SECONDS);
     if (city.jobAt(house)) return;
@@ -74,7 +74,7 @@ void Merchant::arrive() {
     _leaves = _player.world.clock.seconds() + stay;
     _refreshes = 0;
     layOutGoods();
-    tell(_player.world.clock.now() - _player.world.lastPlayed() <= ATTENTION);
+    tell(isAnnounced);
 }
 
 void Merchant::layOutGoods() {

@@ -15,7 +15,7 @@ public:
     explicit Merchant(Player& player);
 
     void planDay();
-    void arrive();  // nothing happens while he is there
+    void arrive(bool isAnnounced);  // nothing happens while he is there
     void buy(int goods);
     void refresh();
     void tell(bool isNews = false) const;

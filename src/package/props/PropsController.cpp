@@ -32,8 +32,10 @@ void afterLoading(bool isThere, std::function<void()> step) {
     fireGlobalEvent(Event::ChangeSceneClick);
 }
 
-void leadToLevelUp(const CityBuildBaseVo& building) {
-    ctrl<SceneController>().mainCityFlashToBuildByLandId(building.getLandId(), true);
+// Not by a tap on the building, which would collect what waits there instead.
+void leadToLevelUp(CityBuildBaseVo& building) {
+    ctrl<SceneController>().mainCityFlashToBuildByLandId(building.getLandId(), false);
+    if (building.getBuildHasMenue()) ctrl<SceneController>().cityBuildClick(building);
 }
 
 void leadToNewBuilding(int type) {
@@ -44,7 +46,7 @@ void leadToNewBuilding(int type) {
 }
 
 // The highest of those below the level, as that one gets there soonest.
-const CityBuildBaseVo& nextToRaise(BuildModel::Records buildings, int level) {
+CityBuildBaseVo& nextToRaise(BuildModel::Records buildings, int level) {
     std::ranges::sort(buildings, {},
                       [](auto* building) { return std::pair(-building->getBuildLev(), building->getLandId()); });
     const auto below =
@@ -67,7 +69,7 @@ void PropsController::openSkipLink(int link, const LinkParam& param) const {
 void PropsController::buildLevupLink(int type, int landId) const {
     inCity([type, landId] {
         const BuildModel& city = model<BuildModel>();
-        const CityBuildBaseVo* building = landId ? city.getBuildVo(landId) : city.getBuildVoByBuildType(type);
+        CityBuildBaseVo* building = landId ? city.getBuildVo(landId) : city.getBuildVoByBuildType(type);
         building ? leadToLevelUp(*building) : leadToNewBuilding(type);
     });
 }
