@@ -16,6 +16,7 @@ inline constexpr int EVENT_BAR_LEVEL = 281;
 inline constexpr int START_BUILDINGS = 901;
 inline constexpr int START_MONEY = 902;
 inline constexpr int START_ITEMS = 903;
+inline constexpr int DOCK_SHIPS = 1040;
 
 // The monarch
 inline constexpr int ENERGY_CAP = 26;

@@ -10,7 +10,6 @@ inline constexpr int FREE = 4268;          // 免费
 inline constexpr int SPEED_UP = 4269;      // 加速
 inline constexpr int LEVEL_UP = 4214;      // 升级
 inline constexpr int BUY = 4530;           // 购买
-inline constexpr int BUY_AND_USE = 14608;  // 购买并使用
 inline constexpr int WAYS_TO_GET = 12028;  // 获取途径
 
 // Numbers and names

@@ -104,6 +104,14 @@ TEST_F(BagScreens, GiftsAreOpenedAndChosenFrom) {
     EXPECT_EQ(owned(140604), 1);
 }
 
+TEST_F(BagScreens, FragmentsLeadToWhereTheyAreComposed) {
+    gm("item 141801 10");
+    openBag();
+    choose("关羽残卷");
+    tapText("BagView", "合 成");
+    EXPECT_TRUE(isOpen("HeroView"));
+}
+
 TEST_F(BagScreens, ItemsShowTheirNewsAndTheirExpiry) {
     hear(SC_PACKAGE_UPDATE{1, {{.id = 900, .tid = 120401, .num = 1, .expired_time = NOW + 65}}, {}, {}});
     openBag();
@@ -112,9 +120,9 @@ TEST_F(BagScreens, ItemsShowTheirNewsAndTheirExpiry) {
     choose("急行令");
     EXPECT_FALSE(shows("BagView", "btn_use"));
     pass(5);
-    EXPECT_EQ(text("BagView", "rlab_itemName"), "急行令（剩余00:01:00）");
+    EXPECT_EQ(text("BagView", "rlab_itemName"), "25%急行令（剩余00:01:00）");
     pass(60);
-    EXPECT_EQ(text(row("BagView", "lv_items", "急行令")), "1 急行令");
+    EXPECT_EQ(text(row("BagView", "lv_items", "急行令")), "25% 1 急行令");
     choose("急行令");
     EXPECT_FALSE(shows("BagView", "rlab_itemName"));
     EXPECT_EQ(model<BagModel>().getNewItemNum(), 1);
@@ -126,7 +134,7 @@ TEST_F(BagScreens, ANoteAboutAnItemGoesWithATapBesideIt) {
     ctrl<BagController>().openBagItemDesView(nullptr, model<BagModel>().getBagItemNumByTID(SHIELD).item, {300, 700});
     tap("BagItemDesView", "btn_use");
     EXPECT_EQ(owned(SHIELD), 0);
-    tapAt({20, 900});
+    tapBeside();
     EXPECT_FALSE(isOpen("BagItemDesView"));
 }
 
@@ -256,7 +264,8 @@ TEST_F(BagScreens, SettingsAreKeptForTheirAccount) {
 
     const auto values = [] {
         std::vector<int> all;
-        for (int id = SET::AUDIO_MUSIC_SWITCH; id <= SET::FAST_SPEEDUP; ++id) all.push_back(*model<GameSettingModel>().getGameSetting(id));
+        for (int id = SET::AUDIO_MUSIC_SWITCH; id <= SET::FAST_SPEEDUP; ++id)
+            all.push_back(*model<GameSettingModel>().getGameSetting(id));
         return all;
     };
     enterGame("other");

@@ -99,7 +99,7 @@ TEST_F(ShopScreens, TheBuyBoxKeepsItsOfferAndUnknownGoodsAreSkipped) {
     EXPECT_EQ(model<ShopModel>().getShopGoodsByID(1, goods.id)->price, 9999);
     EXPECT_TRUE(model<ShopModel>().getCoinGoods(141501));
     tap(BOX, "btn_buy");
-        run(0.15f);
+    run(0.15f);
     EXPECT_EQ(question(), "");
     EXPECT_EQ(messages.last<CS_SHOP_BUY>().id, goods.id);
 

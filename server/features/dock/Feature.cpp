@@ -1,5 +1,6 @@
 // Ships bring freight to the dock; the next one sets out when the player has taken it.
 #include "config/ItemDefine.h"
+#include "config/Params.h"
 #include "server/Content.h"
 #include "server/Deeds.h"
 #include "server/GameServer.h"
@@ -8,10 +9,9 @@
 namespace corvanth {
 namespace {
 
-constexpr int PARAM_SHIPS = 1040;  // seconds, item and count of each; they take turns
-
+// A ship is its seconds, item and count; they take turns.
 void awaitShip(Player& player, std::size_t turn) {
-    const Param& ships = content(player.world).getSystemParam(PARAM_SHIPS);
+    const Param& ships = content(player.world).getSystemParam(Params::DOCK_SHIPS);
     const Param& ship = ships[turn % ships.size()];
     const int item = ship[1], num = ship[2];
     const auto unload = [&player, turn, item, num](int) {

@@ -58,7 +58,8 @@ void Merchant::planDay() {
         const Stretch stretch = takeOne(free, _random);
         const int time = world.calendar.startOf(world.calendar.day()) + stretch.start +
                          _random.between(0, std::max(stretch.length - stay - 1, 0));
-        if (time >= world.clock.seconds()) world.clock.at(time, [this, &world] { arrive(world.clock.now() - world.lastPlayed() <= ATTENTION); });
+        if (time >= world.clock.seconds())
+            world.clock.at(time, [this, &world] { arrive(world.clock.now() - world.lastPlayed() <= ATTENTION); });
     }
 }
 

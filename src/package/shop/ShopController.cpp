@@ -114,11 +114,13 @@ void ShopController::sendPay(const std::string& goodsId) const {
 
 // Screens
 
-// A window that is open comes to the front, as the question that led here may belong to a screen over it.
 void ShopController::openShopTabView(ShopTab tab, int label) const {
     const TabOpening openings[] = {tabOf<PayWelfareView>(), tabOf<ShopDailyDealView>(), tabOf<ShopSuperGiftView>(),
                                    tabOf<ShowSellGoodsVeiw>(label)};
-    Game->UI.openUI<ShopView>(nullptr, openings[static_cast<int>(tab)]);
+    const TabOpening& opening = openings[static_cast<int>(tab)];
+    // A window that lies under another screen has to come to the front.
+    if (Game->UI.isTopingUI("ShopView")) return Game->UI.getOpenUI<ShopView>()->choosePageByTabIndex(opening.tabIndex);
+    Game->UI.openUI<ShopView>(nullptr, opening);
 }
 
 void ShopController::openShopBuyTipsViwe(const GoodsVo& goods, Buy chosen, BuyButton button) {

@@ -21,7 +21,8 @@ struct ShopServer : PlayedWorld {
     int goodsFor(int item) { return findCoinGoods(world, item)->key; }
     auto belongings() {
         std::map<int, std::int64_t> all;
-        for (const MoneyTypeInfo& money : MONEY_TYPES) all[static_cast<int>(money.type)] = my<King>().amount(money.type);
+        for (const MoneyTypeInfo& money : MONEY_TYPES)
+            all[static_cast<int>(money.type)] = my<King>().amount(money.type);
         for (const pt_item& item : my<Bag>().items()) all[item.tid] = item.num;
         return all;
     }

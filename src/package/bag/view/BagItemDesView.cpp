@@ -1,6 +1,7 @@
 #include "package/bag/view/BagItemDesView.h"
 
 #include "package/bag/BagController.h"
+#include "package/tips/TipsController.h"
 
 namespace corvanth {
 
@@ -8,6 +9,8 @@ void BagItemDesView::active(const ItemRef& item, nx::Vec2 pos) {
     root().setTouchThrough(true);
     setText("rlab_itemName", item->getName());
     setText("rlab_itemDes", item->getDes());
+    setVisible("btn_getPath", !item->itemCfgData->getSource.empty());
+    bindClick("btn_getPath", [tid = item->tid] { ctrl<TipsController>().openItemSourceTips(tid); });
     setVisible("btn_use", item->itemCfgData->is_direct_use != BagDefine::NO_BUTTON);
     bindClick("btn_use", [item] { ctrl<BagController>().useBagItem(item); });
     get("wt_bagItemDesContent").setY(pos.y);
