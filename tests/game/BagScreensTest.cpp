@@ -8,6 +8,7 @@
 #include "package/building/model/BuildModel.h"
 #include "package/gamesetting/model/GameSettingModel.h"
 #include "package/global/model/KingData.h"
+#include "package/scene/SceneController.h"
 #include "package/scene/model/cityVo/CityBuildBaseVo.h"
 #include "package/tips/TipsController.h"
 #include "platform/widget/ListView.h"
@@ -110,6 +111,26 @@ TEST_F(BagScreens, FragmentsLeadToWhereTheyAreComposed) {
     choose("关羽残卷");
     tapText("BagView", "合 成");
     EXPECT_TRUE(isOpen("HeroView"));
+}
+
+TEST_F(BagScreens, ABossIsSummonedOnTheMap) {
+    constexpr int SUMMONS = 143901;
+    gm("item 143901 1");
+    openBag();
+    use(createBaseItemVo(SUMMONS).getName());
+    run(3);
+    EXPECT_FALSE(ctrl<SceneController>().isInCity());
+    EXPECT_FALSE(isOpen("BagView"));
+    EXPECT_EQ(messages.count<CS_USC_BY_ID>(), 0u) << "not before he has a place";
+}
+
+TEST_F(BagScreens, AnEmptyPageSaysSo) {
+    pay(player(), {.items = {{121001, 1}, {121101, 1}, {SHIELD, 1}}});
+    openBag();
+    tapText("BagView", "增益");
+    run(0.3f);
+    EXPECT_EQ(text("BagView", "lv_items"), "这里空空如也");
+    look("BagView-empty");
 }
 
 TEST_F(BagScreens, ItemsShowTheirNewsAndTheirExpiry) {
