@@ -6,6 +6,7 @@
 #include "core/managers/UIManager.h"
 #include "core/mvc/BaseView.h"
 #include "package/bag/BagController.h"
+#include "package/chat/ChatController.h"
 #include "package/global/GlobalController.h"
 #include "package/guild/GuildController.h"
 #include "package/hero/HeroController.h"
@@ -39,6 +40,7 @@ FeatureRegistry features() {
     game.controller<HeroController>();
     game.controller<GuildController>();
     game.controller<WarController>();
+    game.controller<ChatController>();
     game.controller<MainUIController>();
     game.screens<MainUIView, MainUIBottomView, MainUIMoneyBarView, MainUITopTipView>();
     game.screens<BuildMoveView, TipsOneMessageView, MainUIBottomleftView, MainUIBottomMrachQueueView>();
@@ -49,7 +51,7 @@ struct MainUITest : TestGame, EventListener {
     explicit MainUITest(nx::Size frame = {720, 1280}) : TestGame(features(), {.frame = frame}) {
         layouts["ui/test.ui"] = "<UI/>";
         for (ModuleID id : {ModuleID::Global, ModuleID::Login, ModuleID::Bag, ModuleID::Hero, ModuleID::Guild,
-                            ModuleID::War, ModuleID::MainUI})
+                            ModuleID::War, ModuleID::Chat, ModuleID::MainUI})
             game->initController(id);
         kingData().updateDataByKey(std::vector<pt_attr>{{KING_COIN, 3260}, {KING_UNSAFE_WOOD, 9000}});
         fireGlobalEvent(Event::EnterGameScene, {});

@@ -1,12 +1,18 @@
 // Global events about chat and bookmarks, with what each carries.
 #pragma once
 
+#include <vector>
+
 #include "core/base/EventDispatcher.h"
 
 namespace corvanth {
 
-struct ChatNews;
 struct CollectionVo;
+
+struct ChatNews {
+    int channel = 0, type = 0;  // ChatDefine::ListKind
+    std::vector<int> idlist;    // of the messages that were added, ascending
+};
 
 namespace Event {
 

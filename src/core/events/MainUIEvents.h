@@ -1,12 +1,20 @@
 // Global events about the main screen, with what each carries.
 #pragma once
 
+#include <string>
+#include <vector>
+
 #include "core/base/EventDispatcher.h"
 
 namespace corvanth {
 
 struct MoneyAward;
-struct RunningMsg;
+
+struct RunningMsg {
+    int langID = 0, msgType = 0;  // ChatDefine::NoticeKind
+    std::vector<std::string> params = {};
+    std::string strMsg = {};  // in place of the text of that id
+};
 
 namespace Event {
 

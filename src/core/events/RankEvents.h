@@ -1,22 +1,26 @@
 // Global events about the rankings, with what each carries.
 #pragma once
 
-#include <vector>
-
 #include "core/base/EventDispatcher.h"
 
 namespace corvanth {
 
-struct GuildMemberRanks;
-struct RankList;
-struct RankPanel;
+struct SC_GUILD_MEMBER_RANK_LIST;
+struct SC_GUILD_RANK_LIST;
+struct SC_PLAYER_RANK_LIST;
+struct SC_RANK_PANEL;
+
+struct RankList {  // one of the two
+    const SC_PLAYER_RANK_LIST* players = nullptr;
+    const SC_GUILD_RANK_LIST* guilds = nullptr;
+};
 
 namespace Event {
 
-inline constexpr EventName<std::vector<int>> Update_Rank{"Update_Rank"};  // types
+inline constexpr EventName<> Update_Rank{"Update_Rank"};
 inline constexpr EventName<RankList> Update_RankList{"Update_RankList"};
-inline constexpr EventName<RankPanel> Update_RankPanel{"Update_RankPanel"};
-inline constexpr EventName<GuildMemberRanks> Update_GuildMemberRank{"Update_GuildMemberRank"};
+inline constexpr EventName<SC_RANK_PANEL> Update_RankPanel{"Update_RankPanel"};
+inline constexpr EventName<SC_GUILD_MEMBER_RANK_LIST> Update_GuildMemberRank{"Update_GuildMemberRank"};
 inline constexpr EventName<> Refresh_GuildMemberRank{"Refresh_GuildMemberRank"};
 
 }  // namespace Event

@@ -37,6 +37,7 @@
 #include "package/global/model/GameData.h"
 #include "package/global/model/KingData.h"
 #include "package/guild/GuildController.h"
+#include "package/rank/RankController.h"
 #include "package/recruit/RecruitController.h"
 #include "package/scene/SceneController.h"
 #include "package/scene/view/MainCityUIView.h"
@@ -228,7 +229,7 @@ void BuildController::buildClickWithNoMenue(CityBuildBaseVo& record) {
         case BUILD_TYPE::Trader:
             return ctrl<ShopController>().openShopMerchantView();
         case BUILD_TYPE::Rank:
-            return notBuiltYet("KingRankView");
+            return ctrl<RankController>().openKingRankView();
         case BUILD_TYPE::NobleShop:
             return ctrl<VipController>().openVipShopView();
     }

@@ -5,7 +5,11 @@
 
 namespace corvanth {
 
-void MiniProgramController::registerSocketHandler() { listen(&MiniProgramController::onSCGameSetting); }
+void MiniProgramController::registerSocketHandler() {
+    listen(&MiniProgramController::onSCFavorite);
+    listen(&MiniProgramController::onSCFavoriteResult);
+    listen(&MiniProgramController::onSCGameSetting);
+}
 
 void MiniProgramController::reqGameSetting(int id, int value) const { sendMsg(CS_GAME_SETTING{{id, value}}); }
 

@@ -2,9 +2,11 @@
 
 #include <cmath>
 
+#include "config/ChatRows.h"
 #include "config/Lang.h"
 #include "core/GameMode.h"
 #include "core/events/BagEvents.h"
+#include "core/events/ChatEvents.h"
 #include "core/events/GuildEvents.h"
 #include "core/events/HeroEvents.h"
 #include "core/events/MainUIEvents.h"
@@ -16,6 +18,7 @@
 #include "core/utils/UIUtil.h"
 #include "package/bag/BagController.h"
 #include "package/bag/model/BagModel.h"
+#include "package/chat/ChatController.h"
 #include "package/gamesetting/GameSettingController.h"
 #include "package/global/model/GameData.h"
 #include "package/guild/GuildController.h"
@@ -61,11 +64,13 @@ void MainUIBottomView::bindAllEvents() {
     bindClick("btnCity", [this] { changeScene(WORLD_SCENE_TYPE); });
     bindClick("btnWorld", [this] { changeScene(CITY_SCENE_TYPE); });
     for (const MenuButton& button : BUTTONS) bindClick(button.name, button.open);
-    bindClick("wt_chat", [] { notBuiltYet("ChatView"); });
+    bindClick("wt_chat", [] { ctrl<ChatController>().openEnter(); });
 }
 
 void MainUIBottomView::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::ChangeSceneClick, &MainUIBottomView::onChangeScenClick);
+    addGlobalEventHandler(Event::ChatNewMsg, &MainUIBottomView::onChatNewMsg);
+    addGlobalEventHandler(Event::ChatFreshMainUI, &MainUIBottomView::onChatNewMsg);
     addGlobalEventHandler(Event::MapChange, &MainUIBottomView::updateSceneBtnState);
     addGlobalEventHandler(Event::MainUI_OutHide, &MainUIBottomView::onMainUIMoveOut);
     addGlobalEventHandler(Event::UpdateMainUIBagBtnRed, &MainUIBottomView::onUpdateMainUIBagBtnRed);
@@ -85,7 +90,6 @@ void MainUIBottomView::initUI() {
         if (button.text) cell(button.name).setText("lab_txt", lang(button.text));
     }
     for (std::string_view name : {"btnCity", "btnWorld"}) Audio::setBtnAudioId(&get(name), AUDIO_SCENE);
-    setText("rlbl_chatContent", lang(TEXT_NO_CHAT));
 }
 
 void MainUIBottomView::active() {
@@ -93,6 +97,14 @@ void MainUIBottomView::active() {
     onUpdateMainUIHeroBtnRed();
     updateGuildBtnRed();
     updateSceneBtnState();
+    onChatNewMsg();
+}
+
+void MainUIBottomView::onChatNewMsg() {
+    ChatModel& chat = model<ChatModel>();
+    const Markup line = chat.getLastMsg();
+    setText("lbl_channel", Game->Config.getConfig<ChatRow>(chat.curChannel).name);
+    setText("rlbl_chatContent", line.empty() ? lang(TEXT_NO_CHAT) : line);
 }
 
 void MainUIBottomView::onUpdateMainUIBagBtnRed() { setBadge("btnBag", model<BagModel>().getNewItemNum()); }

@@ -1,0 +1,148 @@
+// What players say to each other, what the lords say, and what the world's deeds bring into the chat.
+#include "config/AttributeDefine.h"
+#include "config/BuildDefine.h"
+#include "config/ChatRows.h"
+#include "config/Texts.h"
+#include "protocol/ChatProtocol.h"
+#include "server/Content.h"
+#include "server/Deeds.h"
+#include "server/GameServer.h"
+#include "server/features/chat/Chat.h"
+#include "server/features/guild/Guild.h"
+#include "server/features/guild/GuildDeeds.h"
+#include "server/features/hero/Heroes.h"
+#include "server/features/king/Allegiance.h"
+#include "server/features/king/King.h"
+#include "server/features/lords/Lords.h"
+#include "server/features/mail/SharedReports.h"
+#include "server/features/march/MarchDeeds.h"
+
+namespace corvanth {
+namespace {
+
+using namespace ChatDefine;
+
+constexpr int TEXT_TOO_SOON = 14403, TEXT_LEVEL_TOO_LOW = 14408, TEXT_EMPTY = 14417, TEXT_TOO_LONG = 516004,
+              TEXT_JOINED = 516005, TEXT_LEFT = 516006, TEXT_GREAT_CITY = 516007, TEXT_MY_HERO = 516010;
+constexpr int TALK_CHANCE = 600;  // in ten thousand, at each turn of a lord
+constexpr int NOTEWORTHY_LEVELS = 5;
+
+const std::vector<std::string> TALK[] = {
+    {"天下大势，分久必合，合久必分。", "黄巾余党又在城外作乱，诸位出兵时小心。", "兵马未动，粮草先行。",
+     "我盟广纳贤才，有意者可来一叙。", "今日招贤，竟得一员良将！", "越近皇城，土地越是肥沃。",
+     "离城之前，莫忘挂起免战牌。", "胜败乃兵家常事，来日再战。"},
+    {"诸位有空，莫忘为联盟科技捐献。", "营造研究若需相助，尽管开口。", "若遇敌袭，速报坐标，我即刻发兵。",
+     "同心戮力，何愁大业不成。"}};
+
+struct LastSaid {
+    std::map<CHANNEL, double> times;
+};
+
+CHANNEL channelAsked(Player& player, int channel) {
+    refuseUnless(channel >= Country && channel <= Union_Sys);
+    refuseUnless(channel == Country || channel == Anchor || player.state<Allegiance>().guild,
+                 Texts::JOIN_A_GUILD_FIRST);
+    return static_cast<CHANNEL>(channel);
+}
+
+void onCSChatSend(Player& player, const CS_CHAT_SEND& msg) {
+    World& world = player.world;
+    const CHANNEL channel = channelAsked(player, msg.channel);
+    const ChatRow& rules = content(world).getConfig<ChatRow>(channel);
+    double& last = player.state<LastSaid>().times[channel];
+    refuseUnless(channel != Union_Sys);
+    refuseUnless(msg.content.find_first_not_of(' ') != std::string::npos, TEXT_EMPTY);
+    if (countCharacters(msg.content) > LONGEST_MESSAGE) throw Refusal{TEXT_TOO_LONG, {std::to_string(LONGEST_MESSAGE)}};
+    refuseUnless(player.state<King>().get(KING_LEVEL) >= rules.chat_limit_level, TEXT_LEVEL_TOO_LOW);
+    refuseUnless(world.clock.now() - last >= rules.cd - 1, TEXT_TOO_SOON);  // the client counts whole seconds
+    last = world.clock.now();
+    world.state<Chat>().post(player, channel, {.content = msg.content});
+    world.announce(Deed::Chatted{player, channel});
+}
+
+void tellGuildChannels(Player& player) {
+    if (!player.state<Allegiance>().guild) return;
+    for (const CHANNEL channel : {Union, Union_Sys}) player.world.state<Chat>().tellLatest(player, channel);
+}
+
+void talk(Player& lord) {
+    Random& random = lord.world.random;
+    const bool toAllies = lord.state<Allegiance>().guild && random.chance(5000);
+    lord.ask(CS_CHAT_SEND{toAllies ? Union : Country, random.pick(TALK[toAllies])});
+}
+
+void callToRally(const Deed::RallyLaunched& deed) {
+    const March& leader = deed.leader;
+    const Site& site = leader.site;
+    leader.owner().world.state<Chat>().post(leader.owner(), Union,
+                                            {.type = UNION_TEAM,
+                                             .params = {site.guildTag, site.name, std::to_string(site.type),
+                                                        leader.id.text(), std::to_string(leader.created)}});
+}
+
+void recruit(const Deed::GuildRecruits& deed) {
+    const Guild& guild = deed.guild;
+    const std::vector<std::string> params{guild.tag(),
+                                          guild.name(),
+                                          std::to_string(guild.power()),
+                                          std::to_string(guild.members().size()),
+                                          std::to_string(guild.settings().mostMembers),
+                                          std::to_string(guild.settings().flag),
+                                          guild.id.text()};
+    guild.world.state<Chat>().post(deed.player, Country, {.type = UNION_INVITE, .params = params});
+}
+
+void followDeeds(World& world) {
+    Chat& chat = world.state<Chat>();
+    world.listen(callToRally);
+    world.listen(recruit);
+    world.listen([&chat](const Deed::GuildFounded& deed) {
+        const Guild& guild = deed.guild;
+        chat.post(
+            deed.player, Country,
+            {.type = UNION_LINK, .params = {guild.id.text(), guild.name(), std::to_string(guild.settings().flag)}});
+    });
+    world.listen([&chat](const Deed::HeroShown& deed) {
+        chat.post(deed.player, Union,
+                  {.type = UNION_SHARE_HERO, .tid = TEXT_MY_HERO, .params = {std::to_string(deed.hero)}});
+    });
+    world.listen([&chat](const Deed::ReportShared& deed) {
+        chat.share(deed.player, {.type = EMAIL_SHARE, .params = deed.params});
+    });
+    world.listen([&chat](const Deed::JoinedGuild& deed) {
+        tellGuildChannels(deed.player);  // only now, since joining empties them in his client
+        chat.feed({deed.guild}, deed.player, {.tid = TEXT_JOINED, .params = {deed.player.name}});
+    });
+    world.listen([&chat](const Deed::LeftGuild& deed) {
+        chat.feed({deed.guild}, deed.player, {.tid = TEXT_LEFT, .params = {deed.player.name}});
+    });
+    world.listen([&chat](const Deed::Built& deed) {
+        if (deed.type == BUILD_TYPE::King && deed.level % NOTEWORTHY_LEVELS == 0)
+            chat.hearsay(TEXT_GREAT_CITY, {deed.player.name, std::to_string(deed.level)});
+    });
+}
+
+}  // namespace
+
+void chatFeature(GameServer& server) {
+    World& world = server.world();
+    world.onEnter(Entering::Late, [](Player& player) {
+        player.world.state<Chat>().tellLatest(player, Country);
+        tellGuildChannels(player);
+    });
+    server.on(onCSChatSend);
+    server.on([](Player& player, const CS_CHAT_REQUEST& msg) {
+        player.world.state<Chat>().tellOlder(player, channelAsked(player, msg.channel), msg.has_send_num);
+    });
+    followDeeds(world);
+
+    Lords& lords = world.state<Lords>();
+    lords.onSetUp(Settling::Last, [](Player& lord, const Lord&) {
+        if (lord.world.random.chance(3 * TALK_CHANCE)) talk(lord);
+    });
+    lords.onTurn([](Player& lord, const Lord&) {
+        if (lord.world.random.chance(TALK_CHANCE)) talk(lord);
+    });
+}
+
+}  // namespace corvanth

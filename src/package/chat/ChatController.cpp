@@ -1,0 +1,81 @@
+#include "package/chat/ChatController.h"
+
+#include "config/ChatRows.h"
+#include "core/GameMode.h"
+#include "core/events/ChatEvents.h"
+#include "core/events/GuildEvents.h"
+#include "core/events/MainUIEvents.h"
+#include "core/managers/UIManager.h"
+#include "package/chat/view/ChatView.h"
+#include "package/global/model/GameData.h"
+#include "package/global/model/KingData.h"
+#include "protocol/ChatProtocol.h"
+
+namespace corvanth {
+namespace {
+
+using namespace ChatDefine;
+
+// The text that says why not; 0 when it may go.
+int refusalOf(const std::string& text, const ChatRow& rules, const ChatModel::Channel& channel) {
+    constexpr int TEXT_EMPTY = 14417, TEXT_LEVEL_TOO_LOW = 14408, TEXT_TOO_SOON = 14403, TEXT_SAID_ALREADY = 14401;
+    constexpr int REPEAT_PAUSE = 60;  // seconds
+    const std::int64_t since = gameData().getServerTime() - channel.lastSendTime;
+    if (text.find_first_not_of(' ') == text.npos) return TEXT_EMPTY;
+    if (kingData().level < rules.chat_limit_level) return TEXT_LEVEL_TOO_LOW;
+    if (since < rules.cd) return TEXT_TOO_SOON;
+    return text == channel.lastSent && since < REPEAT_PAUSE ? TEXT_SAID_ALREADY : 0;
+}
+
+}  // namespace
+
+void ChatController::addAllGlobalEventHandler() {
+    addGlobalEventHandler(Event::GuildJoinSuccess, &ChatController::onGuildChange);
+    addGlobalEventHandler(Event::GuildQuitSuccess, &ChatController::onGuildChange);
+}
+
+void ChatController::registerSocketHandler() {
+    listen(&ChatController::onSCChatList);
+    listen(&ChatController::onSCHearsay);
+}
+
+void ChatController::gameStartCallback() {
+    ControllerOf::gameStartCallback();
+    if (kingData().getHasGuild()) getModel().curChannel = Union;
+}
+
+void ChatController::onGuildChange() {
+    for (const CHANNEL channel : {Union, Union_Sys}) getModel().channel(channel) = {};
+}
+
+void ChatController::openEnter() const { Game->UI.openUI<ChatView>(nullptr, getModel().curChannel == Country ? 1 : 2); }
+
+bool ChatController::sendContent(int channel, const std::string& text) {
+    ChatModel::Channel& record = getModel().channel(channel);
+    if (const int refusal = refusalOf(text, Game->Config.getConfig<ChatRow>(channel), record)) {
+        showTips(lang(refusal));
+        return false;
+    }
+    record.lastSent = text;
+    record.lastSendTime = gameData().getServerTime();
+    sendMsg(CS_CHAT_SEND{channel, text});
+    return true;
+}
+
+void ChatController::requestMore(int channel) const {
+    constexpr std::size_t MOST_COUNTED = 32767;
+    const ChatModel::Messages& held = getModel().getMsgList(channel);
+    if (!held.contains(1)) sendMsg(CS_CHAT_REQUEST{channel, static_cast<int>(std::min(held.size(), MOST_COUNTED))});
+}
+
+void ChatController::onSCChatList(const SC_CHAT_LIST& msg) {
+    fireGlobalEvent(Event::ChatNewMsg, {msg.channel, msg.type, getModel().addMsg(msg.channel, msg.chat_list)});
+}
+
+void ChatController::onSCHearsay(const SC_HEARSAY& msg) {
+    RunningMsg notice{.langID = msg.tid, .msgType = msg.type, .strMsg = msg.content};
+    for (const pt_language_params& value : msg.params) notice.params.push_back(value.param);
+    fireGlobalEvent(Event::AddRunningMsg, notice);
+}
+
+}  // namespace corvanth

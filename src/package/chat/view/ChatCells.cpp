@@ -1,0 +1,141 @@
+#include "package/chat/view/ChatCells.h"
+
+#include <set>
+
+#include "config/MailRows.h"
+#include "config/Texts.h"
+#include "config/WorldDefine.h"
+#include "core/GameMode.h"
+#include "core/utils/Common.h"
+#include "core/utils/PathUtil.h"
+#include "package/chat/model/vo/ChatVo.h"
+#include "package/email/EmailController.h"
+#include "package/email/view/Speech.h"
+#include "package/guild/GuildController.h"
+#include "package/scene/SceneController.h"
+
+namespace corvanth {
+namespace {
+
+using namespace ChatDefine;
+namespace OBJECT = SceneDefine::World_SCENE_OBJ_TYPE;
+
+constexpr int TEXT_INVITATION_TITLE = 14418, TEXT_FORTRESS = 10185, TEXT_RALLY_ON_CITY = 28036, TEXT_RALLY = 28034,
+              TEXT_GUILD_FIGURES = 516008;
+constexpr int BATTLE_REPORT = 1;
+const std::set<std::int64_t> ATTACK_REPORTS{9, 11, 52, 54, 56}, WON_REPORTS{9, 12, 52, 55};  // mail templates
+
+bool isBattle(const ChatVo& message) {
+    return message.data.type == EMAIL_SHARE && message.number(SharedReport::KIND) == BATTLE_REPORT;
+}
+
+bool isCard(const ChatVo& message) {
+    const int type = message.data.type;
+    return type == UNION_LINK || type == UNION_INVITE || type == UNION_TEAM || type == EMAIL_SHARE;
+}
+
+void showCard(Cell row, std::string_view picture, std::string_view title, std::string_view text,
+              std::function<void()> onTap) {
+    row.setImage("img_card", picture);
+    row.setText("rlab_title", title);
+    row.setText("rlab_text", text);
+    row.bindClick("wt_card", std::move(onTap));
+}
+
+std::function<void()> showsGuild(std::int64_t id) {
+    return [id] { ctrl<GuildController>().openGuildInfoView(Id64{id}); };
+}
+
+std::function<void()> follows(const std::optional<ChatLink>& link) {
+    return [link] { Game->ChatUtil.handleMsg(link); };
+}
+
+std::string flagAt(const ChatVo& message, std::size_t place) {
+    return PathUtil::getGuildFlagPath(static_cast<int>(message.number(place)));
+}
+
+void showInvitation(Cell row, const ChatVo& message) {
+    const Markup figures =
+        lang(TEXT_GUILD_FIGURES, Common::getMoneyUnit2(message.number(3)), message.param(4), message.param(5));
+    showCard(row, flagAt(message, 6), lang(TEXT_INVITATION_TITLE) + "　" + message.taggedName(1),
+             figures + "<br/>" + message.content, showsGuild(message.number(7)));
+}
+
+void showRally(Cell row, const ChatVo& message) {
+    const std::int64_t target = message.number(3);
+    const std::string title = target == OBJECT::PLAYER_CITY           ? "进攻城池"
+                              : target == OBJECT::ALLIANCE_BUILD_TYPE ? "进攻" + lang(TEXT_FORTRESS)
+                                                                      : "进攻野怪";
+    showCard(row, "chat_card_rally", title,
+             lang(target == OBJECT::PLAYER_CITY ? TEXT_RALLY_ON_CITY : TEXT_RALLY, message.rallyTarget()),
+             [id = Id64{message.number(4)}, created = message.number(5)] {
+                 ctrl<SceneController>().reqGetMarchInfo(SceneController::TeamKey::War, id, created);
+             });
+}
+
+const MailRow* templateOf(const ChatVo& message) {
+    return Game->Config.getConfig<MailRow>().find(static_cast<int>(message.number(SharedReport::TEMPLATE)));
+}
+
+void showSpyReport(Cell row, const ChatVo& message) {
+    using namespace SharedReport;
+    const MailRow* mail = templateOf(message);
+    const Markup text = !mail ? message.content
+                              : EmailController::getDes_SpySubtitle(mail->key, message.param(SPY), message.param(SPIED),
+                                                                    static_cast<int>(message.number(SPIED_PLACE)));
+    showCard(row, "chat_card_spy", mail ? mail->title : "", text, follows(message.code));
+}
+
+void showSide(Cell side, const ChatVo& message, bool isAttacker) {
+    using namespace SharedReport;
+    side.setText("rlab_tag", EmailController::toUnionName(message.param(isAttacker ? ATTACKER_TAG : DEFENDER_TAG)));
+    side.setText("lab_player", message.param(isAttacker ? ATTACKER : DEFENDER));
+    side.setVisible("img_team", message.data.params.size() >= DEFENDER_TEAM &&
+                                    message.number(isAttacker ? ATTACKER_TEAM : DEFENDER_TEAM) > 0);
+}
+
+void showBattleReport(Cell row, const ChatVo& message) {
+    const std::int64_t tid = message.number(SharedReport::TEMPLATE);
+    const bool isAttack = ATTACK_REPORTS.contains(tid);
+    const MailRow* mail = templateOf(message);
+    const Markup place = EmailController::toMapName(static_cast<int>(message.number(SharedReport::PLACE)));
+    row.setImage("wt_card", WON_REPORTS.contains(tid) ? "chat_share_fight_win.png" : "chat_share_fight_lose.png");
+    row.setText("rlab_title", mail ? EmailController::getLang(mail->title, {place}) : message.content);
+    row.setImage("img_kind", isAttack ? "chat_union_gong.png" : "chat_union_shou.png");
+    row.setImage("img_arrow", isAttack ? "chat_union_arrow_right.png" : "chat_union_arrow_left.png");
+    showSide(row.cell("wt_left"), message, isAttack);
+    showSide(row.cell("wt_right"), message, !isAttack);
+    row.bindClick("wt_card", follows(message.code));
+}
+
+}  // namespace
+
+std::string chatCellKind(const ChatVo& message) {
+    const bool isOwn = message.isOwn() && message.data.type != SYS_MSG;
+    if (isBattle(message)) return isOwn ? "item_share_fight_me" : "item_share_fight_other";
+    if (isCard(message)) return isOwn ? "item_card_me" : "item_card_other";
+    return isOwn ? "item_me" : "item_other1";
+}
+
+void showChatCell(Cell screen, Cell row, const ChatVo& message, int channel) {
+    showSpeaker(row, message.data.sender_id, message.toStringName(channel), message.data.sender_vip);
+    switch (message.data.type) {
+        case UNION_LINK:
+            return showCard(row, flagAt(message, 3), message.content, escapeMarkup(message.param(2)),
+                            showsGuild(message.number(1)));
+        case UNION_INVITE:
+            return showInvitation(row, message);
+        case UNION_TEAM:
+            return showRally(row, message);
+        case EMAIL_SHARE:
+            return isBattle(message) ? showBattleReport(row, message) : showSpyReport(row, message);
+        case SYS_MSG:
+            showSpeaker(row, {}, Markup("系统消息"), 0);
+            row.bindClick("wt_head", [] {});
+            break;
+    }
+    showBubble(screen, row, message.content, message.code);
+    if (message.data.type == UNION_TREASURE) row.bindClick("img_msg", [] { notBuiltYet("GuildPreciousView"); });
+}
+
+}  // namespace corvanth

@@ -1,0 +1,19 @@
+#include "package/collection/CollectionController.h"
+
+#include "core/GameMode.h"
+#include "core/managers/UIManager.h"
+#include "package/collection/view/AddCollectionView.h"
+#include "package/collection/view/CollectionView.h"
+#include "package/miniprogram/model/MiniProgramModel.h"
+
+namespace corvanth {
+
+void CollectionController::openCollection() const { Game->UI.openUI<CollectionView>(); }
+
+void CollectionController::openAddCollectionView(int x, int y, const std::string& name, int type, bool isUpdate,
+                                                 bool check) const {
+    if (check && model<MiniProgramModel>().getIsContainPos(x, y)) return showTips("已存在");
+    Game->UI.openUI<AddCollectionView>(nullptr, CollectionVo{.type = type, .x = x, .y = y, .posName = name}, isUpdate);
+}
+
+}  // namespace corvanth

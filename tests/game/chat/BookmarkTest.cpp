@@ -1,0 +1,73 @@
+// Bookmarks: made, renamed, shared, followed and deleted.
+#include <gmock/gmock.h>
+
+#include "package/collection/CollectionController.h"
+#include "package/miniprogram/MiniProgramController.h"
+#include "package/scene/SceneController.h"
+#include "protocol/ChatProtocol.h"
+#include "protocol/MiniProgramProtocol.h"
+#include "tests/game/PlayedGame.h"
+
+namespace corvanth {
+namespace {
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+struct BookmarkTest : PlayedGame {
+    BookmarkTest() { enterGame(); }
+
+    void add(int x, const std::string& name, int kind) {
+        ctrl<CollectionController>().openAddCollectionView(x, 40, "空地");
+        type("AddCollectionView", "hedit_name", name);
+        tap("AddCollectionView", "scon_type" + std::to_string(kind));
+        tap("AddCollectionView", "btn_ok");
+    }
+    std::vector<std::string> names() {
+        std::vector<std::string> all;
+        for (const CollectionVo& bookmark : model<MiniProgramModel>().getCollectionListByType(0))
+            all.push_back(bookmark.posName);
+        return all;
+    }
+};
+
+TEST_F(BookmarkTest, AreKeptByTheServerAndDeletedTabByTab) {
+    add(1, "  ", 1);
+    EXPECT_EQ(lastToast(), "名称不能为空");
+    add(1, " 粮仓 ", 1);
+    add(2, "云长", 2);
+    add(3, "a<b", 3);
+    add(3, "再来", 3);
+    EXPECT_EQ(lastToast(), "该位置已在收藏之中");
+    dropLine();
+    EXPECT_THAT(names(), ElementsAre("a<b", "云长", "粮仓"));
+
+    ctrl<CollectionController>().openCollection();
+    run(1);
+    tap(row("CollectionView", "pgv1", "云长"), "btn_rename");
+    type("AddCollectionView", "hedit_name", "二弟");
+    tap("AddCollectionView", "btn_ok");
+    look("CollectionView-three");
+    tap("CollectionView", "btn_management");
+    tap("CollectionView", "btn_all");
+    look("CollectionView-managing");
+    tapText("CollectionView", "敌人");
+    tap("CollectionView", "wt_edit/btn_delete");
+    EXPECT_THAT(names(), ElementsAre("二弟", "粮仓"));
+    tap("CollectionView", "wt_edit/btn_delete");
+    EXPECT_EQ(messages.count<CS_BATCH_DELETE_FAVORITE>(), 1u);
+}
+
+TEST_F(BookmarkTest, ATileThatAnotherSharesLeadsThereFromTheChat) {
+    join("云长").say(CS_SHARE_FAVORITE{120, 45, "a<b"});
+    tap("MainUIBottomView", "wt_chat");
+    const nx::Widget& message = *widget<nx::ListView>("ChatView", "page_country/item_lv").getItem(1);
+    EXPECT_THAT(text(message), HasSubstr("a<b (120,45)"));
+    tap(message, "img_msg");
+    run(3);
+    EXPECT_FALSE(isOpen("ChatView"));
+    EXPECT_NE(ctrl<SceneController>().getWorldScene(), nullptr);
+}
+
+}  // namespace
+}  // namespace corvanth

@@ -1,0 +1,72 @@
+// The rankings, with the other lords in them.
+#include <gmock/gmock.h>
+
+#include "config/AttributeDefine.h"
+#include "config/BuildDefine.h"
+#include "package/rank/RankController.h"
+#include "server/Deeds.h"
+#include "server/features/guild/Guild.h"
+#include "server/features/king/King.h"
+#include "server/features/lords/Lords.h"
+#include "tests/game/PlayedGame.h"
+
+namespace corvanth {
+namespace {
+
+using testing::HasSubstr;
+using testing::Not;
+
+struct RankTest : PlayedGame {
+    RankTest() {
+        enterGame();
+        server.world().state<Lords>().settle();
+    }
+};
+
+TEST_F(RankTest, BothPlayersAreFoundAndWhoHasNoPlaceStandsOnlyBelowTheList) {
+    OtherPlayer& other = join("云长");
+    other.player().state<King>().set(KING_KILL, 1234567);
+    player().state<King>().setPower(KING_FIGHT_ARMY, 99'000'000);
+    ctrl<RankController>().openKingRankView();
+    settle();
+    EXPECT_EQ(text("KingRankView", "btn_kingScore"), "君主战力 我的排名 第1名");
+    EXPECT_EQ(text("KingRankView", "btn_guildWar"), "联盟杀敌 尚未加入联盟");
+    tap("KingRankView", "btn_kingScore");
+    EXPECT_EQ(rowCount("KingRankListView", "pgv1"), 32);
+    EXPECT_THAT(text(row("KingRankListView", "pgv1", 0)), HasSubstr("我 " + player().name));
+
+    tapText("KingRankListView", "消灭敌军");
+    EXPECT_THAT(text(row("KingRankListView", "pgv1", 0)), HasSubstr("云长 1,234,567"));
+    EXPECT_THAT(rowTexts("KingRankListView", "pgv1"), testing::Each(Not(HasSubstr(player().name))));
+    EXPECT_THAT(text("KingRankListView", "wt_bottom"), HasSubstr("未上榜"));
+    look("KingRankListView-unranked");
+    back();
+    tap("KingRankView", "btn_guildScore");
+    EXPECT_THAT(text(row("KingRankListView", "pgv1", 0)), HasSubstr("盟主"));
+    look("KingRankListView-alliances");
+}
+
+TEST_F(RankTest, MembersAreRankedByTodaysDeedsUntilMidnight) {
+    const auto& lords = server.world().state<Lords>().all();
+    guildOf(**std::ranges::find_if(lords, [](Player* lord) {
+        return guildOf(*lord) && !guildOf(*lord)->isFull();
+    }))->admit(player());
+    server.world().announce(Deed::Plundered{player(), MoneyType::Wood, 5000});
+    pass(180);
+    confirm();  // the welcome
+    game->UI.closeUI("GuildView");
+    ctrl<RankController>().openGuildRankListView(2);
+    settle();
+    EXPECT_THAT(text("GuildRankListView", "wt_bottom"), HasSubstr("3分钟"));
+    tapText("GuildRankListView", "今日战绩");
+    tapText("GuildRankListView", "掠夺资源");
+    EXPECT_THAT(text(row("GuildRankListView", "pgv1", 0)), HasSubstr("5,000"));
+    pass(24 * 3600);
+    EXPECT_THAT(text("GuildRankListView", "wt_bottom"), Not(HasSubstr("5,000")));
+    tapText("GuildRankListView", "累计战绩");
+    tapText("GuildRankListView", "掠夺资源");
+    EXPECT_THAT(text("GuildRankListView", "wt_bottom"), HasSubstr("5,000"));
+}
+
+}  // namespace
+}  // namespace corvanth
