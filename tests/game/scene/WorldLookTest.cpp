@@ -1,28 +1,20 @@
 // Puts all that the world map can show before the camera; with CORVANTH_SAVE_FRAMES the views are saved.
-#include "config/WorldTerrain.h"
-#include "package/scene/sceneObject/ArmySo.h"
-#include "package/scene/sceneObject/MarchSo.h"
-#include "package/scene/view/sceneMap/SceneMapView.h"
 #include "package/scene/view/sceneMap/TerrainLayer.h"
-#include "tests/game/scene/WorldNews.h"
+#include "tests/game/scene/ShownWorld.h"
 
 namespace corvanth {
 namespace {
 
 using namespace SceneDefine;
 
-struct WorldLook : WorldNews {
-    WorldLook() {
-        enterWorld();
-        hear(SC_WORLD_MAP_INFO{});
-    }
+struct WorldLook : ShownWorld {
+    WorldLook() { scene().setWorldSceneScaleDelta(-1); }
 };
 
-TEST_F(WorldLook, TheLand) {
-    const std::pair<const char*, TilePos> views[] = {
-        {"river", {131, 142}}, {"range", {224, 66}}, {"woods", {106, 152}},  {"lake", {170, 220}},
-        {"farms", {172, 176}}, {"edge", {3, 200}},   {"palace", {190, 190}}, {"famous", {90, 190}}};
-    scene().setWorldSceneScaleDelta(-1);
+TEST_F(WorldLook, TheLandKeepsOnlyTheGroundNearTheCamera) {
+    const std::pair<const char*, TilePos> views[] = {{"river", {131, 142}},  {"range", {224, 66}},  {"hills", {78, 231}},
+                                                     {"lake", {170, 220}},   {"farms", {172, 176}}, {"edge", {3, 200}},
+                                                     {"palace", {190, 190}}, {"famous", {90, 190}}};
     for (const auto& [name, tile] : views) {
         gotoTile(tile);
         hear(SC_WORLD_MAP_INFO{.map_imperial_build_list = {at<pt_map_imperial_build_info>({190, 190}, {.tid = 1001}),
@@ -32,22 +24,56 @@ TEST_F(WorldLook, TheLand) {
     }
 }
 
-TEST_F(WorldLook, ItsObjects) {
-    gotoTile({60, 170});
-    SC_WORLD_MAP_INFO area{{city({60, 170}, me()), city({56, 167})}};
-    area.map_player_main_list[1].level = 27;
-    area.map_player_main_list[1].flag_name = "袁";
-    area.map_player_main_list[1].buffs = {{.id = 1001, .end_time = now() + 600}};
-    for (int kind = 1; kind <= 5; ++kind)
-        area.map_resources_list.push_back(field({61 + kind / 2, 172 + kind % 2}, kind));
-    area.map_monster_list = {monster({58, 170}), monster({59, 167}, 10012), monster({57, 169}, 10022)};
-    area.map_strong_hold_list = {at<pt_map_strong_hold_info>({61, 169}, {.tid = 20001}),
-                                 at<pt_map_strong_hold_info>({60, 172}, {.tid = 20020})};
+TEST_F(WorldLook, EveryKindOfObjectIsDrawn) {
+    SC_WORLD_MAP_INFO area{{city(near(-4, -3)), city(near(4, 6), FRIEND)}};
+    area.map_player_main_list[0].level = 27;
+    area.map_player_main_list[0].flag_name = "袁";
+    area.map_player_main_list[0].buffs = {{.id = SHIELD, .end_time = now() + 600}};
+    area.map_player_main_list[1].level = 1;
+    area.map_player_main_list[1].buffs = {{.id = FIRE, .end_time = now() + 600}};
+    for (TilePos tile : {near(0, 2), near(2, 0), near(3, 2), near(1, 3), near(5, 3)})
+        area.map_resources_list.push_back(field(tile, static_cast<int>(area.map_resources_list.size()) + 1));
+    area.map_resources_list[1].owner_id = me();
+    area.map_monster_list = {monster(near(-2, 0)), monster(near(-1, -3), 10012), monster(near(-3, -6), 10022),
+                             monster(near(-3, -1), 11005)};
+    area.map_strong_hold_list = {at<pt_map_strong_hold_info>(near(0, -2), {.tid = STRONGHOLD})};
     hear(area);
     run(1);
-    scene().setWorldSceneScaleDelta(-1);
     look("world-objects");
-    EXPECT_GE(worldMap().objects().getObjectCount(), 12u);
+    EXPECT_EQ(objects().getObjectCount(), 13u);
+    scene().setWorldSceneScaleDelta(1);
+    look("world-near");
+}
+
+TEST_F(WorldLook, AnAlliancesLandIsDrawn) {
+    gotoTile(near(0, 6));
+    SC_WORLD_MAP_INFO area{.map_monster_list = {monster(near(3, 12), ELITE)}};
+    const TilePos places[] = {{-1, 6}, {-5, 2}, {-3, 0}, {1, 4}, {-3, 4}, {1, 9}, {3, 7}, {5, 10}};
+    for (const GuildBuildRow& row : Game->Config.getConfig<GuildBuildRow>()) {
+        const TilePos place = places[row.subtype - 1];
+        area.map_guild_build_list.push_back(guildBuilding(near(place.x, place.y), row.key));
+        if (row.subtype == GUILD_BUILD_SUB_TYPE::IRON) area.map_guild_build_list.back().build_state = GUILD_BUILD_STATE::BUILDING;
+    }
+    hear(area);
+    store().addOneAreaLineVo(std::vector{territory(near(-1, 6))});
+    run(1);
+    look("world-alliance");
+    EXPECT_EQ(objects().getObjectCount(), 10u);
+}
+
+TEST_F(WorldLook, MarchesWalkAndFight) {
+    hear(SC_WORLD_MAP_INFO{.map_monster_list = {monster(near(4, 4))}});
+    pt_march_info cart = march(2, RIVAL, near(-1, 4), near(-6, -6), 30), scout = march(3, RIVAL, near(-1, -5), HOME, 30);
+    cart.march_type = MARCH_TYPE::COLLECT;
+    scout.march_type = MARCH_TYPE::SPY;
+    scout.target_owner_id = me();
+    store().updateMarchInfo(std::vector{army(march(1, me(), HOME, near(4, 4), 8)), cart, scout});
+    run(3);
+    look("world-marches");
+    gotoTile(near(4, 4));
+    run(6.5f);
+    look("world-fight");
+    EXPECT_TRUE(store().getMarchInfoById({1})->isBattle());
 }
 
 }  // namespace

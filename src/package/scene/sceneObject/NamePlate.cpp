@@ -9,6 +9,7 @@ namespace {
 
 enum Order { PLATE, BADGE, TEXT };
 constexpr float LEVEL_SIZE = 20, ROOM_ABOVE_AND_BELOW = 8;
+constexpr float WEIGHT = 0.5f;  // thin strokes would fade in the tilted picture
 
 }  // namespace
 
@@ -22,6 +23,7 @@ void NamePlate::setWords(std::initializer_list<Words> pieces) {
     for (const Words& piece : pieces) {
         if (piece.text.empty()) continue;
         LabelRo& label = _words.emplace_back(_style.fontSize, piece.color);
+        label.label().setOutline(piece.color, WEIGHT);
         label.setText(piece.text);
         label.setParent(getNode(), TEXT);
     }
@@ -31,6 +33,7 @@ void NamePlate::setWords(std::initializer_list<Words> pieces) {
 void NamePlate::setLevel(int level, nx::Color color) {
     if (!_badge) setIcon("com_icon_check_bg.png");
     _level.emplace(LEVEL_SIZE, color).setParent(getNode(), TEXT);
+    _level->label().setOutline(color, WEIGHT);
     _level->label().setText(level);
     arrange();
 }

@@ -10,7 +10,7 @@ namespace {
 using namespace SceneDefine;
 
 constexpr int NOBODY_HOLDS_IT = 10103, ITS_GARRISON = 10106;
-constexpr nx::Vec2 ON_THE_ROOF{0, 62};
+constexpr nx::Vec2 ON_THE_ROOF{0, 92};
 
 }  // namespace
 

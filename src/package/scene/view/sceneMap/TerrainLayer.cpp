@@ -19,7 +19,7 @@ using Cover = WorldLand::Cover;
 constexpr float BLOCK = WorldPictures::BLOCK;
 constexpr float PAINTED_AHEAD = 400, KEPT_BEHIND = 700;  // map pixels around what is seen
 // How far scenery reaches from the middle of its tile.
-constexpr float REACH_ASIDE = 340, REACH_UP = 470, REACH_DOWN = 170;
+constexpr float REACH_ASIDE = 340, REACH_UP = 580, REACH_DOWN = 170;
 
 nx::PictureCache& pictures() { return nx::Engine::get().pictures(); }
 
@@ -127,15 +127,24 @@ void TerrainLayer::drawGround(const nx::DrawContext& context) {
     }
 }
 
+bool TerrainLayer::isInsideRange(TilePos tile) const {
+    const auto isRock = [&](int x, int y) { return _land->at({tile.x + x, tile.y + y}).isRock(); };
+    return isRock(0, 0) && isRock(1, 0) && isRock(-1, 0) && isRock(0, 1) && isRock(0, -1);
+}
+
 // No two look alike: each is a little larger or smaller, and stands a little beside the middle of its tile.
 void TerrainLayer::drawScenery(const nx::DrawContext& context, TilePos tile) const {
-    constexpr float LEAST_SIZE = .82f, SIZES = .34f, STRAY = 56;
+    constexpr float LEAST_SIZE = .82f, SIZES = .34f, STRAY = 56, GREATER = 1.25f;
     const Cover cover = getCover(tile);
     if (cover == Cover::None) return;
     const int variant = (_land->at(tile).variant + tile.x + 2 * tile.y) & (WorldLand::VARIANTS - 1);
     const nx::Picture& picture = *_scenery[static_cast<std::size_t>(cover)][variant];
     if (!picture.texture) return;
-    const float size = LEAST_SIZE + SIZES * dice(tile.x, tile.y);
+    float size = LEAST_SIZE + SIZES * dice(tile.x, tile.y);
+    if (isInsideRange(tile)) {  // fewer and greater ones
+        if ((tile.x + tile.y) & 1) return;
+        size *= GREATER;
+    }
     const nx::Vec2 stray{dice(tile.x, tile.y, 1) - .5f, (dice(tile.x, tile.y, 2) - .5f) / 2};
     const nx::Vec2 foot = nx::Vec2(WorldPixels::getTileCenter(tile)) + stray * STRAY;
     const nx::Rect frame = WorldScenery::getFrame(cover);

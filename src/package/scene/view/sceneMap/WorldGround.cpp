@@ -18,7 +18,7 @@ using Cover = WorldLand::Cover;
 using Ground = WorldLand::Ground;
 
 const Tone STEPPE{178, 172, 118}, GRASS{148, 168, 104}, MEADOW{122, 158, 94}, FERTILE{160, 174, 98},
-    SAND{178, 178, 124}, ROYAL{112, 134, 92}, PAVING{186, 178, 158}, SCREE{124, 138, 100}, UNDERWOOD{96, 130, 80},
+    SAND{178, 178, 124}, ROYAL{108, 148, 96}, PAVING{186, 178, 158}, SCREE{124, 150, 96}, UNDERWOOD{96, 130, 80},
     BEACH{214, 200, 154}, WET_SAND{164, 156, 120}, FOAM{226, 238, 228}, SHALLOWS{140, 186, 180}, WATER{100, 154, 168},
     DEEPS{72, 126, 152}, ROAD{204, 188, 146};
 const std::array<Tone, 5> CROPS{Tone{196, 186, 100}, Tone{150, 178, 92}, Tone{176, 184, 98}, Tone{134, 168, 92},
@@ -167,7 +167,7 @@ void drawTufts(nx::Drawing& drawing, const WorldLand& land, Vec2 corner, int sid
                     .lineTo(foot + Vec2{lean * 6, -height * (1 - .3f * std::abs(lean))})
                     .lineTo(foot + Vec2{lean * 2.4f + 1.1f, 0})
                     .close();
-            drawing.fill(blades, dice(x, y, DRY) < .25f ? nx::Color{214, 220, 156, 150} : nx::Color{70, 104, 56, 110});
+            drawing.fill(blades, dice(x, y, DRY) < .25f ? nx::Color{214, 220, 156, 150} : nx::Color{70, 108, 54, 150});
         }
     }
 }

@@ -18,52 +18,55 @@ using Cover = WorldLand::Cover;
 
 // --- mountains: a relief, lit from the upper left and seen from the front --------------------------------------------
 
-const Tone TURF{122, 150, 92}, FOREST{78, 114, 78}, STONE{150, 150, 136}, SNOW{246, 246, 240}, HAZE{70, 92, 108};
-constexpr float FOOT = 228;  // pixels from the middle of a mountain to its rim
+const Tone TURF{138, 164, 98}, FOREST{84, 126, 84}, STONE{184, 176, 152}, SNOW{252, 250, 242}, SHADE{52, 82, 100},
+    MIST{196, 210, 190};
+constexpr float FOOT = 204;  // pixels from the middle of a mountain to its rim
 
 struct Shape {
     float height;     // pixels
     float steepness;  // 1 is a cone; above, its flanks are hollow
-    float rugged;
+    float blunt, rugged;
     float treeLine, snowLine;  // shares of its height
+    float mist;                // around its foot, which sets it off from the one in front
 };
 
 Shape shapeOf(Cover cover) {
-    if (cover == Cover::Hill) return {84, 1.05f, .2f, 1.3f, 9};
-    if (cover == Cover::Crag) return {118, 1.7f, .75f, .2f, 9};
-    if (cover == Cover::Mountain) return {205, 1.35f, .5f, .42f, 9};
-    return {285, 1.4f, .48f, .22f, .56f};
+    if (cover == Cover::Hill) return {150, 1.45f, .07f, .13f, 9, 9, 0};
+    if (cover == Cover::Crag) return {175, 1.9f, .012f, .6f, .3f, 9, 0};
+    if (cover == Cover::Mountain) return {290, 1.6f, .006f, .4f, .5f, 9, .3f};
+    return {350, 1.55f, .001f, .42f, .3f, .55f, .45f};
 }
 
 // From 0 to about 1, for a place within the circle of radius 1.
 float heightAt(const Shape& shape, Vec2 at, int seed) {
-    const Vec2 bent = at + .13f * Vec2{waves(at.x * 2.2f, at.y * 2.2f, seed), waves(at.y * 2.2f, at.x * 2.2f, seed)};
+    const Vec2 bent = at + .1f * Vec2{waves(at.x * 2.2f, at.y * 2.2f, seed), waves(at.y * 2.2f, at.x * 2.2f, seed)};
     const auto summit = [&](Vec2 top, float radius, float height) {
         const Vec2 way = (bent - top) / radius;
-        const float blunt = shape.rugged < .3f ? .09f : .002f;
-        return height * std::pow(std::max(0.f, 1 - std::sqrt(glm::dot(way, way) + blunt)), shape.steepness);
+        return height * std::pow(std::max(0.f, 1 - std::sqrt(glm::dot(way, way) + shape.blunt)), shape.steepness);
     };
-    float height = summit({0, .05f}, .92f, 1);
+    float height = summit({0, .05f}, .94f, 1);
     for (int i = 0; i < 3; ++i) {
         const float turn = 2.1f * static_cast<float>(i) + 6.3f * dice(seed, 0) + dice(seed, i, 1);
-        height = std::max(height, summit(.38f * Vec2{std::cos(turn), std::sin(turn)}, .58f, .5f + .3f * dice(seed, i)));
+        height = std::max(height, summit(.42f * Vec2{std::cos(turn), std::sin(turn)}, .56f, .42f + .26f * dice(seed, i)));
     }
-    float ridges = 0, weight = .55f;
-    for (float fine = 3.2f; fine < 30; fine *= 2.1f, weight *= .46f)
-        ridges += weight * (.45f - std::abs(waves(bent.x * fine + bent.y, bent.y * fine - bent.x, seed + 1)));
-    return std::max(0.f, height + shape.rugged * ridges * std::min(height * 1.6f, .42f));
+    // Ridges run down from the summit, and lesser ones from them.
+    const Vec2 out = bent / (glm::length(bent) + .22f);
+    float ridges = .5f * (.4f - std::abs(waves(out.x * 2.6f, out.y * 2.6f, seed + 4))), weight = .3f;
+    for (float fine = 5; fine < 30; fine *= 2.1f, weight *= .45f)
+        ridges += weight * (.4f - std::abs(waves(bent.x * fine + bent.y, bent.y * fine - bent.x, seed + 1)));
+    return std::max(0.f, height + shape.rugged * ridges * std::min(height * 1.8f, .4f));
 }
 
 Tone toneAt(const Shape& shape, Vec2 at, float height, glm::vec3 normal, int seed) {
-    const glm::vec3 light = glm::normalize(glm::vec3{-.72f, -.2f, .66f});
-    const float patch = waves(at.x * 7, at.y * 7, seed + 2), crowns = waves(at.x * 46, at.y * 46, seed + 3);
-    Tone tone = mix(TURF, FOREST * (1 + .14f * crowns), ramp(-.1f, .3f, patch * .6f + std::min(height * 2, .5f) - .2f));
-    const float bare = height + .1f * patch + .4f * (.62f - normal.z);
-    tone = mix(tone, STONE * (1 + .04f * crowns), ramp(shape.treeLine - .06f, shape.treeLine + .08f, bare));
-    tone =
-        mix(tone, SNOW, ramp(shape.snowLine, shape.snowLine + .04f, height + .07f * patch + .16f * (normal.z - .5f)));
+    const glm::vec3 light = glm::normalize(glm::vec3{-.8f, -.12f, .58f});
+    const float patch = waves(at.x * 6, at.y * 6, seed + 2), crowns = waves(at.x * 40, at.y * 40, seed + 3);
+    Tone tone = mix(TURF, FOREST * (1 + .06f * crowns), ramp(.02f, shape.treeLine > 1 ? 1.1f : .3f, height + .05f * patch));
+    const float bare = height + .13f * patch + .5f * (.5f - normal.z) + .03f * crowns;
+    tone = mix(tone, STONE, ramp(shape.treeLine - .07f, shape.treeLine + .1f, bare));
+    tone = mix(tone, SNOW, ramp(shape.snowLine, shape.snowLine + .03f, height + .06f * patch + .3f * (normal.z - .45f)));
     const float lit = glm::dot(normal, light);
-    return mix(tone * (.72f + .42f * lit), HAZE, .42f * ramp(.45f, -.15f, lit));
+    tone = mix(tone * (.76f + .4f * lit), SHADE, .6f * ramp(.55f, -.15f, lit));
+    return mix(tone, MIST, shape.mist * ramp(.3f, .04f, height) * ramp(0, .05f, height));
 }
 
 nx::Image paintMountain(Cover cover, int variant, float density) {
@@ -107,8 +110,8 @@ void drawReeds(Isometric& pen, float luck) {
     for (int i = 0; i < 7; ++i) {
         const float x = 2.6f * static_cast<float>(i - 3), height = 20 + 9 * std::sin(x * 2.3f + luck * 9);
         const Vec2 tip{x * 1.9f + 2, -height};
-        pen.d.stroke(Path().moveTo({x, 0}).curveTo({x, -height * .6f}, tip), 1.4f, Color{108, 136, 72, 255});
-        if (i % 2) pen.d.stroke(Path::line(tip, tip + Vec2{2, -6}), 3, Color{226, 210, 164, 255});
+        pen.d.stroke(Path().moveTo({x, 0}).curveTo({x, -height * .6f}, tip), 1.4f, Color{84, 112, 58, 255});
+        if (i % 2) pen.d.stroke(Path::line(tip, tip + Vec2{2, -6}), 3, Color{150, 108, 66, 255});
     }
 }
 
@@ -130,6 +133,22 @@ void drawRuin(Isometric& pen, int variant) {
     drawProp(pen, variant % 2 ? "stele" : "rocks");
 }
 
+void drawBamboo(Isometric& pen, float luck) {
+    constexpr Color CANE{104, 142, 62, 255}, LEAVES{74, 128, 66, 255};
+    pen.roundShadow({2, 0}, 16);
+    for (int cane = -2; cane <= 2; ++cane) {
+        const auto aside = static_cast<float>(cane);
+        const Vec2 foot{3 * aside, 0}, tip{9 * aside + 4, -72 - 18 * luck + 7 * std::abs(aside)};
+        pen.d.stroke(Path().moveTo(foot).curveTo({foot.x, tip.y * .6f}, tip), 2.2f, CANE);
+        for (float up : {.55f, .7f, .85f, 1.f}) {
+            const Vec2 node{mix(foot.x, tip.x, up * up), tip.y * up};
+            for (float side : {-1.f, 1.f})
+                pen.d.fill({node, node + Vec2{7 * side, -4}, node + Vec2{15 * side, 4}, node + Vec2{6 * side, 3}},
+                           nx::shade(LEAVES, .6f * (up - .7f) - .09f * side));
+        }
+    }
+}
+
 // One of the several things on a tile.
 void drawPiece(Isometric& pen, Cover cover, int variant, float luck) {
     constexpr Color LEAF{88, 128, 68, 255}, LIGHT_LEAF{132, 156, 72, 255}, BLOOM{232, 170, 180, 255};
@@ -140,13 +159,14 @@ void drawPiece(Isometric& pen, Cover cover, int variant, float luck) {
     if (cover == Cover::Reeds) return drawReeds(pen, luck);
     if (cover == Cover::Flowers) return drawFlowers(pen, variant, luck);
     if (cover == Cover::Ruin) return drawRuin(pen, variant);
-    const float size = cover == Cover::Bamboo ? 1 + .4f * luck : .6f + .7f * luck;
+    if (cover == Cover::Bamboo) return drawBamboo(pen, luck);
+    const float size = .6f + .7f * luck;
     const nx::Drawing::Placed sized(pen.d, {0, 0}, {size, size});
-    drawProp(pen, cover == Cover::Bamboo ? "bamboo" : cover == Cover::Rocks ? "rocks" : "bush");
+    drawProp(pen, cover == Cover::Rocks ? "rocks" : "bush");
 }
 
 int piecesOf(Cover cover, int variant) {
-    constexpr int LEAST[] = {0, 0, 0, 0, 0, 2, 13, 5, 12, 2, 2, 5, 8, 3, 1};
+    constexpr int LEAST[] = {0, 0, 0, 0, 0, 1, 13, 4, 9, 1, 2, 5, 8, 3, 1};
     const int least = LEAST[static_cast<int>(cover)];
     return cover == Cover::Ruin ? least : least + variant % 3;
 }
@@ -176,7 +196,7 @@ bool isRock(Cover cover) { return WorldLand::Tile{.cover = cover}.isRock(); }
 }  // namespace
 
 nx::Rect getFrame(Cover cover) {
-    if (isRock(cover)) return {-FOOT, -FOOT / 2, 2 * FOOT, FOOT / 2 + std::max(FOOT / 2, shapeOf(cover).height + 44)};
+    if (isRock(cover)) return {-FOOT, -FOOT / 2, 2 * FOOT, FOOT / 2 + std::max(FOOT / 2, shapeOf(cover).height + 30)};
     if (cover == Cover::Wood || cover == Cover::Bamboo) return {-152, -76, 304, 232};
     return cover < Cover::Rocks ? nx::Rect{-128, -64, 256, 212} : nx::Rect{-116, -56, 232, 128};
 }
