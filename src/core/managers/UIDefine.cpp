@@ -256,7 +256,7 @@ constexpr ScreenRow SCREENS[] = {
     {"MainUITopTipView", ModuleID::MainUI, NOTICE},
     {"MainUIView", ModuleID::MainUI, MAIN},
 
-    {"MapView", ModuleID::Map, PANEL},
+    {"MapView", ModuleID::Map, CITY_PANEL},
 
     {"OverviewView", ModuleID::Overview, DIALOG},
 

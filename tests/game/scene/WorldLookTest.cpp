@@ -16,7 +16,7 @@ TEST_F(WorldLook, TheLandKeepsOnlyTheGroundNearTheCamera) {
                                                      {"lake", {170, 220}},   {"farms", {172, 176}}, {"edge", {3, 200}},
                                                      {"palace", {190, 190}}, {"famous", {90, 190}}};
     for (const auto& [name, tile] : views) {
-        gotoTile(tile);
+        lookAt(tile);
         hear(SC_WORLD_MAP_INFO{.map_imperial_build_list = {at<pt_map_imperial_build_info>({190, 190}, {.tid = 1001}),
                                                            at<pt_map_imperial_build_info>({90, 190}, {.tid = 1002})}});
         look(std::string("world-") + name);
@@ -46,7 +46,7 @@ TEST_F(WorldLook, EveryKindOfObjectIsDrawn) {
 }
 
 TEST_F(WorldLook, AnAlliancesLandIsDrawn) {
-    gotoTile(near(0, 6));
+    lookAt(near(0, 6));
     SC_WORLD_MAP_INFO area{.map_monster_list = {monster(near(3, 12), ELITE)}};
     const TilePos places[] = {{-1, 6}, {-5, 2}, {-3, 0}, {1, 4}, {-3, 4}, {1, 9}, {3, 7}, {5, 10}};
     for (const GuildBuildRow& row : Game->Config.getConfig<GuildBuildRow>()) {
@@ -70,7 +70,7 @@ TEST_F(WorldLook, MarchesWalkAndFight) {
     store().updateMarchInfo(std::vector{army(march(1, me(), HOME, near(4, 4), 8)), cart, scout});
     run(3);
     look("world-marches");
-    gotoTile(near(4, 4));
+    scene().gotoTilePoint(near(4, 4));
     run(6.5f);
     look("world-fight");
     EXPECT_TRUE(store().getMarchInfoById({1})->isBattle());

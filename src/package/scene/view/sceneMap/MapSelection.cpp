@@ -6,6 +6,7 @@
 #include "core/GameMode.h"
 #include "core/mvc/TipsMessage.h"
 #include "core/utils/ScreenAdapter.h"
+#include "package/mainUI/MainUIController.h"
 #include "package/popup/PopupController.h"
 #include "package/scene/model/SceneMenuOpera.h"
 #include "package/scene/model/SceneModel.h"
@@ -23,7 +24,6 @@ namespace {
 using namespace SceneDefine;
 
 constexpr int SEVERAL_PATHS = 10040, NOT_OUR_PATH = 10041;
-constexpr float TOP_BAR = 50, BOTTOM_MENU = 182;  // of the main screen, in design units
 constexpr double MENU_SLIDE_STEP = 10;
 constexpr float MARCH_MENU_DELAY = 0.05f, BLINK = 0.5f;
 
@@ -169,10 +169,12 @@ void MapSelection::standMenuOn(Point point) {
     _menuPoint = point;
     const WorldCamera& camera = _map.camera();
     const float unit = Game->ScreenAdapter.UIScale, half = SceneMenuOpera::SCENE_MENU_SIZE / 2.f * unit;
+    const auto& panels = ctrl<MainUIController>();
+    const float bottom = panels.getBottomMenuHeight() * unit, top = panels.getMoneyBarHight() * unit;
     const nx::Vec2 at = camera.toWindow(point);
     const nx::Vec2 fitting{
         std::clamp(at.x, half, camera.getWindow().width - half),
-        std::clamp(at.y, half + BOTTOM_MENU * unit, camera.getWindow().height - half - TOP_BAR * unit)};
+        std::clamp(at.y, half + bottom, camera.getWindow().height - half - top)};
     if (fitting == at) return;
     const Point there = camera.toMap(fitting), center = camera.getCenter();
     _map.slideTo({center.x + point.x - there.x, center.y + point.y - there.y}, MENU_SLIDE_STEP);

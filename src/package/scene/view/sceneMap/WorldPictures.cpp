@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <charconv>
 
+#include "package/scene/view/sceneMap/WorldChart.h"
 #include "package/scene/view/sceneMap/WorldGround.h"
 #include "package/scene/view/sceneMap/WorldScenery.h"
 #include "platform/gfx/Atlas.h"
@@ -12,7 +13,7 @@ namespace {
 
 constexpr std::string_view GROUND = "world/ground/", SCENERY = "world/scenery/";
 constexpr int BLOCK_SIDE = WorldPictures::BLOCK + 2 * WorldPictures::SEAM;
-constexpr float GROUND_DENSITY = .75f, BEST_DENSITY = 1.5f;
+constexpr float GROUND_DENSITY = .75f, BEST_DENSITY = 1.5f, CHART_DENSITY = .92f;
 static_assert(BLOCK_SIDE * GROUND_DENSITY <= nx::Atlas::LARGEST);
 
 struct Pair {
@@ -55,6 +56,9 @@ std::optional<nx::PictureSource::Info> WorldPictures::describe(std::string_view 
     }
     const auto side = static_cast<float>(_land->getSide());
     if (name == OVERVIEW) return Info{.size = {side, side}, .density = 1};
+    const nx::Vec2 bound = WorldChart::BOUND, paper = bound + 2.f * WorldChart::MARGIN;
+    if (name == CHART) return Info{.size = {paper.x, paper.y}, .density = CHART_DENSITY};
+    if (name == LAND_LEVELS) return Info{.size = {bound.x, bound.y}, .density = CHART_DENSITY / 2};
     return {};
 }
 
@@ -65,6 +69,8 @@ nx::Image WorldPictures::load(std::string_view name, float density) {
     }
     if (const auto scenery = sceneryIn(name))
         return WorldScenery::paint(static_cast<WorldLand::Cover>(scenery->first), scenery->second, density);
+    if (name == CHART) return WorldChart::paint(*_land, density);
+    if (name == LAND_LEVELS) return WorldChart::paintLandLevels(density);
     return WorldGround::paintOverview(*_land);
 }
 
