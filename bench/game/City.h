@@ -2,6 +2,7 @@
 #pragma once
 
 #include <cstdlib>
+#include <ctime>
 #include <filesystem>
 
 #include "core/GameMode.h"
@@ -13,6 +14,22 @@
 namespace corvanth {
 
 constexpr float FRAME = 1 / 60.f;
+
+inline double worked() {  // by this thread, in milliseconds
+    timespec time{};
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) * 1e-6;
+}
+
+inline void dragToAndFro(nx::Engine& engine, int frame) {
+    constexpr int GESTURE = 40;
+    const float way = static_cast<float>(frame % GESTURE) * 22;
+    const bool back = frame / GESTURE % 2;
+    const auto phase = frame % GESTURE == 0             ? nx::TouchPhase::BEGAN
+                       : frame % GESTURE == GESTURE - 1 ? nx::TouchPhase::ENDED
+                                                        : nx::TouchPhase::MOVED;
+    engine.touch(phase, {{0, {back ? 100 + way : 980 - way, 600 + way / 2}}});
+}
 
 struct City {
     explicit City(nx::Engine::Display display, nx::Size frame = {1080, 2280}) {

@@ -4,7 +4,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <ctime>
 #include <functional>
 
 #include "bench/game/City.h"
@@ -14,12 +13,6 @@
 using namespace corvanth;
 
 namespace {
-
-double worked() {  // by this thread, in milliseconds
-    timespec time{};
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-    return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) * 1e-6;
-}
 
 void fullCityFrame(benchmark::State& state, const std::function<void(City&, int)>& fingers) {
     City city(nx::Engine::Display::OFFSCREEN);
@@ -48,15 +41,7 @@ void atRest(benchmark::State& state) {
 BENCHMARK(atRest)->UseManualTime()->Unit(benchmark::kMillisecond)->Iterations(400);
 
 void dragged(benchmark::State& state) {
-    fullCityFrame(state, [](City& city, int frame) {
-        constexpr int GESTURE = 40;
-        const float way = static_cast<float>(frame % GESTURE) * 22;
-        const bool back = frame / GESTURE % 2;
-        const auto phase = frame % GESTURE == 0             ? nx::TouchPhase::BEGAN
-                           : frame % GESTURE == GESTURE - 1 ? nx::TouchPhase::ENDED
-                                                            : nx::TouchPhase::MOVED;
-        city.engine->touch(phase, {{0, {back ? 100 + way : 980 - way, 600 + way / 2}}});
-    });
+    fullCityFrame(state, [](City& city, int frame) { dragToAndFro(*city.engine, frame); });
 }
 BENCHMARK(dragged)->UseManualTime()->Unit(benchmark::kMillisecond)->Iterations(400);
 

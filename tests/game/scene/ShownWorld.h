@@ -46,12 +46,24 @@ struct ShownWorld : WorldNews {
     // Twelve tiles to a side.
     static pt_map_line_info territory(TilePos middle) {
         const int left = middle.x - 6, right = middle.x + 6, top = middle.y - 6, bottom = middle.y + 6;
-        return {idOf(middle), {77}, middle.x, middle.y,
-                {{left, top}, {right, top}, {right, top}, {right, bottom}, {right, bottom}, {left, bottom}, {left, bottom}, {left, top}}};
+        return {idOf(middle),
+                {77},
+                middle.x,
+                middle.y,
+                {{left, top},
+                 {right, top},
+                 {right, top},
+                 {right, bottom},
+                 {right, bottom},
+                 {left, bottom},
+                 {left, bottom},
+                 {left, top}}};
     }
     // Two heroes, and soldiers of all four kinds.
     static pt_march_info army(pt_march_info march) {
-        march.troops_list = {{march.owner_id, "曹操", {{.id = 5001, .lvl = 1, .type = 1}, {.id = 5006, .lvl = 1, .type = 2}},
+        march.troops_list = {{march.owner_id,
+                              "曹操",
+                              {{.id = 5001, .lvl = 1, .type = 1}, {.id = 5006, .lvl = 1, .type = 2}},
                               {{1001, 6000}, {1101, 3000}, {1201, 3000}, {1301, 100}}}};
         return march;
     }

@@ -1,5 +1,6 @@
 // Puts all that the world map can show before the camera; with CORVANTH_SAVE_FRAMES the views are saved.
 #include "package/scene/view/sceneMap/TerrainLayer.h"
+#include "server/features/lords/Lords.h"
 #include "tests/game/scene/ShownWorld.h"
 
 namespace corvanth {
@@ -12,9 +13,9 @@ struct WorldLook : ShownWorld {
 };
 
 TEST_F(WorldLook, TheLandKeepsOnlyTheGroundNearTheCamera) {
-    const std::pair<const char*, TilePos> views[] = {{"river", {131, 142}},  {"range", {224, 66}},  {"hills", {78, 231}},
-                                                     {"lake", {170, 220}},   {"farms", {172, 176}}, {"edge", {3, 200}},
-                                                     {"palace", {190, 190}}, {"famous", {90, 190}}};
+    const std::pair<const char*, TilePos> views[] = {
+        {"river", {131, 142}}, {"range", {224, 66}}, {"hills", {78, 231}},   {"lake", {170, 220}},
+        {"farms", {172, 176}}, {"edge", {3, 200}},   {"palace", {190, 190}}, {"famous", {90, 190}}};
     for (const auto& [name, tile] : views) {
         lookAt(tile);
         hear(SC_WORLD_MAP_INFO{.map_imperial_build_list = {at<pt_map_imperial_build_info>({190, 190}, {.tid = 1001}),
@@ -43,6 +44,19 @@ TEST_F(WorldLook, EveryKindOfObjectIsDrawn) {
     EXPECT_EQ(objects().getObjectCount(), 13u);
     scene().setWorldSceneScaleDelta(1);
     look("world-near");
+    scene().setWorldSceneScaleDelta(-1);
+    lookAt(near(4, 7));
+    hear(SC_WORLD_MAP_INFO{{area.map_player_main_list[1]}, {}, {monster(near(7, 10), ELITE)}});
+    fireGlobalEvent(Event::MoveBuild, {true, 2});
+    run(0.2f);
+    look("world-placing");
+}
+
+TEST_F(WorldLook, TheServersOwnLandIsDrawn) {
+    player().world.state<Lords>().settle();
+    gotoTile({335, 205});
+    look("world-lords");
+    EXPECT_GT(objects().getObjectCount(), 50u);
 }
 
 TEST_F(WorldLook, AnAlliancesLandIsDrawn) {
@@ -52,7 +66,8 @@ TEST_F(WorldLook, AnAlliancesLandIsDrawn) {
     for (const GuildBuildRow& row : Game->Config.getConfig<GuildBuildRow>()) {
         const TilePos place = places[row.subtype - 1];
         area.map_guild_build_list.push_back(guildBuilding(near(place.x, place.y), row.key));
-        if (row.subtype == GUILD_BUILD_SUB_TYPE::IRON) area.map_guild_build_list.back().build_state = GUILD_BUILD_STATE::BUILDING;
+        if (row.subtype == GUILD_BUILD_SUB_TYPE::IRON)
+            area.map_guild_build_list.back().build_state = GUILD_BUILD_STATE::BUILDING;
     }
     hear(area);
     store().addOneAreaLineVo(std::vector{territory(near(-1, 6))});
@@ -63,7 +78,8 @@ TEST_F(WorldLook, AnAlliancesLandIsDrawn) {
 
 TEST_F(WorldLook, MarchesWalkAndFight) {
     hear(SC_WORLD_MAP_INFO{.map_monster_list = {monster(near(4, 4))}});
-    pt_march_info cart = march(2, RIVAL, near(-1, 4), near(-6, -6), 30), scout = march(3, RIVAL, near(-1, -5), HOME, 30);
+    pt_march_info cart = march(2, RIVAL, near(-1, 4), near(-6, -6), 30),
+                  scout = march(3, RIVAL, near(-1, -5), HOME, 30);
     cart.march_type = MARCH_TYPE::COLLECT;
     scout.march_type = MARCH_TYPE::SPY;
     scout.target_owner_id = me();

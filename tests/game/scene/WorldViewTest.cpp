@@ -164,7 +164,8 @@ TEST_F(WorldView, ACrowdOfStrangersNeverHidesThePlayersMarch) {
 
 TEST_F(WorldView, AnArmyHasFiguresByItsSoldiers) {
     using Blocks = std::vector<ArmySo::Block>;
-    EXPECT_EQ(ArmySo::planBlocks({{3, 2000}, {4, 500}, {5, 800}}, true), (Blocks{{CAVALRY, 1, 5}, {ARCHER, 2, 3}, {LEADER, 6, 1}}));
+    EXPECT_EQ(ArmySo::planBlocks({{3, 2000}, {4, 500}, {5, 800}}, true),
+              (Blocks{{CAVALRY, 1, 5}, {ARCHER, 2, 3}, {LEADER, 6, 1}}));
     EXPECT_EQ(ArmySo::planBlocks({{1, 6000}, {3, 6000}, {6, 2'000'000'000}, {8, 6000}}, false),
               (Blocks{{INFANTRY, 1, 9}, {CAVALRY, 2, 7}, {ARCHER, 3, 11}, {BATTLECAR, 4, 3}}));
     EXPECT_EQ(ArmySo::planBlocks({{7, 100}, {101, 50}}, false), (Blocks{{BATTLECAR, 1, 1}}));
@@ -259,7 +260,7 @@ TEST_F(WorldView, APlaceWillDoWhenAllOfItsTilesDo) {
         EXPECT_EQ(answers.all.back(), one.usable) << one.what;
         EXPECT_EQ(worldMap().placement().getMarkCount(), 4u);
     }
-    scene().setMapMove({TILE_WIDTH, 0});
+    scene().setMapMove({HALF_TILE_SIZE_X, -HALF_TILE_SIZE_Y});
     EXPECT_TRUE(answers.all.back()) << "dragged into the territory";
     fireGlobalEvent(Event::MoveBuild, {});
     answers.all.clear();

@@ -8,7 +8,8 @@ namespace corvanth {
 
 void MapModel::parseMapServerData(const std::vector<pt_guild_member_pos_data>& positions) {
     _memberList.clear();
-    for (const pt_guild_member_pos_data& entry : positions) _memberList.push_back(MiniMapMemberVo::parseServerData(entry));
+    for (const pt_guild_member_pos_data& entry : positions)
+        _memberList.push_back(MiniMapMemberVo::parseServerData(entry));
 }
 
 std::vector<MiniMapMemberVo> MapModel::getMemberList() const {

@@ -30,6 +30,7 @@ MapView::MapView() = default;
 MapView::~MapView() = default;
 
 void MapView::bindAllEvents() {
+    root().setTouchEnabled(false);  // the picture below takes what the buttons leave
     bindClick("wt_close", [this] { closeUI(); });
     bindClick("wt_showForce", [this] { showForce(true); });
     bindClick("wt_coordInfo", [this] { showForce(false); });
@@ -41,8 +42,9 @@ void MapView::bindAllEvents() {
 
 void MapView::active() {
     auto& scenes = ctrl<SceneController>();
-    _scene = std::make_unique<MiniMapScene>(scenes.getCurrentCenterDisplayerPos().value_or(scenes.getModel().getSelfPos()),
-                                            [this](TilePos tile) { goTo(tile); });
+    _scene =
+        std::make_unique<MiniMapScene>(scenes.getCurrentCenterDisplayerPos().value_or(scenes.getModel().getSelfPos()),
+                                       [this](TilePos tile) { goTo(tile); });
     ctrl<MainUIController>().hideMoneybarView();
     scenes.setShowingMiniMap(true);
     showResources(false);

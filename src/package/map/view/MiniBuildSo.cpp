@@ -30,7 +30,8 @@ MiniBuildSo::MiniBuildSo(const MiniMapRow& row, nx::Node& parent, nx::Vec2 at)
         _name.setIcon("palace.png");
     } else {
         _garrison.emplace(parent, at + LINE_PLACE);
-        _garrison->setWords({{lang(HELD_BY), {}}, {"[" + row.hero + "]", RelationColor::MOST_WANTED}, {lang(HOLDS_IT), {}}});
+        _garrison->setWords(
+            {{lang(HELD_BY), {}}, {"[" + row.hero + "]", RelationColor::MOST_WANTED}, {lang(HOLDS_IT), {}}});
     }
     setForceVisible(true);
 }

@@ -94,7 +94,8 @@ void MiniMapScene::onFilter(int filter) {
         sign.setVisible(meant || sign.getVo().kind == MapSignType::CurPos);
         if (meant) last = &sign;
     }
-    if (last && filter != AllianceState::Total && filter != AllianceState::Member) flyTo(last->getPosition(), CENTER_TIME);
+    if (last && filter != AllianceState::Total && filter != AllianceState::Member)
+        flyTo(last->getPosition(), CENTER_TIME);
 }
 
 void MiniMapScene::onForceVisible(bool visible) {
@@ -112,7 +113,8 @@ void MiniMapScene::onResourcesVisible(bool visible) {
         label.setWords({{lang(LEVEL_RANGE, level, "~", level + WorldGeometry::FIELD_LEVEL_SPREAD), {}}});
         label.getNode()->setCascadeOpacity(true);
         label.setOpacity(0);
-        label.runAction(nx::Sequence(nx::DelayTime(LABEL_DELAY * static_cast<float>(level - 1)), nx::FadeIn(OVERLAY_TIME)));
+        label.runAction(
+            nx::Sequence(nx::DelayTime(LABEL_DELAY * static_cast<float>(level - 1)), nx::FadeIn(OVERLAY_TIME)));
     }
     flyTo(BOUND / 2.f, OVERLAY_TIME);
 }
@@ -157,7 +159,8 @@ void MiniMapScene::onSingleTouchBegin(const nx::Touch&) { _move = false; }
 
 void MiniMapScene::onSingleTouchMove(const nx::Touch& touch, double) {
     const nx::Vec2 step = touch.delta();
-    if (glm::dot(step, step) > MOVED_SQUARED || glm::distance(touch.start, touch.position) > TAP_WAY * getScale()) _move = true;
+    if (glm::dot(step, step) > MOVED_SQUARED || glm::distance(touch.start, touch.position) > TAP_WAY * getScale())
+        _move = true;
     moveLayerBy(step);
 }
 
@@ -175,7 +178,8 @@ void MiniMapScene::glide(nx::Vec2 velocity) {
         damping -= DAMPING_LOSS * seconds;
         velocity *= damping;
         const float speed = glm::length(velocity);
-        if (damping <= LEAST_DAMPING || speed <= SLOWEST_GLIDE || speed * seconds > LONGEST_STEP) return _glideTimer.stop();
+        if (damping <= LEAST_DAMPING || speed <= SLOWEST_GLIDE || speed * seconds > LONGEST_STEP)
+            return _glideTimer.stop();
         moveLayerBy(velocity * seconds);
     });
 }

@@ -15,7 +15,8 @@ MiniSignSo::MiniSignSo(const MiniMapMemberVo& marker, nx::Node& parent, nx::Vec2
         _signSpr.setAnchorPoint(.5f, 0);  // a pin
     } else {
         const nx::Size size = _signSpr.getContentSize();
-        _bgSpr.emplace("com_icon_bg_3.png", nx::Size{size.width + FRAME, size.height + FRAME}).setParent(&parent, order);
+        _bgSpr.emplace("com_icon_bg_3.png", nx::Size{size.width + FRAME, size.height + FRAME})
+            .setParent(&parent, order);
         moveTo(*_bgSpr, at);
     }
     _signSpr.setParent(&parent, order);

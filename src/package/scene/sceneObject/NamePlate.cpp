@@ -9,7 +9,7 @@ namespace {
 
 enum Order { PLATE, BADGE, TEXT };
 constexpr float LEVEL_SIZE = 20, ROOM_ABOVE_AND_BELOW = 8;
-constexpr float WEIGHT = 0.5f;  // thin strokes would fade in the tilted picture
+constexpr float WEIGHT = 0.3f;  // thin strokes would fade in the tilted picture
 
 }  // namespace
 

@@ -165,7 +165,8 @@ void MapObjects::create(SceneBaseVo& object, bool isNew) {
     if (_allObjList.contains(object.getId()) || !checkIsInScreen(tilesOf(object))) return;
     auto so = makeSo(object, _layers, isNew);
     if (!so) return;
-    _terrain.clearScenery(tilesOf(object));
+    const Footprint tiles = tilesOf(object);
+    _terrain.clearScenery({tiles.first, tiles.size + 1});  // the trees in front too: it would lie over their tops
     _allObjList.emplace(object.getId(), std::move(so));
 }
 

@@ -172,9 +172,8 @@ void MapSelection::standMenuOn(Point point) {
     const auto& panels = ctrl<MainUIController>();
     const float bottom = panels.getBottomMenuHeight() * unit, top = panels.getMoneyBarHight() * unit;
     const nx::Vec2 at = camera.toWindow(point);
-    const nx::Vec2 fitting{
-        std::clamp(at.x, half, camera.getWindow().width - half),
-        std::clamp(at.y, half + bottom, camera.getWindow().height - half - top)};
+    const nx::Vec2 fitting{std::clamp(at.x, half, camera.getWindow().width - half),
+                           std::clamp(at.y, half + bottom, camera.getWindow().height - half - top)};
     if (fitting == at) return;
     const Point there = camera.toMap(fitting), center = camera.getCenter();
     _map.slideTo({center.x + point.x - there.x, center.y + point.y - there.y}, MENU_SLIDE_STEP);

@@ -108,7 +108,8 @@ void TerrainLayer::drawOverview(const nx::DrawContext& context) const {
 }
 
 void TerrainLayer::drawGround(const nx::DrawContext& context) {
-    constexpr float RIM = WorldPictures::SEAM / (BLOCK + 2 * WorldPictures::SEAM);
+    constexpr float OVERLAP = 1;  // or rounding would open cracks between them
+    constexpr float RIM = (WorldPictures::SEAM - OVERLAP) / (BLOCK + 2 * WorldPictures::SEAM);
     const Span seen = Span::around(_seen, 0);
     const auto shows = [&](const Block& block) { return seen.holds(block.column, block.row); };
     if (std::ranges::any_of(_blocks, [&](const Block& block) { return shows(block) && !block.picture->texture; }))
@@ -118,10 +119,10 @@ void TerrainLayer::drawGround(const nx::DrawContext& context) {
     });
     for (const Block& block : _blocks) {
         if (!shows(block) || !block.picture->texture) continue;
+        const nx::Vec2 corner = nx::Vec2(block.column, block.row) * BLOCK - OVERLAP;
         const nx::Rect& uv = block.picture->uv;
         context.renderer.quad(
-            *block.picture->texture, context.world,
-            {static_cast<float>(block.column) * BLOCK, static_cast<float>(block.row) * BLOCK, BLOCK, BLOCK},
+            *block.picture->texture, context.world, {corner.x, corner.y, BLOCK + 2 * OVERLAP, BLOCK + 2 * OVERLAP},
             {uv.x + uv.width * RIM, uv.y + uv.height * RIM, uv.width * (1 - 2 * RIM), uv.height * (1 - 2 * RIM)},
             {.blend = nx::Blend::NONE});
     }
@@ -130,6 +131,15 @@ void TerrainLayer::drawGround(const nx::DrawContext& context) {
 bool TerrainLayer::isInsideRange(TilePos tile) const {
     const auto isRock = [&](int x, int y) { return _land->at({tile.x + x, tile.y + y}).isRock(); };
     return isRock(0, 0) && isRock(1, 0) && isRock(-1, 0) && isRock(0, 1) && isRock(0, -1);
+}
+
+// Reeds stand in the water's edge; all else keeps back from it.
+nx::Vec2 TerrainLayer::awayFromWater(TilePos tile) const {
+    constexpr float STEP_BACK = .24f;  // tiles
+    const auto wet = [&](int x, int y) { return _land->at({tile.x + x, tile.y + y}).isWater() ? STEP_BACK : 0; };
+    if (_land->at(tile).cover == Cover::Reeds) return {0, 0};
+    const float x = wet(-1, 0) - wet(1, 0), y = wet(0, -1) - wet(0, 1);
+    return {HALF_TILE_SIZE_X * (x - y), -HALF_TILE_SIZE_Y * (x + y)};
 }
 
 // No two look alike: each is a little larger or smaller, and stands a little beside the middle of its tile.
@@ -146,7 +156,7 @@ void TerrainLayer::drawScenery(const nx::DrawContext& context, TilePos tile) con
         size *= GREATER;
     }
     const nx::Vec2 stray{dice(tile.x, tile.y, 1) - .5f, (dice(tile.x, tile.y, 2) - .5f) / 2};
-    const nx::Vec2 foot = nx::Vec2(WorldPixels::getTileCenter(tile)) + stray * STRAY;
+    const nx::Vec2 foot = nx::Vec2(WorldPixels::getTileCenter(tile)) + stray * STRAY + awayFromWater(tile);
     const nx::Rect frame = WorldScenery::getFrame(cover);
     context.renderer.quad(*picture.texture, context.world,
                           {foot.x + frame.x * size, foot.y + frame.y * size, frame.width * size, frame.height * size},

@@ -43,6 +43,7 @@ private:
     void drawOverview(const nx::DrawContext& context) const;
     void drawGround(const nx::DrawContext& context);
     bool isInsideRange(TilePos tile) const;
+    nx::Vec2 awayFromWater(TilePos tile) const;
     void drawScenery(const nx::DrawContext& context, TilePos tile) const;
 
     std::shared_ptr<const WorldLand> _land;

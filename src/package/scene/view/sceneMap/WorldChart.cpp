@@ -33,7 +33,8 @@ Path squareOf(double reach) {
 Tone toneAt(const nx::Image& tiles, Vec2 at) {
     const int x = floorInt(at.x), y = floorInt(at.y);
     const auto pixel = [&](int right, int down) {
-        const Color color = tiles.at(std::clamp(x + right, 0, tiles.width - 1), std::clamp(y + down, 0, tiles.height - 1));
+        const Color color =
+            tiles.at(std::clamp(x + right, 0, tiles.width - 1), std::clamp(y + down, 0, tiles.height - 1));
         return Tone(color.r, color.g, color.b);
     };
     const Vec2 share = at - Vec2(x, y);
@@ -62,8 +63,11 @@ nx::Image paintWash(const WorldLand& land, nx::Size pixels, float density) {
 
 void drawPeak(nx::Drawing& drawing, Vec2 foot, float height, bool snow) {
     const Vec2 top = foot + Vec2{0, -height}, side{height * .78f, 0}, ridge = foot + Vec2{height * .16f, 1};
-    drawing.fill({foot - side, top, ridge}, nx::Paint::line(top, snow ? Color{} : Color{168, 170, 150, 255}, foot, {142, 156, 120, 255}));
-    drawing.fill({ridge, top, foot + side}, nx::Paint::line(top, snow ? Color{190, 200, 206, 255} : Color{92, 106, 104, 255}, foot, {104, 124, 100, 255}));
+    drawing.fill({foot - side, top, ridge},
+                 nx::Paint::line(top, snow ? Color{} : Color{168, 170, 150, 255}, foot, {142, 156, 120, 255}));
+    drawing.fill(
+        {ridge, top, foot + side},
+        nx::Paint::line(top, snow ? Color{190, 200, 206, 255} : Color{92, 106, 104, 255}, foot, {104, 124, 100, 255}));
     drawing.stroke(Path().moveTo(foot - side).lineTo(top).lineTo(foot + side), .9f, nx::withAlpha(INK, .6f));
 }
 
@@ -89,7 +93,8 @@ nx::Image paint(const WorldLand& land, float density) {
     drawing.stroke(squareOf(SIDE / 2.0), 3, INK);
     drawing.stroke(squareOf(SIDE / 2.0 + 3), 1.2f, INK);
     for (int row = 0; row <= 2 * (SIDE - 1); ++row)  // from the far ones to the near
-        for (int x = std::max(0, row - SIDE + 1); x <= std::min(row, SIDE - 1); ++x) drawCover(drawing, land, {x, row - x});
+        for (int x = std::max(0, row - SIDE + 1); x <= std::min(row, SIDE - 1); ++x)
+            drawCover(drawing, land, {x, row - x});
     return drawing.take();
 }
 

@@ -47,7 +47,8 @@ float heightAt(const Shape& shape, Vec2 at, int seed) {
     float height = summit({0, .05f}, .94f, 1);
     for (int i = 0; i < 3; ++i) {
         const float turn = 2.1f * static_cast<float>(i) + 6.3f * dice(seed, 0) + dice(seed, i, 1);
-        height = std::max(height, summit(.42f * Vec2{std::cos(turn), std::sin(turn)}, .56f, .42f + .26f * dice(seed, i)));
+        height =
+            std::max(height, summit(.42f * Vec2{std::cos(turn), std::sin(turn)}, .56f, .42f + .26f * dice(seed, i)));
     }
     // Ridges run down from the summit, and lesser ones from them.
     const Vec2 out = bent / (glm::length(bent) + .22f);
@@ -60,10 +61,12 @@ float heightAt(const Shape& shape, Vec2 at, int seed) {
 Tone toneAt(const Shape& shape, Vec2 at, float height, glm::vec3 normal, int seed) {
     const glm::vec3 light = glm::normalize(glm::vec3{-.8f, -.12f, .58f});
     const float patch = waves(at.x * 6, at.y * 6, seed + 2), crowns = waves(at.x * 40, at.y * 40, seed + 3);
-    Tone tone = mix(TURF, FOREST * (1 + .06f * crowns), ramp(.02f, shape.treeLine > 1 ? 1.1f : .3f, height + .05f * patch));
+    Tone tone =
+        mix(TURF, FOREST * (1 + .06f * crowns), ramp(.02f, shape.treeLine > 1 ? 1.1f : .3f, height + .05f * patch));
     const float bare = height + .13f * patch + .5f * (.5f - normal.z) + .03f * crowns;
     tone = mix(tone, STONE, ramp(shape.treeLine - .07f, shape.treeLine + .1f, bare));
-    tone = mix(tone, SNOW, ramp(shape.snowLine, shape.snowLine + .03f, height + .06f * patch + .3f * (normal.z - .45f)));
+    tone =
+        mix(tone, SNOW, ramp(shape.snowLine, shape.snowLine + .03f, height + .06f * patch + .3f * (normal.z - .45f)));
     const float lit = glm::dot(normal, light);
     tone = mix(tone * (.76f + .4f * lit), SHADE, .6f * ramp(.55f, -.15f, lit));
     return mix(tone, MIST, shape.mist * ramp(.3f, .04f, height) * ramp(0, .05f, height));
