@@ -9,10 +9,12 @@
 #include <fstream>
 
 #include "config/Config.h"
+#include "config/WorldDefine.h"
 #include "platform/io/Md5.h"
 #include "protocol/AccountProtocol.h"
 #include "protocol/ItemProtocol.h"
 #include "protocol/MainCityProtocol.h"
+#include "protocol/WorldProtocol.h"
 #include "server/features/bag/Bag.h"
 #include "server/features/city/City.h"
 #include "server/features/commands/Commands.h"
@@ -296,6 +298,11 @@ TEST_F(MemoryTest, AWeekOfPlayLoadsWithinASecond) {
     hasLords = true;
     Guest(start(), "赵云").command("city 15");
     Random taps(7);
+    const auto gather = [](Guest& me) {
+        me.command("army 1001 10");
+        me.ask(CS_WORLD_SEARCH{SceneDefine::Search_Type::FOOD, 2, 1, 0});
+        me.ask(CS_WORLD_MARCH{.id = me.last<SC_WORLD_SEARCH>().id, .type = SceneDefine::MARCH_TYPE::COLLECT, .army_list = {{1001, 200, 0}}});
+    };
     for (int day = 0; day < 7; ++day) {
         Guest me(player());
         me.command("money 1 5000000");
@@ -305,6 +312,8 @@ TEST_F(MemoryTest, AWeekOfPlayLoadsWithinASecond) {
             if (i % 3 == 0) me.ask(CS_GET_BUILD_AWARD{land});
             if (i % 3 == 1) me.ask(CS_BUILD_OPERATION{land, BUILD_OPERATION::LevelUp});
             if (i % 3 == 2) me.command("win");
+            if (i % 12 == 0) me.ask(CS_GET_WORLD_MAP_INFO_BY_POS{taps.between(280, 380), taps.between(150, 250)});
+            if (i % 120 == 0) gather(me);
             server->advance(SECONDS_A_REQUEST);
         }
         me.leave();

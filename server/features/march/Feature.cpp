@@ -5,6 +5,7 @@
 #include "server/Deeds.h"
 #include "server/GameServer.h"
 #include "server/features/king/Allegiance.h"
+#include "server/features/march/AllianceNews.h"
 #include "server/features/march/MarchNews.h"
 #include "server/features/march/Marches.h"
 #include "server/features/march/Orders.h"
@@ -171,6 +172,7 @@ void marchFeature(GameServer& server) {
     World& world = server.world();
     reportMarches(world);
     watchMarches(world);
+    reportToAlliances(world);
     world.onEnter(Entering::Late, onEnter);
     world.listen(onPlayerCreated);
     world.listen(onAllegianceChanged);

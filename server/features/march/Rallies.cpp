@@ -5,6 +5,7 @@
 #include "server/Content.h"
 #include "server/GameServer.h"
 #include "server/features/city/City.h"
+#include "server/features/guild/Guilds.h"
 #include "server/features/king/Allegiance.h"
 #include "server/features/march/MarchNews.h"
 #include "server/features/march/Marches.h"
@@ -60,6 +61,10 @@ void onDismissal(Player& player, const Request& msg) {
     marches.sendHome(marches.marchAsked(msg.march_id));
 }
 
+bool isInRally(Player& player) {
+    return std::ranges::any_of(player.world.state<Marches>().of(player), [](const March* march) { return bool(march->team); });
+}
+
 }  // namespace
 
 int checkLaunch(const March& leader, Id64 choice) {
@@ -107,6 +112,7 @@ void tellRallyTime(const March& march) {
 }
 
 void answerRallies(GameServer& server) {
+    server.world().state<Guilds>().isInRally = isInRally;
     server.on(onCSGetTeamMarchInfo);
     server.on(onDismissal<CS_TEAM_MARCH_REMOVE>);
     server.on(onDismissal<CS_TEAM_MARCH_REPATRIATE>);

@@ -38,7 +38,8 @@ constexpr TilePos CAMP_OFFSETS[] = {{-34, -6}, {18, 14}, {-8, 30}, {-10, -30}, {
 constexpr int CAMP_REACH = 6, LONERS_REACH = 16, ERRAND_REACH = 9;
 
 constexpr int LONG_SHIELD = 1003;
-constexpr int ERRAND_CHANCE = 2500, RAID_CHANCE = 3000;  // in a turn
+// In a turn. They bustle where somebody looks, since every march is played again when the world is loaded.
+constexpr int ERRAND_CHANCE = 500, WATCHED_ERRAND_CHANCE = 4000, RAID_CHANCE = 3000;
 constexpr int ERRAND_SOLDIERS = 600;
 constexpr int RALLY_HELPERS = 2, SECONDS_TO_JOIN = 4;
 
@@ -101,9 +102,10 @@ void takeTurn(Player& player, const Lord& lord) {
     if (role == Role::Shielded && !isShielded(player)) player.state<Buffs>().start(LONG_SHIELD);
     if (role == Role::Burning && !player.state<Wall>().isBurning()) player.state<Wall>().setOnFire();
     if (!world.state<Marches>().of(player).empty()) return;
-    if (role == Role::Hostile && world.random.chance(RAID_CHANCE))
+    const bool isWatched = !world.state<Realm>().lookersAt(cityOf(player).tile).empty();
+    if (role == Role::Hostile && isWatched && world.random.chance(RAID_CHANCE))
         send(player, MARCH_TYPE::CITY, cityOf(*lordWith(world, Role::Burning)).id(), ERRAND_SOLDIERS);
-    else if (role == Role::Gathering || world.random.chance(ERRAND_CHANCE))
+    else if (role == Role::Gathering || world.random.chance(isWatched ? WATCHED_ERRAND_CHANCE : ERRAND_CHANCE))
         runErrand(player, role == Role::Gathering);
 }
 

@@ -48,7 +48,7 @@ struct ObjectRemoved {
 
 class Realm {
 public:
-    static constexpr int SIGHT = 22;  // tiles from the middle of a view
+    static constexpr int SIGHT = 20;  // tiles from the middle of a view
 
     struct Looker {
         Player* player;

@@ -33,4 +33,6 @@ struct Site {
     bool isFoeOf(Player& player) const { return (owner || guild) && !isFriendOf(player); }
 };
 
+int mapTypeOf(const Site& site);  // the MAP_TYPE by which reports and news name the place
+
 }  // namespace corvanth

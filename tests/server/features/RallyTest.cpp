@@ -1,3 +1,6 @@
+#include "config/EmailDefine.h"
+#include "server/features/guild/GuildNews.h"
+#include "server/features/guild/Guilds.h"
 #include "tests/server/features/PlayedRealm.h"
 
 namespace corvanth {
@@ -132,6 +135,23 @@ TEST_F(RallyServer, WhoIsLateTurnsBackAndTheTargetSeesTheRallyGatherAndCome) {
     const pt_military_info coming = foe.last<SC_MILITARY_INFO_UPDATE>().military;
     EXPECT_EQ(std::tuple(+coming.march_type, +coming.soldier_num), std::tuple(int{MARCH_TYPE::TEAM_WAR}, 100));
     EXPECT_EQ(join(ally, rally, 200), REALM_TEXT::RALLY_OVER);
+}
+
+TEST_F(RallyServer, TheAllianceReadsOfItAndKeepsItsMembersUntilItIsOver) {
+    Guest foe(world, "敌人");
+    foe.command("city 5");
+    Guild& guild = world.state<Guilds>().found(ally.player, {.name = "义军", .title = "义", .mostMembers = 10});
+    guild.admit(player);
+    send(me, MARCH_TYPE::TEAM_CREATE, cityOf(foe.player).id(), 100, Id64{1});
+    EXPECT_TRUE(world.state<Guilds>().isInRally(player));
+    awaitAllHome();
+    EXPECT_FALSE(world.state<Guilds>().isInRally(player));
+
+    guild.state<GuildNews>().tellNews(player);
+    std::map<int, std::vector<pt_language_params>> news;
+    for (const auto& entry : me.last<SC_GUILD_DYNAMIC>().dynamic_list) news[entry.type] = entry.params;
+    EXPECT_EQ(news.at(GuildDefine::NEWS_TYPE::RALLY).at(4).param, "敌人");
+    EXPECT_EQ(news.at(GuildDefine::NEWS_TYPE::BATTLE).at(5).param, std::to_string(EmailDefine::CITY));
 }
 
 }  // namespace
