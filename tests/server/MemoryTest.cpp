@@ -301,7 +301,9 @@ TEST_F(MemoryTest, AWeekOfPlayLoadsWithinASecond) {
     const auto gather = [](Guest& me) {
         me.command("army 1001 10");
         me.ask(CS_WORLD_SEARCH{SceneDefine::Search_Type::FOOD, 2, 1, 0});
-        me.ask(CS_WORLD_MARCH{.id = me.last<SC_WORLD_SEARCH>().id, .type = SceneDefine::MARCH_TYPE::COLLECT, .army_list = {{1001, 200, 0}}});
+        me.ask(CS_WORLD_MARCH{.id = me.last<SC_WORLD_SEARCH>().id,
+                              .type = SceneDefine::MARCH_TYPE::COLLECT,
+                              .army_list = {{1001, 200, 0}}});
     };
     for (int day = 0; day < 7; ++day) {
         Guest me(player());

@@ -13,8 +13,8 @@ using namespace GuildDefine;
 
 void addNews(int type, Player& member, const Site& site, const std::string& foesTag, const std::string& foe) {
     if (Guild* guild = guildOf(member))
-        guild->state<GuildNews>().add(type, {member.name, std::to_string(site.tile.x), std::to_string(site.tile.y), foesTag, foe,
-                                             std::to_string(mapTypeOf(site))});
+        guild->state<GuildNews>().add(type, {member.name, std::to_string(site.tile.x), std::to_string(site.tile.y),
+                                             foesTag, foe, std::to_string(mapTypeOf(site))});
 }
 
 void onRallyLaunched(const Deed::RallyLaunched& deed) {

@@ -62,7 +62,8 @@ void onDismissal(Player& player, const Request& msg) {
 }
 
 bool isInRally(Player& player) {
-    return std::ranges::any_of(player.world.state<Marches>().of(player), [](const March* march) { return bool(march->team); });
+    return std::ranges::any_of(player.world.state<Marches>().of(player),
+                               [](const March* march) { return bool(march->team); });
 }
 
 }  // namespace

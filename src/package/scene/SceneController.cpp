@@ -23,6 +23,7 @@
 #include "package/loading/PreLoadUtil.h"
 #include "package/popup/PopupController.h"
 #include "package/scene/cityObject/CityBuildBaseSo.h"
+#include "package/scene/model/sceneVo/MarchVo.h"
 #include "package/scene/view/CityGroundPictures.h"
 #include "package/scene/view/CitySceneView.h"
 #include "package/scene/view/MainCityUIView.h"
@@ -184,6 +185,12 @@ void SceneController::reconnect() {
 // A player who was only just created comes back from a dropped line by a whole login.
 void SceneController::onEnterGame(const GameEntry& entry) {
     if (!entry.isReconnect && isInWorld()) reconnect();
+    if (isInWorld()) return;
+    // The server's list only adds to the aid that is held, and some of that may have left unheard.
+    std::vector<Id64> aid;
+    for (const MarchVo* march : getModel().getSoldierAidList()) aid.push_back(march->getId());
+    getModel().deleteHelpInfo(aid);
+    if (!aid.empty()) reqPlayerHelpInfo(kingData().kingId);
 }
 
 void SceneController::backLogin() {

@@ -63,7 +63,9 @@ struct MarchTurmoil : PlayedRealm {
         // clang-format on
     }
 
-    int plantNearHim(Guest& guest, int type) { return world.state<Wilds>().plantNear(cityOf(guest.player).tile, type, 1)->id(); }
+    int plantNearHim(Guest& guest, int type) {
+        return world.state<Wilds>().plantNear(cityOf(guest.player).tile, type, 1)->id();
+    }
 
     void upset(Actor& actor) {
         Player& him = actor.guest.player;
@@ -114,7 +116,8 @@ struct MarchTurmoil : PlayedRealm {
         ASSERT_EQ(him.state<Heroes>().get(GUAN_YU).state == HeroDefine::STATE::FIGHT, isHeroAway);
         ASSERT_EQ(actor.own, own);
         ASSERT_EQ(actor.aid, aid);
-        for (const Id64 id : actor.coming) ASSERT_TRUE(marches.find(id) && marches.find(id)->target && !marches.find(id)->isStaying());
+        for (const Id64 id : actor.coming)
+            ASSERT_TRUE(marches.find(id) && marches.find(id)->target && !marches.find(id)->isStaying());
     }
 
     static constexpr int GUAN_YU = 5001;
@@ -131,8 +134,12 @@ TEST_F(MarchTurmoil, NoSoldierIsLostOrDoubledAndEveryClientKnowsItsMarches) {
         server.advance(static_cast<double>(dice.below(12)));
         for (Actor& each : actors) ASSERT_NO_FATAL_FAILURE(check(each)) << "at step " << step;
     }
-    EXPECT_GT(std::ranges::count_if(battles, [](const FightResult& fought) { return fought.attackers.parties.size() > 1; }), 0);
-    EXPECT_GT(std::ranges::count_if(battles, [](const FightResult& fought) { return fought.defenders.parties.size() > 1; }), 0);
+    EXPECT_GT(
+        std::ranges::count_if(battles, [](const FightResult& fought) { return fought.attackers.parties.size() > 1; }),
+        0);
+    EXPECT_GT(
+        std::ranges::count_if(battles, [](const FightResult& fought) { return fought.defenders.parties.size() > 1; }),
+        0);
 }
 
 }  // namespace
