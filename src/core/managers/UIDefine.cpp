@@ -14,6 +14,8 @@ constexpr ScreenKind CITY_PANEL{.style = UIStyle::FULLSCREEN, .order = UI_ORDER_
 constexpr ScreenKind PAGE{.style = UIStyle::NONE, .order = UI_ORDER_MAIN, .audio = 0};
 // Goes with a tap beside it.
 constexpr ScreenKind DIALOG{.style = UIStyle::MODAL_2, .order = UI_ORDER_DIALOG};
+// The same, and it is as the player left it when it opens again.
+constexpr ScreenKind KEPT_DIALOG{.style = UIStyle::MODAL_2, .order = UI_ORDER_DIALOG, .disableCache = true};
 // Goes with its own buttons.
 constexpr ScreenKind FORM{.style = UIStyle::MODAL, .order = UI_ORDER_DIALOG};
 // A message over every dialog.
@@ -269,7 +271,7 @@ constexpr ScreenRow SCREENS[] = {
     {"CollectInfoView", ModuleID::Popup, DIALOG},
     {"EditView", ModuleID::Popup, OVERLAY},
     {"FamousCityTipView", ModuleID::Popup, DIALOG},
-    {"FastSpeedUpView", ModuleID::Popup, DIALOG},
+    {"FastSpeedUpView", ModuleID::Popup, OVERLAY},
     {"GuildBuildMenuView", ModuleID::Popup, MENU},
     {"HeroDefenseView", ModuleID::Popup, PANEL},
     {"ImperialPalaceTipsView", ModuleID::Popup, PANEL},
@@ -281,7 +283,7 @@ constexpr ScreenRow SCREENS[] = {
     {"MoveBuildView", ModuleID::Popup, OVERLAY},
     {"ResCollectTips", ModuleID::Popup, DIALOG},
     {"ResMenuView", ModuleID::Popup, MENU},
-    {"SearchView", ModuleID::Popup, DIALOG},
+    {"SearchView", ModuleID::Popup, KEPT_DIALOG},
     {"SoldierAidView", ModuleID::Popup, PANEL},
     {"StrongAwardInfoView", ModuleID::Popup, DIALOG},
     {"StrongHoldMenuView", ModuleID::Popup, MENU},
@@ -383,8 +385,9 @@ constexpr struct {
     std::string_view screen;
     nx::ColourValue color;
 } SPECIAL_UI_MASK_COOR[] = {
-    {"OverviewView", {0, 0, 0, 0}},           {"GuideView", {0, 0, 0, 0}},         {"GuideLinkView", {0, 0, 0, 0}},
-    {"GuideOpenAnimationView", {0, 0, 0, 1}}, {"DisconnectView", {0, 0, 0, 0.4f}}, {"LoadingView", {0, 0, 0, 0}},
+    {"OverviewView", {0, 0, 0, 0}},      {"SearchView", {0, 0, 0, 0.2f}}, {"TroopSelectTypeView", {0, 0, 0, 0.3f}},
+    {"GuideView", {0, 0, 0, 0}},         {"GuideLinkView", {0, 0, 0, 0}}, {"GuideOpenAnimationView", {0, 0, 0, 1}},
+    {"DisconnectView", {0, 0, 0, 0.4f}}, {"LoadingView", {0, 0, 0, 0}},
 };
 
 }  // namespace

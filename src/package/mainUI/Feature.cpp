@@ -1,8 +1,12 @@
 // What is built of the main screen.
 #include "core/FeatureRegistry.h"
 #include "package/mainUI/MainUIController.h"
+#include "package/mainUI/view/MainUIBottomMrachQueueView.h"
+#include "package/mainUI/view/MainUIBottomRightWorldView.h"
 #include "package/mainUI/view/MainUIBottomView.h"
 #include "package/mainUI/view/MainUIBuildtoolView.h"
+#include "package/mainUI/view/MainUICoordsView.h"
+#include "package/mainUI/view/MainUIMidRightView.h"
 #include "package/mainUI/view/MainUIMoneyBarView.h"
 #include "package/mainUI/view/MainUITopTipView.h"
 #include "package/mainUI/view/MainUITopcenterView.h"
@@ -14,6 +18,7 @@ void mainUIFeature(FeatureRegistry& game) {
     game.controller<MainUIController>();
     game.screens<MainUIView, MainUITopcenterView, MainUIBottomView, MainUIMoneyBarView, MainUITopTipView,
                  MainUIBuildtoolView>();
+    game.screens<MainUIBottomMrachQueueView, MainUIBottomRightWorldView, MainUICoordsView, MainUIMidRightView>();
 }
 
 }  // namespace corvanth

@@ -13,12 +13,34 @@
 #include "package/building/BuildController.h"
 #include "package/global/model/KingData.h"
 #include "package/guild/GuildController.h"
+#include "package/popup/view/BeaconLogView.h"
+#include "package/popup/view/BeaconTroopView.h"
+#include "package/popup/view/CollectInfoView.h"
+#include "package/popup/view/FamousCityTipView.h"
+#include "package/popup/view/FastSpeedUpView.h"
 #include "package/popup/view/HeroDefenseView.h"
+#include "package/popup/view/ImperialPalaceTipsView.h"
+#include "package/popup/view/InputCoordsView.h"
+#include "package/popup/view/MilitaryAidInfoView.h"
+#include "package/popup/view/MonsterInfoView.h"
+#include "package/popup/view/MoveBuildView.h"
+#include "package/popup/view/ResCollectTips.h"
+#include "package/popup/view/SearchView.h"
+#include "package/popup/view/SoldierAidView.h"
+#include "package/popup/view/StrongAwardInfoView.h"
+#include "package/popup/view/StrongTroopInfoView.h"
+#include "package/popup/view/TroopAttrDetailView.h"
+#include "package/popup/view/TroopInfoView.h"
+#include "package/popup/view/TroopSelectSoldierView.h"
+#include "package/popup/view/TroopSpeedUpView.h"
+#include "package/popup/view/UseBuffItemView.h"
+#include "package/popup/view/UseMarchItemView.h"
 #include "package/popup/view/WallDefenseView.h"
 #include "package/scene/SceneController.h"
 #include "package/scene/model/sceneVo/KingBuildBaseVo.h"
 #include "package/scene/model/sceneVo/MonsterVo.h"
 #include "package/shop/ShopController.h"
+#include "protocol/WorldProtocol.h"
 
 namespace corvanth {
 namespace {
@@ -66,7 +88,6 @@ void PopupController::openAreaMenu(nx::Vec2 pos, TilePos tile) { showMenu("AreaM
 
 // Remembered only afterwards, so that its own opening does not close it.
 void PopupController::showMenu(std::string_view screen, const MenuTarget& target) {
-    if (!Game->features().findScreen(screen)) return notBuiltYet(screen);
     const bool shown = Game->UI.openUI(screen, nullptr, ScreenArgs(target)) != nullptr;
     _menu.reset();
     if (shown) _menu = Menu{screen, target.vo ? target.vo->getType() : World_SCENE_OBJ_TYPE::NONE};
@@ -95,13 +116,29 @@ bool PopupController::isMoveBuild() const { return Game->UI.getIsOpenUI("MoveBui
 
 // --- marches --------------------------------------------------------------------------------------------------------
 
-void PopupController::openSelectSoldierView(SceneBaseVo&, TilePos, int) const { notBuiltYet("TroopSelectSoldierView"); }
-void PopupController::openSpeedUpView(MarchVo&) const { notBuiltYet("TroopSpeedUpView"); }
-void PopupController::openFastSpeedUpView(MarchVo&, nx::Vec2) const { notBuiltYet("FastSpeedUpView"); }
-void PopupController::openUseItemForMarch(Id64, int) const { notBuiltYet("UseMarchItemView"); }
-void PopupController::showUseBuff(int) const { notBuiltYet("UseBuffItemView"); }
-void PopupController::openTroopInfoView(std::span<const TroopVo>) const { notBuiltYet("TroopInfoView"); }
-void PopupController::openTroopAttrDetail(const SC_TROOP_ATTR&) const { notBuiltYet("TroopAttrDetailView"); }
+void PopupController::openSelectSoldierView(SceneBaseVo& target, int rallyTime) const {
+    Game->UI.openUI<TroopSelectSoldierView>(nullptr, &target, rallyTime);
+}
+
+void PopupController::openSpeedUpView(MarchVo& march) const { Game->UI.openUI<TroopSpeedUpView>(nullptr, &march); }
+
+void PopupController::openFastSpeedUpView(MarchVo& march, nx::Vec2 pos) const {
+    Game->UI.openUI<FastSpeedUpView>(nullptr, &march, pos);
+}
+
+void PopupController::openUseItemForMarch(Id64 march, int itemSubtype) const {
+    Game->UI.openUI<UseMarchItemView>(nullptr, march, itemSubtype);
+}
+
+void PopupController::showUseBuff(int family) const { Game->UI.openUI<UseBuffItemView>(nullptr, family); }
+
+void PopupController::openTroopInfoView(std::span<const TroopVo> troops) const {
+    Game->UI.openUI<TroopInfoView>(nullptr, troops);
+}
+
+void PopupController::openTroopAttrDetail(const SC_TROOP_ATTR& bonuses) const {
+    Game->UI.openUI<TroopAttrDetailView>(nullptr, bonuses);
+}
 
 // --- what stands on the map -----------------------------------------------------------------------------------------
 
@@ -114,25 +151,54 @@ void PopupController::openMonsterInfo(MonsterVo& monster) const {
                                 .cancelLabel = lang(28061),
                                 .useSecond = true});
     if (!elite && !monster.isNormalMonster()) return;
-    notBuiltYet("MonsterInfoView");
+    Game->UI.openUI<MonsterInfoView>(nullptr, &monster);
     if (elite) ctrl<SceneController>().reqGetGridInfoById(monster.getId());
 }
 
-void PopupController::openCollectInfoView(SceneBaseVo&) const { notBuiltYet("CollectInfoView"); }
-void PopupController::openResCollectTips(int) const { notBuiltYet("ResCollectTips"); }
-void PopupController::openStrongHoldTroopInfoView(StrongHoldVo&) const { notBuiltYet("StrongTroopInfoView"); }
-void PopupController::openStrongAwardInfoView(StrongHoldVo&) const { notBuiltYet("StrongAwardInfoView"); }
-void PopupController::openFamousTipView() const { notBuiltYet("FamousCityTipView"); }
-void PopupController::openImperalTipsView() const { notBuiltYet("ImperialPalaceTipsView"); }
-void PopupController::openMoveBuild(const Placement&) const { notBuiltYet("MoveBuildView"); }
-void PopupController::openSearchView(int) const { notBuiltYet("SearchView"); }
-void PopupController::openInputCoordsView() const { notBuiltYet("InputCoordsView"); }
+void PopupController::openCollectInfoView(ResourceVo& field) const {
+    Game->UI.openUI<CollectInfoView>(nullptr, &field);
+}
+
+void PopupController::openResCollectTips(int resourceType) const {
+    Game->UI.openUI<ResCollectTips>(nullptr, resourceType);
+}
+
+void PopupController::openStrongHoldTroopInfoView(StrongHoldVo& stronghold) const {
+    Game->UI.openUI<StrongTroopInfoView>(nullptr, &stronghold);
+}
+
+void PopupController::openStrongAwardInfoView(StrongHoldVo& stronghold) const {
+    Game->UI.openUI<StrongAwardInfoView>(nullptr, &stronghold);
+}
+
+void PopupController::openFamousTipView() const { Game->UI.openUI<FamousCityTipView>(); }
+
+void PopupController::openImperalTipsView() const { Game->UI.openUI<ImperialPalaceTipsView>(); }
+
+void PopupController::openMoveBuild(const Placement& placement) const {
+    Game->UI.openUI<MoveBuildView>(nullptr, placement);
+}
+
+void PopupController::openSearchView(int kind) const { Game->UI.openUI<SearchView>(nullptr, kind); }
+
+void PopupController::openInputCoordsView() const { Game->UI.openUI<InputCoordsView>(); }
 
 // --- the player's city ----------------------------------------------------------------------------------------------
 
-void PopupController::openBeaconTroopView() const { notBuiltYet("BeaconTroopView"); }
-void PopupController::openSoldierAidView() const { notBuiltYet("SoldierAidView"); }
-void PopupController::openMilitaryAidInfoView(int, int, int, Id64) const { notBuiltYet("MilitaryAidInfoView"); }
+void PopupController::openBeaconTroopView() const {
+    Game->UI.openUI<BeaconTroopView>(nullptr, model<SceneModel>().getUrgentBeaconTab());
+}
+
+void PopupController::openSoldierAidView() const { Game->UI.openUI<SoldierAidView>(); }
+
+void PopupController::openBeaconLogView(const SC_GET_HELP_INFO& log) const {
+    Game->UI.openUI<BeaconLogView>(nullptr, log.help_list);
+}
+
+void PopupController::openMilitaryAidInfoView(int objectId, int stationed, int most, Id64 helpedPlayer) const {
+    Game->UI.openUI<MilitaryAidInfoView>(nullptr, objectId, stationed, most, helpedPlayer);
+}
+
 void PopupController::openHeroDefense() const { Game->UI.openUI<HeroDefenseView>(); }
 
 void PopupController::openWallDefense() const {

@@ -16,8 +16,10 @@ namespace corvanth {
 
 class MarchVo;
 class MonsterVo;
+class ResourceVo;
 class StrongHoldVo;
 class TroopVo;
+struct SC_GET_HELP_INFO;
 struct SC_TROOP_ATTR;
 
 // What the player is about to put on the map.
@@ -45,7 +47,7 @@ public:
     bool isMoveBuild() const;
 
     // Marches
-    void openSelectSoldierView(SceneBaseVo& target, TilePos tile = {}, int rallyTime = 0) const;
+    void openSelectSoldierView(SceneBaseVo& target, int rallyTime = 0) const;
     void openSpeedUpView(MarchVo& march) const;
     void openFastSpeedUpView(MarchVo& march, nx::Vec2 pos) const;
     void openUseItemForMarch(Id64 march, int itemSubtype) const;
@@ -54,7 +56,7 @@ public:
     void openTroopAttrDetail(const SC_TROOP_ATTR& bonuses) const;
 
     // What stands on the map
-    void openCollectInfoView(SceneBaseVo& field) const;
+    void openCollectInfoView(ResourceVo& field) const;
     void openResCollectTips(int resourceType) const;
     void openMonsterInfo(MonsterVo& monster) const;
     void openStrongHoldTroopInfoView(StrongHoldVo& stronghold) const;
@@ -68,6 +70,7 @@ public:
     // The player's city
     void openBeaconTroopView() const;
     void openSoldierAidView() const;
+    void openBeaconLogView(const SC_GET_HELP_INFO& log) const;
     void openMilitaryAidInfoView(int objectId, int stationed, int most, Id64 helpedPlayer) const;
     static constexpr float ABOVE_THE_WALL_PANELS = -300;  // the camera, from the building
     void openHeroDefense() const;

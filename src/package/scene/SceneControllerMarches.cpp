@@ -9,6 +9,7 @@
 #include "core/mvc/TipsMessage.h"
 #include "package/buff/model/BuffModel.h"
 #include "package/building/model/BuildModel.h"
+#include "package/fight/FightController.h"
 #include "package/global/model/KingData.h"
 #include "package/popup/PopupController.h"
 #include "package/popup/view/WarningView.h"
@@ -70,7 +71,7 @@ void SceneController::openQueueFullBox() const {
 void SceneController::marchTroopCheckState(SceneBaseVo& target, bool breaksShield, int rallyTime) {
     if (!isMarchNumLimit()) return;
     const auto setUp = [target = shareOf(target), rallyTime] {
-        ctrl<PopupController>().openSelectSoldierView(*target, {}, rallyTime);
+        ctrl<PopupController>().openSelectSoldierView(*target, rallyTime);
     };
     if (!breaksShield) return setUp();
     askUnderShield(lang(10292), setUp);
@@ -79,7 +80,7 @@ void SceneController::marchTroopCheckState(SceneBaseVo& target, bool breaksShiel
 void SceneController::checkSpyBreakSefe(SceneBaseVo& target) {
     if (!isMarchNumLimit()) return;
     askUnderShield(lang(10293), [this, target = shareOf(target)] {
-        notBuiltYet("FightSpyView");
+        ctrl<FightController>().openFightSpyView(*target);
         reqGetSpyInfoById(target->getId());
     });
 }

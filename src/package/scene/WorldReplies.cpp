@@ -192,10 +192,13 @@ private:
     void onSCGetMapHelpInfo(const SC_GET_MAP_HELP_INFO& msg) {
         ctrl<PopupController>().openMilitaryAidInfoView(msg.id, msg.num, msg.max_num, store().helpPlayerID);
     }
-    void onSCGetHelpInfo(const SC_GET_HELP_INFO&) { notBuiltYet("BeaconLogView"); }
+    void onSCGetHelpInfo(const SC_GET_HELP_INFO& msg) { ctrl<PopupController>().openBeaconLogView(msg); }
 
     // Rallies and wars
-    void onSCGetTeamMarchInfo(const SC_GET_TEAM_MARCH_INFO&) { notBuiltYet("TeamTroopInfoView"); }
+    void onSCGetTeamMarchInfo(const SC_GET_TEAM_MARCH_INFO& msg) {
+        model<WarModel>().setTeamTroopInfo(msg);
+        notBuiltYet("TeamTroopInfoView");
+    }
     void onSCTeamQuickenChange(const SC_TEAM_QUICKEN_CHANGE& msg) {
         fireGlobalEvent(Event::UPDATE_DETAIL_WAR_TIME_INFO, {msg.march_id, msg.end_time});
     }

@@ -1,9 +1,13 @@
 // What is built of the alliance's wars.
 #include "core/FeatureRegistry.h"
 #include "package/war/WarController.h"
+#include "package/war/view/TeamLaunchView.h"
 
 namespace corvanth {
 
-void warFeature(FeatureRegistry& game) { game.controller<WarController>(); }
+void warFeature(FeatureRegistry& game) {
+    game.controller<WarController>();
+    game.screens<TeamLaunchView>();
+}
 
 }  // namespace corvanth

@@ -7,8 +7,12 @@
 
 namespace corvanth {
 
+class SceneBaseVo;
+
 class WarController : public ControllerOf<WarModel> {
 public:
+    void openLaunchTeamView(SceneBaseVo& target) const;  // unless the player leads a rally against it already
+    int getTeamTroopArmyNum() const { return getModel().getResidueArmyNum(); }
     void updateWarNum(int wars) {
         getModel().warNum = wars;
         fireGlobalEvent(Event::UPDATE_GUILD_WAR_REDDOC);

@@ -87,11 +87,11 @@ nx::Widget& PlayedGame::row(std::string_view in, std::string_view list, std::str
 
 std::vector<std::string> PlayedGame::rowTexts(std::string_view in, std::string_view list) {
     untilScreensRest();
-    auto& rows = widget<nx::ListView>(in, list);
-    const float offset = rows.getOffset();
+    auto* scrolling = dynamic_cast<nx::ListView*>(&widget(in, list));
+    const float offset = scrolling ? scrolling->getOffset() : 0;
     std::vector<std::string> texts;
-    for (int index = 0; index < rows.getItemCount(); ++index) texts.push_back(text(row(in, list, index)));
-    rows.setOffset(offset);
+    for (int index = 0; index < rowCount(in, list); ++index) texts.push_back(text(row(in, list, index)));
+    if (scrolling) scrolling->setOffset(offset);
     return texts;
 }
 

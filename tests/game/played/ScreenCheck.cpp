@@ -81,7 +81,7 @@ void ScreenCheck::check(const nx::Widget& widget, bool mayLeaveWindow, std::vect
             found.push_back(pathOf(widget) + " " + fault + ": " + label->getText());
 
     const auto place = _places.find(&widget);
-    mayLeaveWindow |= widget.hasActions() || widget.getName().starts_with("bleed");
+    mayLeaveWindow |= widget.hasActions() || widget.getName().starts_with("bleed") || widget.getIntParam("slid_out");
     const bool rests = place != _places.end() && !place->second.moved;
     if (rests && !mayLeaveWindow && leavesWindow(widget)) {
         found.push_back(pathOf(widget) + " leaves the window");

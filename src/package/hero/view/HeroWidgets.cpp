@@ -202,10 +202,6 @@ void bindPagedTabs(Cell view, Cell::Name pages, std::initializer_list<Cell::Name
     follow(book.getOffset());
 }
 
-void setTexts(Cell view, std::initializer_list<std::pair<Cell::Name, int>> textIds) {
-    for (const auto& [name, text] : textIds) view.setText(name, lang(text));
-}
-
 void showNewTag(nx::Widget& widget, bool isNew) {
     Game->UIUtil.setCustomTagVisible(&widget, isNew, "com_icon_new_pictxt");
 }

@@ -9,7 +9,7 @@
 #include <string>
 #include <utility>
 
-#include "core/mvc/Cell.h"
+#include "core/mvc/FixedTexts.h"
 #include "package/hero/model/HeroCard.h"
 #include "package/hero/model/HeroModel.h"
 
@@ -71,7 +71,6 @@ void showGridParts(Cell parent, Cell::Name list, GridPart first, const nx::Widge
 void bindPagedTabs(Cell view, Cell::Name pages, std::initializer_list<Cell::Name> tabs,
                    std::function<void(int)> onPage);
 
-void setTexts(Cell view, std::initializer_list<std::pair<Cell::Name, int>> textIds);
 void showNewTag(nx::Widget& widget, bool isNew);
 std::string outOf(std::int64_t part, std::int64_t whole);  // "7/30"
 void breathe(nx::Widget& picture, float scale, float in, float rest, float out);

@@ -1,7 +1,5 @@
 #include "package/mainUI/view/MainUIBottomView.h"
 
-#include <cmath>
-
 #include "config/ChatRows.h"
 #include "config/Lang.h"
 #include "core/GameMode.h"
@@ -25,7 +23,6 @@
 #include "package/hero/HeroController.h"
 #include "package/mainUI/MainUIController.h"
 #include "package/scene/model/SceneDefine.h"
-#include "platform/scene/Actions.h"
 #include "platform/widget/Widgets.h"
 
 namespace corvanth {
@@ -34,7 +31,7 @@ namespace {
 using SceneDefine::CITY_SCENE_TYPE, SceneDefine::WORLD_SCENE_TYPE;
 
 constexpr int PAUSE_BETWEEN_CHANGES = 2;  // seconds
-constexpr float SLIDE_TIME = 0.3f, STAYS_IN_SIGHT = 35;
+constexpr float STAYS_IN_SIGHT = 35;
 
 // Who can be compounded or learn a skill lights the button only until the player has looked.
 void onHeroClickHandler() {
@@ -84,7 +81,7 @@ void MainUIBottomView::addAllGlobalEventHandler() {
 void MainUIBottomView::initUI() {
     nx::Widget& menu = get("wt1");
     Game->ScreenAdapter.scaleToWith(menu);
-    _home = menu.getPosition();
+    _slide = PanelSlide(menu, Game->ScreenAdapter.mainuiBottomHeight - STAYS_IN_SIGHT);
     for (const MenuButton& button : BUTTONS) {
         Audio::setBtnAudioId(&get(button.name), button.audio);
         if (button.text) cell(button.name).setText("lab_txt", lang(button.text));
@@ -126,14 +123,6 @@ void MainUIBottomView::changeScene(int sceneType) {
     if (now - _offChangeTime < PAUSE_BETWEEN_CHANGES) return;
     _offChangeTime = now;
     fireGlobalEvent(Event::REQ_CHANGE_SCENE, {sceneType});
-}
-
-void MainUIBottomView::onMainUIMoveOut(bool out) {
-    nx::Widget& menu = get("wt1");
-    const float way = Game->ScreenAdapter.mainuiBottomHeight - STAYS_IN_SIGHT;
-    const float goal = out ? _home.y - way : _home.y;
-    menu.stopAllActions();
-    menu.runAction(nx::MoveTo(SLIDE_TIME * std::abs(goal - menu.getY()) / way, {_home.x, goal}));
 }
 
 }  // namespace corvanth

@@ -4,6 +4,7 @@
 #include <cstdint>
 
 #include "core/mvc/BaseView.h"
+#include "package/mainUI/view/PanelSlide.h"
 
 namespace corvanth {
 
@@ -22,13 +23,13 @@ private:
     void onChangeScenClick();
     void onChatNewMsg();
     void updateSceneBtnState();
-    void onMainUIMoveOut(bool out);
+    void onMainUIMoveOut(bool out) { _slide.slide(out); }
     void onUpdateMainUIBagBtnRed();
     void onUpdateMainUIHeroBtnRed();
     void updateGuildBtnRed();
 
     std::int64_t _offChangeTime = 0;  // server time of the last way taken between the scenes
-    nx::Vec2 _home{0, 0};
+    PanelSlide _slide;
 };
 
 }  // namespace corvanth

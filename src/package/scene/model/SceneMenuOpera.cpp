@@ -59,7 +59,7 @@ constexpr Button SCENE_OPERA_NAME[] = {
     {REPAIR, "building.png", 28067},
 };
 
-constexpr std::array<int, MOST_BUTTONS> MenuAngle{0, 180, 90, 60, 40, 40};  // between neighbours, by their number
+constexpr std::array<int, MOST_BUTTONS> MenuAngle{0, 180, 90, 60, 40, 40, 38};  // between neighbours, by their number
 
 const Button& buttonOf(Type operation) {
     const Button* found = std::ranges::find(SCENE_OPERA_NAME, operation, &Button::operation);

@@ -55,7 +55,7 @@ enum Type {
 }
 
 inline constexpr int SCENE_MENU_SIZE = 354;
-inline constexpr int MOST_BUTTONS = 6;
+inline constexpr int MOST_BUTTONS = 7;
 
 std::string getIconPath(SCENE_OPER_TYPE::Type operation);
 Markup getName(SCENE_OPER_TYPE::Type operation);

@@ -31,13 +31,18 @@ public:
     void updateWarData(std::span<const pt_war_info> marches);
     void removeWarData(Id64 march) { wars.erase(march); }
 
+    void setTeamTroopInfo(const SC_GET_TEAM_MARCH_INFO& rally);
+    int getResidueArmyNum() const { return _rallyRoom; }  // of the rally last looked at
+
     void setWantedList(const SC_FIGHT_BACK_LIST& list);
     const pt_wanted_data* getWantedInfoById(Id64 player) const;
     bool isInFightBackState(Id64 player) const;  // a wanted lord has attacked him
+    Id64 getWantedAttacker(Id64 player) const;   // that lord
     bool checkBeatBackSuccess(Id64 player) const;
 
 private:
     SC_FIGHT_BACK_LIST _fightBack;
+    int _rallyRoom = 0;
 };
 
 }  // namespace corvanth

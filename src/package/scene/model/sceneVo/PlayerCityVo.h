@@ -44,6 +44,8 @@ public:
     bool isSoldierAiding() const { return _isAiding; }  // the player's soldiers stand in it
     void updateSoldierAid();
 
+    bool isDuel = false;  // the next march that is set up against it
+
 private:
     int findWarState() const override;
     void refreshBuffs();

@@ -1,0 +1,15 @@
+// Opens the dialog that sends a scout.
+#pragma once
+
+#include "core/mvc/BaseController.h"
+
+namespace corvanth {
+
+class SceneBaseVo;
+
+class FightController : public BaseController {
+public:
+    void openFightSpyView(const SceneBaseVo& target) const;
+};
+
+}  // namespace corvanth

@@ -1,0 +1,84 @@
+#include "package/mainUI/view/MainUICoordsView.h"
+
+#include <algorithm>
+#include <cmath>
+#include <numbers>
+
+#include "core/GameMode.h"
+#include "core/managers/Audio.h"
+#include "core/utils/ScreenAdapter.h"
+#include "package/popup/PopupController.h"
+#include "package/popup/view/MapTexts.h"
+#include "package/scene/SceneController.h"
+#include "package/scene/model/WorldPixels.h"
+
+namespace corvanth {
+namespace {
+
+constexpr int SOUND_HOME = 2000;
+constexpr float EDGE_GAP = 20, BELOW_MONEY_BAR = 8;
+constexpr nx::Size SIDE_BUTTONS{80, 300};  // at the bottom right; they would hide the marker
+
+}  // namespace
+
+void MainUICoordsView::bindAllEvents() {
+    bindClick("wt_coordsTop", [] { ctrl<PopupController>().openInputCoordsView(); });
+    bindClick("img_circleBg", &MainUICoordsView::goHome);
+}
+
+void MainUICoordsView::addAllGlobalEventHandler() {
+    addGlobalEventHandler(Event::UPDATE_MAP_VIEW_POS, &MainUICoordsView::onViewMove);
+}
+
+void MainUICoordsView::initUI() {
+    const ScreenAdapter& screen = Game->ScreenAdapter;
+    get("wt_coordsTop").setY(-(screen.moneyBarHeight + screen.mainuiTopHeight + BELOW_MONEY_BAR));
+    setText("rlab_coordTxt", lang(MapTexts::COORDINATES));
+    setText("lab_unitTxt", lang(MapTexts::DISTANCE_IN_TILES, ""));
+}
+
+void MainUICoordsView::active() { onViewMove(ctrl<SceneController>().getCurrentCenterDisplayerPos()); }
+
+void MainUICoordsView::onViewMove(const std::optional<TilePos>& middle) {
+    const auto& scene = ctrl<SceneController>();
+    const TilePos tile = middle.value_or(scene.getModel().getSelfPos());
+    const int distance = static_cast<int>(std::ceil(scene.getDistance(tile)));
+    const bool isAway = distance > 0 && !scene.isSelfInScreen();
+    setText("rlab_coordsNum", MapTexts::tileLink(tile));
+    setVisible("wt_dirNode", isAway);
+    if (!isAway) return;
+    setText("lab_distanceNum", distance);
+    placeMarker();
+}
+
+void MainUICoordsView::placeMarker() {
+    const auto& scene = ctrl<SceneController>();
+    const Point middle = scene.getCurrentCenterPos().value_or(Point{});
+    const Point home = WorldPixels::getTileTop(scene.getModel().getSelfPos());
+    const auto angle = static_cast<float>(std::atan2(home.y - middle.y, home.x - middle.x));
+    const nx::Vec2 way{std::cos(angle), std::sin(angle)};
+
+    const float rim = get("img_circleBg").getWidth() / 2;
+    nx::Widget& arrow = get("img_dirBg");
+    arrow.setRotation(270 - angle * 180 / std::numbers::pi_v<float>);
+    arrow.setPosition(nx::Vec2{rim * way.x, rim * way.y});
+
+    const ScreenAdapter& screen = Game->ScreenAdapter;
+    const auto [width, height] = screen.adjustDesignSize;
+    const float reach = std::max(width, height) / 2;
+    nx::Widget& marker = get("wt_dirNode");
+    const float half = marker.getWidth() / 2;
+    const float lowest = screen.mainuiBottomHeight + EDGE_GAP + half;
+    const float y = std::clamp(height / 2 + reach * way.y, lowest, height - screen.mainuiTopHeight - half);
+    const float gap = y < lowest + SIDE_BUTTONS.height ? SIDE_BUTTONS.width : EDGE_GAP;
+    marker.setPosition(nx::Vec2{std::clamp(width / 2 + reach * way.x, half, width - half - gap), y});
+}
+
+void MainUICoordsView::goHome() {
+    fireGlobalEvent(Event::JumpToTilePos, std::nullopt);
+    ctrl<PopupController>().closeMenu();
+    Game->Audio.play(SOUND_HOME);
+    setVisible("wt_dirNode", false);
+}
+
+}  // namespace corvanth

@@ -1,0 +1,20 @@
+#include "package/popup/view/Bookmark.h"
+
+#include "config/Lang.h"
+#include "core/mvc/TipsMessage.h"
+#include "package/collection/CollectionController.h"
+#include "package/miniprogram/model/MiniProgramModel.h"
+
+namespace corvanth {
+
+bool bookmark(TilePos tile, const std::string& name) {
+    constexpr int TEXT_HAS_ONE = 10204;
+    if (model<MiniProgramModel>().getIsContainPos(tile.x, tile.y)) {
+        showTips(lang(TEXT_HAS_ONE));
+        return false;
+    }
+    ctrl<CollectionController>().openAddCollectionView(tile.x, tile.y, name);
+    return true;
+}
+
+}  // namespace corvanth

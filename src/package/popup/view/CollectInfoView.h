@@ -1,0 +1,33 @@
+// A field on which the player's troop gathers: how much it has, how fast it goes, and who is there.
+#pragma once
+
+#include <memory>
+
+#include "core/mvc/BaseView.h"
+
+namespace corvanth {
+
+class ResourceVo;
+
+class CollectInfoView : public BaseView {
+public:
+    static constexpr std::string_view UI_FILENAME = "ui/collectInfo.ui";
+
+    void active(ResourceVo* field);
+
+protected:
+    void bindAllEvents() override;
+    void addAllGlobalEventHandler() override;
+    void initUI() override;
+
+private:
+    void showRates();
+    void showBuff();
+    void countUp(float seconds);
+    void onMarchChange();
+
+    std::shared_ptr<ResourceVo> _field;
+    double _useTime = 0;  // since the gathering began
+};
+
+}  // namespace corvanth

@@ -1,0 +1,17 @@
+// A famous city explains itself.
+#pragma once
+
+#include "core/mvc/BaseView.h"
+
+namespace corvanth {
+
+class FamousCityTipView : public BaseView {
+public:
+    static constexpr std::string_view UI_FILENAME = "ui/famousCityInfo.ui";
+
+protected:
+    void bindAllEvents() override;
+    void initUI() override;
+};
+
+}  // namespace corvanth

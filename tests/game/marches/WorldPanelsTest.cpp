@@ -1,0 +1,115 @@
+// The panels over the world map, the search, and the overview of the realm.
+#include "package/gamesetting/model/GameSettingModel.h"
+#include "package/popup/PopupController.h"
+#include "tests/game/marches/PlayedMarches.h"
+
+namespace corvanth {
+namespace {
+
+using namespace SceneDefine;
+
+constexpr const char *COORDS = "MainUICoordsView", *SEARCH = "SearchView", *OVERVIEW = "OverviewView";
+
+struct WorldPanels : PlayedMarches {
+    void search(std::string_view kind) {
+        Game->UI.closeAllDialogOpenUI();  // "nothing found"
+        tap(SIDE, "btn_search");
+        if (!kind.empty()) tap(row(SEARCH, "lv_searchTypeList", kind));
+        tap(SEARCH, "btn_search");
+    }
+    std::tuple<int, int, int> lastSearch() {
+        const auto asked = messages.last<CS_WORLD_SEARCH>();
+        return {asked.type, asked.level, asked.count};
+    }
+};
+
+TEST_F(WorldPanels, TheSameSearchAsksForTheNextNearest) {
+    enterWorld();
+    for (const auto& [kind, type, count] : {std::tuple{"", Search_Type::FOOD, 1},
+                                            {"", Search_Type::FOOD, 2},
+                                            {"伐木场", Search_Type::WOOD, 1},
+                                            {"农田", Search_Type::FOOD, 1}}) {
+        search(kind);
+        EXPECT_EQ(lastSearch(), std::tuple(int(type), 6, count)) << kind;
+    }
+    Game->UI.closeAllDialogOpenUI();
+    tap(SIDE, "btn_search");
+    tap(row(SEARCH, "lv_searchTypeList", "铁矿"));
+    EXPECT_EQ(lastToast(), "王城达到15级后开放铁矿");
+    tap(row(SEARCH, "lv_searchTypeList", "野怪"));
+    type(SEARCH, "editNum", "99");
+    tap(SEARCH, "cb_normal");  // the last tick goes to the other box
+    look("SearchView-monsters");
+    tap(SEARCH, "btn_search");
+    EXPECT_EQ(lastSearch(), std::tuple(int(Search_Type::ACITIVITY_MONSTER), store().getMaxMonsterLv(), 1));
+}
+
+TEST_F(WorldPanels, TypedCoordinatesLeadAwayAndTheMarkerLeadsHome) {
+    enterWorld();
+    EXPECT_FALSE(shows(COORDS, "wt_dirNode"));
+    tap(COORDS, "wt_coordsTop");
+    EXPECT_EQ(text("InputCoordsView", "lab_xTxt"), std::to_string(home().x));
+    type("InputCoordsView", "lab_xTxt", "500");
+    EXPECT_EQ(text("InputCoordsView", "lab_xTxt"), "380");
+    type("InputCoordsView", "lab_xTxt", std::to_string(home().x + 9));
+    type("InputCoordsView", "lab_yTxt", std::to_string(home().y - 9));
+    tap("InputCoordsView", "btn_ok");
+    EXPECT_EQ(scene().getCurrentCenterDisplayerPos(), near(9, -9));
+    EXPECT_EQ(text(COORDS, "lab_distanceNum"), "13");
+    EXPECT_LT(widget(COORDS, "wt_dirNode").getX(), 100) << "home lies to the left";
+    look("MainUICoordsView-away");
+    tap(COORDS, "img_circleBg");
+    EXPECT_TRUE(scene().isSelfInScreen());
+    EXPECT_FALSE(shows(COORDS, "wt_dirNode"));
+}
+
+TEST_F(WorldPanels, TheQueueOffersEachMarchItsButtonAndFolds) {
+    enterWorld();
+    EXPECT_EQ(text(QUEUE, "wt_smallPanel"), "空闲队伍 " + std::to_string(kingData().marchQueue));
+    pt_march_info going = march(1, me(), home(), {12, 34}, 90), gathering = march(2, me(), home(), near(3, 0), 3600),
+                  rallying = march(3, me(), home(), near(0, 3), 300);
+    gathering.state = MARCH_STATE::ARRIVE, gathering.target_build_type = 2, gathering.target_build_sub_type = 2;
+    rallying.state = MARCH_STATE::WAIT_TEAM;
+    hear(SC_GET_PLAYER_MARCH_INFO{{going, gathering, rallying}});
+    pass(30);
+    EXPECT_THAT(rowTexts(QUEUE, "lv_lineList"),
+                ElementsAre("前往(12:34) 00:01:00 加速", "采集中 00:59:30 撤回", "集结中 00:04:30 查看"));
+
+    model<GameSettingModel>().setGameSetting(SET::FAST_SPEEDUP, SET::ON);
+    tap(queueRow(0), "wt_btnNode");
+    look("FastSpeedUpView-beside");
+    tap(row("FastSpeedUpView", "wt_items", 0));
+    EXPECT_THAT(question(), HasSubstr("要购买并使用吗"));
+    decline();
+    tap(queueRow(1), "wt_queueNode");
+    EXPECT_EQ(scene().getCurrentCenterDisplayerPos(), near(3, 0));
+    tap(QUEUE, "img_hideNode");
+    EXPECT_FALSE(isOpen("FastSpeedUpView"));
+    EXPECT_FALSE(shows(QUEUE, "lv_lineList"));
+    hear(SC_REMOVE_PLAYER_MARCH{Id64{1}});
+    EXPECT_EQ(rowCount(QUEUE, "lv_lineList"), 2);
+    EXPECT_TRUE(shows(QUEUE, "lv_lineList")) << "news unfold it";
+}
+
+TEST_F(WorldPanels, TheOverviewCountsDownAndLeadsToWhatWaits) {
+    const auto block = [&](int index) -> nx::Widget& { return row(OVERVIEW, "wt_blocks", index); };
+    tap("MainUIMidRightView", "btn_overview");
+    EXPECT_THAT(text(block(1)), HasSubstr("尚未建造"));
+    EXPECT_THAT(text(block(5)), HasSubstr("联盟捐献 开启"));
+    tap(OVERVIEW, "btn_close");
+    run(1);
+    EXPECT_FALSE(isOpen(OVERVIEW));
+
+    gm("city 10");
+    hear(SC_GET_PLAYER_MARCH_INFO{{march(1, me(), home(), {12, 34}, 90)}});
+    tap("MainUIMidRightView", "btn_overview");
+    pass(30);
+    EXPECT_THAT(text(block(3)), HasSubstr("00:01:00 行军中"));
+    look("OverviewView-busy");
+    tap(block(1), "btn_go");
+    EXPECT_FALSE(isOpen(OVERVIEW));
+    until([&] { return isOpen("MainCityUIView") && shows("MainCityUIView", "wt_buildOpt"); });
+}
+
+}  // namespace
+}  // namespace corvanth
