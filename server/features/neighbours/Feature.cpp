@@ -93,6 +93,7 @@ void settle(Player& player, const Lord& lord) {
     const TilePos offset = neighbour ? neighbour->offset : CAMP_OFFSETS[static_cast<int>(lord.camp)];
     const int reach = neighbour ? 0 : lord.camp == Camp::None ? LONERS_REACH : CAMP_REACH;
     moveCityNear(player, {Home::CRADLE.x + offset.x, Home::CRADLE.y + offset.y}, reach);
+    player.state<Home>().seat = cityOf(player).tile;
     player.state<King>().set(KING_MONSTER_MAX_LV, std::max(lord.cityLevel / 2, 1));
 }
 

@@ -89,8 +89,8 @@ void moveAnywhere(Player& player, const ItemRow& item, int num) {
 }
 
 void onWallFell(const Deed::WallFell& deed) {
-    constexpr int LORDS_REACH = 4;  // they stay the neighbours that they are
-    moveCityNear(deed.player, cityOf(deed.player).tile, deed.player.isLord() ? LORDS_REACH : FLIGHT_REACH);
+    const std::optional<TilePos> seat = deed.player.state<Home>().seat;
+    moveCityNear(deed.player, seat.value_or(cityOf(deed.player).tile), seat ? 0 : FLIGHT_REACH);
 }
 
 template <class D>

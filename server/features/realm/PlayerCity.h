@@ -3,6 +3,7 @@
 //     const TilePos home = cityOf(player).tile;
 #pragma once
 
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -48,6 +49,7 @@ struct Home {
     static constexpr TilePos CRADLE{335, 205};  // new players settle around it
 
     PlayerCity* city = nullptr;
+    std::optional<TilePos> seat;              // of a lord: he builds anew beside it when his wall has fallen
     std::string sign;                         // whoever changes it refreshes the city
     std::vector<pt_help_record_data> aidLog;  // the latest first
     int mayDuelUntil = 0;                     // by a skill of the monarch

@@ -14,6 +14,8 @@ using namespace WorldGeometry;
 using SceneDefine::TILE_COUNT_X;
 using SceneDefine::TILE_COUNT_Y;
 
+constexpr int TILE_INDEXES = TILE_COUNT_X * TILE_COUNT_Y + 1;  // they count from 1
+
 std::unique_ptr<const WorldTerrain> loadTerrain() {
     const auto file = configFolder(Content::folder()).read(WorldTerrain::FILE);
     if (!file) throw std::runtime_error(std::string(WorldTerrain::FILE) + " is missing");
@@ -39,14 +41,11 @@ bool Area::touches(TilePos from, TilePos to) const {
     return clip(from.x, to.x, first.x, last.x) && clip(from.y, to.y, first.y, last.y);
 }
 
-Realm::Realm(World& world) : _world(world), _terrain(loadTerrain()), _covering(TILE_COUNT_X * TILE_COUNT_Y + 1) {}
+Realm::Realm(World& world) : _world(world), _terrain(loadTerrain()), _objects(TILE_INDEXES), _covering(TILE_INDEXES) {}
 
 Realm::~Realm() = default;
 
-MapObject* Realm::find(int id) const {
-    const auto found = _objects.find(id);
-    return found == _objects.end() ? nullptr : found->second.get();
-}
+MapObject* Realm::find(int id) const { return id > 0 && id < TILE_INDEXES ? _objects[id].get() : nullptr; }
 
 MapObject& Realm::objectAsked(int id) const {
     MapObject* object = find(id);
@@ -58,10 +57,9 @@ std::vector<MapObject*> Realm::objectsIn(const Area& area) const {
     const int left = std::max(area.first.x, 0), right = std::min(area.last.x, TILE_COUNT_X - 1);
     std::vector<MapObject*> objects;
     for (int y = std::max(area.first.y, 0); y <= std::min(area.last.y, TILE_COUNT_Y - 1); ++y) {
-        const int last = getTileIndexByPos({right, y});
-        for (auto at = _objects.lower_bound(getTileIndexByPos({left, y})); at != _objects.end() && at->first <= last;
-             ++at)
-            objects.push_back(at->second.get());
+        const std::shared_ptr<MapObject>* row = &_objects[getTileIndexByPos({0, y})];
+        for (int x = left; x <= right; ++x)
+            if (row[x]) objects.push_back(row[x].get());
     }
     return objects;
 }
@@ -83,7 +81,8 @@ void Realm::cover(const Footprint& tiles, int id) {
 }
 
 void Realm::place(const std::shared_ptr<MapObject>& object) {
-    if (!_objects.emplace(object->id(), object).second) throw std::logic_error("two objects on one tile");
+    if (!isOnMap(object->tile) || find(object->id())) throw std::logic_error("no place for an object");
+    _objects[object->id()] = object;
     cover(object->footprint(), object->id());
     object->_isOnMap = true;
     tellChange(*object);
@@ -93,7 +92,7 @@ void Realm::remove(MapObject& object) {
     if (!std::exchange(object._isOnMap, false)) return;
     const std::shared_ptr<MapObject> kept = object.shared_from_this();
     object.stopAlarm();
-    _objects.erase(object.id());
+    _objects[object.id()] = nullptr;
     cover(object.footprint(), 0);
     for (Player* player : lookersAt(object.tile)) player->send(SC_REMOVE_WORLD_MAP_INFO{{object.id()}});
     _world.announce(Deed::ObjectRemoved{object});

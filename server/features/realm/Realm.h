@@ -84,8 +84,9 @@ private:
 
     World& _world;
     std::unique_ptr<const WorldTerrain> _terrain;
-    std::map<int, std::shared_ptr<MapObject>> _objects;  // by id, which is row by row
-    std::vector<int> _covering;                          // the id on each tile, by its index
+    // Both by tile index: the object that is anchored there, and the id of the one that covers it.
+    std::vector<std::shared_ptr<MapObject>> _objects;
+    std::vector<int> _covering;
     std::map<Id64, Looker> _lookers;
 };
 

@@ -16,8 +16,8 @@ using namespace SceneDefine;
 using namespace WorldGeometry;
 
 constexpr int REGION_SIZE = 16, REGIONS_A_ROW = (TILE_COUNT_X + REGION_SIZE - 1) / REGION_SIZE;
-constexpr int FIELDS = 14, MONSTERS = 11, STRONGHOLDS = 2;  // in a region
-constexpr int TRIES = 4;                                    // to find a tile for one of them
+constexpr int FIELDS = 19, MONSTERS = 14, STRONGHOLDS = 2;  // in a region
+constexpr int TRIES = 5;                                    // to find a tile for one of them
 constexpr int EVENT_MONSTER_CHANCE = 2500;                  // at the levels that have one
 constexpr int SEARCH_REACHES[] = {20, 45, 80}, PLANTING_REACH = 4;
 constexpr int COMMON_MONSTERS = 10000, EVENT_MONSTERS = 11000, STRONGHOLD_ROWS = 20000;  // plus the level
