@@ -15,7 +15,7 @@ enum Template : int {
     WELCOME = 1,
     GIFT = 2,
     SPIED_CITY = 3,
-    SPIED_FIELD = 4,
+    SPIED_PLACE = 4,
     SPY_FOILED = 5,
     CITY_WAS_SPIED = 6,
     TROOPS_WERE_SPIED = 7,
@@ -26,7 +26,8 @@ enum Template : int {
     CITY_DEFENCE_WON = 12,
     HOSPITAL_FULL = 13,
     GUILD_INVITATION = 14,
-    GUILD_POST_CHANGED = 15,  // {0}: by whom, {1}: the new title
+    GUILD_POST_CHANGED = 15,  // {0}: the new title
+    WOUNDED_ADMITTED = 16,
     GUILD_MEMBER_LEFT = 17,
     GUILD_EXPELLED = 18,
     GUILD_NEW_LEADER = 19,  // {0}: his name
@@ -49,7 +50,7 @@ enum Template : int {
     DEFENCE_LOST = 53,
     ATTACK_LOST = 54,
     DEFENCE_WON = 55,
-    ATTACK_WIPED_OUT = 56
+    ATTACK_REPELLED = 56  // by a shield: there was no fight
 };
 }
 

@@ -7,6 +7,8 @@
 #include "core/mvc/BaseView.h"
 #include "package/bag/BagController.h"
 #include "package/chat/ChatController.h"
+#include "package/email/EmailController.h"
+#include "package/email/view/EmailView.h"
 #include "package/global/GlobalController.h"
 #include "package/guild/GuildController.h"
 #include "package/hero/HeroController.h"
@@ -41,9 +43,10 @@ FeatureRegistry features() {
     game.controller<GuildController>();
     game.controller<WarController>();
     game.controller<ChatController>();
+    game.controller<EmailController>();
     game.controller<MainUIController>();
     game.screens<MainUIView, MainUIBottomView, MainUIMoneyBarView, MainUITopTipView>();
-    game.screens<BuildMoveView, TipsOneMessageView, MainUIBottomleftView, MainUIBottomMrachQueueView>();
+    game.screens<EmailView, BuildMoveView, TipsOneMessageView, MainUIBottomleftView, MainUIBottomMrachQueueView>();
     return game;
 }
 
@@ -51,7 +54,7 @@ struct MainUITest : TestGame, EventListener {
     explicit MainUITest(nx::Size frame = {720, 1280}) : TestGame(features(), {.frame = frame}) {
         layouts["ui/test.ui"] = "<UI/>";
         for (ModuleID id : {ModuleID::Global, ModuleID::Login, ModuleID::Bag, ModuleID::Hero, ModuleID::Guild,
-                            ModuleID::War, ModuleID::Chat, ModuleID::MainUI})
+                            ModuleID::War, ModuleID::Chat, ModuleID::Email, ModuleID::MainUI})
             game->initController(id);
         kingData().updateDataByKey(std::vector<pt_attr>{{KING_COIN, 3260}, {KING_UNSAFE_WOOD, 9000}});
         fireGlobalEvent(Event::EnterGameScene, {});
@@ -150,8 +153,7 @@ TEST_F(MainUITest, TheMenuLeadsToTheOtherSceneAndToFeatures) {
     EXPECT_EQ(asked, "10");
 
     tap(widget("MainUIBottomView", "btnEmail"));
-    ASSERT_TRUE(game->UI.getIsOpenUI("TipsOneMessageView"));
-    EXPECT_EQ(game->UI.getOpenUI<TipsOneMessageView>()->getText("rlab_message"), "该功能暂未开放");
+    EXPECT_TRUE(game->UI.getIsOpenUI("EmailView"));
 }
 
 TEST_F(MainUITest, TheMenuSlidesOutAndAlwaysComesBack) {

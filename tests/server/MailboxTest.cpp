@@ -97,16 +97,5 @@ TEST_F(MailServer, LettersWaitForTheAbsentAndOutliveTheWritersDeletion) {
     EXPECT_EQ(kept.chat_list.at(0).content, "别来无恙");
 }
 
-TEST_F(MailServer, AnInvitationIsAnsweredOnceAndForItsOwnAlliance) {
-    Mail invitation{.tid = MAIL::GUILD_INVITATION};
-    invitation.guild.guild_id = {7};
-    const int id = sendMail(player, invitation);
-    EXPECT_THROW(answerInvitation(player, id, {8}), Refusal);
-    EXPECT_TRUE(isInvited(player, {7}));
-    answerInvitation(player, id, {7});
-    EXPECT_FALSE(isInvited(player, {7}));
-    EXPECT_THROW(answerInvitation(player, id, {7}), Refusal);
-}
-
 }  // namespace
 }  // namespace corvanth

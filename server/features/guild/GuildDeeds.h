@@ -32,6 +32,7 @@ struct PartedFromGuild {  // after LeftGuild
     Player* expelledBy;  // nothing when he went by himself
     std::string advice;
     std::vector<int> reasons;  // texts
+    int oldPosition;
 };
 struct GuildRankChanged { Player& player; Guild& guild; int oldClass, oldPosition; };
 struct GuildOfficeSought { Player& player; Guild& guild; int position; };

@@ -118,7 +118,8 @@ void onCSMemberInvite(Player& player, const CS_MEMBER_INVITE& msg) {
     refuseUnless(!guildOf(guest), HAS_JOINED);
     refuseUnless(!guild.isFull(), FULL);
     player.send(SC_MEMBER_INVITE{SUCCESS});
-    if (guild.invited.insert(guest.id).second) player.world.announce(Deed::InvitedToGuild{guest, guild, player});
+    guild.invited.insert(guest.id);
+    player.world.announce(Deed::InvitedToGuild{guest, guild, player});
 }
 
 void onCSGuildInvitationDispose(Player& player, const CS_GUILD_INVITATION_DISPOSE& msg) {
@@ -156,10 +157,11 @@ void onCSGuildQuit(Player& player, const CS_GUILD_QUIT& msg) {
     const std::vector<int> reasons = reasonsAsked(msg.advice, msg.reason_list, FIRST_QUIT_REASON);
     refuseUnless(&guild.master() != &player || guild.members().size() == 1, HAND_OVER_FIRST);
     refuseUnless(!guilds(player).isInRally(player), IN_RALLY);
+    const int position = guild.find(player.id)->position;
     guild.release(player);
     guild.state<GuildNews>().add(NEWS_TYPE::LEFT, {player.name});
     player.send(SC_GUILD_QUIT{SUCCESS});
-    player.world.announce(Deed::PartedFromGuild{player, guild, nullptr, msg.advice, reasons});
+    player.world.announce(Deed::PartedFromGuild{player, guild, nullptr, msg.advice, reasons, position});
 }
 
 void onCSMemberDelete(Player& player, const CS_MEMBER_DELETE& msg) {
@@ -172,7 +174,7 @@ void onCSMemberDelete(Player& player, const CS_MEMBER_DELETE& msg) {
     guild.release(target.player);
     guild.state<GuildNews>().add(NEWS_TYPE::EXPELLED, {target.player.name, player.name});
     player.send(SC_MEMBER_DELETE{SUCCESS});
-    player.world.announce(Deed::PartedFromGuild{target.player, guild, &player, msg.advice, reasons});
+    player.world.announce(Deed::PartedFromGuild{target.player, guild, &player, msg.advice, reasons, target.position});
 }
 
 }  // namespace

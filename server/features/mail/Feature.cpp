@@ -4,17 +4,18 @@
 #include "server/Deeds.h"
 #include "server/GameServer.h"
 #include "server/features/commands/Commands.h"
-#include "server/features/king/King.h"
 #include "server/features/mail/Conversations.h"
 #include "server/features/mail/Mailbox.h"
 #include "server/features/mail/SharedReports.h"
+#include "server/features/mail/Writers.h"
+#include "server/features/realm/PlayerCity.h"
 
 namespace corvanth {
 namespace {
 
 using namespace EmailDefine;
 
-constexpr int WOOD_PACK = 110101, FOOD_PACK = 110201, FIVE_MINUTES = 120102, DRAW_TICKET = 142001;
+constexpr int WOOD_PACK = 110101, FOOD_PACK = 110201, FIVE_MINUTES = 120302, DRAW_TICKET = 142001;
 constexpr int LORD_WRITES_BACK_AFTER = 4;  // seconds
 constexpr std::array<std::string_view, 4> LORD_REPLIES{
     "来信收悉。阁下若得闲，不妨来我城中一叙，坐标如下。", "乱世之中，多一个朋友便少一个敌人。我的城池在此。",
@@ -83,10 +84,9 @@ void writeBack(const Deed::Wrote& deed) {
     Player &lord = deed.reader, &writer = deed.player;
     lord.world.clock.after(LORD_WRITES_BACK_AFTER, [&lord, &writer] {
         const int chat = lord.state<Conversations>().openWith(writer);
-        const King& king = lord.state<King>();
+        const TilePos city = cityOf(lord).tile;
         lord.ask(CS_MSG_CHAT_SEND{chat, std::string(lord.world.random.pick(LORD_REPLIES))});
-        lord.ask(CS_MSG_CHAT_SEND{
-            chat, std::to_string(king.get(KING_CITY_COORDSX)) + "," + std::to_string(king.get(KING_CITY_COORDSY))});
+        lord.ask(CS_MSG_CHAT_SEND{chat, std::to_string(city.x) + "," + std::to_string(city.y)});
     });
 }
 
@@ -115,6 +115,12 @@ void mailFeature(GameServer& server) {
     world.onEnter(Entering::Data, tellMailbox);
     world.listen(welcome);
     world.listen(writeBack);
+    sendFightReports(world);
+    sendBossMails(world);
+    sendSpyReports(world);
+    sendGatheringReports(world);
+    sendGuildMails(world);
+    sendGuildRanks(world);
     world.state<Commands>().add("mail 3", "收到几封带附件的系统邮件", sendGifts);
 }
 

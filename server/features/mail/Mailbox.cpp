@@ -11,7 +11,7 @@ namespace {
 
 using namespace EmailDefine;
 
-constexpr int TEXT_CLAIM_FIRST = 16003, TEXT_LOCKED = 16020, TEXT_INVITATION_IS_OVER = 514005;
+constexpr int TEXT_CLAIM_FIRST = 16003, TEXT_LOCKED = 16020;
 // Old mail goes in batches, since the client closes the mail it shows at every deletion.
 constexpr std::size_t MOST_KEPT = 150, KEPT_AFTER_CLEARING = 100;
 
@@ -135,11 +135,12 @@ bool Mailbox::isInvited(Id64 guild) const {
                                [guild](const auto& entry) { return isOpenInvitation(entry.second, guild); });
 }
 
-void Mailbox::answerInvitation(int id, Id64 guild) {
-    Letter& invitation = letter(MSG_UNION, id);
-    refuseUnless(isOpenInvitation(invitation, guild), TEXT_INVITATION_IS_OVER);
-    invitation.isAnswered = invitation.isRead = true;
-    tellChanged(MSG_UNION, {id});
+void Mailbox::closeInvitation(Id64 guild) {
+    for (auto& [id, letter] : shelf(MSG_UNION).letters) {
+        if (!isOpenInvitation(letter, guild)) continue;
+        letter.isAnswered = letter.isRead = true;
+        tellChanged(MSG_UNION, {id});
+    }
 }
 
 int Mailbox::countUnread(int kind) const {

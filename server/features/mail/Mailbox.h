@@ -32,8 +32,8 @@ public:
     void lock(int kind, int id, bool isLocked);
     void remove(int kind, Ids ids);  // without ids: all gathering or monster reports
 
-    bool isInvited(Id64 guild) const;
-    void answerInvitation(int id, Id64 guild);
+    bool isInvited(Id64 guild) const;  // and has not answered
+    void closeInvitation(Id64 guild);
 
     // A request for a list names no offset, so each brings the newest that this connection has not seen.
     void tellNextPage(int kind);

@@ -25,8 +25,4 @@ int sendMail(Player& player, Mail mail) {
     return player.state<Mailbox>().deliver(kind, std::move(letter));
 }
 
-bool isInvited(Player& player, Id64 guild) { return player.state<Mailbox>().isInvited(guild); }
-
-void answerInvitation(Player& player, int mail, Id64 guild) { player.state<Mailbox>().answerInvitation(mail, guild); }
-
 }  // namespace corvanth

@@ -38,8 +38,4 @@ struct Mail {
 
 int sendMail(Player& player, Mail mail);  // gives its id
 
-bool isInvited(Player& player, Id64 guild);  // and has not answered yet
-// Refuses unless that mail is an open invitation of that alliance, and marks it answered.
-void answerInvitation(Player& player, int mail, Id64 guild);
-
 }  // namespace corvanth

@@ -2,7 +2,21 @@
 #include "core/GameMode.h"
 #include "core/managers/UIManager.h"
 #include "package/email/EmailController.h"
+#include "package/email/view/EmailActivityBossView.h"
+#include "package/email/view/EmailFightListView.h"
+#include "package/email/view/EmailFightMonsterView.h"
+#include "package/email/view/EmailGuildExitNoticeView.h"
+#include "package/email/view/EmailGuildInviteView.h"
+#include "package/email/view/EmailGuildPosChangeNoticeView.h"
+#include "package/email/view/EmailGuildRankView.h"
+#include "package/email/view/EmailHospitalReportView.h"
+#include "package/email/view/EmailListViews.h"
 #include "package/email/view/EmailPersonMsgView.h"
+#include "package/email/view/EmailResReportView.h"
+#include "package/email/view/EmailSystemView.h"
+#include "package/email/view/EmailView.h"
+#include "package/email/view/FightReportPage.h"
+#include "package/email/view/SpyReportPage.h"
 #include "package/login/view/DisconnectView.h"
 #include "platform/scene/Actions.h"
 
@@ -17,6 +31,11 @@ void slideIn(nx::Widget& root) {
     root.stopAllActions();
     root.setX(OFF_SCREEN);
     root.runAction(nx::MoveTo(SLIDE_TIME, {0, root.getY()}));
+}
+
+template <class... Views>
+void closeWhereOpen() {
+    ((Game->UI.getOpenUI<Views>() ? Game->UI.closeUI<Views>() : void()), ...);
 }
 
 }  // namespace
@@ -52,16 +71,122 @@ void EmailController::openPersonMsg(Id64 player) {
     if (player && !getModel().getPersonMsgByPlayerId(player)) CSRequestChatRoom(player);
 }
 
-// REST
-void EmailController::openEmailView() const { notBuiltYet("EmailView"); }
-void EmailController::openSysMsg(int) { notBuiltYet("EmailSystemView"); }
-void EmailController::openActivityMsg(int) { notBuiltYet("EmailActivityView"); }
-void EmailController::openUnionMsg(int) { notBuiltYet("EmailGuildInviteView"); }
-void EmailController::openFightReport(int) { notBuiltYet("EmailFightCityView"); }
-void EmailController::openSpyReport(int) { notBuiltYet("EmailSpyView"); }
-void EmailController::openHospitalReport(int) { notBuiltYet("EmailHospitalReportView"); }
-void EmailController::onSCFightReportShare(const SC_FIGHT_REPORT_SHARE&) { notBuiltYet("EmailFightCityShareView"); }
-void EmailController::onSCSpyReportShare(const SC_SPY_REPORT_SHARE&) { notBuiltYet("EmailSpyShareView"); }
-void EmailController::closeScreensOf(int) const {}
+void EmailController::openEmailView() const { Game->UI.openUI<EmailView>(); }
+
+void EmailController::openMailList(int kind) {
+    if (!hasMail(kind)) return;
+    switch (kind) {
+        case MSG_SELF:
+            return showUIWithAnimation<EmailPersonMsgListView>();
+        case MSG_UNION:
+            showUIWithAnimation<EmailUnionListView>();
+            break;
+        case MSG_ACTIVITY:
+            showUIWithAnimation<EmailActivityListView>();
+            break;
+        case MSG_SYS:
+            showUIWithAnimation<EmailSystemListView>();
+            break;
+        case REPORT_BATTLE:
+            showUIWithAnimation<EmailFightListView>();
+            break;
+        case REPORT_RES:
+            return openResourceReport();
+        case REPORT_WILD:
+            return openMonsterReport();
+        default:
+            return;
+    }
+    if (getModel().getLoadedNum(kind) == 0) CSRequestMailList(kind);
+}
+
+template <class Vo>
+const Vo* EmailController::cachedOrAsked(int kind, int id) const {
+    const Vo* mail = getModel().getMail<Vo>(kind, id);
+    if (!mail) CSRequestMail(kind, id);
+    return mail;
+}
+
+void EmailController::openSysMsg(int id) {
+    if (const auto* mail = cachedOrAsked<SysMsgVo>(MSG_SYS, id)) showUIWithAnimation<EmailSystemView>(*mail);
+}
+
+void EmailController::openActivityMsg(int id) {
+    const auto* mail = cachedOrAsked<SysMsgVo>(MSG_ACTIVITY, id);
+    if (!mail) return;
+    if (isBossTemplate(mail->tid)) return showUIWithAnimation<EmailActivityBossView>(*mail);
+    showUIWithAnimation<EmailActivityView>(*mail);
+}
+
+void EmailController::openUnionMsg(int id) {
+    const auto* mail = cachedOrAsked<UnionMsgVo>(MSG_UNION, id);
+    if (!mail) return;
+    switch (mail->type) {
+        case UNION_NOTICE:
+            return showUIWithAnimation<EmailGuildPosChangeNoticeView>(*mail);
+        case UNION_INVITATION:
+            return showUIWithAnimation<EmailGuildInviteView>(*mail);
+        case UNION_EXIT:
+            return showUIWithAnimation<EmailGuildExitNoticeView>(*mail);
+        case UNION_RANK:
+            return showUIWithAnimation<EmailGuildRankView>(*mail);
+    }
+}
+
+void EmailController::openBattleReport(const BattleReportListVo& row) {
+    if (row.isBattle()) openFightReport(row.id);
+    if (row.isSpyType()) openSpyReport(row.id);
+    if (row.subtype == HOSPITAL_REPORT) openHospitalReport(row.id);
+}
+
+void EmailController::openFightReport(int id) {
+    if (const auto* report = cachedOrAsked<FightReportVo>(REPORT_BATTLE, id))
+        showUIWithAnimation<EmailFightCityView>(*report);
+}
+
+void EmailController::openSpyReport(int id) {
+    if (const auto* report = cachedOrAsked<SpyReportVo>(REPORT_BATTLE, id)) showUIWithAnimation<EmailSpyView>(*report);
+}
+
+void EmailController::openHospitalReport(int id) {
+    if (const auto* report = cachedOrAsked<HospitalReportVo>(REPORT_BATTLE, id))
+        showUIWithAnimation<EmailHospitalReportView>(*report);
+}
+
+void EmailController::openMonsterReport() {
+    if (getModel().getMonsterReports().empty()) return CSRequestMailList(REPORT_WILD);
+    showUIWithAnimation<EmailFightMonsterView>();
+}
+
+void EmailController::openResourceReport() {
+    if (getModel().getResReports().empty()) return CSRequestMailList(REPORT_RES);
+    showUIWithAnimation<EmailResReportView>();
+}
+
+void EmailController::onSCFightReportShare(const SC_FIGHT_REPORT_SHARE& msg) {
+    showUIWithAnimation<EmailFightCityShareView>(msg);
+}
+
+void EmailController::onSCSpyReportShare(const SC_SPY_REPORT_SHARE& msg) {
+    showUIWithAnimation<EmailSpyShareView>(SpyReportShareVo(msg));
+}
+
+void EmailController::closeScreensOf(int kind) const {
+    switch (kind) {
+        case MSG_UNION:
+            return closeWhereOpen<EmailGuildExitNoticeView, EmailGuildPosChangeNoticeView, EmailGuildInviteView,
+                                  EmailGuildRankView>();
+        case MSG_ACTIVITY:
+            return closeWhereOpen<EmailActivityView, EmailActivityBossView>();
+        case MSG_SYS:
+            return closeWhereOpen<EmailSystemView>();
+        case REPORT_BATTLE:
+            return closeWhereOpen<EmailSpyView, EmailFightCityView, EmailHospitalReportView>();
+        case REPORT_RES:
+            return closeWhereOpen<EmailResReportView>();
+        case REPORT_WILD:
+            return closeWhereOpen<EmailFightMonsterView>();
+    }
+}
 
 }  // namespace corvanth

@@ -4,6 +4,7 @@
 #include "config/ArmyDefine.h"
 #include "config/ArmyRows.h"
 #include "config/ConfigManager.h"
+#include "config/GuildDefine.h"
 #include "config/MailRows.h"
 #include "config/WorldRows.h"
 #include "core/GameMode.h"
@@ -16,7 +17,6 @@ namespace {
 using namespace EmailDefine;
 
 constexpr int TEXT_SPY = 10011, TEXT_HIGHER = 16023, TEXT_EQUAL = 16024, TEXT_LOWER = 16025;
-constexpr std::array<int, 5> OFFICE_NAMES{25094, 25047, 25048, 25049, 25050};
 
 struct SoldierGroup {
     const SoldierRow* first;
@@ -72,7 +72,8 @@ Markup EmailController::toUnionName(std::string_view tag) {
 
 Markup EmailController::getNameFormt(std::string_view name, std::string_view tag, std::optional<int> position) {
     Markup text = toUnionName(tag);
-    if (position >= 1 && position <= std::ssize(OFFICE_NAMES)) text += "[" + lang(OFFICE_NAMES[*position - 1]) + "]";
+    if (position >= GuildDefine::MASERT && position < GuildDefine::FARMER)
+        text += "[" + lang(GuildDefine::getPositionText(*position)) + "]";
     text += escapeMarkup(name);
     return text;
 }

@@ -77,7 +77,7 @@ public:
         Build build = begin(file, node);
         if (!dynamic_cast<UI*>(build.widget.get())) fail(file, node, "the outermost element must be a UI");
         _bare = !withMaster;
-        if (withMaster) addMaster(file, node, build);
+        addMaster(file, node, build);
         add(file, node, build);
         finish(build);
         build.widget->setContentSize(DESIGN);
@@ -125,6 +125,10 @@ private:
         const LayoutFile& master = _loader.read(name);
         const pugi::xml_node top = master.root();
         addMaster(master, top, build);
+        if (_bare) {  // the page is still written in the master's elements
+            for (pugi::xml_node list : top.children("Define")) define(_own, master, list);
+            return;
+        }
         add(master, top, build);
         if (const std::string_view slot = top.attribute("slot").value(); !slot.empty()) {
             build.slot = build.widget->find(slot);

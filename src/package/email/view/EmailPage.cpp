@@ -3,7 +3,6 @@
 #include "core/GameMode.h"
 #include "core/managers/UIManager.h"
 #include "core/utils/PathUtil.h"
-#include "core/utils/ScreenAdapter.h"
 #include "package/email/EmailController.h"
 #include "package/email/model/MapLink.h"
 #include "platform/widget/Widgets.h"
@@ -20,7 +19,6 @@ void EmailPage::bindAllEvents() {
 void EmailPage::initUI() {
     FullScreenViewMaster::initUI();
     setPanelBg(PathUtil::getJpgPath("com_fullscreen_bg"));
-    get("lab_title").setY(-Game->ScreenAdapter.moneyBarHeight);
 }
 
 void EmailPage::slideOut() { mailbox().hideUIWithAnimation(*this); }

@@ -17,6 +17,7 @@
 #include "package/bag/BagController.h"
 #include "package/bag/model/BagModel.h"
 #include "package/chat/ChatController.h"
+#include "package/email/EmailController.h"
 #include "package/gamesetting/GameSettingController.h"
 #include "package/global/model/GameData.h"
 #include "package/guild/GuildController.h"
@@ -50,7 +51,7 @@ constexpr MenuButton BUTTONS[] = {
     {"btnHero", 8801, 2112, onHeroClickHandler},
     {"btnBag", 8802, 2004, [] { ctrl<BagController>().openBagView(); }},
     {"btnUnion", 8805, 2123, [] { ctrl<GuildController>().clickedMainGuildBtn(); }},
-    {"btnEmail", 8806, 2111, [] { notBuiltYet("EmailView"); }},
+    {"btnEmail", 8806, 2111, [] { ctrl<EmailController>().openEmailView(); }},
     {"btnMore", 0, 2000, [] { ctrl<GameSettingController>().openSetting(); }},
 };
 constexpr int AUDIO_SCENE = 2002, TEXT_NO_CHAT = 14404;
@@ -72,6 +73,7 @@ void MainUIBottomView::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::MainUI_OutHide, &MainUIBottomView::onMainUIMoveOut);
     addGlobalEventHandler(Event::UpdateMainUIBagBtnRed, &MainUIBottomView::onUpdateMainUIBagBtnRed);
     addGlobalEventHandler(Event::UpdateHeroRed, &MainUIBottomView::onUpdateMainUIHeroBtnRed);
+    addGlobalEventHandler(Event::UpdateMail, &MainUIBottomView::updateEmailBtnRed);
     for (const auto* event :
          {&Event::GuildRed, &Event::GuildJoinSuccess, &Event::GuildScienceDonateTimeUpdate,
           &Event::UpdateGuildPreciousRed, &Event::UpdateFightBackRed, &Event::UPDATE_GUILD_WAR_REDDOC})
@@ -93,6 +95,7 @@ void MainUIBottomView::active() {
     onUpdateMainUIBagBtnRed();
     onUpdateMainUIHeroBtnRed();
     updateGuildBtnRed();
+    updateEmailBtnRed();
     updateSceneBtnState();
     onChatNewMsg();
 }
@@ -111,6 +114,8 @@ void MainUIBottomView::onUpdateMainUIHeroBtnRed() {
 }
 
 void MainUIBottomView::updateGuildBtnRed() { setBadge("btnUnion", ctrl<GuildController>().isShowMainGuildBtnRed()); }
+
+void MainUIBottomView::updateEmailBtnRed() { setBadge("btnEmail", ctrl<EmailController>().isMainUIReddot().count); }
 
 void MainUIBottomView::updateSceneBtnState() { setState("scon_scene", ctrl<MainUIController>().isInCity() ? 0 : 1); }
 

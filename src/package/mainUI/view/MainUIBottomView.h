@@ -27,6 +27,7 @@ private:
     void onUpdateMainUIBagBtnRed();
     void onUpdateMainUIHeroBtnRed();
     void updateGuildBtnRed();
+    void updateEmailBtnRed();
 
     std::int64_t _offChangeTime = 0;  // server time of the last way taken between the scenes
     PanelSlide _slide;

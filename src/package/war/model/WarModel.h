@@ -2,6 +2,7 @@
 #pragma once
 
 #include <map>
+#include <optional>
 #include <span>
 
 #include "core/mvc/BaseModel.h"
@@ -25,7 +26,8 @@ public:
     std::vector<pt_guild_build_war_info> buildWars;
     std::map<Id64, pt_war_info> wars;  // by march
     int warNum = 0;
-    bool hasNewWanted = false;  // since the player last looked
+    bool hasNewWanted = false;              // since the player last looked
+    std::optional<std::int64_t> loginTime;  // or that of the latest reconnection
 
     void parseTeamServerData(std::span<const pt_guild_build_war_info> builds, std::span<const pt_war_info> marches);
     void updateWarData(std::span<const pt_war_info> marches);

@@ -1,0 +1,78 @@
+// The mails about coming, rising and going in an alliance.
+#include <algorithm>
+#include <limits>
+
+#include "server/Content.h"
+#include "server/features/guild/Guild.h"
+#include "server/features/guild/GuildDeeds.h"
+#include "server/features/king/King.h"
+#include "server/features/mail/Mailbox.h"
+#include "server/features/mail/Writers.h"
+
+namespace corvanth {
+namespace {
+
+using namespace GuildDefine;
+
+constexpr int TEXT_PLAIN_MEMBER = 514014;
+
+int32 capped(std::int64_t figure) { return std::min<std::int64_t>(figure, std::numeric_limits<std::int32_t>::max()); }
+
+pt_guild_msg_player_data withPower(Player& player) {
+    return describeForMail(player, player.state<King>().get(KING_FIGHT));
+}
+
+void invite(const Deed::InvitedToGuild& deed) {
+    const Guild& guild = deed.guild;
+    if (deed.player.state<Mailbox>().isInvited(guild.id)) return;
+    sendMail(deed.player, {.tid = MAIL::GUILD_INVITATION,
+                           .players = {withPower(deed.by)},
+                           .guild = {guild.id, guild.name(), guild.settings().flag, capped(guild.power()),
+                                     guild.members().size(), guild.settings().mostMembers}});
+}
+
+// Whoever is put out hears by whom; who goes by himself leaves word for the leader and the officials.
+void tellOfParting(const Deed::PartedFromGuild& deed) {
+    std::string reasons;
+    for (int reason : deed.reasons) reasons += (reasons.empty() ? "" : "，") + content(deed.guild.world).text(reason);
+    Mail mail{.tid = deed.expelledBy ? MAIL::GUILD_EXPELLED : MAIL::GUILD_MEMBER_LEFT,
+              .params = {reasons, deed.advice},
+              .players = {withPower(deed.expelledBy ? *deed.expelledBy : deed.player)}};
+    if (deed.expelledBy) {
+        sendMail(deed.player, mail);
+        return;
+    }
+    mail.players.front().pos = deed.oldPosition;
+    for (const auto& [id, member] : deed.guild.members())
+        if (member.position != FARMER) sendMail(member.player, mail);
+}
+
+void tellOfOffice(const Deed::GuildRankChanged& deed) {
+    const int position = deed.guild.find(deed.player.id)->position;
+    if (position == deed.oldPosition || deed.oldPosition == MASERT) return;
+    if (position == MASERT) {
+        for (const auto& [id, member] : deed.guild.members())
+            sendMail(member.player, {.tid = MAIL::GUILD_NEW_LEADER, .params = {deed.player.name}});
+        return;
+    }
+    const int title = position == FARMER ? TEXT_PLAIN_MEMBER : getPositionText(position);
+    sendMail(deed.player, {.tid = MAIL::GUILD_POST_CHANGED, .params = {content(deed.guild.world).text(title)}});
+}
+
+}  // namespace
+
+pt_guild_msg_player_data describeForMail(Player& player, std::int64_t figure) {
+    const Guild* guild = guildOf(player);
+    const Guild::Member member = guild ? *guild->find(player.id) : Guild::Member{player};
+    return {player.id, player.name, member.position, member.memberClass, 0, {capped(figure)}};
+}
+
+void sendGuildMails(World& world) {
+    world.listen(invite);
+    world.listen(tellOfParting);
+    world.listen(tellOfOffice);
+    world.listen(
+        [](const Deed::GuildInvitationAnswered& deed) { deed.player.state<Mailbox>().closeInvitation(deed.guild); });
+}
+
+}  // namespace corvanth

@@ -1,0 +1,136 @@
+#include "package/war/view/BattleResultView.h"
+
+#include "config/WorldDefine.h"
+#include "core/GameMode.h"
+#include "core/managers/Audio.h"
+#include "core/renderobject/EffectAnimationRo.h"
+#include "core/utils/UIUtil.h"
+#include "package/scene/SceneController.h"
+#include "package/war/WarController.h"
+#include "platform/Engine.h"
+#include "platform/scene/Actions.h"
+#include "platform/scene/FrameAnimationDataCache.h"
+
+namespace corvanth {
+namespace {
+
+using namespace nx;
+
+constexpr int SOUND_BANNER = 2216, SOUND_WIN = 2221, SOUND_LOSS = 2222;
+constexpr int EFFECT_SHINE = 1142, EFFECT_WIN_WING = 1212, EFFECT_WIN_TEXT = 1216, EFFECT_LOSS_WING = 1217;
+constexpr float SLIDE_TIME = 0.3f, STAY_TIME = 3, VERDICT_STAY = 6, WIN_TEXT_DELAY = 0.6f;
+constexpr float OFF_SCREEN = 720, QUIET_MUSIC = 0.3f;
+constexpr int MOST_URGENT = 0;
+
+constexpr std::string_view MOVING_PARTS[] = {"wt_bottom", "img_lose", "img_winText", "img_r1", "img_r2", "img_r3"};
+
+}  // namespace
+
+void BattleResultView::initUI() {
+    _barHome = get("wt_bottom").getPosition();
+    _loseHome = get("img_lose").getPosition();
+}
+
+void BattleResultView::active(const BattleBanner& banner) {
+    _winEffect = Engine::get().pictures().get(frameName(effectPath(EFFECT_WIN_TEXT), 1), MOST_URGENT);
+    for (Name hidden : {"img_lose", "img_winText", "wt_center"}) setVisible(hidden, false);
+    Game->Audio.play(SOUND_BANNER);
+
+    setVisible("wt_bottom", banner.showsBar);
+    setText("rlab_text", banner.text);
+    setImage("img_bg", banner.picture);
+    bindClick("wt_bottom", [this, kind = banner.kind, id = banner.id] {
+        setVisible("wt_bottom", false);
+        ctrl<WarController>().openBannerReport(kind, id);
+    });
+
+    Widget& bar = get("wt_bottom");
+    bar.setX(OFF_SCREEN);
+    bar.runAction(MoveTo(SLIDE_TIME, _barHome));
+    after(SLIDE_TIME + STAY_TIME, [this, fight = banner.monsterTile] { onStayEnded(fight); });
+    if (banner.monsterTile)
+        after(SceneDefine::BATTLE_ANIMATION_TIME, [this, isWin = banner.isWin] { playVerdict(isWin); });
+}
+
+void BattleResultView::deactive() {
+    for (Name part : MOVING_PARTS) get(part).stopAllActions();
+    for (int effect : {EFFECT_WIN_TEXT, EFFECT_SHINE}) Game->UIUtil.removeEffect(&get("wt_winText"), effect);
+    if (_musicVolume) Game->Audio.setMusicVolume(*std::exchange(_musicVolume, std::nullopt));
+}
+
+void BattleResultView::onStayEnded(std::optional<TilePos> fight) {
+    const SceneController& scene = ctrl<SceneController>();
+    if (!fight || scene.isInCity() || !scene.checkTilePosInScreen(*fight)) return closeUI();
+    setVisible("wt_bottom", false);
+    after(VERDICT_STAY, [this] { closeUI(); });
+}
+
+void BattleResultView::playVerdict(bool isWin) {
+    _musicVolume = Game->Audio.getMusicVolume();
+    Game->Audio.setMusicVolume(*_musicVolume * QUIET_MUSIC);
+    setVisible("wt_center", true);
+    setVisible("img_r3", isWin);
+    isWin ? playWin() : playLoss();
+}
+
+void BattleResultView::playOnWings(int effect, float left, float right) {
+    get("wt_right").setScale(-1, 1);
+    for (const auto& [wing, x] : {std::pair{"wt_left", left}, {"wt_right", right}})
+        Game->UIUtil.addEffectRo(&get(wing), effect,
+                                 {.offsetX = x, .offsetY = 0, .playOnce = true, .removeAtEnd = true});
+}
+
+Widget& BattleResultView::decoration(Name name, std::string_view picture) {
+    setImage(name, picture);
+    Widget& widget = get(name);
+    widget.setAlpha(0);
+    widget.setScale(1);
+    widget.setRotation(0);
+    return widget;
+}
+
+void BattleResultView::playWin() {
+    Game->Audio.play(SOUND_WIN);
+    playOnWings(EFFECT_WIN_WING, -64.5f, 64);
+    const auto swell = [](float scale, float back) {
+        return Sequence(Spawn(FadeIn(0.15f), ScaleTo(0.15f, scale)), ScaleTo(back, 1));
+    };
+    decoration("img_r1", "winr1.png").runAction(Sequence(swell(1.2f, 0.12f), DelayTime(1), FadeOut(0.15f)));
+    decoration("img_r2", "winr2.png").runAction(Sequence(swell(1.1f, 0.15f), DelayTime(1), FadeOut(0.15f)));
+    decoration("img_r3", "winr3.png")
+        .runAction(Sequence(swell(1.1f, 0.15f), Spawn(RotateTo(1, -360), Sequence(DelayTime(0.5f), FadeOut(0.5f)))));
+
+    after(WIN_TEXT_DELAY, [this] {
+        const auto showText = opening().guard([this] {
+            Widget& text = get("img_winText");
+            text.setVisible(true);
+            text.setAlpha(1);
+            text.runAction(FadeOut(1));
+        });
+        Widget* block = &get("wt_winText");
+        Game->UIUtil.addEffectRo(
+            block, EFFECT_WIN_TEXT,
+            {.offsetX = 0, .offsetY = 72, .playOnce = true, .removeAtEnd = true, .ended = showText});
+        Game->UIUtil.addEffectRo(block, EFFECT_SHINE,
+                                 {.offsetX = 0, .offsetY = -20, .playOnce = true, .removeAtEnd = true});
+    });
+}
+
+void BattleResultView::playLoss() {
+    Game->Audio.play(SOUND_LOSS);
+    playOnWings(EFFECT_LOSS_WING, -16.5f, 15);
+
+    Widget& lose = get("img_lose");
+    lose.setAlpha(1);
+    lose.setPosition(Vec2{_loseHome.x, _loseHome.y + 50});
+    after(0.2f, [&lose] {
+        lose.setVisible(true);
+        lose.runAction(
+            Sequence(MoveBy(0.5f, {0, -45}), MoveBy(0.3f, {0, 5}), MoveBy(0.3f, {0, -5}), DelayTime(0.8f), FadeOut(1)));
+    });
+    decoration("img_r1", "lostr1.png")
+        .runAction(Sequence(Spawn(FadeIn(0.5f), RotateTo(0.5f, 90)), DelayTime(1), FadeOut(0.5f)));
+    decoration("img_r2", "battlelost2.png").runAction(Sequence(FadeIn(0.5f), Spawn(RotateTo(1, 90), FadeOut(1))));
+}
+
+}  // namespace corvanth

@@ -1,0 +1,233 @@
+#include "package/global/model/KingData.h"
+#include "package/scene/SceneController.h"
+#include "protocol/GuildProtocol.h"
+#include "server/features/bag/Bag.h"
+#include "server/features/mail/Writers.h"
+#include "server/features/realm/PlayerCity.h"
+#include "tests/game/mail/PlayedMail.h"
+
+namespace corvanth {
+namespace {
+
+using namespace EmailDefine;
+
+constexpr std::string_view SYSTEM_LIST = "EmailSystemListView", LETTER = "EmailSystemView",
+                           UNION_LIST = "EmailUnionListView", NOTICE = "EmailGuildPosChangeNoticeView";
+constexpr int WOOD_PACK = 110101;
+
+struct MailScreens : PlayedMail {
+    int packs() { return player().state<Bag>().count(WOOD_PACK); }
+    void dismissAward() {
+        run(0.5f);
+        if (isOpen("AwardDisplayView")) back();
+        run(0.5f);
+    }
+    void receive(Mail mail) {
+        sendMail(player(), std::move(mail));
+        settle();
+    }
+};
+
+TEST_F(MailScreens, TheWelcomeMailIsClaimedLockedAndDeleted) {
+    EXPECT_EQ(text("MainUIBottomView", "btnEmail/lab_count"), "1");
+    openKind("联盟邮件");
+    EXPECT_FALSE(isOpen(UNION_LIST)) << "an empty kind opens nothing";
+    openKind("系统邮件");
+    openRow(SYSTEM_LIST, "恭迎主公");
+    EXPECT_TRUE(text(LETTER, "rlab_content").starts_with(player().name + "主公"));
+    EXPECT_EQ(mailbox().isMainUIReddot().count, 0);
+
+    tap(LETTER, "btn_collect");
+    tap(LETTER, "btn_del");
+    EXPECT_EQ(lastToast(), "请先领取邮件中的附件");
+    const int before = packs();
+    tap(LETTER, "btn_attach");
+    dismissAward();
+    EXPECT_EQ(packs(), before + 5);
+    EXPECT_EQ(text(LETTER, "btn_attach"), "已领取");
+
+    tap(LETTER, "btn_del");
+    EXPECT_EQ(lastToast(), "已收藏的邮件不能删除");
+    tap(LETTER, "btn_collect");
+    tap(LETTER, "btn_del");
+    confirm();
+    EXPECT_FALSE(isOpen(LETTER));
+    EXPECT_FALSE(isOpen(SYSTEM_LIST));
+    EXPECT_TRUE(shows("EmailView", "wt_msg/wt_item4/lab_subtitle"));
+}
+
+TEST_F(MailScreens, ALongListIsPagedClaimedAndChosenFromByMail) {
+    leaveGame();
+    for (int i = 0; i < 24; ++i)
+        sendMail(player(),
+                 {.attachments = {{WOOD_PACK, 1}}, .title = "第" + std::to_string(i) + "封", .text = "犒赏三军"});
+    enterGame();
+    openKind("系统邮件");
+    EXPECT_EQ(rowCount(SYSTEM_LIST, "lv1"), 21);
+    tap(row(SYSTEM_LIST, "lv1", 20));
+    EXPECT_EQ(rowCount(SYSTEM_LIST, "lv1"), 25);
+
+    const int before = packs();
+    tap(row(SYSTEM_LIST, "lv1", "第22封"), "img_gift");
+    dismissAward();
+    EXPECT_EQ(packs(), before + 1);
+    EXPECT_FALSE(isOpen(LETTER));
+    tap(SYSTEM_LIST, "btn_attach");
+    dismissAward();
+    EXPECT_EQ(packs(), before + 24 + 5);
+    EXPECT_FALSE(shows(SYSTEM_LIST, "btn_attach"));
+
+    tap(SYSTEM_LIST, "btn_manage");
+    tap(row(SYSTEM_LIST, "lv1", "第23封"), "cb_select");
+    look("mail-manage");
+    tap(row(SYSTEM_LIST, "lv1", "第0封"), "cb_select");
+    tap(SYSTEM_LIST, "btn_del");
+    confirm();
+    EXPECT_EQ(rowCount(SYSTEM_LIST, "lv1"), 23);
+    EXPECT_EQ(text(row(SYSTEM_LIST, "lv1", 0), "rlab_title"), "第22封");
+    EXPECT_EQ(text(row(SYSTEM_LIST, "lv1", 21), "rlab_title"), "第1封");
+
+    tap(SYSTEM_LIST, "btn_manage");
+    tap(SYSTEM_LIST, "cb_del");
+    tap(SYSTEM_LIST, "btn_del");
+    confirm();
+    EXPECT_FALSE(isOpen(SYSTEM_LIST));
+}
+
+TEST_F(MailScreens, DeletingOneConversationLeavesTheOthersUnread) {
+    constexpr std::string_view LIST = "EmailPersonMsgListView";
+    for (const std::string name : {"子敬", "公瑾"}) {
+        OtherPlayer& other = join(name);
+        const auto room = other.ask<SC_UPDATE_PRIVATE_MSG>(CS_REQUEST_CHAT_ROOM{player().id});
+        other.say(CS_MSG_CHAT_SEND{room.msg_data_list.at(0).chat_id,
+                                   "荆州借了这许多年，不知皇叔打算何时归还，还望早日给个准话"});
+    }
+    openKind("私信");
+    tap(LIST, "btn_manage");
+    tap(row(LIST, "lv1", "子敬"), "cb_select");
+    tap(LIST, "btn_del");
+    confirm();
+    EXPECT_EQ(rowCount(LIST, "lv1"), 1);
+    EXPECT_EQ(mailbox().getUnreadNum(MSG_SELF), 1);
+    tap(LIST, "btn_attach");
+    EXPECT_EQ(mailbox().getUnreadNum(MSG_SELF), 0);
+}
+
+TEST_F(MailScreens, ALordWritesBackAndHisPositionLeadsToTheMap) {
+    constexpr std::string_view TALK = "EmailPersonMsgView";
+    Player& lord = server.world().createLord("张绣");
+    mailbox().openPersonMsg(lord.id);
+    slideOver();
+    type(TALK, "hedit_input", "将军何在？");
+    tap(TALK, "btn_send");
+    pass(5);
+    const ChatLink place = model<EmailModel>().getPersonMsgByPlayerId(lord.id)->chat_list.back().code.value();
+    EXPECT_EQ((TilePos{place.x, place.y}), cityOf(lord).tile);
+    tap(row(TALK, "lv1", 3), "img_msg");
+    EXPECT_FALSE(isOpen(TALK));
+    until([&] {
+        return !ctrl<SceneController>().isInCity() && ctrl<SceneController>().checkTilePosInScreen({place.x, place.y});
+    });
+}
+
+TEST_F(MailScreens, TheBossMailRaisesABannerAndIsClaimed) {
+    constexpr std::string_view BOSS = "EmailActivityBossView";
+    Mail mail{.tid = MAIL::BOSS_HIT,
+              .params = {"10001"},
+              .attachments = {{WOOD_PACK, 2}, {110201, 2}, {120101, 1}, {142001, 1}}};
+    mail.extras = {{BOSS_ID, "10001"},    {BOSS_X, "120"},         {BOSS_Y, "45"},      {BOSS_IS_DOWN, "0"},
+                   {BOSS_HEALTH, "6250"}, {BOSS_HITTER, "关云长"}, {BOSS_DAMAGE, "50"}, {BOSS_LOSSES, "12"}};
+    receive(mail);
+    run(0.4f);
+    tap("BattleResultView", "wt_bottom");
+    run(0.15f);
+    slideOver();
+    slideOver();
+    EXPECT_EQ(text(BOSS, "lab_health"), "62.50%");
+    EXPECT_EQ(text(BOSS, "lab_num_damage"), "0.50%");
+    const int before = packs();
+    tap(BOSS, "btn_attach");
+    dismissAward();
+    EXPECT_EQ(packs(), before + 2);
+    leave(BOSS);
+
+    mail.tid = MAIL::BOSS_BOUNTY;
+    mail.extras[BOSS_IS_DOWN] = "1";
+    mail.extras[BOSS_HEALTH] = "0";
+    receive(mail);
+    receive({.tid = MAIL::EVENT_AWARD, .params = {"群雄逐鹿", "魁首之赏"}});
+    run(3);
+    openKind("活动邮件");
+    openRow("EmailActivityListView", "你在群雄逐鹿中获得了奖励");
+    EXPECT_EQ(text("EmailActivityView", "lab_title"), "魁首之赏");
+    EXPECT_FALSE(shows("EmailActivityView", "btn_attach"));
+    leave("EmailActivityView");
+    openRow("EmailActivityListView", "平乱赏赐");
+    look("mail-boss-bounty");
+    EXPECT_FALSE(shows(BOSS, "lab_num_damage"));
+    tapLink(widget<nx::Label>(BOSS, "rlab_pos"));
+    for (std::string_view closed : {BOSS, {"EmailActivityListView"}, {"EmailView"}})
+        EXPECT_FALSE(isOpen(closed)) << closed;
+}
+
+TEST_F(MailScreens, AnInvitationIsAcceptedAndAnExpulsionExplained) {
+    constexpr std::string_view INVITE = "EmailGuildInviteView", EXIT = "EmailGuildExitNoticeView";
+    OtherPlayer& master = join("仲谋");
+    const Guild& guild = foundGuild(master.player());
+    master.say(CS_MEMBER_INVITE{player().id});
+    master.say(CS_MEMBER_INVITE{player().id});
+    openKind("联盟邮件");
+    EXPECT_EQ(rowCount(UNION_LIST, "lv1"), 1);
+    openRow(UNION_LIST, "联盟邀请");
+    EXPECT_EQ(text(INVITE, "lab_name"), "仲谋");
+    EXPECT_EQ(text(INVITE, "rlab_num"), "1/30");
+    tap(INVITE, "btn_accept");
+    EXPECT_EQ(kingData().guildId, guild.id);
+    EXPECT_EQ(model<EmailModel>().getMailList(MSG_UNION).back().dispose, 1);
+
+    master.say(CS_MEMBER_DELETE{player().id, "1<2，好自为之", {}});
+    Game->UI.closeAllDialogOpenUI();
+    openKind("联盟邮件");
+    openRow(UNION_LIST, "移出联盟");
+    EXPECT_EQ(text(EXIT, "rlab_reason"), "无");
+    EXPECT_EQ(text(EXIT, "rlab_say"), "1<2，好自为之");
+    tap(EXIT, "btn_response");
+    slideOver();
+    EXPECT_EQ(text("EmailPersonMsgView", "lab_title"), "[吴]仲谋");
+}
+
+TEST_F(MailScreens, NoticesNameTheirPeopleAndLeadToTheirPlace) {
+    receive({.tid = MAIL::GUILD_DONATION, .params = {"屯田", "兵法"}, .text = "请优先捐献{0}"});
+    receive({.tid = MAIL::GUILD_BUILD_ATTACKED, .params = {"要塞", "魏", "孟德", "120", "45"}});
+    openKind("联盟邮件");
+    EXPECT_EQ(text(row(UNION_LIST, "lv1", 0), "rlab_subtitle"), "要塞正遭到[魏]孟德的攻击");
+    openRow(UNION_LIST, "联盟捐献");
+    EXPECT_EQ(text(NOTICE, "rlab_content"), "请优先捐献屯田，兵法");
+    EXPECT_EQ(text(NOTICE, "btn_attach"), "捐 献");
+    leave(NOTICE);
+
+    openRow(UNION_LIST, "联盟建筑告急");
+    EXPECT_FALSE(shows(NOTICE, "btn_attach"));
+    tap(NOTICE, "btn_place");
+    EXPECT_FALSE(isOpen("EmailView"));
+    until([] {
+        return !ctrl<SceneController>().isInCity() && ctrl<SceneController>().checkTilePosInScreen({120, 45});
+    });
+}
+
+TEST_F(MailScreens, TheAllianceRanksItsDayAtMidnight) {
+    constexpr std::string_view RANKS = "EmailGuildRankView";
+    Player& ally = server.world().createPlayer("子明");
+    foundGuild(player()).admit(ally);
+    countForGuildRanks(player(), TODAY_KILL_ENEMY, 20);
+    countForGuildRanks(ally, TODAY_KILL_ENEMY, 1234567);
+    pass(server.world().calendar.nextDay() - server.world().clock.now() + 1);
+    Game->UI.closeAllDialogOpenUI();
+    openKind("联盟邮件");
+    openRow(UNION_LIST, "联盟日报");
+    EXPECT_TRUE(text(RANKS, "lv_merits").starts_with("子明 1,234,567 无人上榜")) << text(RANKS, "lv_merits");
+    EXPECT_TRUE(holds(text(RANKS, "lv_merits"), "小时"));
+}
+
+}  // namespace
+}  // namespace corvanth
