@@ -470,7 +470,9 @@ void ListView::arrangeItems() {
     s.rows.resize((count + s.columns - 1) / s.columns, {0, fixed > 0 ? fixed
                                                            : s.item  ? s.along(s.item->getSize())
                                                                      : 0});
-    if (fixed <= 0) {
+    if (fixed > 0) {
+        for (State::Row& row : s.rows) row.length = fixed;  // the list may have grown with the screen
+    } else {
         for (const State::Cell& cell : s.cells)
             if (placed(cell)) s.rows[cell.slot / s.columns].length = 0;
         for (const State::Cell& cell : s.cells) {

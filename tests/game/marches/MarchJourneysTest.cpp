@@ -206,6 +206,14 @@ TEST_F(MarchJourneys, ALordIsScoutedAndAttackedUnlessAShieldCoversHim) {
     finishLeg();
 
     tapTile(foe);
+    choose(INVESTIGAT);
+    EXPECT_THAT(text("FightSpyView", "btn_mail"), HasSubstr("秒前"));
+    look("FightSpyView-report");
+    pass(1800);
+    EXPECT_TRUE(shows("FightSpyView", "btn_ok")) << "the report has grown old";
+    back();
+
+    tapTile(foe);
     choose(ATK);
     start();
     const std::int64_t wood = kingData().wood;

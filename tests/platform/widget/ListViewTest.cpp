@@ -364,6 +364,12 @@ TEST_F(Pages, TurnSidewaysWhileTheListsInThemGoUpAndDown) {
 }
 
 // A finger that stops a turning page leaves it on a whole one.
+TEST_F(Pages, GrowWithTheirView) {
+    pages.setWidth(pages.getWidth() + 200);
+    pages.jumpToPage(1);
+    EXPECT_FLOAT_EQ(pages.getItem(1)->getScreenPosition().x, pages.getScreenPosition().x);
+}
+
 TEST_F(Pages, ComeToRestOnAWholePageWhenCaught) {
     pages.scrollToPage(1);
     run(0.05f);

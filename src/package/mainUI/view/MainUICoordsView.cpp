@@ -37,18 +37,22 @@ void MainUICoordsView::initUI() {
     setText("lab_unitTxt", lang(MapTexts::DISTANCE_IN_TILES, ""));
 }
 
-void MainUICoordsView::active() { onViewMove(ctrl<SceneController>().getCurrentCenterDisplayerPos()); }
+void MainUICoordsView::active() {
+    _shown.reset();
+    onViewMove(ctrl<SceneController>().getCurrentCenterDisplayerPos());
+}
 
 void MainUICoordsView::onViewMove(const std::optional<TilePos>& middle) {
     const auto& scene = ctrl<SceneController>();
     const TilePos tile = middle.value_or(scene.getModel().getSelfPos());
     const int distance = static_cast<int>(std::ceil(scene.getDistance(tile)));
     const bool isAway = distance > 0 && !scene.isSelfInScreen();
-    setText("rlab_coordsNum", MapTexts::tileLink(tile));
+    if (std::exchange(_shown, tile) != tile || !middle) {
+        setText("rlab_coordsNum", MapTexts::tileLink(tile));
+        setText("lab_distanceNum", distance);
+    }
     setVisible("wt_dirNode", isAway);
-    if (!isAway) return;
-    setText("lab_distanceNum", distance);
-    placeMarker();
+    if (isAway) placeMarker();
 }
 
 void MainUICoordsView::placeMarker() {

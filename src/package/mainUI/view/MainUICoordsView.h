@@ -23,6 +23,8 @@ private:
     void onViewMove(const std::optional<TilePos>& middle);
     void placeMarker();
     void goHome();
+
+    std::optional<TilePos> _shown;  // the camera moves every frame, its tile seldom
 };
 
 }  // namespace corvanth

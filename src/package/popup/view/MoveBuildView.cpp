@@ -17,6 +17,8 @@
 #include "package/popup/view/ItemOffer.h"
 #include "package/props/model/vo/ItemVo.h"
 #include "package/scene/SceneController.h"
+#include "package/scene/view/sceneMap/SceneMapView.h"
+#include "package/scene/model/WorldPixels.h"
 
 namespace corvanth {
 namespace {
@@ -71,6 +73,7 @@ void MoveBuildView::bindAllEvents() {
 
 void MoveBuildView::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::EnableMoveState, &MoveBuildView::onEnable);
+    addGlobalEventHandler(Event::UPDATE_MAP_VIEW_POS, &MoveBuildView::placePreview);
     addGlobalEventHandler(Event::MapChange, &MoveBuildView::closeUI);
 }
 
@@ -85,6 +88,7 @@ void MoveBuildView::active(const Placement& placement) {
     setVisible("btn_place", !relocates);
     if (relocates) showPrice();
     showPreview();
+    placePreview();
     ctrl<MainUIController>().moveOut();
     fireGlobalEvent(Event::MoveBuild, stateOf(placement));
 }
@@ -108,6 +112,16 @@ void MoveBuildView::showPreview() {
     if (_preview)
         Game->UIUtil.addEffectRo(&get("wt_preview"), _preview,
                                  {.scale = _placement.type == Placement::PLAYER_CITY ? CITY_SCALE : FIGURE_SCALE});
+}
+
+// On the tiles that it would take.
+void MoveBuildView::placePreview() {
+    SceneMapView* map = ctrl<SceneController>().getWorldMapNode();
+    if (!map) return;
+    const Footprint ground = WorldGeometry::getFootprint(*ctrl<SceneController>().getCurrentCenterDisplayerPos(), _placement.size);
+    const double half = ground.size / 2.0;
+    const Point middle = WorldPixels::getWorldViewPosByDisplayPos(ground.first.x + half, ground.first.y + half);
+    get("wt_preview").setScreenPosition(map->camera().toWindow(middle));
 }
 
 void MoveBuildView::onEnable(bool isFree) {

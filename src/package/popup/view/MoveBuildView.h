@@ -22,6 +22,7 @@ protected:
 private:
     void showPrice();
     void showPreview();
+    void placePreview();
     void onEnable(bool isFree);
     void onClickOk();
     void relocate();
