@@ -292,6 +292,24 @@ TEST_F(MarchJourneys, AnEliteIsSummonedAndBeatenByARally) {
     EXPECT_TRUE(store().isEmptyArea(tile));
 }
 
+TEST_F(MarchJourneys, ARallyOnItsWayIsDissolvedAfterTwoQuestions) {
+    joinAllianceOf("曹操");
+    tapTile(cityOf(lord("郭汜")).tile);
+    choose(ATK_GROUP);
+    tap("TeamLaunchView", "btn_ok");
+    start();
+    finishLeg();
+    pass(10);
+    tap(queueRow(), "wt_queueNode");
+    choose(DISSOLVE_TEAM);
+    tap(row("UseMarchItemView", "wt_items", 0), "btn_buy");
+    EXPECT_THAT(question(), HasSubstr("确定解散"));
+    confirm();
+    EXPECT_TRUE(ownMarch().isStart()) << "the price is yet to be agreed";
+    confirm();
+    EXPECT_TRUE(ownMarch().isHomeward());
+}
+
 TEST_F(MarchJourneys, TheCityMovesToGrassButNotOntoAMountain) {
     const TilePos grass = freeLand();
     tapTile(grass);

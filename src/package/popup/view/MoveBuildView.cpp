@@ -17,8 +17,8 @@
 #include "package/popup/view/ItemOffer.h"
 #include "package/props/model/vo/ItemVo.h"
 #include "package/scene/SceneController.h"
-#include "package/scene/view/sceneMap/SceneMapView.h"
 #include "package/scene/model/WorldPixels.h"
+#include "package/scene/view/sceneMap/SceneMapView.h"
 
 namespace corvanth {
 namespace {
@@ -118,7 +118,8 @@ void MoveBuildView::showPreview() {
 void MoveBuildView::placePreview() {
     SceneMapView* map = ctrl<SceneController>().getWorldMapNode();
     if (!map) return;
-    const Footprint ground = WorldGeometry::getFootprint(*ctrl<SceneController>().getCurrentCenterDisplayerPos(), _placement.size);
+    const Footprint ground =
+        WorldGeometry::getFootprint(*ctrl<SceneController>().getCurrentCenterDisplayerPos(), _placement.size);
     const double half = ground.size / 2.0;
     const Point middle = WorldPixels::getWorldViewPosByDisplayPos(ground.first.x + half, ground.first.y + half);
     get("wt_preview").setScreenPosition(map->camera().toWindow(middle));
