@@ -213,7 +213,9 @@ TEST_F(MailReports, AMonsterInSightGetsItsVerdictAndItsReport) {
     march(player(), order(MARCH::MONSTER, monster, {{SHIELDMEN, 500, 0}}));
     EXPECT_TRUE(text(BANNER, "rlab_text").starts_with("你讨伐了1级"));
     until([this] { return !shows(BANNER, "wt_bottom"); });
-    until([this] { return shows(BANNER, "img_winText"); });
+    until([this] { return shows(BANNER, "wt_center"); });
+    EXPECT_EQ(widget<nx::Picturebox>(BANNER, "img_r1").getImage(), "winr1.png");
+    run(0.3f);
     look("mail-verdict");
     until([this] { return !isOpen(BANNER); });
     untilAllAreHome();

@@ -10,11 +10,12 @@ namespace {
 
 constexpr int TEXT_ALL = 16001, TEXT_NONE = 16002, TEXT_DELETE_CHOSEN = 16004;
 constexpr int EFFECT_STAR = 1119, EFFECT_GIFT = 1120;
+constexpr float MARK_GLOW = 0.6f;
 constexpr int SUBTITLE_WIDTH = 34;  // a Chinese character counts 2
 
 void showMark(Cell item, Cell::Name mark, bool isShown, int effect) {
     item.setVisible(mark, isShown);
-    if (isShown) Game->UIUtil.addEffect(&item.get(mark), effect);
+    if (isShown) Game->UIUtil.addEffect(&item.get(mark), effect, {.scale = MARK_GLOW});
 }
 
 }  // namespace

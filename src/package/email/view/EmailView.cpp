@@ -10,6 +10,7 @@ using namespace EmailDefine;
 
 constexpr int TEXT_MESSAGES = 16007, TEXT_REPORTS = 16008, TEXT_NO_MAIL = 16017, TEXT_NO_REPORTS = 16018;
 constexpr int TEXT_FIRST_KIND = 16009, TILES_A_GROUP = 4;
+constexpr float CONTENT_PADDING = 16;
 
 bool isReport(int kind) { return kind >= REPORT_BATTLE; }
 
@@ -27,6 +28,8 @@ void EmailView::initUI() {
     setPanelBg(PathUtil::getJpgPath("com_fullscreen_bg"));
     setTitle("com_titlename_mail_pictxt.png");
     setTitleDes(PathUtil::getJpgPath("email_titlebg"));
+    const nx::Widget& banner = get("fullScreen_img_titleDes");  // it grows with the screen's width
+    get("wt_bannerRoom").setHeight(banner.getHeight() * banner.getScaleY() - CONTENT_PADDING);
     setText("wt_msg/lab_section", lang(TEXT_MESSAGES));
     setText("wt_report/lab_section", lang(TEXT_REPORTS));
     for (int kind = 1; kind <= KIND_COUNT; ++kind) {
