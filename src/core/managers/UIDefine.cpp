@@ -28,6 +28,8 @@ constexpr ScreenKind OVERLAY{.style = UIStyle::NONE, .order = UI_ORDER_DIALOG};
 constexpr ScreenKind SCENE_MODE{.style = UIStyle::NONE, .order = UI_ORDER_DIALOG, .hideMainUI = true};
 // Buttons around an object of the scene.
 constexpr ScreenKind MENU{.style = UIStyle::NONE, .order = UI_ORDER_SCENE_UI, .disableCache = true, .audio = 0};
+// The same on the world map, where the marker that points home must not cover a button.
+constexpr ScreenKind MAP_MENU{.style = UIStyle::NONE, .order = UI_ORDER_MAIN_1 + 100, .disableCache = true, .audio = 0};
 
 constexpr ScreenKind MAIN{
     .style = UIStyle::NONE, .order = UI_ORDER_MAIN, .allwayAlive = true, .disableCache = true, .audio = 0};
@@ -262,31 +264,31 @@ constexpr ScreenRow SCREENS[] = {
 
     {"OverviewView", ModuleID::Overview, DIALOG},
 
-    {"AreaMenuView", ModuleID::Popup, MENU},
+    {"AreaMenuView", ModuleID::Popup, MAP_MENU},
     {"BeaconDetailView", ModuleID::Popup, DIALOG},
     {"BeaconLogView", ModuleID::Popup, DIALOG},
     {"BeaconSpyDetailView", ModuleID::Popup, DIALOG},
     {"BeaconTroopView", ModuleID::Popup, PANEL},
-    {"CityMenuView", ModuleID::Popup, MENU},
+    {"CityMenuView", ModuleID::Popup, MAP_MENU},
     {"CollectInfoView", ModuleID::Popup, DIALOG},
     {"EditView", ModuleID::Popup, OVERLAY},
     {"FamousCityTipView", ModuleID::Popup, DIALOG},
     {"FastSpeedUpView", ModuleID::Popup, OVERLAY},
-    {"GuildBuildMenuView", ModuleID::Popup, MENU},
+    {"GuildBuildMenuView", ModuleID::Popup, MAP_MENU},
     {"HeroDefenseView", ModuleID::Popup, PANEL},
     {"ImperialPalaceTipsView", ModuleID::Popup, PANEL},
     {"InputCoordsView", ModuleID::Popup, FORM},
-    {"MarchPathMenuView", ModuleID::Popup, MENU},
+    {"MarchPathMenuView", ModuleID::Popup, MAP_MENU},
     {"MilitaryAidInfoView", ModuleID::Popup, DIALOG},
     {"ModifySignView", ModuleID::Popup, FORM},
     {"MonsterInfoView", ModuleID::Popup, DIALOG},
     {"MoveBuildView", ModuleID::Popup, OVERLAY},
     {"ResCollectTips", ModuleID::Popup, DIALOG},
-    {"ResMenuView", ModuleID::Popup, MENU},
+    {"ResMenuView", ModuleID::Popup, MAP_MENU},
     {"SearchView", ModuleID::Popup, KEPT_DIALOG},
     {"SoldierAidView", ModuleID::Popup, PANEL},
     {"StrongAwardInfoView", ModuleID::Popup, DIALOG},
-    {"StrongHoldMenuView", ModuleID::Popup, MENU},
+    {"StrongHoldMenuView", ModuleID::Popup, MAP_MENU},
     {"StrongTroopInfoView", ModuleID::Popup, DIALOG},
     {"TroopAttrDetailView", ModuleID::Popup, DIALOG},
     {"TroopInfoView", ModuleID::Popup, DIALOG},

@@ -150,6 +150,9 @@ TEST_F(MarchJourneys, APathLeadsToItsMarchWhichIsRecalled) {
     pass(5);
     tapPath(ownMarch().getId());
     look("MarchPathMenuView-path");
+    choose(GO_END);
+    EXPECT_LE(WorldGeometry::getDistance(*scene().getCurrentCenterDisplayerPos(), ownMarch().getEndTilePos()), 1.5);
+    tapPath(ownMarch().getId());
     choose(GO_TROOP);
     choose(RECAll);
     tap(row("UseMarchItemView", "wt_items", 0), "btn_buy");
