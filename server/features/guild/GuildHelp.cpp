@@ -1,5 +1,6 @@
 #include "server/features/guild/GuildHelp.h"
 
+#include "config/BuildingRows.h"
 #include "config/Params.h"
 #include "server/Content.h"
 #include "server/Deeds.h"
@@ -21,9 +22,23 @@ std::vector<int32> subjectOf(const City& city, int land, const Job& job) {
     return {city.typeAt(land), science == job.detail.end() ? city.levelAt(land) : science->second};
 }
 
+bool mayAsk(const Job* job) { return job && job->help != HELP_TYPE::None && !job->isHelpAsked && !job->isOver; }
+
+// A client decides whether to offer the asking when it hears of the plot.
+void retellPlots(Player& player) {
+    for (const int land : landsThatMayAskForHelp(player)) player.state<City>().setDetail(land, {});
+}
+
 GuildHelp& helpAsked(Player& player) { return guildAsked(player, GuildDefine::ACCESS_GUILD_HELP).state<GuildHelp>(); }
 
 }  // namespace
+
+std::vector<int> landsThatMayAskForHelp(Player& player) {
+    std::vector<int> lands;
+    for (const CityLandRow& plot : content(player.world).getConfig<CityLandRow>())
+        if (mayAsk(player.state<City>().jobAt(plot.key))) lands.push_back(plot.key);
+    return lands;
+}
 
 int GuildHelp::Request::land() const { return player->state<City>().landOfJob(job); }
 
@@ -36,7 +51,7 @@ bool GuildHelp::Request::takes(const Player& helper) const {
 void GuildHelp::ask(Player& player, int land) {
     City& city = player.state<City>();
     const Job* job = city.jobAt(land);
-    refuseUnless(job && job->help != HELP_TYPE::None && !job->isHelpAsked && !job->isOver, GUILD_TEXT::HELP_IS_OVER);
+    refuseUnless(mayAsk(job), GUILD_TEXT::HELP_IS_OVER);
     refuseUnless(city.highest(BUILD_TYPE::Embassy) > 0, GUILD_TEXT::NO_EMBASSY);
     _requests.push_back({&player,
                          job->id,
@@ -117,6 +132,8 @@ void answerHelp(GameServer& server) {
     World& world = server.world();
     world.listen([](const Deed::GuildTold& deed) { deed.guild.state<GuildHelp>().tellCount(deed.player); });
     world.listen([](const Deed::PartedFromGuild& deed) { deed.guild.state<GuildHelp>().tidy(); });
+    world.listen([](const Deed::JoinedGuild& deed) { retellPlots(deed.player); });
+    world.listen([](const Deed::LeftGuild& deed) { retellPlots(deed.player); });
     world.listen([](const Deed::WorkEnded& deed) {
         if (Guild* guild = guildOf(deed.player)) guild->state<GuildHelp>().tidy();
     });

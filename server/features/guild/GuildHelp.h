@@ -43,4 +43,6 @@ private:
     std::vector<Request> _requests;
 };
 
+std::vector<int> landsThatMayAskForHelp(Player& player);
+
 }  // namespace corvanth

@@ -52,7 +52,7 @@ void onCSMemberListInfo(Player& player, const CS_MEMBER_LIST_INFO& msg) {
     SC_MEMBER_LIST_INFO list{guild.describeClasses(), {}};
     for (const auto& [id, member] : guild.members()) {
         pt_guild_member_data& shown = list.member_list.emplace_back(guild.describeMember(member.player));
-        if (!guild.find(player.id)) shown.status = shown.offline_time = 0;  // a foe would like to know
+        if (!guild.find(player.id)) shown.offline_time = 0;  // a foe would like to know
     }
     player.send(list);
 }

@@ -1,12 +1,11 @@
 // The alliances of the other lords, and what lords do as members: they accept, apply, answer, post, donate, and ask
 // for help and give it.
-#include "config/BuildingRows.h"
 #include "server/Content.h"
 #include "server/Deeds.h"
 #include "server/GameServer.h"
-#include "server/features/city/City.h"
 #include "server/features/guild/Answers.h"
 #include "server/features/guild/GuildDeeds.h"
+#include "server/features/guild/GuildHelp.h"
 #include "server/features/guild/GuildNews.h"
 #include "server/features/guild/GuildSciences.h"
 #include "server/features/guild/Guilds.h"
@@ -117,13 +116,6 @@ void tendSciences(Player& lord, Guild& guild) {
     }
 }
 
-void askForHelp(Player& lord) {
-    const City& city = lord.state<City>();
-    for (const CityLandRow& plot : content(lord.world).getConfig<CityLandRow>())
-        if (const Job* job = city.jobAt(plot.key); job && job->help != HELP_TYPE::None && !job->isHelpAsked)
-            lord.ask(CS_ASK_HELP{job->help, plot.key});
-}
-
 void applyToAPlayer(Player& lord) {
     for (const Guild* guild : lord.world.state<Guilds>().all())
         if (!guild->master().isLord() && lord.ask(CS_GUILD_APPLY{guild->id})) return;
@@ -138,7 +130,7 @@ void takeTurn(Player& lord, const Lord&) {
     tendSciences(lord, *guild);
     if (!hasPlayers(*guild)) return;
     lord.ask(CS_HELP_ALL{});
-    askForHelp(lord);
+    for (const int land : landsThatMayAskForHelp(lord)) lord.ask(CS_ASK_HELP{.land_id = land});
     if (random.chance(POSTS)) lord.ask(CS_SEND_GUILD_ALL_MSG{random.pick(REMARKS)});
 }
 

@@ -2,12 +2,44 @@
 #include "core/FeatureRegistry.h"
 #include "core/events/GuildEvents.h"
 #include "package/guild/GuildController.h"
+#include "package/guild/view/hall/GuildHelpView.h"
+#include "package/guild/view/hall/GuildMsgView.h"
+#include "package/guild/view/hall/GuildView.h"
+#include "package/guild/view/joining/GuildAddTipsView.h"
+#include "package/guild/view/joining/GuildCreateSuccessView.h"
+#include "package/guild/view/joining/GuildCreateTipsVliew.h"
+#include "package/guild/view/joining/GuildCreateView.h"
+#include "package/guild/view/joining/GuildInfoView.h"
+#include "package/guild/view/joining/GuildListView.h"
+#include "package/guild/view/joining/GuildSelectLabelView.h"
+#include "package/guild/view/members/GuildAppointView.h"
+#include "package/guild/view/members/GuildChangeClassView.h"
+#include "package/guild/view/members/GuildDeteleMemberView.h"
+#include "package/guild/view/members/GuildInvitationView.h"
+#include "package/guild/view/members/GuildMemberListView.h"
+#include "package/guild/view/members/GuildMemberOperationView.h"
+#include "package/guild/view/members/GuildOtherMemberListView.h"
+#include "package/guild/view/members/GuildQuitView.h"
+#include "package/guild/view/science/GuildDonateView.h"
+#include "package/guild/view/science/GuildMemberAdditionView.h"
+#include "package/guild/view/science/GuildScienceInfo.h"
+#include "package/guild/view/science/GuildScienceView.h"
+#include "package/guild/view/science/GuildScoreTipInfoView.h"
+#include "package/guild/view/settings/GuildAccessView.h"
+#include "package/guild/view/settings/GuildManagerView.h"
+#include "package/guild/view/settings/GuildStetingManagerView.h"
 #include "package/props/model/LinkDefine.h"
 
 namespace corvanth {
 
 void guildFeature(FeatureRegistry& game) {
     game.controller<GuildController>();
+    game.screens<GuildAccessView, GuildAddTipsView, GuildAppointView, GuildChangeClassView, GuildCreateSuccessView,
+                 GuildCreateTipsVliew, GuildCreateView, GuildDeteleMemberView, GuildDonateView, GuildHelpView,
+                 GuildInfoView, GuildInvitationView, GuildListView, GuildManagerView, GuildMemberAdditionView,
+                 GuildMemberListView, GuildMemberOperationView, GuildMsgView, GuildOtherMemberListView, GuildQuitView,
+                 GuildScienceInfo, GuildScienceView, GuildScoreTipInfoView, GuildSelectLabelView,
+                 GuildStetingManagerView, GuildView>();
     game.link(LinkDefine::GUILD_VIEW, [](const LinkParam&) { ctrl<GuildController>().clickedMainGuildBtn(); });
     game.link(LinkDefine::GUILD_MOVE, [](const LinkParam&) { ctrl<GuildController>().reqGuildMovePos(); });
     game.link(LinkDefine::GUILD_ASS, [](const LinkParam&) { ctrl<GuildController>().openGuildMemberListView(); });

@@ -12,6 +12,7 @@ class GuildPreciousModel : public BaseModel {
 public:
     void parseServerData(const SC_GUILD_PRECIOUS_INFO& info) { _info = info; }
 
+    int getRefreshEndTime() const { return _info.refresh_end_time; }
     int getOpenCount() const { return _info.open_count; }
     int getHelpCount() const { return _info.help_count; }
     bool getIsCanTapPrecious() const {

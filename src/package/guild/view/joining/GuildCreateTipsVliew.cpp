@@ -1,0 +1,22 @@
+#include "package/guild/view/joining/GuildCreateTipsVliew.h"
+
+#include "core/mvc/FixedTexts.h"
+#include "package/guild/GuildController.h"
+
+namespace corvanth {
+
+void GuildCreateTipsVliew::active() {
+    setTexts(*this, {{"rlab_des", 25059}, {"btn_createGuild", 25020}});
+    bindClick("btn_close", &GuildCreateTipsVliew::doPropClose);
+    bindClick("btn_createGuild", [this] {
+        doPropClose();
+        ctrl<GuildController>().openGuildCreateView();
+    });
+}
+
+void GuildCreateTipsVliew::doPropClose() {
+    closeUI();
+    ctrl<GuildController>().openGuildListView();
+}
+
+}  // namespace corvanth

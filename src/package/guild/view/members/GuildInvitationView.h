@@ -1,0 +1,32 @@
+// Invites players one by one, or everybody with a paid notice.
+#pragma once
+
+#include <set>
+
+#include "core/viewmaster/FullScreenViewMaster.h"
+#include "protocol/GuildProtocol.h"
+
+namespace corvanth {
+
+class GuildInvitationView : public FullScreenViewMaster {
+public:
+    static constexpr std::string_view UI_FILENAME = "ui/guildInvitation.ui";
+    void active();
+
+protected:
+    void addAllGlobalEventHandler() override;
+    void initUI() override;
+
+private:
+    void search();
+    void showCandidates();
+    void showPrice();
+    void offerNotice();
+    void onList(const SC_GUILD_INVITATION_LIST& list);
+    void onInvited(Id64 player);
+
+    std::vector<pt_guild_invitation_data> _candidates;
+    std::set<Id64> _invited;
+};
+
+}  // namespace corvanth
