@@ -7,6 +7,7 @@
 #include "server/features/guild/Guilds.h"
 #include "server/features/guild/Membership.h"
 #include "server/features/king/King.h"
+#include "server/features/realm/Wilds.h"
 
 namespace corvanth {
 namespace {
@@ -44,9 +45,13 @@ void onCSGuildMemberPos(Player& player, const CS_GUILD_MEMBER_POS&) {
 }
 
 void onCSGuildMovecityPos(Player& player, const CS_GUILD_MOVECITY_POS&) {
-    constexpr int BESIDE = 3;
+    using namespace SceneDefine;
+    constexpr int REACH = 8;
     const pt_guild_member_pos_data master = cityOf(guildAsked(player).master());
-    player.send(SC_GUILD_MOVECITY_POS{master.posX + (master.posX > BESIDE ? -BESIDE : BESIDE), master.posY});
+    const TilePos middle{master.posX, master.posY};
+    const auto room =
+        player.world.state<Wilds>().findRoom(middle, REACH, BUILD_SIZE(World_SCENE_OBJ_TYPE::PLAYER_CITY));
+    player.send(SC_GUILD_MOVECITY_POS{room.value_or(middle).x, room.value_or(middle).y});
 }
 
 // To his alliance, or to those that he has applied to.

@@ -4,6 +4,7 @@
 #include "server/features/guild/Guilds.h"
 #include "server/features/king/King.h"
 #include "server/features/lords/Lords.h"
+#include "server/features/realm/Realm.h"
 #include "tests/server/PlayedWorld.h"
 
 namespace corvanth {
@@ -71,6 +72,13 @@ TEST_F(GuildServer, HigherClassesReplaceAnAbsentMasterSooner) {
     EXPECT_EQ(recruit.ask(CS_MASTER_REPLACE{}), MASTER_NOT_ABSENT);
     EXPECT_EQ(elder.ask(CS_MASTER_REPLACE{}), 0);
     EXPECT_EQ(&guild.master(), &elder.player);
+}
+
+TEST_F(GuildServer, ThePlaceOfferedNearTheMasterIsFree) {
+    ASSERT_EQ(recruit.ask(CS_GUILD_MOVECITY_POS{}), 0);
+    const auto place = recruit.last<SC_GUILD_MOVECITY_POS>();
+    EXPECT_TRUE(world.state<Realm>().isFree(WorldGeometry::getFootprint({place.x, place.y}, 2)));
+    EXPECT_LE(std::abs(place.x - my<King>().get(KING_CITY_COORDSX)), 8);
 }
 
 TEST_F(GuildServer, LordsWelcomeAndPromoteANewcomerAndDonate) {

@@ -31,6 +31,12 @@ void showPricedCaption(Cell in, Cell::Name button, int coins, int text) {
     in.cell(button).setText("rlab_price", priceTextRedIfShort(MoneyType::Coin, coins) + "　" + lang(text));
 }
 
+void fitToBanner(Cell page, Cell::Name panel) {
+    constexpr float PAGE_PADDING = 16;
+    const nx::Widget& banner = page.get("fullScreen_img_titleDes");
+    page.get(panel).setHeight(banner.getHeight() * page.root().getWidth() / banner.getWidth() - PAGE_PADDING);
+}
+
 void showGuildLabels(Cell in, const std::vector<int>& labels) {
     for (std::size_t slot = 0; slot < GuildDefine::MOST_LABELS; ++slot) {
         const GuildLabel* label = slot < labels.size() ? model<GuildModel>().getGuildLabelVo(labels[slot]) : nullptr;

@@ -14,6 +14,8 @@ struct GuildMemberVo;
 
 void showPricedCaption(Cell in, Cell::Name button, int coins, int text);  // of a MoneyButton
 
+void fitToBanner(Cell page, Cell::Name panel);  // that lies over it: the banner grows with the window's width
+
 // These fill the kit's elements.
 void showGuildLabels(Cell in, const std::vector<int>& labels);
 // Taps change `chosen`, which must last as long as the screen.

@@ -51,6 +51,7 @@ void GuildMsgView::showPage(Cell page, int index) {
 }
 
 void GuildMsgView::showTab(float offset) {
+    get("img_select").setWidth(get("pgv1").getWidth() / 2);
     get("img_select").setX(offset / 2);
     const bool isSecond = offset >= SECOND_TAB_FROM;
     setTextColor("btn_tab1/lab_channel", isSecond ? ColorUtil::WHITE : ColorUtil::BLACK);

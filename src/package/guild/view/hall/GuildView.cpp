@@ -83,6 +83,7 @@ void GuildView::initUI() {
     FullScreenViewMaster::initUI();
     setTitle("com_titleName_guild_pictxt.png");
     setTitleDes(PathUtil::getJpgPath("guild_top_bg"));
+    fitToBanner(*this, "wt_guildInfo");
     setTexts(*this, {{"lab1", 25033},
                      {"lab_nil", 25127},
                      {"btn_guildMsg", 25034},

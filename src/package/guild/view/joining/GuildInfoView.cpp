@@ -43,6 +43,7 @@ void GuildInfoView::addAllGlobalEventHandler() {
 void GuildInfoView::active(Id64 guild) {
     setTitle("com_titleName_guildInfo_pictxt.png");
     setTitleDes(PathUtil::getJpgPath("guildInfoBg"));
+    fitToBanner(*this, "wt_top");
     _guildId = guild;
     _guild.reset();
     setVisible("fullScreen_wt_content", false);

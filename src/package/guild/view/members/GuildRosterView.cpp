@@ -23,6 +23,7 @@ void GuildRosterView::initUI() {
     FullScreenViewMaster::initUI();
     setTitle("com_titleName_guildMember_pictxt.png");
     setTitleDes(PathUtil::getJpgPath("guildMemberBg"));
+    fitToBanner(*this, "wt_top");
 }
 
 void GuildRosterView::showRoster(Id64 guild, Roster roster, int openTitle) {
