@@ -10,6 +10,7 @@
 #include "tools/Formulas.h"
 #include "tools/GuildSciences.h"
 #include "tools/HeroFormulas.h"
+#include "tools/MainTasks.h"
 #include "tools/Monsters.h"
 #include "tools/Sciences.h"
 #include "tools/Soldiers.h"
@@ -31,6 +32,7 @@ int main() {
     write("hero_skill_level_config", heroSkillLevels());
     write("maincity_army_square", armySquares());
     write("science_config", sciences());
+    write("task_config", mainTasks(buildingLevels()));
     write("union_science_config", guildSciences());
     const MonsterTables wild = monsterTables(soldiers());
     write("monster_config", wild.monsters);

@@ -46,7 +46,7 @@ struct CS_GUIDE_INFO {
 
 struct SC_GUIDE_INFO {
     static constexpr PacketID ID{24011};
-    std::vector<int32> idList;  // ids of finished guide steps
+    std::vector<int32> idList;  // the guide entries that are finished
 };
 
 struct CS_GUIDE_COMPLETE {

@@ -22,6 +22,7 @@
 #include "config/TextRows.h"
 #include "tools/Formulas.h"
 #include "tools/HeroFormulas.h"
+#include "tools/MainTasks.h"
 #include "tools/Sciences.h"
 #include "tools/Soldiers.h"
 
@@ -161,6 +162,7 @@ TEST_F(Content, FilesAreKnownTablesAsTheToolWritesThem) {
     expectMade(heroSkillLevels());
     expectMade(sciences());
     expectMade(armySquares());
+    expectMade(mainTasks(buildingLevels()));
 }
 
 // An editor that loads and saves a table loses nothing.

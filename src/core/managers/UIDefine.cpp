@@ -40,6 +40,7 @@ constexpr ScreenKind GUIDE{.style = UIStyle::GUIDE, .order = UI_ORDER_MAX, .audi
 constexpr ScreenKind LOGIN{.style = UIStyle::FULLSCREEN, .order = UI_ORDER_DIALOG, .audio = 0};
 constexpr ScreenKind LOADING{.style = UIStyle::MODAL, .order = UI_ORDER_MAX, .disableCache = true, .audio = 0};
 constexpr ScreenKind WAITING{.style = UIStyle::MODAL, .order = UI_ORDER_DISCONNECT, .disableCache = true, .audio = 0};
+constexpr ScreenKind CURTAIN{.style = UIStyle::MODAL, .order = UI_ORDER_MAX, .audio = 0};
 constexpr ScreenKind EXAMPLE{.style = UIStyle::FULLSCREEN, .order = UI_ORDER_MAIN};
 
 constexpr ScreenRow SCREENS[] = {
@@ -337,7 +338,7 @@ constexpr ScreenRow SCREENS[] = {
     {"TaskMainDetailView", ModuleID::Task, DIALOG},
     {"TaskMainView", ModuleID::Task, PAGE},
     {"TaskStroyView", ModuleID::Task, DIALOG},
-    {"TaskToggleView", ModuleID::Task, DIALOG},
+    {"TaskToggleView", ModuleID::Task, CURTAIN},
     {"TaskView", ModuleID::Task, PANEL},
 
     {"TestView", ModuleID::Test, PANEL},

@@ -2,8 +2,10 @@
 #include "core/FeatureRegistry.h"
 #include "package/mainUI/MainUIController.h"
 #include "package/mainUI/view/MainUIBottomMrachQueueView.h"
+#include "package/mainUI/view/MainUIBottomRightCityView.h"
 #include "package/mainUI/view/MainUIBottomRightWorldView.h"
 #include "package/mainUI/view/MainUIBottomView.h"
+#include "package/mainUI/view/MainUIBottomleftView.h"
 #include "package/mainUI/view/MainUIBuildtoolView.h"
 #include "package/mainUI/view/MainUICoordsView.h"
 #include "package/mainUI/view/MainUIMidRightView.h"
@@ -16,6 +18,7 @@ namespace corvanth {
 
 void mainUIFeature(FeatureRegistry& game) {
     game.controller<MainUIController>();
+    game.screens<MainUIBottomleftView, MainUIBottomRightCityView>();
     game.screens<MainUIView, MainUITopcenterView, MainUIBottomView, MainUIMoneyBarView, MainUITopTipView,
                  MainUIBuildtoolView>();
     game.screens<MainUIBottomMrachQueueView, MainUIBottomRightWorldView, MainUICoordsView, MainUIMidRightView>();

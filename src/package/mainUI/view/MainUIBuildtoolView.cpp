@@ -177,19 +177,12 @@ void MainUIBuildtoolView::onBuilderClick(int queueId) {
     if (!builder) return;
     if (builder->getIsBuilding()) return jumpToBuild(builder->getBuildId());
     if (builder->getQueueState() == 2) return ctrl<BuildController>().reqUnlockQuene();
-    if (queueId == FIRST || builder->getIsForever()) return findWork();
+    if (queueId == FIRST || builder->getIsForever()) return fireGlobalEvent(Event::RecommandTaskLink);
     nx::Widget& tip = get("wt_remainTime");
     tip.setVisible(true);
     tip.stopAllActions();
     tip.runAction(Sequence(DelayTime(RENT_TIP_TIME), CallFunc([&tip] { tip.setVisible(false); })));
     showRent();
-}
-
-// The tasks know what to build next; without them it is the building that is furthest behind.
-void MainUIBuildtoolView::findWork() {
-    if (Game->findController(ModuleID::Task)) return fireGlobalEvent(Event::RecommandTaskLink);
-    if (const CityBuildBaseVo* building = model<BuildModel>().getMinLevBuildVo(true))
-        jumpToBuild(building->getLandId());
 }
 
 void MainUIBuildtoolView::onResearchClick() {

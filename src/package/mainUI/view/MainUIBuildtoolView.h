@@ -37,7 +37,6 @@ private:
 
     void onBuilderClick(int queueId);
     void onResearchClick();
-    void findWork();
     void showRent();
     void jumpToBuild(int landId);
 

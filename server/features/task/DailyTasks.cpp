@@ -1,0 +1,56 @@
+#include "server/features/task/DailyTasks.h"
+
+#include <utility>
+
+#include "config/ItemDefine.h"
+#include "config/TaskRows.h"
+#include "protocol/TaskProtocol.h"
+#include "server/Content.h"
+#include "server/features/bag/Trade.h"
+#include "server/features/task/Feats.h"
+
+namespace corvanth {
+
+using namespace TaskDefine;
+
+void DailyTasks::openBox(int id) {
+    const DailyActivityRow& box = rowAsked<DailyActivityRow>(_player.world, id);
+    refuseUnless(!_opened.contains(id), REFUSED::ALREADY_CLAIMED);
+    refuseUnless(describe().activeness >= box.activity, REFUSED::NOT_YET_EARNED);
+    _opened.insert(id);
+    awardGift(_player, box.item, SOURCE_ITEM_TASK);
+    _player.state<Feats>().add(FEAT::DAILY_BOXES);
+}
+
+void DailyTasks::newDay() {
+    _opened.clear();
+    _player.state<Feats>().newDay();
+    refresh();
+}
+
+void DailyTasks::refresh() {
+    const SC_DAILY_TASK_INFO info = describe();
+    const std::string bytes = Player::bytesOf(info);
+    if (std::exchange(_told, bytes) != bytes) _player.send(info);
+}
+
+void DailyTasks::tellAll() const { _player.send(describe()); }
+
+SC_DAILY_TASK_INFO DailyTasks::describe() const {
+    const ConfigManager& tables = content(_player.world);
+    const Feats& feats = _player.state<Feats>();
+    SC_DAILY_TASK_INFO info;
+    int points = 0;
+    for (const DailyTaskRow& row : tables.getConfig<DailyTaskRow>()) {
+        info.task_list.push_back(feats.describe(Feats::TODAY, row, row.num));
+        points += info.task_list.back().count * row.activity;
+    }
+    info.activeness = points;
+    for (const DailyActivityRow& box : tables.getConfig<DailyActivityRow>()) {
+        const int unopened = points < box.activity ? TASK_STATE::UnDo : TASK_STATE::FinishNoGet;
+        info.award_list.push_back({box.key, _opened.contains(box.key) ? TASK_STATE::Submited : unopened});
+    }
+    return info;
+}
+
+}  // namespace corvanth

@@ -1,0 +1,29 @@
+// A player's tasks of the day, the points they earn, and the boxes he has opened with them.
+#pragma once
+
+#include <set>
+#include <string>
+
+namespace corvanth {
+
+class Player;
+struct SC_DAILY_TASK_INFO;
+
+class DailyTasks {
+public:
+    explicit DailyTasks(Player& player) : _player(player) {}
+
+    void openBox(int id);
+    void newDay();
+    void refresh();
+    void tellAll() const;
+
+private:
+    SC_DAILY_TASK_INFO describe() const;
+
+    Player& _player;
+    std::set<int> _opened;
+    std::string _told;
+};
+
+}  // namespace corvanth

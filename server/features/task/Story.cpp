@@ -1,0 +1,69 @@
+#include "server/features/task/Story.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "config/ItemDefine.h"
+#include "config/TaskRows.h"
+#include "protocol/TaskProtocol.h"
+#include "server/Content.h"
+#include "server/Deeds.h"
+#include "server/features/bag/Trade.h"
+#include "server/features/task/Feats.h"
+
+namespace corvanth {
+namespace {
+
+using namespace TaskDefine;
+
+bool isClaimable(const SC_STORY_TASK_INFO& chapter, int id) {
+    if (id == chapter.task_id) return chapter.state == TASK_STATE::FinishNoGet;
+    return chapter.state != TASK_STATE::Locked &&
+           std::ranges::any_of(chapter.task_list, [id](const pt_task_data& task) {
+               return task.task_id == id && task.state == TASK_STATE::FinishNoGet;
+           });
+}
+
+}  // namespace
+
+void Story::claim(int id) {
+    const StoryTaskRow& row = rowAsked<StoryTaskRow>(_player.world, id);
+    refuseUnless(!_claimed.contains(id), REFUSED::ALREADY_CLAIMED);
+    refuseUnless(isClaimable(describe(), id), REFUSED::NOT_YET_EARNED);
+    _claimed.insert(id);
+    if (row.type == CHAPTER) ++_chapter;
+    refresh();
+    award(_player, awardsOfTask(row), row.type == CHAPTER ? SOURCE_STORY_CHAPTER_AWARD : SOURCE_ITEM_TASK);
+    _player.world.announce(Deed::TaskClaimed{_player, id});
+}
+
+void Story::refresh() {
+    const SC_STORY_TASK_INFO info = describe();
+    const std::string bytes = Player::bytesOf(info);
+    if (std::exchange(_told, bytes) != bytes) _player.send(info);
+}
+
+void Story::tellAll() const { _player.send(describe()); }
+
+SC_STORY_TASK_INFO Story::describe() const {
+    const Feats& feats = _player.state<Feats>();
+    SC_STORY_TASK_INFO info{0, 0, 0, TASK_STATE::FinishNoGet, {}};
+    for (const StoryTaskRow& row : content(_player.world).getConfig<StoryTaskRow>()) {
+        info.max_chapter = std::max<int>(info.max_chapter, row.chapter);
+        if (row.chapter != _chapter) continue;
+        if (row.type == CHAPTER) {
+            info.task_id = row.key;
+            info.lvl_limit = row.limit;
+        } else if (_claimed.contains(row.key)) {
+            info.task_list.push_back({row.key, TASK_STATE::Submited, row.value});
+        } else {
+            info.task_list.push_back(feats.describe(Feats::EVER, row, row.value));
+            info.state = TASK_STATE::UnDo;
+        }
+    }
+    if (feats.cityLevel() < info.lvl_limit) info.state = TASK_STATE::Locked;
+    if (info.task_id == 0) info.state = TASK_STATE::Submited;
+    return info;
+}
+
+}  // namespace corvanth
