@@ -21,6 +21,7 @@ constexpr nx::Color INK_SHADOW{0, 0, 0, 190}, TEXT_EDGE{42, 18, 10, 255};
 constexpr const char* QUALITIES[] = {"white", "green", "blue", "purple", "orange", "red"};
 constexpr float FRAME = 3;        // the border of a tile, which a portrait leaves free
 constexpr float LARGE = 300000;   // pictures of this area get fewer pixels than the screen has
+constexpr float LARGE_WALKER = 12000;  // the same for one of the many frames of five directions
 constexpr float TEXT_MARGIN = 6;  // at both ends of a title, for its edge and its light
 
 std::string required(const nx::Files& files, std::string_view file) {
@@ -191,6 +192,7 @@ std::optional<ArtPictures::Look> ArtPictures::frame(std::string_view name) const
     look.figure = _figures.sizeOf(*id) ? *id : figureByKind(*effect);
     look.moment = *moment;
     look.info.size = _figures.sizeOf(look.figure).value_or(nx::Size{});
+    if (effect->dirtype == 1 && look.info.size.width * look.info.size.height >= LARGE_WALKER) look.info.density = 1;
     return look;
 }
 

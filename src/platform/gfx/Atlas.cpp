@@ -82,6 +82,13 @@ struct Atlas::Page {
         }
     }
 
+    int roomForLarge() const {
+        int pixels = 0;
+        for (const Shelf& shelf : shelves)
+            for (const Gap& gap : shelf.gaps) pixels += gap.width / LARGEST * (shelf.height / LARGEST) * LARGEST * LARGEST;
+        return pixels;
+    }
+
     std::shared_ptr<Texture> texture;
     std::vector<Shelf> shelves;  // from y = 0, without holes
 };
@@ -90,6 +97,21 @@ Rect Atlas::Spot::uv() const {
     const auto w = static_cast<float>(texture->width()), h = static_cast<float>(texture->height());
     return {static_cast<float>(x) / w, static_cast<float>(y) / h, static_cast<float>(width) / w,
             static_cast<float>(height) / h};
+}
+
+const std::shared_ptr<Atlas::Page>& Atlas::addPage() {
+    const int side = std::min(2048, _renderer.maxTextureSize());
+    return _pages.emplace_back(std::make_shared<Page>(_renderer.createTexture(side, side)));
+}
+
+void Atlas::reserve(int pixels) {
+    if (!_renderer.draws()) return;
+    for (const auto& page : _pages) pixels -= page->roomForLarge();
+    while (pixels > 0) {
+        const Page& page = *addPage();
+        _renderer.updateTexture(*page.texture, 0, 0, Image(2, 2));  // drivers put the work off until the first pixels
+        pixels -= page.roomForLarge();
+    }
 }
 
 Atlas::Spot Atlas::add(const Packed& packed) {
@@ -104,8 +126,7 @@ Atlas::Spot Atlas::add(const Packed& packed) {
         }
     }
     if (!at) {
-        const int side = std::min(2048, _renderer.maxTextureSize());
-        page = _pages.emplace_back(std::make_shared<Page>(_renderer.createTexture(side, side)));
+        page = addPage();
         at = page->take(width, height);
         if (!at) throw std::logic_error("a picture too large for an atlas");
     }

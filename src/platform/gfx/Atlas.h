@@ -29,11 +29,15 @@ public:
     explicit Atlas(Renderer& renderer) : _renderer(renderer) {}
     static Packed pack(const Image& image);            // on any thread
     Spot add(const Packed& packed);
+    // A new page may take the driver longer than a frame: this makes room for so many pixels at a better moment.
+    void reserve(int pixels);
     static constexpr int LARGEST = 480;                // larger ones are better off with a texture of their own
     std::size_t bytes() const;
 
 private:
     struct Page;
+    const std::shared_ptr<Page>& addPage();
+
     Renderer& _renderer;
     std::vector<std::shared_ptr<Page>> _pages;
 };

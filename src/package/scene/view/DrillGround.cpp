@@ -150,7 +150,7 @@ void DrillGround::startRecruit(const CityBuildBaseVo& barracks, int effect, floa
     figure.setParent(&_view.getSceneLayerByZorder(SceneDefine::SceneZOrders::SceneRenderObjects),
                      SceneDefine::CITY_BUILD_ZORDER::Body + barracks.getOrder() + (leavesBehind ? -1 : 1));
     figure.setPosition(from.x, from.y);
-    figure.setScale(isChariot ? 1 : 0.7f);
+    figure.setScale(isChariot ? 0.48f : 0.39f);  // marching figures are drawn for the world map
     figure.setOpacity(0);
     figure.runAction(nx::Sequence(nx::DelayTime(delay), nx::FadeIn(FADE_SECONDS)));
 

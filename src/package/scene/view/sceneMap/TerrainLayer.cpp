@@ -8,6 +8,7 @@
 #include "package/scene/view/sceneMap/WorldPictures.h"
 #include "package/scene/view/sceneMap/WorldScenery.h"
 #include "platform/Engine.h"
+#include "platform/gfx/Atlas.h"
 
 namespace corvanth {
 namespace {
@@ -18,6 +19,7 @@ using Cover = WorldLand::Cover;
 
 constexpr float BLOCK = WorldPictures::BLOCK;
 constexpr float PAINTED_AHEAD = 400, KEPT_BEHIND = 700;  // map pixels around what is seen
+constexpr int ROOM_FOR_A_VISIT = 80 * nx::Atlas::LARGEST * nx::Atlas::LARGEST;  // the ground, and figures to come
 // How far scenery reaches from the middle of its tile.
 constexpr float REACH_ASIDE = 340, REACH_UP = 580, REACH_DOWN = 170;
 
@@ -45,7 +47,8 @@ TerrainLayer::TerrainLayer(std::shared_ptr<const WorldLand> land)
 }
 
 void TerrainLayer::show(nx::Rect seen) {
-    _seen = seen;
+    const bool firstSight = std::exchange(_seen, seen) == nx::Rect{};
+    if (firstSight) pictures().atlas().reserve(ROOM_FOR_A_VISIT);  // behind the loading screen
     const Span ahead = Span::around(seen, PAINTED_AHEAD);
     if (std::exchange(_requested, ahead) == ahead) return;
     releaseOutside(Span::around(seen, KEPT_BEHIND));
