@@ -12,6 +12,12 @@ using WorldPixels::getTileCenter;
 
 struct WorldTap : ShownWorld {
     static MapSelection& selection() { return worldMap().selection(); }
+    // To where the server has the player's city.
+    TilePos goHome() {
+        scene().reqWorldMapInfoByPos(WorldGeometry::OWN_CITY);
+        run(2);
+        return store().getSelfPos();
+    }
     // The menu's own buttons may lie over the place.
     void touch(Point point) {
         scene().simulateTouchMap(camera().toWindow(point));
@@ -34,23 +40,33 @@ TEST_F(WorldTap, TheTileUnderTheFingerGetsTheMenuAndTheMapMakesRoomForIt) {
     EXPECT_TRUE(worldMap().layers().tile().getChildren().empty());
 }
 
-TEST_F(WorldTap, OneMenuFollowsAnotherAndABandWaitsForTheGroundsMenuToClose) {
-    hear(SC_WORLD_MAP_INFO{.map_resources_list = {field(near(2, 1))}, .map_monster_list = {monster(near(-2, -1))}});
-    run(0.2f);
-    touch(getTileCenter(near(-1, 0)));
+TEST_F(WorldTap, OneMenuFollowsAnother) {
+    const TilePos home = goHome();
+    gm("plant 3 1");
+    run(0.5f);
+    const auto& all = store().getObjList();
+    const auto planted = std::ranges::min_element(all, {}, [&](const auto& one) {
+        return one.second->isResType() ? WorldGeometry::getDistance(home, one.second->getPosition()) : 999;
+    });
+    const Point fieldPlace = planted->second->getViewPos();
+    const NamePlate& plate = *objects().getSoById(idOf(home))->getNamePlate();
+    touch(getTileCenter({home.x - 1, home.y}));
     EXPECT_TRUE(isOpen("CityMenuView"));
-    EXPECT_FALSE(objects().getSoById(idOf(HOME))->getNamePlate()->isVisible());
-    touch(getTileCenter(near(2, 1)));
+    EXPECT_FALSE(plate.isVisible());
+    touch(fieldPlace);
     EXPECT_TRUE(isOpen("ResMenuView"));
-    EXPECT_EQ(selection().getMenuPoint(), getTileCenter(near(2, 1)));
-    EXPECT_TRUE(objects().getSoById(idOf(HOME))->getNamePlate()->isVisible());
+    EXPECT_EQ(selection().getMenuPoint(), fieldPlace) << "the first menu's end does not take the second's place";
+    EXPECT_TRUE(plate.isVisible());
+}
 
-    for (int taps = 0; taps < 2; ++taps) touch(getTileCenter(near(1, 1)));
+TEST_F(WorldTap, ABandWaitsForTheGroundsMenuToClose) {
+    hear(SC_WORLD_MAP_INFO{.map_monster_list = {monster(near(-2, -1))}});
+    touch(getTileCenter(near(1, 1)));
     EXPECT_TRUE(isOpen("AreaMenuView"));
-    touch(getTileCenter(near(-2, -1)));
-    EXPECT_FALSE(isOpen("MonsterInfoView"));
-    touch(getTileCenter(near(-2, -1)));
-    EXPECT_TRUE(isOpen("MonsterInfoView"));
+    for (bool opens : {false, true}) {
+        touch(getTileCenter(near(-2, -1)));
+        EXPECT_EQ(isOpen("MonsterInfoView"), opens);
+    }
 }
 
 TEST_F(WorldTap, TheCameraFollowsATappedMarchUntilItTurns) {
@@ -91,9 +107,7 @@ TEST_F(WorldTap, OnlyASinglePathOfOursCanBeChosen) {
 }
 
 TEST_F(WorldTap, ALinkSelectsTheCityOnceItHasCome) {
-    scene().reqWorldMapInfoByPos(WorldGeometry::OWN_CITY);
-    settle();
-    const TilePos home = store().getSelfPos();
+    const TilePos home = goHome();
     lookAt(HOME);
     for (bool fromTheCity : {false, true}) {
         if (fromTheCity) enterCity();
