@@ -69,6 +69,9 @@ TEST_F(MiniMap, FiltersShowTheirMarkersAndADroppedLineClosesIt) {
     look("minimap-coordinates");
     dropLine();
     EXPECT_FALSE(isOpen("MapView"));
+    open();
+    leaveGame();
+    EXPECT_FALSE(isOpen("MainUIMoneyBarView"));
 }
 
 }  // namespace

@@ -19,10 +19,10 @@ namespace {
 constexpr const char *RECIPES = "art/recipes/", *SURFACES = "ui/kit.shapes", *FIGURES = "art/effects.json";
 constexpr nx::Color INK_SHADOW{0, 0, 0, 190}, TEXT_EDGE{42, 18, 10, 255};
 constexpr const char* QUALITIES[] = {"white", "green", "blue", "purple", "orange", "red"};
-constexpr float FRAME = 3;        // the border of a tile, which a portrait leaves free
-constexpr float LARGE = 300000;   // pictures of this area get fewer pixels than the screen has
+constexpr float FRAME = 3;             // the border of a tile, which a portrait leaves free
+constexpr float LARGE = 300000;        // pictures of this area get fewer pixels than the screen has
 constexpr float LARGE_WALKER = 12000;  // the same for one of the many frames of five directions
-constexpr float TEXT_MARGIN = 6;  // at both ends of a title, for its edge and its light
+constexpr float TEXT_MARGIN = 6;       // at both ends of a title, for its edge and its light
 
 std::string required(const nx::Files& files, std::string_view file) {
     if (auto text = files.read(file)) return *text;

@@ -39,7 +39,8 @@ struct Atlas::Page {
             if (shelf.height < wanted || (best && shelf.height >= best->height)) continue;
             // A used shelf much higher than the picture would waste its space.
             if (!shelf.empty(texture->width()) && shelf.height > wanted + wanted / 4 + 4) continue;
-            auto gap = std::find_if(shelf.gaps.begin(), shelf.gaps.end(), [&](const Gap& g) { return g.width >= width; });
+            auto gap =
+                std::find_if(shelf.gaps.begin(), shelf.gaps.end(), [&](const Gap& g) { return g.width >= width; });
             if (gap == shelf.gaps.end()) continue;
             best = &shelf;
             place = &*gap;
@@ -85,7 +86,8 @@ struct Atlas::Page {
     int roomForLarge() const {
         int pixels = 0;
         for (const Shelf& shelf : shelves)
-            for (const Gap& gap : shelf.gaps) pixels += gap.width / LARGEST * (shelf.height / LARGEST) * LARGEST * LARGEST;
+            for (const Gap& gap : shelf.gaps)
+                pixels += gap.width / LARGEST * (shelf.height / LARGEST) * LARGEST * LARGEST;
         return pixels;
     }
 
@@ -137,8 +139,8 @@ Atlas::Spot Atlas::add(const Packed& packed) {
         ~Lease() { page->giveBack(x, y, width); }
     };
     std::shared_ptr<Lease> lease(new Lease{page, at->first, at->second, width});
-    return {std::shared_ptr<Texture>(lease, page->texture.get()), at->first + BORDER, at->second + BORDER,
-            packed.width, packed.height};
+    return {std::shared_ptr<Texture>(lease, page->texture.get()), at->first + BORDER, at->second + BORDER, packed.width,
+            packed.height};
 }
 
 Atlas::Packed Atlas::pack(const Image& image) {

@@ -23,15 +23,15 @@ public:
     // An image with a border, so that its neighbours never shine through.
     struct Packed {
         Image image;
-        int width = 0, height = 0;                     // without the border
+        int width = 0, height = 0;  // without the border
     };
 
     explicit Atlas(Renderer& renderer) : _renderer(renderer) {}
-    static Packed pack(const Image& image);            // on any thread
+    static Packed pack(const Image& image);  // on any thread
     Spot add(const Packed& packed);
     // A new page may take the driver longer than a frame: this makes room for so many pixels at a better moment.
     void reserve(int pixels);
-    static constexpr int LARGEST = 480;                // larger ones are better off with a texture of their own
+    static constexpr int LARGEST = 480;  // larger ones are better off with a texture of their own
     std::size_t bytes() const;
 
 private:

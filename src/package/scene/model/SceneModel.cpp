@@ -277,7 +277,7 @@ int SceneModel::getMaxMonsterLv() const { return corvanth::getMaxMonsterLv(Game-
 
 void SceneModel::setSearchPos(std::optional<TilePos> tile) {
     for (const auto& [id, object] : Objects(_allList)) object->setSearch(false);
-    const SceneBaseVo* found = tile ? getWorldObjVoById(getTileIndexByPos(*tile)) : nullptr;
+    SceneBaseVo* found = tile ? getWorldObjVoById(getTileIndexByPos(*tile)) : nullptr;
     _searchPos = found ? std::nullopt : tile;
     if (found) found->setSearch(true);
 }

@@ -18,7 +18,10 @@ NamePlate::NamePlate(nx::Node& parent, nx::Vec2 at, Style style) : _style(style)
     moveTo(*this, at);
 }
 
+// Every answer of the server tells all objects again, and hardly any of them has changed.
 void NamePlate::setWords(std::initializer_list<Words> pieces) {
+    if (std::ranges::equal(pieces, _pieces)) return;
+    _pieces = pieces;
     _words.clear();
     for (const Words& piece : pieces) {
         if (piece.text.empty()) continue;
@@ -31,6 +34,7 @@ void NamePlate::setWords(std::initializer_list<Words> pieces) {
 }
 
 void NamePlate::setLevel(int level, nx::Color color) {
+    if (_level && _level->label().getColor() == color && _level->label().getText() == std::to_string(level)) return;
     if (!_badge) setIcon("com_icon_check_bg.png");
     _level.emplace(LEVEL_SIZE, color).setParent(getNode(), TEXT);
     _level->label().setOutline(color, WEIGHT);

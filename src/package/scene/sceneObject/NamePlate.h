@@ -1,10 +1,11 @@
 // The words under an object of the world map: its level in a badge, and pieces of text side by side on a plate.
 #pragma once
 
-#include <deque>
 #include <initializer_list>
+#include <list>
 #include <optional>
 #include <string>
+#include <vector>
 
 #include "core/renderobject/LabelRo.h"
 #include "core/renderobject/SpriteRo.h"
@@ -16,6 +17,7 @@ public:
     struct Words {
         std::string text;
         nx::Color color;
+        bool operator==(const Words&) const = default;
     };
     struct Style {
         const char* plate = "com_icon_bg_3.png";
@@ -37,7 +39,8 @@ private:
     std::optional<Sprite9Ro> _plate;
     std::optional<SpriteRo> _badge;
     std::optional<LabelRo> _level;
-    std::deque<LabelRo> _words;
+    std::vector<Words> _pieces;
+    std::list<LabelRo> _words;
 };
 
 }  // namespace corvanth

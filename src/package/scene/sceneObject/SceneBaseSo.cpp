@@ -56,6 +56,7 @@ void SceneBaseSo::showEffect(Effect& part, int effectId, nx::Vec2 offset, float 
 
 void SceneBaseSo::showFlag(std::string_view picture, nx::Vec2 foot) {
     if (picture.empty()) return _flag.reset();
+    if (_flag && _flag->sprite().getPicture()->name == picture) return;
     _flag.emplace(picture).setParent(&_layers.build(), MapOrder::FLAG);
     _flag->setAnchorPoint(.5f, 0);
     _flag->setScale(FLAG_SCALE);

@@ -57,8 +57,8 @@ public:
 
     bool isSelect() const { return _select; }
     void setSelect(bool select);
-    bool isSearch() const { return _search; }  // the search was waiting for this tile when the record came
-    void setSearch(bool found) const { dispatchEvent(SceneDefine::EVENT::SEARCH, found); }
+    bool isSearch() const { return _search; }  // it is what the last search has found
+    void setSearch(bool found) { dispatchEvent(SceneDefine::EVENT::SEARCH, _search = found); }
 
     int getAidNum() const { return _aidMaxNum; }  // soldiers that the next aid march may bring
     void setAidMaxNum(int soldiers) { _aidMaxNum = soldiers; }

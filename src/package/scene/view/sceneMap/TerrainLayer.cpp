@@ -18,7 +18,7 @@ using grain::dice, grain::floorInt;
 using Cover = WorldLand::Cover;
 
 constexpr float BLOCK = WorldPictures::BLOCK;
-constexpr float PAINTED_AHEAD = 400, KEPT_BEHIND = 700;  // map pixels around what is seen
+constexpr float PAINTED_AHEAD = 400, KEPT_BEHIND = 700;                         // map pixels around what is seen
 constexpr int ROOM_FOR_A_VISIT = 80 * nx::Atlas::LARGEST * nx::Atlas::LARGEST;  // the ground, and figures to come
 // How far scenery reaches from the middle of its tile.
 constexpr float REACH_ASIDE = 340, REACH_UP = 580, REACH_DOWN = 170;
