@@ -46,7 +46,8 @@ TEST_F(WorldTap, OneMenuFollowsAnother) {
     run(0.5f);
     const auto& all = store().getObjList();
     const auto planted = std::ranges::min_element(all, {}, [&](const auto& one) {
-        return one.second->isResType() ? WorldGeometry::getDistance(home, one.second->getPosition()) : 999;
+        const bool farm = one.second->isResType() && one.second->getSubType() == RESOURCE_TYPE::FOOD;
+        return farm ? WorldGeometry::getDistance(home, one.second->getPosition()) : 999;
     });
     const Point fieldPlace = planted->second->getViewPos();
     const NamePlate& plate = *objects().getSoById(idOf(home))->getNamePlate();
@@ -54,7 +55,7 @@ TEST_F(WorldTap, OneMenuFollowsAnother) {
     EXPECT_TRUE(isOpen("CityMenuView"));
     EXPECT_FALSE(plate.isVisible());
     touch(fieldPlace);
-    EXPECT_TRUE(isOpen("ResMenuView"));
+    EXPECT_TRUE(isOpen("ResMenuView")) << lastToast();
     EXPECT_EQ(selection().getMenuPoint(), fieldPlace) << "the first menu's end does not take the second's place";
     EXPECT_TRUE(plate.isVisible());
 }
