@@ -11,6 +11,7 @@
 #include "tools/GuildSciences.h"
 #include "tools/HeroFormulas.h"
 #include "tools/MainTasks.h"
+#include "tools/Monarch.h"
 #include "tools/Monsters.h"
 #include "tools/Sciences.h"
 #include "tools/Soldiers.h"
@@ -30,6 +31,8 @@ int main() {
     write("hero_level_data", heroLevels());
     write("hero_max_data", heroMaxima());
     write("hero_skill_level_config", heroSkillLevels());
+    write("equip_config", equipment());
+    write("level_config", kingLevels());
     write("maincity_army_square", armySquares());
     write("science_config", sciences());
     write("task_config", mainTasks(buildingLevels()));

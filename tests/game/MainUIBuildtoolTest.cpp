@@ -29,7 +29,7 @@ struct MainUIBuildtoolTest : PlayedGame {
 };
 
 TEST_F(MainUIBuildtoolTest, FollowsTheWorkUntilItCanBeFinishedForNothing) {
-    EXPECT_EQ(text("wt_build1"), "建造队伍|空闲");
+    EXPECT_EQ(text("wt_build1"), "队列|空闲");
     EXPECT_EQ(text("wt_build2"), "hidden");
     EXPECT_EQ(text("wt_research"), "hidden");
 
@@ -54,21 +54,21 @@ TEST_F(MainUIBuildtoolTest, FollowsTheWorkUntilItCanBeFinishedForNothing) {
     EXPECT_TRUE(isFree("wt_build1"));
     EXPECT_GE(line("wt_build1").find<nx::ProgressBar>("pb_build")->getValue(), 75);
     setBuilders({{.queue_id = 1}});
-    EXPECT_EQ(text("wt_build1"), "建造队伍|空闲");
+    EXPECT_EQ(text("wt_build1"), "队列|空闲");
 }
 
 TEST_F(MainUIBuildtoolTest, TheSecondBuilderIsOfferedHiredAndLeaves) {
     kingData().updateDataByKey(std::vector<pt_attr>{{KING_MAINCITY_LEVEL, 3}});
-    EXPECT_EQ(text("wt_build2"), "建造队伍|未雇用");
+    EXPECT_EQ(text("wt_build2"), "队列|未雇用");
     const auto now = static_cast<int32>(gameData().getServerTime());
     setBuilders({{.queue_id = 1}, {.queue_id = SECOND_BUILDER, .end_time = now + 100}});
-    EXPECT_EQ(text("wt_build2"), "建造队伍|空闲");
+    EXPECT_EQ(text("wt_build2"), "队列|空闲");
     tap("MainUIBuildtoolView", "wt_build2");
     EXPECT_TRUE(line("wt_remainTime").isVisible());
     run(3.1f);
     EXPECT_FALSE(line("wt_remainTime").isVisible());
     pass(101);
-    EXPECT_EQ(text("wt_build2"), "建造队伍|未雇用");
+    EXPECT_EQ(text("wt_build2"), "队列|未雇用");
 }
 
 }  // namespace

@@ -7,6 +7,7 @@
 #include "package/global/GlobalController.h"
 #include "package/login/LoginController.h"
 #include "server/features/bag/Bag.h"
+#include "server/features/king/King.h"
 #include "tests/game/PlayedGame.h"
 
 namespace corvanth {
@@ -44,7 +45,8 @@ struct MonarchTest : PlayedGame {
 
 TEST_F(MonarchTest, ANewNameCostsItsItemAndStays) {
     const std::string old = kingData().kingName;
-    EXPECT_EQ(rename("云长"), 6);  // without the item
+    for (const int money : {KING_COIN, KING_GOLD}) player().state<King>().set(money, 0);
+    EXPECT_EQ(rename("云长"), 8);  // without the item, or the coins for it
     EXPECT_EQ(kingData().kingName, old);
     gain(141501);
     EXPECT_EQ(check(old), 2);

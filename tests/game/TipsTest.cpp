@@ -9,6 +9,7 @@
 #include "package/tips/view/QuestionViews.h"
 #include "platform/widget/ListView.h"
 #include "server/features/bag/Bag.h"
+#include "server/features/bag/Trade.h"
 #include "server/features/king/King.h"
 #include "tests/game/PlayedGame.h"
 
@@ -117,7 +118,7 @@ TEST_F(TipsTest, EnergyComesFromItemsAndThenForCoins) {
     until([] { return kingData().energy == 160; });
     EXPECT_EQ(kingData().coin, coins - price);
 
-    king().set(KING_ENERGY, 100);
+    pay(player(), {.energy = 60});
     server.advance(601);
     EXPECT_EQ(king().get(KING_ENERGY), 102);  // some comes by itself
 

@@ -1,8 +1,10 @@
-// What a player asks about himself and others: energy for coins, names, the black list.
+// What a player asks about himself and others: experience, energy, names, profiles, the black list.
 #include <algorithm>
 
 #include "config/ItemDefine.h"
+#include "config/KingRows.h"
 #include "config/Params.h"
+#include "config/TextRows.h"
 #include "protocol/KingProtocol.h"
 #include "server/Content.h"
 #include "server/Deeds.h"
@@ -10,13 +12,22 @@
 #include "server/features/account/Names.h"
 #include "server/features/bag/Bag.h"
 #include "server/features/bag/ItemEffects.h"
+#include "server/features/commands/Commands.h"
+#include "server/features/king/Allegiance.h"
 #include "server/features/king/King.h"
+#include "server/features/lords/Lords.h"
 #include "server/features/monarch/BlackList.h"
+#include "server/features/monarch/Energy.h"
+#include "server/features/monarch/Experience.h"
+#include "server/features/realm/PlayerCity.h"
+#include "server/features/shop/Shop.h"
 
 namespace corvanth {
 namespace {
 
-constexpr int ENERGY_BOUGHT = 50;
+constexpr int ENERGY_BOUGHT = 50, SERVER_NUMBER = 1;
+constexpr int EXP_OF_BUILDING = 6;  // times its level, squared
+constexpr int EXP_A_MONSTER_LEVEL = 20;
 
 struct EnergyShop {
     static constexpr int FIRST_PRICE = 50, STEP = 25, HIGHEST_PRICE = 300;  // coins
@@ -24,24 +35,36 @@ struct EnergyShop {
     void raise() { price = std::min(price + STEP, HIGHEST_PRICE); }
 };
 
-// Everybody gets one now and then, up to what recovers by itself.
-void recoverEnergy(World& world) {
-    const ConfigManager& tables = content(world);
-    world.clock.after(static_cast<int>(tables.getSystemParam(Params::ENERGY_SECONDS)), [&world, &tables] {
-        for (const auto& [id, player] : world.players()) {
-            King& king = player->state<King>();
-            if (king.get(KING_ENERGY) < tables.getSystemParam(Params::MAX_ENERGY)) king.add(KING_ENERGY, 1);
-        }
-        recoverEnergy(world);
-    });
+void gainEnergy(Player& player, const ItemRow& item, int num) {
+    const std::int64_t points = std::int64_t{item.effect_param.at(0)} * num;
+    player.state<Energy>().gain(static_cast<int>(std::min<std::int64_t>(points, Bag::MOST)));
 }
 
-void gainEnergy(Player& player, const ItemRow& item, int num) {
-    constexpr int TEXT_ENERGY_FULL = 20012;
-    King& king = player.state<King>();
-    const std::int64_t cap = content(player.world).getSystemParam(Params::ENERGY_CAP), energy = king.get(KING_ENERGY);
-    refuseUnless(energy < cap, TEXT_ENERGY_FULL);
-    king.set(KING_ENERGY, std::min(cap, energy + std::int64_t{item.effect_param.at(0)} * num));
+void gainExp(Player& player, const ItemRow& item, int num) {
+    gainKingExp(player, std::int64_t{item.effect_param.at(0)} * num);
+}
+
+// The client leaves a figure blank that it has never heard of, so those that start at nought are named too.
+void onPlayerCreated(const Deed::PlayerCreated& deed) {
+    King& king = deed.player.state<King>();
+    for (const AttributeRow& row : content(deed.player.world).getConfig<AttributeRow>())
+        if (row.class_ <= ATTRIBUTE_CLASS_DEFENCE && row.key != KING_MARCH_QUEUE) king.add(row.key, 0);
+    king.set(KING_COUNTRY, SERVER_NUMBER);
+    setKingLevel(deed.player, 1);
+}
+
+void onFought(const Deed::Fought& deed) {
+    const bool isMonster = deed.foe == Deed::Foe::Monster || deed.foe == Deed::Foe::Elite;
+    if (isMonster && deed.hasWon) gainKingExp(deed.player, EXP_A_MONSTER_LEVEL * deed.foeLevel);
+}
+
+std::string giveLevel(Player& player, std::istream& words) {
+    int level = 0;
+    if (!(words >> level) || level < player.state<King>().get(KING_LEVEL) ||
+        !content(player.world).getConfig<KingLevelRow>().find(level))
+        return "升到多少级？";
+    setKingLevel(player, level);
+    return "君主等级已提升";
 }
 
 void onCSBuyManualPanel(Player& player, const CS_BUY_MANUAL_PANEL&) {
@@ -54,7 +77,7 @@ void onCSBuyManual(Player& player, const CS_BUY_MANUAL&) {
     const int cap = content(player.world).getSystemParam(Params::ENERGY_CAP);
     const bool isDone = king.get(KING_ENERGY) + ENERGY_BOUGHT <= cap && king.pay({{MoneyType::Coin, shop.price}});
     if (isDone) {
-        king.add(KING_ENERGY, ENERGY_BOUGHT);
+        player.state<Energy>().gain(ENERGY_BOUGHT);
         shop.raise();
     }
     player.send(SC_BUY_MANUAL{isDone ? SUCCESS : FAILURE});
@@ -80,7 +103,7 @@ void onCSCheckName(Player& player, const CS_CHECK_NAME& msg) {
     player.send(SC_CHECK_NAME{msg.name, isFree ? SUCCESS : FAILURE});
 }
 
-enum RenameResult { RENAMED = 0, TOO_LONG = 1, CHARACTERS = 3, TAKEN = 4, TOO_SHORT = 5, NO_ITEM = 6 };
+enum RenameResult { RENAMED = 0, TOO_LONG = 1, CHARACTERS = 3, TAKEN = 4, TOO_SHORT = 5, NO_COINS = 8 };
 
 RenameResult rename(Player& player, const CS_CHANGE_NAME& msg) {
     constexpr int CHANGES_FLAG = 1;
@@ -96,7 +119,10 @@ RenameResult rename(Player& player, const CS_CHANGE_NAME& msg) {
         case NameFault::NONE:
             break;
     }
-    if (!player.state<Bag>().take(content(player.world).getSystemParam(Params::RENAME_ITEM), 1)) return NO_ITEM;
+    const int item = content(player.world).getSystemParam(Params::RENAME_ITEM);
+    const Price price = itemsOrCoins(player, {{item, 1}});
+    if (player.state<King>().lacks(price.money)) return NO_COINS;
+    pay(player, price);
     player.name = msg.name;
     if (msg.is_flag == CHANGES_FLAG) player.state<King>().setFlagName(msg.name);
     player.world.announce(Deed::Renamed{player});
@@ -108,23 +134,67 @@ void onCSChangeName(Player& player, const CS_CHANGE_NAME& msg) {
 }
 
 void onCSGetPlayerKingInfo(Player& player, const CS_GET_PLAYER_KING_INFO& msg) {
-    Player* other = player.world.findPlayer(msg.player_id);
-    if (!other) return;
-    const King& king = other->state<King>();
-    player.send(SC_GET_PLAYER_KING_INFO{.player_id = other->id,
-                                        .name = other->name,
-                                        .fight = king.get(KING_FIGHT),
+    Player& other = player.world.playerAsked(msg.player_id);
+    const King& king = other.state<King>();
+    const Allegiance& side = other.state<Allegiance>();
+    const auto figure = [&king](int attribute) { return std::min<std::int64_t>(king.get(attribute), INT32_MAX); };
+    player.send(SC_GET_PLAYER_KING_INFO{.player_id = other.id,
+                                        .name = other.name,
+                                        .fight = figure(KING_FIGHT),
                                         .king_lvl = king.get(KING_LEVEL),
                                         .city_lvl = king.get(KING_MAINCITY_LEVEL),
                                         .head_id = king.get(KING_HEAD),
                                         .image_id = king.get(KING_AVATER),
-                                        .sex = king.get(KING_AVATER) >= DEFAULT_AVATR_ID_WOMAN ? SEX_WOMAN : SEX_MAN});
+                                        .sex = king.get(KING_AVATER) >= DEFAULT_AVATR_ID_WOMAN ? SEX_WOMAN : SEX_MAN,
+                                        .guild_id = side.guild,
+                                        .guild_name = side.name,
+                                        .guild_name_other = side.tag,
+                                        .server_id = SERVER_NUMBER,
+                                        .win_count = figure(KING_WIN),
+                                        .lose_count = figure(KING_FAIL),
+                                        .atk_win_count = figure(KING_ATTACK_WIN),
+                                        .atk_lose_count = figure(KING_ATTACK_FAIL),
+                                        .def_win_count = figure(KING_DEFEND_WIN),
+                                        .win_rate = figure(KING_WIN_RATE),
+                                        .spy_count = figure(KING_SPY),
+                                        .kill_num = figure(KING_KILL),
+                                        .loss_num = figure(KING_ARMY_DAMAGE),
+                                        .cure_num = figure(KING_ARMY_CURE)});
+}
+
+void onCSUpdateCitySign(Player& player, const CS_UPDATE_CITY_SIGN& msg) {
+    constexpr int LONGEST = 10;  // characters
+    const auto beginsCharacter = [](unsigned char c) { return (c & 0xC0) != 0x80; };
+    refuseUnless(player.state<King>().get(KING_VIP_LEVEL) >= 1, REFUSED::NO_RIGHT);
+    refuseUnless(msg.sign_name.size() <= 4 * LONGEST &&
+                 std::ranges::count_if(msg.sign_name, beginsCharacter) <= LONGEST);
+    player.state<Home>().sign = msg.sign_name;
+    cityOf(player).refresh();
+}
+
+void addExperience(World& world) {
+    world.state<ItemEffects>().add(ITEM_USE_EFFECT_TYPE::KING_EXP, gainExp);
+    world.listen(onPlayerCreated);
+    world.listen([](const Deed::Built& deed) { gainKingExp(deed.player, EXP_OF_BUILDING * deed.level * deed.level); });
+    world.listen(onFought);
+    world.state<Commands>().add("level 20", "提升君主等级", giveLevel);
+    world.state<Lords>().onSetUp(
+        Settling::City, [](Player& player, const Lord& lord) { setKingLevel(player, lord.cityLevel * 4 / 3); });
+}
+
+void addEnergy(World& world) {
+    world.state<ItemEffects>().add(ITEM_USE_EFFECT_TYPE::STRENGTH, gainEnergy);
+    world.listen([](const Deed::EnergySpent& deed) { deed.player.state<Energy>().watch(); });
+    world.listen([](const Deed::BonusChanged& deed) {
+        if (deed.attribute == KING_MANUAL_RECOVER) deed.player.state<Energy>().watch();
+    });
 }
 
 }  // namespace
 
 void monarchFeature(GameServer& server) {
-    server.world().state<ItemEffects>().add(ITEM_USE_EFFECT_TYPE::STRENGTH, gainEnergy);
+    addExperience(server.world());
+    addEnergy(server.world());
     server.on(onCSBuyManualPanel);
     server.on(onCSBuyManual);
     server.on(onCSGetPlayerBlackList);
@@ -132,7 +202,7 @@ void monarchFeature(GameServer& server) {
     server.on(onCSCheckName);
     server.on(onCSChangeName);
     server.on(onCSGetPlayerKingInfo);
-    recoverEnergy(server.world());
+    server.on(onCSUpdateCitySign);
 }
 
 }  // namespace corvanth

@@ -11,6 +11,7 @@
 #include "core/managers/UIManager.h"
 #include "core/mvc/TipsMessage.h"
 #include "core/sdk/Sdk.h"
+#include "package/kingInfo/KingInfoController.h"
 #include "package/props/model/vo/ItemVo.h"
 #include "package/tips/TipsController.h"
 #include "protocol/KingProtocol.h"
@@ -37,6 +38,7 @@ void GlobalController::registerSocketHandler() {
     listen(&GlobalController::onSCBuyManual);
     listen(&GlobalController::onSCChangeName);
     listen(&GlobalController::onSCCheckName);
+    listen(&GlobalController::onSCGetPlayerKingInfo);
     listen(&GlobalController::onSCGetPlayerBlackList);
     listen(&GlobalController::onSCChangePlayerBlackList);
     listen(&GlobalController::onSCKingAddAttr);
@@ -117,6 +119,10 @@ void GlobalController::onSCChangeName(const SC_CHANGE_NAME& msg) { kingData.chan
 
 void GlobalController::onSCCheckName(const SC_CHECK_NAME& msg) {
     fireGlobalEvent(Event::KING_CHECKNAME, {msg.name, msg.res});
+}
+
+void GlobalController::onSCGetPlayerKingInfo(const SC_GET_PLAYER_KING_INFO& msg) {
+    ctrl<KingInfoController>().showProfile(msg);
 }
 
 void GlobalController::onSCGetPlayerBlackList(const SC_GET_PLAYER_BLACK_LIST& msg) {

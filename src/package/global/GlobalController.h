@@ -21,6 +21,7 @@ struct SC_CHECK_NAME;
 struct SC_GET_AWARD;
 struct SC_GET_CITY_DRESS;
 struct SC_GET_PLAYER_BLACK_LIST;
+struct SC_GET_PLAYER_KING_INFO;
 struct SC_KING_ADD_ATTR;
 struct SC_KING_BASEDATA;
 struct SC_KING_ENDDATA;
@@ -74,6 +75,7 @@ private:
     void onSCBuyManual(const SC_BUY_MANUAL& msg);
     void onSCChangeName(const SC_CHANGE_NAME& msg);
     void onSCCheckName(const SC_CHECK_NAME& msg);
+    void onSCGetPlayerKingInfo(const SC_GET_PLAYER_KING_INFO& msg);
     void onSCGetPlayerBlackList(const SC_GET_PLAYER_BLACK_LIST& msg);
     void onSCChangePlayerBlackList(const SC_CHANGE_PLAYER_BLACK_LIST& msg);
     void onSCKingAddAttr(const SC_KING_ADD_ATTR& msg);

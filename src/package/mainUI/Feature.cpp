@@ -12,6 +12,7 @@
 #include "package/mainUI/view/MainUIMoneyBarView.h"
 #include "package/mainUI/view/MainUITopTipView.h"
 #include "package/mainUI/view/MainUITopcenterView.h"
+#include "package/mainUI/view/MainUITopleftView.h"
 #include "package/mainUI/view/MainUIView.h"
 
 namespace corvanth {
@@ -19,6 +20,7 @@ namespace corvanth {
 void mainUIFeature(FeatureRegistry& game) {
     game.controller<MainUIController>();
     game.screens<MainUIBottomleftView, MainUIBottomRightCityView>();
+    game.screens<MainUITopleftView>();
     game.screens<MainUIView, MainUITopcenterView, MainUIBottomView, MainUIMoneyBarView, MainUITopTipView,
                  MainUIBuildtoolView>();
     game.screens<MainUIBottomMrachQueueView, MainUIBottomRightWorldView, MainUICoordsView, MainUIMidRightView>();

@@ -16,6 +16,7 @@
 #include "package/popup/view/InputCoordsView.h"
 #include "package/popup/view/MarchPathMenuView.h"
 #include "package/popup/view/MilitaryAidInfoView.h"
+#include "package/popup/view/ModifySignView.h"
 #include "package/popup/view/MonsterInfoView.h"
 #include "package/popup/view/MoveBuildView.h"
 #include "package/popup/view/ResCollectTips.h"
@@ -39,6 +40,7 @@ namespace corvanth {
 
 void popupFeature(FeatureRegistry& game) {
     game.controller<PopupController>();
+    game.screens<ModifySignView>();
     game.screens<AreaMenuView, CityMenuView, ResMenuView, GuildBuildMenuView, MarchPathMenuView, StrongHoldMenuView>();
     game.screens<TroopSelectSoldierView, TroopSelectTypeView, TroopSpeedUpView, FastSpeedUpView, UseMarchItemView,
                  UseBuffItemView, TroopInfoView, TroopAttrDetailView>();

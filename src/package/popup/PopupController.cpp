@@ -22,6 +22,7 @@
 #include "package/popup/view/ImperialPalaceTipsView.h"
 #include "package/popup/view/InputCoordsView.h"
 #include "package/popup/view/MilitaryAidInfoView.h"
+#include "package/popup/view/ModifySignView.h"
 #include "package/popup/view/MonsterInfoView.h"
 #include "package/popup/view/MoveBuildView.h"
 #include "package/popup/view/ResCollectTips.h"
@@ -209,7 +210,7 @@ void PopupController::openWallDefense() const {
 }
 
 void PopupController::openModifySignView() const {
-    if (kingData().getVip() >= 1) return notBuiltYet("ModifySignView");
+    if (kingData().getVip() >= 1) return void(Game->UI.openUI<ModifySignView>(nullptr));
     openTipsMessage(
         {.msg = lang(10314), .okCallBack = [] { ctrl<ShopController>().openRechargeView(); }, .okLabel = lang(10315)});
 }

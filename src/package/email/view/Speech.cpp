@@ -87,10 +87,7 @@ void showSpeaker(Cell row, Id64 player, const Markup& name, int vip) {
     row.setImage("img_icon", PathUtil::getHeadIcon(1));
     row.setImage("img_outline", vip > 0 ? "chat_head_outline_vip.png" : "chat_head_outline_normal.png");
     row.setTextOrHide("lab_vip", vip > 0 ? "贵族" + std::to_string(vip) : "");
-    row.bindClick("wt_head", [player] {
-        if (player == kingData().kingId) return notBuiltYet("KingInfoView");
-        fireGlobalEvent(Event::OPEN_OTHER_INFO, player);
-    });
+    row.bindClick("wt_head", [player] { fireGlobalEvent(Event::OPEN_OTHER_INFO, player); });
 }
 
 void showBubble(Cell screen, Cell row, const Markup& text, const std::optional<ChatLink>& link) {

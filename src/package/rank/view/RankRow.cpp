@@ -25,9 +25,8 @@ void showRankRow(Cell row, const RankEntry& entry) {
     if (!entry.badge.empty()) row.setImage("img_badge", entry.badge);
     row.setVisible("wt_note", !entry.note.empty() || !entry.badge.empty());
     row.setText("lab_score", entry.value);
-    row.bindClick([player = entry.player, guild = entry.guild, isOwn] {
+    row.bindClick([player = entry.player, guild = entry.guild] {
         if (guild) return ctrl<GuildController>().openGuildInfoView(guild);
-        if (isOwn) return notBuiltYet("KingInfoView");
         fireGlobalEvent(Event::OPEN_OTHER_INFO, player);
     });
 }

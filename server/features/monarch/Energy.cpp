@@ -1,0 +1,43 @@
+#include "server/features/monarch/Energy.h"
+
+#include <algorithm>
+
+#include "config/Params.h"
+#include "config/Texts.h"
+#include "server/Content.h"
+#include "server/features/king/Bonuses.h"
+#include "server/features/king/King.h"
+
+namespace corvanth {
+
+void Energy::gain(int points) {
+    King& king = _player.state<King>();
+    const std::int64_t cap = content(_player.world).getSystemParam(Params::ENERGY_CAP), energy = king.get(KING_ENERGY);
+    refuseUnless(energy < cap, Texts::ENERGY_FULL);
+    king.set(KING_ENERGY, std::min(cap, energy + points));
+    watch();
+}
+
+void Energy::watch() {
+    const ConfigManager& tables = content(_player.world);
+    WorldClock& clock = _player.world.clock;
+    King& king = _player.state<King>();
+    const std::int64_t most = tables.getSystemParam(Params::MAX_ENERGY), missing = most - king.get(KING_ENERGY);
+    if (missing <= 0) {
+        if (std::exchange(_nextAt, std::nullopt)) clock.cancel(_next);
+        return;
+    }
+    const std::int64_t plain = tables.getSystemParam(Params::ENERGY_SECONDS);
+    const int seconds = static_cast<int>(plain * Bonuses::WHOLE / (Bonuses::WHOLE + king.get(KING_MANUAL_RECOVER)));
+    if (!_nextAt) {
+        _nextAt = clock.seconds() + seconds;
+        _next = clock.at(*_nextAt, [this, &king, most] {
+            _nextAt.reset();
+            if (king.get(KING_ENERGY) < most) king.add(KING_ENERGY, 1);
+            watch();
+        });
+    }
+    king.set(KING_MANUAL_FULL_TIME, *_nextAt + (missing - 1) * seconds);
+}
+
+}  // namespace corvanth
