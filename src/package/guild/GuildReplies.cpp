@@ -5,6 +5,7 @@
 #include "core/mvc/TipsMessage.h"
 #include "package/global/model/KingData.h"
 #include "package/guild/GuildController.h"
+#include "package/kingequip/KingEquipController.h"
 #include "package/scene/SceneController.h"
 #include "package/war/model/WarModel.h"
 
@@ -159,7 +160,9 @@ private:
     void onSCUpdateScienceDonate(const SC_UPDATE_SCIENCE_DONATE& msg) {
         guild().updateGuildScienceData(msg.science_list);
     }
-    void onSCRequestGuildAttr(const SC_REQUEST_GUILD_ATTR&) { notBuiltYet("KingEquipAttrTipsView"); }
+    void onSCRequestGuildAttr(const SC_REQUEST_GUILD_ATTR& msg) {
+        ctrl<KingEquipController>().openAttrTipsView(msg.attr_list);
+    }
 
     // Territory and shop
 

@@ -119,7 +119,7 @@ TEST_F(MapMenus, OnlyOwnMarchesTakeOrders) {
 
 TEST_F(MapMenus, ADuelNeedsAMightyLordAndIsForgottenAfterwards) {
     gm("army 1001 100");
-    hear(SC_UPDATE_KING_SKILL_CD{{{.skill_id = 1032, .duration = now() + 600}}});
+    hear(SC_UPDATE_KING_SKILL_CD{{{.skill_id = 60006, .duration = now() + 600}}});
     open(city(spot));
     hear(SC_GET_MAIN_CITY_INFO{.id = idOf(spot), .power = 17'999'999});
     EXPECT_FALSE(menuButton(MenuOperation::DUEL).getEnabled());

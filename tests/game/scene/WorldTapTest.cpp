@@ -26,7 +26,7 @@ struct WorldTap : ShownWorld {
 };
 
 TEST_F(WorldTap, TheTileUnderTheFingerGetsTheMenuAndTheMapMakesRoomForIt) {
-    const TilePos far = near(-6, -4);
+    const TilePos far = near(-5, -3);
     const Point nearItsCorner{getTileCenter(far).x - 110, getTileCenter(far).y};
     tapMapPoint(nearItsCorner);
     run(1);

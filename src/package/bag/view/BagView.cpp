@@ -9,6 +9,7 @@
 #include "package/bag/BagController.h"
 #include "package/global/model/GameData.h"
 #include "package/global/model/KingData.h"
+#include "package/kingequip/KingEquipController.h"
 #include "package/props/model/PropsDefine.h"
 #include "package/props/view/InsertedRow.h"
 #include "package/props/view/PropItem.h"
@@ -68,7 +69,10 @@ void pointAt(nx::Widget& arrow, const nx::Widget& cell) {
 void BagView::bindAllEvents() {
     FullScreenViewMaster::bindAllEvents();
     bindClick("btn_useAll", &BagView::useAll);
-    bindClick("btn_change", [] { notBuiltYet("KingEquipBagView, in place of the bag"); });
+    bindClick("btn_change", [this] {
+        closeUI();
+        ctrl<KingEquipController>().openKingEquipBagView();
+    });
     bindEvent("pgv_page", &nx::ListView::AutoScrollEnded,
               [this] { showTabBar(get<nx::PageView>("pgv_page").getCurrentPage()); });
 }

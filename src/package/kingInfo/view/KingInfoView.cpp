@@ -14,6 +14,8 @@
 #include "package/global/GlobalController.h"
 #include "package/kingInfo/KingInfoController.h"
 #include "package/kingInfo/view/KingSheet.h"
+#include "package/kingequip/KingEquipController.h"
+#include "package/kingskill/KingSkillController.h"
 #include "package/popup/PopupController.h"
 #include "package/rank/RankController.h"
 #include "package/tips/TipsController.h"
@@ -53,9 +55,9 @@ void KingInfoView::bindAllEvents() {
     bindClick("btn_detail", [] { ctrl<KingInfoController>().openKingDetailView(); });
     bindClick("btn_kingset", [this] { showPropPanel(get("img_pSettings")); });
     bindClick("btn_addpower", [] { ctrl<TipsController>().openGetEnergyView(); });
-    bindClick("btn_equip", [] { notBuiltYet("KingEquipView"); });
+    bindClick("btn_equip", [] { ctrl<KingEquipController>().openKingEquipView(); });
     bindClick("btn_ach", [] { showTips(lang(Texts::FEATURE_NOT_OPEN)); });
-    bindClick("btn_skill", [] { notBuiltYet("KingSkillView"); });
+    bindClick("btn_skill", [] { ctrl<KingSkillController>().openKingSkillView(); });
     bindClick("btn_rank", [] { ctrl<RankController>().openKingRankView(); });
     bindClick("btn_setting", [] { ctrl<GameSettingController>().openSetting(); });
 
@@ -100,6 +102,8 @@ void KingInfoView::refresh() {
     showKingPortrait(*this, {king.kingName, king.head, king.avatar, king.level, king.mainCityLevel, king.fight});
     showBar(*this, "pb_exp", "lab_exp", king.exp, king.maxExp);
     showBar(*this, "pb_power", "lab_power", king.energy, king.maxEnergy);
+    setBadge("btn_skill", ctrl<KingSkillController>().checkKingSkillIsShowRed());
+    Game->UIUtil.setExclamatoryVisible(&get("btn_equip"), ctrl<KingEquipController>().checkKingEquipIsShowRed());
 }
 
 void KingInfoView::showEnergyTip() {

@@ -1,33 +1,59 @@
 #include "package/kingskill/model/KingSkillModel.h"
 
 #include <algorithm>
-#include <map>
 
+#include "config/ConfigManager.h"
+#include "core/GameMode.h"
 #include "core/events/KingEvents.h"
 #include "package/global/model/GameData.h"
-#include "protocol/KingProtocol.h"
+#include "protocol/ProtocolType.h"
 
 namespace corvanth {
-namespace {
 
-constexpr int PAGE_IN_USE = 1, DUEL_TALENT = 1032, IDS_PER_TREE = 1000;
+KingSkillModel::KingSkillModel() {
+    for (const TalentPageRow& row : Game->Config.getConfig<TalentPageRow>()) _pages.emplace_back(row);
+}
 
-}  // namespace
-
-void KingSkillModel::setPages(std::span<const pt_talent_page_data> pages) {
-    std::map<int, int> levels{{0, 0}};  // by tree
-    const auto page = std::ranges::find_if(pages, [](const auto& each) { return each.state == PAGE_IN_USE; });
-    if (page != pages.end())
-        for (const pt_talent_data& talent : page->talent_list) levels[talent.talent_id / IDS_PER_TREE] += talent.lvl;
-    _leadingTree = std::ranges::max_element(levels, {}, [](const auto& tree) { return tree.second; })->first;
+void KingSkillModel::parseKingSkillServerData(const std::vector<pt_talent_page_data>& pages) {
+    for (const pt_talent_page_data& page : pages)
+        if (page.id >= 1 && page.id <= std::ssize(_pages)) _pages[page.id - 1].parseServerData(page);
     fireGlobalEvent(Event::UpdateKingSkillData);
+    fireGlobalEvent(Event::UpdateKingSkillRed);
 }
 
-void KingSkillModel::updateKingSkillCDTimeData(std::span<const pt_king_skill_info> times) {
-    for (const pt_king_skill_info& skill : times)
-        if (skill.skill_id == DUEL_TALENT) _duelEnd = skill.duration;
+void KingSkillModel::initKingSkillCDTimeData(const std::vector<pt_king_skill_info>& times) {
+    for (const pt_king_skill_info& skill : times) _kingSkillCDList[skill.skill_id] = {skill.skill_cd, skill.duration};
+    if (!times.empty()) fireGlobalEvent(Event::UpdateKingSkillData);
 }
 
-bool KingSkillModel::checkIsCanDuelSkill() const { return gameData().getServerTime() < _duelEnd; }
+void KingSkillModel::updateKingSkillCDTimeData(const std::vector<pt_king_skill_info>& times) {
+    initKingSkillCDTimeData(times);
+    if (!times.empty()) fireGlobalEvent(Event::UpdateKingSkillCD, times);
+}
+
+const KingSkillVo& KingSkillModel::getPageInUse() const {
+    const auto found = std::ranges::find_if(_pages, &KingSkillVo::getPageSkillIsActivate);
+    return found == _pages.end() ? _pages.front() : *found;
+}
+
+std::int64_t KingSkillModel::timeAhead(int talent, std::int64_t Times::*which) const {
+    const auto times = _kingSkillCDList.find(getKingTalentBaseCfgVo(talent).skill_id);
+    return times != _kingSkillCDList.end() && times->second.*which > gameData().getServerTime() ? times->second.*which
+                                                                                                : 0;
+}
+
+std::int64_t KingSkillModel::getKingSkillCDTimeByID(int talent) const { return timeAhead(talent, &Times::cooldownEnd); }
+std::int64_t KingSkillModel::getKingSkillDurationTime(int talent) const { return timeAhead(talent, &Times::effectEnd); }
+
+int KingSkillModel::checkKingSkillIsShowRed() const {
+    return getPageInUse().checkPageIsCanUpLvl() ? getPageInUse().getSkillPoint() : 0;
+}
+
+int KingSkillModel::getKingSkillState() const {
+    const KingSkillVo& page = getPageInUse();
+    if (!page.getPageSkillIsActivate() || page.getSubTypeTotalSkillLvl() == 0) return 1;
+    const auto total = [&page](const TalentTree& tree) { return page.getSubTypePageTotalSkillLvl(tree.type); };
+    return 1 + std::ranges::max_element(page.getCfg().index, {}, total)->type;
+}
 
 }  // namespace corvanth

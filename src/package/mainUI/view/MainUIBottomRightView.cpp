@@ -8,6 +8,7 @@
 #include "core/mvc/FixedTexts.h"
 #include "core/utils/UIUtil.h"
 #include "package/buff/model/BuffModel.h"
+#include "package/kingskill/KingSkillController.h"
 #include "package/kingskill/model/KingSkillModel.h"
 #include "package/popup/PopupController.h"
 #include "package/scene/model/SceneModel.h"
@@ -20,7 +21,7 @@ constexpr int FIRE_EFFECT = 1083;
 }  // namespace
 
 void MainUIBottomRightView::bindAllEvents() {
-    bindClick("scon_talentState", [] { notBuiltYet("KingSkillUseTipsView"); });
+    bindClick("scon_talentState", [] { ctrl<KingSkillController>().openKingSkillUseTipsView(); });
     bindClick(_warningButton, [] { ctrl<PopupController>().openBeaconTroopView(); });
     bindClick("btn_onFire", [] { ctrl<PopupController>().openWallDefense(); });
 }

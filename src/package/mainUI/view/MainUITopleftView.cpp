@@ -15,6 +15,8 @@
 #include "core/utils/UIUtil.h"
 #include "package/global/model/KingData.h"
 #include "package/kingInfo/KingInfoController.h"
+#include "package/kingequip/KingEquipController.h"
+#include "package/kingskill/KingSkillController.h"
 #include "package/mainUI/MainUIController.h"
 #include "package/map/MapController.h"
 #include "package/scene/model/SceneDefine.h"
@@ -87,6 +89,9 @@ void MainUITopleftView::refresh() {
 
 void MainUITopleftView::showBadges() {
     const ShopController& shop = ctrl<ShopController>();
+    const bool canImprove = ctrl<KingSkillController>().checkKingSkillIsShowRed() > 0 ||
+                            ctrl<KingEquipController>().checkKingEquipIsShowRed();
+    Game->UIUtil.setExclamatoryVisible(&get("btn_head"), canImprove);
     Game->UIUtil.setExclamatoryVisible(&get("btn_shop"), shop.checkSuperGiftCanShowRed() || shop.checkDailyDealRed());
     Game->UIUtil.setExclamatoryVisible(&get("btn_vip"), model<VipModel>().getIsNeedWarmBuyState(), 18, 8);
 }

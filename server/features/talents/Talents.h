@@ -1,0 +1,46 @@
+// The monarch's pages of talents, and his skills. The page in use and the skills that last count among his bonuses.
+#pragma once
+
+#include <map>
+
+#include "config/KingTables.h"
+
+namespace corvanth {
+
+class Player;
+
+class Talents {
+public:
+    explicit Talents(Player& player);
+
+    int pointsLeft(int page) const;
+    int levelOf(int talent) const { return levelIn(_pages.at(_inUse).levels, talent); }  // on the page in use
+
+    void learn(int page, int talent, bool allLevels);
+    void activate(int page);  // buys it, the first time
+    void reset(int page);
+    void useSkill(int skill);
+
+    void unlockPages();  // after the city's or the VIP's level has changed
+    void tellAll() const;
+
+private:
+    struct Page {
+        KingSkillDefine::PageState state;
+        TalentLevels levels;
+    };
+    struct Use {
+        int cooldownEnd = 0, effectEnd = 0;
+    };
+
+    Page& asked(int page);
+    void act(const KingSkillRow& skill);
+    void countBonuses();
+
+    Player& _player;
+    std::map<int, Page> _pages;
+    int _inUse = 0;
+    std::map<int, Use> _uses;  // the latest, by skill; no change of page resets them
+};
+
+}  // namespace corvanth
