@@ -54,9 +54,11 @@ void onCSEquipOneKeyLock(Player& player, const CS_EQUIP_ONE_KEY_LOCK& msg) {
     player.state<Armoury>().lock({msg.equip_ids.begin(), msg.equip_ids.end()});
 }
 
-// Always stones for upgrades; now and then a piece, of an elite every time, and what breaks it through.
+// Always stones for upgrades; now and then a piece and a book, of an elite every time, and a stone for breaking
+// through.
 void dropLoot(const Deed::Fought& fight) {
-    constexpr int PIECE_CHANCE = 3500, BREAK_ITEM_CHANCE = 3000;
+    constexpr int PIECE_CHANCE = 3500, BREAK_ITEM_CHANCE = 3000, BOOK_CHANCE = 1500;
+    constexpr int EXP_BOOKS[] = {140402, 140403, 140404}, LEVELS_A_BOOK = 12;
     const bool isElite = fight.foe == Deed::Foe::Elite;
     if (!fight.hasWon || (fight.foe != Deed::Foe::Monster && !isElite)) return;
     Random& random = fight.player.world.random;
@@ -66,6 +68,8 @@ void dropLoot(const Deed::Fought& fight) {
     if (isElite || random.chance(PIECE_CHANCE)) loot.push_back({item, 1});
     const ItemID breakItem = equipRowOf(content(fight.player.world), item).break_item;
     if (breakItem && random.chance(BREAK_ITEM_CHANCE)) loot.push_back({breakItem, 1});
+    if (isElite || random.chance(BOOK_CHANCE))
+        loot.push_back({EXP_BOOKS[std::min(fight.foeLevel / LEVELS_A_BOOK, 2)], 1});
     award(fight.player, loot, SOURCE_ITEM_ATTACK_MONSTER);
 }
 

@@ -6,6 +6,7 @@
 #include "core/events/KingEvents.h"
 #include "core/managers/Audio.h"
 #include "core/managers/UIManager.h"
+#include "core/utils/LogUtil.h"
 #include "package/bag/model/BagModel.h"
 #include "package/kingequip/view/KingEquipAttrTipsView.h"
 #include "package/kingequip/view/KingEquipBagView.h"
@@ -21,6 +22,13 @@ namespace {
 using namespace KingEquipDefine;
 
 constexpr int TEXT_NO_EXCHANGE = 509011, SOUND_FORGE = 2229;
+
+void trace(const std::string& what, auto... numbers) {
+    std::string line = "-------------  " + what;
+    const char* separator = " ";
+    ((line += std::exchange(separator, "|") + std::to_string(numbers)), ...);
+    logInfo(line);
+}
 
 int objectionTo(Operation operation, const KingEquipVo& piece) {
     if (operation == DECOMPOSE) return piece.isWear ? TEXT_TAKE_OFF_FIRST : piece.isLock ? TEXT_LOCKED : 0;
@@ -50,6 +58,7 @@ void KingEquipController::openAttrTipsView(const std::vector<pt_attr>& guildBonu
 }
 
 void KingEquipController::CSEquipOperation(Operation operation, int id) const {
+    trace("CSEquipOperation", static_cast<int>(operation), id);
     const KingEquipVo* piece = getModel().getEquipVo(id);
     if (!piece) return;
     if (const int text = objectionTo(operation, *piece))
@@ -59,17 +68,20 @@ void KingEquipController::CSEquipOperation(Operation operation, int id) const {
 }
 
 void KingEquipController::CSEquipAttrInherit(int targetId, int targetPos, int inheritId, int inheritPos) const {
+    trace("CSEquipAttrInherit", targetId, targetPos, inheritId, inheritPos);
     Game->Audio.play(SOUND_FORGE);
     sendMsg(CS_EQUIP_ATTR_INHERIT{targetId, targetPos, inheritId, inheritPos});
 }
 
 void KingEquipController::CSEquipBatchSplit(const std::vector<EquipTier>& tiers, const std::set<int>& types) const {
+    trace("CSEquipBatchSplit", tiers.size(), types.size());
     CS_EQUIP_BATCH_SPLIT request{{}, {types.begin(), types.end()}};
     for (const EquipTier& tier : tiers) request.list.push_back({tier.color, tier.star});
     sendMsg(request);
 }
 
 void KingEquipController::CSEquipOneKeyLock(const std::vector<int>& ids) const {
+    trace("CSEquipOneKeyLock", ids.size());
     sendMsg(CS_EQUIP_ONE_KEY_LOCK{{ids.begin(), ids.end()}});
 }
 
@@ -81,6 +93,7 @@ bool KingEquipController::checkKingEquipIsShowRed() const {
 }
 
 void KingEquipController::onSCPlayerEquipList(const SC_PLAYER_EQUIP_LIST& msg) {
+    trace("onSCPlayerEquipList", msg.equip_list.size());
     getModel().init();
     for (const pt_equip_data& record : msg.equip_list)
         if (isKnownItem(record.tid)) getModel().addEquip(KingEquipVo(record));
@@ -88,6 +101,8 @@ void KingEquipController::onSCPlayerEquipList(const SC_PLAYER_EQUIP_LIST& msg) {
 }
 
 void KingEquipController::onSCUpdatePlayerEquipList(const SC_UPDATE_PLAYER_EQUIP_LIST& msg) {
+    trace("onSCUpdatePlayerEquipList", msg.add_equip_list.size(), msg.update_equip_list.size(),
+          msg.delete_equip_list.size());
     KingEquipChange change{.delete_id_list = {msg.delete_equip_list.begin(), msg.delete_equip_list.end()}};
     std::vector<AwardLine> gained;
     for (const pt_equip_data& record : msg.add_equip_list) {

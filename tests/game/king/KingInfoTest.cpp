@@ -52,6 +52,7 @@ TEST_F(KingInfoTest, PowerCountsOnToTheNewestFigure) {
 TEST_F(KingInfoTest, EachLevelGainedIsShownWithItsGift) {
     const int stones = player().state<Bag>().count(143601);
     gm("item 140401 600");
+    EXPECT_EQ(rowTexts("TipsAttrUpView", "lv1"), std::vector<std::string>{"君主经验 +600"});
     run(1.3f);
     look("king-level-up");
     EXPECT_EQ(text("KingUpgradeView", "blab_level"), "2");

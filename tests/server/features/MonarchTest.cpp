@@ -1,5 +1,6 @@
 // The server's half of the monarch: experience, equipment and talents.
 #include "protocol/EquipProtocol.h"
+#include "protocol/ItemProtocol.h"
 #include "protocol/KingProtocol.h"
 #include "server/Content.h"
 #include "server/Deeds.h"
@@ -43,6 +44,10 @@ TEST_F(MonarchServer, BuildingsAndMonstersGiveExperienceAndMonstersDropGear) {
     EXPECT_EQ(my<Armoury>().all().size(), pieces);
     world.announce(Deed::Fought{player, Deed::Foe::Elite, 30001, 1, true, true});
     EXPECT_EQ(my<Armoury>().all().size(), pieces + 1);
+    const std::int64_t exp = attribute(KING_EXP);
+    EXPECT_EQ(me.ask(CS_USC_BY_TID{140402, 1}), 0);
+    EXPECT_EQ(attribute(KING_LEVEL), 2);
+    EXPECT_EQ(attribute(KING_EXP), exp + 100 - 150);
 }
 
 TEST_F(MonarchServer, LevelsEndAtFiftyAndTheArmouryHasALimit) {

@@ -11,6 +11,7 @@
 #include "package/kingequip/view/KingEquipFilterView.h"
 #include "package/kingequip/view/KingEquipPutInView.h"
 #include "package/kingequip/view/KingEquipSuitTipsView.h"
+#include "platform/widget/ListView.h"
 
 namespace corvanth {
 
@@ -20,6 +21,7 @@ void KingEquipBagView::bindAllEvents() {
         Game->UI.openUI<KingEquipFilterView>(nullptr, _setting, 0, opening().guard([this](const EquipFilter& setting) {
             _setting = setting;
             refresh();
+            get<nx::ListView>("lv_pieces").jumpToTop();
         }));
     });
     bindClick("btn_decompose", [this] { Game->UI.openUI<KingEquipDecomposeTipsView>(nullptr, _setting); });

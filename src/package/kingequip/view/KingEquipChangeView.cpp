@@ -8,6 +8,7 @@
 #include "package/kingequip/view/EquipWidgets.h"
 #include "package/kingequip/view/KingEquipFilterView.h"
 #include "package/kingequip/view/KingEquipInheritView.h"
+#include "platform/widget/ListView.h"
 
 namespace corvanth {
 namespace {
@@ -97,6 +98,7 @@ void KingEquipChangeView::onFilter() {
         _setting = setting;
         _chosenId = 0;
         refresh();
+        get<nx::ListView>("lv_pieces").jumpToTop();
     }));
 }
 
