@@ -29,7 +29,7 @@ constexpr int BUILD_5_MIN = 120302, BUILD_15_MIN = 120303, BUILD_HOUR = 120305, 
               RESEARCH_15_MIN = 120103, HEAL_15_MIN = 120603, ANY_15_MIN = 120503, COINS_100 = 140202, VIP_50 = 140302,
               SKILL_SCROLL = 140502, HERO_BOOK = 140801, ENERGY_20 = 141202, RECRUIT = 142001, RECRUIT_HIGH = 142002,
               SKILL_DRAW = 142003, BLUE_SOUL = 143103, WHETSTONE = 143601, SUMMONS = 143901, SHIELD = 121401,
-              GATHER_BOOST = 120901, TREASURE_MAP = 150101;
+              GATHER_BOOST = 120901, TREASURE_MAP = 150101, FIRST_WEAPON = 130101;
 }
 
 struct Aim {
@@ -75,7 +75,7 @@ std::vector<Lesson> lessons() {
         {5, by(Link::GUILD, FEAT::GUILDS_JOINED), 1},
         {5, by(Link::DONATE, FEAT::DONATIONS), 1},
         {5, by(Link::SEARCH, FEAT::STRONGHOLDS_TAKEN), 1, {{Item::ENERGY_20, 1}}},
-        {5, by(Link::KING, FEAT::EQUIPMENT_WORN), 1},
+        {5, by(Link::KING, FEAT::EQUIPMENT_WORN), 1, {{Item::FIRST_WEAPON, 1}}},
         {6, countOf(Cavalry), 1},
         {6, at(Cavalry, FEAT::SOLDIERS_TRAINED, Cavalry), 50, {{Item::TRAIN_5_MIN, 3}}},
         {6, by(Link::SKILLS, FEAT::SKILL_DRAWS), 1, {{Item::SKILL_DRAW, 1}}},
@@ -168,8 +168,6 @@ public:
         for (int level = 1; level < TOP_LEVEL; ++level) {
             for (const Lesson& lesson : lessons())
                 if (lesson.cityLevel == level) teach(lesson);
-            for (const PreBuilding& needed : step(King, level).pre_building)
-                raise(needed.building_id, needed.building_level);
             raise(King, level + 1);
         }
         return _rows;
@@ -186,8 +184,12 @@ private:
         add(lesson.aim, lesson.target);
     }
 
+    // After all that it asks for.
     void raise(int type, int level) {
         if (_levels[type] >= level) return;
+        for (int from = level - 1; from >= _levels[type]; --from)
+            for (const PreBuilding& needed : step(type, from).pre_building)
+                raise(needed.building_id, needed.building_level);
         payFor(type, level);
         add(levelOf(type), level);
         if (type != King) return;

@@ -34,7 +34,8 @@ inline constexpr int FEATURE_NOT_OPEN = 14407;     // 该功能暂未开放
 inline constexpr int HIGHEST_LEVEL = 4226;         // 已达到最高等级
 inline constexpr int FINISH_NOW_FOR_COINS = 4281;  // 确定花费{0}铜币立即完成吗？
 inline constexpr int JOIN_A_GUILD_FIRST = 10240;   // 请先加入联盟
-inline constexpr int NO_TIMES_LEFT = 25266;        // 次数已用完
+inline constexpr int COMPLETED = 25266;            // 已完成
+inline constexpr int NO_TIMES_LEFT = 500050;       // 次数已用完
 inline constexpr int ENERGY_FULL = 20012;          // 体力充足，无需购买
 inline constexpr int DRESS_OWNED = 77112;          // 你已永久拥有该外观
 

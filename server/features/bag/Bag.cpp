@@ -20,7 +20,12 @@ Package packageOf(World& world, int tid) {
 }
 
 auto stackOf(auto& items, int tid) {
-    return std::ranges::find_if(items, [tid](const pt_item& item) { return item.tid == tid; });
+    return std::ranges::find_if(items,
+                                [tid](const pt_item& item) { return item.tid == tid && item.expired_time == 0; });
+}
+
+auto withId(auto& items, int id) {
+    return std::ranges::find_if(items, [id](const pt_item& item) { return item.id == id; });
 }
 
 }  // namespace
@@ -38,7 +43,7 @@ int Bag::count(int tid) const {
 }
 
 int Bag::kindOf(int id) const {
-    const auto stack = std::ranges::find_if(_items, [id](const pt_item& item) { return item.id == id; });
+    const auto stack = withId(_items, id);
     return stack == _items.end() ? 0 : static_cast<int>(stack->tid);
 }
 
@@ -72,11 +77,32 @@ bool Bag::take(int tid, int num) {
     if (stack->num > 0) {
         _player.send(SC_PACKAGE_UPDATE{packageOf(_player.world, tid), {}, {*stack}, {}});
     } else {
-        const int id = stack->id;
-        _items.erase(stack);
-        _player.send(SC_PACKAGE_UPDATE{packageOf(_player.world, tid), {}, {}, {id}});
+        drop(stack->id);
     }
     return true;
+}
+
+void Bag::setApart(int id, int expiry) {
+    pt_item& piece = *withId(_items, id);
+    pt_item rest = piece;
+    piece.num = 1;
+    piece.expired_time = expiry;
+    SC_PACKAGE_UPDATE update{packageOf(_player.world, piece.tid), {}, {piece}, {}};
+    if (rest.num > 1) {
+        rest.id = ++_lastId;
+        rest.num = rest.num - 1;
+        rest.source = SOURCE_PLAYER_INIT;  // no gain to announce
+        _items.push_back(rest);
+        update.add_item_list.push_back(rest);
+    }
+    _player.send(update);
+}
+
+void Bag::drop(int id) {
+    const auto stack = withId(_items, id);
+    const Package package = packageOf(_player.world, stack->tid);
+    _items.erase(stack);
+    _player.send(SC_PACKAGE_UPDATE{package, {}, {}, {id}});
 }
 
 void Bag::tellAll() const {

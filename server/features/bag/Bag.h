@@ -28,12 +28,15 @@ public:
     void gain(int tid, int num, int source) { gain({{tid, num}}, source); }
     void gain(const std::vector<AwardLine>& lines, int source);
     bool take(int tid, int num);  // all of them or none
+    // One piece keeps the stack's id and is shown to expire; `count` and `take` pass it over, and only `drop` ends it.
+    void setApart(int id, int expiry);
+    void drop(int id);
 
     void tellAll() const;
 
 private:
     Player& _player;
-    std::vector<pt_item> _items;  // one stack of each kind
+    std::vector<pt_item> _items;  // one stack of each kind, and the pieces set apart
     int _lastId = 0;
 };
 

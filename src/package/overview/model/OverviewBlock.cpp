@@ -116,13 +116,12 @@ Row choreRow(Icon picture, int name, int timesLeft, bool possible, int reason, s
 Rows guildRows() {
     const auto& treasure = model<GuildPreciousModel>();
     const bool treasureWaits = treasure.getIsCanTapPrecious();
-    return {
-        choreRow(DONATION, TEXT_DONATION, kingData().guild.normalDonateTime, true, TEXT_NO_DONATIONS,
-                 [] { ctrl<GuildController>().openGuildScienceView(); }),
-        choreRow(TREASURE, TEXT_TREASURE, treasure.getOpenCount(), treasureWaits,
-                 treasureWaits ? TEXT_TREASURE_WAITS : Texts::NO_TIMES_LEFT, [] { notBuiltYet("GuildPreciousView"); }),
-        choreRow(HELP, TEXT_HELP, treasure.getHelpCount(), true, Texts::NO_TIMES_LEFT,
-                 [] { fireGlobalEvent(Event::OpenGuildHelp); })};
+    return {choreRow(DONATION, TEXT_DONATION, kingData().guild.normalDonateTime, true, TEXT_NO_DONATIONS,
+                     [] { ctrl<GuildController>().openGuildScienceView(); }),
+            choreRow(TREASURE, TEXT_TREASURE, treasure.getOpenCount(), treasureWaits,
+                     treasureWaits ? TEXT_TREASURE_WAITS : Texts::COMPLETED, [] { notBuiltYet("GuildPreciousView"); }),
+            choreRow(HELP, TEXT_HELP, treasure.getHelpCount(), true, Texts::COMPLETED,
+                     [] { fireGlobalEvent(Event::OpenGuildHelp); })};
 }
 
 Row drawRow(Icon picture, int name, int type, RecruitController::Tab tab) {
@@ -130,7 +129,7 @@ Row drawRow(Icon picture, int name, int type, RecruitController::Tab tab) {
         .icon = icon(picture), .name = lang(name), .go = [tab] { ctrl<RecruitController>().openRecruitHeroView(tab); }};
     const RecruitVo* draws = model<RecruitModel>().getRecruitVoByType(type);
     const int left = draws ? draws->getFreeMaxNum() - draws->getFreeNum() : 0;
-    if (left <= 0) return withStatus(row, lang(Texts::NO_TIMES_LEFT));
+    if (left <= 0) return withStatus(row, lang(Texts::COMPLETED));
     row.description = lang(TEXT_TIMES_LEFT, left);
     return row;
 }

@@ -1,6 +1,7 @@
 #include "package/task/view/TaskDailyView.h"
 
 #include "config/ConfigManager.h"
+#include "config/Texts.h"
 #include "core/mvc/FixedTexts.h"
 #include "core/utils/TimeUtil.h"
 #include "package/global/model/GameData.h"
@@ -23,7 +24,7 @@ void showTask(Cell row, const DailyTaskVo& task) {
     entry.icon = task.getIconPath();
     entry.note = lang(TEXT_ACTIVITY) + " " + lang(TEXT_POINTS_EACH, task.getPerActivity());
     showProgressRow(row, entry);
-    row.setText("lab_mark", lang(TaskTexts::DONE));
+    row.setText("lab_mark", lang(Texts::COMPLETED));
     row.bindClick([id = task.getId()] { Game->UI.openUI<TaskDailyDetailView>(nullptr, id); });
 }
 

@@ -1,5 +1,6 @@
 #include "package/task/view/TaskMainView.h"
 
+#include "config/Texts.h"
 #include "core/GameMode.h"
 #include "core/managers/UIManager.h"
 #include "core/mvc/FixedTexts.h"
@@ -22,7 +23,7 @@ void showTask(Cell row, const TaskVo& task) {
     row.setVisible("lab_more", entry.awards.size() > AWARD_SLOTS);
     entry.awards.resize(std::min(entry.awards.size(), AWARD_SLOTS));
     showProgressRow(row, entry);
-    row.setText("lab_mark", lang(TaskTexts::DONE));
+    row.setText("lab_mark", lang(Texts::COMPLETED));
     row.bindClick([id] { Game->UI.openUI<TaskMainDetailView>(nullptr, id); });
 }
 

@@ -10,7 +10,7 @@ class DailyTaskBoxVo;
 class TaskRecord;
 
 namespace TaskTexts {
-inline constexpr int MAIN = 58052, DAILY = 58053, GO = 14752, CLAIM = 27102, DONE = 25266;
+inline constexpr int MAIN = 58052, DAILY = 58053, GO = 14752, CLAIM = 27102;
 }
 
 // The count, state and go button of a task, for showProgressRow.

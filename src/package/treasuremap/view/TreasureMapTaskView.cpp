@@ -1,0 +1,119 @@
+#include "package/treasuremap/view/TreasureMapTaskView.h"
+
+#include <algorithm>
+
+#include "config/TreasureMapRows.h"
+#include "core/events/TaskEvents.h"
+#include "core/mvc/FixedTexts.h"
+#include "core/utils/TimeUtil.h"
+#include "package/bag/BagController.h"
+#include "package/global/model/GameData.h"
+#include "package/scene/SceneController.h"
+#include "package/treasuremap/TreasureMapController.h"
+
+namespace corvanth {
+namespace {
+
+using namespace TreasureMapDefine;
+
+constexpr int TEXT_KILL = 17518, TEXT_GATHER = 17506, TEXT_GATHERED = 17510, TEXT_GATHERED_ENOUGH = 17520;
+constexpr float BOB_HEIGHT = 10;
+enum Face { START, TASK };
+enum Marker { PASSED, CURRENT, NEXT };
+
+}  // namespace
+
+void TreasureMapTaskView::bindAllEvents() {
+    TreasureItemView::bindAllEvents();
+    bindClick("btn_open", [this] { ctrl<TreasureMapController>().reqTreasureMapOpen(itemId()); });
+    bindClick("btn_go", &TreasureMapTaskView::onGo);
+    bindClick("rlab_task", &TreasureMapTaskView::onGo);
+}
+
+void TreasureMapTaskView::addAllGlobalEventHandler() {
+    TreasureItemView::addAllGlobalEventHandler();
+    addGlobalEventHandler(Event::UpdateTreasureMapInfo, &TreasureMapTaskView::refresh);
+}
+
+void TreasureMapTaskView::initUI() {
+    setTexts(*this, {{"lab_title", 17503},
+                     {"lab_tale", 17501},
+                     {"lab_rule", 17502},
+                     {"btn_open", 17505},
+                     {"lab_section", 17507},
+                     {"lab_timeLeft", 17508},
+                     {"btn_go", 17509}});
+}
+
+void TreasureMapTaskView::active(const ItemVo& map) {
+    model<TreasureMapModel>().initData();  // news of another map may have come while no screen was open
+    showItem(map, BOB_HEIGHT);
+    ctrl<TreasureMapController>().reqTreasureMapLook(map.id);
+    refresh();
+}
+
+void TreasureMapTaskView::deactive() {
+    TreasureItemView::deactive();
+    model<TreasureMapModel>().initData();
+}
+
+void TreasureMapTaskView::refresh() {
+    const TreasureMapModel& map = model<TreasureMapModel>();
+    clearAllTimer();
+    setState("sc_face", map.getTreasureMapIsOpen() ? TASK : START);
+    setVisible("img_lastFloor", map.getTaskFloor() == MAX_TASK_LAYER);
+    showFloors();
+    if (map.getTreasureMapIsOpen()) showTask();
+}
+
+void TreasureMapTaskView::showFloors() {
+    const int floor = std::min(model<TreasureMapModel>().getTaskFloor(), MAX_TASK_LAYER);
+    showCells("wt_floors", std::min(floor + 1, MAX_TASK_LAYER), [floor](Cell marker, int index) {
+        const int number = index + 1;
+        marker.setState("sc_marker", number < floor ? PASSED : number == floor ? CURRENT : NEXT);
+        marker.setText("lab_passed", number);
+        marker.setText("lab_current", number);
+        marker.setVisible("img_way", number > 1);
+    });
+    setVisible("img_end", floor == MAX_TASK_LAYER);
+}
+
+void TreasureMapTaskView::showTask() {
+    const TreasureMapModel& map = model<TreasureMapModel>();
+    const int type = map.getTaskType(), x = map.getPosX(), y = map.getPosY();
+    setText("rlab_task", type == KILL_MONSTER ? lang(TEXT_KILL, x, y)
+                         : type == GATHER     ? lang(TEXT_GATHER, x, y, map.getNeedCollectTime() / 60.0)
+                                              : Markup());
+    setVisible("lab_gathered", type == GATHER && map.getTaskState() == 1);
+    _toldAt = gameData().getServerTime();
+    const auto tick = [this] {
+        showTimeGathered();
+        showTimeLeft();
+    };
+    setTimer(1, tick);
+    tick();
+}
+
+void TreasureMapTaskView::showTimeLeft() {
+    const ItemRef item = model<BagModel>().getBagItemVoById(itemId());
+    const std::int64_t left = item ? std::max<std::int64_t>(item->expiredTime - gameData().getServerTime(), 0) : 0;
+    setText("lab_endTime", TimeUtil::getHMSByTime(left));
+    setProgress("pb_time", static_cast<double>(left), model<TreasureMapModel>().getTaskDuration());
+    if (left == 0) closeUI();
+}
+
+void TreasureMapTaskView::showTimeGathered() {
+    const TreasureMapModel& map = model<TreasureMapModel>();
+    const std::int64_t seconds = map.getFinishedCollectTime() + gameData().getServerTime() - _toldAt;
+    setText("lab_gathered", seconds < map.getNeedCollectTime() ? lang(TEXT_GATHERED, TimeUtil::getHMSByTime(seconds))
+                                                               : lang(TEXT_GATHERED_ENOUGH));
+}
+
+void TreasureMapTaskView::onGo() {
+    const TreasureMapModel& map = model<TreasureMapModel>();
+    ctrl<SceneController>().gotoTilePoint({map.getPosX(), map.getPosY()}, true);
+    ctrl<BagController>().closeBagView();
+    closeUI();
+}
+
+}  // namespace corvanth

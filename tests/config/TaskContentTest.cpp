@@ -1,0 +1,60 @@
+// Whether the tasks can be done in the order in which they come, and with what they give.
+#include <gtest/gtest.h>
+
+#include <map>
+#include <set>
+
+#include "config/BuildDefine.h"
+#include "config/BuildingRows.h"
+#include "config/ConfigManager.h"
+#include "config/TaskDefine.h"
+#include "config/TaskRows.h"
+
+namespace corvanth {
+namespace {
+
+using namespace TaskDefine;
+
+struct TaskContent : testing::Test {
+    const ConfigManager config{configFolder(CORVANTH_SOURCE_DIR "/assets")};
+
+    const BuildingLevelRow& step(int type, int level) const {
+        for (const BuildingLevelRow& row : config.getConfig<BuildingLevelRow>())
+            if (row.id == type && row.level == level) return row;
+        throw std::out_of_range("no such building");
+    }
+};
+
+TEST_F(TaskContent, TheRecommendedRoadLeadsToTheTopAndEachRewardPaysForTheNextBuilding) {
+    constexpr int FULLY_PAID_LEVEL = 10;
+    using namespace BUILD_TYPE;
+    std::map<int, int> levels{{King, 1}, {WelfareHouse, 1}, {Wall, 1}, {BeaconTower, 1}, {WarFlag, 1}};
+    const MainTaskRow* before = nullptr;
+    for (const MainTaskRow& task : config.getConfig<MainTaskRow>()) {
+        if (task.type != RECOMMENDED) continue;
+        SCOPED_TRACE(task.key);
+        EXPECT_EQ(task.after, before ? before->key : 0);
+        const bool builds = task.event == FEAT::BUILDING_LEVEL || task.event == FEAT::BUILDING_COUNT;
+        const int divisor = levels[King] <= FULLY_PAID_LEVEL ? 1 : 2;
+        std::int64_t wood = 0, food = 0, stone = 0;
+        for (int& level = levels[task.subject]; builds && level < task.value; ++level) {
+            const BuildingLevelRow& cost = step(task.subject, level);
+            for (const PreBuilding& needed : cost.pre_building)
+                EXPECT_GE(levels[needed.building_id], needed.building_level) << "building " << needed.building_id;
+            wood += cost.wood / divisor, food += cost.food / divisor, stone += cost.stone / divisor;
+        }
+        if (before) EXPECT_TRUE(before->wood >= wood && before->food >= food && before->stone >= stone);
+        before = &task;
+    }
+    EXPECT_EQ(levels[King], 30);
+}
+
+TEST_F(TaskContent, TheLastBoxOfADayCanBeReachedWithoutDoingEverything) {
+    int points = 0;
+    for (const DailyTaskRow& task : config.getConfig<DailyTaskRow>()) points += task.num * task.activity;
+    EXPECT_EQ(config.getConfig<DailyTaskRow>().size(), 25u);
+    EXPECT_GE(points, config.getConfig<DailyActivityRow>(8).activity + 100);
+}
+
+}  // namespace
+}  // namespace corvanth

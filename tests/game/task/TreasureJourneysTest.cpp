@@ -1,0 +1,106 @@
+// A treasure hunt by taps, against the local server.
+#include "package/bag/model/BagModel.h"
+#include "package/treasuremap/model/TreasureMapModel.h"
+#include "tests/game/marches/PlayedMarches.h"
+
+namespace corvanth {
+namespace {
+
+constexpr const char *MAP = "TreasureMapTaskView", *BOX = "LubanBoxAwardView", *NOTICE = "TreasureTaskOpenTipsView";
+
+struct TreasureJourneys : PlayedMarches {
+    TreasureJourneys() {
+        gm("city 6");
+        gm("army 1001 2000");
+        Game->UI.closeAllDialogOpenUI();
+    }
+
+    static int owned(int item) { return model<BagModel>().getBagItemNumByTID(item).num; }
+    void use(std::string_view item) {
+        tap("MainUIBottomView", "btnBag");
+        tap(row("BagView", "lv_items", item));
+        run(0.3f);
+        tap("BagView", "btn_use");
+    }
+    void start() {
+        tap(MAP, "btn_open");
+        ASSERT_TRUE(isOpen(NOTICE));
+        tapBeside();
+        ASSERT_FALSE(isOpen(NOTICE));
+    }
+    void marchOut() {
+        tap(SETUP, "btn_start");
+        finishLeg();
+        run(3.4f);
+    }
+};
+
+TEST_F(TreasureJourneys, AMapLeadsToAMonsterItsBoxToTheNextMapAndThatToAField) {
+    gm("item 150101 1");
+    use("藏宝图·壹");
+    start();
+    EXPECT_EQ(text(MAP, "lab_endTime"), "02:00:00");
+    look("TreasureMapTaskView-started");
+    tap(MAP, "btn_go");
+    until([this] { return isOpen("MonsterInfoView") && !isOpen("LoadingView"); });
+    EXPECT_FALSE(isOpen("BagView") || isOpen(MAP));
+    tap("MonsterInfoView", "btn_attack");
+    marchOut();
+    finishLeg();
+    EXPECT_EQ(owned(150101), 0);
+
+    use("鲁班宝盒·壹");
+    EXPECT_EQ(text(BOX, "lab_mapName"), "藏宝图·贰");
+    tap(BOX, "btn_choose");
+    EXPECT_FALSE(isOpen(BOX));
+    tap("TreasureMapGetTipsView", "btn_ok");
+    start();
+    EXPECT_THAT(text(MAP, "rlab_task"), HasSubstr("采集3分钟"));
+    EXPECT_FALSE(shows(MAP, "lab_gathered"));
+    tap(MAP, "rlab_task");
+    until([this] { return !menu().empty(); });
+    choose(OCCUPY);
+    marchOut();
+
+    pass(100);
+    use("藏宝图·贰");
+    EXPECT_FALSE(isOpen(NOTICE));
+    pass(20);
+    EXPECT_EQ(text(MAP, "lab_gathered"), "已采集 00:02:00");
+    look("TreasureMapTaskView-gathering");
+    pass(60);
+    EXPECT_EQ(text(MAP, "lab_gathered"), "时辰已足，召回部队即可取宝");
+    back();
+    back();
+    tap(queueRow(), "wt_btnNode");
+    confirm();
+
+    const int packs = owned(110103);
+    use("鲁班宝盒·贰");
+    tap(BOX, "wt_awards/img_option");
+    look("LubanBoxAwardView-awards");
+    tap(BOX, "btn_choose");
+    EXPECT_FALSE(isOpen(BOX) || isOpen("TreasureMapGetTipsView"));
+    EXPECT_EQ(owned(110103), packs + 3);
+    EXPECT_EQ(owned(150103), 0);
+}
+
+TEST_F(TreasureJourneys, TheLastFloorSaysSoAndAnExpiredMapTakesItsScreenAlong) {
+    gm("item 150204 1");
+    use("鲁班宝盒·肆");
+    EXPECT_TRUE(shows(BOX, "lab_lastFloor"));
+    tap(BOX, "btn_choose");
+    tap("TreasureMapGetTipsView", "btn_ok");
+    EXPECT_TRUE(shows(MAP, "img_lastFloor") && shows(MAP, "img_end"));
+    EXPECT_EQ(rowCount(MAP, "wt_floors"), 5);
+    look("TreasureMapTaskView-last");
+    start();
+    pass(7199);
+    EXPECT_EQ(text(MAP, "lab_endTime"), "00:00:01");
+    pass(1);
+    EXPECT_FALSE(isOpen(MAP));
+    EXPECT_EQ(owned(150105), 0);
+}
+
+}  // namespace
+}  // namespace corvanth
