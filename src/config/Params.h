@@ -103,6 +103,11 @@ inline constexpr int DONATION_SECONDS = 1241;
 inline constexpr int DONATION_LUCK = 1242;
 inline constexpr int HELP_POINTS = 1243;
 
+// Events
+inline constexpr int FUND_VIP_LEVEL = 1360;
+inline constexpr int FUND_PRICE = 1361;
+inline constexpr int EXCHANGE_TOKEN = 1362;
+
 // Shops
 inline constexpr int MERCHANT_CHANCES = 6;
 inline constexpr int MERCHANT_VISITS = 7;

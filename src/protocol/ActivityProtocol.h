@@ -71,7 +71,7 @@ struct SC_WEEK_MONTH_UPDATE {
 
 struct CS_WEEK_MONTH_AWARD {
     static constexpr PacketID ID{26205};
-    int32 item_id;  // entry id
+    int32 item_id;  // card id
 };
 
 struct SC_MONARCH_INFO {
@@ -79,7 +79,7 @@ struct SC_MONARCH_INFO {
     int32 point;
     int16 stage;
     int32 stage_time;                 // end time of the current stage
-    std::vector<int32> list;          // stage data
+    std::vector<int32> list;          // the stage ids in contest order
     std::vector<int32> point_list;    // points needed for the stage's three awards
     std::vector<pt_item> award_list;  // awards of the stage (three)
 };
@@ -131,10 +131,10 @@ struct SC_OPEN_SERVER_RECHARGE {
     static constexpr PacketID ID{26216};
     int32 id;         // entry id
     int32 ui_type;    // layout kind of the page
-    int32 cost;       // pack value
+    int32 cost;       // pack value in gold
     int32 gift_name;  // pack name (text id)
-    int8 state;       // 0 cannot be claimed, 1 can be claimed
-    int32 amount;
+    int8 state;       // 0 cannot be claimed, 1 can be claimed, 2 claimed
+    int32 amount;     // yuan to pay in all
     std::vector<pt_item> award_list;
     std::vector<pt_attr> jump;  // go-to links: type the link id, value its parameter
 };
@@ -149,7 +149,7 @@ struct SC_KING_ROAD_DATA {
     int32 id;
     int32 item_id;
     int32 language;  // hint text id
-    int32 rewarded;  // time of claiming
+    int32 rewarded;  // when the box can be claimed
     int8 state;      // 0 not claimed, 1 claimed
     int16 count;
     int16 max_count;
@@ -195,10 +195,10 @@ struct SC_RISING_AWARD {
     std::vector<pt_rising_award_data> common_award;  // ordinary awards
     std::vector<pt_rising_award_data> high_award;
     std::vector<pt_item> raffle_draw_award;
-    int32 raffle_draw_item;  // lottery item
-    int16 unlock_high_award_cost;
-    int16 buy_level_cost;
-    int16 buy_exp_cost;
+    int32 raffle_draw_item;        // lottery item
+    int16 unlock_high_award_cost;  // yuan
+    int16 buy_level_cost;          // gold
+    int16 buy_exp_cost;            // gold for ten points
     std::vector<pt_item> unlock_award;
     pt_item extra_award;
     std::string goods_id;  // goods id of the direct purchase

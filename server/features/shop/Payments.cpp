@@ -36,7 +36,6 @@ bool Payments::mayBuy(const PayGoodsRow& goods) const {
 void Payments::receive(const PayGoodsRow& goods) {
     King& king = _player.state<King>();
     king.gain(MoneyType::Gold, goods.gold + bonusOf(goods));
-    king.set(KING_IS_FIRST_PAY, 1);
     _everBought.insert(goods.key);
     if (const DailyDealRow* deal = findDeal(goods.key)) giveDeal(*deal);
     if (goods.type == PayGoodsRow::RECHARGE) tellTiers();

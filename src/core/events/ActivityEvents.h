@@ -7,8 +7,8 @@
 
 namespace corvanth {
 
+class ActivityHeroRiseVo;
 struct ActivityDataList;
-struct HeroRiseVo;
 struct JoeData;
 struct SC_GROWTH_FUND_BUY_STATE;
 struct SC_MONARCH_INFO;
@@ -44,8 +44,8 @@ inline constexpr EventName<SC_MONARCH_STAGE_RANK> StrongestKingStageRank{"Strong
 inline constexpr EventName<SC_MONARCH_RANK> StrongestKingRank{"StrongestKingRank"};
 inline constexpr EventName<int> UpdateStrongestKingPoint{"UpdateStrongestKingPoint"};  // points
 inline constexpr EventName<SC_MY_MONARCH_RANK> StrongestKing_MyRank{"StrongestKing_MyRank"};
-inline constexpr EventName<HeroRiseVo> HeroRiseAwardChange{"HeroRiseAwardChange"};
-inline constexpr EventName<HeroRiseVo> HeroRiseTaskChange{"HeroRiseTaskChange"};
+inline constexpr EventName<ActivityHeroRiseVo> HeroRiseAwardChange{"HeroRiseAwardChange"};
+inline constexpr EventName<ActivityHeroRiseVo> HeroRiseTaskChange{"HeroRiseTaskChange"};
 inline constexpr EventName<JoeData> JoeDataUpdate{"JoeDataUpdate"};
 inline constexpr EventName<int> JoeRewardDataInit{"JoeRewardDataInit"};  // event
 inline constexpr EventName<SC_RESCUE_PLAYER_RANK> JoeRankListUpdate{"JoeRankListUpdate"};

@@ -13,6 +13,7 @@
 #include "package/mainUI/view/MainUITopTipView.h"
 #include "package/mainUI/view/MainUITopcenterView.h"
 #include "package/mainUI/view/MainUITopleftView.h"
+#include "package/mainUI/view/MainUIToprightView.h"
 #include "package/mainUI/view/MainUIView.h"
 
 namespace corvanth {
@@ -20,7 +21,7 @@ namespace corvanth {
 void mainUIFeature(FeatureRegistry& game) {
     game.controller<MainUIController>();
     game.screens<MainUIBottomleftView, MainUIBottomRightCityView>();
-    game.screens<MainUITopleftView>();
+    game.screens<MainUITopleftView, MainUIToprightView>();
     game.screens<MainUIView, MainUITopcenterView, MainUIBottomView, MainUIMoneyBarView, MainUITopTipView,
                  MainUIBuildtoolView>();
     game.screens<MainUIBottomMrachQueueView, MainUIBottomRightWorldView, MainUICoordsView, MainUIMidRightView>();

@@ -7,6 +7,7 @@
 #include "config/GameDefine.h"
 #include "core/events/SessionEvents.h"
 #include "core/mvc/BaseController.h"
+#include "package/mainUI/model/MainUIModel.h"
 #include "platform/Types.h"
 
 namespace nx {
@@ -18,7 +19,7 @@ namespace corvanth {
 struct GameEntry;
 struct MoneyAward;
 
-class MainUIController : public BaseController {
+class MainUIController : public ControllerOf<MainUIModel> {
 public:
     void showBottomView() { show("MainUIBottomView"); }
     void hideBottomView() { hide("MainUIBottomView"); }

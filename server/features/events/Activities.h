@@ -1,0 +1,44 @@
+// All events of one player, and the list of them that his client holds.
+#pragma once
+
+#include <map>
+#include <memory>
+#include <optional>
+
+#include "server/Refusal.h"
+#include "server/features/events/Activity.h"
+
+namespace corvanth {
+
+class Activities {
+public:
+    static constexpr int TEXT_NOT_RUNNING = 60277;
+
+    explicit Activities(Player& player);
+
+    // For requests: by the event's id, or without one the only event of that kind. Refuses when it does not run.
+    template <class Kind = Activity>
+    Kind& asked(std::optional<int> id = {}) const {
+        for (const auto& [key, activity] : _all)
+            if (auto* found = dynamic_cast<Kind*>(activity.get());
+                found && key == id.value_or(key) && found->isListed())
+                return *found;
+        throw Refusal{TEXT_NOT_RUNNING};
+    }
+
+    void onCounted(const Deed::Counted& deed);
+    void onRecharged(const Deed::Recharged& deed);
+    void onNewDay();
+
+    void tellAll();
+    void tellChanges();
+
+private:
+    std::unique_ptr<Activity> begin(const ActivityRow& row) const;
+
+    Player& _player;
+    std::map<int, std::unique_ptr<Activity>> _all;
+    std::map<int, std::string> _told;  // the encoded lines of the client's list
+};
+
+}  // namespace corvanth

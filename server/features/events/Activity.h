@@ -1,0 +1,60 @@
+// One run of one event, for one player. Each panel that keeps something has a class of its own.
+#pragma once
+
+#include <vector>
+
+#include "config/ActivityDefine.h"
+#include "config/ActivityRows.h"
+#include "protocol/ActivityProtocol.h"
+#include "server/features/goals/Goals.h"
+
+namespace corvanth {
+
+class World;
+namespace Deed {
+struct Recharged;
+}
+
+using Awards = std::vector<AwardLine>;
+
+class Activity {
+public:
+    Activity(Player& player, const ActivityRow& row);
+    virtual ~Activity() = default;
+
+    const ActivityRow& row() const { return _row; }
+    virtual pt_yunying_info describe() const;  // its line in the list
+    virtual bool isListed() const { return true; }
+    virtual bool isDueAnew() const;
+    virtual Awards unclaimed() const { return {}; }  // earned and not taken: it is mailed when the run ends
+
+    virtual void tell() const {}  // what its page shows
+    virtual void claim(int entry);
+
+    virtual void onCounted(const Deed::Counted&) {}
+    virtual void onRecharged(const Deed::Recharged&) {}
+    virtual void onNewDay() {}
+
+protected:
+    virtual int redCount() const { return 0; }
+
+    Player& _player;
+    const ActivityRow& _row;
+    int _firstDay;
+};
+
+// Runs follow each other from the day on which the world opened.
+int firstDayOfRun(World& world, const ActivityRow& row);
+Awards summed(const Awards& awards);  // one line for each item
+void mailAwards(Player& player, const ActivityRow& row, const Awards& awards);
+
+inline void append(Awards& all, const Awards& more) { all.insert(all.end(), more.begin(), more.end()); }
+
+template <class Item = pt_item>
+std::vector<Item> toItems(const auto& lines) {
+    std::vector<Item> items;
+    for (const auto& line : lines) items.push_back({.tid = line.tid.id, .num = line.num});
+    return items;
+}
+
+}  // namespace corvanth

@@ -1,0 +1,84 @@
+#include "server/features/events/Exchange.h"
+
+#include "config/ItemDefine.h"
+#include "config/Params.h"
+#include "server/Content.h"
+#include "server/features/bag/Bag.h"
+#include "server/features/bag/Trade.h"
+
+namespace corvanth {
+
+using namespace ActivityDefine;
+
+namespace {
+
+constexpr int TEXT_VIP_TOO_LOW = 71204;
+constexpr int LEVELS_A_TOKEN = 5;
+
+}  // namespace
+
+int Exchange::timesOf(const ActivityExchangeRow& offer) const {
+    return _times.contains(offer.key) ? _times.at(offer.key) : 0;
+}
+
+bool Exchange::isWithinLimit(const ActivityExchangeRow& offer, int times) const {
+    return offer.limit == 0 || times <= offer.limit - timesOf(offer);
+}
+
+bool Exchange::hasRankFor(const ActivityExchangeRow& offer) const {
+    return _player.state<King>().get(KING_VIP_LEVEL) >= offer.vip;
+}
+
+int Exchange::redCount() const {
+    const auto isHeld = [this](const AwardLine& need) { return _player.state<Bag>().count(need.tid) >= need.num; };
+    int count = 0;
+    for (const ActivityExchangeRow& offer : content(_player.world).getConfig<ActivityExchangeRow>())
+        count += !_unwatched.contains(offer.key) && isWithinLimit(offer, 1) && hasRankFor(offer) &&
+                 std::ranges::all_of(offer.needs, isHeld);
+    return count;
+}
+
+pt_exchange_item Exchange::describeOffer(const ActivityExchangeRow& offer) const {
+    return {.id = offer.key,
+            .vip_lv = offer.vip,
+            .need_list = toItems<pt_item_num>(offer.needs),
+            .target_list = toItems<pt_item_num>(offer.gives),
+            .times = timesOf(offer),
+            .total_times = offer.limit,
+            .is_warn = _unwatched.contains(offer.key) ? DO_NOT_REMIND : REMIND};
+}
+
+void Exchange::tell() const {
+    SC_EXCHANGE_INFO info{_row.key};
+    for (const ActivityExchangeRow& offer : content(_player.world).getConfig<ActivityExchangeRow>())
+        info.exchange_list.push_back(describeOffer(offer));
+    _player.send(info);
+}
+
+void Exchange::exchange(int id, int times) {
+    const ActivityExchangeRow& offer = rowAsked<ActivityExchangeRow>(_player.world, id);
+    const Price price = Price{.items = offer.needs}.times(times);
+    refuseUnless(hasRankFor(offer), TEXT_VIP_TOO_LOW);
+    refuseUnless(isWithinLimit(offer, times), REFUSED::LIMIT_REACHED);
+    pay(_player, price);
+    _times[id] += times;
+    award(_player, offer.gives, SOURCE_ITEM_ACTIVITY, times);
+}
+
+void Exchange::setReminder(int id, int setting) {
+    const ActivityExchangeRow& offer = rowAsked<ActivityExchangeRow>(_player.world, id);
+    refuseUnless(setting == REMIND || setting == DO_NOT_REMIND);
+    if (setting == REMIND)
+        _unwatched.erase(id);
+    else
+        _unwatched.insert(id);
+    _player.send(SC_UPDATE_EXCHANGE_INFO{_row.key, {describeOffer(offer)}});
+}
+
+void Exchange::onCounted(const Deed::Counted& deed) {
+    if (deed.kind != GOAL::KILL_MONSTER) return;
+    const int token = content(_player.world).getSystemParam(Params::EXCHANGE_TOKEN);
+    award(_player, {{token, 1 + deed.value / LEVELS_A_TOKEN}}, SOURCE_MONSTER_YELLOW_ACT);
+}
+
+}  // namespace corvanth

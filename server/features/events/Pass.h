@@ -1,0 +1,40 @@
+// The level pass: the day's tasks give points, each level pays at once on the tracks that the player has, and tickets
+// draw lots.
+#pragma once
+
+#include "server/features/events/Target.h"
+
+namespace corvanth {
+
+class Pass : public Activity {
+public:
+    Pass(Player& player, const ActivityRow& row);
+
+    Awards unclaimed() const override { return awardsWaiting(_tasks); }
+    void tell() const override;
+    void tellAwards() const;
+    void claim(int task) override;
+    void buy(int kind, int amount);
+    void refreshTasks();
+    void draw();
+
+    void onCounted(const Deed::Counted& deed) override;
+    void onRecharged(const Deed::Recharged& deed) override;
+    void onNewDay() override;
+
+private:
+    static constexpr int HIGHEST_LEVEL = 999;
+
+    int redCount() const override { return countClaimable(_tasks); }
+    int level() const { return _points / _rules.level_points; }
+    Awards awardsOf(int level, ActivityDefine::PASS_TRACK track) const;
+    void gainPoints(int points);
+    void drawTasks(const Targets& except);
+
+    const PassRow& _rules;
+    Targets _tasks;
+    int _points = 0, _refreshes = 0;
+    bool _isPremium = false;
+};
+
+}  // namespace corvanth

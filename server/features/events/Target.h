@@ -1,0 +1,34 @@
+// How far a player is with one row of activity_target.
+#pragma once
+
+#include "server/features/events/Activity.h"
+
+namespace corvanth {
+
+class Target {
+public:
+    Target(Player& player, const ActivityTargetRow& row);
+
+    const ActivityTargetRow& row() const { return *_row; }
+    ActivityDefine::CLAIM_STATE state() const;
+    bool isClaimable() const { return state() == ActivityDefine::CLAIMABLE; }
+    pt_yunying_progress_common describe() const;
+
+    void setLocked(bool isLocked) { _isLocked = isLocked; }  // it counts, but cannot be claimed yet
+    bool count(const Deed::Counted& deed);                   // true when that has moved it
+    void claim(Player& player, int source);
+
+private:
+    const ActivityTargetRow* _row;
+    int _count;
+    bool _isClaimed = false, _isLocked = false;
+};
+
+using Targets = std::vector<Target>;
+
+Targets targetsOf(Player& player, int activity);
+Target& targetAsked(Targets& targets, int id);
+int countClaimable(const Targets& targets);
+Awards awardsWaiting(const Targets& targets);
+
+}  // namespace corvanth

@@ -1,0 +1,55 @@
+#include "package/activity/view/contest/StrongestRankAwardView.h"
+
+#include "config/ActivityRows.h"
+#include "config/ConfigManager.h"
+#include "core/GameMode.h"
+#include "core/events/ActivityEvents.h"
+#include "core/managers/UIManager.h"
+#include "package/activity/ActivityController.h"
+#include "package/activity/view/contest/StrongesRankListView.h"
+#include "package/hero/view/HeroWidgets.h"
+#include "package/props/view/Rewards.h"
+#include "platform/widget/ListView.h"
+
+namespace corvanth {
+namespace {
+
+constexpr int TEXT_RANK = 14809;
+
+template <class Prize>
+void showRank(Cell row, const Prize& prize, int index) {
+    row.setText("lab_rank", lang(TEXT_RANK, index + 1));
+    showRewards(row, "lv_awards", prize.award);
+}
+
+}  // namespace
+
+void StrongestRankAwardView::addAllGlobalEventHandler() {
+    addGlobalEventHandler(Event::StrongestKing_MyRank, &StrongestRankAwardView::onOwnRanks);
+}
+
+void StrongestRankAwardView::active(int position) {
+    setTexts(*this, {{"lab_title", 75014}, {"sc_tab1", 75014}, {"sc_tab2", 75017}});
+    setWidgetEnabled("btn_awards", false);
+    bindClick("btn_ranks", [this] {
+        Game->UI.openUI<StrongesRankListView>(nullptr, _position);
+        closeUI();
+    });
+    begin(position);
+    ctrl<ActivityController>().reqMyStageRank();
+}
+
+void StrongestRankAwardView::onTab(Tab tab) {
+    if (tab == STAGES)
+        showList("lv_ranks", Game->Config.getConfig<MonarchRankRow>(_position).stage_reward, showRank<RankAward>);
+    else
+        showList("lv_ranks", Game->Config.getConfig<RankingRow>(), showRank<RankingRow>);
+    get<nx::ListView>("lv_ranks").jumpToTop();
+}
+
+void StrongestRankAwardView::onOwnRanks(const SC_MY_MONARCH_RANK& own) {
+    showOwnStageRanks(own.my_list);
+    showOwnContestRank(own.list);
+}
+
+}  // namespace corvanth

@@ -1,0 +1,23 @@
+// What the ranks of a stage, and of the whole contest, win.
+#pragma once
+
+#include "package/activity/view/contest/StrongestRanksBase.h"
+#include "protocol/ActivityProtocol.h"
+
+namespace corvanth {
+
+class StrongestRankAwardView : public StrongestRanksBase {
+public:
+    static constexpr std::string_view UI_FILENAME = "ui/strongestRankAward.ui";
+
+    void active(int position);
+
+protected:
+    void addAllGlobalEventHandler() override;
+    void onTab(Tab tab) override;
+
+private:
+    void onOwnRanks(const SC_MY_MONARCH_RANK& own);
+};
+
+}  // namespace corvanth

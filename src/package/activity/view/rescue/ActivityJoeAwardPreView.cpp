@@ -1,0 +1,33 @@
+#include "package/activity/view/rescue/ActivityJoeAwardPreView.h"
+
+#include "core/events/ActivityEvents.h"
+#include "package/activity/ActivityController.h"
+#include "package/props/view/Rewards.h"
+
+namespace corvanth {
+namespace {
+
+constexpr int TEXT_DETAILS = 4213;
+
+}  // namespace
+
+void ActivityJoeAwardPreView::addAllGlobalEventHandler() {
+    addGlobalEventHandler(Event::JoeRewardDataInit, &ActivityJoeAwardPreView::showAwards);
+}
+
+void ActivityJoeAwardPreView::active(int activity, int box) {
+    _activityId = activity;
+    _box = box;
+    setText("lab_title", lang(TEXT_DETAILS));
+    for (const Name button : {"btn_ok", "btn_close"}) bindClick(button, [this] { closeUI(); });
+    showAwards();
+    if (!model<ActivityModel>().getJoeRewardByIndex(activity, box))
+        ctrl<ActivityController>().reqRescueGainRewardList(activity);
+}
+
+void ActivityJoeAwardPreView::showAwards() {
+    const ActivityJoeRewardVo* awards = model<ActivityModel>().getJoeRewardByIndex(_activityId, _box);
+    showRewards(*this, "lv_awards", awards ? awards->item_list : std::vector<pt_item_num>{});
+}
+
+}  // namespace corvanth

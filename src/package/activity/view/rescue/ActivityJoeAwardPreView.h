@@ -1,0 +1,23 @@
+// What a box of a rescue event holds.
+#pragma once
+
+#include "core/mvc/BaseView.h"
+
+namespace corvanth {
+
+class ActivityJoeAwardPreView : public BaseView {
+public:
+    static constexpr std::string_view UI_FILENAME = "ui/activityJoeAwardPreview.ui";
+
+    void active(int activity, int box);
+
+protected:
+    void addAllGlobalEventHandler() override;
+
+private:
+    void showAwards();
+
+    int _activityId = 0, _box = 0;
+};
+
+}  // namespace corvanth
