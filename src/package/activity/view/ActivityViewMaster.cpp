@@ -3,6 +3,7 @@
 #include "core/GameMode.h"
 #include "core/managers/Audio.h"
 #include "core/managers/UIManager.h"
+#include "core/utils/ScreenAdapter.h"
 #include "package/activity/model/ActivityModel.h"
 #include "platform/widget/ListView.h"
 
@@ -13,7 +14,7 @@ using namespace ActivityDefine;
 namespace {
 
 constexpr int AUDIO_TAB = 2009;
-constexpr float TAB_WIDTH = 155;
+constexpr float TAB_WIDTH = 155, ACTIVITY_TAB_HEIGHT = 155;
 constexpr float PAGE_DELAY = 0.1f;  // a quick finger asks the server only for the page that it ends on
 
 constexpr std::pair<PAGE_TYPE, std::string_view> ACTIVITY_PAGE[] = {{Page_Template1, "ActivityArmyRebellionView"},
@@ -45,6 +46,12 @@ void ActivityViewMaster::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::Activity_New_Open, &ActivityViewMaster::onNewOpen);
     addGlobalEventHandler(Event::DeleteActivity, &ActivityViewMaster::onDelete);
     addGlobalEventHandler(Event::Activity_PanelID_Change, &ActivityViewMaster::onPanelChange);
+}
+
+void ActivityViewMaster::setFramSize() {
+    const float top = Game->ScreenAdapter.moneyBarHeight + Game->ScreenAdapter.fullScreenTopHeight;
+    get("pgv_tab").setY(-top);
+    get("wt_page").setHeight(root().getHeight() - top - ACTIVITY_TAB_HEIGHT);
 }
 
 void ActivityViewMaster::active(const ActivityOpening& opening) {

@@ -22,6 +22,7 @@ protected:
     virtual std::string_view getTitle() const { return "activity_title_pictxt.png"; }
 
     void addAllGlobalEventHandler() override;
+    void setFramSize() override;
     nx::Widget& getChildArea() const override { return get("wt_page"); }
 
 private:
