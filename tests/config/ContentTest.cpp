@@ -17,9 +17,11 @@
 #include "config/Fields.h"
 #include "config/FigureRows.h"
 #include "config/ItemRows.h"
+#include "config/ShopRows.h"
 #include "config/TableReader.h"
 #include "config/TableWriter.h"
 #include "config/TextRows.h"
+#include "config/VipRows.h"
 #include "tools/Formulas.h"
 #include "tools/HeroFormulas.h"
 #include "tools/MainTasks.h"
@@ -140,6 +142,15 @@ TEST_F(Content, ItemsDoWhatTheySay) {
     for (const GainRow& row : config.getConfig<GainRow>())
         EXPECT_TRUE(
             std::ranges::any_of(config.getConfig<BuffRow>(), [&](const BuffRow& b) { return b.fid == row.fid; }));
+}
+
+TEST_F(Content, RequestsAndRepliesCanNameAllGoods) {
+    for (const ShopGoodsRow& goods : config.getConfig<ShopGoodsRow>()) EXPECT_LE(goods.key, LAST_GOODS_ID);
+    std::set<int> items;
+    for (const VipShopRow& goods : config.getConfig<VipShopRow>()) {
+        EXPECT_LE(goods.key, LAST_GOODS_ID);
+        EXPECT_TRUE(items.insert(goods.tid).second) << "the reply names VIP goods by their item: " << goods.key;
+    }
 }
 
 TEST_F(Content, FilesAreKnownTablesAsTheToolWritesThem) {

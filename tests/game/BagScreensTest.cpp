@@ -113,17 +113,6 @@ TEST_F(BagScreens, FragmentsLeadToWhereTheyAreComposed) {
     EXPECT_TRUE(isOpen("HeroView"));
 }
 
-TEST_F(BagScreens, ABossIsSummonedOnTheMap) {
-    constexpr int SUMMONS = 143901;
-    gm("item 143901 1");
-    openBag();
-    use(createBaseItemVo(SUMMONS).getName());
-    run(3);
-    EXPECT_FALSE(ctrl<SceneController>().isInCity());
-    EXPECT_FALSE(isOpen("BagView"));
-    EXPECT_EQ(messages.count<CS_USC_BY_ID>(), 0u) << "not before he has a place";
-}
-
 TEST_F(BagScreens, AnEmptyPageSaysSo) {
     pay(player(), {.items = {{121001, 1}, {121101, 1}, {SHIELD, 1}}});
     openBag();

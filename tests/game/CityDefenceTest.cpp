@@ -85,6 +85,7 @@ TEST_F(CityDefence, TwoHeroesTakeTheirPostsAndOneLeaves) {
     gm("hero 5002 1");
     tapBuilding(landOf(BUILD_TYPE::Wall), BUILD_OPT_TYPE::SetCityDefender);
     EXPECT_FALSE(widget(DEFENDERS, "btn_detail").getEnabled());
+    EXPECT_FALSE(isOpen("MainUIBuildtoolView")) << "the city shows through, the main screen does not";
     for (const char* post : {"wt_post1/btn_add", "wt_post2/btn_add"}) {
         tap(DEFENDERS, post);
         tap("HeroChooseView", "btn_ok");
@@ -99,6 +100,8 @@ TEST_F(CityDefence, TwoHeroesTakeTheirPostsAndOneLeaves) {
     EXPECT_TRUE(shows(DEFENDERS, "wt_post2/wt_head"));
     tap(DEFENDERS, "btn_detail");
     EXPECT_FALSE(game->UI.isTopingUI(DEFENDERS));
+    for (int screens = 0; screens < 2; ++screens) back();
+    EXPECT_TRUE(isOpen("MainUIBuildtoolView"));
 }
 
 }  // namespace

@@ -8,6 +8,7 @@
 #include "server/Deeds.h"
 #include "server/GameServer.h"
 #include "server/features/army/Hospital.h"
+#include "server/features/bag/ItemEffects.h"
 #include "server/features/city/City.h"
 #include "server/features/commands/Commands.h"
 #include "server/features/lords/Lords.h"
@@ -67,6 +68,12 @@ void onCSClickDrillGround(Player& player, const CS_CLICK_DRILL_GROUND&) {
     if (player.state<Army>().defenders().empty() || std::exchange(player.state<Review>().day, today) == today) return;
     const Param& gift = content(player.world).getSystemParam(Params::DRILL_GROUND_AWARD);
     award(player, {{static_cast<int>(gift[0]), gift[1]}}, SOURCE_ITEM_TASK);
+}
+
+void gainSoldiers(Player& player, const ItemRow& item, int num) {
+    const std::int64_t count = std::int64_t{item.effect_param.at(1)} * num;
+    refuseUnless(count <= Army::MOST);
+    player.state<Army>().gain({{item.effect_param.at(0), static_cast<int>(count)}});
 }
 
 // What others change
@@ -165,6 +172,7 @@ void armyFeature(GameServer& server) {
     world.listen(onPlayerCreated);
     world.listen(onBonusChanged);
     world.listen(onCityChanged);
+    world.state<ItemEffects>().add(ITEM_USE_EFFECT_TYPE::TROOPS_ADD, gainSoldiers);
     world.state<Commands>().add("army 1001 500", "增加士兵（兵种 数量）", giveSoldiers);
     world.state<Commands>().add("wound 100", "城中每种士兵受伤（数量）", woundSoldiers);
     world.state<Lords>().onSetUp(Settling::Forces, raiseGarrison);

@@ -45,10 +45,19 @@ Unit trapUnit(Squad& squad, const SoldierRow& row, const Bonuses::List& bonuses)
     return {&squad, &row, static_cast<double>(squad.num), row.attack * rate(bonuses, KING_TRAP_ATTACK), 1, 0};
 }
 
-double counter(const SoldierRow& row, int foeType) {
+double edge(const SoldierRow& row, int foeType) {
     for (const auto& [type, strength] : row.restraint)
-        if (type == foeType) return 1 + strength / WHOLE;
-    return 1;
+        if (type == foeType) return strength / WHOLE;
+    return 0;
+}
+
+// Towers and traps cannot be struck back at: who has an edge over them takes less from them instead.
+double shelter(const SoldierRow& row, int foeType) {
+    return ArmyDefine::isSoldierType(foeType) ? 1 : 1 - edge(row, foeType);
+}
+
+double counter(const SoldierRow& striker, const SoldierRow& target) {
+    return (1 + edge(striker, target.type)) * shelter(target, striker.type);
 }
 
 int share(int count, int perTenThousand) {
@@ -75,10 +84,10 @@ public:
         if (exposed <= 0) return;
         for (Unit& target : foe._soldiers) {
             const double felled = PACE * luck * target.standing * target.exposure / exposed / target.toughness;
-            target.struck += _side.towerAttack * felled;
+            target.struck += _side.towerAttack * shelter(*target.row, SOLDIERTYPE::ARROWTOWER) * felled;
             for (std::vector<Unit>* units : {&_soldiers, &_traps})
                 for (Unit& unit : *units) {
-                    const double kills = unit.standing * unit.attack * counter(*unit.row, target.row->type) * felled;
+                    const double kills = unit.standing * unit.attack * counter(*unit.row, *target.row) * felled;
                     unit.kills += kills;
                     target.struck += kills;
                 }

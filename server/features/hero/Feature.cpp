@@ -4,6 +4,7 @@
 #include "config/ItemDefine.h"
 #include "protocol/HeroProtocol.h"
 #include "protocol/MainCityProtocol.h"
+#include "protocol/SysProtocol.h"
 #include "server/Content.h"
 #include "server/Deeds.h"
 #include "server/GameServer.h"
@@ -64,10 +65,11 @@ void onCSHeroUpLevel(Player& player, const CS_HERO_UP_LEVEL& msg) {
 }
 
 void onCSHeroDisplay(Player& player, const CS_HERO_DISPLAY& msg) {
-    constexpr int TEXT_NO_GUILD = 10240;
+    constexpr int TEXT_NO_GUILD = 10240, TEXT_SHARED = 514006;
     const int hero = player.state<Heroes>().get(msg.hero_id).row->key;
     refuseUnless(player.state<Allegiance>().guild != Id64{}, TEXT_NO_GUILD);
     player.world.announce(Deed::HeroShown{player, hero});
+    player.send(SC_SYS_ERROR{0, TEXT_SHARED, {}});  // his page covers the chat
 }
 
 // Skills

@@ -115,14 +115,19 @@ void BagController::useBagItem(const ItemRef& item) const {
         return ctrl<GlobalController>().useCityDressItem(*item, [this, item] { batchUseItem(item); });
     if (item->getIsIncrease()) return ctrl<BuildController>().reqUseIncreaseInBag(item->tid);
     if (item->is(ITEM_TYPE::OTHN, ITEM_SUB_TYPE::CALL_BOSS)) return UseItemCallBoss(*item);
+    if (item->is(ITEM_TYPE::OTHN, ITEM_SUB_TYPE::MOVE_HOUSE))
+        return placeOnMap(
+            {Placement::PLAYER_CITY, SceneDefine::BUILD_SIZE(SceneDefine::World_SCENE_OBJ_TYPE::PLAYER_CITY)});
     batchUseItem(item);
 }
 
 void BagController::UseItemCallBoss(const ItemVo& item) const {
     constexpr int BOSS_SIZE = 2;
-    const auto place = [tid = item.tid] {
-        ctrl<PopupController>().openMoveBuild({Placement::MONSTER, BOSS_SIZE, tid});
-    };
+    placeOnMap({Placement::MONSTER, BOSS_SIZE, item.tid});
+}
+
+void BagController::placeOnMap(const Placement& placement) const {
+    const auto place = [placement] { ctrl<PopupController>().openMoveBuild(placement); };
     if (!ctrl<SceneController>().isInCity()) {
         closeBagView();
         return place();

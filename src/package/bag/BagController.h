@@ -14,6 +14,7 @@
 
 namespace corvanth {
 
+struct Placement;
 struct ScreenEvent;
 struct SC_EXCHANGE;
 struct SC_GOLD_EXCHANGE_COIN;
@@ -49,6 +50,8 @@ protected:
     void registerSocketHandler() override;
 
 private:
+    void placeOnMap(const Placement& placement) const;
+
     // The shops' messages share the bag's catalogue, and go on to their controllers.
     template <auto... HANDLERS>
     void forward();

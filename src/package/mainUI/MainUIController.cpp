@@ -113,7 +113,9 @@ void MainUIController::onTopUIVisible(bool visible) {
         showToprightView();
         showTopleftView();
         showTopcenterView();
+        if (_isInCity && !_preHide) showBuildToolView();  // it hangs below the monarch's panel
     } else {
+        hideBuildToolView();
         hideTopcenterView();
         hideTopleftView();
         hideToprightView();

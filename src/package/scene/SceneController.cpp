@@ -106,6 +106,7 @@ void SceneController::changeScene(int sceneType) {
         enterWorldCity();
     if (std::exchange(_firstEnter, false)) checkWallDefense();
     fireGlobalEvent(Event::MapChange, sceneType);
+    if (isInWorld()) execuMissionOnSceneChange();  // last, or the change would close what it opens
 }
 
 void SceneController::enterMainCity() {
@@ -126,7 +127,6 @@ void SceneController::enterWorldCity() {
     _curScene = _worldScene.get();
     _curScene->enter();
     reqWorldMapInfoByPos(jump ? TilePos{jump->x, jump->y} : WorldGeometry::OWN_CITY);
-    execuMissionOnSceneChange();
 }
 
 void SceneController::exitScene() {

@@ -129,6 +129,30 @@ TEST_F(ChatTest, TheAlliancesPageOpensWithMembershipAndKeepsItsHistory) {
     EXPECT_TRUE(model<ChatModel>().getMsgList(Union).empty());
 }
 
+TEST_F(ChatTest, AHeroIsShownToTheAllianceFromHisPage) {
+    gm("hero 5001 20");
+    tap("MainUIBottomView", "btnHero");
+    tap(row("HeroView", "lv_heroes", "关羽"));
+    tap("HeroInfoView", "btn_share");
+    EXPECT_THAT(lastToast(), HasSubstr("联盟"));
+
+    Lords& lords = server.world().state<Lords>();
+    lords.settle();
+    guildOf(**std::ranges::find_if(lords.all(), [](Player* lord) {
+        return guildOf(*lord) && !guildOf(*lord)->isFull();
+    }))->admit(player());
+    settle();
+    confirm();  // the welcome
+    back();     // the alliance's hall
+    tap("HeroInfoView", "btn_share");
+    EXPECT_EQ(lastToast(), "已分享到联盟频道");
+    while (isOpen("HeroView")) back();
+    open();
+    drag(list(), {-300, 0});
+    run(0.5f);
+    EXPECT_THAT(text(lastRow(Union)), HasSubstr("关羽"));
+}
+
 TEST_F(ChatTest, EveryKindOfMessageShowsAlsoWithoutItsParameters) {
     OtherPlayer& other = join("云长");
     open();

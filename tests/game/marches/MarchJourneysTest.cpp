@@ -24,21 +24,6 @@ struct MarchJourneys : PlayedMarches {
         enterWorld();
     }
 
-    template <class Condition>
-    TilePos nearest(Condition fits) {
-        for (int reach = 3;; ++reach)
-            for (int x = -reach; x <= reach; ++x)
-                for (const int y : {-reach, reach})
-                    if (fits(near(x, y))) return near(x, y);
-    }
-    TilePos freeLand() {
-        return nearest([](TilePos tile) {
-            const Footprint ground = WorldGeometry::getFootprint(tile, 2);
-            bool isFree = scene().getTerrain().isOpenLand(ground);
-            ground.forEachTile([&](TilePos part) { isFree &= store().isEmptyArea(part); });
-            return isFree;
-        });
-    }
     void start() {
         tap(SETUP, "btn_start");
         ASSERT_FALSE(allAtHome()) << lastToast() << question();

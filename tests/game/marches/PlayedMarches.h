@@ -5,6 +5,7 @@
 
 #include <cstdio>
 
+#include "config/WorldTerrain.h"
 #include "package/popup/model/MenuOperations.h"
 #include "package/scene/model/sceneVo/MarchVo.h"
 #include "protocol/GuildProtocol.h"
@@ -27,6 +28,21 @@ struct PlayedMarches : WorldNews {
     static TilePos home() { return store().getSelfPos(); }
     static TilePos near(int x, int y) { return {home().x + x, home().y + y}; }
 
+    template <class Condition>
+    TilePos nearest(Condition fits) {
+        for (int reach = 3;; ++reach)
+            for (int x = -reach; x <= reach; ++x)
+                for (const int y : {-reach, reach})
+                    if (fits(near(x, y))) return near(x, y);
+    }
+    TilePos freeLand() {
+        return nearest([](TilePos tile) {
+            const Footprint ground = WorldGeometry::getFootprint(tile, 2);
+            bool isFree = scene().getTerrain().isOpenLand(ground);
+            ground.forEachTile([&](TilePos part) { isFree &= store().isEmptyArea(part); });
+            return isFree;
+        });
+    }
     TilePos plant(int kind, int level = 1) {
         const std::string reply = gm("plant " + std::to_string(kind) + " " + std::to_string(level));
         TilePos tile;

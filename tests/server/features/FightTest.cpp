@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "config/ArmyRows.h"
 #include "server/Content.h"
 
 namespace corvanth {
@@ -40,6 +41,21 @@ TEST_F(FightTest, EveryAdvantageDecidesAFightBetweenEquals) {
             EXPECT_TRUE(between(pair.first, pair.second, seed).attackersWon) << &pair - betterAndWorse;
             EXPECT_FALSE(between(pair.second, pair.first, seed).attackersWon) << &pair - betterAndWorse;
         }
+}
+
+TEST_F(FightTest, SiegeEnginesTakeAFifthLessFromWhatTheyAreMadeAgainst) {
+    constexpr int CARTS = 1301, CATAPULTS = 1302, MANY = 100'000;
+    Side towers = side({}), rocks = side({});
+    towers.towerAttack = 10'000 * 100;
+    rocks.parties[0].traps = {{FALLING_ROCKS, 10'000}};
+    // Weighed by his toughness, a soldier's loss tells how hard he was struck.
+    const auto blows = [&](int soldier, const Side& city) {
+        const SoldierRow& row = tables.tables.getConfig<SoldierRow>(soldier);
+        return 1. * (MANY - between(side({{soldier, MANY}}), city).attackers.survivors()) * (row.defence + row.hp);
+    };
+    EXPECT_NEAR(blows(CARTS, towers) / blows(ARCHERS, towers), 0.8, 0.01);
+    EXPECT_NEAR(blows(CATAPULTS, rocks) / blows(ARCHERS, rocks), 0.8, 0.01);
+    EXPECT_NEAR(blows(CARTS, rocks) / blows(ARCHERS, rocks), 1, 0.01);
 }
 
 TEST_F(FightTest, LossesAddUpWhateverMeets) {

@@ -120,14 +120,5 @@ TEST_F(ShopServer, MissingItemsOfWorkDoneAtOnceCostTheShopsPrice) {
     EXPECT_EQ(my<Bag>().count(142201), 0);
 }
 
-TEST_F(ShopServer, RequestsAndRepliesCanNameAllGoods) {
-    for (const ShopGoodsRow& goods : content(world).getConfig<ShopGoodsRow>()) EXPECT_LE(goods.key, LAST_GOODS_ID);
-    std::set<int> items;
-    for (const VipShopRow& goods : content(world).getConfig<VipShopRow>()) {
-        EXPECT_LE(goods.key, LAST_GOODS_ID);
-        EXPECT_TRUE(items.insert(goods.tid).second) << "the reply names VIP goods by their item: " << goods.key;
-    }
-}
-
 }  // namespace
 }  // namespace corvanth

@@ -2,7 +2,9 @@
 
 #include <gmock/gmock.h>
 
+#include "config/ItemDefine.h"
 #include "protocol/ItemProtocol.h"
+#include "server/Content.h"
 #include "server/Deeds.h"
 #include "server/features/bag/Bag.h"
 #include "server/features/bag/ItemEffects.h"
@@ -14,6 +16,19 @@ namespace {
 constexpr int WOOD = 100101, COIN = 100501, JADE = 142301;
 
 using TradeServer = PlayedWorld;
+
+TEST_F(TradeServer, EveryItemThatTheBagSendsIsTaken) {
+    me.command("city 20");
+    for (const ItemRow& item : content(world).getConfig<ItemRow>()) {
+        const bool needsATarget = (item.effect >= ITEM_USE_EFFECT_TYPE::INCREASE_WOOD &&
+                                   item.effect <= ITEM_USE_EFFECT_TYPE::INCREASE_IRON) ||
+                                  (item.type == ITEM_TYPE::OTHN && (item.subtype == ITEM_SUB_TYPE::CALL_BOSS ||
+                                                                    item.subtype == ITEM_SUB_TYPE::MOVE_HOUSE));
+        if (item.is_direct_use != 0 || needsATarget) continue;
+        award(player, {{item.key, 1}}, 0);
+        if (my<Bag>().count(item.key) > 0) EXPECT_EQ(me.ask(CS_USC_BY_TID{item.key, 1}), 0) << item.key;
+    }
+}
 
 TEST_F(TradeServer, APriceIsPaidWhollyOrNotAtAll) {
     award(player, {{JADE, 3}}, 0);

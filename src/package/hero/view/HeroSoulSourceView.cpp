@@ -13,6 +13,8 @@ namespace corvanth {
 namespace {
 
 constexpr int TEXT_TITLE = 14736, TEXT_GO = 14752;
+constexpr int MOST_ROWS = 5;
+constexpr float ROW_PITCH = 104;
 
 }  // namespace
 
@@ -22,6 +24,8 @@ void HeroSoulSourceView::active(int tid) {
     PropItem::create(get("wt_icon"), item);
     setText("lab_item", item.getName());
     setText("rlab_des", item.itemCfgData->sourcedes ? item.getSourceDes() : item.getDes());
+    const int rows = std::clamp<int>(std::ssize(item.itemCfgData->getSource), 1, MOST_ROWS);
+    get("lv_sources").setHeight(ROW_PITCH * static_cast<float>(rows));
     showList("lv_sources", item.itemCfgData->getSource, [this](Cell row, int link) {
         const JumpRow& source = Game->Config.getConfig<JumpRow>(link);
         row.setImage("img_icon", source.icon.empty() ? "" : PathUtil::getFuntionIcon(source.icon));
