@@ -26,8 +26,7 @@ void switchAudio() {
 
 KeybordManager::KeybordManager() {
     using nx::Key;
-    for (auto [key, screen] : {std::pair{Key::F1, "GMView"}, {Key::F5, "TestView"}, {Key::F9, "WarFlagView"}})
-        addKey(key, [screen = screen] { Game->UI.openUI(screen); });
+    addKey(Key::F9, [] { Game->UI.openUI("WarFlagView"); });
     addKey(Key::F4, switchAudio);
     addKey(Key::UP, [] { fireGlobalEvent(Event::KEY_UP); });
     addKey(Key::DOWN, [] { fireGlobalEvent(Event::KEY_DOWN); });

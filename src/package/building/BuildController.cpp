@@ -47,6 +47,7 @@
 #include "package/vip/VipController.h"
 #include "platform/Log.h"
 #include "protocol/MainCityProtocol.h"
+#include "package/gm/GMController.h"
 
 namespace corvanth {
 namespace {
@@ -182,7 +183,7 @@ bool BuildController::clickOneBuild(CityBuildBaseVo& record) {
 
 bool BuildController::tapBuilding(CityBuildBaseVo& record) {
     constexpr int UNLOCK_SOUND = 2214, DOCK_IS_EMPTY = 70071;
-    if (Game->Settings.BuildSetting) notBuiltYet("MainUIBuildPosView");
+    if (Game->Settings.BuildSetting) ctrl<GMController>().openFigureEditor(record.getLandId());
     if (const CityBuildBaseVo* moving = getModel().getMoveBuildVoOpt()) {
         if (!record.getLandCanMoveTo()) return false;
         reqBuildOperation(*moving, BUILD_OPERATION::Move, record.getLandId());

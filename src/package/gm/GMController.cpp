@@ -1,9 +1,30 @@
 #include "package/gm/GMController.h"
 
 #include "config/Lang.h"
-#include "core/mvc/TipsMessage.h"
+#include "core/GameMode.h"
+#include "core/managers/KeybordManager.h"
+#include "core/managers/UIManager.h"
+#include "package/gm/view/GMView.h"
+#include "package/gm/view/editors/MainUIBuildPosView.h"
+#include "protocol/SysProtocol.h"
 
 namespace corvanth {
+
+void GMController::init() {
+    ControllerOf::init();
+    Game->KeybordManager.addKey(nx::Key::F1, [this] { openGMView(); });
+}
+
+void GMController::gameStartCallback() {
+    ControllerOf::gameStartCallback();
+    sendMsg(CS_GM_LIST{});
+}
+
+void GMController::openGMView() const { Game->UI.openUI<GMView>(); }
+
+void GMController::openFigureEditor(int landId) const { Game->UI.openUI<MainUIBuildPosView>(nullptr, landId); }
+
+void GMController::reqGMCommand(const std::string& command) const { sendMsg(CS_GM_COMMAND{command}); }
 
 void GMController::onSCGmCommand(const std::string& result) const { showTips(escapeMarkup(result)); }
 

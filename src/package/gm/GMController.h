@@ -1,4 +1,5 @@
-// The developers' commands. Their answers come by way of the login controller, which has the system's messages.
+// The developers' commands and editors. The server's answers come by way of the login controller, which has the
+// system's messages.
 #pragma once
 
 #include <string>
@@ -11,6 +12,13 @@ namespace corvanth {
 
 class GMController : public ControllerOf<GMModel> {
 public:
+    void init() override;
+    void gameStartCallback() override;
+
+    void openGMView() const;
+    void openFigureEditor(int landId) const;
+    void reqGMCommand(const std::string& command) const;
+
     void onSCGmCommand(const std::string& result) const;
     void onSCGmList(const std::vector<pt_gm>& list);
 };

@@ -15,13 +15,14 @@
 #include "package/mainUI/view/MainUITopleftView.h"
 #include "package/mainUI/view/MainUIToprightView.h"
 #include "package/mainUI/view/MainUIView.h"
+#include "package/mainUI/view/MainUIRunningView.h"
 
 namespace corvanth {
 
 void mainUIFeature(FeatureRegistry& game) {
     game.controller<MainUIController>();
     game.screens<MainUIBottomleftView, MainUIBottomRightCityView>();
-    game.screens<MainUITopleftView, MainUIToprightView>();
+    game.screens<MainUITopleftView, MainUIToprightView, MainUIRunningView>();
     game.screens<MainUIView, MainUITopcenterView, MainUIBottomView, MainUIMoneyBarView, MainUITopTipView,
                  MainUIBuildtoolView>();
     game.screens<MainUIBottomMrachQueueView, MainUIBottomRightWorldView, MainUICoordsView, MainUIMidRightView>();

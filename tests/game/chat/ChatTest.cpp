@@ -153,6 +153,22 @@ TEST_F(ChatTest, AHeroIsShownToTheAllianceFromHisPage) {
     EXPECT_THAT(text(lastRow(Union)), HasSubstr("关羽"));
 }
 
+TEST_F(ChatTest, NoticesRunThroughTheirOwnLaneNewestFirst) {
+    Chat& chat = server.world().state<Chat>();
+    for (const char* name : {"a<b", "翼德", "子龙"}) chat.hearsay(516007, {name, "5"});
+    chat.hearsay(516005, {"孟德"}, SYSTEM_NOTICE);
+    settle();
+    run(3);
+    const auto lane = [&](const char* name) { return text("MainUIRunningView", name); };
+    EXPECT_THAT(lane("wt_content1"), HasSubstr("a<b的王城"));
+    look("running-notices");
+    tap("MainUIRunningView", "wt_content2/btn_close");
+    EXPECT_FALSE(shows("MainUIRunningView", "wt_content2"));
+    until([&] { return lane("wt_content1").starts_with("子龙"); });
+    run(20);
+    EXPECT_FALSE(shows("MainUIRunningView", "wt_content1"));
+}
+
 TEST_F(ChatTest, EveryKindOfMessageShowsAlsoWithoutItsParameters) {
     OtherPlayer& other = join("云长");
     open();

@@ -7,6 +7,7 @@
 #include "core/utils/UIUtil.h"
 #include "package/task/model/TaskModel.h"
 #include "platform/scene/Actions.h"
+#include "package/gm/GMController.h"
 
 namespace corvanth {
 namespace {
@@ -25,7 +26,7 @@ void MainUIBottomleftView::bindAllEvents() {
     for (const Name name : {"wt_plot/btn_task", "wt_plot/btn_taskbg", "btn_notice"})
         bindClick(name, [] { fireGlobalEvent(Event::OpenStoryTaskView); });
     bindClick("btn_narrow", &MainUIBottomleftView::onNarrowBtnClickHandler);
-    bindClick("btn_GM", [] { notBuiltYet("GMView"); });
+    bindClick("btn_GM", [] { ctrl<GMController>().openGMView(); });
     bindClick("btn_test", [] { notBuiltYet("GuideController::showOpenAnimation"); });
 }
 

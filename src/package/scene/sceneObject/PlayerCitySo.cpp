@@ -25,7 +25,7 @@ PlayerCitySo::PlayerCitySo(PlayerCityVo& city, MapLayers& layers, bool isNew)
     : SceneBaseSo(city, layers), _city(city), _arriving(isNew) {
     city.addEventListener(EVENT::ChANGE_STATE, &PlayerCitySo::updateState, this);
     city.addEventListener(EVENT::ChANGE_Lv, &PlayerCitySo::onLookChange, this);
-    city.addEventListener(EVENT::DRESS_CHANGE, &PlayerCitySo::onLookChange, this);
+    city.addEventListener(EVENT::DRESS_CHANGE, &PlayerCitySo::build, this);
     city.addEventListener(EVENT::GUILD_CHANGE, &PlayerCitySo::updateName, this);
     city.addEventListener(EVENT::FLAG_WORD_CHANGE, &PlayerCitySo::updateFlagWord, this);
     city.addEventListener(EVENT::SOLDIER_AID_CHANGE, &PlayerCitySo::updateSoldierAid, this);
@@ -54,7 +54,7 @@ void PlayerCitySo::build() {
     const PlayerCityOffsetRow* row = model<SceneModel>().getPlayerCityOffsetById(bodyId);
     if (!row) throw std::logic_error("player_city_offset has no " + std::to_string(bodyId));
     _offsetCfg = row;
-    _cityEffect = addEffect(bodyId, nx::Vec2(row->offsetx, row->offsety), SCENE_CITY_MODEL_SCALE);
+    _cityEffect = addEffect(bodyId, nx::Vec2(row->offsetx, row->offsety), SCENE_CITY_MODEL_SCALE * static_cast<float>(row->scale));
     _baseEffectList.clear();
     _addEffectTimer.stop();
     if (_city.getDress()) addBaseEffect(*row, _arriving);

@@ -136,7 +136,7 @@ const BuildingLevelRow* CityBuildBaseVo::getLevelConfigData() const {
 
 bool CityBuildBaseVo::getCanRemove() const { return getLandConfigData().remove == 1; }
 bool CityBuildBaseVo::getCanMove() const { return getLandConfigData().move == 1; }
-int CityBuildBaseVo::getOrder() const { return _editor && _editor->order ? *_editor->order : getLandConfigData().deep; }
+int CityBuildBaseVo::getOrder() const { return getLandConfigData().deep; }
 
 int CityBuildBaseVo::getGrid() const {
     constexpr int MIDDLE = 2;
@@ -384,7 +384,6 @@ bool CityBuildBaseVo::getBuildHasMenue() const {
 }
 
 int CityBuildBaseVo::getBuildEffId() const {
-    if (_editor && _editor->buildEffId) return *_editor->buildEffId;
     if (_previewBuildEffId) return _previewBuildEffId;
     if (getIsEmptyLand()) return 0;
     if (_specialBuildEffId > 0) return _specialBuildEffId;
@@ -430,26 +429,22 @@ const std::vector<EffectPlacement>* CityBuildBaseVo::getLevupEffectCfg() const {
 }
 
 int CityBuildBaseVo::getNamePosX() const {
-    if (_editor && _editor->namePosX) return *_editor->namePosX;
     const BuildFigureRow* figure = getFigure();
     return figure ? figure->NamePosX : 0;
 }
 
 int CityBuildBaseVo::getNamePosY() const {
-    if (_editor && _editor->namePosY) return *_editor->namePosY;
     const BuildFigureRow* figure = getFigure();
     return figure ? figure->NamePosY : BuildFigureRow{}.NamePosY;
 }
 
 int CityBuildBaseVo::getBarPosY() const {
-    if (_editor && _editor->barPosY) return *_editor->barPosY;
     const BuildFigureRow* figure = getFigure();
     return figure ? figure->BarPosY : 0;
 }
 
 CityBuildBaseVo::TouchArea CityBuildBaseVo::getTouchArea() const {
     constexpr TouchArea LAND_BLOCK{-200, -100, 400, 400};
-    if (_editor && _editor->touchArea) return *_editor->touchArea;
     if (getIsLockLandsBlock()) return LAND_BLOCK;
     const BuildFigureRow* figure = getFigure();
     return figure ? figure->TouchArea : BuildFigureRow{}.TouchArea;
