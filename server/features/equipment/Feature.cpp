@@ -46,7 +46,11 @@ void onCSEquipAttrInherit(Player& player, const CS_EQUIP_ATTR_INHERIT& msg) {
 
 void onCSEquipBatchSplit(Player& player, const CS_EQUIP_BATCH_SPLIT& msg) {
     std::set<EquipTier> tiers;
-    for (const pt_equip_split_data& tier : msg.list) tiers.insert({tier.color, tier.star});
+    for (const pt_equip_split_data& tier : msg.list) {
+        refuseUnless(tier.color > 0 && tier.star > 0, REFUSED::BAD_REQUEST);
+        tiers.insert({tier.color, tier.star});
+    }
+    for (const int slot : msg.equip_split_pos) refuseUnless(std::ranges::count(TYPES, slot), REFUSED::BAD_REQUEST);
     player.state<Armoury>().decomposeAll(tiers, {msg.equip_split_pos.begin(), msg.equip_split_pos.end()});
 }
 

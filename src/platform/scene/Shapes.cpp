@@ -2,15 +2,15 @@
 
 namespace nx {
 
-void Drawing::segment(Vec2 from, Vec2 to, float width, Color color) {
+void Shapes::segment(Vec2 from, Vec2 to, float width, Color color) {
     _shapes.push_back({from, to, width, color, Shape::SEGMENT});
 }
 
-void Drawing::circle(Vec2 center, float radius, Color color) {
+void Shapes::circle(Vec2 center, float radius, Color color) {
     _shapes.push_back({center, center, radius, color, Shape::CIRCLE});
 }
 
-void Drawing::rectangle(Rect rect, float width, Color color) {
+void Shapes::rectangle(Rect rect, float width, Color color) {
     const float left = rect.x, right = rect.x + rect.width, low = rect.y, high = rect.y + rect.height;
     const float half = width / 2;  // closes the corners
     segment({left - half, low}, {right + half, low}, width, color);
@@ -19,11 +19,11 @@ void Drawing::rectangle(Rect rect, float width, Color color) {
     segment({right, low + half}, {right, high - half}, width, color);
 }
 
-void Drawing::fill(Rect rect, Color color) {
+void Shapes::fill(Rect rect, Color color) {
     _shapes.push_back({{rect.x, rect.y}, {rect.x + rect.width, rect.y + rect.height}, 0, color, Shape::FILL});
 }
 
-void Drawing::draw(const DrawContext& context) {
+void Shapes::draw(const DrawContext& context) {
     const float opacity = static_cast<float>(brush(context).color.a) / 255;
     for (const Shape& shape : _shapes) {
         Color color = shape.color;

@@ -8,7 +8,7 @@
 namespace nx {
 
 // Keeps what it was told to draw until clear().
-class Drawing : public Node {
+class Shapes : public Node {
 public:
     void segment(Vec2 from, Vec2 to, float width, Color color);
     void circle(Vec2 center, float radius, Color color);     // filled

@@ -388,7 +388,7 @@ void CitySceneView::showMoveLine(const std::vector<nx::Vec2>& points) {
     if (_moveLine) _moveLine->removeFromParent();
     _moveLine.reset();
     if (points.empty()) return;
-    auto line = std::make_shared<nx::Drawing>();
+    auto line = std::make_shared<nx::Shapes>();
     for (std::size_t i = 1; i < points.size(); ++i) line->segment(points[i - 1], points[i], 2, {0, 255, 255, 255});
     _moveLine = line;
     getSceneLayerByZorder(SceneZOrders::FrontEffect).addChild(_moveLine, ABOVE_ALL);
