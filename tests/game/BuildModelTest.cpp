@@ -4,15 +4,15 @@
 
 #include "config/BuildDefine.h"
 #include "config/BuildingRows.h"
+#include "config/FigureRows.h"
 #include "core/events/CityEvents.h"
 #include "package/bag/model/BagModel.h"
 #include "package/building/BuildController.h"
 #include "package/global/model/GameData.h"
 #include "package/global/model/KingData.h"
+#include "package/gm/view/editors/EditedTables.h"
 #include "protocol/ProtocolType.h"
 #include "tests/core/TestGame.h"
-#include "config/FigureRows.h"
-#include "package/gm/view/editors/EditedTables.h"
 
 namespace corvanth {
 namespace {
@@ -333,7 +333,9 @@ TEST_F(BuildModelTest, APlotWaitsForItsCityLevel) {
 TEST_F(BuildModelTest, TheCameraMovesUntilTheRingIsSeen) {
     tell({plotOf(FARM, BUILD_TYPE::Empty, 0)}, BuildModel::FULL_LIST);
     at(FARM).setPosition(1000, 1000);
-    replaceTable<BuildFigureRow>({{.key = 1, .type = at(FARM).getBuildType(), .TouchArea = {-100, -100, 200, 200}}});  // with the ring 800 to 1200, 600 to 1000
+    replaceTable<BuildFigureRow>({{.key = 1,
+                                   .type = at(FARM).getBuildType(),
+                                   .TouchArea = {-100, -100, 200, 200}}});  // with the ring 800 to 1200, 600 to 1000
     const std::tuple<CityBuildBaseVo::VisibleArea, double, double> cases[] = {
         {{800, 600, 1200, 1000}, 0, 0},
         {{850, 650, 2000, 2000}, 50, 50},

@@ -29,7 +29,8 @@ struct DeveloperPanels : PlayedWorldMap {
     }
     nx::Widget& box(const nx::Widget& in, std::string_view title) {
         for (const auto& field : widget(in, "wt_boxes").getChildren())
-            if (auto& cell = dynamic_cast<nx::Widget&>(*field); text(cell, "lab_field") == title) return widget(cell, "eb_value");
+            if (auto& cell = dynamic_cast<nx::Widget&>(*field); text(cell, "lab_field") == title)
+                return widget(cell, "eb_value");
         throw std::runtime_error("no box " + std::string(title));
     }
     void choose(const nx::Widget& row) { tap(row, "lab_field"); }
@@ -73,7 +74,8 @@ TEST_F(DeveloperPanels, SceneryStaysBoundToItsRowAfterADeleteAndTakesOnlyNumbers
 
     const CityEffectRow& first = nextStart.getConfig<CityEffectRow>(1);
     EXPECT_EQ(nextStart.getConfig<CityEffectRow>().size(), before.size() - 1);
-    EXPECT_EQ(std::tuple(first.x, first.y, first.scaleX, first.isBack), std::tuple(before[1].x + 10, before[1].y, before[1].scaleX, 1));
+    EXPECT_EQ(std::tuple(first.x, first.y, first.scaleX, first.isBack),
+              std::tuple(before[1].x + 10, before[1].y, before[1].scaleX, 1));
 }
 
 TEST_F(DeveloperPanels, APathIsDrawnByTapsOnTheCity) {

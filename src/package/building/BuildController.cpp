@@ -36,6 +36,7 @@
 #include "package/building/view/TreatView.h"
 #include "package/global/model/GameData.h"
 #include "package/global/model/KingData.h"
+#include "package/gm/GMController.h"
 #include "package/guild/GuildController.h"
 #include "package/rank/RankController.h"
 #include "package/recruit/RecruitController.h"
@@ -47,7 +48,6 @@
 #include "package/vip/VipController.h"
 #include "platform/Log.h"
 #include "protocol/MainCityProtocol.h"
-#include "package/gm/GMController.h"
 
 namespace corvanth {
 namespace {

@@ -10,12 +10,12 @@
 #include "package/mainUI/view/MainUICoordsView.h"
 #include "package/mainUI/view/MainUIMidRightView.h"
 #include "package/mainUI/view/MainUIMoneyBarView.h"
+#include "package/mainUI/view/MainUIRunningView.h"
 #include "package/mainUI/view/MainUITopTipView.h"
 #include "package/mainUI/view/MainUITopcenterView.h"
 #include "package/mainUI/view/MainUITopleftView.h"
 #include "package/mainUI/view/MainUIToprightView.h"
 #include "package/mainUI/view/MainUIView.h"
-#include "package/mainUI/view/MainUIRunningView.h"
 
 namespace corvanth {
 

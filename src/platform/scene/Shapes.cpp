@@ -29,8 +29,12 @@ void Shapes::draw(const DrawContext& context) {
         Color color = shape.color;
         color.a = static_cast<std::uint8_t>(static_cast<float>(color.a) * opacity + 0.5f);
         switch (shape.kind) {
-            case Shape::SEGMENT: context.renderer.line(shape.from, shape.to, shape.size, context.world, color); break;
-            case Shape::CIRCLE: context.renderer.circle(shape.from, shape.size, context.world, color); break;
+            case Shape::SEGMENT:
+                context.renderer.line(shape.from, shape.to, shape.size, context.world, color);
+                break;
+            case Shape::CIRCLE:
+                context.renderer.circle(shape.from, shape.size, context.world, color);
+                break;
             case Shape::FILL: {
                 const Vec2 corners[] = {shape.from, {shape.to.x, shape.from.y}, shape.to, {shape.from.x, shape.to.y}};
                 context.renderer.polygon(corners, 4, context.world, color);

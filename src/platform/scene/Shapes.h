@@ -11,8 +11,8 @@ namespace nx {
 class Shapes : public Node {
 public:
     void segment(Vec2 from, Vec2 to, float width, Color color);
-    void circle(Vec2 center, float radius, Color color);     // filled
-    void rectangle(Rect rect, float width, Color color);     // its outline
+    void circle(Vec2 center, float radius, Color color);  // filled
+    void rectangle(Rect rect, float width, Color color);  // its outline
     void fill(Rect rect, Color color);
     void clear() { _shapes.clear(); }
 
@@ -22,7 +22,7 @@ protected:
 private:
     struct Shape {
         Vec2 from, to;
-        float size;                                          // line width or radius
+        float size;  // line width or radius
         Color color;
         enum Kind : std::uint8_t { SEGMENT, CIRCLE, FILL } kind;
     };

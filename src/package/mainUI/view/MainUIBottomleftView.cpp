@@ -5,9 +5,9 @@
 #include "core/events/TaskEvents.h"
 #include "core/utils/ScreenAdapter.h"
 #include "core/utils/UIUtil.h"
+#include "package/gm/GMController.h"
 #include "package/task/model/TaskModel.h"
 #include "platform/scene/Actions.h"
-#include "package/gm/GMController.h"
 
 namespace corvanth {
 namespace {

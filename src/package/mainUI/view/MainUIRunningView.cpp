@@ -12,7 +12,9 @@ void MainUIRunningView::bindAllEvents() {
     for (int lane = 0; lane < LANES; ++lane) laneOf(lane).bindClick("btn_close", [this, lane] { closeLane(lane); });
 }
 
-void MainUIRunningView::addAllGlobalEventHandler() { addGlobalEventHandler(Event::AddRunningMsg, &MainUIRunningView::onRunningMsg); }
+void MainUIRunningView::addAllGlobalEventHandler() {
+    addGlobalEventHandler(Event::AddRunningMsg, &MainUIRunningView::onRunningMsg);
+}
 
 void MainUIRunningView::active() {
     for (int lane = 0; lane < LANES; ++lane) showNext(lane);

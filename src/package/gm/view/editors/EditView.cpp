@@ -27,11 +27,14 @@ void EditView::deactive() { fireGlobalEvent(Event::MoveBuild, {.state = false});
 
 void EditView::showMarks() const {
     constexpr int LARGEST = 9;
-    fireGlobalEvent(Event::MoveBuild, {.state = true, .size = std::clamp(_size, 1, LARGEST), .buildId = model<SceneModel>().getSelfBuildId()});
+    fireGlobalEvent(
+        Event::MoveBuild,
+        {.state = true, .size = std::clamp(_size, 1, LARGEST), .buildId = model<SceneModel>().getSelfBuildId()});
 }
 
 int EditView::shownFigure(const PlayerCityVo& city) const {
-    return city.getDress() ? city.getDress() : +model<BuildModel>().getCityBuildConfigByLev(BUILD_TYPE::King, city.getLv())->dress;
+    return city.getDress() ? city.getDress()
+                           : +model<BuildModel>().getCityBuildConfigByLev(BUILD_TYPE::King, city.getLv())->dress;
 }
 
 void EditView::load(int figure) {
@@ -40,18 +43,22 @@ void EditView::load(int figure) {
 }
 
 RowEditor::Boxes EditView::headBoxes() {
-    return {{"skin", &_skin}, {"level", &_level}, {"scale", &_placement.scale}, {"x", &_placement.offsetx}, {"y", &_placement.offsety}, {"size", &_size}};
+    return {{"skin", &_skin},           {"level", &_level},         {"scale", &_placement.scale},
+            {"x", &_placement.offsetx}, {"y", &_placement.offsety}, {"size", &_size}};
 }
 
 RowEditor::Boxes EditView::boxesOf(int index) {
     CityOffsetEntry& row = _rows.at(index);
-    return {{"id", &row.id}, {"scale", &row.scale}, {"x", &row.x}, {"y", &row.y}, {"rotate", &row.rotate}, {"isBase", &row.isBase}};
+    return {{"id", &row.id}, {"scale", &row.scale},   {"x", &row.x},
+            {"y", &row.y},   {"rotate", &row.rotate}, {"isBase", &row.isBase}};
 }
 
 bool EditView::apply() {
     constexpr int LAST_ANCHOR = 2;
     PlayerCityVo* city = findOwnCity();
-    if (!city || !std::ranges::all_of(_rows, [](const CityOffsetEntry& row) { return row.id <= LAST_ANCHOR || knowsEffect(row.id); })) return false;
+    if (!city || !std::ranges::all_of(
+                     _rows, [](const CityOffsetEntry& row) { return row.id <= LAST_ANCHOR || knowsEffect(row.id); }))
+        return false;
     if (!model<BuildModel>().getCityBuildConfigByLev(BUILD_TYPE::King, _level)) return showTips("没有这个等级"), false;
     std::vector<PlayerCityOffsetRow> placements = rowsOf<PlayerCityOffsetRow>();
     PlayerCityOffsetRow& kept = *std::ranges::find(placements, _placement.key, &PlayerCityOffsetRow::key);

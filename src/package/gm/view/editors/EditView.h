@@ -18,7 +18,9 @@ public:
 
 protected:
     Boxes headBoxes() override;
-    CityOffsetEntry newRow(const CityOffsetEntry* like) const override { return like ? *like : CityOffsetEntry{.id = FIRST_EFFECT}; }
+    CityOffsetEntry newRow(const CityOffsetEntry* like) const override {
+        return like ? *like : CityOffsetEntry{.id = FIRST_EFFECT};
+    }
     Boxes boxesOf(int row) override;
     bool apply() override;
     void output() override;

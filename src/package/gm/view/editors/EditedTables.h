@@ -29,7 +29,7 @@ void replaceTable(std::vector<Row> rows) {
 // For tables that are plain lists.
 template <class Row>
 std::vector<Row> numbered(std::vector<Row> rows) {
-    for (int key = 0; Row& row : rows) row.key = ++key;
+    for (int key = 0; Row & row : rows) row.key = ++key;
     return rows;
 }
 

@@ -8,8 +8,11 @@
 namespace corvanth {
 namespace {
 
-constexpr std::pair<int, std::vector<EffectPlacement> BuildFigureRow::*> STATES[] = {{0, &BuildFigureRow::State0EffectList},
-    {2, &BuildFigureRow::State2EffectList}, {3, &BuildFigureRow::State3EffectList}, {5, &BuildFigureRow::State5EffectList}};
+constexpr std::pair<int, std::vector<EffectPlacement> BuildFigureRow::*> STATES[] = {
+    {0, &BuildFigureRow::State0EffectList},
+    {2, &BuildFigureRow::State2EffectList},
+    {3, &BuildFigureRow::State3EffectList},
+    {5, &BuildFigureRow::State5EffectList}};
 
 // A level's row stands behind that of level 1, from which it takes what it leaves out.
 std::vector<BuildFigureRow> withFigure(const BuildFigureRow& figure) {
@@ -38,12 +41,15 @@ void MainUIBuildPosView::active(int landId) {
 
 RowEditor::Boxes MainUIBuildPosView::headBoxes() {
     auto& [left, bottom, width, height] = _figure.TouchArea;
-    return {{"body", &_bodyEffect}, {"x", &_land.site_x}, {"y", &_land.site_y}, {"level", &_figure.level}, {"order", &_land.deep},
-            {"nameX", &_figure.NamePosX}, {"nameY", &_figure.NamePosY}, {"barY", &_figure.BarPosY},
-            {"left", &left}, {"bottom", &bottom}, {"width", &width}, {"height", &height}};
+    return {{"body", &_bodyEffect},       {"x", &_land.site_x},       {"y", &_land.site_y},
+            {"level", &_figure.level},    {"order", &_land.deep},     {"nameX", &_figure.NamePosX},
+            {"nameY", &_figure.NamePosY}, {"barY", &_figure.BarPosY}, {"left", &left},
+            {"bottom", &bottom},          {"width", &width},          {"height", &height}};
 }
 
-EffectPlacement MainUIBuildPosView::newRow(const EffectPlacement* like) const { return like ? *like : EffectPlacement{.id = FIRST_EFFECT, .order = 1}; }
+EffectPlacement MainUIBuildPosView::newRow(const EffectPlacement* like) const {
+    return like ? *like : EffectPlacement{.id = FIRST_EFFECT, .order = 1};
+}
 
 RowEditor::Boxes MainUIBuildPosView::boxesOf(int row) {
     Boxes boxes = placementBoxes(_rows.at(row));
@@ -55,7 +61,8 @@ bool MainUIBuildPosView::sortIntoStates() {
     std::size_t sorted = 0;
     for (const auto& [state, list] : STATES) {
         (_figure.*list).clear();
-        std::ranges::copy_if(_rows, std::back_inserter(_figure.*list), [&](const EffectPlacement& row) { return row.state == state; });
+        std::ranges::copy_if(_rows, std::back_inserter(_figure.*list),
+                             [&](const EffectPlacement& row) { return row.state == state; });
         sorted += (_figure.*list).size();
     }
     if (sorted != _rows.size()) showTips("state 只能是 0、2、3 或 5");
@@ -66,7 +73,8 @@ bool MainUIBuildPosView::apply() {
     CityBuildBaseVo* building = model<BuildModel>().getBuildVo(_land.key);
     if (!building || !completePlacements() || !knowsEffect(_bodyEffect) || !sortIntoStates()) return false;
     if (!building->getIsEmptyLand()) {
-        if (!model<BuildModel>().getCityBuildConfigByLev(_figure.type, _figure.level)) return showTips("没有这个等级"), false;
+        if (!model<BuildModel>().getCityBuildConfigByLev(_figure.type, _figure.level))
+            return showTips("没有这个等级"), false;
         if (_bodyEffect != building->getBuildEffId()) _figure.BodyEffectId = _bodyEffect;
         replaceTable(withFigure(_figure));
         building->setBuildLev(_figure.level);

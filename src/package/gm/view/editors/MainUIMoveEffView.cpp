@@ -13,7 +13,9 @@ using PathPoint = std::array<int, 2>;
 
 PathPoint roundedDown(float x, float y) { return {static_cast<int>(std::floor(x)), static_cast<int>(std::floor(y))}; }
 
-void lookAt(const PathPoint& point) { ctrl<SceneController>().setScreenCenterInMainCityPt(nx::Vec2(point[0], point[1])); }
+void lookAt(const PathPoint& point) {
+    ctrl<SceneController>().setScreenCenterInMainCityPt(nx::Vec2(point[0], point[1]));
+}
 
 }  // namespace
 
@@ -22,7 +24,9 @@ void MainUIMoveEffView::bindAllEvents() {
     bindClick("btn_start", [this] { setDrawing(!_isDrawing); });
 }
 
-void MainUIMoveEffView::addAllGlobalEventHandler() { addGlobalEventHandler(Event::CITYSCENE_CLICKED, &MainUIMoveEffView::onSceneClick); }
+void MainUIMoveEffView::addAllGlobalEventHandler() {
+    addGlobalEventHandler(Event::CITYSCENE_CLICKED, &MainUIMoveEffView::onSceneClick);
+}
 
 void MainUIMoveEffView::active() {
     _rows = rowsOf<CityMoveEffectRow>();
@@ -42,7 +46,10 @@ void MainUIMoveEffView::setDrawing(bool on) {
 CityMoveEffectRow MainUIMoveEffView::newRow(const CityMoveEffectRow* like) const {
     const nx::Vec2 centre = ctrl<SceneController>().getMainCityCenterPtInScreen();
     const auto [x, y] = roundedDown(centre.x, centre.y);
-    CityMoveEffectRow row = like ? *like : CityMoveEffectRow{.id = FIRST_EFFECT, .x = x, .y = y, .rotate = 1, .dir = 1, .posRand = 1, .moveSpeed = 100};
+    CityMoveEffectRow row =
+        like ? *like
+             : CityMoveEffectRow{
+                   .id = FIRST_EFFECT, .x = x, .y = y, .rotate = 1, .dir = 1, .posRand = 1, .moveSpeed = 100};
     row.pt_list.clear();
     return row;
 }
@@ -50,9 +57,16 @@ CityMoveEffectRow MainUIMoveEffView::newRow(const CityMoveEffectRow* like) const
 RowEditor::Boxes MainUIMoveEffView::boxesOf(int index) {
     CityMoveEffectRow& row = _rows.at(index);
     Boxes boxes = placementBoxes(row);
-    boxes.insert(boxes.end(), {{"num", &row.num}, {"born", &row.bornInterval}, {"waitId", &row.waitEffectId}, {"interval", &row.interval},
-                               {"type", &row.moveType}, {"turns", &row.needRotate}, {"hasDir", &row.hasDir}, {"posRand", &row.posRand},
-                               {"speed", &row.moveSpeed}, {"spread", &row.moveSpeedRand}});
+    boxes.insert(boxes.end(), {{"num", &row.num},
+                               {"born", &row.bornInterval},
+                               {"waitId", &row.waitEffectId},
+                               {"interval", &row.interval},
+                               {"type", &row.moveType},
+                               {"turns", &row.needRotate},
+                               {"hasDir", &row.hasDir},
+                               {"posRand", &row.posRand},
+                               {"speed", &row.moveSpeed},
+                               {"spread", &row.moveSpeedRand}});
     return boxes;
 }
 

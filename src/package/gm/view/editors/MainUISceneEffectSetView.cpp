@@ -11,7 +11,9 @@ void MainUISceneEffectSetView::active() {
     begin("场景特效");
 }
 
-CityEffectRow MainUISceneEffectSetView::newRow(const CityEffectRow* like) const { return like ? *like : CityEffectRow{.id = FIRST_EFFECT, .dir = 1}; }
+CityEffectRow MainUISceneEffectSetView::newRow(const CityEffectRow* like) const {
+    return like ? *like : CityEffectRow{.id = FIRST_EFFECT, .dir = 1};
+}
 
 RowEditor::Boxes MainUISceneEffectSetView::boxesOf(int row) {
     Boxes boxes = placementBoxes(_rows.at(row));
@@ -20,7 +22,8 @@ RowEditor::Boxes MainUISceneEffectSetView::boxesOf(int row) {
 }
 
 void MainUISceneEffectSetView::onChoose() {
-    if (const auto row = chosenRow()) ctrl<SceneController>().setScreenCenterInMainCityPt(nx::Vec2(_rows[*row].x, _rows[*row].y));
+    if (const auto row = chosenRow())
+        ctrl<SceneController>().setScreenCenterInMainCityPt(nx::Vec2(_rows[*row].x, _rows[*row].y));
 }
 
 bool MainUISceneEffectSetView::apply() {

@@ -57,7 +57,8 @@ void RowEditor::showCentre() {
     const auto& scene = ctrl<SceneController>();
     if (!scene.isInCity()) return setText("lab_pos", "");
     const nx::Vec2 centre = scene.getMainCityCenterPtInScreen();
-    setText("lab_pos", "(x:" + Common::toText(std::floor(centre.x)) + ", y:" + Common::toText(std::floor(centre.y)) + ")");
+    setText("lab_pos",
+            "(x:" + Common::toText(std::floor(centre.x)) + ", y:" + Common::toText(std::floor(centre.y)) + ")");
 }
 
 void RowEditor::refresh() {
@@ -81,16 +82,19 @@ void RowEditor::refresh() {
 
 void RowEditor::showBoxes(Cell c, int row) {
     const Boxes boxes = boxesAt(row);
-    c.setVisible("img_select", _chosen == row);
+    dynamic_cast<nx::Picturebox&>(c.root()).setImage(_chosen == row ? "kit/row-on" : "kit/row");
     c.showCells("wt_boxes", static_cast<int>(boxes.size()), [&, this, row](Cell field, int index) {
         auto& box = field.get<nx::EditBox>("eb_value");
-        const auto mark = [field](bool isNumber) { field.setTextColor("lab_field", isNumber ? ColorUtil::GRAY : ColorUtil::RED); };
+        const auto mark = [field](bool isNumber) {
+            field.setTextColor("lab_field", isNumber ? ColorUtil::GRAY : ColorUtil::RED);
+        };
         field.setText("lab_field", boxes[index].title);
         mark(true);
         box.TextChanged.bind([](nx::EditBox&) {});
         box.setText(std::visit([](auto* number) { return Common::toText(*number); }, boxes[index].number));
         box.TextChanged.bind([this, row, index, mark](nx::EditBox& typed) {
-            mark(std::visit([&](auto* number) { return readNumber(typed.getText(), *number); }, boxesAt(row).at(index).number));
+            mark(std::visit([&](auto* number) { return readNumber(typed.getText(), *number); },
+                            boxesAt(row).at(index).number));
         });
     });
 }

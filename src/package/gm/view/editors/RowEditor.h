@@ -1,5 +1,6 @@
-// What the four editors share: boxes of numbers, rows of them to add, copy, delete and choose, arrow keys that move what
-// is chosen, and the tables that they change. Each edits a draft; only `apply` shows it and only `output` writes it.
+// What the four editors share: boxes of numbers, rows of them to add, copy, delete and choose, arrow keys that move
+// what is chosen, and the tables that they change. Each edits a draft; only `apply` shows it and only `output` writes
+// it.
 #pragma once
 
 #include <optional>
@@ -66,7 +67,7 @@ protected:
 
     // Of any kind of row that places an effect.
     static Boxes placementBoxes(Row& row) {
-        return {{"id", &row.id.id},     {"x", &row.x},           {"y", &row.y},         {"scaleX", &row.scaleX},
+        return {{"id", &row.id.id},      {"x", &row.x},           {"y", &row.y},         {"scaleX", &row.scaleX},
                 {"scaleY", &row.scaleY}, {"rotate", &row.rotate}, {"order", &row.order}, {"dir", &row.dir}};
     }
     bool completePlacements() {
