@@ -1,6 +1,9 @@
 // The world as it is shipped: its map, and the tables of what lives on it.
 #include <gtest/gtest.h>
 
+#include <set>
+
+#include "config/BuildingRows.h"
 #include "config/ConfigManager.h"
 #include "config/TableWriter.h"
 #include "config/WorldFigureRows.h"
@@ -17,6 +20,17 @@ struct WorldContent : testing::Test {
     const ConfigManager config{source};
     std::string file(const std::string& name) const { return source.read(name).value(); }
 };
+
+TEST_F(WorldContent, EveryTargetOfARallyHasAScale) {
+    const auto& scales = config.getConfig<WarEffectScaleRow>();
+    const auto& fortress = config.getConfig<GuildBuildFigureRow>(SceneDefine::GUILD_BUILD_SUB_TYPE::FORTRESS);
+    std::set<int> figures{fortress.BodyEffectId, fortress.BodyBrokenEffectId};
+    for (const BuildingLevelRow& level : config.getConfig<BuildingLevelRow>())
+        if (level.dress != 0) figures.insert(level.dress);
+    for (const MonsterRow& monster : config.getConfig<MonsterRow>())
+        if (monster.type == SceneDefine::MONSTER_TYPE::ELITE) figures.insert(monster.monster_stand);
+    for (const int figure : figures) EXPECT_NE(scales.find(figure), nullptr) << figure;
+}
 
 TEST_F(WorldContent, FilesAreWhatTheToolMakes) {
     const WorldMaps maps = makeWorldMaps(config);

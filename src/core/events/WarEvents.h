@@ -10,7 +10,7 @@ namespace corvanth {
 
 struct GuildWarUpdate;
 struct Id64;
-struct TeamTroopInfo;
+class TeamDataVo;
 struct WantedDetail;
 struct WarTimeChange;
 
@@ -27,7 +27,7 @@ namespace Event {
 
 inline constexpr EventName<SpyCost> UpdateSpy{"UpdateSpy"};
 inline constexpr EventName<int> WarFlagTeamSetting{"WarFlagTeamSetting"};  // formation
-inline constexpr EventName<TeamTroopInfo> UPDATE_TEAM_MARCH_INFO{"UPDATE_TEAM_MARCH_INFO"};
+inline constexpr EventName<TeamDataVo> UPDATE_TEAM_MARCH_INFO{"UPDATE_TEAM_MARCH_INFO"};
 inline constexpr EventName<GuildWarUpdate> UPDATE_GUILD_WAR_INFO{"UPDATE_GUILD_WAR_INFO"};
 inline constexpr EventName<> UPDATE_GUILD_ALL_WAR_INFO{"UPDATE_GUILD_ALL_WAR_INFO"};
 inline constexpr EventName<WarTimeChange> UPDATE_DETAIL_WAR_TIME_INFO{"UPDATE_DETAIL_WAR_TIME_INFO"};

@@ -201,8 +201,8 @@ int GuildController::isShowGuildDonateBtnRed() const {
 
 int GuildController::isShowMainGuildBtnRed() const {
     const WarModel& wars = model<WarModel>();
-    return isShowGuildMemberBtnRed() + isShowGuildDonateBtnRed() + getModel().getHelpNum() + wars.warNum +
-           wars.hasNewWanted;
+    return isShowGuildMemberBtnRed() + isShowGuildDonateBtnRed() + getModel().getHelpNum() + wars.getWarNum() +
+           wars.isShowRedDoc();
 }
 
 }  // namespace corvanth

@@ -1,4 +1,5 @@
 // What the server says about alliances goes to the models, or as an event to the screens.
+#include "config/WarDefine.h"
 #include "core/GameMode.h"
 #include "core/events/GuildEvents.h"
 #include "core/managers/UIManager.h"
@@ -7,7 +8,7 @@
 #include "package/guild/GuildController.h"
 #include "package/kingequip/KingEquipController.h"
 #include "package/scene/SceneController.h"
-#include "package/war/model/WarModel.h"
+#include "package/war/WarController.h"
 
 namespace corvanth {
 namespace {
@@ -71,7 +72,11 @@ public:
         listen(&GuildReplies::onSCGuildBuildListRemove);
         listen(&GuildReplies::onSCRequestStorePanel);
         listen(&GuildReplies::onSCRecordInfo);
+        listen(&GuildReplies::onSCGuildWarRecord);
         listen(&GuildReplies::onSCFightBackList);
+        listen(&GuildReplies::onSCUpdateFightBackList);
+        listen(&GuildReplies::onSCUpdateActorList);
+        listen(&GuildReplies::onSCFightBackInfo);
         listen(&GuildReplies::onSCRequestFightBack);
     }
 
@@ -187,23 +192,42 @@ private:
 
     // War
 
+    void onSCGuildWarRecord(const SC_GUILD_WAR_RECORD& msg) {
+        if (msg.record_list.empty()) return;
+        model<WarModel>().parseWarRecordList(msg.record_list);
+        fireGlobalEvent(Event::UPDATE_GUILD_WAR_RECORD);
+    }
     void onSCFightBackList(const SC_FIGHT_BACK_LIST& msg) {
-        model<WarModel>().setWantedList(msg);
-        if (msg.wanted_list.empty()) return;
-        model<WarModel>().hasNewWanted = true;
+        model<WarModel>().parseWantedList(msg.wanted_list);
+        model<WarModel>().parseActorList(msg.actor_list);
+        if (!msg.wanted_list.empty()) markNewWanted();
+    }
+    void onSCUpdateFightBackList(const SC_UPDATE_FIGHT_BACK_LIST& msg) {
+        model<WarModel>().updateWantList(msg);
+        if (!msg.add_list.empty()) markNewWanted();
+    }
+    void markNewWanted() {
+        model<WarModel>().setWantedRedDoc(true);
         fireGlobalEvent(Event::UpdateFightBackRed);
     }
+    void onSCUpdateActorList(const SC_UPDATE_ACTOR_LIST& msg) { model<WarModel>().updateActorList(msg); }
+    void onSCFightBackInfo(const SC_FIGHT_BACK_INFO& msg) {
+        const WantedDetail detail{msg.player_id, msg.cur_point, msg.max_point, msg.add_reward_list};
+        if (Game->UI.getIsOpenUI("WantedDetailView")) return fireGlobalEvent(Event::WANTED_DETAIL_CHANGE, detail);
+        ctrl<WarController>().openWantedDetailView(detail);
+    }
     void onSCRequestFightBack(const SC_REQUEST_FIGHT_BACK& msg) {
-        constexpr int FOUND = 1, PROTECTED = 3;
+        using namespace WarDefine;
         auto& scene = ctrl<SceneController>();
         const bool wasInCity = scene.isInCity();
-        if (!wasInCity || msg.type == PROTECTED) Game->UI.closeAllDialogOpenUI();
-        if (msg.type == FOUND) return scene.gotoTilePoint({msg.x, msg.y}, true);
+        if (!wasInCity || msg.type == FOE_PROTECTED) Game->UI.closeAllDialogOpenUI();
+        if (msg.type == FOE_FOUND) return scene.gotoTilePoint({msg.x, msg.y}, true);
 
         const auto goToOther = [&scene, other = TilePos{msg.other_x, msg.other_y}] { scene.gotoTilePoint(other); };
-        const TipsMessage box = msg.type == PROTECTED ? TipsMessage{.msg = lang(TEXT_FOE_SAFE), .isShowCancel = false}
-                                                      : TipsMessage{lang(TEXT_FOE_MOVED), goToOther};
-        if (!wasInCity && msg.type != PROTECTED) return openTipsMessage(box);
+        const TipsMessage box = msg.type == FOE_PROTECTED
+                                    ? TipsMessage{.msg = lang(TEXT_FOE_SAFE), .isShowCancel = false}
+                                    : TipsMessage{lang(TEXT_FOE_MOVED), goToOther};
+        if (!wasInCity && msg.type != FOE_PROTECTED) return openTipsMessage(box);
         scene.gotoTilePoint({msg.x, msg.y});
         if (wasInCity) scene.addMissionToChangeQueue([box] { openTipsMessage(box); });
     }

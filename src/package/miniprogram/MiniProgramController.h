@@ -9,9 +9,12 @@
 
 namespace corvanth {
 
+struct CS_SAVE_FORMATION;
 struct SC_FAVORITE;
 struct SC_FAVORITE_RESULT;
 struct SC_GAME_SETTING;
+struct SC_GET_FORMATION;
+struct SC_SAVE_FORMATION;
 
 class MiniProgramController : public ControllerOf<MiniProgramModel> {
 public:
@@ -22,6 +25,9 @@ public:
     void reqBatchDeleteFavorite(const std::vector<int>& ids) const;
     void reqSharePos(int x, int y, const std::string& name) const;
 
+    void reqGetFormation(int number) const;
+    void reqSaveFormation(const CS_SAVE_FORMATION& formation) const;
+
     void reqGameSetting(int id, int value) const;
 
 protected:
@@ -30,6 +36,8 @@ protected:
 private:
     void onSCFavorite(const SC_FAVORITE& msg);
     void onSCFavoriteResult(const SC_FAVORITE_RESULT& msg);
+    void onSCGetFormation(const SC_GET_FORMATION& msg);
+    void onSCSaveFormation(const SC_SAVE_FORMATION& msg);
     void onSCGameSetting(const SC_GAME_SETTING& msg);
 };
 

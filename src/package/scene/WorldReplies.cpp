@@ -196,8 +196,11 @@ private:
 
     // Rallies and wars
     void onSCGetTeamMarchInfo(const SC_GET_TEAM_MARCH_INFO& msg) {
-        model<WarModel>().setTeamTroopInfo(msg);
-        notBuiltYet("TeamTroopInfoView");
+        const TeamDataVo rally(msg);
+        if (!rally.hasLeader()) return;
+        model<WarModel>().setTeamTroopInfo(rally);
+        if (Game->UI.getIsOpenUI("TeamTroopInfoView")) return fireGlobalEvent(Event::UPDATE_TEAM_MARCH_INFO, rally);
+        ctrl<WarController>().openTeamInfoView(rally);
     }
     void onSCTeamQuickenChange(const SC_TEAM_QUICKEN_CHANGE& msg) {
         fireGlobalEvent(Event::UPDATE_DETAIL_WAR_TIME_INFO, {msg.march_id, msg.end_time});
@@ -210,7 +213,7 @@ private:
     void onSCGetGuildWarInfo(const SC_GET_GUILD_WAR_INFO& msg) {
         model<WarModel>().parseTeamServerData(msg.build_war_list, msg.war_list);
         if (Game->UI.getIsOpenUI("WarView")) return fireGlobalEvent(Event::UPDATE_GUILD_ALL_WAR_INFO);
-        notBuiltYet("WarView");
+        ctrl<WarController>().openWarView();
     }
     void onSCGetGuildWarInfoById(const SC_GET_GUILD_WAR_INFO_BY_ID& msg) {
         auto& wars = model<WarModel>();

@@ -6,6 +6,10 @@
 #include "package/scene/model/SceneModel.h"
 #include "package/scene/model/sceneVo/SceneBaseVo.h"
 #include "package/war/view/TeamLaunchView.h"
+#include "package/war/view/TeamTroopInfoView.h"
+#include "package/war/view/WantedDetailView.h"
+#include "package/war/view/WantedView.h"
+#include "package/war/view/WarView.h"
 
 namespace corvanth {
 
@@ -14,6 +18,28 @@ void WarController::openLaunchTeamView(SceneBaseVo& target) const {
     if (model<SceneModel>().isAlreadyCreateTeam(target.getId()))
         return openTipsMessage({.msg = lang(TEXT_ALREADY_RALLYING), .isShowCancel = false});
     Game->UI.openUI<TeamLaunchView>(nullptr, &target);
+}
+
+void WarController::openTeamInfoView(const TeamDataVo& rally) const {
+    Game->UI.openUI<TeamTroopInfoView>(nullptr, rally);
+}
+
+void WarController::openWarView() const { Game->UI.openUI<WarView>(nullptr); }
+
+void WarController::openWantedView() const { Game->UI.openUI<WantedView>(nullptr); }
+
+void WarController::openWantedDetailView(const WantedDetail& detail) const {
+    if (getModel().getWantedInfoById(detail.playerId)) Game->UI.openUI<WantedDetailView>(nullptr, detail);
+}
+
+void WarController::updateWarNum(int wars) {
+    getModel().updateWarNum(wars);
+    fireGlobalEvent(Event::UPDATE_GUILD_WAR_REDDOC);
+}
+
+void WarController::onGuildQuit() {
+    getModel().resetData();
+    fireGlobalEvent(Event::WANTED_NUM_CHANGE);
 }
 
 }  // namespace corvanth

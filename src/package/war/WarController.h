@@ -1,6 +1,7 @@
-// The alliance's wars, as far as the world map needs them.
+// Opens the screens of the alliance's wars. The scene's and the alliance's controllers carry its messages.
 #pragma once
 
+#include "core/events/GuildEvents.h"
 #include "core/events/MailEvents.h"
 #include "core/events/WarEvents.h"
 #include "core/managers/OwnedTimer.h"
@@ -15,11 +16,13 @@ class SceneBaseVo;
 class WarController : public ControllerOf<WarModel> {
 public:
     void openLaunchTeamView(SceneBaseVo& target) const;  // unless the player leads a rally against it already
+    void openTeamInfoView(const TeamDataVo& rally) const;
+    void openWarView() const;
+    void openWantedView() const;
+    void openWantedDetailView(const WantedDetail& detail) const;
+
     int getTeamTroopArmyNum() const { return getModel().getResidueArmyNum(); }
-    void updateWarNum(int wars) {
-        getModel().warNum = wars;
-        fireGlobalEvent(Event::UPDATE_GUILD_WAR_REDDOC);
-    }
+    void updateWarNum(int wars);
 
     void gameStartCallback() override {
         BaseController::gameStartCallback();
@@ -35,10 +38,12 @@ public:
 protected:
     void addAllGlobalEventHandler() override {
         addGlobalEventHandler(Event::UpdateNewMailFight, &WarController::onUpdateNewMailFight);
+        addGlobalEventHandler(Event::GuildQuitSuccess, &WarController::onGuildQuit);
     }
 
 private:
     void noteLoginTime();
+    void onGuildQuit();
     void onUpdateNewMailFight(const MailChange& added);
 
     OwnedTimer _reportTimer;

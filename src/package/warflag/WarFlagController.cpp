@@ -4,12 +4,20 @@
 #include "config/Lang.h"
 #include "config/VipRows.h"
 #include "core/GameMode.h"
-#include "core/events/WarEvents.h"
+#include "core/events/SessionEvents.h"
+#include "core/events/ShopEvents.h"
+#include "core/managers/UIManager.h"
 #include "core/mvc/TipsMessage.h"
+#include "package/miniprogram/MiniProgramController.h"
 #include "package/vip/VipController.h"
+#include "package/warflag/view/WarFlagSetTeamerView.h"
+#include "package/warflag/view/WarFlagView.h"
 
 namespace corvanth {
 namespace {
+
+constexpr int TEXT_SAVED = 56512;
+constexpr int SAVED = 1;
 
 int formationsAt(int vipLevel) { return Game->Config.getConfig<VipRow>(vipLevel).formation_limit; }
 
@@ -19,7 +27,7 @@ int WarFlagController::getTeamNum() const { return formationsAt(model<VipModel>(
 
 void WarFlagController::reqGetFormation(int number) const {
     const int usable = getTeamNum();
-    if (number <= usable) return sendMsg(CS_GET_FORMATION{number});
+    if (number <= usable) return ctrl<MiniProgramController>().reqGetFormation(number);
     const auto& vip = model<VipModel>();
     for (int level = vip.getVipLv() + 1; level <= vip.getMaxLv(); ++level) {
         if (const int more = formationsAt(level) - usable; more > 0)
@@ -29,11 +37,37 @@ void WarFlagController::reqGetFormation(int number) const {
     }
 }
 
-void WarFlagController::openSetTeamerView(int) const { notBuiltYet("WarFlagSetTeamerView"); }
+void WarFlagController::reqSaveFormation(const CS_SAVE_FORMATION& formation) {
+    updateFormation({formation.id, formation.is_select, formation.hero_list, formation.army_list});
+    ctrl<MiniProgramController>().reqSaveFormation(formation);
+}
 
-void WarFlagController::updateFormation(const SC_GET_FORMATION& msg) {
-    getModel().updateTeamSetting(msg);
-    fireGlobalEvent(Event::WarFlagTeamSetting, msg.id);
+void WarFlagController::onSCSaveFormation(int result) const {
+    if (result == SAVED) showTips(lang(TEXT_SAVED));
+}
+
+void WarFlagController::openArmyDetail() const { Game->UI.openUI<WarFlagView>(nullptr); }
+
+void WarFlagController::openSetTeamerView(int number) const { Game->UI.openUI<WarFlagSetTeamerView>(nullptr, number); }
+
+void WarFlagController::addAllGlobalEventHandler() {
+    addGlobalEventHandler(Event::EnterGameScene, &WarFlagController::onEnterGameScene);
+    addGlobalEventHandler(Event::VIP_DATA_UPDATE, &WarFlagController::onVipUpdate);
+}
+
+void WarFlagController::onEnterGameScene() {
+    getModel().fetched = 0;
+    fetchUsable();
+}
+
+// The march setup would take a formation that has not been fetched for an empty one.
+void WarFlagController::onVipUpdate() {
+    if (getModel().fetched > 0) fetchUsable();
+}
+
+void WarFlagController::fetchUsable() {
+    int& fetched = getModel().fetched;
+    while (fetched < getTeamNum()) reqGetFormation(++fetched);
 }
 
 }  // namespace corvanth

@@ -1,4 +1,4 @@
-// The player's formations, as far as the march setup needs them.
+// The player's formations, and the war flag's overview of his troops.
 #pragma once
 
 #include "core/mvc/BaseController.h"
@@ -10,13 +10,22 @@ class WarFlagController : public ControllerOf<WarFlagModel> {
 public:
     int getTeamNum() const;                  // that his VIP level lets him use
     void reqGetFormation(int number) const;  // for one beyond those, offers the level that gives more
+    void reqSaveFormation(const CS_SAVE_FORMATION& formation);
+
+    void openArmyDetail() const;
     void openSetTeamerView(int number) const;
 
+    // Answers, which MiniProgramController hands on
+    void updateFormation(const SC_GET_FORMATION& formation) { getModel().updateTeamSetting(formation); }
+    void onSCSaveFormation(int result) const;
+
 protected:
-    void registerSocketHandler() override { listen(&WarFlagController::updateFormation); }
+    void addAllGlobalEventHandler() override;
 
 private:
-    void updateFormation(const SC_GET_FORMATION& msg);
+    void onEnterGameScene();
+    void onVipUpdate();
+    void fetchUsable();
 };
 
 }  // namespace corvanth

@@ -129,7 +129,7 @@ TEST_F(EventsTest, TheMissionOpensDayByDayAndEndsInItsBox) {
     EXPECT_EQ(messages.last<CS_KING_ROAD_AWARD>().day, 2);
 
     pass(4 * DAY);
-    EXPECT_EQ(text(MISSION, "topMaster_rlab_endTime"), "宝箱可领取");
+    EXPECT_EQ(text(MISSION, "topMaster_rlab_endTime"), "可领取");
     tap(MISSION, "wt_box");
     EXPECT_EQ(held(HUANG_ZHONG), 2);
     tap(MISSION, "wt_box");

@@ -165,7 +165,7 @@ TEST_F(MarchSetup, JoiningARallyKeepsToItsRoomAndLeavesFromTheWorld) {
     pt_march_info leader = march(7, FRIEND, spot, {120, 120}, 1);
     leader.state = MARCH_STATE::WAIT_TEAM, leader.team_id = leader.march_id, leader.target_tid = ELITE;
     leader.troops_list = {{.player_id = FRIEND, .army_list = {{SHIELDS, 900}}}};
-    model<WarModel>().setTeamTroopInfo({.max_limit = 1000, .marchList = {leader}});
+    model<WarModel>().setTeamTroopInfo(TeamDataVo({.max_limit = 1000, .marchList = {leader}}));
     const auto rally = std::make_shared<MarchVo>();
     rally->initVo(leader);
     open(*rally);

@@ -25,19 +25,18 @@
 #include "package/scene/SceneController.h"
 #include "package/scene/model/sceneVo/MarchVo.h"
 #include "package/warflag/WarFlagController.h"
+#include "package/warflag/view/FormationTabs.h"
 #include "platform/widget/CountPicker.h"
 #include "protocol/WorldProtocol.h"
 
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_TARGET = 10045, TEXT_MORE_FORMATIONS = 10046, TEXT_CLEAR = 10055, TEXT_NO_HERO = 10060,
-              TEXT_FORMATION = 10062, TEXT_NO_SOLDIERS = 10063, TEXT_GATHERING_BONUS = 10069,
+constexpr int TEXT_TARGET = 10045, TEXT_CLEAR = 10055, TEXT_NO_SOLDIERS = 10063, TEXT_GATHERING_BONUS = 10069,
               TEXT_MONSTER_SPEED = 10070, TEXT_FILL = 10075, TEXT_LOAD_HELP = 10085, TEXT_AID = 10198,
               TEXT_RALLY = 28042;
 constexpr int TEXT_HERO_REPLACED = 10295, TEXT_HERO_MISSING = 10296, TEXT_SOLDIERS_SHORT = 10297,
               TEXT_TAKE_DEFENDERS = 10298, TEXT_EDIT_FORMATION = 10299, TEXT_TOO_LATE = 28029, TEXT_TOO_WEAK = 29056;
-constexpr int FORMATION_TABS = 4;
 
 struct OddsLook {
     int text;
@@ -119,10 +118,6 @@ void TroopSelectSoldierView::initUI() {
     setText("wt_pet/lab_mark", Common::stringInsert(lang(10056), "\n"));
     setText("wt_dragon/lab_mark", Common::stringInsert(lang(10057), "\n"));
     setEmptyText("lv_soldiers", lang(TEXT_NO_SOLDIERS));
-    for (int slot = 0; slot < MarchPlan::HERO_SLOTS; ++slot) {
-        showHeroMark(cell(slotName(slot)), slot == 0);
-        cell(slotName(slot)).setText("lab_empty", lang(TEXT_NO_HERO));
-    }
 }
 
 void TroopSelectSoldierView::active(SceneBaseVo* target, int rallyChoice) {
@@ -160,36 +155,15 @@ void TroopSelectSoldierView::showEnergy() {
 }
 
 void TroopSelectSoldierView::showFormations() {
-    const int usable = ctrl<WarFlagController>().getTeamNum();
-    showCells("wt_formations", FORMATION_TABS, [this, usable](Cell tab, int index) {
-        const int number = index + 1;
-        tab.setImage("img_bg", number == _formation ? "kit/row-on" : "kit/row");
-        tab.setImage("img_head", number == _formation ? "com_icon_head.png" : "com_icon_head2.png");
-        tab.setText("lab_number", number);
-        tab.setVisible("img_lock", number > usable);
-        tab.bindClick([this, number] { chooseFormation(number); });
+    showFormationTabs(*this, _formation, _formation, [this](int number) {
+        hidePropPanel();
+        chooseFormation(number);
     });
-    showCells("wt_moreFormations", WarFlagModel::FORMATIONS - FORMATION_TABS, [this, usable](Cell entry, int index) {
-        const int number = FORMATION_TABS + index + 1;
-        entry.setText("lab_name", lang(TEXT_FORMATION, number));
-        entry.setImage("img_icon", number > usable ? "com_gold_lock.png" : "com_icon_twoman_white.png");
-        entry.bindClick([this, number] {
-            hidePropPanel();
-            chooseFormation(number);
-        });
-    });
-    setText("btn_more", _formation ? lang(TEXT_FORMATION, _formation) : lang(TEXT_MORE_FORMATIONS));
 }
 
 void TroopSelectSoldierView::showHeroes() {
-    for (int slot = 0; slot < MarchPlan::HERO_SLOTS; ++slot) {
-        const Cell place = cell(slotName(slot));
-        const int hero = _plan->getHero(slot);
-        place.setVisible("wt_empty", !hero);
-        place.setVisible("wt_head", hero);
-        place.setVisible("btn_delete", hero);
-        if (hero) showHeroHead(place.cell("wt_head"), ctrl<HeroController>().getHero(hero));
-    }
+    for (int slot = 0; slot < MarchPlan::HERO_SLOTS; ++slot)
+        showHeroPlace(cell(slotName(slot)), _plan->getHero(slot), slot == 0);
     const bool isField = _plan->getGoal().getTarget().isResType();
     setText("lab_heroPower", grouped(_plan->getHeroPower()));
     setVisible("wt_heroBonus", isField || _plan->getGoal().isMonster());

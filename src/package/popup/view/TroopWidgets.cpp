@@ -11,7 +11,8 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_NO_HEROES = 10035, TEXT_LEADER = 10038, TEXT_DEPUTY = 10039, TEXT_UNKNOWN_COUNT = 10252;
+constexpr int TEXT_NO_HEROES = 10035, TEXT_LEADER = 10038, TEXT_DEPUTY = 10039, TEXT_NO_HERO = 10060,
+              TEXT_UNKNOWN_COUNT = 10252;
 
 void showCaptains(Cell in, const TroopVo& troop, TroopSight sight) {
     in.setVisible("wt_captains", troop.hasCaptain());
@@ -29,6 +30,15 @@ void showCaptains(Cell in, const TroopVo& troop, TroopSight sight) {
 void showHeroMark(Cell card, bool leads) {
     card.setImage("img_mark", leads ? "com_hero_type.png" : "com_vice_hero_type.png");
     card.setText("lab_mark", Common::stringInsert(lang(leads ? TEXT_LEADER : TEXT_DEPUTY), "\n"));
+}
+
+void showHeroPlace(Cell place, int hero, bool leads) {
+    showHeroMark(place, leads);
+    place.setText("lab_empty", lang(TEXT_NO_HERO));
+    place.setVisible("wt_empty", !hero);
+    place.setVisible("wt_head", hero);
+    place.setVisible("btn_delete", hero);
+    if (hero) showHeroHead(place.cell("wt_head"), ctrl<HeroController>().getHero(hero));
 }
 
 void showTroopSection(Cell section, const TroopVo& troop, std::string_view name, bool withWounded) {

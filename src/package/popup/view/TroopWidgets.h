@@ -12,7 +12,8 @@ namespace corvanth {
 
 class TroopVo;
 
-void showHeroMark(Cell card, bool leads);  // of a TroopHero
+void showHeroMark(Cell card, bool leads);              // of a TroopHero
+void showHeroPlace(Cell place, int hero, bool leads);  // a HeroPlace with one of the player's; 0 for nobody
 
 // The troop's heroes, and a table of its soldiers.
 void showTroopSection(Cell section, const TroopVo& troop, std::string_view name, bool withWounded);

@@ -17,8 +17,7 @@ bool Relations::isSelfAllianceBuild(int objectId) { return model<GuildModel>().i
 
 int Relations::getEnemyState(Id64 player) {
     const auto* wanted = model<WarModel>().getWantedInfoById(player);
-    if (!wanted) return 0;
-    return wanted->lvl == 1 ? PLAYER_STATE::Enemy_lv1 : PLAYER_STATE::Enemy_lv2;
+    return wanted ? wanted->getEnemyLv() : 0;
 }
 
 int Relations::getAllyState(Id64 player) {

@@ -1,4 +1,5 @@
 #include "package/scene/view/MainCityUIView.h"
+#include "package/warflag/WarFlagController.h"
 
 #include "config/BuildDefine.h"
 #include "config/BuildingRows.h"
@@ -156,7 +157,7 @@ void MainCityUIView::run(int option, CityBuildBaseVo& record) {
         case GuildWar:
             return ctrl<SceneController>().reqGuildWarInfo();
         case ArmyDetail:
-            return notBuiltYet("WarFlagController::openArmyDetail");
+            return ctrl<WarFlagController>().openArmyDetail();
         case GuildTreasure:
             return notBuiltYet("GuildPreciousView");
         case NeiZhengGe:

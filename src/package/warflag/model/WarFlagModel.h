@@ -12,6 +12,8 @@ class WarFlagModel : public BaseModel {
 public:
     static constexpr int FORMATIONS = 10;
 
+    int fetched = 0;  // the formations asked for since the player last entered the game
+
     WarFlagModel() {
         for (int number = 1; number <= FORMATIONS; ++number) _teamSetting[number];
     }

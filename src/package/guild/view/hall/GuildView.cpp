@@ -17,7 +17,7 @@
 #include "package/rank/RankController.h"
 #include "package/scene/SceneController.h"
 #include "package/tips/TipsController.h"
-#include "package/war/model/WarModel.h"
+#include "package/war/WarController.h"
 
 namespace corvanth {
 namespace {
@@ -117,8 +117,8 @@ void GuildView::refreshBadges() {
     setBadge("btn_guildNumber", ctrl<GuildController>().isShowGuildMemberBtnRed());
     setBadge("btn_doante", ctrl<GuildController>().isShowGuildDonateBtnRed());
     setBadge("btn_help", model<GuildModel>().getHelpNum());
-    setBadge("btn_counterattack", model<WarModel>().hasNewWanted);
-    setBadge("btn_war", model<WarModel>().warNum);
+    setBadge("btn_counterattack", model<WarModel>().isShowRedDoc());
+    setBadge("btn_war", model<WarModel>().getWarNum());
 }
 
 void GuildView::updateDonateState() {
@@ -158,8 +158,9 @@ void GuildView::refreshDynamic() {
 }
 
 void GuildView::onCounterattack() {
-    if (std::exchange(model<WarModel>().hasNewWanted, false)) fireGlobalEvent(Event::UpdateFightBackRed);
-    notBuiltYet("WantedView");
+    model<WarModel>().setWantedRedDoc(false);
+    fireGlobalEvent(Event::UpdateFightBackRed);
+    ctrl<WarController>().openWantedView();
 }
 
 void GuildView::onQuit() {
