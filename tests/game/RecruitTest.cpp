@@ -130,5 +130,19 @@ TEST_F(Recruiting, SkillsThatFragmentsCompleteWaitForTheResults) {
               "集齐10张残页，合成了「兵贵神速」");
 }
 
+TEST_F(Recruiting, TheBackKeyAlsoLetsCompletedSkillsFollowTheResults) {
+    gm("item 142003 10");
+    openInn(BUILD_OPT_TYPE::SkillResearch);
+    tap("RecruitView", "wt_skillPage/btn_ten");
+    run(2.5f);
+    gm("item 161002 12");
+    run(1.6f);
+    seeResults();
+    ASSERT_FALSE(isOpen("HeroAwardSkillView"));
+    back();
+    EXPECT_FALSE(isOpen("RecruitAwardView"));
+    EXPECT_TRUE(isOpen("HeroAwardSkillView"));
+}
+
 }  // namespace
 }  // namespace corvanth

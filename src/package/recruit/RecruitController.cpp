@@ -91,4 +91,12 @@ void RecruitController::closeRecruitAwardView(bool wasSkillDraw) const {
     if (wasSkillDraw) fireGlobalEvent(Event::RECRUIT_SKILL_AWARD_CLOSE);
 }
 
+// Skills that the draw completed wait for the results to be closed, whichever way that happens.
+bool RecruitController::onBackKey() {
+    const auto* results = getView<RecruitAwardView>();
+    if (!results || !Game->UI.isTopingUI("RecruitAwardView")) return false;
+    results->onClickedOkBtn();
+    return true;
+}
+
 }  // namespace corvanth

@@ -29,6 +29,8 @@ public:
     void onSCRecruitInfo(std::span<const pt_recruit_info> records) const;
     void onSCRecruitItem(int type, std::span<const pt_recruit_data> results) const;
 
+    bool onBackKey() override;
+
 protected:
     void addAllGlobalEventHandler() override;
 

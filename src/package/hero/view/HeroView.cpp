@@ -3,6 +3,7 @@
 #include "core/GameMode.h"
 #include "core/events/HeroEvents.h"
 #include "core/utils/PathUtil.h"
+#include "core/utils/ShowEffect.h"
 #include "core/utils/UIUtil.h"
 #include "package/hero/HeroController.h"
 #include "package/hero/view/HeroWidgets.h"
@@ -27,13 +28,6 @@ std::vector<int> sortedIds(HeroModel::Heroes heroes, HeroSort sort) {
 std::vector<int> idsWhere(std::vector<int> ids, bool isOwned) {
     std::erase_if(ids, [&](int id) { return model<HeroModel>().hasHero(id) != isOwned; });
     return ids;
-}
-
-void showEffect(nx::Widget& widget, int effect, bool shows) {
-    if (shows)
-        Game->UIUtil.addEffectRo(&widget, effect);
-    else
-        Game->UIUtil.removeEffect(&widget, effect);
 }
 
 void showGrowthMark(Cell card, int hero) {

@@ -38,11 +38,4 @@ void showResearchTime(Cell panel) {
     panel.setProgress("pb_time", std::max(WHOLE - academy.getProgress(), 0.), WHOLE);
 }
 
-void showEffect(nx::Widget& widget, int effect, bool isShown, float scale) {
-    if (isShown)
-        Game->UIUtil.addEffectRo(&widget, effect, {.scale = scale});
-    else
-        Game->UIUtil.removeEffect(&widget, effect);
-}
-
 }  // namespace corvanth

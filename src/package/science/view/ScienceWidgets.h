@@ -10,6 +10,5 @@ class ScienceVo;
 void showScienceCard(Cell card, const ScienceVo& science);      // icon, name, effect and level
 void showScienceHeader(Cell header, const ScienceVo& science);  // the kit's <ScienceHeader>
 void showResearchTime(Cell panel);  // what is left of the academy's work, in words and on a bar that shrinks
-void showEffect(nx::Widget& widget, int effect, bool isShown, float scale = 1);
 
 }  // namespace corvanth

@@ -6,6 +6,7 @@
 #include "core/events/ShopEvents.h"
 #include "core/managers/UIManager.h"
 #include "core/utils/PathUtil.h"
+#include "core/utils/ShowEffect.h"
 #include "core/utils/TimeUtil.h"
 #include "core/utils/UIUtil.h"
 #include "package/bag/model/BagModel.h"
@@ -24,11 +25,6 @@ constexpr int EFFECT_BARGAIN = 2501, EFFECT_GOLD = 2502;
 constexpr int FULL_PRICE = 10, BARGAIN_BELOW = 5;  // tenths
 constexpr float FLIP_TIME = 1.3f;
 constexpr const char* KEY_PAY_REFRESH = "2";
-
-void showEffect(nx::Widget& widget, int effect, bool shows, float scale) {
-    Game->UIUtil.removeEffect(&widget, effect);
-    if (shows) Game->UIUtil.addEffectRo(&widget, effect, {.scale = scale});
-}
 
 void showDiscount(Cell c, int tenths) {
     c.setVisible("img_discountIcon", tenths < FULL_PRICE);
@@ -95,7 +91,7 @@ void ShopMerchantView::showGoods(Cell c, const MerchantGoodsVo& goods) {
     PropItem::create(c.get("img_icon"), item).setGray(!goods.canBuy);
     c.setText("lab_name", item.getName());
     showDiscount(c, goods.getDiscountPercent());
-    showEffect(c.get("wt_glow"), EFFECT_GOLD, goods.canBuy && goods.payType == MoneyType::Gold, 1);
+    showEffect(c.get("wt_glow"), EFFECT_GOLD, goods.canBuy && goods.payType == MoneyType::Gold);
     c.setText("rlab_price", goods.canBuy ? priceTextRedIfShort(goods.payType, goods.price) : lang(TEXT_SOLD));
     c.setWidgetEnabled("btn_buy", goods.canBuy);
     c.bindClick("btn_buy", [this, goods] {
