@@ -118,7 +118,7 @@ struct SC_SUPER_GIFT_INFO {
 struct CS_SUPER_GIFT_BUY {
     static constexpr PacketID ID{14021};
     int8 id;      // slot id
-    int16 award;  // index of the pack
+    int16 award;  // the pack's id in gift_data
 };
 
 struct SC_SUPER_GIFT_BUY {

@@ -82,6 +82,9 @@ void RescueRanks::tellGuilds(Player& player, int activity) {
         const Allegiance& side = *sides.at(id);
         told.rank_list.push_back({id, ++rank, side.name, side.tag, side.name, points});
     }
+    const Allegiance& own = player.state<Allegiance>();
+    if (own.guild && std::ranges::count(told.rank_list, own.guild, &pt_rescue_rank_info::id) == 0)
+        told.rank_list.push_back({own.guild, 0, own.name, own.tag, own.name, guilds.pointsOf(own.guild)});
     player.send(told);
 }
 

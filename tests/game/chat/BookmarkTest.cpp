@@ -66,7 +66,7 @@ TEST_F(BookmarkTest, ATileThatAnotherSharesLeadsThereFromTheChat) {
     tap(message, "img_msg");
     run(3);
     EXPECT_FALSE(isOpen("ChatView"));
-    EXPECT_NE(ctrl<SceneController>().getWorldScene(), nullptr);
+    EXPECT_EQ(ctrl<SceneController>().getCurrentCenterDisplayerPos(), (TilePos{120, 45}));
 }
 
 }  // namespace

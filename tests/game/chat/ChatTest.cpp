@@ -62,6 +62,10 @@ TEST_F(ChatTest, TwoPlayersTalkByTheRulesAndWhatTheyTypeIsNeverMarkup) {
     tap("ChatView", "item_clicktip/btn1");
     EXPECT_EQ(game->Device.clipboard(), "a<b");
 
+    post(other.player(), {.type = SYS_MSG, .content = "天下大赦"});
+    hold(widget(lastRow(), "img_msg"), 0.7f);
+    EXPECT_FALSE(shows("ChatView", "item_clicktip")) << "only what players say is copied";
+
     player().state<BlackList>().players.insert(other.player().id);
     post(other.player(), {.content = "听不见"});
     EXPECT_THAT(text(lastRow()), Not(HasSubstr("听不见")));

@@ -4,6 +4,7 @@
 #include "config/AttributeDefine.h"
 #include "config/BuildDefine.h"
 #include "package/rank/RankController.h"
+#include "protocol/RankProtocol.h"
 #include "server/Deeds.h"
 #include "server/features/guild/Guild.h"
 #include "server/features/king/King.h"
@@ -66,6 +67,12 @@ TEST_F(RankTest, MembersAreRankedByTodaysDeedsUntilMidnight) {
     tapText("GuildRankListView", "累计战绩");
     tapText("GuildRankListView", "掠夺资源");
     EXPECT_THAT(text("GuildRankListView", "wt_bottom"), HasSubstr("5,000"));
+    look("GuildRankListView-members");
+
+    player().send(SC_GUILD_MEMBER_RANK_LIST{RankDefine::RESOURCE_GET, {}});
+    settle();
+    EXPECT_THAT(text("GuildRankListView", "wt_bottom"), HasSubstr("未上榜"));
+    EXPECT_TRUE(shows("GuildRankListView", "wt_bottom/img_badge"));
 }
 
 }  // namespace

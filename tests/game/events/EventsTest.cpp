@@ -220,6 +220,18 @@ TEST_F(EventsTest, RescueBoxesOpenAndRanksListLordsAndAlliances) {
     EXPECT_EQ(text("ActivityLittleJoeView", "rlab_kills"), "已击败野怪：2");
 }
 
+TEST_F(EventsTest, AnAllianceWithoutPointsStandsOnlyBelowTheRescueRanks) {
+    joinAllianceOf("刘备");
+    openEvent("营救小乔");
+    tap("ActivityLittleJoeView", "sc_tab3");
+    const auto told = messages.last<SC_RESCUE_GUILD_RANK>().rank_list;
+    ASSERT_FALSE(told.empty());
+    EXPECT_EQ(told.back().id, kingData().guildId);
+    EXPECT_EQ(told.back().rank, 0);
+    EXPECT_EQ(rowCount("ActivityLittleJoeView", "wt_guilds/lv_ranks"), std::ssize(told) - 1);
+    EXPECT_TRUE(shows("ActivityLittleJoeView", "wt_guilds/wt_own/img_noRank"));
+}
+
 TEST_F(EventsTest, TheContestRanksItsStagesAndRemembersItsWinners) {
     Player& rival = lord("曹操");
     openEvent("最强君主");
@@ -264,6 +276,12 @@ TEST_F(EventsTest, AnOpenPageCatchesUpAfterADroppedLine) {
     kill(player(), 2);
     dropLine();
     EXPECT_THAT(text(row(LIST, "pgv1", 0)), HasSubstr("2/3"));
+
+    openEvent("营救大乔");  // it does not ask again when its event changes
+    player().dropLine();
+    kill(player(), 2);
+    dropLine();
+    EXPECT_EQ(text(RESCUE, "rlab_kills"), "已击败野怪：4");
 }
 
 TEST(EventRules, TheRescueBarRunsFromTheFirstBoxToTheLast) {

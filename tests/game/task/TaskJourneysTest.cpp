@@ -197,6 +197,17 @@ TEST_F(TaskJourneys, AClaimWhoseAnswerWasLostLeavesNoStaleTask) {
     EXPECT_EQ(tasks().getRecommendTaskVo()->getId(), 1002);
 }
 
+TEST_F(TaskJourneys, WithoutTasksThePageSaysSo) {
+    openMainTasks();
+    SC_UPDATE_MAIN_TASK allGone;
+    for (const MainTaskRow& task : Game->Config.getConfig<MainTaskRow>()) allGone.delete_list.push_back(task.key);
+    hear(allGone);
+    run(0.1f);
+    EXPECT_FALSE(shows(MAIN, "wt_head"));
+    EXPECT_NE(text(MAIN, "lv_tasks").find("没有别的任务"), std::string::npos);
+    look("TaskMainView-empty");
+}
+
 TEST_F(TaskJourneys, UnknownIdsAreSkippedAndTheRestIsApplied) {
     hear(SC_UPDATE_MAIN_TASK{{{77, 1, 0}}, {{78, 1, 0}, {1001, TASK_STATE::FinishNoGet, 9}}, {79}});
     hear(SC_DAILY_TASK_INFO{600, {{99, 2}, {8, 2}}, {{77, 1, 0}, {100001, 1, 5}}});

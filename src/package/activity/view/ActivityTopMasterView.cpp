@@ -20,6 +20,7 @@ void ActivityTopMasterView::bindAllEvents() {
 }
 
 void ActivityTopMasterView::addAllGlobalEventHandler() {
+    addGlobalEventHandler(Event::InitActivity, &ActivityTopMasterView::refreshBanner);
     addGlobalEventHandler(Event::ActivityUpdate, &ActivityTopMasterView::onActivitiesUpdate);
 }
 

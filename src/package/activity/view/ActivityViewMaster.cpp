@@ -4,7 +4,7 @@
 #include "core/managers/Audio.h"
 #include "core/managers/UIManager.h"
 #include "core/utils/ScreenAdapter.h"
-#include "package/activity/model/ActivityModel.h"
+#include "package/activity/ActivityController.h"
 #include "platform/widget/ListView.h"
 
 namespace corvanth {
@@ -134,7 +134,7 @@ void ActivityViewMaster::onInitActivity() {
     if (_selectPageIndex && !model<ActivityModel>().getActivityVoByID(*_selectPageIndex))
         return onDelete({*_selectPageIndex});
     onNewOpen();
-    if (_selectPageIndex) fireGlobalEvent(Event::ActivityUpdate, std::vector{*_selectPageIndex});
+    if (_selectPageIndex) ctrl<ActivityController>().reqActivityInfo(*_selectPageIndex);
 }
 
 void ActivityViewMaster::onNewOpen() {

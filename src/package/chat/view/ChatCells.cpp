@@ -29,6 +29,8 @@ bool isBattle(const ChatVo& message) {
     return message.data.type == EMAIL_SHARE && message.number(SharedReport::KIND) == BATTLE_REPORT;
 }
 
+bool isCopyable(const ChatVo& message) { return message.data.type == NORMAL || message.data.type == POS_SHARE; }
+
 bool isCard(const ChatVo& message) {
     const int type = message.data.type;
     return type == UNION_LINK || type == UNION_INVITE || type == UNION_TEAM || type == EMAIL_SHARE;
@@ -135,6 +137,7 @@ void showChatCell(Cell screen, Cell row, const ChatVo& message, int channel) {
             break;
     }
     showBubble(screen, row, message.content, message.code);
+    if (!isCopyable(message)) row.get("img_msg").LongPressed.bind([](nx::Widget&) {});
     if (message.data.type == UNION_TREASURE) row.bindClick("img_msg", [] { notBuiltYet("GuildPreciousView"); });
 }
 

@@ -103,6 +103,10 @@ void CollectionView::setManagement(bool on) {
     setVisible("btn_management", !on);
     Game->UIEffect.runFadeInAction(&get(on ? "wt_edit" : "btn_management"), FADE_TIME);
     selectAll(false);
+    auto& list = get<nx::ListView>("pgv1");
+    for (int index = 0; index < list.getItemCount(); ++index)
+        if (nx::Widget* row = list.getItem(index))
+            Game->UIEffect.runFadeInAction(&Cell(*row).get(on ? "scon_select" : "wt_buttons"), FADE_TIME);
 }
 
 void CollectionView::selectAll(bool all) {

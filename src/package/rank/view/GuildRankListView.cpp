@@ -7,6 +7,7 @@
 #include "core/utils/PathUtil.h"
 #include "core/utils/TimeUtil.h"
 #include "package/global/model/KingData.h"
+#include "package/guild/model/GuildModel.h"
 #include "package/rank/RankController.h"
 #include "package/rank/view/RankRow.h"
 #include "platform/widget/ListView.h"
@@ -45,6 +46,15 @@ RankEntry entryOf(const pt_rank_guild_member& member, int type) {
             .value = valueText(type, member.rank_value),
             .player = member.id,
             .badge = PathUtil::getGuildClassIcon(member.class_)};
+}
+
+// For a list that lacks the player.
+pt_rank_guild_member ownRowWithoutPlace() {
+    const GuildMemberVo* self = model<GuildModel>().getSelfGuildMemberVo();
+    return {.id = kingData().kingId,
+            .name = kingData().kingName,
+            .position = self ? self->position : int{GuildDefine::FARMER},
+            .class_ = self ? self->memberClass : int{GuildDefine::MEMBER_CLASS_NEW}};
 }
 
 }  // namespace
@@ -95,13 +105,9 @@ void GuildRankListView::onRankList(const SC_GUILD_MEMBER_RANK_LIST& ranking) {
     if (ranking.type != GUILD_RANK_TAB_INFO[_category][_selectTab].reqType) return;
     std::vector<RankEntry> entries;
     for (const pt_rank_guild_member& member : ranking.list) entries.push_back(entryOf(member, ranking.type));
-    const KingData& king = kingData();
-    const auto own = std::ranges::find(entries, king.kingId, &RankEntry::player);
+    const auto own = std::ranges::find(entries, kingData().kingId, &RankEntry::player);
     setVisible("wt_bottom", true);
-    showRankRow(cell("wt_bottom"),
-                own != entries.end()
-                    ? *own
-                    : RankEntry{.name = king.kingName, .value = valueText(ranking.type, 0), .player = king.kingId});
+    showRankRow(cell("wt_bottom"), own != entries.end() ? *own : entryOf(ownRowWithoutPlace(), ranking.type));
     showList("pgv1", entries, showRankRow);
 }
 
