@@ -69,6 +69,8 @@ TEST_F(EventsTest, OneMonsterMovesRescueMissionAndContest) {
     openEvent("最强君主");
     EXPECT_EQ(text(CONTEST, "lab_points"), "500");
     EXPECT_THAT(text(CONTEST, "rlab_stageTime"), HasSubstr("消灭野怪"));
+    run(1);
+    EXPECT_FALSE(shows("BattleResultView", "wt_center")) << "the fight's verdict stays on the map";
     look("contest");
     openEvent("王者之路");
     tapText(MISSION, "征战四方");

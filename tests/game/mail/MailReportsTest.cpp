@@ -217,6 +217,9 @@ TEST_F(MailReports, AMonsterInSightGetsItsVerdictAndItsReport) {
     EXPECT_EQ(widget<nx::Picturebox>(BANNER, "img_r1").getImage(), "winr1.png");
     run(0.3f);
     look("mail-verdict");
+    tap("MainUIBottomView", "wt_chat");
+    EXPECT_FALSE(shows(BANNER, "wt_center")) << "a page covers the map";
+    back();
     until([this] { return !isOpen(BANNER); });
     untilAllAreHome();
     enterCity();

@@ -2,7 +2,9 @@
 
 #include "config/WorldDefine.h"
 #include "core/GameMode.h"
+#include "core/events/SessionEvents.h"
 #include "core/managers/Audio.h"
+#include "core/managers/UIManager.h"
 #include "core/renderobject/EffectAnimationRo.h"
 #include "core/utils/UIUtil.h"
 #include "package/scene/SceneController.h"
@@ -65,12 +67,19 @@ void BattleResultView::onStayEnded(std::optional<TilePos> fight) {
     after(VERDICT_STAY, [this] { closeUI(); });
 }
 
+// The verdict belongs to the map, and must not lie over a page that covers it.
 void BattleResultView::playVerdict(bool isWin) {
+    if (Game->UI.isFullScreenOpen()) return;
+    addGlobalEventHandler(Event::UI_OPEN, &BattleResultView::onScreenOpen);
     _musicVolume = Game->Audio.getMusicVolume();
     Game->Audio.setMusicVolume(*_musicVolume * QUIET_MUSIC);
     setVisible("wt_center", true);
     setVisible("img_r3", isWin);
     isWin ? playWin() : playLoss();
+}
+
+void BattleResultView::onScreenOpen() {
+    if (Game->UI.isFullScreenOpen()) setVisible("wt_center", false);
 }
 
 void BattleResultView::playOnWings(int effect, float left, float right) {

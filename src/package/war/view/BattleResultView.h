@@ -25,6 +25,7 @@ protected:
 private:
     void onStayEnded(std::optional<TilePos> fight);
     void playVerdict(bool isWin);
+    void onScreenOpen();
     void playWin();
     void playLoss();
     void playOnWings(int effect, float left, float right);
