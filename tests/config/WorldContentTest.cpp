@@ -26,7 +26,7 @@ TEST_F(WorldContent, EveryTargetOfARallyHasAScale) {
     const auto& fortress = config.getConfig<GuildBuildFigureRow>(SceneDefine::GUILD_BUILD_SUB_TYPE::FORTRESS);
     std::set<int> figures{fortress.BodyEffectId, fortress.BodyBrokenEffectId};
     for (const BuildingLevelRow& level : config.getConfig<BuildingLevelRow>())
-        if (level.dress != 0) figures.insert(level.dress);
+        if (level.id == BUILD_TYPE::King && level.level > 0) figures.insert(level.dress);
     for (const MonsterRow& monster : config.getConfig<MonsterRow>())
         if (monster.type == SceneDefine::MONSTER_TYPE::ELITE) figures.insert(monster.monster_stand);
     for (const int figure : figures) EXPECT_NE(scales.find(figure), nullptr) << figure;

@@ -201,6 +201,7 @@ TEST_F(RallyScreens, TheListOrdersItsWarsAndAsksOnceForOneThatIsOver) {
     EXPECT_EQ(messages.count<CS_GET_GUILD_WAR_INFO_BY_ID>(), 1u);
     EXPECT_EQ(rowCount(WARS, "lv_wars"), 2);
 
+    look("WarView-single");
     tap(row(WARS, "lv_wars", 1), "wt_right");
     until([] { return scene().isInWorld(); });
     EXPECT_FALSE(isOpen(WARS));
