@@ -10,6 +10,7 @@
 #include "server/features/bag/Trade.h"
 #include "server/features/equipment/Armoury.h"
 #include "server/features/lords/Lords.h"
+#include "server/features/realm/MonsterLooted.h"
 
 namespace corvanth {
 namespace {
@@ -60,21 +61,18 @@ void onCSEquipOneKeyLock(Player& player, const CS_EQUIP_ONE_KEY_LOCK& msg) {
 
 // Always stones for upgrades; now and then a piece and a book, of an elite every time, and a stone for breaking
 // through.
-void dropLoot(const Deed::Fought& fight) {
+void dropLoot(const Deed::MonsterLooted& hunt) {
     constexpr int PIECE_CHANCE = 3500, BREAK_ITEM_CHANCE = 3000, BOOK_CHANCE = 1500;
     constexpr int EXP_BOOKS[] = {140402, 140403, 140404}, LEVELS_A_BOOK = 12;
-    const bool isElite = fight.foe == Deed::Foe::Elite;
-    if (!fight.hasWon || (fight.foe != Deed::Foe::Monster && !isElite)) return;
-    Random& random = fight.player.world.random;
+    Random& random = hunt.player.world.random;
     const int slot = random.pick(TYPES);
-    const int item = itemOf(slot, random.between(std::max(tierAt(fight.foeLevel) - 2, 1), tierAt(fight.foeLevel)));
-    std::vector<AwardLine> loot{{UPGRADE_ITEM_ID, 1 + fight.foeLevel / 2}};
-    if (isElite || random.chance(PIECE_CHANCE)) loot.push_back({item, 1});
-    const ItemID breakItem = equipRowOf(content(fight.player.world), item).break_item;
-    if (breakItem && random.chance(BREAK_ITEM_CHANCE)) loot.push_back({breakItem, 1});
-    if (isElite || random.chance(BOOK_CHANCE))
-        loot.push_back({EXP_BOOKS[std::min(fight.foeLevel / LEVELS_A_BOOK, 2)], 1});
-    award(fight.player, loot, SOURCE_ITEM_ATTACK_MONSTER);
+    const int item = itemOf(slot, random.between(std::max(tierAt(hunt.level) - 2, 1), tierAt(hunt.level)));
+    hunt.drops.push_back({UPGRADE_ITEM_ID, 1 + hunt.level / 2});
+    if (hunt.isElite || random.chance(PIECE_CHANCE)) hunt.drops.push_back({item, 1});
+    const ItemID breakItem = equipRowOf(content(hunt.player.world), item).break_item;
+    if (breakItem && random.chance(BREAK_ITEM_CHANCE)) hunt.drops.push_back({breakItem, 1});
+    if (hunt.isElite || random.chance(BOOK_CHANCE))
+        hunt.drops.push_back({EXP_BOOKS[std::min(hunt.level / LEVELS_A_BOOK, 2)], 1});
 }
 
 void armLord(Player& player, const Lord& lord) {

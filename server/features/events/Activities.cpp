@@ -56,6 +56,11 @@ void Activities::onCounted(const Deed::Counted& deed) {
     tellChanges();
 }
 
+void Activities::onLooted(const Deed::MonsterLooted& hunt) const {
+    for (const auto& [id, activity] : _all)
+        if (activity->isListed()) activity->onLooted(hunt);
+}
+
 void Activities::onRecharged(const Deed::Recharged& deed) {
     for (const auto& [id, activity] : _all)
         if (activity->isListed()) activity->onRecharged(deed);

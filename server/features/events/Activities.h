@@ -27,6 +27,7 @@ public:
     }
 
     void onCounted(const Deed::Counted& deed);
+    void onLooted(const Deed::MonsterLooted& hunt) const;
     void onRecharged(const Deed::Recharged& deed);
     void onNewDay();
 

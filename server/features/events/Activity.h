@@ -12,8 +12,9 @@ namespace corvanth {
 
 class World;
 namespace Deed {
+struct MonsterLooted;
 struct Recharged;
-}
+}  // namespace Deed
 
 using Awards = std::vector<AwardLine>;
 
@@ -32,6 +33,7 @@ public:
     virtual void claim(int entry);
 
     virtual void onCounted(const Deed::Counted&) {}
+    virtual void onLooted(const Deed::MonsterLooted&) const {}
     virtual void onRecharged(const Deed::Recharged&) {}
     virtual void onNewDay() {}
 

@@ -5,6 +5,7 @@
 #include "server/Content.h"
 #include "server/features/bag/Bag.h"
 #include "server/features/bag/Trade.h"
+#include "server/features/realm/MonsterLooted.h"
 
 namespace corvanth {
 
@@ -75,10 +76,9 @@ void Exchange::setReminder(int id, int setting) {
     _player.send(SC_UPDATE_EXCHANGE_INFO{_row.key, {describeOffer(offer)}});
 }
 
-void Exchange::onCounted(const Deed::Counted& deed) {
-    if (deed.kind != GOAL::KILL_MONSTER) return;
+void Exchange::onLooted(const Deed::MonsterLooted& hunt) const {
     const int token = content(_player.world).getSystemParam(Params::EXCHANGE_TOKEN);
-    award(_player, {{token, 1 + deed.value / LEVELS_A_TOKEN}}, SOURCE_MONSTER_YELLOW_ACT);
+    hunt.drops.push_back({token, 1 + hunt.level / LEVELS_A_TOKEN});
 }
 
 }  // namespace corvanth

@@ -15,7 +15,7 @@ public:
     void tell() const override;
     void exchange(int offer, int times);
     void setReminder(int offer, int setting);
-    void onCounted(const Deed::Counted& deed) override;
+    void onLooted(const Deed::MonsterLooted& hunt) const override;
 
 private:
     int redCount() const override;

@@ -14,6 +14,7 @@
 #include "server/features/events/RescueRanks.h"
 #include "server/features/events/TargetList.h"
 #include "server/features/king/King.h"
+#include "server/features/realm/MonsterLooted.h"
 
 namespace corvanth {
 namespace {
@@ -112,6 +113,10 @@ void onCounted(const Deed::Counted& deed) {
     if (!deed.player.isLord()) deed.player.state<Activities>().onCounted(deed);
 }
 
+void onLooted(const Deed::MonsterLooted& hunt) {
+    if (!hunt.player.isLord()) hunt.player.state<Activities>().onLooted(hunt);
+}
+
 void onDayChanged(const Deed::DayChanged& deed) {
     deed.world.state<Contest>().onDayChanged();
     deed.world.state<RescueRanks>().onDayChanged();
@@ -134,6 +139,7 @@ void eventsFeature(GameServer& server) {
     world.onEnter(Entering::Data, [](Player& player) { player.state<Activities>().tellAll(); });
     world.listen(onPlayerCreated);
     world.listen(onCounted);
+    world.listen(onLooted);
     world.listen(onDayChanged);
     world.listen(onNewDay);
     world.listen([](const Deed::WorldOpened& deed) { deed.world.state<Contest>(); });

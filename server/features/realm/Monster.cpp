@@ -7,6 +7,7 @@
 #include "server/features/bag/Trade.h"
 #include "server/features/march/Battle.h"
 #include "server/features/march/Marches.h"
+#include "server/features/realm/MonsterLooted.h"
 #include "server/features/realm/RealmTexts.h"
 
 namespace corvanth {
@@ -70,7 +71,7 @@ void Monster::receive(March& march) {
     if (isBeaten) vanish();
 }
 
-// The first win at his highest level opens the next one, and pays twice.
+// The first win at his highest level opens the next one, and pays the fixed award twice.
 void Monster::reward(Party& winner) const {
     King& king = winner.player->state<King>();
     winner.award = content(world).getConfig<GiftRow>(_row.fixed).fix_award;
@@ -79,6 +80,11 @@ void Monster::reward(Party& winner) const {
         winner.firstAward = winner.award;
     }
     award(*winner.player, winner.award, SOURCE_ITEM_ATTACK_MONSTER, winner.firstAward.empty() ? 1 : 2);
+
+    std::vector<AwardLine> drops;
+    world.announce(Deed::MonsterLooted{*winner.player, _row.level, isElite(), drops});
+    award(*winner.player, drops, SOURCE_ITEM_ATTACK_MONSTER);
+    winner.award.insert(winner.award.end(), drops.begin(), drops.end());
 }
 
 void Monster::leaveAfter(int seconds) {

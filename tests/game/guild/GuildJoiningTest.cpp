@@ -1,6 +1,8 @@
 // Finding, founding, joining and leaving an alliance, by taps.
+#include "core/events/PlayerEvents.h"
 #include "package/guild/GuildController.h"
 #include "tests/game/guild/PlayedGuild.h"
+#include "tests/game/scene/PlayedWorldMap.h"
 
 namespace corvanth {
 namespace {
@@ -81,6 +83,67 @@ TEST_F(GuildJoining, AtTheFifthLevelAnOpenAllianceIsSuggested) {
     tap("GuildAddTipsView", "btn_addGuild");
     EXPECT_FALSE(isOpen("GuildAddTipsView"));
     EXPECT_EQ(kingData().guild.guildName, "桃园结义");
+}
+
+// He was past the fifth level when he came, so that only his return from the world map can bring the suggestion.
+struct GuildSuggestion : PlayedWorldMap {
+    static constexpr const char* SUGGESTION = "GuildAddTipsView";
+
+    GuildSuggestion() {
+        enterGame();
+        server.world().state<Lords>().settle();
+        gm("city 6");
+        leaveGame();
+        enterGame();
+        enterWorld();
+        enterCity();
+    }
+};
+
+TEST_F(GuildSuggestion, ComesTwoMinutesAfterTheFirstReturnToTheCity) {
+    run(115);
+    EXPECT_FALSE(isOpen(SUGGESTION));
+    run(6);
+    settle();
+    EXPECT_EQ(text(SUGGESTION, "lab_guildName"), "[蜀汉盟]桃园结义");
+}
+
+TEST_F(GuildSuggestion, IsGivenUpWhenHeLeavesTheCityMeanwhile) {
+    enterWorld();
+    enterCity();
+    run(121);
+    settle();
+    EXPECT_FALSE(isOpen(SUGGESTION));
+}
+
+TEST_F(GuildJoining, AProfileInvitesTheLoneAndLeadsToTheAllianceOfOthers) {
+    constexpr const char *PROFILE = "OtherKingInfoView", *DETAILS = "OtherKingDetailView";
+    const auto visit = [this](const Player& other) {
+        Game->UI.closeAllDialogOpenUI();
+        fireGlobalEvent(Event::OPEN_OTHER_INFO, other.id);
+        settle();
+    };
+    settleLords();
+    found();
+    Player &first = join("子敬").player(), &second = join("公瑾").player();
+
+    visit(first);
+    tap(PROFILE, "btn_checkGuild");
+    confirm();
+    visit(second);
+    tap(PROFILE, "btn_detail");
+    tap(DETAILS, "btn_checkGuild");
+    EXPECT_TRUE(guild().invited.contains(first.id));
+    EXPECT_TRUE(guild().invited.contains(second.id));
+
+    visit(guildNamed("江东子弟").master());
+    tap(PROFILE, "btn_checkGuild");
+    EXPECT_EQ(text(INFO, "lab_master"), "孙权");
+    EXPECT_FALSE(shows(INFO, "sc1"));
+    back();
+    tap(PROFILE, "btn_detail");
+    tap(DETAILS, "btn_checkGuild");
+    EXPECT_EQ(text(INFO, "lab_master"), "孙权");
 }
 
 TEST_F(GuildJoining, AFounderNamesHisAllianceAndDisbandsIt) {

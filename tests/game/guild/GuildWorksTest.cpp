@@ -160,6 +160,13 @@ TEST_F(GuildWorks, TheBoardTakesPostsAndCopiesThemAsShown) {
     tap(page, "btn1");
     EXPECT_EQ(Game->Device.clipboard(), "兵力<3万的先别来");
 
+    auto& pages = widget<nx::PageView>(BOARD, "pgv1");
+    for (const auto& [swipe, offset] : {std::pair{60.f, pages.getWidth()}, {200.f, 0.f}}) {
+        drag(pages, {swipe, 0}, 1);
+        run(0.5f);
+        EXPECT_NEAR(pages.getOffset(), offset, 1) << swipe;
+    }
+
     guild().makeMaster(other.player());
     guild().setClass(player(), GuildDefine::MEMBER_CLASS_6);
     back();

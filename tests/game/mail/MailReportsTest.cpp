@@ -1,8 +1,12 @@
+#include "config/KingDefine.h"
+#include "config/Texts.h"
+#include "core/mvc/TipsMessage.h"
 #include "core/utils/Common.h"
 #include "package/scene/SceneController.h"
 #include "protocol/SysProtocol.h"
 #include "protocol/WorldProtocol.h"
 #include "server/features/army/Hospital.h"
+#include "server/features/bag/Bag.h"
 #include "server/features/buff/Buffs.h"
 #include "server/features/march/Marches.h"
 #include "server/features/realm/PlayerCity.h"
@@ -217,6 +221,8 @@ TEST_F(MailReports, AMonsterInSightGetsItsVerdictAndItsReport) {
     EXPECT_EQ(widget<nx::Picturebox>(BANNER, "img_r1").getImage(), "winr1.png");
     run(0.3f);
     look("mail-verdict");
+    until([this] { return shows(BANNER, "img_winText"); });
+    look("mail-verdict-text");
     tap("MainUIBottomView", "wt_chat");
     EXPECT_FALSE(shows(BANNER, "wt_center")) << "a page covers the map";
     back();
@@ -240,6 +246,50 @@ TEST_F(MailReports, AMonsterInSightGetsItsVerdictAndItsReport) {
     confirm();
     EXPECT_FALSE(isOpen(HUNTS));
     EXPECT_FALSE(mailbox().hasMail(REPORT_WILD));
+}
+
+TEST_F(MailReports, AHuntsReportListsAllThatItBrought) {
+    constexpr int UPGRADE_STONE = KingEquipDefine::UPGRADE_ITEM_ID;
+    march(player(), order(MARCH::MONSTER, plant(SEARCH::MONSTER), {{SHIELDMEN, 500, 0}}));
+    followBanner();
+    const auto& spoils = model<EmailModel>().getMonsterReports().at(0).item_list;
+    const auto stones = std::ranges::find_if(spoils, [](const pt_item& item) { return item.tid == UPGRADE_STONE; });
+    ASSERT_NE(stones, spoils.end());
+    EXPECT_EQ(+stones->num, player().state<Bag>().count(UPGRADE_STONE));
+    look("mail-drops");
+}
+
+TEST_F(MailReports, ALostHuntGetsItsVerdict) {
+    const int monster = plant(SEARCH::MONSTER);
+    enterWorld();
+    gotoTile(WorldGeometry::getPosByTileIndex(monster));
+    march(player(), order(MARCH::MONSTER, monster, {{SHIELDMEN, 1, 0}}));
+    look("mail-banner-lost");
+    until([this] { return shows(BANNER, "img_lose"); });
+    run(0.5f);
+    look("mail-verdict-lost");
+    EXPECT_FALSE(shows(BANNER, "img_winText"));
+    EXPECT_TRUE(model<EmailModel>().getMonsterReports().at(0).item_list.empty());
+}
+
+TEST_F(MailReports, TheBannerMakesWayForDialogs) {
+    const auto isInTopTenth = [this] {
+        const nx::Widget& root = screen(BANNER).root();
+        return widget(BANNER, "wt_bottom").toWorld({0, 0}).y > root.toWorld({0, root.getHeight() * 0.9f}).y;
+    };
+    march(player(), order(MARCH::SPY, cityOf(foe.player()).id()));
+    EXPECT_FALSE(isInTopTenth());
+    tap("MainUIBottomView", "btnEmail");
+    run(0.4f);
+    EXPECT_TRUE(isInTopTenth());
+    look("mail-banner-over-page");
+    tap("EmailView", "fullScreen_btn_close");
+    untilAllAreHome();
+
+    openTipsMessage({lang(Texts::FEATURE_NOT_OPEN)});
+    march(player(), order(MARCH::SPY, cityOf(foe.player()).id()));
+    EXPECT_TRUE(isInTopTenth());
+    look("mail-banner-over-dialog");
 }
 
 TEST_F(MailReports, GatheringAndAStayInAStrongholdAreReported) {

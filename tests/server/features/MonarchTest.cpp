@@ -1,12 +1,15 @@
 // The server's half of the monarch: experience, equipment and talents.
+#include "config/ItemDefine.h"
 #include "protocol/EquipProtocol.h"
 #include "protocol/ItemProtocol.h"
 #include "protocol/KingProtocol.h"
 #include "server/Content.h"
 #include "server/Deeds.h"
 #include "server/features/bag/Bag.h"
+#include "server/features/bag/Trade.h"
 #include "server/features/equipment/Armoury.h"
 #include "server/features/lords/Lords.h"
+#include "server/features/realm/MonsterLooted.h"
 #include "server/features/talents/Talents.h"
 #include "tests/server/features/PlayedRealm.h"
 
@@ -40,10 +43,14 @@ TEST_F(MonarchServer, BuildingsAndMonstersGiveExperienceAndMonstersDropGear) {
     EXPECT_EQ(my<Bag>().count(UPGRADE_ITEM_ID), 1);
 
     const std::size_t pieces = my<Armoury>().all().size();
-    world.announce(Deed::Fought{player, Deed::Foe::Elite, 30001, 1, true, false});
-    EXPECT_EQ(my<Armoury>().all().size(), pieces);
-    world.announce(Deed::Fought{player, Deed::Foe::Elite, 30001, 1, true, true});
+    ASSERT_EQ(send(me, MARCH_TYPE::MONSTER, plant(Search_Type::MONSTER, 2), 1), 0);
+    awaitAllHome();
+    EXPECT_EQ(my<Bag>().count(UPGRADE_ITEM_ID), 1) << "a lost fight drops nothing";
+    std::vector<AwardLine> ofElite;
+    world.announce(Deed::MonsterLooted{player, 1, true, ofElite});
+    award(player, ofElite, SOURCE_ITEM_ATTACK_MONSTER);
     EXPECT_EQ(my<Armoury>().all().size(), pieces + 1);
+    world.announce(Deed::Fought{player, Deed::Foe::Elite, 30001, 1, true, true});
     const std::int64_t exp = attribute(KING_EXP);
     EXPECT_EQ(me.ask(CS_USC_BY_TID{140402, 1}), 0);
     EXPECT_EQ(attribute(KING_LEVEL), 2);

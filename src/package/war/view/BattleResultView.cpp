@@ -1,5 +1,7 @@
 #include "package/war/view/BattleResultView.h"
 
+#include <algorithm>
+
 #include "config/WorldDefine.h"
 #include "core/GameMode.h"
 #include "core/events/SessionEvents.h"
@@ -22,9 +24,16 @@ constexpr int SOUND_BANNER = 2216, SOUND_WIN = 2221, SOUND_LOSS = 2222;
 constexpr int EFFECT_SHINE = 1142, EFFECT_WIN_WING = 1212, EFFECT_WIN_TEXT = 1216, EFFECT_LOSS_WING = 1217;
 constexpr float SLIDE_TIME = 0.3f, STAY_TIME = 3, VERDICT_STAY = 6, WIN_TEXT_DELAY = 0.6f;
 constexpr float OFF_SCREEN = 720, QUIET_MUSIC = 0.3f;
+constexpr float ASIDE_SCALE = 0.85f, ASIDE_MARGIN = 6;
 constexpr int MOST_URGENT = 0;
 
 constexpr std::string_view MOVING_PARTS[] = {"wt_bottom", "img_lose", "img_winText", "img_r1", "img_r2", "img_r3"};
+
+bool isDialogOpen() {
+    return std::ranges::any_of(UI_LIST(), [](const ScreenRow& screen) {
+        return (screen.order == UI_ORDER_DIALOG || screen.order == UI_ORDER_TIP) && Game->UI.getIsOpenUI(screen.name);
+    });
+}
 
 }  // namespace
 
@@ -46,9 +55,8 @@ void BattleResultView::active(const BattleBanner& banner) {
         ctrl<WarController>().openBannerReport(kind, id);
     });
 
-    Widget& bar = get("wt_bottom");
-    bar.setX(OFF_SCREEN);
-    bar.runAction(MoveTo(SLIDE_TIME, _barHome));
+    slideIn(isDialogOpen());
+    addGlobalEventHandler(Event::UI_OPEN, &BattleResultView::onScreenOpen);
     after(SLIDE_TIME + STAY_TIME, [this, fight = banner.monsterTile] { onStayEnded(fight); });
     if (banner.monsterTile)
         after(SceneDefine::BATTLE_ANIMATION_TIME, [this, isWin = banner.isWin] { playVerdict(isWin); });
@@ -58,6 +66,19 @@ void BattleResultView::deactive() {
     for (Name part : MOVING_PARTS) get(part).stopAllActions();
     for (int effect : {EFFECT_WIN_TEXT, EFFECT_SHINE}) Game->UIUtil.removeEffect(&get("wt_winText"), effect);
     if (_musicVolume) Game->Audio.setMusicVolume(*std::exchange(_musicVolume, std::nullopt));
+}
+
+// Aside is the upper left corner, where it covers neither a dialog nor the close button of a page.
+void BattleResultView::slideIn(bool isAside) {
+    _isAside = isAside;
+    Widget& bar = get("wt_bottom");
+    const Vec2 corner{(bar.getWidth() * ASIDE_SCALE - root().getWidth()) / 2 + ASIDE_MARGIN,
+                      root().getHeight() - bar.getHeight() * ASIDE_SCALE / 2 - ASIDE_MARGIN};
+    const Vec2 place = isAside ? corner : _barHome;
+    bar.stopAllActions();
+    bar.setScale(isAside ? ASIDE_SCALE : 1);
+    bar.setPosition(Vec2{OFF_SCREEN, place.y});
+    bar.runAction(MoveTo(SLIDE_TIME, place));
 }
 
 void BattleResultView::onStayEnded(std::optional<TilePos> fight) {
@@ -70,7 +91,6 @@ void BattleResultView::onStayEnded(std::optional<TilePos> fight) {
 // The verdict belongs to the map, and must not lie over a page that covers it.
 void BattleResultView::playVerdict(bool isWin) {
     if (Game->UI.isFullScreenOpen()) return;
-    addGlobalEventHandler(Event::UI_OPEN, &BattleResultView::onScreenOpen);
     _musicVolume = Game->Audio.getMusicVolume();
     Game->Audio.setMusicVolume(*_musicVolume * QUIET_MUSIC);
     setVisible("wt_center", true);
@@ -79,6 +99,7 @@ void BattleResultView::playVerdict(bool isWin) {
 }
 
 void BattleResultView::onScreenOpen() {
+    if (!_isAside && isDialogOpen()) slideIn(true);
     if (Game->UI.isFullScreenOpen()) setVisible("wt_center", false);
 }
 
@@ -109,20 +130,20 @@ void BattleResultView::playWin() {
     decoration("img_r3", "winr3.png")
         .runAction(Sequence(swell(1.1f, 0.15f), Spawn(RotateTo(1, -360), Sequence(DelayTime(0.5f), FadeOut(0.5f)))));
 
-    after(WIN_TEXT_DELAY, [this] {
-        const auto showText = opening().guard([this] {
-            Widget& text = get("img_winText");
-            text.setVisible(true);
-            text.setAlpha(1);
-            text.runAction(FadeOut(1));
-        });
-        Widget* block = &get("wt_winText");
-        Game->UIUtil.addEffectRo(
-            block, EFFECT_WIN_TEXT,
-            {.offsetX = 0, .offsetY = 72, .playOnce = true, .removeAtEnd = true, .ended = showText});
-        Game->UIUtil.addEffectRo(block, EFFECT_SHINE,
-                                 {.offsetX = 0, .offsetY = -20, .playOnce = true, .removeAtEnd = true});
-    });
+    after(WIN_TEXT_DELAY, [this] { playWinText(); });
+}
+
+// The word stands on the medal while its sparks fly.
+void BattleResultView::playWinText() {
+    Widget& word = get("img_winText");
+    word.setVisible(true);
+    word.setAlpha(1);
+    const auto fade = opening().guard([&word] { word.runAction(FadeOut(1)); });
+    Widget* block = &get("wt_winText");
+    Game->UIUtil.addEffectRo(block, EFFECT_WIN_TEXT,
+                             {.offsetX = 0, .offsetY = 72, .playOnce = true, .removeAtEnd = true, .ended = fade});
+    Game->UIUtil.addEffectRo(block, EFFECT_SHINE,
+                             {.offsetX = 0, .offsetY = -20, .playOnce = true, .removeAtEnd = true});
 }
 
 void BattleResultView::playLoss() {

@@ -23,16 +23,19 @@ protected:
     void initUI() override;
 
 private:
+    void slideIn(bool isAside);
     void onStayEnded(std::optional<TilePos> fight);
     void playVerdict(bool isWin);
     void onScreenOpen();
     void playWin();
+    void playWinText();
     void playLoss();
     void playOnWings(int effect, float left, float right);
     nx::Widget& decoration(Name name, std::string_view picture);
 
     nx::PictureRef _winEffect;  // loads while the banner stands
     nx::Vec2 _barHome, _loseHome;
+    bool _isAside = false;
     std::optional<float> _musicVolume;  // while it is turned down
 };
 

@@ -38,23 +38,23 @@ void GuildRosterView::showClasses() {
     std::vector<ListRow> rows;
     for (int index = 0; index < std::ssize(_roster.titles); ++index) {
         rows.push_back({"wt_titleItem", [this, index](Cell c) { showTitle(c.cell("btn_title"), index); }});
-        if (index != _openTitle) continue;
-        const int memberClass = _roster.titles[index].memberClass;
-        if (memberClass == MEMBER_CLASS_2) {
-            rows.push_back({"wt_memberItem1", [this](Cell c) {
-                                c.showList("wt_cards", OFFICES,
-                                           [this](Cell slot, int office) { showOffice(slot, office); });
-                            }});
-            continue;
-        }
-        std::vector<GuildMemberVo> members = _roster.members;
-        std::erase_if(members, [=](const GuildMemberVo& member) { return member.memberClass != memberClass; });
-        addMemberRows(rows, "wt_memberItem2", members, COLUMNS, [this](Cell card, const GuildMemberVo& member) {
-            showCard(card, member);
-            decorateCard(card, member);
-        });
+        if (index == _openTitle) addClassRows(rows, _roster.titles[index].memberClass);
     }
     showRows(*this, "pgv1", rows);
+}
+
+void GuildRosterView::addClassRows(std::vector<ListRow>& rows, int memberClass) {
+    if (memberClass == MEMBER_CLASS_2) {
+        const auto showSlot = [this](Cell slot, int office) { showOffice(slot, office); };
+        rows.push_back({"wt_memberItem1", [showSlot](Cell row) { row.showList("wt_cards", OFFICES, showSlot); }});
+        return;
+    }
+    std::vector<GuildMemberVo> members = _roster.members;
+    std::erase_if(members, [=](const GuildMemberVo& member) { return member.memberClass != memberClass; });
+    addMemberRows(rows, "wt_memberItem2", members, COLUMNS, [this](Cell card, const GuildMemberVo& member) {
+        showCard(card, member);
+        decorateCard(card, member);
+    });
 }
 
 void GuildRosterView::showTitle(Cell title, int index) {

@@ -9,6 +9,8 @@
 
 namespace corvanth {
 
+struct ListRow;
+
 class GuildRosterView : public FullScreenViewMaster {
 public:
     static constexpr std::string_view UI_FILENAME = "ui/guildNumberList.ui";
@@ -30,6 +32,7 @@ protected:
 
 private:
     void showClasses();
+    void addClassRows(std::vector<ListRow>& rows, int memberClass);
     void showTitle(Cell title, int index);
     void showOffice(Cell slot, int position);
     void showCard(Cell card, const GuildMemberVo& member) const;
