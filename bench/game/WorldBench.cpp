@@ -94,8 +94,8 @@ struct World : City {
 void worldFrame(benchmark::State& state, const std::function<void(World&, int)>& player) {
     World world(nx::Engine::Display::OFFSCREEN);
     world.visit();
-    world.settle();
     ctrl<SceneController>().setWorldSceneScaleDelta(-1);
+    world.settle();
     std::vector<double> frames;
     for (auto _ : state) {
         const double start = worked();
@@ -109,7 +109,8 @@ void worldFrame(benchmark::State& state, const std::function<void(World&, int)>&
     MapObjects& shown = ctrl<SceneController>().getWorldMapNode()->objects();
     state.counters["ms_99_of_100"] = frames[frames.size() * 99 / 100];
     state.counters["longest_ms"] = frames.back();
-    state.counters["objects"] = static_cast<double>(shown.getObjectCount());
+    state.counters["objects"] = static_cast<double>(model<SceneModel>().getObjList().size());
+    state.counters["drawn"] = static_cast<double>(shown.getObjectCount());
     state.counters["marches"] = static_cast<double>(shown.getMarches().size());
     state.counters["quads"] = world.engine->stats().quads;
     state.counters["batches"] = world.engine->stats().batches;

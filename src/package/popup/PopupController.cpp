@@ -106,6 +106,11 @@ void PopupController::updatePos(nx::Vec2 pos) const {
     if (MapMenu* menu = findShownMenu()) menu->setLayerPosition(pos);
 }
 
+float PopupController::getMenuReach() const {
+    const MapMenu* menu = findShownMenu();
+    return menu ? menu->getReach() : 0;
+}
+
 bool PopupController::closeMenu() {
     MapMenu* menu = findShownMenu();
     _menu.reset();

@@ -1,5 +1,6 @@
 // Puts all that the world map can show before the camera; with CORVANTH_SAVE_FRAMES the views are saved.
 #include "package/scene/view/sceneMap/TerrainLayer.h"
+#include "package/war/model/WarModel.h"
 #include "server/features/lords/Lords.h"
 #include "tests/game/scene/ShownWorld.h"
 
@@ -56,7 +57,8 @@ TEST_F(WorldLook, TheServersOwnLandIsDrawn) {
     player().world.state<Lords>().settle();
     gotoTile({335, 205});
     look("world-lords");
-    EXPECT_GT(objects().getObjectCount(), 50u);
+    EXPECT_GT(store().getObjList().size(), 50u);
+    EXPECT_GT(objects().getObjectCount(), 10u);
 }
 
 TEST_F(WorldLook, AnAlliancesLandIsDrawn) {
@@ -74,6 +76,37 @@ TEST_F(WorldLook, AnAlliancesLandIsDrawn) {
     run(1);
     look("world-alliance");
     EXPECT_EQ(objects().getObjectCount(), 10u);
+}
+
+TEST_F(WorldLook, OurLandIsBlueAndANewBuildingDropsIntoIt) {
+    kingData().guildId = territory(HOME).guild_id;
+    lookAt(near(0, 6));
+    store().addOneAreaLineVo(std::vector{territory(near(2, 9))});
+    store().updateOneGuildBuildInfo(guildBuilding(near(0, 6), FORTRESS));
+    run(0.2f);
+    look("world-ours-dropping");
+    run(1);
+    look("world-ours-landed");
+    run(3.4f);
+    look("world-ours");
+    EXPECT_EQ(objects().getObjectCount(), 2u);
+}
+
+TEST_F(WorldLook, EverySkinAndWarMarkIsDrawn) {
+    SC_WORLD_MAP_INFO area;
+    SC_FIGHT_BACK_LIST wanted;
+    for (TilePos tile : {near(-5, -4), near(-2, -3), near(1, 2), near(4, 3)}) {
+        const int skin = static_cast<int>(area.map_player_main_list.size()) + 1;
+        area.map_player_main_list.push_back(city(tile, {9000 + skin}));
+        area.map_player_main_list.back().dress = skin;
+        if (skin <= 2) wanted.wanted_list.push_back({.player_id = {9000 + skin}, .lvl = skin});
+    }
+    model<WarModel>().setWantedList(wanted);
+    store().removeOneInfoById(idOf(HOME));
+    hear(area);
+    run(1);
+    look("world-skins");
+    EXPECT_EQ(objects().getObjectCount(), 4u);
 }
 
 TEST_F(WorldLook, MarchesWalkAndFight) {

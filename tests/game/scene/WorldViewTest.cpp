@@ -87,11 +87,16 @@ TEST_F(WorldView, TheNearestComeFirstAndWhatIsLeftBehindGoes) {
     EXPECT_TRUE(objects().getSoById(idOf(near(2, 0))));
     EXPECT_EQ(objects().getObjectCount(), 2u) << "the city, and one band a frame";
     run(1);
+    EXPECT_TRUE(objects().getSoById(idOf(near(6, 0))));
+    EXPECT_FALSE(objects().getSoById(idOf(near(12, 0)))) << "far beside the picture";
+    scene().gotoSceneViewPos(getTileCenter(near(7, 0)));
+    run(1);
     EXPECT_EQ(objects().getObjectCount(), 11u);
     EXPECT_EQ(objects().getAreaLineSo(idOf(HOME))->getStrips().size(), 4u);
 
     scene().gotoSceneViewPos(getTileCenter(near(-17, 0)));
-    EXPECT_TRUE(objects().getSoById(idOf(near(4, 0))));
+    EXPECT_TRUE(store().getWorldObjVoById(idOf(near(4, 0))));
+    EXPECT_EQ(objects().getObjectCount(), 0u);
     EXPECT_FALSE(store().getWorldObjVoById(idOf(near(5, 0))));
     run(0.4f);
     scene().gotoSceneViewPos(getTileCenter(near(-60, 0)));
@@ -99,6 +104,23 @@ TEST_F(WorldView, TheNearestComeFirstAndWhatIsLeftBehindGoes) {
     EXPECT_FALSE(objects().getAreaLineSo(idOf(HOME)));
     EXPECT_FALSE(store().getMarchInfoById({1}));
     EXPECT_TRUE(objects().getPaths().contains({2})) << "the player's own stays";
+}
+
+TEST_F(WorldView, WhatWasSeenComingOrFoundIsOnlyThereTheSecondTime) {
+    store().updateOneGuildBuildInfo(guildBuilding(near(2, 2), FORTRESS));
+    store().setSearchPos(near(2, 2));
+    run(0.1f);
+    EXPECT_FALSE(objects().getSoById(idOf(near(2, 2)))->getNamePlate()) << "it is still falling";
+    run(3.1f);
+    scene().gotoSceneViewPos(getTileCenter(near(-10, 10)));
+    run(0.1f);
+    ASSERT_FALSE(objects().getSoById(idOf(near(2, 2))));
+    scene().gotoSceneViewPos(getTileCenter(HOME));
+    objects().update();
+    const SceneBaseSo* fortress = objects().getSoById(idOf(near(2, 2)));
+    ASSERT_TRUE(fortress);
+    EXPECT_TRUE(fortress->getNamePlate());
+    EXPECT_FALSE(fortress->getVo().isSearch());
 }
 
 TEST_F(WorldView, TreesGiveWayToAnObjectButMountainsDoNot) {

@@ -20,14 +20,17 @@ namespace {
 constexpr float SMALLEST = 0.1f, OVERSHOOT = 1.2f, GROWING = 0.2f, SETTLING = 0.1f;
 constexpr float CLOSED_SCALE = 0.5f, CLOSED_ALPHA = 0.02f, CLOSING = 0.08f;
 constexpr float RING_INSET = 20, STRONGHOLD_LIFT = 30;
+constexpr int CROWD = 5;  // buttons, whose captions would lie on their neighbours in the usual ring
+constexpr float WIDE_RING = 440, HALF_BUTTON = 48;
 
 std::string buttonName(int index) { return "menu" + std::to_string(index + 1); }
 
+float radiusFor(int count) { return (count < CROWD ? SceneMenuOpera::SCENE_MENU_SIZE : WIDE_RING) / 2 - RING_INSET; }
+
 // From the middle of the ring.
-nx::Vec2 placeOnArc(int index, int count, float ringWidth) {
+nx::Vec2 placeOnArc(int index, int count) {
     const float angle = SceneMenuOpera::getButtonAngle(index, count) * std::numbers::pi_v<float> / 180;
-    const float radius = ringWidth / 2 - RING_INSET;
-    return {-radius * std::cos(angle), radius * std::sin(angle) - RING_INSET};
+    return {-radiusFor(count) * std::cos(angle), radiusFor(count) * std::sin(angle) - RING_INSET};
 }
 
 }  // namespace
@@ -73,6 +76,13 @@ void BaseSceneMenuView::setLayerPosition(nx::Vec2 pos) {
     get("btnView").setPosition(nx::Vec2{pos.x / scale, pos.y / scale + lift});
 }
 
+float BaseSceneMenuView::getReach() const {
+    const int count = static_cast<int>(_menuList.size());
+    float reach = 0;
+    for (int index = 0; index < count; ++index) reach = std::max(reach, placeOnArc(index, count).x + HALF_BUTTON);
+    return reach;
+}
+
 void BaseSceneMenuView::clearPlate() {
     const bool isStronghold = _vo && _vo->isStrongHold();
     setVisible("wt_city", !isStronghold);
@@ -88,6 +98,7 @@ void BaseSceneMenuView::clearPlate() {
 void BaseSceneMenuView::refreshBtn() {
     nx::Widget& ring = get("img_bg");
     const int count = static_cast<int>(_menuList.size());
+    get("img_halo").setScale(radiusFor(count) / radiusFor(1));
     for (int index = 0; index < SceneMenuOpera::MOST_BUTTONS; ++index) {
         const std::string name = buttonName(index);
         if (!ring.find(name)) ring.addChild(get("img_button").clone(name));
@@ -97,7 +108,7 @@ void BaseSceneMenuView::refreshBtn() {
 
         const MenuOperation operation = _menuList[index];
         button.root().setParam("type", operation);
-        button.root().setPosition(placeOnArc(index, count, ring.getWidth()));
+        button.root().setPosition(placeOnArc(index, count));
         setImage(name, SceneMenuOpera::getIconPath(operation));
         setWidgetEnabled(name, true);
         button.setText("lab_btnText", SceneMenuOpera::getName(operation));

@@ -17,6 +17,7 @@ public:
 
     void refreshNewSo(const MenuTarget& target) override;
     void setLayerPosition(nx::Vec2 pos) override;
+    float getReach() const override;
     void closeWithEffect() override;
 
 protected:

@@ -22,6 +22,7 @@ class MapMenu {
 public:
     virtual void refreshNewSo(const MenuTarget& target) = 0;
     virtual void setLayerPosition(nx::Vec2 pos) = 0;
+    virtual float getReach() const = 0;  // of its buttons to either side, in design units
     virtual void closeWithEffect() = 0;
 
 protected:

@@ -7,13 +7,13 @@ namespace corvanth {
 
 using namespace SceneDefine;
 
-AllianceBuildBaseSo::AllianceBuildBaseSo(AllianceBaseVo& building, MapLayers& layers)
+AllianceBuildBaseSo::AllianceBuildBaseSo(AllianceBaseVo& building, MapLayers& layers, bool isNew)
     : SceneBaseSo(building, layers), _building(building) {
     for (const auto* change : {&EVENT::GUILD_BUILD_STATE, &EVENT::GUILD_CHANGE, &EVENT::GUILD_BUILD_NAME,
                                &EVENT::GUILD_BUILD_TROOPS_STATE, &EVENT::CHANGE_GARRISON})
         building.addEventListener(*change, &AllianceBuildBaseSo::updateState, this);
     refreshBody();
-    if (building.getIsSynchronous() || !_bodyRo) {
+    if (!isNew || building.getIsSynchronous() || !_bodyRo) {
         finishPlacing();
     } else {
         raiseScaffold();

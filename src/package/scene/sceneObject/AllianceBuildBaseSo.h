@@ -10,7 +10,7 @@ struct EffectPlacement;
 
 class AllianceBuildBaseSo : public SceneBaseSo {
 public:
-    AllianceBuildBaseSo(AllianceBaseVo& building, MapLayers& layers);
+    AllianceBuildBaseSo(AllianceBaseVo& building, MapLayers& layers, bool isNew);
     void updateState() override;
 
 private:

@@ -74,7 +74,7 @@ void SceneBaseSo::onSearch(bool found) {
     moveTo(*_searchIcon, at({0, 1.5f * HALF_TILE_SIZE_Y}));
     const auto bounce =
         nx::Sequence(nx::MoveBy(HALF_BOUNCE_TIME, {0, BOUNCE}), nx::MoveBy(HALF_BOUNCE_TIME, {0, -BOUNCE}));
-    _searchIcon->runAction(nx::Sequence(nx::Repeat(bounce, BOUNCES), nx::CallFunc([this] { _searchIcon.reset(); })));
+    _searchIcon->runAction(nx::Sequence(nx::Repeat(bounce, BOUNCES), nx::CallFunc([this] { _record->setSearch(false); })));
 }
 
 void SceneBaseSo::addBaseEffect(const PlayerCityOffsetRow& row, bool immediate) {
@@ -99,8 +99,14 @@ void SceneBaseSo::addBaseEffect(const PlayerCityOffsetRow& row, bool immediate) 
     });
 }
 
+// Along the two walls that face the player.
 void SceneBaseSo::raiseScaffold() {
-    _scaffold = addEffect(SCAFFOLD_EFFECT, {-70, -50}, 2, MapOrder::STATE);
+    constexpr nx::Vec2 PLACE{92, -56};
+    constexpr float SCALE = 1.15f;
+    for (const float side : {-1.f, 1.f}) {
+        _scaffolds.push_back(addEffect(SCAFFOLD_EFFECT, {side * PLACE.x, PLACE.y}, SCALE, MapOrder::STATE));
+        _scaffolds.back()->getNode()->setScale(-side * SCALE, SCALE);
+    }
     Game->Audio.play(DROP_SOUND);
 }
 
@@ -111,8 +117,8 @@ void SceneBaseSo::dropIntoPlace(BaseRo& body, std::function<void()> done) {
     node.setPosition(node.getPosition() - 2.f * HALF_WAY);
     node.runAction(nx::Sequence(nx::DelayTime(HOVER), nx::EaseExponentialIn(nx::MoveBy(HALF_DROP, HALF_WAY)),
                                 nx::EaseExponentialOut(nx::MoveBy(HALF_DROP, HALF_WAY))));
-    _scaffold->runAction(nx::Sequence(nx::DelayTime(HOVER + 2 * HALF_DROP + REST), nx::CallFunc([this, done] {
-                                          _scaffold.reset();
+    _scaffolds[0]->runAction(nx::Sequence(nx::DelayTime(HOVER + 2 * HALF_DROP + REST), nx::CallFunc([this, done] {
+                                          _scaffolds.clear();
                                           done();
                                       })));
 }

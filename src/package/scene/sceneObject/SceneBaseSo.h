@@ -62,7 +62,7 @@ private:
 
     const std::shared_ptr<SceneBaseVo> _record;
     std::optional<SpriteRo> _searchIcon;
-    Effect _scaffold;
+    std::vector<Effect> _scaffolds;
 };
 
 }  // namespace corvanth

@@ -31,10 +31,19 @@ namespace {
 using namespace SceneDefine;
 namespace Type = World_SCENE_OBJ_TYPE;
 
+// Map pixels. Small steps, so that few objects come and go in any one frame.
+constexpr float DRAWN_AHEAD = 640, DRAWN_BEHIND = 900, CAMERA_STEP = 64;
+
 SceneModel& store() { return model<SceneModel>(); }
 
 // Two windows to every side. The tiles run aslant, so the window's longer side counts for both of their axes.
 float reachOf(nx::Size window) { return 2 * std::max(window.width / TILE_WIDTH, window.height / TILE_HEIGHT); }
+
+bool isAround(const nx::Rect& seen, float margin, const SceneBaseVo& object) {
+    const nx::Vec2 at = object.getViewPos();
+    const float reach = margin + static_cast<float>(object.getSize() * HALF_TILE_SIZE_X);
+    return nx::Rect{seen.x - reach, seen.y - reach, seen.width + 2 * reach, seen.height + 2 * reach}.contains(at);
+}
 
 std::unique_ptr<SceneBaseSo> makeSo(SceneBaseVo& object, MapLayers& layers, bool isNew) {
     switch (object.getType()) {
@@ -43,7 +52,7 @@ std::unique_ptr<SceneBaseSo> makeSo(SceneBaseVo& object, MapLayers& layers, bool
         case Type::RES_TYPE:
             return std::make_unique<ResourceSo>(static_cast<ResourceVo&>(object), layers);
         case Type::ALLIANCE_BUILD_TYPE:
-            return std::make_unique<AllianceBuildBaseSo>(static_cast<AllianceBaseVo&>(object), layers);
+            return std::make_unique<AllianceBuildBaseSo>(static_cast<AllianceBaseVo&>(object), layers, isNew);
         case Type::KING_BUILD_TPYE:
             return std::make_unique<KingBuildBaseSo>(static_cast<KingBuildBaseVo&>(object), layers);
     }
@@ -74,6 +83,7 @@ auto keysWhere(const Map& map, Test test) {
 MapObjects::MapObjects(MapLayers& layers, TerrainLayer& terrain)
     : _layers(layers), _terrain(terrain), _reach(reachOf(layers.camera().getWindow())) {
     listen();
+    followCamera();
 }
 
 MapObjects::~MapObjects() = default;
@@ -103,6 +113,7 @@ void MapObjects::listen() {
 }
 
 void MapObjects::update() {
+    followCamera();
     createWaitingMarches();
     createWaiting(_waitingFields, Type::RES_TYPE);
     createWaiting(_waitingMonsters, Type::MONSTER_TYPE);
@@ -120,8 +131,18 @@ bool MapObjects::checkIsInScreen(const Footprint& tiles) const {
 void MapObjects::checkObjInView() {
     const auto isFar = [this](const SceneBaseVo& object) { return !checkIsInScreen(tilesOf(object)); };
     for (int id : keysWhere(store().getObjList(), isFar)) store().removeOneInfoById(id);
-    for (const auto& [id, object] : store().getObjList())
-        if (!_allObjList.contains(id)) add(*object, false);
+    followCamera();
+}
+
+// Most records lie far outside the picture. Drawn, each would cost time in every frame and with every answer.
+void MapObjects::followCamera() {
+    const nx::Rect seen = _layers.camera().getVisibleRect();
+    const float moved = std::max({std::abs(seen.x - _seen.x), std::abs(seen.y - _seen.y),
+                                  std::abs(seen.width - _seen.width), std::abs(seen.height - _seen.height)});
+    if (moved < CAMERA_STEP) return;
+    _seen = seen;
+    std::erase_if(_allObjList, [&](const auto& shown) { return !isAround(seen, DRAWN_BEHIND, shown.second->getVo()); });
+    for (const auto& [id, object] : store().getObjList()) add(*object, false);
 }
 
 void MapObjects::checkMarchInView() {
@@ -152,17 +173,18 @@ void MapObjects::onAddPlayerCity(const CityArrival& arrival) { add(arrival.city,
 
 template <class Vo>
 void MapObjects::onAddObject(Vo* object) {
-    add(*object, false);
+    add(*object, true);
 }
 
 void MapObjects::add(SceneBaseVo& object, bool isNew) {
+    if (!isAround(_seen, DRAWN_AHEAD, object) || _allObjList.contains(object.getId())) return;
     if (!object.isResType() && !object.isMonsterType()) return create(object, isNew);
     std::vector<int>& queue = object.isResType() ? _waitingFields : _waitingMonsters;
     if (!holds(queue, object.getId())) queue.push_back(object.getId());
 }
 
 void MapObjects::create(SceneBaseVo& object, bool isNew) {
-    if (_allObjList.contains(object.getId()) || !checkIsInScreen(tilesOf(object))) return;
+    if (!isAround(_seen, DRAWN_BEHIND, object)) return;  // the camera has gone on while it waited
     auto so = makeSo(object, _layers, isNew);
     if (!so) return;
     const Footprint tiles = tilesOf(object);

@@ -1,5 +1,5 @@
-// What is drawn of the records in the store: makes their render objects, a few a frame and the nearest first, and drops
-// what the camera has left behind. It listens to the store for as long as it lives.
+// What is drawn of the records in the store: makes render objects for those around the picture, a few a frame and the
+// nearest first, and drops the records that the camera has left far behind. It listens to the store while it lives.
 #pragma once
 
 #include <memory>
@@ -45,6 +45,7 @@ public:
 
 private:
     void listen();
+    void followCamera();
     void add(SceneBaseVo& object, bool isNew);
     void create(SceneBaseVo& object, bool isNew);
     void createWaiting(std::vector<int>& queue, int type);
@@ -72,6 +73,7 @@ private:
     TerrainLayer& _terrain;
     const float _reach;  // tiles around the camera
     TilePos _center;
+    nx::Rect _seen;  // of the map, when it was last chosen what to draw
     std::unordered_map<int, std::unique_ptr<SceneBaseSo>> _allObjList;
     std::unordered_map<int, std::unique_ptr<AreaLineSo>> _areaLineList;
     std::unordered_map<int, std::unique_ptr<MonsterFightSo>> _fights;  // by monster

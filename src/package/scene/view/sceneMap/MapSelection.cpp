@@ -171,8 +171,9 @@ void MapSelection::standMenuOn(Point point) {
     const float unit = Game->ScreenAdapter.UIScale, half = SceneMenuOpera::SCENE_MENU_SIZE / 2.f * unit;
     const auto& panels = ctrl<MainUIController>();
     const float bottom = panels.getBottomMenuHeight() * unit, top = panels.getMoneyBarHight() * unit;
+    const float side = std::max(half, popup().getMenuReach() * unit);
     const nx::Vec2 at = camera.toWindow(point);
-    const nx::Vec2 fitting{std::clamp(at.x, half, camera.getWindow().width - half),
+    const nx::Vec2 fitting{std::clamp(at.x, side, camera.getWindow().width - side),
                            std::clamp(at.y, half + bottom, camera.getWindow().height - half - top)};
     if (fitting == at) return;
     const Point there = camera.toMap(fitting), center = camera.getCenter();

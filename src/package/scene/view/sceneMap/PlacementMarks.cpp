@@ -18,6 +18,10 @@ constexpr float FAINTEST = 110;  // red or green can be told at any moment
 
 PlacementMarks::PlacementMarks(MapLayers& layers, TilePos center) : _layers(layers), _center(center) {
     addGlobalEventHandler(Event::MoveBuild, &PlacementMarks::setMoveBuild);
+    // After a jump the tiles are marked before the server has said what stands on them.
+    SceneModel& store = model<SceneModel>();
+    store.addEventListener(SCENE_EVENT::LOAD_OVER, &PlacementMarks::onLandChange, this);
+    store.addEventListener(SCENE_EVENT::ADD_AREA_LINE, &PlacementMarks::onLandChange, this);
 }
 
 void PlacementMarks::setMoveBuild(const MoveBuildState& placing) {

@@ -20,6 +20,7 @@ public:
 
 private:
     void setMoveBuild(const MoveBuildState& placing);
+    void onLandChange() { showMoveBuildEffect(_center); }
     bool isUsable(TilePos tile) const;
     void mark(std::size_t index, TilePos tile, bool usable);
 
