@@ -39,7 +39,7 @@ public:
     void openAreaMenu(nx::Vec2 pos, TilePos tile);
     void refreshView(SceneBaseVo& object, nx::Vec2 pos, std::optional<TilePos> tile = {});
     void updatePos(nx::Vec2 pos) const;
-    float getMenuReach() const;  // how far its buttons stand to either side, in design units
+    float getMenuReach() const;                            // how far its buttons stand to either side, in design units
     bool closeMenu();                                      // whether it was still showing
     bool isOpenMenu() const { return _menu.has_value(); }  // also one that has closed by itself since
     bool isShowingMenu() const { return findShownMenu() != nullptr; }

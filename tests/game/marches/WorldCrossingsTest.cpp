@@ -3,6 +3,7 @@
 #include "package/bag/BagController.h"
 #include "package/popup/PopupController.h"
 #include "package/scene/model/WorldPixels.h"
+#include "package/scene/sceneObject/SceneBaseSo.h"
 #include "protocol/KingProtocol.h"
 #include "server/features/realm/PlayerCity.h"
 #include "server/features/realm/Realm.h"
@@ -151,6 +152,9 @@ TEST_F(WorldCrossings, ALostLineForgetsNeitherAttackNorAid) {
     EXPECT_TRUE(shows(SIDE, "btn_beAttacked"));
     EXPECT_TRUE(shows(QUEUE, "wt_soldierAidNode"));
     look("world-warned");
+    const int own = store().getSelfBuildId();
+    until([&] { return store().getWorldObjVoById(own); });
+    EXPECT_EQ(&scene().getWorldSo(own)->getVo(), store().getWorldObjVoById(own)) << "drawn from the new record";
 }
 
 TEST_F(WorldCrossings, ARingOfSevenHasRoomForItsCaptionsAlsoAtTheEdge) {
@@ -162,7 +166,7 @@ TEST_F(WorldCrossings, ARingOfSevenHasRoomForItsCaptionsAlsoAtTheEdge) {
     aid.march_type = MARCH_TYPE::SOLDIER_AID;
     aid.state = MARCH_STATE::ARRIVE;
     hear(SC_GET_PLAYER_MARCH_INFO{{aid}});
-    hear(SC_UPDATE_KING_SKILL_CD{{{.skill_id = 1032, .duration = now() + 600}}});
+    hear(SC_UPDATE_KING_SKILL_CD{{{.skill_id = 60006, .duration = now() + 600}}});
     gotoTile({foe.x + 1, foe.y - 1});
     tapMapPoint(WorldPixels::getTileCenter(foe));  // near the left edge
     const Operations offered = getMenuList(*store().getWorldObjVoById(idOf(foe)));

@@ -89,7 +89,7 @@ TEST_F(WorldView, TheNearestComeFirstAndWhatIsLeftBehindGoes) {
     run(1);
     EXPECT_TRUE(objects().getSoById(idOf(near(6, 0))));
     EXPECT_FALSE(objects().getSoById(idOf(near(12, 0)))) << "far beside the picture";
-    scene().gotoSceneViewPos(getTileCenter(near(7, 0)));
+    scene().gotoSceneViewPos(getTileCenter(near(4, 0)));
     run(1);
     EXPECT_EQ(objects().getObjectCount(), 11u);
     EXPECT_EQ(objects().getAreaLineSo(idOf(HOME))->getStrips().size(), 4u);

@@ -17,7 +17,7 @@ namespace {
 
 constexpr int SOUND_HOME = 2000;
 constexpr float EDGE_GAP = 20, BELOW_MONEY_BAR = 8;
-constexpr nx::Size SIDE_BUTTONS{80, 300};  // at the bottom right; they would hide the marker
+constexpr float SIDE_BUTTONS = 100;  // all along the right edge; they would hide the marker
 
 }  // namespace
 
@@ -74,8 +74,7 @@ void MainUICoordsView::placeMarker() {
     const float half = marker.getWidth() / 2;
     const float lowest = screen.mainuiBottomHeight + EDGE_GAP + half;
     const float y = std::clamp(height / 2 + reach * way.y, lowest, height - screen.mainuiTopHeight - half);
-    const float gap = y < lowest + SIDE_BUTTONS.height ? SIDE_BUTTONS.width : EDGE_GAP;
-    marker.setPosition(nx::Vec2{std::clamp(width / 2 + reach * way.x, half, width - half - gap), y});
+    marker.setPosition(nx::Vec2{std::clamp(width / 2 + reach * way.x, half, width - half - SIDE_BUTTONS), y});
 }
 
 void MainUICoordsView::goHome() {

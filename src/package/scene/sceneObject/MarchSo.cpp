@@ -20,11 +20,17 @@ constexpr int CARRIAGE_EFFECT = 35001, MARCH_ORDER = 10;
 constexpr int FIRST_BATTLE_SOUND = 2217, BATTLE_SOUNDS = 4;
 constexpr float CARRIAGE_SCALE = 0.7f, SOUND_DELAY = 3;
 constexpr double TOUCH_REACH = 150;
-constexpr float COLUMN_LENGTH = 3 * HALF_TILE_SIZE_X;  // its rear may show while its head does not
+
+// Its rear may show while its head does not: half a tile for two types of soldiers, and one for a figure's own size.
+float marginOf(const MarchVo& march) {
+    const std::size_t types = march.getSoldierShowNum().soldiers.size();
+    return static_cast<float>(((types + 1) / 2 + 1) * HALF_TILE_SIZE_X);
+}
 
 }  // namespace
 
-MarchSo::MarchSo(MarchVo& march, MapLayers& layers) : _march(shareOf(march)), _layers(layers) {
+MarchSo::MarchSo(MarchVo& march, MapLayers& layers)
+    : _march(shareOf(march)), _layers(layers), _margin(marginOf(march)) {
     march.addEventListener(EVENT::ChANGE_STATE, &MarchSo::onChangeState, this);
     march.addEventListener(EVENT::ATTACK, &MarchSo::onDoAtk, this);
     march.addEventListener(EVENT::MARCH_POSITION_UPTATE, &MarchSo::onUpdatePos, this);
@@ -42,7 +48,7 @@ bool MarchSo::checkTouchMarch(Point point) const {
 void MarchSo::onUpdatePos() {
     moveTo(_animationNode, _march->getViewPos());
     const WorldCamera& camera = _layers.camera();
-    if (!camera.shows(_march->getViewPos(), nx::Vec2(COLUMN_LENGTH * camera.getScale()))) return destroyAnimation();
+    if (!camera.shows(_march->getViewPos(), nx::Vec2(_margin * camera.getScale()))) return destroyAnimation();
     if (!_armySo && !_effect) createAnimation();
 }
 

@@ -32,6 +32,7 @@ private:
 
     const std::shared_ptr<MarchVo> _march;
     MapLayers& _layers;
+    const float _margin;  // map pixels beside the picture in which it is still drawn
     BaseRo _animationNode;
     std::unique_ptr<ArmySo> _armySo;
     MapLayers::Effect _effect;

@@ -74,7 +74,8 @@ void SceneBaseSo::onSearch(bool found) {
     moveTo(*_searchIcon, at({0, 1.5f * HALF_TILE_SIZE_Y}));
     const auto bounce =
         nx::Sequence(nx::MoveBy(HALF_BOUNCE_TIME, {0, BOUNCE}), nx::MoveBy(HALF_BOUNCE_TIME, {0, -BOUNCE}));
-    _searchIcon->runAction(nx::Sequence(nx::Repeat(bounce, BOUNCES), nx::CallFunc([this] { _record->setSearch(false); })));
+    _searchIcon->runAction(
+        nx::Sequence(nx::Repeat(bounce, BOUNCES), nx::CallFunc([this] { _record->setSearch(false); })));
 }
 
 void SceneBaseSo::addBaseEffect(const PlayerCityOffsetRow& row, bool immediate) {
@@ -118,9 +119,9 @@ void SceneBaseSo::dropIntoPlace(BaseRo& body, std::function<void()> done) {
     node.runAction(nx::Sequence(nx::DelayTime(HOVER), nx::EaseExponentialIn(nx::MoveBy(HALF_DROP, HALF_WAY)),
                                 nx::EaseExponentialOut(nx::MoveBy(HALF_DROP, HALF_WAY))));
     _scaffolds[0]->runAction(nx::Sequence(nx::DelayTime(HOVER + 2 * HALF_DROP + REST), nx::CallFunc([this, done] {
-                                          _scaffolds.clear();
-                                          done();
-                                      })));
+                                              _scaffolds.clear();
+                                              done();
+                                          })));
 }
 
 }  // namespace corvanth

@@ -81,9 +81,11 @@ auto keysWhere(const Map& map, Test test) {
 }  // namespace
 
 MapObjects::MapObjects(MapLayers& layers, TerrainLayer& terrain)
-    : _layers(layers), _terrain(terrain), _reach(reachOf(layers.camera().getWindow())) {
+    : _layers(layers),
+      _terrain(terrain),
+      _reach(reachOf(layers.camera().getWindow())),
+      _seen(layers.camera().getVisibleRect()) {
     listen();
-    followCamera();
 }
 
 MapObjects::~MapObjects() = default;
