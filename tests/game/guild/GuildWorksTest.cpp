@@ -65,6 +65,18 @@ TEST_F(GuildWorks, HelpShortensAnUpgradeBothWays) {
     EXPECT_TRUE(shows(HELP, "wt_nil"));
 }
 
+TEST_F(GuildWorks, TheMainScreenOffersToHelpAllWhileSomebodyAsks) {
+    constexpr const char* CORNER = "MainUIBottomRightCityView";
+    OtherPlayer& other = addMember("赵二");
+    back();
+    EXPECT_FALSE(shows(CORNER, "btn_unionHelp"));
+    const int land = upgradePalace(other.player()), end = endOf(other.player(), land);
+    other.say(CS_ASK_HELP{HELP_TYPE::Levup, land});
+    tap(CORNER, "btn_unionHelp");
+    EXPECT_LT(endOf(other.player(), land), end);
+    EXPECT_FALSE(shows(CORNER, "btn_unionHelp"));
+}
+
 TEST_F(GuildWorks, RunningWorkMayAskOnlyWhileThePlayerIsAMember) {
     const int land = upgradePalace(player());
     player().ask(CS_GUILD_QUIT{});

@@ -199,10 +199,19 @@ TEST_F(MailReports, OnlyWhatWasSharedOpensAndOnlyToTheAlliance) {
     EXPECT_EQ(foe.ask<SC_SYS_ERROR>(request).lan_id, 514002);
     leave(FIGHT);
 
-    mailbox().CSReportShare(SPY_REPORT, spied);
-    for (const auto& [id, page] : {std::pair{fight, "EmailFightCityShareView"}, {spied, "EmailSpyShareView"}}) {
-        Game->ChatUtil.handleMsg(ChatLink{.type = MSGDATA::Email, .email_type = REPORT_BATTLE, .id = {id}});
-        settle();
+    mailbox().openSpyReport(spied);
+    settle();
+    slideOver();
+    tap(SPY, "btn_share");
+    leave(SPY);
+
+    tap("MainUIBottomView", "wt_chat");
+    tapText("ChatView", "联盟");
+    run(0.5f);
+    look("mail-shared-in-chat");
+    auto& talk = widget<nx::ListView>(widget("ChatView", "wt_talk"), "item_lv");
+    for (const auto& [fromEnd, page] : {std::pair{2, "EmailFightCityShareView"}, {1, "EmailSpyShareView"}}) {
+        tap(*talk.getItem(talk.getItemCount() - fromEnd), "wt_card");
         slideOver();
         EXPECT_FALSE(shows(page, "btn_del"));
         leave(page);

@@ -101,7 +101,7 @@ TEST_F(WorldLook, EverySkinAndWarMarkIsDrawn) {
         area.map_player_main_list.back().dress = skin;
         if (skin <= 2) wanted.wanted_list.push_back({.player_id = {9000 + skin}, .lvl = skin});
     }
-    model<WarModel>().setWantedList(wanted);
+    model<WarModel>().parseWantedList(wanted.wanted_list);
     store().removeOneInfoById(idOf(HOME));
     hear(area);
     run(1);

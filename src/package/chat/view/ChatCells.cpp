@@ -1,7 +1,5 @@
 #include "package/chat/view/ChatCells.h"
 
-#include <set>
-
 #include "config/MailRows.h"
 #include "config/Texts.h"
 #include "config/WorldDefine.h"
@@ -22,11 +20,9 @@ namespace OBJECT = SceneDefine::World_SCENE_OBJ_TYPE;
 
 constexpr int TEXT_INVITATION_TITLE = 14418, TEXT_FORTRESS = 10185, TEXT_RALLY_ON_CITY = 28036, TEXT_RALLY = 28034,
               TEXT_GUILD_FIGURES = 516008;
-constexpr int BATTLE_REPORT = 1;
-const std::set<std::int64_t> ATTACK_REPORTS{9, 11, 52, 54, 56}, WON_REPORTS{9, 12, 52, 55};  // mail templates
 
 bool isBattle(const ChatVo& message) {
-    return message.data.type == EMAIL_SHARE && message.number(SharedReport::KIND) == BATTLE_REPORT;
+    return message.data.type == EMAIL_SHARE && message.number(SharedReport::KIND) == EmailDefine::FIGHT_REPORT;
 }
 
 bool isCopyable(const ChatVo& message) { return message.data.type == NORMAL || message.data.type == POS_SHARE; }
@@ -97,11 +93,11 @@ void showSide(Cell side, const ChatVo& message, bool isAttacker) {
 }
 
 void showBattleReport(Cell row, const ChatVo& message) {
-    const std::int64_t tid = message.number(SharedReport::TEMPLATE);
-    const bool isAttack = ATTACK_REPORTS.contains(tid);
+    const int tid = static_cast<int>(message.number(SharedReport::TEMPLATE));
+    const bool isAttack = EmailDefine::isOwnAttackTemplate(tid);
     const MailRow* mail = templateOf(message);
     const Markup place = EmailController::toMapName(static_cast<int>(message.number(SharedReport::PLACE)));
-    row.setImage("wt_card", WON_REPORTS.contains(tid) ? "chat_share_fight_win.png" : "chat_share_fight_lose.png");
+    row.setImage("wt_card", EmailDefine::isWinTemplate(tid) ? "chat_share_fight_win.png" : "chat_share_fight_lose.png");
     row.setText("rlab_title", mail ? EmailController::getLang(mail->title, {place}) : message.content);
     row.setImage("img_kind", isAttack ? "chat_union_gong.png" : "chat_union_shou.png");
     row.setImage("img_arrow", isAttack ? "chat_union_arrow_right.png" : "chat_union_arrow_left.png");
