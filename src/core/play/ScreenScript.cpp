@@ -12,11 +12,13 @@
 
 #include "core/GameMode.h"
 #include "core/managers/UIManager.h"
+#include "core/mvc/BaseController.h"
 #include "core/mvc/BaseView.h"
 #include "platform/Engine.h"
 #include "platform/gfx/Picture.h"
 #include "platform/widget/WidgetManager.h"
 #include "platform/widget/Widgets.h"
+#include "protocol/SysProtocol.h"
 
 namespace corvanth {
 namespace {
@@ -36,7 +38,8 @@ public:
         if (word == "tap") return tap(rest);
         if (word == "type") return type(rest);
         if (word == "save") return save(rest);
-        throw std::runtime_error("no such step; there are wait, tap, type and save");
+        if (word == "command") return command(rest);
+        throw std::runtime_error("no such step; there are wait, tap, type, command and save");
     }
 
 private:
@@ -119,6 +122,11 @@ private:
     void type(const std::string& text) {
         _engine.type(text);
         wait("0.1");
+    }
+
+    void command(const std::string& text) {
+        sendMsg(CS_GM_COMMAND{text});
+        wait("0.5");
     }
 
     void save(const std::string& file) {

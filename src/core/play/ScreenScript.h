@@ -5,6 +5,7 @@
 //     tap btn_start           a widget of the topmost screen that shows it; "tap LoginView/btn_start" of that one
 //     tap 360 800             a point of the window, in pixels from its lower left corner
 //     type 云长
+//     command city 6          a GM command to the server
 //     save build/login.png
 //
 // A step that cannot be done ends the script with a message.
