@@ -15,6 +15,7 @@
 #include <string_view>
 
 #include "server/GameServer.h"
+#include "server/features/guide/Guide.h"
 #include "server/web/WebServices.h"
 
 namespace {
@@ -65,6 +66,7 @@ int main(int argc, char** argv) {
 
     try {
         corvanth::GameServer server(*settings);
+        server.world().state<corvanth::GuideRules>().leadsNewcomers = true;
         addFeatures(server);
         server.start();
         std::optional<corvanth::WebServices> web;

@@ -87,7 +87,8 @@ void setConditions(BuildingLevelRow& row, const Kind& kind, int level) {
     if (level == 0) {
         row.pre_building = {{KING, kind.opens}};
     } else if (kind.type != KING) {
-        row.pre_building = {{KING, level + 1}};
+        const bool isTaught = kind.type == FARM && level == 1;  // the guide's first upgrade
+        row.pre_building = {{KING, isTaught ? 1 : level + 1}};
         if (kind.partner != KING && level >= STONE_LEVEL) row.pre_building.push_back({kind.partner, level});
     } else {
         if (level > 1) row.pre_building = {{WALL, level}};

@@ -5,6 +5,7 @@
 #include "package/scene/SceneController.h"
 #include "package/scene/model/cityVo/CityBuildBaseVo.h"
 #include "protocol/MainCityProtocol.h"
+#include "tests/game/guide/PlayedGuide.h"
 #include "tests/game/scene/PlayedWorldMap.h"
 
 namespace corvanth {
@@ -12,14 +13,14 @@ namespace {
 
 using namespace LinkDefine;
 
-struct Links : PlayedWorldMap {
+struct Links : Following<PlayedWorldMap> {
     Links() { enterGame(); }
 
     void follow(int link, const LinkParam& param = {}) {
         game->UI.closeAllDialogOpenUI();
         ctrl<PropsController>().openSkipLink(link, param);
         settle();
-        run(0.5f);
+        run(0.8f);
     }
     static int selectedLand() {
         for (const auto& [land, building] : model<BuildModel>().getCityBuildDic())
@@ -64,6 +65,7 @@ TEST_F(Links, LeadToTheRightBuilding) {
     follow(CITY_RES_GET);
     EXPECT_EQ(lastToast(), "暂无可收取的资源");
     follow(BUILD_LEVUP_CLICK_TIP, BUILD_TYPE::Farm);
+    followFinger();
     EXPECT_TRUE(isOpen("BuildCreateView"));
 
     gm("city 12");
@@ -105,6 +107,8 @@ TEST_F(Links, ChangeTheSceneFirst) {
     run(3);
     EXPECT_TRUE(isInCity());
     EXPECT_EQ(selectedLand(), landOf(BUILD_TYPE::Wall));
+    followFinger();
+    EXPECT_TRUE(isOpen("BuildLevUpView"));
 }
 
 }  // namespace

@@ -70,6 +70,7 @@ public:
     // Farms, lumber mills, quarries and mines (CityOutput.cpp)
 
     void boost(int land, int item, const Price& price);
+    void ripen(int land);                        // it holds a harvest at once
     std::vector<int> unboosted(int type) const;  // plots
     int boostOf(int type) const;                 // what boosts add an hour
     int baseOutput(int type) const;              // an hour, without boosts and bonuses

@@ -1,5 +1,6 @@
 // What farms, lumber mills, quarries and mines yield.
 #include <algorithm>
+#include <cmath>
 
 #include "protocol/MainCityProtocol.h"
 #include "server/Content.h"
@@ -94,6 +95,14 @@ void City::harvest(int land) {
     tell(emptied);
     for (const int other : emptied) _plots.at(other).harvested = 0;
     _player.world.announce(Deed::Harvested{_player, money, amount});
+}
+
+void City::ripen(int land) {
+    Plot& plot = this->plot(land);
+    countOutput(plot);
+    plot.stored = std::max(plot.stored, std::ceil(output(plot) * READY_HOURS));
+    watchOutput(land);
+    tell({land});
 }
 
 void City::boost(int land, int item, const Price& price) {

@@ -17,6 +17,7 @@ class Player;
 enum class BonusSource {
     Buildings,
     CityDress,
+    Guide,
     Science,
     HeroPosts,
     HeroSkills,

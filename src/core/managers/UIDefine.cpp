@@ -390,7 +390,8 @@ constexpr struct {
 } SPECIAL_UI_MASK_COOR[] = {
     {"OverviewView", {0, 0, 0, 0}},      {"SearchView", {0, 0, 0, 0.2f}}, {"TroopSelectTypeView", {0, 0, 0, 0.3f}},
     {"GuideView", {0, 0, 0, 0}},         {"GuideLinkView", {0, 0, 0, 0}}, {"GuideOpenAnimationView", {0, 0, 0, 1}},
-    {"DisconnectView", {0, 0, 0, 0.4f}}, {"LoadingView", {0, 0, 0, 0}},
+    {"DisconnectView", {0, 0, 0, 0.4f}}, {"LoadingView", {0, 0, 0, 0}},   {"GuideBaseRectView", {0, 0, 0, 0}},
+    {"GuideTalkView", {0, 0, 0, 0.4f}},
 };
 
 }  // namespace

@@ -44,6 +44,7 @@ public:
     bool clickOneBuildHeadIcon(CityBuildBaseVo& record);
     bool clickOneBuild(CityBuildBaseVo& record);
     void buildClickWithNoMenue(CityBuildBaseVo& record);  // for a building without options
+    void playTapSound(const CityBuildBaseVo& record) const;
 
     // Screens. With `jumpBack` the camera returns to where it was when the screen closes.
     void openDetailView(CityBuildBaseVo& record, bool jumpBack = false);
@@ -108,7 +109,6 @@ protected:
     void registerSocketHandler() override;
 
 private:
-    void playTapSound(const CityBuildBaseVo& record) const;
     bool tapBuilding(CityBuildBaseVo& record);
     bool offerQueueItem(int question) const;  // false when the player has none
     std::string boostQuestion(const CityBuildBaseVo& record) const;

@@ -9,6 +9,8 @@
 #include "core/managers/UIManager.h"
 #include "core/mvc/TipsMessage.h"
 #include "package/global/model/KingData.h"
+#include "package/guide/GuideController.h"
+#include "package/guide/GuideTours.h"
 #include "package/guild/model/vo/GuildVo.h"
 #include "package/popup/PopupController.h"
 #include "package/scene/SceneController.h"
@@ -53,7 +55,11 @@ void GuildController::backLogin() {
 
 // Into an alliance and out of it
 
-void GuildController::clickedMainGuildBtn() { getModel().getIsHaveGuild() ? openGuildView() : offerGuilds(); }
+void GuildController::clickedMainGuildBtn() {
+    if (getModel().getIsHaveGuild()) return openGuildView();
+    if (guide().isGuiding()) guide().giveUp();
+    offerGuilds();
+}
 
 void GuildController::offerGuilds() {
     if (hasNeverJoined() && !std::exchange(_isClickedMainGuildBtn, true)) return openGuildCreateTipsVliew();
@@ -66,8 +72,11 @@ void GuildController::applyTo(const GuildVo& guild) const {
 
 void GuildController::onJoined() {
     openGuildView();
-    if (getModel().getSelfIsGuildMasert()) return openGuildCreateSuccessView({});
-    openTipsMessage({.msg = lang(TEXT_WELCOME, kingData().guild.guildName), .isShowCancel = false});
+    if (getModel().getSelfIsGuildMasert()) return openGuildCreateSuccessView(GuideTours::guildHall);
+    openTipsMessage({.msg = lang(TEXT_WELCOME, kingData().guild.guildName),
+                     .okCallBack = GuideTours::guildHall,
+                     .isShowCancel = false,
+                     .cancelCallBack = GuideTours::guildHall});
 }
 
 void GuildController::guildQuit() const {
@@ -90,13 +99,14 @@ void GuildController::onMapChange(int sceneType) {
     if (!wasInWorld || sceneType != SceneDefine::CITY_SCENE_TYPE) return;
     _isChangeMap = true;
     _recommendTimer.after(RECOMMEND_AFTER, [this] {
+        if (guide().isGuiding()) return;
         if (!_isShowGuildAddTips && hasNeverJoined() && kingData().mainCityLevel >= getGuildRecommendCityLvlLimit())
             askForRecommendation();
     });
 }
 
 void GuildController::onCityLevel() {
-    if (!kingData().isInitFromServerFinish() || !hasNeverJoined()) return;
+    if (!kingData().isInitFromServerFinish() || !hasNeverJoined() || guide().isGuiding()) return;
     if (kingData().mainCityLevel != getGuildRecommendCityLvlLimit()) return;
     _isChangeMap = true;
     askForRecommendation();

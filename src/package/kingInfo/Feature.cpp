@@ -1,5 +1,6 @@
 // The monarch's own screens, and the profiles of others.
 #include "core/FeatureRegistry.h"
+#include "package/guide/GuideController.h"
 #include "package/kingInfo/KingInfoController.h"
 #include "package/kingInfo/view/KingDetailView.h"
 #include "package/kingInfo/view/KingInfoView.h"
@@ -10,13 +11,23 @@
 #include "package/props/model/LinkDefine.h"
 
 namespace corvanth {
+namespace {
+
+void leadToTalents(const LinkParam&) {
+    ctrl<KingInfoController>().openUI();
+    if (!model<GuideModel>().getGuideIsFinish(GuideDefine::KING_SKILL)) return;  // the hub's own tour leads there
+    guide().showFinger(findOnScreen("KingInfoView", "btn_skill"), true,
+                       [] { press(findOnScreen("KingInfoView", "btn_skill")); });
+}
+
+}  // namespace
 
 void kingInfoFeature(FeatureRegistry& game) {
     game.controller<KingInfoController>();
     game.screens<KingDetailView, KingInfoView, KingRenameView, KingUpgradeView, OtherKingDetailView,
                  OtherKingInfoView>();
     game.link(LinkDefine::RENAME, [](const LinkParam&) { ctrl<KingInfoController>().openKingRenameView(); });
-    game.link(LinkDefine::KING_SKILL, [](const LinkParam&) { ctrl<KingInfoController>().openUI(); });
+    game.link(LinkDefine::KING_SKILL, leadToTalents);
 }
 
 }  // namespace corvanth

@@ -4,6 +4,7 @@
 #include "core/events/PlayerEvents.h"
 #include "core/managers/UIManager.h"
 #include "package/global/GlobalController.h"
+#include "package/guide/GuideController.h"
 #include "package/kingInfo/view/KingDetailView.h"
 #include "package/kingInfo/view/KingInfoView.h"
 #include "package/kingInfo/view/KingRenameView.h"
@@ -27,7 +28,9 @@ void KingInfoController::showProfile(const SC_GET_PLAYER_KING_INFO& profile) con
 }
 
 void KingInfoController::onKingLevelChangeHandler(const LevelChange& change) {
-    if (change.preVal && *change.preVal < kingData().level) Game->UI.openUI<KingUpgradeView>(nullptr, *change.preVal);
+    if (!change.preVal || *change.preVal >= kingData().level) return;
+    const auto celebrate = [before = *change.preVal] { Game->UI.openUI<KingUpgradeView>(nullptr, before); };
+    guide().isGuiding() ? guide().addCacheCallback(celebrate) : celebrate();
 }
 
 void KingInfoController::onOpenOtherInfoHandler(const Id64& player) {

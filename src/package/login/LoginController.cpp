@@ -17,6 +17,7 @@
 #include "package/global/GlobalController.h"
 #include "package/global/model/GameData.h"
 #include "package/gm/GMController.h"
+#include "package/guide/GuideController.h"
 #include "package/hotupdate/HotUpdateController.h"
 #include "package/loading/LoadingController.h"
 #include "package/login/WebUtil.h"
@@ -339,6 +340,7 @@ void LoginController::onSCSysKick(const SC_SYS_KICK& msg) {
     clearReconnect();
     stopWaiting();
     _isSysKick = true;
+    if (auto* guiding = findCtrl<GuideController>()) guiding->setCloseNewerGuide();
     if (changesServerList(msg.reason) && Game->Settings.IsWebServer) {
         WebUtil::requestServerList({}, [this](const boost::json::object& reply) {
             getModel().parseServerListData(reply.at("data").as_object());

@@ -9,7 +9,9 @@
 #include "core/GameMode.h"
 #include "core/mvc/TipsMessage.h"
 #include "package/building/BuildController.h"
+#include "package/guide/GuideController.h"
 #include "package/loading/LoadingController.h"
+#include "package/mainUI/MainUIController.h"
 #include "package/popup/PopupController.h"
 #include "package/scene/SceneController.h"
 
@@ -32,17 +34,18 @@ void afterLoading(bool isThere, std::function<void()> step) {
     fireGlobalEvent(Event::ChangeSceneClick);
 }
 
-// Not by a tap on the building, which would collect what waits there instead.
-void leadToLevelUp(CityBuildBaseVo& building) {
-    ctrl<SceneController>().mainCityFlashToBuildByLandId(building.getLandId(), false);
-    if (building.getBuildHasMenue()) ctrl<SceneController>().cityBuildClick(building);
+void leadToLevelUp(const CityBuildBaseVo& building) {
+    const int land = building.getLandId();
+    guide().showBuildOpt2(land, building.getBuildType(), BUILD_OPT_TYPE::LevelUp, true, [land] {
+        ctrl<BuildController>().openLevupView(model<BuildModel>().getBuildVo(land), true);
+        ctrl<SceneController>().hideBuildOpt();
+    });
 }
 
 void leadToNewBuilding(int type) {
     CityBuildBaseVo* plot = model<BuildModel>().getCanCreateEmptyLand(type);
     if (!plot) return showTips(lang(TEXT_NO_PLOT));
-    ctrl<SceneController>().mainCityFlashToBuildByLandId(plot->getLandId(), false);
-    ctrl<BuildController>().openCreateView(*plot, type);
+    guide().showCreateBuilderGuide(plot->getLandId(), type, true);
 }
 
 // The highest of those below the level, as that one gets there soonest.
@@ -104,7 +107,10 @@ void PropsController::getCityRes() const {
 }
 
 void PropsController::outcitySearch() const {
-    afterLoading(!ctrl<SceneController>().isInCity(), [] { ctrl<PopupController>().openSearchView(); });
+    afterLoading(!ctrl<SceneController>().isInCity(), [] {
+        if (const nx::Widget* button = ctrl<MainUIController>().getSearchBtn())
+            guide().showFinger(button, true, [] { ctrl<PopupController>().openSearchView(); });
+    });
 }
 
 std::vector<const ItemRow*> PropsController::getItemListByType(int type, int subType) const {

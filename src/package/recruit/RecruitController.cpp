@@ -5,7 +5,9 @@
 #include "core/GameMode.h"
 #include "core/events/HeroEvents.h"
 #include "core/managers/UIManager.h"
+#include "package/guide/GuideController.h"
 #include "package/hero/HeroController.h"
+#include "package/props/model/LinkDefine.h"
 #include "package/recruit/view/RecruitAwardPreviewView.h"
 #include "package/recruit/view/RecruitAwardView.h"
 #include "package/recruit/view/RecruitHeroSuccView.h"
@@ -75,6 +77,8 @@ void RecruitController::openRecruitAwardPreviewView() const { Game->UI.openUI<Re
 void RecruitController::openRecruitSkillPreview() const { Game->UI.openUI<RecruitSkillPreview>(); }
 
 void RecruitController::openRecruitHeroSuccView(int hero, std::function<void()> closed) const {
+    const GuideSubVo* step = guide().getCurStep();
+    if (step && !guide().getForcedStep() && step->getOpenUILinkType() != LinkDefine::RecruitHeroSucc) return;
     Game->UI.openUI<RecruitHeroSuccView>(nullptr, hero, std::move(closed));
 }
 

@@ -6,11 +6,13 @@
 #include "core/events/WarEvents.h"
 #include "core/managers/UIManager.h"
 #include "core/mvc/TipsMessage.h"
+#include "package/guide/GuideController.h"
 #include "package/popup/PopupController.h"
 #include "package/scene/SceneController.h"
 #include "package/scene/model/GridInfo.h"
 #include "package/scene/view/WorldScene.h"
 #include "package/war/WarController.h"
+#include "platform/Engine.h"
 #include "protocol/WorldProtocol.h"
 
 namespace corvanth {
@@ -22,6 +24,21 @@ constexpr int RECALL_ITEM = 141301, SPEED_UP_ITEM = 120401, MOVE_CITY_ITEM = 140
 SceneController& scene() { return ctrl<SceneController>(); }
 SceneModel& store() { return model<SceneModel>(); }
 void tellItemUsed(int item) { showTips(lang(10141, lang(Game->Config.getConfig<ItemRow>(item).name1))); }
+
+// What was found lies in the middle. The forced chain counts as done only when its march has left.
+void tryNewerGuide(bool isFinished) {
+    constexpr float SHOW_DELAY = 0.5f;
+    const GuideSubVo* step = guide().getCurStep();
+    if (!step) return;
+    if (isFinished) return guide().giveUp();
+    if (!guide().getForcedStep()) guide().reqGuideComplete(step->getId(), GuideController::Report::SERVER_ONLY);
+    const nx::Size window = nx::Engine::get().frameSize();
+    const nx::Vec2 middle{window.width / 2, window.height / 2};
+    guide().showFinger({.aim = [middle] { return middle; },
+                        .isHint = step->getCanBreak(),
+                        .onTap = [middle] { scene().simulateTouchMap(middle); },
+                        .showDelay = SHOW_DELAY});
+}
 
 class WorldReplies : public BaseSubController {
 public:
@@ -115,6 +132,7 @@ private:
         } else if (msg.res == NONE_NEAR || msg.res == NONE_AT_ALL) {
             openTipsMessage({.msg = lang(10155), .isShowCancel = false});
         }
+        tryNewerGuide(msg.res != FOUND);
     }
 
     // A tapped object

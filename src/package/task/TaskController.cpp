@@ -5,6 +5,7 @@
 #include "core/managers/UIManager.h"
 #include "core/mvc/TipsMessage.h"
 #include "package/building/model/BuildModel.h"
+#include "package/guide/GuideController.h"
 #include "package/props/PropsController.h"
 #include "package/scene/model/cityVo/CityBuildBaseVo.h"
 #include "package/task/view/TaskStroyView.h"
@@ -31,6 +32,7 @@ void TaskController::registerSocketHandler() {
     listen(&TaskController::onSCDailyTaskInfo);
     listen(&TaskController::onSCStoryTaskInfo);
     listen(&TaskController::onSCSubmitStoryTask);
+    listen(&TaskController::onSCGuideInfo);
 }
 
 void TaskController::reqTaskInfo(int type) const { sendMsg(CS_TASK_INFO{type}); }
@@ -39,6 +41,15 @@ void TaskController::reqDailyTaskAward(int boxId) const { sendMsg(CS_GET_ACTIVEN
 void TaskController::reqSubmitStoryTask(int taskId) const { sendMsg(CS_SUBMIT_STORY_TASK{taskId}); }
 
 void TaskController::onSCMainTaskInfo(const SC_MAIN_TASK_INFO& msg) { getModel().parseMainTaskData(msg.task_list); }
+
+// The chapter follows in its own message.
+void TaskController::onSCSubmitStoryTask(const SC_SUBMIT_STORY_TASK& msg) {
+    if (msg.res == 1) guide().showStroyTaskGuide(msg.task_id);
+}
+
+void TaskController::onSCGuideInfo(const SC_GUIDE_INFO& msg) {
+    guide().onSCGuideInfo(std::vector<int>(msg.idList.begin(), msg.idList.end()));
+}
 
 void TaskController::openTaskToggleView(int insetId, std::function<void()> closeCallBack) const {
     const InsetRow& card = Game->Config.getConfig<InsetRow>(insetId);

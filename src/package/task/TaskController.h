@@ -9,6 +9,7 @@
 
 namespace corvanth {
 
+struct SC_GUIDE_INFO;
 struct SC_MAIN_TASK_INFO;
 struct SC_SUBMIT_STORY_TASK;
 
@@ -38,7 +39,8 @@ private:
     void onSCUpdateMainTask(const SC_UPDATE_MAIN_TASK& msg) { getModel().updateMainTask(msg); }
     void onSCDailyTaskInfo(const SC_DAILY_TASK_INFO& msg) { getModel().parseDailyTask(msg); }
     void onSCStoryTaskInfo(const SC_STORY_TASK_INFO& msg) { getModel().parseStoryTask(msg); }
-    void onSCSubmitStoryTask(const SC_SUBMIT_STORY_TASK&) {}  // the chapter follows in its own message
+    void onSCSubmitStoryTask(const SC_SUBMIT_STORY_TASK& msg);
+    void onSCGuideInfo(const SC_GUIDE_INFO& msg);
 };
 
 }  // namespace corvanth

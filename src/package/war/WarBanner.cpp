@@ -3,6 +3,7 @@
 #include "core/managers/UIManager.h"
 #include "package/email/EmailController.h"
 #include "package/global/model/GameData.h"
+#include "package/guide/GuideController.h"
 #include "package/war/WarController.h"
 #include "package/war/view/BattleResultView.h"
 
@@ -27,7 +28,7 @@ void WarController::noteLoginTime() { getModel().loginTime = gameData().getServe
 // Reports of what happened before this login stay quiet.
 void WarController::onUpdateNewMailFight(const MailChange& added) {
     const std::optional<std::int64_t> loginTime = getModel().loginTime;
-    if (added.idList.empty() || !loginTime) return;
+    if (added.idList.empty() || !loginTime || guide().isGuiding()) return;
     const std::optional<BattleBanner> banner = BattleBanner::of(added.type, added.idList.front());
     if (banner && banner->time >= *loginTime) openBattleResultView(*banner);
 }

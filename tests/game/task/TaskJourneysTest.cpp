@@ -7,6 +7,7 @@
 #include "protocol/TaskProtocol.h"
 #include "server/features/task/Feats.h"
 #include "server/features/task/MainTasks.h"
+#include "tests/game/guide/PlayedGuide.h"
 #include "tests/game/marches/PlayedMarches.h"
 
 namespace corvanth {
@@ -17,7 +18,7 @@ using namespace TaskDefine;
 constexpr const char *ENTRY = "MainUIBottomleftView", *BUTTONS = "MainUIBottomRightCityView", *MAIN = "TaskMainView",
                      *DAILY = "TaskDailyView", *STORY = "TaskStroyView";
 
-struct TaskJourneys : PlayedMarches {
+struct TaskJourneys : Following<PlayedMarches> {
     static TaskModel& tasks() { return model<TaskModel>(); }
     static int owned(int item) { return model<BagModel>().getBagItemNumByTID(item).num; }
 
@@ -33,6 +34,7 @@ struct TaskJourneys : PlayedMarches {
     }
     void chooseInRing(int type, int option) { tapBuilding(landOf(type), option); }
     void buildWhatIsOffered() {
+        followFinger();
         tap("BuildCreateView", "btn_create");
         tap("BuildLevUpView", "btn_levup");
         pass(10);
@@ -78,7 +80,7 @@ TEST_F(TaskJourneys, ANewPlayerFinishesTheFirstChapterWithinAQuarterOfAnHour) {
     tap("MainUIBuildtoolView", "wt_build1");  // an idle builder leads to the recommended farm
     buildWhatIsOffered();
     follow("王城");
-    chooseInRing(BUILD_TYPE::King, BUILD_OPT_TYPE::LevelUp);
+    followFinger();
     tap("BuildLevUpView", "btn_levup");
     pass(10);
     Game->UI.closeAllDialogOpenUI();
@@ -99,7 +101,8 @@ TEST_F(TaskJourneys, ANewPlayerFinishesTheFirstChapterWithinAQuarterOfAnHour) {
     back();
 
     follow("野怪");
-    until([this] { return isOpen("SearchView") && !isOpen("LoadingView"); });
+    followFinger();
+    ASSERT_TRUE(isOpen("SearchView"));
     back();
     scene().gotoTilePoint(plant(SceneDefine::Search_Type::MONSTER), true);
     until([this] { return isOpen("MonsterInfoView"); });
@@ -262,7 +265,7 @@ TEST_F(TaskJourneys, EveryTaskHasItsIconAndALinkThatLeadsSomewhere) {
         settle();
         run(0.2f);
         EXPECT_EQ(lastToast(), "") << "link " << key.first << " to " << key.second;
-        until([this] { return !isOpen("LoadingView"); });
+        until([this] { return !isOpen("LoadingView") && !isOpen("GuideView") && !isOpen("GuideLinkView"); });
         Game->UI.closeAllDialogOpenUI();
         if (!scene().isInCity()) enterCity();
     }

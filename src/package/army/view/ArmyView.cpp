@@ -24,6 +24,7 @@
 #include "package/building/BuildController.h"
 #include "package/building/model/WorkPrice.h"
 #include "package/global/model/KingData.h"
+#include "package/guide/GuideController.h"
 #include "package/tips/TipsController.h"
 #include "platform/widget/CountPicker.h"
 #include "platform/widget/ListView.h"
@@ -97,6 +98,7 @@ void ArmyView::active(int landId) {
     _carousel.show(static_cast<int>(_soldiers.size()), firstChoice());
     showPicture(_carousel.getChosen());
     refresh();
+    checkNewerGuide();
 }
 
 void ArmyView::deactive() {
@@ -304,6 +306,17 @@ void ArmyView::onBagUpdate(const BagUpdate& update) {
                (item->subtype == kind || item->subtype == SPEEDUP_TYPE::All);
     };
     if (std::ranges::any_of(update.updateList, isSpeedup)) refreshBottom();
+}
+
+void ArmyView::checkNewerGuide() {
+    GuideSubVo* step = guide().getForcedStep();
+    if (!step) return;
+    const auto act = [this, step] {
+        onTrain();
+        closeUI();
+        step->guideFinish();
+    };
+    guide().showFinger(find("btn_train"), step->getCanBreak(), opening().guard(act));
 }
 
 }  // namespace corvanth

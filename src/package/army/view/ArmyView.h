@@ -23,6 +23,7 @@ protected:
     void addAllGlobalEventHandler() override;
 
 private:
+    void checkNewerGuide();
     CityBuildBaseVo& building() const;
     int soldierId() const { return _soldiers.at(_carousel.getChosen()); }
     ArmySoldierBaseVo soldier() const;

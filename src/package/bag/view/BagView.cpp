@@ -9,6 +9,7 @@
 #include "package/bag/BagController.h"
 #include "package/global/model/GameData.h"
 #include "package/global/model/KingData.h"
+#include "package/guide/GuideController.h"
 #include "package/kingequip/KingEquipController.h"
 #include "package/props/model/PropsDefine.h"
 #include "package/props/view/InsertedRow.h"
@@ -22,6 +23,7 @@ using BagDefine::BAG_TAB_LIST;
 
 constexpr int TEXT_USE_ALL = 8020, TEXT_NO_PACKS = 8025, TEXT_PACKS = 8026, TEXT_NEEDS_LEVEL = 8313,
               TEXT_EXPIRES = 17500;
+constexpr int CALL_TROOP_ITEM = 144301, TREASURE_MAP_ITEM = 150101;
 constexpr int AUDIO_TAB = 2009, AUDIO_USE = 2012;
 constexpr int PAGES = std::ssize(BAG_TAB_LIST);
 constexpr float TURN_TIME = 0.05f, SCROLL_TIME = 0.1f, DETAIL_MARGIN = 8;
@@ -99,6 +101,7 @@ void BagView::active(int tabIndex) {
     const int page = std::clamp(tabIndex - 1, 0, PAGES - 1);
     get<nx::PageView>("pgv_page").jumpToPage(page);
     showTabBar(page);
+    checkNewerGuide();
 }
 
 void BagView::deactive() {
@@ -173,6 +176,38 @@ void BagView::useAll() {
     ctrl<TipsController>().openTipsUseAllItemView(
         lang(TEXT_USE_ALL, lang(TEXT_PACKS)), bag.getUseAllItemGETResNum(),
         [] { ctrl<BagController>().reqUscAll(BagController::USE_ITEM_SOURCE_PACKAGE); });
+}
+
+void BagView::checkNewerGuide() {
+    const bool mayCallTroop = model<GuideModel>().getGuideIsFinished(GuideDefine::CALL_TROOP_IS_GIVEN);
+    const auto items = model<BagModel>().getBagItemListByTab(BAG_TAB_LIST[_page].itemType);
+    const auto hinted = std::ranges::find_if(items, [mayCallTroop](const ItemRef& item) {
+        return (item->tid == CALL_TROOP_ITEM && mayCallTroop && guide().isHintDue(GuideDefine::CALL_TROOP)) ||
+               (item->tid == TREASURE_MAP_ITEM && guide().isHintDue(GuideDefine::TREASURE_MAP_GUIDE));
+    });
+    nx::ListView* list = itemsOnPage(*this, _page);
+    if (hinted == items.end() || !list) return;
+    const int index = static_cast<int>(hinted - items.begin());
+    if (!list->getItem(index)) list->jumpToItem(index);
+    guide().showFinger(list->getItem(index), false, opening().guard([this, item = *hinted, index] {
+        chooseItem(item, index);
+        after(SCROLL_TIME, [this, item] { explainChosen(item); });
+    }));
+}
+
+void BagView::explainChosen(const ItemRef& item) {
+    constexpr int TEXT_ABOUT_MAPS = 9008;
+    if (item->id != _chosenId) return guide().closeFinger();
+    if (item->tid == TREASURE_MAP_ITEM) {
+        guide().reqGuideComplete(GuideDefine::TREASURE_MAP_GUIDE);
+        return guide().openGuideBaseRectView(*_detail, lang(TEXT_ABOUT_MAPS), {});
+    }
+    guide().reqGuideComplete(GuideDefine::CALL_TROOP);
+    guide().showFinger(_detail->find("btn_use"), false, [item] {
+        guide().closeFinger();
+        Game->Audio.play(AUDIO_USE);
+        ctrl<BagController>().useBagItem(item);
+    });
 }
 
 }  // namespace corvanth

@@ -19,6 +19,8 @@ protected:
     void initUI() override;
 
 private:
+    void explainChosen(const ItemRef& item);
+    void checkNewerGuide();
     static constexpr int NONE = -1;
 
     void showTabBar(int page);

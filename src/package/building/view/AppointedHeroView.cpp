@@ -8,6 +8,7 @@
 #include "core/events/CityEvents.h"
 #include "core/utils/PathUtil.h"
 #include "package/building/BuildController.h"
+#include "package/guide/GuideController.h"
 #include "package/hero/HeroController.h"
 #include "package/hero/view/HeroWidgets.h"
 #include "platform/scene/Actions.h"
@@ -98,6 +99,7 @@ void AppointedHeroView::active(int buildType) {
     showPages();
     bindPagedTabs(*this, "pgv_posts", {"tab1", "tab2"}, {});
     goToOpeningType();
+    checkNewerGuide();
 }
 
 void AppointedHeroView::showPages() {
@@ -136,7 +138,9 @@ void AppointedHeroView::fillRow(Cell row, const AppointRow& config) {
     fillPost(row.cell("wt_post2"), config, 2);
     showEffects(row, config);
     blink(row.get("img_select"), config.type == _markedType);
-    if (config.type == _markedType) _mark = row.get("img_select").weak_from_this();
+    if (config.type != _markedType) return;
+    _mark = row.get("img_select").weak_from_this();
+    _markedPost = std::static_pointer_cast<nx::Widget>(row.get("wt_post1").shared_from_this());
 }
 
 void AppointedHeroView::fillPost(Cell post, const AppointRow& config, int place) {
@@ -183,6 +187,28 @@ void AppointedHeroView::appoint(int buildType, int post, int hero) {
     if (heldAt == BuildModel::NO_POST || !city.getAppointPosIsEmpty(buildType, post)) return send();
     if (city.getAppointIsBusy(heldAt)) return confirm({.msg = lang(TEXT_HE_IS_BUSY), .isShowCancel = false});
     confirm(lang(TEXT_MOVE_HIM), send);
+}
+
+void AppointedHeroView::checkNewerGuide() {
+    constexpr float SCROLLING = 0.6f;
+    BuildModel& city = model<BuildModel>();
+    const int type = _selectBuildType;
+    const GuideVo* running = guide().getCurGuideVo();
+    const int entry = type == BUILD_TYPE::Hospital ? GuideDefine::HOSPITAL_POST : GuideDefine::OTHER_POST;
+    const bool isDue = type == BUILD_TYPE::Hospital ? running && running->getId() == entry : guide().isHintDue(entry);
+    if (!isDue || !city.getAppointCfgByType(type)) return;
+    if (city.getAppointPosIsLock(type, 1) || !city.getAppointPosIsEmpty(type, 1)) return;
+
+    const auto openPicker = [this, &city, type, entry] {
+        unmark();
+        city.setGuildAppoint(entry);  // for the picker to go on with
+        choose(type, 1);
+        city.setGuildAppoint(0);
+        guide().reqGuideComplete(entry);
+    };
+    guide().showDelay(SCROLLING, false, opening().guard([this, openPicker] {
+        guide().showFinger(_markedPost.lock().get(), false, opening().guard(openPicker));
+    }));
 }
 
 }  // namespace corvanth

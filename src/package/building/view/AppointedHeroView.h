@@ -20,6 +20,7 @@ protected:
     void initUI() override;
 
 private:
+    void checkNewerGuide();
     void showPages();
     void goToOpeningType();
     void unmark();
@@ -30,6 +31,7 @@ private:
     int _selectBuildType = 0;
     int _markedType = 0;  // whose row blinks, until the player touches the pages
     std::weak_ptr<nx::Node> _mark;
+    std::weak_ptr<nx::Widget> _markedPost;
 };
 
 }  // namespace corvanth

@@ -13,6 +13,7 @@
 #include "package/building/BuildController.h"
 #include "package/building/view/BuildLevUpView.h"
 #include "package/building/view/BuildTexts.h"
+#include "package/guide/GuideController.h"
 #include "platform/widget/ListView.h"
 #include "platform/widget/SpriteWidget.h"
 #include "platform/widget/Widgets.h"
@@ -86,6 +87,7 @@ void BuildCreateView::active(const std::shared_ptr<CityBuildBaseVo>& plot, int t
             .jumpToItem(static_cast<int>(std::ranges::find(_buildTypeList, first) - _buildTypeList.begin()));
     }
     jumpToBuild();
+    checkNewerGuide();
 }
 
 void BuildCreateView::deactive() {
@@ -152,6 +154,18 @@ void BuildCreateView::onCreateClick() {
     building->setBuildLev(0);
     building->setLevupTotalTime(buildings.getCityBuildConfigByLev(_chooseBuildType, 0)->level_up_time);
     ctrl<BuildController>().openLevupView(building.get(), true);
+}
+
+void BuildCreateView::checkNewerGuide() {
+    const GuideSubVo* step = guide().getCurStep();
+    if (!step) return;
+    const auto create = [this] {
+        const int type = _chooseBuildType;
+        if (type && !model<BuildModel>().getBuildCreateIsLock(type) && !isFull(type)) return onCreateClick();
+        closeUI();
+        guide().giveUp();
+    };
+    guide().showFinger(find("btn_create"), step->getCanBreak(), opening().guard(create));
 }
 
 }  // namespace corvanth

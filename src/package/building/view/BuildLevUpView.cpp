@@ -23,6 +23,7 @@
 #include "package/building/view/BuildTexts.h"
 #include "package/global/model/GameData.h"
 #include "package/global/model/KingData.h"
+#include "package/guide/GuideController.h"
 #include "package/science/model/ScienceModel.h"
 #include "platform/widget/ListView.h"
 #include "platform/widget/Widgets.h"
@@ -81,6 +82,7 @@ void BuildLevUpView::active(const std::shared_ptr<CityBuildBaseVo>& record) {
     jumpToBuild();
     watch(*record, Event::BUILD_LEVUP_TIME, &BuildLevUpView::refreshTime);
     watch(*record, Event::BUILD_ALLOW_LEVUP, &BuildLevUpView::onBuildStateChange);
+    checkNewerGuide();
 }
 
 bool BuildLevUpView::isCreating() const { return _buildVo->getIsEmptyLand(); }
@@ -249,7 +251,9 @@ void BuildLevUpView::onLevupClick() {
         return closeUI();
     }
     control.reqBuildOperation(*_buildVo, BUILD_OPERATION::LevelUp);
-    if (canLevup()) closeUI();
+    if (!canLevup()) return;
+    checkUseSpeedItemGuide();
+    closeUI();
 }
 
 void BuildLevUpView::onLevupNowClick() {
@@ -259,6 +263,26 @@ void BuildLevUpView::onLevupNowClick() {
     if (!isCreating) return;
     control.closeCreateView();
     closeUI();
+}
+
+void BuildLevUpView::checkNewerGuide() {
+    GuideSubVo* step = guide().getCurStep();
+    if (!step) return;
+    const auto build = [this, step] {
+        if (!canLevup() || asksForBuilder()) return guide().giveUp();  // the screen says what is in the way
+        const int land = _buildVo->getLandId();
+        onLevupClick();
+        guide().reqGuideComplete(step->getId());
+        guide().showBuildFreeLevupGuide(land, step->getCanBreak(), [step] { step->guideFinish(); });
+    };
+    guide().showFinger(find("btn_levup"), step->getCanBreak(), opening().guard(build));
+}
+
+void BuildLevUpView::checkUseSpeedItemGuide() const {
+    if (!_buildVo->isKingHome() || _buildVo->getLevupCoinCost() <= 0) return;
+    if (model<BuildModel>().getSpeedupTypeItemEnougth(SPEEDUP_TYPE::Levup, false, false).empty()) return;
+    for (const auto& [level, entry] : GuideDefine::KINGHOME_LEVUP_GUIDELIST)
+        if (level == _buildVo->getBuildLev()) guide().startUnlessFinished(entry);
 }
 
 }  // namespace corvanth

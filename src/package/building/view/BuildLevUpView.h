@@ -28,6 +28,8 @@ protected:
     void initUI() override;
 
 private:
+    void checkUseSpeedItemGuide() const;
+    void checkNewerGuide();
     void refreshView();
     void refreshLevupTargetInfo();
     void refreshConditionList();

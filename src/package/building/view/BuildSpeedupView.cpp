@@ -8,6 +8,8 @@
 #include "core/utils/TimeUtil.h"
 #include "package/building/BuildController.h"
 #include "package/global/model/GameData.h"
+#include "package/global/model/KingData.h"
+#include "package/guide/GuideController.h"
 #include "package/props/view/PropItem.h"
 #include "package/tips/TipsController.h"
 #include "platform/widget/CountPicker.h"
@@ -48,6 +50,7 @@ void BuildSpeedupView::active(const std::shared_ptr<CityBuildBaseVo>& record, in
     startCountdown();
     setTimer(PRICE_SECONDS, [this] { refreshCoin(); });
     watch(*record, Event::UPDATE_BUILD_STATE, &BuildSpeedupView::onBuildStateChange);
+    checkNewerGuide();
 }
 
 void BuildSpeedupView::deactive() {
@@ -57,7 +60,7 @@ void BuildSpeedupView::deactive() {
 }
 
 void BuildSpeedupView::onBuildStateChange() {
-    if (_buildVo->getIsFreeTimeNow()) return closeUI();
+    if (_buildVo->getIsFreeTimeNow()) return closeAndCheckUseup();
     refreshCoin();
     refreshItems();
     startCountdown();
@@ -95,7 +98,7 @@ void BuildSpeedupView::refreshItems() {
     get<nx::CountPicker>("wt_count").show(0, 0, 0);
     refreshSpeedTime();
     nextFrame([this] {
-        if (_itemVoList.empty()) closeUI();
+        if (_itemVoList.empty()) closeAndCheckUseup();
     });
 }
 
@@ -150,6 +153,27 @@ void BuildSpeedupView::onUseItemClick() {
     };
     if (itemNum() * _speedups[_chosen].seconds <= _buildVo->getRemainderTime() + WASTE_ALLOWED) return use();
     confirmOnceADay("speedup_timeoverflow", lang(TEXT_TOO_MUCH), use);
+}
+
+void BuildSpeedupView::checkNewerGuide() {
+    GuideSubVo* step = guide().getCurStep();
+    if (!step || !isShow()) return;
+    const auto use = [this, step] {
+        // Without the question about waste, which would lie under the finger.
+        if (_chosen != NONE)
+            ctrl<BuildController>().reqItemSpeedup(_buildVo->getLandId(), _itemVoList[_chosen].tid, itemNum());
+        closeUI();
+        step->guideFinish();
+    };
+    guide().showFinger(find("btn_useitem"), step->getCanBreak(), opening().guard(use));
+}
+
+void BuildSpeedupView::closeAndCheckUseup() {
+    constexpr int EARLY_LEVELS = 5;
+    const bool isUsedUp = _speedupType == SPEEDUP_TYPE::Levup && kingData().mainCityLevel > EARLY_LEVELS &&
+                          model<BuildModel>().getSpeedupTypeItemEnougth(_speedupType, true, true).empty();
+    closeUI();
+    if (isUsedUp) guide().startUnlessFinished(GuideDefine::SPEEDITEM_NONE);
 }
 
 }  // namespace corvanth

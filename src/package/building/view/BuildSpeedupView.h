@@ -23,6 +23,8 @@ protected:
     void initUI() override;
 
 private:
+    void closeAndCheckUseup();
+    void checkNewerGuide();
     static constexpr int NONE = -1;
 
     void refreshCoin();

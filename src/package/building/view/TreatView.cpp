@@ -11,6 +11,7 @@
 #include "package/army/view/SoldierWidgets.h"
 #include "package/building/BuildController.h"
 #include "package/global/model/KingData.h"
+#include "package/guide/GuideController.h"
 #include "package/tips/TipsController.h"
 
 namespace corvanth {
@@ -51,6 +52,7 @@ void TreatView::active(int landId) {
     _landId = landId;
     model<BuildModel>().resetHospitalDefaultNum();
     refreshView();
+    checkNewerGuide();
 }
 
 void TreatView::refreshView() {
@@ -98,6 +100,17 @@ void TreatView::onChooseAll() {
     const bool chooseNone = city.getHospitalNeedRes().isAllChosen;
     for (HurtArmyVo& wounded : city.getHurtList()) wounded.setChooseNum(chooseNone ? 0 : wounded.getHurtNum());
     refreshView();
+}
+
+void TreatView::checkNewerGuide() {
+    GuideSubVo* step = guide().getCurStep();
+    if (!step) return;
+    const auto act = [this, step] {
+        ctrl<BuildController>().reqCureWound(CURE_TYPE::Resources);
+        closeUI();
+        step->guideFinish();
+    };
+    guide().showFinger(find("btn_treat"), step->getCanBreak(), opening().guard(act));
 }
 
 }  // namespace corvanth

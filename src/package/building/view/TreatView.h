@@ -16,6 +16,7 @@ protected:
     void initUI() override;
 
 private:
+    void checkNewerGuide();
     void refreshView();
     void fillRow(Cell row, int index);
     void refreshBottom();

@@ -3,6 +3,8 @@
 #include "config/Texts.h"
 #include "core/utils/ColorUtil.h"
 #include "core/utils/PathUtil.h"
+#include "package/building/model/BuildModel.h"
+#include "package/guide/GuideController.h"
 #include "package/hero/view/HeroWidgets.h"
 #include "package/recruit/RecruitController.h"
 #include "platform/widget/ListView.h"
@@ -73,6 +75,7 @@ void HeroChooseView::active(const HeroChoice& choice) {
     showColumn(cell("wt_left"), choice.id, false);
     select(_candidates.ids.empty() ? 0 : _candidates.ids.front());
     get<nx::ListView>("lv_heroes").jumpToTop();
+    checkNewerGuide();
 }
 
 void HeroChooseView::select(int hero) {
@@ -122,6 +125,17 @@ void HeroChooseView::onClickedOkBtn() {
 void HeroChooseView::choose() {
     if (const auto callback = std::exchange(_choice.callback, {})) callback(_selected);
     closeUI();
+}
+
+void HeroChooseView::checkNewerGuide() {
+    const GuideSubVo* step = guide().getCurStep();
+    if (!(step && step->isSecondKillMonster()) && !model<BuildModel>().getIsGuideAppoint()) return;
+    if (_candidates.ids.empty()) return guide().giveUp();
+    const auto take = [this] {
+        guide().giveUp();
+        onClickedOkBtn();
+    };
+    guide().showFinger(find("btn_ok"), false, opening().guard(take));
 }
 
 }  // namespace corvanth

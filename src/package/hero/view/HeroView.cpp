@@ -5,6 +5,9 @@
 #include "core/utils/PathUtil.h"
 #include "core/utils/ShowEffect.h"
 #include "core/utils/UIUtil.h"
+#include "package/global/model/KingData.h"
+#include "package/guide/GuideController.h"
+#include "package/guide/GuideTours.h"
 #include "package/hero/HeroController.h"
 #include "package/hero/view/HeroWidgets.h"
 #include "platform/widget/ListView.h"
@@ -79,6 +82,7 @@ void HeroView::active() {
         showSort();
     });
     showSkillTag();
+    checkNewerGuide();
 }
 
 void HeroView::rebuild() {
@@ -148,5 +152,17 @@ void HeroView::showSort() {
 }
 
 void HeroView::showSkillTag() { showNewTag(get("btn_skill"), model<HeroModel>().isCanNewSkill()); }
+
+void HeroView::checkNewerGuide() {
+    constexpr int FROM_LEVEL = 2;
+    if (kingData().level < FROM_LEVEL || !guide().isHintDue(GuideDefine::HERO_LEVUP)) return;
+    const std::vector<int>& heroes = _pages[0].has;
+    const auto owned = std::ranges::find_if(heroes, [](int hero) { return model<HeroModel>().hasHero(hero); });
+    if (owned == heroes.end()) return;
+    const int place = static_cast<int>(owned - heroes.begin());
+    auto& list = get<nx::PageView>("pgv_heroes").getItem(0)->get<nx::ListView>("lv_heroes");
+    list.jumpToItem(place);
+    if (const nx::Widget* card = list.getItem(place)) GuideTours::firstHeroLevel(card->find("wt_cell"));
+}
 
 }  // namespace corvanth

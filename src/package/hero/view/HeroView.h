@@ -21,6 +21,7 @@ protected:
     void initUI() override;
 
 private:
+    void checkNewerGuide();
     // One for all heroes, then one for each HeroDefine::TYPE.
     struct Page {
         HeroSort sort = HeroSort::QUALITY;

@@ -12,6 +12,7 @@
 #include "core/utils/UIUtil.h"
 #include "package/gamesetting/GameSettingController.h"
 #include "package/global/GlobalController.h"
+#include "package/guide/GuideTours.h"
 #include "package/kingInfo/KingInfoController.h"
 #include "package/kingInfo/view/KingSheet.h"
 #include "package/kingequip/KingEquipController.h"
@@ -93,6 +94,7 @@ void KingInfoView::active() {
     refresh();
     startTitleLight(*this);
     Game->UIUtil.playBreathScaleAction(&get("img_king_avatar"));
+    GuideTours::talents();
 }
 
 void KingInfoView::deactive() { stopTitleLight(*this); }

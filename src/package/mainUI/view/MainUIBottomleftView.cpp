@@ -6,6 +6,7 @@
 #include "core/utils/ScreenAdapter.h"
 #include "core/utils/UIUtil.h"
 #include "package/gm/GMController.h"
+#include "package/guide/GuideController.h"
 #include "package/task/model/TaskModel.h"
 #include "platform/scene/Actions.h"
 
@@ -27,7 +28,7 @@ void MainUIBottomleftView::bindAllEvents() {
         bindClick(name, [] { fireGlobalEvent(Event::OpenStoryTaskView); });
     bindClick("btn_narrow", &MainUIBottomleftView::onNarrowBtnClickHandler);
     bindClick("btn_GM", [] { ctrl<GMController>().openGMView(); });
-    bindClick("btn_test", [] { notBuiltYet("GuideController::showOpenAnimation"); });
+    bindClick("btn_test", [] { guide().showOpenAnimation(); });
 }
 
 void MainUIBottomleftView::addAllGlobalEventHandler() {

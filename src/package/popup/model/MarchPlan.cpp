@@ -10,6 +10,7 @@
 #include "core/GameMode.h"
 #include "package/army/ArmyController.h"
 #include "package/global/model/KingData.h"
+#include "package/guide/GuideController.h"
 #include "package/hero/model/HeroModel.h"
 #include "package/scene/SceneController.h"
 #include "package/scene/model/sceneVo/ResourceVo.h"
@@ -45,7 +46,8 @@ void addSkillBonuses(std::map<int, double>& bonuses, const HeroVo& hero) {
 }  // namespace
 
 MarchPlan::MarchPlan(MarchGoal goal) : _goal(std::move(goal)) {
-    std::ranges::copy(recommendHeroes({}), _heroList.begin());
+    const GuideSubVo* step = guide().getCurStep();
+    if (!step || !step->isSecondKillMonster()) std::ranges::copy(recommendHeroes({}), _heroList.begin());
     autoSelectByRule(_goal.getFirstRule());
 }
 
@@ -135,6 +137,8 @@ void MarchPlan::autoSelectByRule(int rule) {
     const double factor = getLoadFactor();
     double missingLoad = _goal.getAmount() / _goal.getLoadRatio();
     int room = getLimit();
+    if (const GuideSubVo* step = guide().getCurStep(); step && step->isCollect())
+        room = std::min(room, GuideDefine::MOST_GUIDED_GATHERERS);
     for (const ArmySoldierBaseVo& kind : getSoldiers()) {
         if (room <= 0 || (byLoad && missingLoad <= SLACK)) break;
         const double each = kind.getFreeWeight() * factor;

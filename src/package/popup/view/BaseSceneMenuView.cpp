@@ -124,7 +124,13 @@ void BaseSceneMenuView::openEffect() {
     nx::Widget& panel = get("btnView");
     panel.setAlpha(1);
     panel.setScale(SMALLEST);
-    panel.runAction(nx::Sequence(nx::ScaleTo(GROWING, OVERSHOOT), nx::ScaleTo(SETTLING, 1)));
+    panel.runAction(nx::Sequence(nx::ScaleTo(GROWING, OVERSHOOT), nx::ScaleTo(SETTLING, 1),
+                                 nx::CallFunc([this] { openEffectEnd(); })));
+}
+
+nx::Widget* BaseSceneMenuView::getButton(MenuOperation operation) const {
+    const auto place = std::ranges::find(_menuList, operation);
+    return place == _menuList.end() ? nullptr : find(buttonName(static_cast<int>(place - _menuList.begin())));
 }
 
 void BaseSceneMenuView::closeWithEffect() {

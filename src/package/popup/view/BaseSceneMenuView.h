@@ -28,7 +28,9 @@ protected:
     virtual void refreshView() {}  // the plate is empty but for the coordinates
     virtual void onClickMenu(MenuOperation operation) = 0;
     virtual void checkButton(Cell, MenuOperation) {}  // for one that is grey, or has a badge
+    virtual void openEffectEnd() {}
     void refreshBtn();
+    nx::Widget* getButton(MenuOperation operation) const;  // nothing when the menu lacks it
 
     template <class Vo>
     Vo& object() const {

@@ -11,6 +11,7 @@
 #include "core/utils/UIUtil.h"
 #include "package/building/model/BuildModel.h"
 #include "package/global/model/KingData.h"
+#include "package/guide/GuideController.h"
 #include "package/popup/view/Bookmark.h"
 #include "package/popup/view/MapTexts.h"
 #include "package/props/view/Rewards.h"
@@ -71,6 +72,7 @@ void MonsterInfoView::active(MonsterVo* monster) {
     panel.stopAllActions();
     panel.setScale(SMALLEST);
     panel.runAction(nx::ScaleTo(GROWING, 1));
+    checkNewerGuide();
 }
 
 void MonsterInfoView::onEliteInfo(const EliteMonsterInfo& info) {
@@ -99,6 +101,21 @@ void MonsterInfoView::searchWeaker() {
     world.updateSearchTimeByType(KIND, count + 1);
     ctrl<SceneController>().reqSearchObj(KIND, kingData().monsterlv, count);
     closeUI();
+}
+
+void MonsterInfoView::checkNewerGuide() {
+    constexpr float SHOW_DELAY = 0.5f;
+    const GuideSubVo* step = guide().getCurStep();
+    if (!step) return;
+    if (!ctrl<SceneController>().hasFreeMarch()) {
+        closeUI();
+        return guide().giveUp();
+    }
+    if (!get("btn_attack").isVisible()) return guide().giveUp();  // too strong: the dialog says so
+    guide().showFinger({.aim = aimAt(find("btn_attack")),
+                        .isHint = step->getCanBreak(),
+                        .onTap = opening().guard([this] { attack(); }),
+                        .showDelay = SHOW_DELAY});
 }
 
 }  // namespace corvanth

@@ -22,6 +22,7 @@ protected:
     void initUI() override;
 
 private:
+    void checkNewerGuide();
     void onEliteInfo(const EliteMonsterInfo& info);
     void attack();
     void onCollect();

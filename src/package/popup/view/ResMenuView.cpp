@@ -5,6 +5,7 @@
 #include "core/events/PlayerEvents.h"
 #include "core/utils/ColorUtil.h"
 #include "package/global/model/GameData.h"
+#include "package/guide/GuideController.h"
 #include "package/popup/PopupController.h"
 #include "package/popup/model/Gathering.h"
 #include "package/scene/SceneController.h"
@@ -58,6 +59,15 @@ void ResMenuView::countDown(float seconds) {
     if (left <= 0 || !field.isCollecting()) killTimer(_counter);
     if (!field.isCollecting()) return showLines();
     setText("lab_refrshNum", std::max<std::int64_t>(left, 0));
+}
+
+void ResMenuView::openEffectEnd() {
+    GuideSubVo* step = guide().getCurStep();
+    if (!step || !step->isCollect()) return;
+    nx::Widget* button = getButton(SceneMenuOpera::SCENE_OPER_TYPE::OCCUPY);
+    if (!button) return guide().giveUp();
+    const auto choose = [button] { press(button); };
+    guide().showFinger(button, step->getCanBreak(), opening().guard(choose));
 }
 
 void ResMenuView::onClickMenu(MenuOperation operation) {

@@ -11,6 +11,7 @@ class ResMenuView : public BaseSceneMenuView {
 protected:
     void addAllGlobalEventHandler() override;
     void refreshView() override;
+    void openEffectEnd() override;
     void onClickMenu(MenuOperation operation) override;
 
 private:

@@ -11,6 +11,7 @@
 #include "core/utils/ColorUtil.h"
 #include "core/utils/UIUtil.h"
 #include "package/global/model/KingData.h"
+#include "package/guide/GuideController.h"
 #include "package/scene/SceneController.h"
 #include "platform/widget/CountPicker.h"
 
@@ -62,7 +63,10 @@ void SearchView::initUI() {
     setChecked("cb_normal", true);
 }
 
-void SearchView::active(int kind) { updateSelect(kind ? kind : _chosen.kind ? _chosen.kind : FOOD); }
+void SearchView::active(int kind) {
+    updateSelect(kind ? kind : _chosen.kind ? _chosen.kind : FOOD);
+    checkNewerGuide();
+}
 
 void SearchView::showKinds() {
     showList("lv_searchTypeList", KINDS, [this](Cell entry, const Kind& kind) {
@@ -114,8 +118,21 @@ void SearchView::search() {
     world.updateSearchTimeByType(_chosen.kind, count + 1);
     _last = _chosen;
     Game->Audio.play(SOUND_SEARCH);
-    ctrl<SceneController>().reqSearchObj(getKindToSend(), _chosen.level, count);
+    const GuideVo* guided = guide().getCurGuideVo();
+    ctrl<SceneController>().reqSearchObj(getKindToSend(), _chosen.level, count, guided ? guided->getId() : 0);
     closeUI();
+}
+
+void SearchView::checkNewerGuide() {
+    const GuideSubVo* step = guide().getCurStep();
+    if (!step || !step->isMarch()) return;
+    const int kind = step->isCollect() ? FOOD : step->isAttackMonster() ? MONSTER : STRONGHOLD;
+    const auto choose = [this, step, kind] {
+        model<SceneModel>().updateSearchLvByType(kind, step->getSearchLevel());
+        updateSelect(kind);
+        guide().showFinger(find("btn_search"), step->getCanBreak(), opening().guard([this] { search(); }));
+    };
+    guide().showFinger(cellOf(find("lv_searchTypeList"), kind - MONSTER), step->getCanBreak(), opening().guard(choose));
 }
 
 }  // namespace corvanth

@@ -18,6 +18,7 @@ protected:
     void initUI() override;
 
 private:
+    void checkNewerGuide();
     void showKinds();
     void updateSelect(int kind);
     void updateSearchlv(int level);

@@ -3,6 +3,7 @@
 #include "core/events/PlayerEvents.h"
 #include "core/utils/ColorUtil.h"
 #include "core/utils/TimeUtil.h"
+#include "package/guide/GuideController.h"
 #include "package/popup/PopupController.h"
 #include "package/scene/SceneController.h"
 #include "package/scene/model/GridInfo.h"
@@ -100,6 +101,18 @@ void StrongHoldMenuView::askToRetreat() const {
     openTipsMessage(
         {.msg = lang(TEXT_RETREAT, stronghold.getAlreadyGetTime(), TimeUtil::getHMSByTime2(stronghold.getRemainTime())),
          .okCallBack = [id = march->getId()] { ctrl<SceneController>().reqMarchRetreat(id); }});
+}
+
+void StrongHoldMenuView::openEffectEnd() {
+    GuideSubVo* step = guide().getCurStep();
+    if (!step || !step->isAttackStrongHall()) return;
+    nx::Widget* button = getButton(SceneMenuOpera::SCENE_OPER_TYPE::ATK);
+    if (!button) return guide().giveUp();
+    const auto choose = [button, step] {
+        press(button);
+        step->guideFinish();
+    };
+    guide().showFinger(button, step->getCanBreak(), opening().guard(choose));
 }
 
 void StrongHoldMenuView::onClickMenu(MenuOperation operation) {

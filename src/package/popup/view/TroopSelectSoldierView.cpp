@@ -14,6 +14,7 @@
 #include "package/army/view/SoldierWidgets.h"
 #include "package/buff/model/BuffModel.h"
 #include "package/global/model/KingData.h"
+#include "package/guide/GuideController.h"
 #include "package/hero/HeroController.h"
 #include "package/hero/view/HeroWidgets.h"
 #include "package/popup/PopupController.h"
@@ -125,6 +126,7 @@ void TroopSelectSoldierView::active(SceneBaseVo* target, int rallyChoice) {
     _formation = 0;
     showTarget();
     showAll();
+    checkNewerGuide();
 }
 
 // --- showing --------------------------------------------------------------------------------------------------------
@@ -219,6 +221,7 @@ void TroopSelectSoldierView::chooseHero(int slot) {
         markFormation(0);
         showHeroes();
         showFigures();
+        if (_guideState) pointAtStart(false);
     };
     const MarchGoal& goal = _plan->getGoal();
     ctrl<HeroController>().openHeroChooseView({.type = goal.getHeroAct(),
@@ -272,16 +275,44 @@ void TroopSelectSoldierView::onClickClear() {
 
 void TroopSelectSoldierView::onClickStart() {
     const MarchGoal& goal = _plan->getGoal();
-    if (kingData().energy < goal.getEnergyCost()) return ctrl<TipsController>().openGetEnergyView();
+    if (kingData().energy < goal.getEnergyCost()) {
+        if (_guideState) guide().giveUp();
+        return ctrl<TipsController>().openGetEnergyView();
+    }
     const auto start = [order = _plan->getOrder()] {
         Game->UI.closeAllDialogOpenUI();
         if (order) send(*order);
     };
-    if (goal.getTarget().isNormalMonster() && _plan->getOdds() > MarchPlan::Odds::Even)
+    if (!_guideState && goal.getTarget().isNormalMonster() && _plan->getOdds() > MarchPlan::Odds::Even)
         return confirm(lang(TEXT_TOO_WEAK), start);
     if (goal.getRally() && _plan->getSeconds() > goal.getRally()->getResidueTime())
         return confirm(lang(TEXT_TOO_LATE), start);
     start();
+}
+
+void TroopSelectSoldierView::checkNewerGuide() {
+    const GuideSubVo* step = guide().getCurStep();
+    _guideState = step != nullptr;
+    if (!step) return;
+    if (_plan->getSpeed() == 0 || !ctrl<SceneController>().hasFreeMarch()) {
+        closeUI();
+        return guide().giveUp();
+    }
+    if (!step->isSecondKillMonster()) return pointAtStart(step->getCanBreak());
+    guide().showFinger(find(slotName(0)), step->getCanBreak(), opening().guard([this] { chooseHero(0); }));
+}
+
+void TroopSelectSoldierView::pointAtStart(bool isHint) {
+    const auto start = [this, isHint] {
+        onClickStart();
+        closeUI();
+        GuideSubVo* step = guide().getCurStep();  // the hero picker, or a lack of energy, has ended it
+        if (!step) return guide().closeFinger();
+        if (step->isCollect()) return step->guideFinish();
+        guide().reqGuideComplete(step->getId(), GuideController::Report::SERVER_ONLY);
+        guide().showBackCity(isHint, [step] { step->guideFinish(); });
+    };
+    guide().showFinger(find("btn_start"), isHint, opening().guard(start));
 }
 
 }  // namespace corvanth

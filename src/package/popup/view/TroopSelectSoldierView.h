@@ -20,6 +20,8 @@ protected:
     void initUI() override;
 
 private:
+    void pointAtStart(bool isHint);
+    void checkNewerGuide();
     void showTarget();
     void showFormations();
     void showHeroes();
@@ -40,7 +42,8 @@ private:
     void onClickStart();
 
     std::optional<MarchPlan> _plan;
-    int _formation = 0;  // that the troop still is as it was saved
+    bool _guideState = false;  // the finger leads through this screen
+    int _formation = 0;        // that the troop still is as it was saved
 };
 
 }  // namespace corvanth

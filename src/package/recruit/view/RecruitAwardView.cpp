@@ -10,6 +10,7 @@
 #include "core/managers/Audio.h"
 #include "core/managers/UIEffect.h"
 #include "core/utils/PathUtil.h"
+#include "package/guide/GuideController.h"
 #include "package/hero/view/HeroWidgets.h"
 #include "package/recruit/RecruitController.h"
 #include "package/recruit/view/RecruitWidgets.h"
@@ -80,6 +81,7 @@ void RecruitAwardView::active(const RecruitAward& award) {
     after(FIRST_REVEAL, [this] { revealAll(); });
     _mayDrawAgain = false;
     after(isSingle() ? 0.5f : 1.5f, [this] { _mayDrawAgain = true; });
+    checkNewerGuide();
 }
 
 void RecruitAwardView::playOpening() {
@@ -156,5 +158,15 @@ void RecruitAwardView::drawAgain(int extractType) const {
 }
 
 void RecruitAwardView::onClickedOkBtn() const { ctrl<RecruitController>().closeRecruitAwardView(_award.isSkillDraw()); }
+
+void RecruitAwardView::checkNewerGuide() {
+    GuideSubVo* step = guide().getForcedStep();
+    if (!step) return;
+    const auto act = [this, step] {
+        onClickedOkBtn();
+        step->guideFinish();
+    };
+    guide().showFinger(find("btn_ok"), step->getCanBreak(), opening().guard(act));
+}
 
 }  // namespace corvanth

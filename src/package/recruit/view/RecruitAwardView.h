@@ -19,6 +19,7 @@ protected:
     void initUI() override;
 
 private:
+    void checkNewerGuide();
     bool isSingle() const { return _award.dataList.size() == 1; }
     void playOpening();
     void revealAll();

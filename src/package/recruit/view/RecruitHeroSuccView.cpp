@@ -5,6 +5,7 @@
 #include "core/managers/Audio.h"
 #include "core/managers/UIEffect.h"
 #include "core/utils/PathUtil.h"
+#include "package/guide/GuideController.h"
 #include "package/hero/view/HeroWidgets.h"
 #include "platform/scene/Actions.h"
 
@@ -41,6 +42,7 @@ void RecruitHeroSuccView::active(int hero, std::function<void()> closed) {
                                {.playOnce = true, .removeAtEnd = true, .scale = 2});
     Game->Audio.playHeroSound(hero);
     nextFrame([this] { stepForward(); });
+    checkNewerGuide();
 }
 
 void RecruitHeroSuccView::deactive() {
@@ -68,6 +70,17 @@ void RecruitHeroSuccView::showTitle() {
     Game->UIEffect.addEffectRo(&get("wt_top"), EFFECT_FLASH,
                                {.offsetX = 0, .offsetY = 0, .playOnce = true, .removeAtEnd = true, .scale = 2});
     breathe(get("img_hero"), 1.008f, 1.2f, 0.05f, 1.2f);
+}
+
+void RecruitHeroSuccView::checkNewerGuide() {
+    GuideSubVo* step = guide().getCurStep();
+    if (!step) return;
+    const auto act = [this, step] {
+        const bool resultsFollow = guide().getForcedStep() != nullptr;
+        closeUI();
+        if (!resultsFollow) step->guideFinish();
+    };
+    guide().showFinger(find("btn_ok"), step->getCanBreak(), opening().guard(act));
 }
 
 }  // namespace corvanth

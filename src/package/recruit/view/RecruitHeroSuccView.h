@@ -19,6 +19,7 @@ protected:
     void initUI() override;
 
 private:
+    void checkNewerGuide();
     void stepForward();
     void showTitle();
 

@@ -9,6 +9,7 @@
 #include "core/utils/PathUtil.h"
 #include "core/utils/TimeUtil.h"
 #include "core/utils/UIUtil.h"
+#include "package/guide/GuideController.h"
 #include "package/hero/view/HeroWidgets.h"
 #include "package/recruit/RecruitController.h"
 #include "package/recruit/view/RecruitAwardView.h"
@@ -83,6 +84,7 @@ void RecruitView::active(int tab) {
     showFreeDraws();
     showAllTickets();
     setChecked("cb_skip", model<RecruitModel>().getIsSkipAni());
+    checkNewerGuide();
 }
 
 void RecruitView::deactive() {
@@ -180,6 +182,17 @@ void RecruitView::resetDraw() {
     for (const int effect : {EFFECT_WHIRL, EFFECT_FLASH}) Game->UIEffect.removeEffect(&get("wt_ringEffect"), effect);
     get("img_white").stopAllActions();
     get("img_white").setAlpha(0);
+}
+
+void RecruitView::checkNewerGuide() {
+    GuideSubVo* step = guide().getForcedStep();
+    if (!step) return;
+    const auto act = [this, step] {
+        guide().reqGuideComplete(step->getId());
+        ctrl<RecruitController>().recruitHero(RECRUIT_TYPE::Hight, RECRUIT_EXTRACT_TYPE::One);
+        closeUI();
+    };
+    guide().showFinger(find("wt_high/btn_one"), step->getCanBreak(), opening().guard(act));
 }
 
 }  // namespace corvanth

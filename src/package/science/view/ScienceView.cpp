@@ -11,6 +11,7 @@
 #include "core/utils/PathUtil.h"
 #include "core/utils/ShowEffect.h"
 #include "core/utils/UIUtil.h"
+#include "package/guide/GuideTours.h"
 #include "package/scene/model/cityVo/CityBuildBaseVo.h"
 #include "package/science/ScienceController.h"
 #include "package/science/view/ScienceWidgets.h"
@@ -71,6 +72,7 @@ void ScienceView::active() {
     spreadButtons();
     after(SPREAD_SECONDS, [this] { startRing(); });
     refresh();
+    GuideTours::firstResearch();
 }
 
 void ScienceView::deactive() {

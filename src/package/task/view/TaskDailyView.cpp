@@ -5,6 +5,7 @@
 #include "core/mvc/FixedTexts.h"
 #include "core/utils/TimeUtil.h"
 #include "package/global/model/GameData.h"
+#include "package/guide/GuideController.h"
 #include "package/task/TaskController.h"
 #include "package/task/view/TaskDailyBoxView.h"
 #include "package/task/view/TaskDailyDetailView.h"
@@ -58,6 +59,7 @@ void TaskDailyView::active() {
     _midnight = TimeUtil::getNextDayZeroTime(gameData().getServerTime());
     setTimer(1, [this] { onSecond(); });
     onSecond();
+    checkNewerGuide();
 }
 
 void TaskDailyView::refresh() {
@@ -78,6 +80,16 @@ void TaskDailyView::onSecond() {
     const std::int64_t left = _midnight - gameData().getServerTime();
     if (left >= 0) return setText("lab_time", lang(TEXT_RENEWED_IN, TimeUtil::getHMSByTime2(left)));
     ctrl<TaskController>().getView<TaskView>()->clearChoosePage();
+}
+
+void TaskDailyView::checkNewerGuide() {
+    constexpr int TEXT_ABOUT_POINTS = 10324;
+    if (!guide().isGuiding()) return;
+    const auto toMainTasks = [] {
+        if (auto* window = ctrl<TaskController>().getView<TaskView>()) window->choosePageByTabIndex("TaskMainView");
+    };
+    const auto pointAtTab = [this, toMainTasks] { guide().showFinger(find("wt_guideTab"), false, toMainTasks); };
+    guide().openGuideBaseRectView(get("wt_head"), lang(TEXT_ABOUT_POINTS), opening().guard(pointAtTab));
 }
 
 }  // namespace corvanth

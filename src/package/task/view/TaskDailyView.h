@@ -16,6 +16,7 @@ protected:
     void initUI() override;
 
 private:
+    void checkNewerGuide();
     void refresh();
     void refreshActivity();
     void onSecond();

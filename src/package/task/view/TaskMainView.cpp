@@ -4,6 +4,7 @@
 #include "core/GameMode.h"
 #include "core/managers/UIManager.h"
 #include "core/mvc/FixedTexts.h"
+#include "package/guide/GuideController.h"
 #include "package/task/TaskController.h"
 #include "package/task/view/TaskMainDetailView.h"
 #include "package/task/view/TaskWidgets.h"
@@ -41,6 +42,7 @@ void TaskMainView::initUI() {
 void TaskMainView::active() {
     refreshList();
     refreshRecommended();
+    checkNewerGuide();
 }
 
 void TaskMainView::onMainTaskChange(const MainTaskUpdate& change) {
@@ -55,5 +57,11 @@ void TaskMainView::refreshRecommended() {
 }
 
 void TaskMainView::refreshList() { showList("lv_tasks", model<TaskModel>().getNormalTaskList(), showTask); }
+
+void TaskMainView::checkNewerGuide() {
+    constexpr int TEXT_FOLLOW_THIS = 10323;
+    if (GuideSubVo* step = guide().getCurStep())
+        guide().openGuideBaseRectView(get("wt_head"), lang(TEXT_FOLLOW_THIS), [step] { step->guideFinish(); });
+}
 
 }  // namespace corvanth

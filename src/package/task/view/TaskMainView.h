@@ -18,6 +18,7 @@ protected:
     void initUI() override;
 
 private:
+    void checkNewerGuide();
     void onMainTaskChange(const MainTaskUpdate& change);
     void refreshRecommended();
     void refreshList();

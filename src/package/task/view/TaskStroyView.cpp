@@ -1,10 +1,12 @@
 #include "package/task/view/TaskStroyView.h"
 
 #include "core/mvc/FixedTexts.h"
+#include "package/guide/GuideController.h"
 #include "package/props/PropsController.h"
 #include "package/props/view/Rewards.h"
 #include "package/task/TaskController.h"
 #include "package/task/view/TaskWidgets.h"
+#include "platform/widget/ListView.h"
 
 namespace corvanth {
 namespace {
@@ -34,6 +36,7 @@ void TaskStroyView::initUI() {
 void TaskStroyView::active() {
     refresh();
     showLock();
+    checkNewerGuide();
 }
 
 void TaskStroyView::refresh() {
@@ -79,13 +82,41 @@ void TaskStroyView::showLock() {
 void TaskStroyView::firstLinkGuide(const StoryTaskVo& task) {
     const int link = task.getLinkId();
     const LinkParam param = task.getLinkParam();
+    GuideVo* entry = model<GuideModel>().getLinkGuideVo(task.getId());
     closeUI();
-    ctrl<PropsController>().openSkipLink(link, param);
+    if (!entry || !guide().isHintDue(entry->getId())) return ctrl<PropsController>().openSkipLink(link, param);
+    guide().startOneGuide(entry);
+    if (!entry->getHasAttack()) guide().reqGuideComplete(entry->getId(), GuideController::Report::SERVER_ONLY);
 }
 
 void TaskStroyView::onClaimChapter() {
     ctrl<TaskController>().reqSubmitStoryTask(model<TaskModel>().getCurChapterTaskId());
     closeUI();
+}
+
+// The first award that waits, then the chapter's, else the way out.
+nx::Widget* TaskStroyView::guidedButton() const {
+    const TaskModel& story = model<TaskModel>();
+    const std::vector<StoryTaskVo> tasks = story.getStoryTaskList();
+    const auto ripe = std::ranges::find_if(tasks, &StoryTaskVo::getCanGet);
+    const nx::Widget* row =
+        ripe == tasks.end() ? nullptr : cellOf(find("lv_tasks"), static_cast<int>(ripe - tasks.begin()));
+    if (row) return row->find("btn_receive");
+    return find(story.getCurChapterTaskVo().getCanGet() ? "btn_chapter" : "btn_close");
+}
+
+void TaskStroyView::checkNewerGuide() {
+    GuideSubVo* step = guide().getForcedStep();
+    if (!step) return;
+    get<nx::ListView>("lv_tasks").jumpToTop();
+    const auto aim = [this, whole = root().weak_from_this()] {
+        return whole.expired() ? std::nullopt : shownMiddle(guidedButton());
+    };
+    const auto act = [this, step] {
+        press(guidedButton());
+        step->guideFinish();
+    };
+    guide().showFinger({.aim = aim, .isHint = step->getCanBreak(), .onTap = opening().guard(act)});
 }
 
 }  // namespace corvanth

@@ -10,6 +10,7 @@
 #include "core/utils/PathUtil.h"
 #include "core/utils/TimeUtil.h"
 #include "package/global/model/KingData.h"
+#include "package/guide/GuideTours.h"
 #include "package/guild/GuildController.h"
 #include "package/guild/model/GuildModel.h"
 #include "package/guild/view/GuildWidgets.h"
@@ -97,6 +98,7 @@ void GuildView::active() {
     updateDonateState();
     refreshPreciousBtn();
     showNews(false);
+    GuideTours::guildMembers();
 }
 
 void GuildView::refreshSelfGuildInfo() {

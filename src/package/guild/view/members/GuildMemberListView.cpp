@@ -32,6 +32,11 @@ void GuildMemberListView::active(bool isGuide) {
     refresh();
 }
 
+nx::Widget* GuildMemberListView::getGuideGuildMemberItemUI() const {
+    const std::optional<int> title = model<GuildModel>().getGuildMemberMaxClassIndex();
+    return !title ? nullptr : *title == 0 ? find("wt_top") : getFirstCard();
+}
+
 void GuildMemberListView::refresh() {
     const GuildModel& guild = model<GuildModel>();
     Roster roster{.titles = guild.getGuildMemberClassList()};

@@ -8,6 +8,7 @@ namespace corvanth {
 class GuildMemberListView : public GuildRosterView {
 public:
     void active(bool isGuide = false);
+    nx::Widget* getGuideGuildMemberItemUI() const;  // the card that the guide points at, if any
 
 protected:
     void bindAllEvents() override;

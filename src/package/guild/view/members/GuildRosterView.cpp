@@ -4,6 +4,7 @@
 
 #include "core/managers/Audio.h"
 #include "core/utils/PathUtil.h"
+#include "package/guide/Finger.h"
 #include "package/guild/GuildController.h"
 #include "package/guild/view/GuildWidgets.h"
 #include "platform/widget/ListView.h"
@@ -55,6 +56,18 @@ void GuildRosterView::addClassRows(std::vector<ListRow>& rows, int memberClass) 
         showCard(card, member);
         decorateCard(card, member);
     });
+}
+
+nx::Widget* GuildRosterView::getFirstCard() const {
+    const nx::Widget* row = _openTitle ? get<nx::ListView>("pgv1").getItem(*_openTitle + 1) : nullptr;
+    const nx::Widget* cards = row ? row->find("wt_cards") : nullptr;
+    if (!cards) return nullptr;
+    for (const nx::NodeRef& child : cards->getChildren()) {
+        auto* slot = dynamic_cast<nx::Widget*>(child.get());
+        nx::Widget* card = slot && slot->find("sc_slot") ? slot->find("wt_member") : slot;
+        if (shownMiddle(card)) return card;
+    }
+    return nullptr;
 }
 
 void GuildRosterView::showTitle(Cell title, int index) {

@@ -24,6 +24,7 @@ protected:
 
     void initUI() override;
     void showRoster(Id64 guild, Roster roster, int openTitle);  // counted from 0
+    nx::Widget* getFirstCard() const;                           // of the unfolded class
 
     virtual void decorateTitle(Cell title, const GuildMemberClassVo& memberClass) const = 0;
     virtual std::string statusOf(const GuildMemberVo& member) const = 0;

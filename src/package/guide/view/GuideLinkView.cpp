@@ -1,0 +1,20 @@
+#include "package/guide/view/GuideLinkView.h"
+
+#include "package/guide/GuideController.h"
+
+namespace corvanth {
+
+void GuideLinkView::active(const Finger& finger) {
+    constexpr float SHOW_DELAY = 0.4f;
+    setVisible("btn_log", false);
+    show(finger, SHOW_DELAY);
+    // An entry that the player does not follow is over, or it would hold everything back for good.
+    after(finger.autoCloseTime, [] { guide().giveUp(); });
+}
+
+void GuideLinkView::onTap() {
+    FingerView::onTap();
+    closeUI();
+}
+
+}  // namespace corvanth

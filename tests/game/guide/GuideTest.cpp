@@ -1,0 +1,223 @@
+#include <algorithm>
+#include <set>
+
+#include "config/BuildDefine.h"
+#include "config/GuideRows.h"
+#include "package/building/BuildController.h"
+#include "package/global/model/KingData.h"
+#include "package/guide/GuideController.h"
+#include "package/props/PropsController.h"
+#include "package/scene/SceneController.h"
+#include "package/science/ScienceController.h"
+#include "package/task/model/TaskModel.h"
+#include "protocol/HeroProtocol.h"
+#include "protocol/MainCityProtocol.h"
+#include "protocol/SysProtocol.h"
+#include "protocol/TaskProtocol.h"
+#include "protocol/WorldProtocol.h"
+#include "server/features/guide/Guide.h"
+#include "tests/game/guide/PlayedGuide.h"
+
+namespace corvanth {
+namespace {
+
+using namespace GuideDefine;
+
+struct Guided : Following<> {
+    Guided() {
+        server.world().state<GuideRules>().leadsNewcomers = true;
+        enterGame();
+    }
+
+    bool isLed() {
+        const auto screens = {"GuideView", "GuideLinkView", "GuideTalkView", "GuideBaseRectView", "LoadingView"};
+        return guide().isGuiding() || std::ranges::any_of(screens, [this](auto name) { return isOpen(name); });
+    }
+
+    // Until the guide lets go. `interrupt` comes once at each place where it asks for a tap.
+    int follow(const std::string& pictures = {}, const std::function<void()>& interrupt = {}) {
+        constexpr int MOST_TURNS = 3000;
+        std::set<std::string> interrupted;
+        std::string step;
+        int taps = 0, tapsInStep = 0;
+        for (int turn = 0; turn < MOST_TURNS; ++turn) {
+            run(0.2f);
+            if (!isLed()) return taps;
+            if (!invitation()) continue;
+            const GuideSubVo* running = guide().getCurStep();
+            const std::string now =
+                running ? std::to_string(running->getId()) + "-" + std::to_string(running->getStepIndex()) : "";
+            if (std::exchange(step, now) != now) tapsInStep = 0;
+            if (interrupt && interrupted.insert(step + "/" + std::to_string(tapsInStep)).second) {
+                interrupt();
+                step.clear();
+                continue;
+            }
+            pass(1);
+            if (!pictures.empty()) look(pictures + "-" + std::to_string(100 + taps));
+            if (!invitation()) continue;
+            tapAt(*invitation());
+            EXPECT_EQ(question(), "") << "at " << step;
+            ++taps, ++tapsInStep;
+        }
+        throw std::runtime_error("the guide does not end; it stands at " + step);
+    }
+
+    void expectFirstChapterPlayed() {
+        pass(60);  // for an upgrade whose free finish went with the line
+        const BuildModel& city = model<BuildModel>();
+        for (const auto& [type, level] :
+             {std::pair<int, int>{BUILD_TYPE::King, 3}, {23, 2}, {24, 1}, {16, 2}, {10, 2}}) {
+            ASSERT_EQ(city.getBuildVosByBuildType(type).size(), 1u) << type;
+            EXPECT_EQ(city.getBuildVoByBuildType(type)->getBuildLev(), level) << type;
+        }
+        EXPECT_EQ(model<TaskModel>().getCurChapterNum(), 2) << "which takes soldiers, a hero and a victory";
+        EXPECT_EQ(messages.count<CS_WORLD_MARCH>(), 1u);
+        EXPECT_EQ(messages.count<SC_SYS_ERROR>(), 0u) << messages.last<SC_SYS_ERROR>().lan_id;
+        EXPECT_FALSE(player().state<Guide>().isLed());
+    }
+
+    // Past the chain, with all side entries open but those that greet him in the city.
+    void growTo(int level) {
+        guide().setCloseNewerGuide();
+        for (const GuideRow& row : game->Config.getConfig<GuideRow>())
+            if (row.triggerType == TriggerType::ForceLineType) guide().reqGuideComplete(row.key);
+        gm("city " + std::to_string(level));
+        for (const int greeting : {104, HOSPITAL_POST}) guide().reqGuideComplete(greeting);
+        guide().reOpenNewerGuide();
+        game->UI.closeAllDialogOpenUI();
+        pass(5);
+    }
+
+    void start(int entry) { guide().startOneGuide(model<GuideModel>().getGuideVoById(entry)); }
+    bool isKept(int entry) {
+        guide().reqGuideInfo();
+        settle();
+        return std::ranges::any_of(messages.last<SC_GUIDE_INFO>().idList, [entry](int id) { return id == entry; });
+    }
+    void drawHero() {
+        player().ask(CS_RECRUIT_HERO{2, 1});
+        run(1);
+        for (const auto name : {"RecruitHeroSuccView", "RecruitAwardView"}) game->UI.closeUI(name);
+    }
+};
+
+TEST_F(Guided, TheFingerLeadsThroughTheFirstChapter) {
+    ASSERT_TRUE(isOpen("GuideTalkView"));
+    back();
+    EXPECT_EQ(question(), "");
+    follow("guide");
+    expectFirstChapterPlayed();
+    std::size_t steps = 0;
+    for (const GuideRow& row : game->Config.getConfig<GuideRow>())
+        if (row.triggerType == TriggerType::ForceLineType) steps += row.step.size();
+    EXPECT_EQ(messages.count<CS_GUIDE_DETAIL>(), steps);
+    EXPECT_TRUE(isOpen("KingUpgradeView")) << "held back until now";
+}
+
+TEST_F(Guided, GoesOnAfterTheLineDropsAtEveryStep) {
+    follow({}, [this] { dropLine(); });
+    expectFirstChapterPlayed();
+}
+
+TEST_F(Guided, GoesOnAfterTheGameIsLeftAtEveryStep) {
+    follow({}, [this] {
+        leaveGame();
+        enterGame();
+    });
+    expectFirstChapterPlayed();
+}
+
+TEST_F(Guided, ACommandEndsItForGood) {
+    gm("skipguide");
+    EXPECT_FALSE(isLed());
+    dropLine();
+    run(1);
+    EXPECT_FALSE(isLed());
+}
+
+TEST_F(Guided, WhatCannotBeShownBlocksNothing) {
+    growTo(2);
+    start(SPEEDITEM_NONE);
+    EXPECT_EQ(follow(), 1);
+
+    start(KINGHOME_LEVUP_4);  // nothing is being built, so the ring has no speed-up and the link opens nothing
+    follow();
+    EXPECT_TRUE(isKept(KINGHOME_LEVUP_4));
+
+    guide().showFinger(nullptr, false, {});
+    run(6);
+    EXPECT_FALSE(isLed());
+
+    ctrl<PropsController>().openSkipLink(LinkDefine::BUILD_LEVUP_CLICK_TIP, BUILD_TYPE::King);
+    run(1.4f);
+    EXPECT_TRUE(invitation());
+    run(2);
+    EXPECT_FALSE(isLed());
+    EXPECT_FALSE(isOpen("BuildLevUpView"));
+}
+
+TEST_F(Guided, LeadsToFieldsAndStrongholds) {
+    growTo(5);
+    drawHero();
+    gm("army 1001 900");
+    const auto soldiersSent = [this] { return messages.last<CS_WORLD_MARCH>().army_list.at(0).num; };
+    start(108);
+    follow("guide-field");
+    EXPECT_EQ(soldiersSent(), MOST_GUIDED_GATHERERS);
+    start(109);
+    follow("guide-stronghold");
+    EXPECT_EQ(messages.count<CS_WORLD_MARCH>(), 2u);
+    EXPECT_TRUE(ctrl<SceneController>().isInCity());
+    EXPECT_TRUE(isKept(109));
+}
+
+TEST_F(Guided, TheWoundedAndTheDailyTasksGreetHimInTheCity) {
+    growTo(5);
+    gm("army 1001 100");
+    gm("wound 10");
+    leaveGame();
+    enterGame();
+    follow("guide-wounded");
+    EXPECT_EQ(messages.count<CS_CURE_WOUND>(), 1u);
+
+    start(104);
+    follow("guide-daily");
+    EXPECT_TRUE(isOpen("TaskMainView"));
+}
+
+TEST_F(Guided, EachFeatureShowsItselfOnce) {
+    growTo(8);
+    drawHero();
+    for (const auto command : {"level 3", "item 140801 5", "item 144301 1", "item 150101 1"}) gm(command);
+    const auto link = [](int id, LinkParam param = {}) {
+        return [=] { ctrl<PropsController>().openSkipLink(id, param); };
+    };
+    const struct {
+        int entry;
+        std::function<void()> open;
+        int taps;
+    } cases[] = {{FIRST_RESEARCH, [] { ctrl<ScienceController>().openScienceView(); }, 4},
+                 {HERO_LEVUP, link(LinkDefine::HERO_VIEW), 5},
+                 {KING_SKILL, link(LinkDefine::KING_SKILL), 6},
+                 {OTHER_POST, link(LinkDefine::WEIREN, 16), 2},
+                 {CALL_TROOP, link(LinkDefine::BAG_VIEW), 2},
+                 {TREASURE_MAP_GUIDE, link(LinkDefine::BAG_VIEW), 2}};
+    for (const auto& [entry, open, taps] : cases) {
+        game->UI.closeAllDialogOpenUI();
+        open();
+        EXPECT_EQ(follow("guide-hint" + std::to_string(entry)), taps) << entry;
+    }
+    for (const auto& [entry, open, taps] : cases) {
+        EXPECT_TRUE(isKept(entry)) << entry;
+        game->UI.closeAllDialogOpenUI();
+        open();
+        EXPECT_FALSE(isOpen("GuideView") || isOpen("GuideTalkView")) << entry;
+        guide().closeFinger();
+    }
+    EXPECT_EQ(messages.count<CS_RESEARCH_SCIENCE>(), 1u);
+    EXPECT_EQ(messages.count<CS_APPOINT_HERO>(), 1u);
+}
+
+}  // namespace
+}  // namespace corvanth
