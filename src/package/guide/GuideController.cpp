@@ -86,6 +86,7 @@ void GuideController::resume() {
     }
     checkNextGuide();
     onMapChange(ctrl<SceneController>().getCurSceneType().value_or(SceneDefine::CITY_SCENE_TYPE));
+    doCacheCallbacks();  // of an entry that was broken off
 }
 
 void GuideController::checkNextGuide() {
@@ -128,6 +129,10 @@ void GuideController::onGuideComplete(const GuideVo& entry) {
         checkNextGuide();
     else
         closeFinger();
+    doCacheCallbacks();
+}
+
+void GuideController::doCacheCallbacks() {
     if (_curGuideVo) return;
     for (const Callback& call : std::exchange(_cacheList, {})) call();
 }

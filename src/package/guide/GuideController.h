@@ -95,6 +95,7 @@ private:
     void resume();
     void checkNextGuide();
     void onGuideComplete(const GuideVo& entry);
+    void doCacheCallbacks();
     void breakOff();
     Callback guard(Callback call) const;
 

@@ -10,12 +10,16 @@
 #include "package/scene/SceneController.h"
 #include "package/science/ScienceController.h"
 #include "package/task/model/TaskModel.h"
+#include "protocol/GuildProtocol.h"
 #include "protocol/HeroProtocol.h"
 #include "protocol/MainCityProtocol.h"
 #include "protocol/SysProtocol.h"
 #include "protocol/TaskProtocol.h"
 #include "protocol/WorldProtocol.h"
 #include "server/features/guide/Guide.h"
+#include "server/features/guild/Guilds.h"
+#include "server/features/king/King.h"
+#include "server/features/lords/Lords.h"
 #include "tests/game/guide/PlayedGuide.h"
 
 namespace corvanth {
@@ -103,6 +107,7 @@ struct Guided : Following<> {
 };
 
 TEST_F(Guided, TheFingerLeadsThroughTheFirstChapter) {
+    server.world().state<Lords>().settle();
     ASSERT_TRUE(isOpen("GuideTalkView"));
     back();
     EXPECT_EQ(question(), "");
@@ -129,7 +134,10 @@ TEST_F(Guided, GoesOnAfterTheGameIsLeftAtEveryStep) {
 }
 
 TEST_F(Guided, ACommandEndsItForGood) {
+    gm("level 2");
+    EXPECT_FALSE(isOpen("KingUpgradeView"));
     gm("skipguide");
+    EXPECT_TRUE(isOpen("KingUpgradeView"));
     EXPECT_FALSE(isLed());
     dropLine();
     run(1);
@@ -184,6 +192,62 @@ TEST_F(Guided, TheWoundedAndTheDailyTasksGreetHimInTheCity) {
     start(104);
     follow("guide-daily");
     EXPECT_TRUE(isOpen("TaskMainView"));
+}
+
+TEST_F(Guided, TheSecondFightBeginsWithAChoiceOfHero) {
+    growTo(5);
+    drawHero();
+    gm("army 1001 900");
+    player().state<King>().set(KING_MONSTER_MAX_LV, 2);
+    start(112);
+    follow("guide-second");
+    EXPECT_EQ(messages.last<CS_WORLD_SEARCH>().level, 2);
+    EXPECT_NE(messages.last<CS_WORLD_MARCH>().hero_id1, 0);
+    EXPECT_TRUE(isKept(112));
+}
+
+TEST_F(Guided, TheFirstLongUpgradeIsSpedUp) {
+    growTo(4);
+    tapBuilding(landOf(BUILD_TYPE::King), BUILD_OPT_TYPE::LevelUp);
+    tap("BuildLevUpView", "btn_levup");
+    follow("guide-speedup");
+    EXPECT_EQ(messages.count<CS_QUEUE_SPEED_ITEM>(), 1u);
+    EXPECT_TRUE(isKept(KINGHOME_LEVUP_5));
+}
+
+TEST_F(Guided, AHeroIsPostedToTheHospital) {
+    growTo(8);
+    drawHero();
+    start(HOSPITAL_POST);
+    follow("guide-post");
+    EXPECT_FALSE(model<BuildModel>().getAppointPosIsEmpty(BUILD_TYPE::Hospital, 1));
+}
+
+TEST_F(Guided, AChapterEndsWithItsCardAndABuildingWithoutRoomIsGivenUp) {
+    growTo(1);
+    guide().showStroyTaskGuide(2004);
+    until([this] { return isOpen("TaskToggleView"); });
+    EXPECT_EQ(follow(), 2);
+
+    start(115);  // the command has left no plot for its hospital
+    follow();
+    EXPECT_EQ(messages.count<CS_BUILD_OPERATION>(), 0u);
+    EXPECT_TRUE(isKept(115));
+}
+
+TEST_F(Guided, ShowsTheAllianceHallAndItsMembers) {
+    growTo(5);
+    Guild& guild = server.world().state<Guilds>().found(player(), {.name = "燕云十八骑"});
+    settle();
+    tap("GuildCreateSuccessView", "btn_ok");
+    EXPECT_EQ(follow("guide-hall"), 5);
+    EXPECT_TRUE(isKept(GUILD_HALL));
+
+    join("关云长").say(CS_GUILD_APPLY{guild.id});
+    start(106);
+    follow("guide-members");
+    EXPECT_TRUE(isOpen("GuildMemberOperationView"));
+    EXPECT_TRUE(isKept(106));
 }
 
 TEST_F(Guided, EachFeatureShowsItselfOnce) {

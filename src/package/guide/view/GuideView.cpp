@@ -64,7 +64,7 @@ void GuideView::onLogClick() {
     const nx::Vec2 at = get("wt_container").getPosition();
     gameData().addRuntimeLog(line + "pos:(" + whole(at.x) + "," + whole(at.y) + "), visible:" + word(isPointing()) +
                              ",_emptyUI:" + word(isEmpty()) + ",");
-    Game->UI.openUI<RuntimeLogView>();
+    if (BaseView* log = Game->UI.openUI<RuntimeLogView>()) log->root().setOrder(getOrder() + 1);  // over the finger
 }
 
 }  // namespace corvanth

@@ -64,7 +64,7 @@ nx::Widget* GuildRosterView::getFirstCard() const {
     if (!cards) return nullptr;
     for (const nx::NodeRef& child : cards->getChildren()) {
         auto* slot = dynamic_cast<nx::Widget*>(child.get());
-        nx::Widget* card = slot && slot->find("sc_slot") ? slot->find("wt_member") : slot;
+        nx::Widget* card = slot ? slot->find("wt_member") : nullptr;
         if (shownMiddle(card)) return card;
     }
     return nullptr;
