@@ -88,6 +88,10 @@ void prepareForCard(Image& image) {
 }
 
 Image decodeImage(std::span<const std::uint8_t> data, std::string_view name, float scale) {
+    // SDL keeps a last error for each thread, and frees it only for threads of its own.
+    [[maybe_unused]] thread_local const struct ErrorSweeper {
+        ~ErrorSweeper() { SDL_TLSCleanup(); }
+    } sweeper;
     Surface loaded;
     if (!data.empty()) {
         SDL_RWops* reader = SDL_RWFromConstMem(data.data(), static_cast<int>(data.size()));
