@@ -126,7 +126,9 @@ ImageHead readImageHead(const std::string& path) {
     const std::span<const std::uint8_t> data(start.data(), static_cast<std::size_t>(file.gcount()));
     static constexpr std::uint8_t PNG[] = {0x89, 'P', 'N', 'G', '\r', '\n', 0x1a, '\n'};
     if (data.size() >= 24 && std::equal(std::begin(PNG), std::end(PNG), data.begin())) {
-        auto number = [&](std::size_t at) { return data[at] << 24 | data[at + 1] << 16 | data[at + 2] << 8 | data[at + 3]; };
+        auto number = [&](std::size_t at) {
+            return data[at] << 24 | data[at + 1] << 16 | data[at + 2] << 8 | data[at + 3];
+        };
         return {static_cast<float>(number(16)), static_cast<float>(number(20)), false};
     }
     if (isSvg(data)) return svgHead(textOf(data));
