@@ -37,6 +37,7 @@ public:
 
     // BuildAttributes that stay, such as the wall's state.
     void setDetail(int land, const std::map<int, int>& detail);
+    void setTreasureWaits(bool waits);  // in the alliance; the storehouse wears its sign
 
     // Timed work (CityWork.cpp; see Work.h)
 
@@ -141,6 +142,7 @@ private:
     std::map<int, Plot> _plots;
     std::map<int, Builder> _builders;
     int _jobs = 0;
+    bool _treasureWaits = false;
 };
 
 // The bonus for what a resource building yields: KING_OUTPUT_WOOD ...

@@ -36,6 +36,7 @@ struct PartedFromGuild {  // after LeftGuild
 };
 struct GuildRankChanged { Player& player; Guild& guild; int oldClass, oldPosition; };
 struct GuildOfficeSought { Player& player; Guild& guild; int position; };
+struct FortressesRenamed { Guild& guild; };
 struct GuildHelpAsked { Player& player; Guild& guild; };
 struct GuildMessagePosted { Player& player; Guild& guild; };
 

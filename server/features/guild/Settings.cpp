@@ -8,6 +8,7 @@
 #include "server/features/city/City.h"
 #include "server/features/guild/Answers.h"
 #include "server/features/guild/Guild.h"
+#include "server/features/guild/GuildDeeds.h"
 #include "server/features/guild/GuildRules.h"
 
 namespace corvanth {
@@ -98,6 +99,7 @@ void onCSSettingGuildFortressName(Player& player, const CS_SETTING_GUILD_FORTRES
     }
     for (const pt_guild_fortress_data& named : msg.fortress_list) guild.nameFortress(named.type, named.value);
     player.send(fortresses(guild));
+    player.world.announce(Deed::FortressesRenamed{guild});
 }
 
 }  // namespace

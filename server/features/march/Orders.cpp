@@ -24,8 +24,6 @@ constexpr int SCOUTS_TOWER_LEVEL = 2;
 
 int param(const March& march, int id) { return content(march.owner().world).getSystemParam(id); }
 
-bool goesUnarmed(int type) { return type == MARCH_TYPE::SPY || type == MARCH_TYPE::STORED_RES; }
-
 double speedOf(const March& march) {
     if (march.type == MARCH_TYPE::SPY) return param(march, Params::SCOUT_SPEED);
     if (march.type == MARCH_TYPE::STORED_RES) return param(march, Params::WAREHOUSE_MARCH_SPEED);

@@ -14,4 +14,8 @@ Troop troopAsked(Player& player, int hero1, int hero2, const std::vector<pt_army
 March planMarch(Troop troop, int type, MapObject& target);
 int scoutingFood(const March& march);
 
+constexpr bool goesUnarmed(int type) {
+    return type == SceneDefine::MARCH_TYPE::SPY || type == SceneDefine::MARCH_TYPE::STORED_RES;
+}
+
 }  // namespace corvanth

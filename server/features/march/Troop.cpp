@@ -121,6 +121,10 @@ std::int64_t Troop::load() const {
     return (load * (Bonuses::WHOLE + bonus(KING_ARMY_LOAD)) + Bonuses::WHOLE - 1) / Bonuses::WHOLE;
 }
 
+double baseGatherSpeed(World& world, MoneyType resource) {
+    return 1. * ofResource(world, Params::GATHERING_PER_HOUR, resource) / Calendar::HOUR;
+}
+
 double Troop::gatherSpeed(MoneyType resource) const {
     return ofResource(player->world, Params::GATHERING_PER_HOUR, resource) *
            (1 + bonus(gatherAttribute(resource)) / WHOLE) / Calendar::HOUR;

@@ -32,6 +32,7 @@ struct Troop {
 };
 
 int gatherAttribute(MoneyType resource);
+double baseGatherSpeed(World& world, MoneyType resource);  // a second, without bonuses
 double amountPerLoad(World& world, MoneyType resource);
 std::int64_t loadOf(World& world, const Money& goods);  // that it takes to carry them
 

@@ -6,12 +6,12 @@
 #include "server/GameServer.h"
 #include "server/features/buff/Buffs.h"
 #include "server/features/commands/Commands.h"
-#include "server/features/hero/Heroes.h"
 #include "server/features/king/Allegiance.h"
 #include "server/features/lords/Lords.h"
 #include "server/features/march/MarchDeeds.h"
 #include "server/features/march/Marches.h"
 #include "server/features/march/Rallies.h"
+#include "server/features/neighbours/SendTroop.h"
 #include "server/features/realm/PlayerCity.h"
 #include "server/features/realm/Wilds.h"
 #include "server/features/wall/Wall.h"
@@ -57,18 +57,6 @@ Player* lordWith(World& world, Role role) {
     return found == lords.all().end() ? nullptr : *found;
 }
 
-// He takes the same share of each kind at home, and his best heroes.
-bool send(Player& lord, int type, int target, std::int64_t most, Id64 value = {}) {
-    Troop troop{&lord, lord.state<Heroes>().bestLeaders(), lord.state<Army>().defenders(), {}};
-    const std::int64_t all = countOf(troop.soldiers), taken = std::min({all, most, troop.bonus(KING_FIGHT_ARMY_NUM)});
-    troop.heroes.resize(2);
-    CS_WORLD_MARCH order{
-        .id = target, .type = type, .hero_id1 = troop.heroes[0], .hero_id2 = troop.heroes[1], .value = value};
-    for (const auto& [soldier, num] : troop.soldiers)
-        order.army_list.push_back({soldier, num * taken / std::max<std::int64_t>(all, 1), 0});
-    return lord.ask(order);
-}
-
 // To a field or a monster that nobody else has set out for.
 void runErrand(Player& lord, bool onlyToGather) {
     World& world = lord.world;
@@ -84,8 +72,8 @@ void runErrand(Player& lord, bool onlyToGather) {
                        : !site.isMonster(MONSTER_TYPE::NORMAL) || site.level > highest;
     });
     if (!targets.empty())
-        send(lord, gathers ? MARCH_TYPE::COLLECT : MARCH_TYPE::MONSTER, world.random.pick(targets)->id(),
-             ERRAND_SOLDIERS);
+        sendTroop(lord, gathers ? MARCH_TYPE::COLLECT : MARCH_TYPE::MONSTER, world.random.pick(targets)->id(),
+                  ERRAND_SOLDIERS);
 }
 
 void settle(Player& player, const Lord& lord) {
@@ -105,7 +93,7 @@ void takeTurn(Player& player, const Lord& lord) {
     if (!world.state<Marches>().of(player).empty()) return;
     const bool isWatched = !world.state<Realm>().lookersAt(cityOf(player).tile).empty();
     if (role == Role::Hostile && isWatched && world.random.chance(RAID_CHANCE))
-        send(player, MARCH_TYPE::CITY, cityOf(*lordWith(world, Role::Burning)).id(), ERRAND_SOLDIERS);
+        sendTroop(player, MARCH_TYPE::CITY, cityOf(*lordWith(world, Role::Burning)).id(), ERRAND_SOLDIERS);
     else if (role == Role::Gathering || world.random.chance(isWatched ? WATCHED_ERRAND_CHANCE : ERRAND_CHANCE))
         runErrand(player, role == Role::Gathering);
 }
@@ -125,7 +113,7 @@ void joinRally(World& world, Id64 id) {
     if (!leader || !leader->isWaiting()) return;
     int joined = 0;
     for (Player* lord : alliedLords(leader->owner()))
-        if (joined < RALLY_HELPERS) joined += send(*lord, MARCH_TYPE::TEAM_JOIN, 0, rallyRoom(*leader) / 3, id);
+        if (joined < RALLY_HELPERS) joined += sendTroop(*lord, MARCH_TYPE::TEAM_JOIN, 0, rallyRoom(*leader) / 3, id);
 }
 
 void onRallyLaunched(const Deed::RallyLaunched& deed) {
@@ -155,13 +143,14 @@ std::string setFoeOn(Player& player, const std::string& deed, Order order) {
 std::string attackByCommand(Player& player, std::istream& words) {
     const std::int64_t soldiers = soldiersWanted(words);
     return setFoeOn(player, "已出兵来攻",
-                    [&](Player& foe, int city) { return send(foe, MARCH_TYPE::CITY, city, soldiers); });
+                    [&](Player& foe, int city) { return sendTroop(foe, MARCH_TYPE::CITY, city, soldiers); });
 }
 
 std::string rallyByCommand(Player& player, std::istream& words) {
     const std::int64_t soldiers = soldiersWanted(words);
-    return setFoeOn(player, "正在集结",
-                    [&](Player& foe, int city) { return send(foe, MARCH_TYPE::TEAM_CREATE, city, soldiers, Id64{1}); });
+    return setFoeOn(player, "正在集结", [&](Player& foe, int city) {
+        return sendTroop(foe, MARCH_TYPE::TEAM_CREATE, city, soldiers, Id64{1});
+    });
 }
 
 std::string spyByCommand(Player& player, std::istream&) {
@@ -175,7 +164,7 @@ std::string aidByCommand(Player& player, std::istream& words) {
     const std::int64_t soldiers = std::min(soldiersWanted(words), city.aidRoom().most - city.aidRoom().taken);
     if (soldiers <= 0) return "大使馆容不下援军";
     for (Player* ally : alliedLords(player))
-        if (send(*ally, MARCH_TYPE::SOLDIER_AID, city.id(), soldiers)) return ally->name + "已派出援军";
+        if (sendTroop(*ally, MARCH_TYPE::SOLDIER_AID, city.id(), soldiers)) return ally->name + "已派出援军";
     return "联盟中没有能出兵的领主";
 }
 

@@ -170,12 +170,12 @@ constexpr ScreenRow SCREENS[] = {
     {"GuildStetingManagerView", ModuleID::Guild, PANEL},
     {"GuildView", ModuleID::Guild, PANEL},
 
-    {"GuildBuildCannonLookView", ModuleID::GuildBuildLook, DIALOG},
+    {"GuildBuildCannonLookView", ModuleID::GuildBuildLook, PANEL},
     {"GuildBuildFortressFunView", ModuleID::GuildBuildLook, DIALOG},
-    {"GuildBuildFortressLookView", ModuleID::GuildBuildLook, DIALOG},
-    {"GuildBuildResLookView", ModuleID::GuildBuildLook, DIALOG},
-    {"GuildBuildStorehouseLookView", ModuleID::GuildBuildLook, DIALOG},
-    {"GuildBuildTowerLookView", ModuleID::GuildBuildLook, DIALOG},
+    {"GuildBuildFortressLookView", ModuleID::GuildBuildLook, PANEL},
+    {"GuildBuildResLookView", ModuleID::GuildBuildLook, PANEL},
+    {"GuildBuildStorehouseLookView", ModuleID::GuildBuildLook, PANEL},
+    {"GuildBuildTowerLookView", ModuleID::GuildBuildLook, PANEL},
     {"GuildWarehouseStorageView", ModuleID::GuildBuildLook, PANEL},
     {"LookOtherGuildBuildFuncView", ModuleID::GuildBuildLook, DIALOG},
 

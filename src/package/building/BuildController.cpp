@@ -38,6 +38,7 @@
 #include "package/global/model/KingData.h"
 #include "package/gm/GMController.h"
 #include "package/guild/GuildController.h"
+#include "package/guildprecious/GuildPreciousController.h"
 #include "package/rank/RankController.h"
 #include "package/recruit/RecruitController.h"
 #include "package/scene/SceneController.h"
@@ -164,7 +165,7 @@ bool BuildController::clickOneBuildHeadIcon(CityBuildBaseVo& record) {
         reqFreeSpeedup(record.getLandId());
     } else if (record.getCanGet()) {
         if (!record.isWelfareHouseBuildType()) return tapBuilding(record);
-        notBuiltYet("GuildPreciousView");
+        ctrl<GuildPreciousController>().openFromCity();
     } else if (record.getCanAskHelp()) {
         ctrl<GuildController>().reqAskHelp(record.getCurAskHelpType(), record.getLandId());
         record.resetAskHelpFlag();

@@ -2,6 +2,7 @@
 #include "core/FeatureRegistry.h"
 #include "core/events/GuildEvents.h"
 #include "package/guild/GuildController.h"
+#include "package/guild/view/GuildManorView.h"
 #include "package/guild/view/hall/GuildHelpView.h"
 #include "package/guild/view/hall/GuildMsgView.h"
 #include "package/guild/view/hall/GuildView.h"
@@ -40,6 +41,7 @@ void guildFeature(FeatureRegistry& game) {
                  GuildMemberListView, GuildMemberOperationView, GuildMsgView, GuildOtherMemberListView, GuildQuitView,
                  GuildScienceInfo, GuildScienceView, GuildScoreTipInfoView, GuildSelectLabelView,
                  GuildStetingManagerView, GuildView>();
+    game.screens<GuildManorView>();
     game.link(LinkDefine::GUILD_VIEW, [](const LinkParam&) { ctrl<GuildController>().clickedMainGuildBtn(); });
     game.link(LinkDefine::GUILD_MOVE, [](const LinkParam&) { ctrl<GuildController>().reqGuildMovePos(); });
     game.link(LinkDefine::GUILD_ASS, [](const LinkParam&) { ctrl<GuildController>().openGuildMemberListView(); });

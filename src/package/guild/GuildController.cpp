@@ -12,6 +12,7 @@
 #include "package/guide/GuideController.h"
 #include "package/guide/GuideTours.h"
 #include "package/guild/model/vo/GuildVo.h"
+#include "package/guildprecious/model/GuildPreciousModel.h"
 #include "package/popup/PopupController.h"
 #include "package/scene/SceneController.h"
 #include "package/tips/TipsController.h"
@@ -88,6 +89,7 @@ void GuildController::guildQuit() const {
 
 void GuildController::onQuit() {
     getModel().resetData();
+    model<GuildPreciousModel>().resetData();
     fireGlobalEvent(Event::GuildQuitAndCleanup);
 }
 
@@ -212,7 +214,7 @@ int GuildController::isShowGuildDonateBtnRed() const {
 int GuildController::isShowMainGuildBtnRed() const {
     const WarModel& wars = model<WarModel>();
     return isShowGuildMemberBtnRed() + isShowGuildDonateBtnRed() + getModel().getHelpNum() + wars.getWarNum() +
-           wars.isShowRedDoc();
+           wars.isShowRedDoc() + model<GuildPreciousModel>().getCanReceiveAwardNum();
 }
 
 }  // namespace corvanth

@@ -3,6 +3,7 @@
 #include "core/GameMode.h"
 #include "core/managers/UIManager.h"
 #include "package/guild/GuildController.h"
+#include "package/guild/view/GuildManorView.h"
 #include "package/guild/view/hall/GuildHelpView.h"
 #include "package/guild/view/hall/GuildMsgView.h"
 #include "package/guild/view/hall/GuildView.h"
@@ -123,7 +124,7 @@ void GuildController::openGuildScienceInfo(int science) const { Game->UI.openUI<
 
 void GuildController::openGuildScoreTipInfoView() const { Game->UI.openUI<GuildScoreTipInfoView>(); }
 
-void GuildController::openGuildManorView() const { notBuiltYet("GuildManorView"); }
+void GuildController::openGuildManorView() const { Game->UI.openUI<GuildManorView>(nullptr, 1); }
 
 void GuildController::openMsgView(Id64 guild) const { Game->UI.openUI<GuildMsgView>(nullptr, guild); }
 

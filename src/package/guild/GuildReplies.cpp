@@ -6,6 +6,9 @@
 #include "core/mvc/TipsMessage.h"
 #include "package/global/model/KingData.h"
 #include "package/guild/GuildController.h"
+#include "package/guildbuildlook/GuildBuildLookController.h"
+#include "package/guildprecious/model/GuildPreciousModel.h"
+#include "package/guildshop/model/GuildShopModel.h"
 #include "package/kingequip/KingEquipController.h"
 #include "package/scene/SceneController.h"
 #include "package/war/WarController.h"
@@ -71,6 +74,13 @@ public:
         listen(&GuildReplies::onSCGuildBuildListGet);
         listen(&GuildReplies::onSCGuildBuildListRemove);
         listen(&GuildReplies::onSCRequestStorePanel);
+        listen(&GuildReplies::onSCGuildBuildTroops);
+        listen(&GuildReplies::onSCGuildPreciousInfo);
+        listen(&GuildReplies::onSCRefreshPreciousList);
+        listen(&GuildReplies::onSCOpenPrecious);
+        listen(&GuildReplies::onSCUpdatePreciousList);
+        listen(&GuildReplies::onSCGuildShopInfo);
+        listen(&GuildReplies::onSCUpdateShopInfo);
         listen(&GuildReplies::onSCRecordInfo);
         listen(&GuildReplies::onSCGuildWarRecord);
         listen(&GuildReplies::onSCFightBackList);
@@ -169,7 +179,7 @@ private:
         ctrl<KingEquipController>().openAttrTipsView(msg.attr_list);
     }
 
-    // Territory and shop
+    // Territory, treasures and shop
 
     void onSCGuildMovecityPos(const SC_GUILD_MOVECITY_POS& msg) {
         ctrl<SceneController>().moveToTitleSet({msg.x, msg.y});
@@ -187,6 +197,27 @@ private:
     }
     void onSCRequestStorePanel(const SC_REQUEST_STORE_PANEL& msg) {
         fireGlobalEvent(Event::UpdateRequestStorePanel, msg);
+    }
+    void onSCGuildBuildTroops(const SC_GUILD_BUILD_TROOPS& msg) {
+        ctrl<GuildBuildLookController>().onSCGuildBuildTroops(msg);
+    }
+    void onSCGuildPreciousInfo(const SC_GUILD_PRECIOUS_INFO& msg) {
+        model<GuildPreciousModel>().initGuildPreciousInfo(msg);
+    }
+    void onSCRefreshPreciousList(const SC_REFRESH_PRECIOUS_LIST& msg) {
+        model<GuildPreciousModel>().setAutoRefreshPreciousCount(msg.refresh_count, msg.refresh_end_time);
+    }
+    void onSCOpenPrecious(const SC_OPEN_PRECIOUS& msg) {
+        if (msg.res == SUCCESS) model<GuildPreciousModel>().updateOpenPrecious(msg.type, msg.count, msg.free_open_time);
+    }
+    void onSCUpdatePreciousList(const SC_UPDATE_PRECIOUS_LIST& msg) {
+        model<GuildPreciousModel>().updateGuildPreciousList(msg);
+    }
+    void onSCGuildShopInfo(const SC_GUILD_SHOP_INFO& msg) {
+        model<GuildShopModel>().initGuildShopDataList(msg.item_list);
+    }
+    void onSCUpdateShopInfo(const SC_UPDATE_SHOP_INFO& msg) {
+        model<GuildShopModel>().updateGuildShopList(msg.item_list);
     }
     void onSCRecordInfo(const SC_RECORD_INFO& msg) { fireGlobalEvent(Event::UpdateBuyRecordList, msg); }
 

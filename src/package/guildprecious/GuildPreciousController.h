@@ -1,4 +1,4 @@
-// The alliance's treasure hall, as far as the overview needs it.
+// The door to the alliance's treasure hall. Its requests and replies go through GuildController.
 #pragma once
 
 #include "core/mvc/BaseController.h"
@@ -7,11 +7,10 @@
 namespace corvanth {
 
 class GuildPreciousController : public ControllerOf<GuildPreciousModel> {
-protected:
-    void registerSocketHandler() override { listen(&GuildPreciousController::onSCInfo); }
-
-private:
-    void onSCInfo(const SC_GUILD_PRECIOUS_INFO& msg) { getModel().parseServerData(msg); }
+public:
+    // An award that waits goes before the tab asked for.
+    void openGuildPreciousView(int tabIndex = GuildPreciousDefine::PRECIOUS_LIST) const;
+    void openFromCity() const { openGuildPreciousView(getModel().getSceneGuildPreciousTabIndex()); }
 };
 
 }  // namespace corvanth

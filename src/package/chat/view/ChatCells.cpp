@@ -10,6 +10,7 @@
 #include "package/email/EmailController.h"
 #include "package/email/view/Speech.h"
 #include "package/guild/GuildController.h"
+#include "package/guildprecious/GuildPreciousController.h"
 #include "package/scene/SceneController.h"
 
 namespace corvanth {
@@ -134,7 +135,10 @@ void showChatCell(Cell screen, Cell row, const ChatVo& message, int channel) {
     }
     showBubble(screen, row, message.content, message.code);
     if (!isCopyable(message)) row.get("img_msg").LongPressed.bind([](nx::Widget&) {});
-    if (message.data.type == UNION_TREASURE) row.bindClick("img_msg", [] { notBuiltYet("GuildPreciousView"); });
+    if (message.data.type == UNION_TREASURE)
+        row.bindClick("img_msg", [] {
+            ctrl<GuildPreciousController>().openGuildPreciousView(GuildPreciousDefine::HELP_PRECIOUS);
+        });
 }
 
 }  // namespace corvanth

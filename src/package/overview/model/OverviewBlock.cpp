@@ -11,7 +11,7 @@
 #include "package/building/model/BuildModel.h"
 #include "package/global/model/KingData.h"
 #include "package/guild/GuildController.h"
-#include "package/guildprecious/model/GuildPreciousModel.h"
+#include "package/guildprecious/GuildPreciousController.h"
 #include "package/popup/view/MapTexts.h"
 #include "package/popup/view/MarchStatus.h"
 #include "package/recruit/RecruitController.h"
@@ -119,7 +119,8 @@ Rows guildRows() {
     return {choreRow(DONATION, TEXT_DONATION, kingData().guild.normalDonateTime, true, TEXT_NO_DONATIONS,
                      [] { ctrl<GuildController>().openGuildScienceView(); }),
             choreRow(TREASURE, TEXT_TREASURE, treasure.getOpenCount(), treasureWaits,
-                     treasureWaits ? TEXT_TREASURE_WAITS : Texts::COMPLETED, [] { notBuiltYet("GuildPreciousView"); }),
+                     treasureWaits ? TEXT_TREASURE_WAITS : Texts::COMPLETED,
+                     [] { ctrl<GuildPreciousController>().openGuildPreciousView(); }),
             choreRow(HELP, TEXT_HELP, treasure.getHelpCount(), true, Texts::COMPLETED,
                      [] { fireGlobalEvent(Event::OpenGuildHelp); })};
 }

@@ -5,6 +5,7 @@
 #include <cstdio>
 
 #include "core/utils/ColorUtil.h"
+#include "package/guildbuildlook/GuildBuildLookController.h"
 #include "package/scene/SceneController.h"
 #include "package/scene/model/GridInfo.h"
 #include "package/scene/model/sceneVo/AllianceBaseVo.h"
@@ -13,20 +14,10 @@
 namespace corvanth {
 namespace {
 
+using namespace BUILD_INFO_TYPE;
 using namespace SceneMenuOpera::SCENE_OPER_TYPE;
 
 constexpr int TEXT_NOTHING_STORED = 25340;
-
-enum ValueType {
-    FORTRESS_VALUE = 1,
-    MINE_AMOUNT = 6,
-    MINE_VALUE = 18,
-    BUILD_RATE = 23,
-    STOREHOUSE_VALUE = 24,
-    STORED = 28,
-    GATHER_RATE = 29
-};
-constexpr double RATE_UNIT = 10000;
 
 std::string hexOf(nx::Color color) {
     char text[8];
@@ -64,7 +55,7 @@ void GuildBuildMenuView::onGridInfo(const GridInfo& info) {
 double GuildBuildMenuView::getValue(int type) const {
     const auto found = _buildInfoList.find(type);
     if (found == _buildInfoList.end()) return 0;
-    return type == BUILD_RATE || type == GATHER_RATE ? found->second / RATE_UNIT : found->second;
+    return isRate(type) ? found->second / RATE_UNIT : found->second;
 }
 
 void GuildBuildMenuView::showName() {
@@ -100,7 +91,7 @@ void GuildBuildMenuView::count(double from, double perSecond) {
     if (perSecond > 0 || (perSecond < 0 && shown > 0)) after(1, [=, this] { count(from + perSecond, perSecond); });
 }
 
-bool GuildBuildMenuView::checkIsCanGetBackRes() const { return getValue(STORED) != 0; }
+bool GuildBuildMenuView::checkIsCanGetBackRes() const { return getValue(OWN_STORE) != 0; }
 
 void GuildBuildMenuView::checkButton(Cell button, MenuOperation operation) {
     if (operation == GUILD_GETBACK_RES) button.root().setGray(!checkIsCanGetBackRes());
@@ -125,14 +116,14 @@ void GuildBuildMenuView::onClickMenu(MenuOperation operation) {
         case REPAIR:
             return scene.reqCacpcityInfo(building.getId());
         case GUILD_FUN_CHECK:
-            return notBuiltYet("GuildBuildFortressFunView, through GuildBuildLookController");
+            return ctrl<GuildBuildLookController>().openGuildBuildFortressFunView(building);
         case GUILD_CHECK:
-            return notBuiltYet("openGuildBuildLookView of GuildBuildLookController");
+            return ctrl<GuildBuildLookController>().openGuildBuildLookView(building);
         case GUILD_STORAGE_RES:
-            return notBuiltYet("GuildWarehouseStorageView, to store");
+            return ctrl<GuildBuildLookController>().openGuildWarehouseStorageView(building, Warehouse::STORE);
         case GUILD_GETBACK_RES:
             if (!checkIsCanGetBackRes()) return showTips(lang(TEXT_NOTHING_STORED));
-            return notBuiltYet("GuildWarehouseStorageView, to take back");
+            return ctrl<GuildBuildLookController>().openGuildWarehouseStorageView(building, Warehouse::TAKE_OUT);
         default:
             return;  // a cannon takes no orders
     }

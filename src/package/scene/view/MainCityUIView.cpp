@@ -16,6 +16,7 @@
 #include "package/building/BuildController.h"
 #include "package/global/model/GameData.h"
 #include "package/global/model/KingData.h"
+#include "package/guildprecious/GuildPreciousController.h"
 #include "package/popup/PopupController.h"
 #include "package/recruit/RecruitController.h"
 #include "package/scene/SceneController.h"
@@ -159,7 +160,7 @@ void MainCityUIView::run(int option, CityBuildBaseVo& record) {
         case ArmyDetail:
             return ctrl<WarFlagController>().openArmyDetail();
         case GuildTreasure:
-            return notBuiltYet("GuildPreciousView");
+            return ctrl<GuildPreciousController>().openFromCity();
         case NeiZhengGe:
         case Fete:
         case ResHelp:

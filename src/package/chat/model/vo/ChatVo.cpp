@@ -3,6 +3,7 @@
 #include <charconv>
 
 #include "config/EmailDefine.h"
+#include "config/GuildManorRows.h"
 #include "config/HeroRows.h"
 #include "config/MailRows.h"
 #include "config/WorldDefine.h"
@@ -84,6 +85,12 @@ Markup describeHero(const ChatVo& message) {
     return langLoose(message.data.tid, hero ? inQuality(lang(hero->name1), hero->quality) : Markup());
 }
 
+Markup describeTreasure(const ChatVo& message) {
+    const TreasureRow* treasure = Game->Config.getConfig<TreasureRow>().find(static_cast<int>(message.number(1)));
+    const std::string_view color = GuildDefine::getPreciousColor(static_cast<int>(message.number(2)));
+    return langLoose(message.data.tid, treasure ? ColorUtil::getColorTxt(lang(treasure->name), color) : Markup());
+}
+
 ChatUtil::Message describeText(const ChatVo& message) {
     const int tid = message.data.tid;
     if (tid == 0) return Game->ChatUtil.decodeMsg(message.data.content);
@@ -109,6 +116,8 @@ ChatUtil::Message describe(const ChatVo& message) {
             return {describeRally(message)};
         case UNION_INVITE:
             return {lang(TEXT_INVITATION)};
+        case UNION_TREASURE:
+            return {describeTreasure(message)};
         case UNION_SHARE_HERO:
             return {describeHero(message)};
     }

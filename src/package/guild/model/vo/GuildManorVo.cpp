@@ -9,12 +9,13 @@
 namespace corvanth {
 namespace {
 
+using namespace MANOR_STATUS;
+
 constexpr int TEXT_NO_GARRISON = 25198, TEXT_NOT_GATHERED = 25264, TEXT_NOTHING_STORED = 25265;
 constexpr int TEXT_UNFINISHED = 25206, TEXT_DEFENCE = 25204, TEXT_LEFT = 25286;
-constexpr std::pair<int, int> BUSY_TEXTS[] = {{GuildManorVo::GARRISONED, 25197},      {GuildManorVo::WORKING, 25201},
-                                              {GuildManorVo::GATHERED, 10082},        {GuildManorVo::STORING, 25203},
-                                              {GuildManorVo::REPAIRING, 25322},       {GuildManorVo::DAMAGED, 25321},
-                                              {GuildManorVo::UNDER_DEMOLITION, 25336}};
+constexpr std::pair<int, int> BUSY_TEXTS[] = {{GARRISONED, 25197},      {WORKING, 25201},   {GATHERED, 10082},
+                                              {STORING, 25203},         {REPAIRING, 25322}, {DAMAGED, 25321},
+                                              {UNDER_DEMOLITION, 25336}};
 
 }  // namespace
 

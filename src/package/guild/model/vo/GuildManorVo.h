@@ -4,6 +4,7 @@
 #include <string>
 
 #include "config/GuildDefine.h"
+#include "config/GuildManorDefine.h"
 #include "config/Lang.h"
 #include "config/TilePos.h"
 #include "config/WorldRows.h"
@@ -13,19 +14,6 @@ namespace corvanth {
 struct pt_guild_build_data;
 
 struct GuildManorVo {
-    // Not the codes of the map's GUILD_BUILD_STATE.
-    enum Status {
-        IDLE = 0,
-        GARRISONED = 1,
-        WORKING = 2,
-        UNFINISHED = 3,
-        GATHERED = 6,
-        STORING = 7,
-        REPAIRING = 8,
-        UNDER_DEMOLITION = 9,
-        DAMAGED = 10
-    };
-
     explicit GuildManorVo(const pt_guild_build_data& data);  // throws for a building that the table lacks
 
     int getObjId() const;
@@ -40,8 +28,8 @@ struct GuildManorVo {
     int buildID;
     std::string name;
     TilePos tile;
-    int value;  // above 0 for a fortress that is placed
-    int status;
+    int value;   // above 0 for a fortress that is placed
+    int status;  // MANOR_STATUS
     bool isOpen;
     const GuildBuildRow* cfg;
 };

@@ -14,7 +14,8 @@
 #include "package/guild/GuildController.h"
 #include "package/guild/model/GuildModel.h"
 #include "package/guild/view/GuildWidgets.h"
-#include "package/guildprecious/model/GuildPreciousModel.h"
+#include "package/guildprecious/GuildPreciousController.h"
+#include "package/guildshop/GuildShopController.h"
 #include "package/rank/RankController.h"
 #include "package/scene/SceneController.h"
 #include "package/tips/TipsController.h"
@@ -49,8 +50,8 @@ std::function<void()> actionOf(const GuildDynamicVo& news) {
 void GuildView::bindAllEvents() {
     FullScreenViewMaster::bindAllEvents();
     auto& guild = ctrl<GuildController>();
-    bindClick("btn_shop", [] { notBuiltYet("GuildShopView"); });
-    bindClick("btn_precious", [] { notBuiltYet("GuildPreciousView"); });
+    bindClick("btn_shop", [] { ctrl<GuildShopController>().openGuildShopView(); });
+    bindClick("btn_precious", [] { ctrl<GuildPreciousController>().openGuildPreciousView(); });
     bindClick("btn_rank", [] { ctrl<RankController>().openGuildRankListView(); });
     bindClick("btn_war", [] { ctrl<SceneController>().reqGuildWarInfo(); });
     bindClick("btn_manor", [&guild] { guild.openGuildManorView(); });
@@ -119,6 +120,7 @@ void GuildView::refreshBadges() {
     setBadge("btn_guildNumber", ctrl<GuildController>().isShowGuildMemberBtnRed());
     setBadge("btn_doante", ctrl<GuildController>().isShowGuildDonateBtnRed());
     setBadge("btn_help", model<GuildModel>().getHelpNum());
+    setBadge("btn_precious", model<GuildPreciousModel>().getCanReceiveAwardNum());
     setBadge("btn_counterattack", model<WarModel>().isShowRedDoc());
     setBadge("btn_war", model<WarModel>().getWarNum());
 }

@@ -1,0 +1,22 @@
+// Why an alliance's buildings say no.
+#pragma once
+
+namespace corvanth::TERRITORY_TEXT {
+
+enum Text : int {
+    ONE_ORE_AT_A_TIME = 25269,
+    NOTHING_CHOSEN = 25327,
+    NOTHING_STORED = 25340,
+    NOT_OPEN = 513001,
+    ALREADY_PLACED,
+    OUTSIDE_TERRITORY,
+    TOO_NEAR,
+    HELD_BY_FOES,
+    NOT_BUILT,
+    NO_TROOPS_NEEDED,
+    DAY_LIMIT,
+    TOTAL_LIMIT,
+    TOO_FEW_RESOURCES
+};
+
+}  // namespace corvanth::TERRITORY_TEXT
