@@ -171,6 +171,35 @@ TEST_F(GuildTerritory, ResourcesAreStoredWithinTheLimitAndTakenOut) {
     EXPECT_EQ(kingData().stone, stone);
 }
 
+TEST_F(GuildTerritory, AStorehouseIsPlacedAndBuiltBeforeItTakesGoods) {
+    found();
+    enterWorld();
+    const TilePos tile = place(STOREHOUSE, raise(FORTRESS, home()), "联盟仓库");
+    open(tile);
+    sendTroop(STORE);
+    finishLeg();
+    open(tile);
+    tap(row(STORE, "pgv_troops", 0), "wt_item2");
+    EXPECT_TRUE(isOpen(CARTLOAD));
+}
+
+TEST_F(GuildTerritory, AFortressThatIsBeingTornDownStandsInTheWarList) {
+    found();
+    const TilePos tile = raise(FORTRESS, home());
+    OtherPlayer& foe = join("敌将");
+    foe.gm("army 1001 200");
+    foe.say(CS_WORLD_MARCH{
+        .id = idOf(tile), .type = int{SceneDefine::MARCH_TYPE::MARCH_TYPE_CASTLE}, .army_list = {{SHIELDS, 50, 0}}});
+    pass(1200);
+    ctrl<GuildController>().clickedMainGuildBtn();
+    EXPECT_EQ(text("GuildView", "btn_war/lab_count"), "1");
+    tap("GuildView", "btn_war");
+    ASSERT_EQ(rowCount("WarView", "lv_wars"), 1);
+    EXPECT_THAT(text(row("WarView", "lv_wars", 0)), HasSubstr("敌将(1)"));
+    pass(20'000);
+    EXPECT_TRUE(shows("WarView", "wt_empty"));
+}
+
 TEST_F(GuildTerritory, AnAllysTroopIsRecalledAndAForeignFortressKeepsItsSecrets) {
     Territory& theirs = guildOf(lord("曹操"))->state<Territory>();
     for (const int building : {int{FORTRESS}, FARM, CANNON, TOWER, STOREHOUSE})
@@ -178,7 +207,8 @@ TEST_F(GuildTerritory, AnAllysTroopIsRecalledAndAForeignFortressKeepsItsSecrets)
     Guild& guild = found();
     enterWorld();
     const TilePos tile = raise(FORTRESS, home());
-    OtherPlayer& ally = join("<b>盟友");
+    OtherPlayer& ally = join("盟友");
+    ally.player().name = "<b>盟友";
     ally.say(CS_GUILD_APPLY{guild.id});
     ally.gm("army 1001 100");
     ally.say(CS_WORLD_MARCH{

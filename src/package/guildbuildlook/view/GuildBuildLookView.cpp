@@ -55,7 +55,10 @@ void GuildBuildLookView::initUI() {
 
 void GuildBuildLookView::active(std::shared_ptr<AllianceBaseVo> building) {
     _building = std::move(building);
-    ctrl<GuildBuildLookController>().reqGuildBuildGet(*_building);
+    // Troops that stay send no word when their work ends; the building does.
+    for (const auto* change : {&SceneDefine::EVENT::GUILD_BUILD_STATE, &SceneDefine::EVENT::CHANGE_GARRISON})
+        watch(*_building, *change, &GuildBuildLookView::askForDetail);
+    askForDetail();
     refreshView();
     get<nx::ListView>("pgv_troops").jumpToTop();
 }
@@ -67,8 +70,10 @@ void GuildBuildLookView::onDetail(int buildId) {
 }
 
 void GuildBuildLookView::onMarchChange(int objectId) {
-    if (objectId == building().getId()) ctrl<GuildBuildLookController>().reqGuildBuildGet(building());
+    if (objectId == building().getId()) askForDetail();
 }
+
+void GuildBuildLookView::askForDetail() { ctrl<GuildBuildLookController>().reqGuildBuildGet(building()); }
 
 void GuildBuildLookView::onRemove(int objectId) {
     if (objectId == building().getId()) closeUI();

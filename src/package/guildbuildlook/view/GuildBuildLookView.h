@@ -63,6 +63,7 @@ private:
     void removeFigure();
 
     void onDetail(int buildId);
+    void askForDetail();
     void onMarchChange(int objectId);
     void onRemove(int objectId);
 

@@ -82,6 +82,10 @@ void GuildPreciousView::active(int tabIndex) {
 }
 
 void GuildPreciousView::chooseTab(int tabIndex) {
+    for (int tab = 0; const std::string_view caption : {"宝藏列表", "我的宝藏", "帮助列表"}) {
+        const Cell looks = cell("wt_tabCell_" + std::to_string(++tab));
+        for (const Name label : {"btn_up/lab_btnName", "btn_down/lab_btnName"}) looks.setText(label, caption);
+    }
     showTabs({"wt_tabCell_1", "wt_tabCell_2", "wt_tabCell_3"}, tabIndex - 1, [this](int place) {
         _selectTabIndex = place + 1;
         showPage();
