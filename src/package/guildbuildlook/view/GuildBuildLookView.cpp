@@ -25,7 +25,7 @@ namespace {
 constexpr int TEXT_NO_RIGHT = 25207, TEXT_SOLDIERS = 25220, TEXT_SCIENCE = 25221, TEXT_DEMOLISH = 25261;
 constexpr int TEXT_HELP_TITLE = 10003, TEXT_HELP = 25241;
 constexpr int TROOPS_MAX_NIL_NUM = 15, VALUES = 3;
-constexpr float ARROW_OPEN = 90, FIGURE_SCALE = 0.6f, FIGURE_DROP = -30;
+constexpr float ARROW_OPEN = 90, FIGURE_SCALE = 0.5f, FIGURE_DROP = -30;
 enum RowKind { TROOP_ROW, ADD_ROW, SCIENCE_ROW };
 
 std::string roundedUp(double value) { return std::to_string(static_cast<std::int64_t>(std::ceil(value))); }
