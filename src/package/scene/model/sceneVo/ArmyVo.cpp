@@ -1,5 +1,7 @@
 #include "package/scene/model/sceneVo/ArmyVo.h"
 
+#include <algorithm>
+
 #include "config/ArmyRows.h"
 #include "config/ConfigManager.h"
 #include "config/Lang.h"
@@ -8,9 +10,12 @@
 #include "core/utils/PathUtil.h"
 
 namespace corvanth {
+namespace {
+constexpr int MOST = 10'000'000;  // of one kind, so that the sums of a troop fit an int whatever the server says
+}
 
 ArmyVo::ArmyVo(int soldierId, int num, int wounded)
-    : _typeId(soldierId), _num(num), _woundedNum(wounded), _cfg(Game->Config.getConfig<SoldierRow>().find(soldierId)) {}
+    : _typeId(soldierId), _num(std::clamp(num, 0, MOST)), _woundedNum(std::clamp(wounded, 0, MOST)), _cfg(Game->Config.getConfig<SoldierRow>().find(soldierId)) {}
 
 int ArmyVo::getType() const { return _cfg ? _cfg->type : 0; }
 int ArmyVo::getLv() const { return _cfg ? _cfg->lv : 0; }
