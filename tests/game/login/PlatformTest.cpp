@@ -159,7 +159,8 @@ TEST_F(Platform, TheRunLogShowsItsNewestLineFirst) {
     gameData().addRuntimeLog("older");
     gameData().addRuntimeLog("newer");
     game->UI.openUI<RuntimeLogView>();
-    EXPECT_THAT(rowTexts("RuntimeLogView", "lv_list"), ElementsAre(HasSubstr("newer"), HasSubstr("older")));
+    EXPECT_THAT(rowTexts("RuntimeLogView", "lv_list"),
+                ElementsAre(HasSubstr("newer"), HasSubstr("older"), HasSubstr("parseGuideServerData")));
 }
 
 TEST(WebForms, AreEncodedAndSigned) {

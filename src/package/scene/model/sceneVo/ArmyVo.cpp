@@ -15,7 +15,10 @@ constexpr int MOST = 10'000'000;  // of one kind, so that the sums of a troop fi
 }
 
 ArmyVo::ArmyVo(int soldierId, int num, int wounded)
-    : _typeId(soldierId), _num(std::clamp(num, 0, MOST)), _woundedNum(std::clamp(wounded, 0, MOST)), _cfg(Game->Config.getConfig<SoldierRow>().find(soldierId)) {}
+    : _typeId(soldierId),
+      _num(std::clamp(num, 0, MOST)),
+      _woundedNum(std::clamp(wounded, 0, MOST)),
+      _cfg(Game->Config.getConfig<SoldierRow>().find(soldierId)) {}
 
 int ArmyVo::getType() const { return _cfg ? _cfg->type : 0; }
 int ArmyVo::getLv() const { return _cfg ? _cfg->lv : 0; }
