@@ -1,4 +1,4 @@
-// What is built of the events and of welfare.
+// The events and welfare.
 #include "core/FeatureRegistry.h"
 #include "package/activity/ActivityController.h"
 #include "package/activity/view/WelfareView.h"

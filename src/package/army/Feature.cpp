@@ -1,4 +1,4 @@
-// What is built of the player's soldiers.
+// The player's soldiers.
 #include "core/FeatureRegistry.h"
 #include "package/army/ArmyController.h"
 #include "package/army/view/ArmyDelDialogView.h"

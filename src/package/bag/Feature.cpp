@@ -1,4 +1,4 @@
-// What is built of the bag.
+// The bag.
 #include "core/FeatureRegistry.h"
 #include "core/GameMode.h"
 #include "core/managers/UIManager.h"

@@ -1,4 +1,4 @@
-// What is built of the timed buffs.
+// The timed buffs.
 #include "core/FeatureRegistry.h"
 #include "package/buff/BuffController.h"
 #include "package/buff/view/BuffView.h"

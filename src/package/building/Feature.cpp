@@ -1,4 +1,4 @@
-// What is built of the city's buildings.
+// The city's buildings.
 #include "core/FeatureRegistry.h"
 #include "package/building/BuildController.h"
 #include "package/building/BuildLinks.h"

@@ -1,4 +1,4 @@
-// What is built of the chat.
+// The chat.
 #include "core/FeatureRegistry.h"
 #include "package/chat/ChatController.h"
 #include "package/chat/view/ChatView.h"

@@ -1,4 +1,4 @@
-// What is built of the bookmarks.
+// The bookmarks.
 #include "core/FeatureRegistry.h"
 #include "package/collection/CollectionController.h"
 #include "package/collection/view/AddCollectionView.h"

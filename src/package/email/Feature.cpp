@@ -1,4 +1,4 @@
-// What is built of the mailbox.
+// The mailbox.
 #include "core/FeatureRegistry.h"
 #include "package/email/EmailController.h"
 #include "package/email/view/EmailActivityBossView.h"

@@ -1,4 +1,4 @@
-// What is built of the settings.
+// The settings.
 #include "core/FeatureRegistry.h"
 #include "package/gamesetting/GameSettingController.h"
 #include "package/gamesetting/view/GameSettingView.h"

@@ -1,4 +1,4 @@
-// What is built of the player's records.
+// The player's records.
 #include "core/FeatureRegistry.h"
 #include "package/global/GlobalController.h"
 

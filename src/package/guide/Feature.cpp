@@ -1,4 +1,4 @@
-// What is built of the new player's guide.
+// The new player's guide.
 #include "core/FeatureRegistry.h"
 #include "package/guide/GuideController.h"
 #include "package/guide/view/GuideBaseRectView.h"

@@ -1,4 +1,4 @@
-// What is built of the alliance.
+// The alliance.
 #include "core/FeatureRegistry.h"
 #include "core/events/GuildEvents.h"
 #include "package/guild/GuildController.h"

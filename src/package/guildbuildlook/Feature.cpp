@@ -1,4 +1,4 @@
-// What is built of the screens of alliance buildings.
+// The screens of alliance buildings.
 #include "core/FeatureRegistry.h"
 #include "package/guildbuildlook/GuildBuildLookController.h"
 #include "package/guildbuildlook/view/GuildBuildCannonLookView.h"

@@ -1,4 +1,4 @@
-// What is built of the alliance's treasure hall.
+// The alliance's treasure hall.
 #include "core/FeatureRegistry.h"
 #include "package/guildprecious/GuildPreciousController.h"
 #include "package/guildprecious/view/GuildPreciousView.h"

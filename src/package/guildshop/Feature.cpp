@@ -1,4 +1,4 @@
-// What is built of the alliance's shop.
+// The alliance's shop.
 #include "config/Texts.h"
 #include "core/FeatureRegistry.h"
 #include "package/global/model/KingData.h"

@@ -1,4 +1,4 @@
-// What is built of the heroes.
+// The heroes.
 #include "core/FeatureRegistry.h"
 #include "package/hero/HeroController.h"
 #include "package/hero/view/DefenseHereDetailView.h"

@@ -1,4 +1,4 @@
-// What is built of the update.
+// The update.
 #include "core/FeatureRegistry.h"
 #include "package/hotupdate/HotUpdateController.h"
 

@@ -1,4 +1,4 @@
-// What is built of the loading screens.
+// The loading screens.
 #include "core/FeatureRegistry.h"
 #include "package/loading/LoadingController.h"
 #include "package/loading/view/LoadingView.h"

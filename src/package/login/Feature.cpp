@@ -1,4 +1,4 @@
-// What is built of the login.
+// The login.
 #include "core/FeatureRegistry.h"
 #include "package/login/LoginController.h"
 #include "package/login/view/BulletinView.h"

@@ -1,4 +1,4 @@
-// What is built of the main screen.
+// The main screen.
 #include "core/FeatureRegistry.h"
 #include "package/mainUI/MainUIController.h"
 #include "package/mainUI/view/MainUIBottomMrachQueueView.h"

@@ -1,4 +1,4 @@
-// What is built of the things that the server keeps for the player.
+// The things that the server keeps for the player.
 #include "core/FeatureRegistry.h"
 #include "package/miniprogram/MiniProgramController.h"
 

@@ -1,4 +1,4 @@
-// What is built of the map's menus and dialogs.
+// The map's menus and dialogs.
 #include "core/FeatureRegistry.h"
 #include "package/popup/PopupController.h"
 #include "package/popup/view/AreaMenuView.h"

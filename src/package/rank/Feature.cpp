@@ -1,4 +1,4 @@
-// What is built of the rankings.
+// The rankings.
 #include "core/FeatureRegistry.h"
 #include "package/rank/RankController.h"
 #include "package/rank/view/GuildRankListView.h"

@@ -1,4 +1,4 @@
-// What is built of recruiting.
+// Recruiting.
 #include "core/FeatureRegistry.h"
 #include "package/props/model/LinkDefine.h"
 #include "package/recruit/RecruitController.h"

@@ -1,4 +1,4 @@
-// What is built of the scenes.
+// The scenes.
 #include "core/FeatureRegistry.h"
 #include "package/scene/SceneController.h"
 #include "package/scene/view/MainCityUIView.h"

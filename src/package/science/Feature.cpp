@@ -1,4 +1,4 @@
-// What is built of research.
+// Research.
 #include "core/FeatureRegistry.h"
 #include "package/science/ScienceController.h"
 #include "package/science/view/ScienceInfoView.h"

@@ -1,4 +1,4 @@
-// What is built of the shops.
+// The shops.
 #include "core/FeatureRegistry.h"
 #include "package/props/model/LinkDefine.h"
 #include "package/shop/ShopController.h"

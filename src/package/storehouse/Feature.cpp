@@ -1,4 +1,4 @@
-// What is built of the storehouse.
+// The storehouse.
 #include "core/FeatureRegistry.h"
 #include "package/storehouse/StoreHouseController.h"
 #include "package/storehouse/view/StoreHouseContentView.h"

@@ -1,4 +1,4 @@
-// What is built of the tasks and the story.
+// The tasks and the story.
 #include "core/FeatureRegistry.h"
 #include "package/task/TaskController.h"
 #include "package/task/view/TaskDailyBoxView.h"

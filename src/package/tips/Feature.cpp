@@ -1,4 +1,4 @@
-// What is built of the messages, questions and hints.
+// The messages, questions and hints.
 #include "core/FeatureRegistry.h"
 #include "package/tips/TipsController.h"
 #include "package/tips/view/EnergyViews.h"

@@ -1,4 +1,4 @@
-// What is built of the treasure map.
+// The treasure map.
 #include "core/FeatureRegistry.h"
 #include "package/props/model/LinkDefine.h"
 #include "package/treasuremap/TreasureMapController.h"

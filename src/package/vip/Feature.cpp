@@ -1,4 +1,4 @@
-// What is built of the VIP levels.
+// The VIP levels.
 #include "core/FeatureRegistry.h"
 #include "package/props/model/LinkDefine.h"
 #include "package/vip/VipController.h"

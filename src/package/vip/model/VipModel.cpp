@@ -23,7 +23,7 @@ std::string warmBuyKey() { return "vipWarmBuy" + kingData().kingId.text(); }
 }  // namespace
 
 void VipModel::parseVipServerData(const SC_VIP_INFO& info) {
-    const int gained = info.exp - _exp.value_or(info.exp);
+    const std::int64_t gained = std::int64_t{info.exp} - _exp.value_or(info.exp);
     if (levels().find(info.lv))
         _lv = info.lv;
     else

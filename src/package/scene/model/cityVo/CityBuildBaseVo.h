@@ -172,14 +172,6 @@ struct CityBuildBaseVo : CityBaseVo, std::enable_shared_from_this<CityBuildBaseV
     // The way of freshly trained soldiers, to the drill ground if no end is given.
     std::vector<WalkPoint> getTrainSoldierPtList(std::optional<Position> end = {}) const;
 
-    // Overrides of the layout editor; absent in play. It tells the listeners itself.
-    struct Editor {
-        std::optional<int> buildEffId, order, namePosX, namePosY, barPosY;
-        std::optional<TouchArea> touchArea;
-        std::shared_ptr<const std::vector<EffectPlacement>> stateEffectList;
-    };
-    std::shared_ptr<Editor> _editor;
-
 private:
     bool hasWork() const;  // that can be sped up
     void setAllowedLevup(bool allowed);
