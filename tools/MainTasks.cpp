@@ -21,7 +21,7 @@ constexpr int FULLY_PAID_LEVEL = 10;
 
 namespace Link {
 constexpr int NONE = 0, SHOP = 1, RECRUIT = 6, SKILLS = 7, RENAME = 9, BUILDING = 10, HEROES = 13, BAG = 14, WORLD = 15,
-              GUILD = 16, HARVEST = 23, HELP = 26, DONATE = 27, UPGRADE = 29, SEARCH = 30, KING = 31, MEMBERS = 35,
+              GUILD = 16, HARVEST = 23, HELP = 26, DONATE = 27, DIG = 28, UPGRADE = 29, SEARCH = 30, KING = 31, MEMBERS = 35,
               DAILY = 37, POSTS = 39, VIP = 43;
 }
 namespace Item {
@@ -127,6 +127,7 @@ std::vector<Ladder> ladders() {
         {7, by(Link::WORLD, FEAT::SCOUTINGS), {1}, Item::SUMMONS},
         {8, by(Link::BAG, FEAT::ELITES_BEATEN), {1, 5}, Item::SUMMONS},
         {8, by(Link::BAG, FEAT::TREASURE_MAPS), {5, 20}, Item::RECRUIT_HIGH},
+        {6, by(Link::DIG, FEAT::DIGS), {1, 10, 30}, Item::ANY_15_MIN},
     };
 }
 
