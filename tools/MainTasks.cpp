@@ -21,8 +21,8 @@ constexpr int FULLY_PAID_LEVEL = 10;
 
 namespace Link {
 constexpr int NONE = 0, SHOP = 1, RECRUIT = 6, SKILLS = 7, RENAME = 9, BUILDING = 10, HEROES = 13, BAG = 14, WORLD = 15,
-              GUILD = 16, HARVEST = 23, HELP = 26, DONATE = 27, DIG = 28, UPGRADE = 29, SEARCH = 30, KING = 31, MEMBERS = 35,
-              DAILY = 37, POSTS = 39, VIP = 43;
+              GUILD = 16, HARVEST = 23, HELP = 26, DONATE = 27, DIG = 28, UPGRADE = 29, SEARCH = 30, KING = 31,
+              MEMBERS = 35, DAILY = 37, POSTS = 39, VIP = 43;
 }
 namespace Item {
 constexpr int BUILD_5_MIN = 120302, BUILD_15_MIN = 120303, BUILD_HOUR = 120305, TRAIN_5_MIN = 120202,

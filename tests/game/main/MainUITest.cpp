@@ -11,6 +11,7 @@
 #include "package/email/view/EmailView.h"
 #include "package/global/GlobalController.h"
 #include "package/guild/GuildController.h"
+#include "package/guildprecious/GuildPreciousController.h"
 #include "package/hero/HeroController.h"
 #include "package/login/LoginController.h"
 #include "package/mainUI/MainUIController.h"
@@ -41,6 +42,7 @@ FeatureRegistry features() {
     game.controller<BagController>();
     game.controller<HeroController>();
     game.controller<GuildController>();
+    game.controller<GuildPreciousController>();
     game.controller<WarController>();
     game.controller<ChatController>();
     game.controller<EmailController>();
@@ -54,7 +56,7 @@ struct MainUITest : TestGame, EventListener {
     explicit MainUITest(nx::Size frame = {720, 1280}) : TestGame(features(), {.frame = frame}) {
         layouts["ui/test.ui"] = "<UI/>";
         for (ModuleID id : {ModuleID::Global, ModuleID::Login, ModuleID::Bag, ModuleID::Hero, ModuleID::Guild,
-                            ModuleID::War, ModuleID::Chat, ModuleID::Email, ModuleID::MainUI})
+                            ModuleID::GuildPrecious, ModuleID::War, ModuleID::Chat, ModuleID::Email, ModuleID::MainUI})
             game->initController(id);
         kingData().updateDataByKey(std::vector<pt_attr>{{KING_COIN, 3260}, {KING_UNSAFE_WOOD, 9000}});
         fireGlobalEvent(Event::EnterGameScene, {});
