@@ -99,12 +99,14 @@ void LoadingController::stopTimer() {
     _timer = 0;
 }
 
+// A callback may add another, which runs too, unless it waits for a loading screen that has just opened. What that one
+// adds in turn waits for the next: one that adds itself must not hang the game.
 void LoadingController::doHideCallback() {
-    for (std::size_t i = 0; i < _closeCallbackList.size(); ++i) {  // one may add another
-        const auto call = _closeCallbackList[i];
-        nx::protectedCall(call);
-    }
-    _closeCallbackList.clear();
+    const auto runWaiting = [this] {
+        for (const auto& call : std::exchange(_closeCallbackList, {})) nx::protectedCall(call);
+    };
+    runWaiting();
+    if (!Game->UI.getOpenUI<LoadingView>()) runWaiting();
 }
 
 void LoadingController::backLogin() {

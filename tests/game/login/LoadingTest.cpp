@@ -38,6 +38,20 @@ TEST_F(LoadingTest, StaysItsTimeAndThenTellsWhoWaits) {
     EXPECT_EQ(cityEntries, 1);
 }
 
+TEST_F(LoadingTest, WhoWaitsAgainForANewLoadingScreenHearsOfThatOne) {
+    int heard = 0;
+    loading().setCloseCallback([&] {
+        loading().setCloseCallback([&] { ++heard; });
+        loading().showLoading(LoadingType::EnterCity);
+    });
+    loading().showLoading(LoadingType::EnterCity);
+    run(3);
+    EXPECT_TRUE(isLoading());
+    EXPECT_EQ(heard, 0);
+    run(2);
+    EXPECT_EQ(heard, 1);
+}
+
 TEST_F(LoadingTest, CloudsPartOnceThePlayerHasSeenTheWorld) {
     const auto stays = [&](LoadingType type) {
         float seconds = 0;

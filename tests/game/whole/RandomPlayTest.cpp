@@ -94,6 +94,7 @@ struct RandomPlay : PlayedGame {
 TEST_F(RandomPlay, FindsNoErrorAndNoScreenThatCannotBeLeft) {
     const int steps = chanceSteps(400);
     for (int i = 0; i < steps && errors.empty(); ++i) {
+        if (!question().empty()) until([&] { return !isOpen("GuideLinkView"); });  // it lies above, and goes by itself
         if (question().find("离开游戏") != std::string::npos) decline();
         if (isOpen("LoginView")) enterGame(random.chance(5000) ? "tester" : "another");
         if (i == steps / 3 && !guildOf(player()))
