@@ -7,6 +7,8 @@
 #include <string>
 #include <string_view>
 #include <unordered_map>
+#include <utility>
+#include <vector>
 
 #include "config/Table.h"
 
@@ -50,6 +52,14 @@ public:
         return getConfig<Row>().require(id);
     }
 
+    // For the editors. The rows before stay alive, since what is on the screen may point into them.
+    template <class Row>
+    void replace(std::vector<Row> rows) {
+        const std::string& name = getConfig<Row>().name();
+        _replaced.push_back(
+            std::exchange(_tables[&Row::TABLE], std::make_shared<const Table<Row>>(name, std::move(rows))));
+    }
+
     // Loads the tables that should not wait for their first use.
     void preloadConfigs() const;
     const Param& getSystemParam(int id) const;
@@ -66,6 +76,7 @@ private:
     ConfigSource _source;
     std::string _languageTable;
     mutable std::unordered_map<const std::string_view*, Kept> _tables;  // by the row type's TABLE
+    std::vector<Kept> _replaced;
 };
 
 }  // namespace corvanth

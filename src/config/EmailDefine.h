@@ -39,6 +39,7 @@ enum Template : int {
     BOSS_LAST_HIT = 31,
     BOSS_FELL = 32,
     BOSS_BOUNTY = 33,
+    BOUNTY_RETURNED = 37,        // {0}: who was wanted
     WANTED_BOUNTY = 38,          // the wanted player's tag and name
     EVENT_STAGE_RANK = 39,       // {0}: the stage, {1}: the rank
     EVENT_FINAL_RANK = 40,       // {0}: the rank

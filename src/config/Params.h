@@ -103,6 +103,7 @@ inline constexpr int DONATION_SECONDS = 1241;
 inline constexpr int DONATION_LUCK = 1242;
 inline constexpr int HELP_POINTS = 1243;
 inline constexpr int TERRITORY_GATHERING = 1260;
+inline constexpr int WANTED_SECONDS = 1300;
 
 // Events
 inline constexpr int FUND_VIP_LEVEL = 1360;

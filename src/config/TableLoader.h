@@ -18,7 +18,7 @@ std::shared_ptr<const Table<Row>> parseTable(const std::string& name, std::strin
     // A member that its field list forgets would never be read. The key stands outside the list.
     if constexpr (boost::mp11::mp_empty<boost::describe::describe_bases<Row, boost::describe::mod_public>>::value)
         static_assert(boost::pfr::tuple_size_v<Row> == FIELD_COUNT<Row> + 1, "the row's field list lacks a member");
-    return std::make_shared<Table<Row>>(name, readTable<Row>(name, text));  // not const: the editors swap its rows
+    return std::make_shared<const Table<Row>>(name, readTable<Row>(name, text));
 }
 
 }  // namespace corvanth

@@ -1,4 +1,4 @@
-// What is built of each feature. A feature says so in its own folder, in package/<folder>/Feature.cpp:
+// What each feature offers. A feature says so in its own folder, in package/<folder>/Feature.cpp:
 //
 //     void buildingFeature(FeatureRegistry& game) {
 //         game.controller<BuildController>();
@@ -60,7 +60,7 @@ public:
     Link findLink(int id) const;
 
     const Module& getModule(ModuleID id) const { return _modules.at(static_cast<std::size_t>(id)); }
-    const Screen* findScreen(std::string_view name) const;  // nothing when it is not built yet
+    const Screen* findScreen(std::string_view name) const;  // nothing when no feature offers it
 
 private:
     template <class Model>

@@ -242,7 +242,7 @@ void GameMode::initController(ModuleID id) {
     const std::string path = ModuleDefine::getControllerPath(id);
     const FeatureRegistry::Module& module = _features.getModule(id);
     if (!module.makeController) {
-        logWarn(path + " is not built yet");
+        logWarn("no feature offers " + path);
         return;
     }
     try {

@@ -96,8 +96,8 @@ public:
     // Gets the first error report of a run.
     std::function<void(const std::string& report)> uploadError;
 
-    // Loads a feature once: constructs its controller and model and sets them up. One that is not built yet says so in
-    // the log.
+    // Loads a feature once: constructs its controller and model and sets them up. One that no feature offers is
+    // named in the log.
     void initController(ModuleID id);
     // All of them, one a frame.
     void initAllController();

@@ -64,7 +64,7 @@ TEST_F(GameModeTest, LoadsAFeatureOnceAndReachesItByType) {
     EXPECT_EQ(&ctrl<BuildController>().getModel(), &model<BuildModel>());
     EXPECT_EQ(ctrl<PopupController>().getModel(), nullptr);
 
-    game->initController(ModuleID::Chat);  // not built: said in the log
+    game->initController(ModuleID::Chat);  // no feature offers it: said in the log
     EXPECT_THROW(game->initController(ModuleID::Equip), std::logic_error);
 }
 

@@ -13,8 +13,6 @@
 namespace corvanth {
 namespace {
 
-constexpr int PARAM_WANTED_SECONDS = 1300;
-constexpr int MAIL_BOUNTY_RETURNED = 37;  // {0}: who was wanted
 constexpr int POINTS_A_VICTORY = 100, MOST_DEFEATS_NEEDED = 5;
 constexpr int SECOND_LEVEL_FROM = 3;  // attacks of an outlaw, victories of a member
 
@@ -49,7 +47,7 @@ bool WantedList::holds(const Player& lord) const { return _outlaws.contains(lord
 void WantedList::restart(WorldClock::Entry& expiry, WorldClock::Work work) const {
     World& world = _guild.world;
     world.clock.cancel(expiry);
-    expiry = world.clock.after(content(world).getSystemParam(PARAM_WANTED_SECONDS), std::move(work));
+    expiry = world.clock.after(content(world).getSystemParam(Params::WANTED_SECONDS), std::move(work));
 }
 
 // A further attack is told as an addition too: only that renews the marks on a client's map.
@@ -96,7 +94,7 @@ void WantedList::pardon(Id64 id) {
     const Outlaw& outlaw = _outlaws.at(id);
     for (const auto& [member, amount] : outlaw.paid)
         sendMail(_guild.world.playerAsked(member),
-                 {.tid = MAIL_BOUNTY_RETURNED, .params = {outlaw.player->name}, .attachments = gold(amount)});
+                 {.tid = MAIL::BOUNTY_RETURNED, .params = {outlaw.player->name}, .attachments = gold(amount)});
     strikeOff(id);
 }
 

@@ -97,7 +97,7 @@ void UIManager::endOpening(BaseView& view) {
 UIManager::ViewRef UIManager::makeView(const ScreenRow& row, BaseView* parent) {
     const FeatureRegistry::Screen* screen = Game->features().findScreen(row.name);
     if (!screen) {
-        logWarn(std::string(row.name) + " is not built yet");
+        logWarn("no feature offers " + std::string(row.name));
         return nullptr;
     }
     ViewRef view;

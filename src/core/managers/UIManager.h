@@ -28,7 +28,7 @@ public:
     UIManager& operator=(const UIManager&) = delete;
 
     // A screen that shows already is raised and opened anew. With a parent it lies inside that screen and closes with
-    // it. Gives nothing for a screen that is not registered or not built yet; the log says which.
+    // it. Gives nothing for a screen that is not registered or that no feature offers; the log says which.
     template <class View, class... Args>
     View* openUI(BaseView* parent, Args&&... args) {
         return static_cast<View*>(open(typeName<View>(), parent, [&](BaseView& view) {

@@ -42,7 +42,4 @@ void payCoins(const std::string& key, std::optional<std::int64_t> price, std::fu
 
 void showTips(const std::string& message);  // may hold markup; an empty one shows nothing
 
-// Stands wherever the player asks for something that the game lacks so far, and tells him so.
-void notBuiltYet(std::string_view what);
-
 }  // namespace corvanth

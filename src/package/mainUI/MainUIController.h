@@ -1,5 +1,5 @@
 // The layer of panels that stays over the city and the world: opens them, swaps them with the scene, and takes them
-// away while a screen wants the room. A panel that is not built yet leaves its place free.
+// away while a screen wants the room.
 #pragma once
 
 #include <string_view>

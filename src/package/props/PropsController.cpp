@@ -61,7 +61,7 @@ CityBuildBaseVo& nextToRaise(BuildModel::Records buildings, int level) {
 
 void PropsController::openSkipLink(int link, const LinkParam& param) const {
     const FeatureRegistry::Link open = Game->features().findLink(link);
-    if (!open) return notBuiltYet("link " + std::to_string(link));
+    if (!open) return showTips(lang(Texts::FEATURE_NOT_OPEN));
     try {
         open(param);
     } catch (const LinkParam::Unfit&) {

@@ -34,9 +34,4 @@ void showTips(const std::string& message) {
     Game->UI.openUI<TipsOneMessageView>(nullptr, message);
 }
 
-void notBuiltYet(std::string_view what) {
-    logWarn(std::string(what) + " is not built yet");
-    showTips(lang(Texts::FEATURE_NOT_OPEN));
-}
-
 }  // namespace corvanth

@@ -85,7 +85,7 @@ TEST_F(UIManagerTest, OpensByClassAndByNameAndDestroysAfterClosing) {
 
     EXPECT_EQ(ui.openUI("NoSuchView"), nullptr);
     claimError("ui is not exists UIDefine :NoSuchView");
-    EXPECT_EQ(ui.openUI("ShopView"), nullptr);  // known, but not built
+    EXPECT_EQ(ui.openUI("ShopView"), nullptr);  // known, but no feature offers it
 }
 
 TEST_F(UIManagerTest, OrdersCountUpUntilAllOfABaseHaveClosed) {

@@ -333,9 +333,10 @@ TEST_F(BuildModelTest, APlotWaitsForItsCityLevel) {
 TEST_F(BuildModelTest, TheCameraMovesUntilTheRingIsSeen) {
     tell({plotOf(FARM, BUILD_TYPE::Empty, 0)}, BuildModel::FULL_LIST);
     at(FARM).setPosition(1000, 1000);
-    replaceTable<BuildFigureRow>({{.key = 1,
-                                   .type = at(FARM).getBuildType(),
-                                   .TouchArea = {-100, -100, 200, 200}}});  // with the ring 800 to 1200, 600 to 1000
+    Game->Config.replace<BuildFigureRow>(
+        {{.key = 1,
+          .type = at(FARM).getBuildType(),
+          .TouchArea = {-100, -100, 200, 200}}});  // with the ring 800 to 1200, 600 to 1000
     const std::tuple<CityBuildBaseVo::VisibleArea, double, double> cases[] = {
         {{800, 600, 1200, 1000}, 0, 0},
         {{850, 650, 2000, 2000}, 50, 50},

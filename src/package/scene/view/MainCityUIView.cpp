@@ -194,8 +194,6 @@ void MainCityUIView::run(int option, CityBuildBaseVo& record) {
         case Help:
             return kingData().getHasGuild() ? fireGlobalEvent(Event::OpenGuildHelp)
                                             : showTips(lang(Texts::JOIN_A_GUILD_FIRST));
-        default:
-            notBuiltYet("building option " + std::to_string(option));
     }
 }
 

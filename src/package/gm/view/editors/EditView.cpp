@@ -65,7 +65,7 @@ bool EditView::apply() {
     if (_placement.scale == 0) _placement.scale = kept.scale;
     _placement.effectList = _rows;
     kept = _placement;
-    replaceTable(std::move(placements));
+    Game->Config.replace(std::move(placements));
 
     city->setDress(_skin);
     city->setLevel(_level);

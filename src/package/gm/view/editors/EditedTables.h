@@ -18,14 +18,6 @@ std::vector<Row> rowsOf() {
     return {table.begin(), table.end()};
 }
 
-// The rows before stay alive, since what is on the screen may point into them.
-template <class Row>
-void replaceTable(std::vector<Row> rows) {
-    static std::vector<Table<Row>> replaced;
-    auto& table = const_cast<Table<Row>&>(Game->Config.getConfig<Row>());
-    replaced.push_back(std::exchange(table, Table<Row>(table.name(), std::move(rows))));
-}
-
 // For tables that are plain lists.
 template <class Row>
 std::vector<Row> numbered(std::vector<Row> rows) {

@@ -76,12 +76,12 @@ bool MainUIBuildPosView::apply() {
         if (!model<BuildModel>().getCityBuildConfigByLev(_figure.type, _figure.level))
             return showTips("没有这个等级"), false;
         if (_bodyEffect != building->getBuildEffId()) _figure.BodyEffectId = _bodyEffect;
-        replaceTable(withFigure(_figure));
+        Game->Config.replace(withFigure(_figure));
         building->setBuildLev(_figure.level);
     }
     std::vector<CityLandRow> lands = rowsOf<CityLandRow>();
     *std::ranges::find(lands, _land.key, &CityLandRow::key) = _land;
-    replaceTable(std::move(lands));
+    Game->Config.replace(std::move(lands));
     building->setPosition(_land.site_x, _land.site_y);
     fireGlobalEvent(Event::REBUILD_BUILD_SO, *building);
     return true;

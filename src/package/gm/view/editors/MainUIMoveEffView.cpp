@@ -99,7 +99,7 @@ void MainUIMoveEffView::refreshPtListView() {
 
 bool MainUIMoveEffView::apply() {
     if (!completePlacements()) return false;
-    replaceTable(numbered(_rows));
+    Game->Config.replace(numbered(_rows));
     fireGlobalEvent(Event::CITYSCENE_MOVEEFF_RESET);
     return true;
 }

@@ -28,7 +28,7 @@ void MainUISceneEffectSetView::onChoose() {
 
 bool MainUISceneEffectSetView::apply() {
     if (!completePlacements()) return false;
-    replaceTable(numbered(_rows));
+    Game->Config.replace(numbered(_rows));
     fireGlobalEvent(Event::MAINCITYEFFECT_RESET);
     return true;
 }
