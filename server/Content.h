@@ -4,8 +4,8 @@
 #include <string>
 
 #include "config/ConfigManager.h"
-#include "config/ItemRows.h"
 #include "config/Param.h"
+#include "config/rows/ItemRows.h"
 #include "server/World.h"
 
 namespace corvanth {

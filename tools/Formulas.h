@@ -3,7 +3,7 @@
 
 #include <vector>
 
-#include "config/BuildingRows.h"
+#include "config/rows/BuildingRows.h"
 
 namespace corvanth {
 

@@ -1,6 +1,6 @@
 #include "tools/GuildSciences.h"
 
-#include "config/AttributeDefine.h"
+#include "config/defines/AttributeDefine.h"
 
 namespace corvanth {
 namespace {

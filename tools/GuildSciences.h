@@ -3,7 +3,7 @@
 
 #include <vector>
 
-#include "config/GuildRows.h"
+#include "config/rows/GuildRows.h"
 
 namespace corvanth {
 

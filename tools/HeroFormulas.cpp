@@ -1,6 +1,6 @@
 #include "tools/HeroFormulas.h"
 
-#include "config/HeroDefine.h"
+#include "config/defines/HeroDefine.h"
 
 namespace corvanth {
 namespace {

@@ -3,7 +3,7 @@
 
 #include <vector>
 
-#include "config/HeroRows.h"
+#include "config/rows/HeroRows.h"
 
 namespace corvanth {
 

@@ -5,7 +5,7 @@
 #include <functional>
 #include <vector>
 
-#include "config/WorldGeometry.h"
+#include "config/rules/WorldGeometry.h"
 
 namespace corvanth {
 

@@ -2,8 +2,8 @@
 
 #include <map>
 
-#include "config/BuildDefine.h"
-#include "config/TaskDefine.h"
+#include "config/defines/BuildDefine.h"
+#include "config/defines/TaskDefine.h"
 #include "tools/Curves.h"
 
 namespace corvanth {

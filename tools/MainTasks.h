@@ -4,8 +4,8 @@
 
 #include <vector>
 
-#include "config/BuildingRows.h"
-#include "config/TaskRows.h"
+#include "config/rows/BuildingRows.h"
+#include "config/rows/TaskRows.h"
 
 namespace corvanth {
 

@@ -1,7 +1,7 @@
 #include "tools/Monarch.h"
 
-#include "config/AttributeDefine.h"
-#include "config/KingDefine.h"
+#include "config/defines/AttributeDefine.h"
+#include "config/defines/KingDefine.h"
 #include "tools/Curves.h"
 
 namespace corvanth {

@@ -3,7 +3,7 @@
 
 #include <vector>
 
-#include "config/KingRows.h"
+#include "config/rows/KingRows.h"
 
 namespace corvanth {
 

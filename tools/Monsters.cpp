@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "config/WorldDefine.h"
+#include "config/defines/WorldDefine.h"
 
 namespace corvanth {
 namespace {

@@ -3,8 +3,8 @@
 
 #include <vector>
 
-#include "config/ArmyRows.h"
-#include "config/WorldRows.h"
+#include "config/rows/ArmyRows.h"
+#include "config/rows/WorldRows.h"
 
 namespace corvanth {
 

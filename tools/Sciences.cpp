@@ -1,6 +1,6 @@
 #include "tools/Sciences.h"
 
-#include "config/AttributeDefine.h"
+#include "config/defines/AttributeDefine.h"
 #include "tools/Curves.h"
 
 namespace corvanth {

@@ -3,7 +3,7 @@
 
 #include <vector>
 
-#include "config/ScienceRows.h"
+#include "config/rows/ScienceRows.h"
 
 namespace corvanth {
 

@@ -1,6 +1,6 @@
 #include "tools/Soldiers.h"
 
-#include "config/ArmyDefine.h"
+#include "config/defines/ArmyDefine.h"
 #include "tools/Curves.h"
 
 namespace corvanth {

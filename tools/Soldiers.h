@@ -3,8 +3,8 @@
 
 #include <vector>
 
-#include "config/ArmyRows.h"
-#include "config/FigureRows.h"
+#include "config/rows/ArmyRows.h"
+#include "config/rows/FigureRows.h"
 
 namespace corvanth {
 

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "config/ConfigManager.h"
-#include "config/WorldTerrain.h"
+#include "config/rules/WorldTerrain.h"
 #include "tools/Landscape.h"
 
 namespace corvanth {

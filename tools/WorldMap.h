@@ -3,8 +3,8 @@
 
 #include <vector>
 
-#include "config/TiledMap.h"
-#include "config/WorldRows.h"
+#include "config/rows/WorldRows.h"
+#include "config/rules/TiledMap.h"
 
 namespace corvanth {
 

@@ -6,7 +6,7 @@
 #include "config/AllTables.h"
 #include "config/ConfigManager.h"
 #include "config/TableWriter.h"
-#include "config/WorldTerrain.h"
+#include "config/rules/WorldTerrain.h"
 #include "tools/Formulas.h"
 #include "tools/GuildSciences.h"
 #include "tools/HeroFormulas.h"

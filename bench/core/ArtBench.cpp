@@ -7,7 +7,7 @@
 #include <thread>
 
 #include "config/ConfigManager.h"
-#include "config/EffectRows.h"
+#include "config/rows/EffectRows.h"
 #include "core/art/ArtPictures.h"
 #include "platform/Engine.h"
 #include "platform/gfx/Picture.h"

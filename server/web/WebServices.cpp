@@ -7,7 +7,7 @@
 #include <fstream>
 
 #include "config/Config.h"
-#include "config/ShopRows.h"
+#include "config/rows/ShopRows.h"
 #include "protocol/SysProtocol.h"
 #include "server/Content.h"
 #include "server/GameServer.h"

@@ -6,8 +6,8 @@
 #include <fstream>
 #include <unordered_set>
 
-#include "config/FigureRows.h"
-#include "config/TextRows.h"
+#include "config/rows/FigureRows.h"
+#include "config/rows/TextRows.h"
 
 namespace corvanth {
 namespace {

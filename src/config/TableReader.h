@@ -14,9 +14,9 @@
 #include <string>
 
 #include "config/Fields.h"
-#include "config/FigureRows.h"
 #include "config/Param.h"
 #include "config/Row.h"
+#include "config/rows/FigureRows.h"
 
 namespace corvanth {
 

@@ -10,9 +10,9 @@
 #include <vector>
 
 #include "config/Fields.h"
-#include "config/FigureRows.h"
 #include "config/Param.h"
 #include "config/Row.h"
+#include "config/rows/FigureRows.h"
 
 namespace corvanth {
 

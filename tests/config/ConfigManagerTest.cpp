@@ -5,10 +5,10 @@
 
 #include <map>
 
-#include "config/BuildingRows.h"
-#include "config/FigureRows.h"
-#include "config/ItemRows.h"
-#include "config/TextRows.h"
+#include "config/rows/BuildingRows.h"
+#include "config/rows/FigureRows.h"
+#include "config/rows/ItemRows.h"
+#include "config/rows/TextRows.h"
 
 namespace corvanth {
 namespace {

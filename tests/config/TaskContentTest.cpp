@@ -4,11 +4,11 @@
 #include <map>
 #include <set>
 
-#include "config/BuildDefine.h"
-#include "config/BuildingRows.h"
 #include "config/ConfigManager.h"
-#include "config/TaskDefine.h"
-#include "config/TaskRows.h"
+#include "config/defines/BuildDefine.h"
+#include "config/defines/TaskDefine.h"
+#include "config/rows/BuildingRows.h"
+#include "config/rows/TaskRows.h"
 
 namespace corvanth {
 namespace {

@@ -7,7 +7,7 @@
 
 #include "config/ConfigManager.h"
 #include "config/Lang.h"
-#include "config/TextRows.h"
+#include "config/rows/TextRows.h"
 
 namespace corvanth {
 namespace {

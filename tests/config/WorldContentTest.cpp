@@ -3,11 +3,11 @@
 
 #include <set>
 
-#include "config/BuildingRows.h"
 #include "config/ConfigManager.h"
 #include "config/TableWriter.h"
-#include "config/WorldFigureRows.h"
-#include "config/WorldTerrain.h"
+#include "config/rows/BuildingRows.h"
+#include "config/rows/WorldFigureRows.h"
+#include "config/rules/WorldTerrain.h"
 #include "tools/Monsters.h"
 #include "tools/Soldiers.h"
 #include "tools/WorldMap.h"

@@ -1,4 +1,4 @@
-#include "config/WorldGeometry.h"
+#include "config/rules/WorldGeometry.h"
 
 #include <gtest/gtest.h>
 

@@ -9,7 +9,7 @@
 #include <fstream>
 
 #include "config/Config.h"
-#include "config/WorldDefine.h"
+#include "config/defines/WorldDefine.h"
 #include "platform/io/Md5.h"
 #include "protocol/AccountProtocol.h"
 #include "protocol/ItemProtocol.h"

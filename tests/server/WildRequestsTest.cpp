@@ -1,6 +1,6 @@
 // Every request with wild values, in any order, from a player who has something to lose.
-#include "config/GameDefine.h"
-#include "config/ItemRows.h"
+#include "config/defines/GameDefine.h"
+#include "config/rows/ItemRows.h"
 #include "server/Content.h"
 #include "server/features/bag/Bag.h"
 #include "server/features/guild/Guild.h"

@@ -1,7 +1,7 @@
 #include "server/features/appoint/Posts.h"
 
-#include "config/HeroRows.h"
-#include "config/HeroTables.h"
+#include "config/rows/HeroRows.h"
+#include "config/rules/HeroTables.h"
 #include "protocol/MainCityProtocol.h"
 #include "server/Content.h"
 #include "server/Deeds.h"

@@ -4,7 +4,7 @@
 #include <array>
 #include <map>
 
-#include "config/HeroDefine.h"
+#include "config/defines/HeroDefine.h"
 #include "protocol/ProtocolType.h"
 #include "server/features/king/Bonuses.h"
 

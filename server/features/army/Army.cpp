@@ -1,7 +1,7 @@
 #include "server/features/army/Army.h"
 
-#include "config/ArmyDefine.h"
-#include "config/ArmyRows.h"
+#include "config/defines/ArmyDefine.h"
+#include "config/rows/ArmyRows.h"
 #include "protocol/MainCityProtocol.h"
 #include "server/Content.h"
 #include "server/features/army/Training.h"

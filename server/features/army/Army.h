@@ -10,7 +10,7 @@
 #include <map>
 #include <vector>
 
-#include "config/ArmyTables.h"
+#include "config/rules/ArmyTables.h"
 #include "protocol/ProtocolType.h"
 
 namespace corvanth {

@@ -1,8 +1,8 @@
 // Answers what a player asks about his soldiers and his wounded, and gives the lords theirs.
-#include "config/ArmyDefine.h"
-#include "config/ArmyRows.h"
-#include "config/ItemDefine.h"
 #include "config/Params.h"
+#include "config/defines/ArmyDefine.h"
+#include "config/defines/ItemDefine.h"
+#include "config/rows/ArmyRows.h"
 #include "protocol/MainCityProtocol.h"
 #include "server/Content.h"
 #include "server/Deeds.h"

@@ -1,7 +1,7 @@
 #include "server/features/army/Hospital.h"
 
-#include "config/ArmyDefine.h"
-#include "config/ArmyRows.h"
+#include "config/defines/ArmyDefine.h"
+#include "config/rows/ArmyRows.h"
 #include "protocol/MainCityProtocol.h"
 #include "server/Content.h"
 #include "server/Deeds.h"

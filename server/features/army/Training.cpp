@@ -1,9 +1,9 @@
 #include "server/features/army/Training.h"
 
-#include "config/ArmyDefine.h"
-#include "config/ArmyRows.h"
-#include "config/BuildingRows.h"
 #include "config/Params.h"
+#include "config/defines/ArmyDefine.h"
+#include "config/rows/ArmyRows.h"
+#include "config/rows/BuildingRows.h"
 #include "server/Content.h"
 #include "server/Deeds.h"
 #include "server/features/army/Army.h"

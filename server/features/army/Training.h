@@ -3,7 +3,7 @@
 
 #include <vector>
 
-#include "config/ArmyTables.h"
+#include "config/rules/ArmyTables.h"
 #include "protocol/ProtocolType.h"
 
 namespace corvanth {

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "config/ItemDefine.h"
-#include "config/ItemRows.h"
 #include "config/Params.h"
+#include "config/defines/ItemDefine.h"
+#include "config/rows/ItemRows.h"
 #include "protocol/ItemProtocol.h"
 #include "server/Content.h"
 #include "server/Deeds.h"

@@ -3,9 +3,9 @@
 
 #include <optional>
 
-#include "config/GameDefine.h"
-#include "config/ItemDefine.h"
-#include "config/ItemRows.h"
+#include "config/defines/GameDefine.h"
+#include "config/defines/ItemDefine.h"
+#include "config/rows/ItemRows.h"
 
 namespace corvanth {
 

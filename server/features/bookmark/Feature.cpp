@@ -1,7 +1,7 @@
 // The bookmarks that the server keeps for a player, and their sharing in the chat.
 #include <algorithm>
 
-#include "config/WorldGeometry.h"
+#include "config/rules/WorldGeometry.h"
 #include "protocol/MiniProgramProtocol.h"
 #include "server/GameServer.h"
 #include "server/features/chat/Chat.h"

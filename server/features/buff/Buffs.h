@@ -7,7 +7,7 @@
 #include <cstdint>
 #include <map>
 
-#include "config/BuffDefine.h"
+#include "config/defines/BuffDefine.h"
 #include "server/WorldClock.h"
 
 namespace corvanth {

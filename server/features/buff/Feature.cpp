@@ -1,5 +1,5 @@
 // Timed buffs, and the items that start them.
-#include "config/ItemDefine.h"
+#include "config/defines/ItemDefine.h"
 #include "server/Content.h"
 #include "server/GameServer.h"
 #include "server/features/bag/ItemEffects.h"

@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <limits>
 
-#include "config/AttributeDefine.h"
-#include "config/ChatRows.h"
+#include "config/defines/AttributeDefine.h"
+#include "config/rows/ChatRows.h"
 #include "protocol/ChatProtocol.h"
 #include "server/Content.h"
 #include "server/features/king/Allegiance.h"

@@ -9,7 +9,7 @@
 #include <string>
 #include <vector>
 
-#include "config/ChatDefine.h"
+#include "config/defines/ChatDefine.h"
 #include "protocol/ProtocolType.h"
 
 namespace corvanth {

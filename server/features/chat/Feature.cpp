@@ -1,8 +1,8 @@
 // What players say to each other, what the lords say, and what the world's deeds bring into the chat.
-#include "config/AttributeDefine.h"
-#include "config/BuildDefine.h"
-#include "config/ChatRows.h"
 #include "config/Texts.h"
+#include "config/defines/AttributeDefine.h"
+#include "config/defines/BuildDefine.h"
+#include "config/rows/ChatRows.h"
 #include "protocol/ChatProtocol.h"
 #include "server/Content.h"
 #include "server/Deeds.h"

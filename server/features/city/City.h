@@ -11,7 +11,7 @@
 #include <set>
 #include <vector>
 
-#include "config/BuildingTables.h"
+#include "config/rules/BuildingTables.h"
 #include "server/World.h"
 #include "server/features/city/Work.h"
 

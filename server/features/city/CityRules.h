@@ -1,7 +1,7 @@
 // What the parts of the city share.
 #pragma once
 
-#include "config/BuildingRows.h"
+#include "config/rows/BuildingRows.h"
 
 namespace corvanth {
 

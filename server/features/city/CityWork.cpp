@@ -2,8 +2,8 @@
 #include <algorithm>
 #include <limits>
 
-#include "config/ItemDefine.h"
-#include "config/WorkCost.h"
+#include "config/defines/ItemDefine.h"
+#include "config/rules/WorkCost.h"
 #include "protocol/MainCityProtocol.h"
 #include "server/Content.h"
 #include "server/Deeds.h"

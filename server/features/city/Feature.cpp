@@ -1,5 +1,5 @@
 // Answers what a player asks of his city, and lets the lords look after theirs.
-#include "config/ItemRows.h"
+#include "config/rows/ItemRows.h"
 #include "protocol/MainCityProtocol.h"
 #include "server/Deeds.h"
 #include "server/GameServer.h"

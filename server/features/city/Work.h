@@ -10,7 +10,7 @@
 #include <functional>
 #include <map>
 
-#include "config/BuildDefine.h"
+#include "config/defines/BuildDefine.h"
 #include "server/features/bag/Trade.h"
 
 namespace corvanth {

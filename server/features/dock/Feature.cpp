@@ -1,6 +1,6 @@
 // Ships bring freight to the dock; the next one sets out when the player has taken it.
-#include "config/ItemDefine.h"
 #include "config/Params.h"
+#include "config/defines/ItemDefine.h"
 #include "server/Content.h"
 #include "server/Deeds.h"
 #include "server/GameServer.h"

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "config/AttributeDefine.h"
-#include "config/BuildingRows.h"
+#include "config/defines/AttributeDefine.h"
+#include "config/rows/BuildingRows.h"
 #include "protocol/KingProtocol.h"
 #include "server/Content.h"
 #include "server/features/king/Bonuses.h"

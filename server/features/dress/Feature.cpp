@@ -1,6 +1,6 @@
 // The skins of a player's city.
-#include "config/ItemDefine.h"
-#include "config/ItemRows.h"
+#include "config/defines/ItemDefine.h"
+#include "config/rows/ItemRows.h"
 #include "protocol/KingProtocol.h"
 #include "server/GameServer.h"
 #include "server/features/bag/ItemEffects.h"

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "config/ItemDefine.h"
-#include "config/TextRows.h"
 #include "config/Texts.h"
+#include "config/defines/ItemDefine.h"
+#include "config/rows/TextRows.h"
 #include "protocol/EquipProtocol.h"
 #include "server/Content.h"
 #include "server/Deeds.h"

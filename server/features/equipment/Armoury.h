@@ -6,7 +6,7 @@
 #include <set>
 #include <vector>
 
-#include "config/KingTables.h"
+#include "config/rules/KingTables.h"
 
 namespace corvanth {
 

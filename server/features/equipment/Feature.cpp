@@ -1,7 +1,7 @@
 // The monarch's equipment: what he asks to do with it, what monsters drop, and what the lords wear.
 #include <algorithm>
 
-#include "config/ItemDefine.h"
+#include "config/defines/ItemDefine.h"
 #include "protocol/EquipProtocol.h"
 #include "server/Content.h"
 #include "server/Deeds.h"

@@ -3,8 +3,8 @@
 
 #include <vector>
 
-#include "config/ActivityDefine.h"
-#include "config/ActivityRows.h"
+#include "config/defines/ActivityDefine.h"
+#include "config/rows/ActivityRows.h"
 #include "protocol/ActivityProtocol.h"
 #include "server/features/goals/Goals.h"
 

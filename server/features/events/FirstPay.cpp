@@ -1,7 +1,7 @@
 #include "server/features/events/FirstPay.h"
 
-#include "config/ItemDefine.h"
-#include "config/ShopRows.h"
+#include "config/defines/ItemDefine.h"
+#include "config/rows/ShopRows.h"
 #include "server/Content.h"
 #include "server/Deeds.h"
 #include "server/features/bag/Trade.h"

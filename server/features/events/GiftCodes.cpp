@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "config/ActivityRows.h"
-#include "config/ItemDefine.h"
+#include "config/defines/ItemDefine.h"
+#include "config/rows/ActivityRows.h"
 #include "server/Content.h"
 #include "server/features/bag/Trade.h"
 

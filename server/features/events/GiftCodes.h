@@ -6,7 +6,7 @@
 #include <string>
 #include <vector>
 
-#include "config/ActivityDefine.h"
+#include "config/defines/ActivityDefine.h"
 #include "protocol/Protocol.h"
 
 namespace corvanth {

@@ -1,6 +1,6 @@
 #include "server/features/events/Mission.h"
 
-#include "config/ItemDefine.h"
+#include "config/defines/ItemDefine.h"
 #include "server/Content.h"
 #include "server/features/bag/Trade.h"
 

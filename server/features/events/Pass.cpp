@@ -1,8 +1,8 @@
 #include "server/features/events/Pass.h"
 
-#include "config/ItemDefine.h"
-#include "config/ShopRows.h"
 #include "config/Texts.h"
+#include "config/defines/ItemDefine.h"
+#include "config/rows/ShopRows.h"
 #include "server/Content.h"
 #include "server/Deeds.h"
 #include "server/features/bag/Trade.h"

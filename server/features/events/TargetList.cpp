@@ -1,7 +1,7 @@
 #include "server/features/events/TargetList.h"
 
-#include "config/ItemDefine.h"
 #include "config/Params.h"
+#include "config/defines/ItemDefine.h"
 #include "server/Content.h"
 #include "server/features/bag/Trade.h"
 

@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <cmath>
 
-#include "config/ArmyDefine.h"
-#include "config/ArmyRows.h"
 #include "config/ConfigManager.h"
+#include "config/defines/ArmyDefine.h"
+#include "config/rows/ArmyRows.h"
 
 namespace corvanth {
 namespace {

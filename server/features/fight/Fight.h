@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "config/Row.h"
-#include "config/TilePos.h"
+#include "config/rules/TilePos.h"
 #include "protocol/ProtocolType.h"
 #include "server/Random.h"
 #include "server/features/king/Bonuses.h"

@@ -1,5 +1,5 @@
 // The formations that the server keeps for a player. They may name more soldiers than he has.
-#include "config/VipRows.h"
+#include "config/rows/VipRows.h"
 #include "protocol/MiniProgramProtocol.h"
 #include "server/GameServer.h"
 #include "server/features/march/Orders.h"

@@ -1,5 +1,5 @@
 // Says what each deed counts for.
-#include "config/ArmyRows.h"
+#include "config/rows/ArmyRows.h"
 #include "server/Content.h"
 #include "server/Deeds.h"
 #include "server/GameServer.h"

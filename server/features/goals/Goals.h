@@ -6,7 +6,7 @@
 #include <algorithm>
 #include <cstdint>
 
-#include "config/GoalDefine.h"
+#include "config/defines/GoalDefine.h"
 
 namespace corvanth {
 

@@ -1,5 +1,5 @@
 // The new player's guide: keeps what he has finished, and sees to it that he never waits while he is led.
-#include "config/GuideRows.h"
+#include "config/rows/GuideRows.h"
 #include "protocol/TaskProtocol.h"
 #include "server/Content.h"
 #include "server/Deeds.h"

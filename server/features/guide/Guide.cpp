@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "config/AttributeDefine.h"
-#include "config/GuideDefine.h"
-#include "config/GuideRows.h"
+#include "config/defines/AttributeDefine.h"
+#include "config/defines/GuideDefine.h"
+#include "config/rows/GuideRows.h"
 #include "protocol/TaskProtocol.h"
 #include "server/Content.h"
 #include "server/features/city/City.h"

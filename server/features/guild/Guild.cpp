@@ -1,8 +1,8 @@
 #include "server/features/guild/Guild.h"
 
-#include "config/GuildRows.h"
 #include "config/Texts.h"
-#include "config/WorldRows.h"
+#include "config/rows/GuildRows.h"
+#include "config/rows/WorldRows.h"
 #include "protocol/GuildProtocol.h"
 #include "server/Content.h"
 #include "server/Deeds.h"

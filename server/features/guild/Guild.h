@@ -12,7 +12,7 @@
 #include <string>
 #include <vector>
 
-#include "config/GuildDefine.h"
+#include "config/defines/GuildDefine.h"
 #include "server/World.h"
 
 namespace corvanth {

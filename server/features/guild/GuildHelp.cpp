@@ -1,7 +1,7 @@
 #include "server/features/guild/GuildHelp.h"
 
-#include "config/BuildingRows.h"
 #include "config/Params.h"
+#include "config/rows/BuildingRows.h"
 #include "server/Content.h"
 #include "server/Deeds.h"
 #include "server/GameServer.h"

@@ -1,8 +1,8 @@
 #include "server/features/guild/GuildSciences.h"
 
 #include "config/Params.h"
-#include "config/TextRows.h"
 #include "config/Texts.h"
+#include "config/rows/TextRows.h"
 #include "server/Content.h"
 #include "server/Deeds.h"
 #include "server/GameServer.h"

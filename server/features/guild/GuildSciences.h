@@ -4,7 +4,7 @@
 #include <map>
 #include <vector>
 
-#include "config/GuildScienceTables.h"
+#include "config/rules/GuildScienceTables.h"
 #include "protocol/GuildProtocol.h"
 #include "server/WorldClock.h"
 

@@ -1,7 +1,7 @@
 #include "server/features/guild/Guilds.h"
 
-#include "config/GuildRows.h"
 #include "config/Params.h"
+#include "config/rows/GuildRows.h"
 #include "server/Content.h"
 #include "server/features/guild/GuildDeeds.h"
 #include "server/features/guild/GuildNews.h"

@@ -5,7 +5,7 @@
 
 #include <cstdint>
 
-#include "config/GuildDefine.h"
+#include "config/defines/GuildDefine.h"
 
 namespace corvanth {
 

@@ -1,6 +1,6 @@
 // Classes, offices, rights and the mastership.
-#include "config/GuildRows.h"
 #include "config/Params.h"
+#include "config/rows/GuildRows.h"
 #include "protocol/GuildProtocol.h"
 #include "server/Content.h"
 #include "server/GameServer.h"

@@ -1,6 +1,6 @@
 // An alliance's names, labels and terms of joining.
 #include "config/Params.h"
-#include "config/WorldRows.h"
+#include "config/rows/WorldRows.h"
 #include "protocol/GuildProtocol.h"
 #include "server/Content.h"
 #include "server/GameServer.h"

@@ -1,8 +1,8 @@
 // The alliance's shop: officers buy stock with its funds, members buy that with their points.
 #include <map>
 
-#include "config/GuildManorRows.h"
-#include "config/ItemDefine.h"
+#include "config/defines/ItemDefine.h"
+#include "config/rows/GuildManorRows.h"
 #include "protocol/GuildProtocol.h"
 #include "server/Content.h"
 #include "server/Deeds.h"

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "config/GuildManorRows.h"
-#include "config/ItemDefine.h"
 #include "config/Params.h"
+#include "config/defines/ItemDefine.h"
+#include "config/rows/GuildManorRows.h"
 #include "server/Content.h"
 #include "server/Deeds.h"
 #include "server/features/bag/Trade.h"

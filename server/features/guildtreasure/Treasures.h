@@ -6,7 +6,7 @@
 #include <optional>
 #include <vector>
 
-#include "config/GuildManorDefine.h"
+#include "config/defines/GuildManorDefine.h"
 #include "protocol/GuildProtocol.h"
 #include "server/World.h"
 

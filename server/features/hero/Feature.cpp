@@ -1,7 +1,7 @@
 // Heroes grow by books and fragments, learn and forget skills, and guard the wall.
-#include "config/HeroRows.h"
-#include "config/HeroTables.h"
-#include "config/ItemDefine.h"
+#include "config/defines/ItemDefine.h"
+#include "config/rows/HeroRows.h"
+#include "config/rules/HeroTables.h"
 #include "protocol/HeroProtocol.h"
 #include "protocol/MainCityProtocol.h"
 #include "protocol/SysProtocol.h"

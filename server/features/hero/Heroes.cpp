@@ -1,9 +1,9 @@
 #include "server/features/hero/Heroes.h"
 
-#include "config/HeroRows.h"
-#include "config/HeroTables.h"
 #include "config/Params.h"
-#include "config/TextRows.h"
+#include "config/rows/HeroRows.h"
+#include "config/rows/TextRows.h"
+#include "config/rules/HeroTables.h"
 #include "protocol/HeroProtocol.h"
 #include "server/Content.h"
 #include "server/Deeds.h"

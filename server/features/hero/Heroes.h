@@ -12,7 +12,7 @@
 #include <map>
 #include <vector>
 
-#include "config/HeroDefine.h"
+#include "config/defines/HeroDefine.h"
 #include "protocol/ProtocolType.h"
 #include "server/features/king/Bonuses.h"
 

@@ -2,9 +2,9 @@
 
 #include <numeric>
 
-#include "config/HeroRows.h"
-#include "config/HeroTables.h"
-#include "config/ItemDefine.h"
+#include "config/defines/ItemDefine.h"
+#include "config/rows/HeroRows.h"
+#include "config/rules/HeroTables.h"
 #include "server/Content.h"
 #include "server/features/bag/Bag.h"
 

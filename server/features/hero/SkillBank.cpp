@@ -1,6 +1,6 @@
 #include "server/features/hero/SkillBank.h"
 
-#include "config/HeroDefine.h"
+#include "config/defines/HeroDefine.h"
 #include "protocol/HeroProtocol.h"
 #include "server/World.h"
 

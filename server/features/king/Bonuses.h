@@ -8,7 +8,7 @@
 #include <cstdint>
 #include <map>
 
-#include "config/AttributeDefine.h"
+#include "config/defines/AttributeDefine.h"
 
 namespace corvanth {
 

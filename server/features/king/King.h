@@ -11,8 +11,8 @@
 #include <optional>
 #include <string>
 
-#include "config/AttributeDefine.h"
-#include "config/GameDefine.h"
+#include "config/defines/AttributeDefine.h"
+#include "config/defines/GameDefine.h"
 
 namespace corvanth {
 

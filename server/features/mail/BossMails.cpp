@@ -1,5 +1,5 @@
 // Whoever strikes a summoned boss is paid by mail, for his share of the damage.
-#include "config/WorldRows.h"
+#include "config/rows/WorldRows.h"
 #include "server/Content.h"
 #include "server/features/mail/Post.h"
 #include "server/features/mail/Writers.h"

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "config/ItemDefine.h"
+#include "config/defines/ItemDefine.h"
 #include "server/World.h"
 #include "server/features/bag/Trade.h"
 

@@ -1,6 +1,6 @@
 #include "server/features/mail/Post.h"
 
-#include "config/MailRows.h"
+#include "config/rows/MailRows.h"
 #include "server/Content.h"
 #include "server/features/mail/Mailbox.h"
 

@@ -4,15 +4,15 @@
 //     sendMail(player, {.kind = EmailDefine::MSG_UNION, .title = "集结令", .text = escapeMarkup(words), .sender =
 //     name});
 //
-// Templates are rows of mail_config; config/EmailDefine.h names them and their parameters.
+// Templates are rows of mail_config; config/defines/EmailDefine.h names them and their parameters.
 #pragma once
 
 #include <map>
 #include <string>
 #include <vector>
 
-#include "config/EmailDefine.h"
 #include "config/Row.h"
+#include "config/defines/EmailDefine.h"
 #include "protocol/MailProtocol.h"
 
 namespace corvanth {

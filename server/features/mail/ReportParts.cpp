@@ -1,7 +1,7 @@
 #include "server/features/mail/ReportParts.h"
 
-#include "config/MailRows.h"
-#include "config/WorldRows.h"
+#include "config/rows/MailRows.h"
+#include "config/rows/WorldRows.h"
 #include "server/Content.h"
 #include "server/features/mail/Mailbox.h"
 #include "server/features/realm/Site.h"

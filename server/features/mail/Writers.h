@@ -3,7 +3,7 @@
 
 #include <cstdint>
 
-#include "config/EmailDefine.h"
+#include "config/defines/EmailDefine.h"
 
 namespace corvanth {
 

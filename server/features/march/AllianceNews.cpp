@@ -1,6 +1,6 @@
 #include "server/features/march/AllianceNews.h"
 
-#include "config/GuildDefine.h"
+#include "config/defines/GuildDefine.h"
 #include "server/features/guild/Guild.h"
 #include "server/features/guild/GuildNews.h"
 #include "server/features/king/Allegiance.h"

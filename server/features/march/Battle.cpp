@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "config/WorldRows.h"
+#include "config/rows/WorldRows.h"
 #include "server/Content.h"
 #include "server/Deeds.h"
 #include "server/features/army/Hospital.h"

@@ -1,6 +1,6 @@
 // Answers the orders that a player gives his marches, and what he asks about them.
-#include "config/ItemDefine.h"
 #include "config/Params.h"
+#include "config/defines/ItemDefine.h"
 #include "server/Content.h"
 #include "server/Deeds.h"
 #include "server/GameServer.h"

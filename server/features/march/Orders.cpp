@@ -1,9 +1,9 @@
 #include "server/features/march/Orders.h"
 
-#include "config/ArmyDefine.h"
-#include "config/ArmyRows.h"
 #include "config/Params.h"
-#include "config/WorldRows.h"
+#include "config/defines/ArmyDefine.h"
+#include "config/rows/ArmyRows.h"
+#include "config/rows/WorldRows.h"
 #include "protocol/WorldProtocol.h"
 #include "server/Content.h"
 #include "server/features/buff/Buffs.h"

@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <cmath>
 
-#include "config/ArmyRows.h"
 #include "config/Params.h"
-#include "config/WorldDefine.h"
+#include "config/defines/WorldDefine.h"
+#include "config/rows/ArmyRows.h"
 #include "server/Content.h"
 #include "server/features/hero/Heroes.h"
 

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "config/HeroRows.h"
+#include "config/rows/HeroRows.h"
 #include "protocol/WorldProtocol.h"
 #include "server/Content.h"
 #include "server/features/city/City.h"

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "config/ItemDefine.h"
-#include "config/KingRows.h"
+#include "config/defines/ItemDefine.h"
+#include "config/rows/KingRows.h"
 #include "protocol/KingProtocol.h"
 #include "server/Content.h"
 #include "server/Deeds.h"

@@ -1,10 +1,10 @@
 // What a player asks about himself and others: experience, energy, names, profiles, the black list.
 #include <algorithm>
 
-#include "config/ItemDefine.h"
-#include "config/KingRows.h"
 #include "config/Params.h"
-#include "config/TextRows.h"
+#include "config/defines/ItemDefine.h"
+#include "config/rows/KingRows.h"
+#include "config/rows/TextRows.h"
 #include "protocol/KingProtocol.h"
 #include "server/Content.h"
 #include "server/Deeds.h"

@@ -1,6 +1,6 @@
 // Offers that come and go: super gifts, hidden gifts and the travelling merchant.
-#include "config/BuildDefine.h"
-#include "config/ShopRows.h"
+#include "config/defines/BuildDefine.h"
+#include "config/rows/ShopRows.h"
 #include "protocol/ItemProtocol.h"
 #include "server/Content.h"
 #include "server/Deeds.h"

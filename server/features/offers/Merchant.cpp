@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <numeric>
 
-#include "config/ItemDefine.h"
 #include "config/Params.h"
-#include "config/ShopDefine.h"
+#include "config/defines/ItemDefine.h"
+#include "config/defines/ShopDefine.h"
 #include "protocol/ItemProtocol.h"
 #include "server/Content.h"
 #include "server/Deeds.h"

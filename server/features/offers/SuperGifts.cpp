@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "config/ItemDefine.h"
 #include "config/Params.h"
-#include "config/ShopRows.h"
+#include "config/defines/ItemDefine.h"
+#include "config/rows/ShopRows.h"
 #include "protocol/ItemProtocol.h"
 #include "server/Content.h"
 #include "server/Deeds.h"

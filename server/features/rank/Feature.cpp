@@ -2,9 +2,9 @@
 #include <algorithm>
 #include <limits>
 
-#include "config/AttributeDefine.h"
-#include "config/GuildDefine.h"
 #include "config/Texts.h"
+#include "config/defines/AttributeDefine.h"
+#include "config/defines/GuildDefine.h"
 #include "protocol/RankProtocol.h"
 #include "server/Deeds.h"
 #include "server/GameServer.h"

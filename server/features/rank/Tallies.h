@@ -7,7 +7,7 @@
 #include <cstdint>
 #include <map>
 
-#include "config/RankDefine.h"
+#include "config/defines/RankDefine.h"
 
 namespace corvanth {
 

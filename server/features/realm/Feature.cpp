@@ -1,6 +1,6 @@
 // Answers what a player asks of the map itself: to see it, to search it, to move his city and to summon an elite.
-#include "config/ItemDefine.h"
 #include "config/Params.h"
+#include "config/defines/ItemDefine.h"
 #include "server/Content.h"
 #include "server/Deeds.h"
 #include "server/GameServer.h"

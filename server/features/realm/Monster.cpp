@@ -1,7 +1,7 @@
 #include "server/features/realm/Monster.h"
 
-#include "config/ItemDefine.h"
-#include "config/WorldRows.h"
+#include "config/defines/ItemDefine.h"
+#include "config/rows/WorldRows.h"
 #include "protocol/WorldProtocol.h"
 #include "server/Content.h"
 #include "server/features/bag/Trade.h"

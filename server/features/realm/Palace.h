@@ -1,7 +1,7 @@
 // The imperial palace or a famous city. Nobody marches against them.
 #pragma once
 
-#include "config/WorldRows.h"
+#include "config/rows/WorldRows.h"
 #include "protocol/WorldProtocol.h"
 #include "server/features/realm/MapObject.h"
 

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "config/WorldTerrain.h"
+#include "config/rules/WorldTerrain.h"
 #include "protocol/WorldProtocol.h"
 #include "server/Content.h"
 #include "server/features/realm/RealmTexts.h"

@@ -1,6 +1,6 @@
 #include "server/features/realm/Site.h"
 
-#include "config/EmailDefine.h"
+#include "config/defines/EmailDefine.h"
 #include "server/features/king/Allegiance.h"
 
 namespace corvanth {

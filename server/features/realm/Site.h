@@ -3,7 +3,7 @@
 
 #include <string>
 
-#include "config/WorldGeometry.h"
+#include "config/rules/WorldGeometry.h"
 #include "protocol/Protocol.h"
 
 namespace corvanth {

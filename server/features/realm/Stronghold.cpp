@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "config/ItemDefine.h"
-#include "config/WorldRows.h"
+#include "config/defines/ItemDefine.h"
+#include "config/rows/WorldRows.h"
 #include "protocol/WorldProtocol.h"
 #include "server/Content.h"
 #include "server/features/bag/Trade.h"

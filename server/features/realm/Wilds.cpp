@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "config/WorldRows.h"
+#include "config/rows/WorldRows.h"
 #include "server/Content.h"
 #include "server/features/realm/Field.h"
 #include "server/features/realm/Monster.h"

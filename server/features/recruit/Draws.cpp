@@ -1,9 +1,9 @@
 #include "server/features/recruit/Draws.h"
 
-#include "config/HeroRows.h"
-#include "config/HeroTables.h"
-#include "config/ItemDefine.h"
 #include "config/Params.h"
+#include "config/defines/ItemDefine.h"
+#include "config/rows/HeroRows.h"
+#include "config/rules/HeroTables.h"
 #include "protocol/HeroProtocol.h"
 #include "server/Content.h"
 #include "server/Deeds.h"

@@ -1,5 +1,5 @@
 // Draws for heroes and skills.
-#include "config/HeroDefine.h"
+#include "config/defines/HeroDefine.h"
 #include "protocol/HeroProtocol.h"
 #include "server/Deeds.h"
 #include "server/GameServer.h"

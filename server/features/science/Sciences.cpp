@@ -1,8 +1,8 @@
 #include "server/features/science/Sciences.h"
 
-#include "config/ScienceRows.h"
-#include "config/ScienceTables.h"
 #include "config/Texts.h"
+#include "config/rows/ScienceRows.h"
+#include "config/rules/ScienceTables.h"
 #include "protocol/MainCityProtocol.h"
 #include "server/Content.h"
 #include "server/Deeds.h"

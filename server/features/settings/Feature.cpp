@@ -1,7 +1,7 @@
 // Keeps the settings that a player has changed.
 #include <map>
 
-#include "config/GameSettingDefine.h"
+#include "config/defines/GameSettingDefine.h"
 #include "protocol/MiniProgramProtocol.h"
 #include "server/GameServer.h"
 

@@ -1,6 +1,6 @@
 // The sell shop, the day's deals and what real money buys.
-#include "config/ItemDefine.h"
-#include "config/ShopDefine.h"
+#include "config/defines/ItemDefine.h"
+#include "config/defines/ShopDefine.h"
 #include "protocol/ItemProtocol.h"
 #include "server/Content.h"
 #include "server/Deeds.h"

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "config/ItemDefine.h"
-#include "config/ShopDefine.h"
+#include "config/defines/ItemDefine.h"
+#include "config/defines/ShopDefine.h"
 #include "protocol/ItemProtocol.h"
 #include "server/Content.h"
 #include "server/Deeds.h"

@@ -7,7 +7,7 @@
 #include <map>
 #include <vector>
 
-#include "config/ShopRows.h"
+#include "config/rows/ShopRows.h"
 #include "server/features/bag/Trade.h"
 
 namespace corvanth {

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "config/BuildDefine.h"
 #include "config/Texts.h"
+#include "config/defines/BuildDefine.h"
 #include "protocol/KingProtocol.h"
 #include "server/Content.h"
 #include "server/Deeds.h"

@@ -3,7 +3,7 @@
 
 #include <map>
 
-#include "config/KingTables.h"
+#include "config/rules/KingTables.h"
 
 namespace corvanth {
 

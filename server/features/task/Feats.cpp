@@ -1,7 +1,7 @@
 #include "server/features/task/Feats.h"
 
-#include "config/ArmyRows.h"
-#include "config/HeroDefine.h"
+#include "config/defines/HeroDefine.h"
+#include "config/rows/ArmyRows.h"
 #include "server/Content.h"
 #include "server/Deeds.h"
 #include "server/features/city/City.h"

@@ -1,5 +1,5 @@
-// What a player has done, as tasks count it: by goal and subject (config/TaskDefine.h), ever and today. Nothing is
-// ever taken back, so a task that comes late finds its work done.
+// What a player has done, as tasks count it: by goal and subject (config/defines/TaskDefine.h), ever and today. Nothing
+// is ever taken back, so a task that comes late finds its work done.
 #pragma once
 
 #include <algorithm>
@@ -7,7 +7,7 @@
 #include <map>
 #include <utility>
 
-#include "config/TaskDefine.h"
+#include "config/defines/TaskDefine.h"
 #include "protocol/ProtocolType.h"
 
 namespace corvanth {

@@ -2,8 +2,8 @@
 
 #include <utility>
 
-#include "config/ItemDefine.h"
-#include "config/TaskRows.h"
+#include "config/defines/ItemDefine.h"
+#include "config/rows/TaskRows.h"
 #include "protocol/TaskProtocol.h"
 #include "server/Content.h"
 #include "server/Deeds.h"

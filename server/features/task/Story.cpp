@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <utility>
 
-#include "config/ItemDefine.h"
-#include "config/TaskRows.h"
+#include "config/defines/ItemDefine.h"
+#include "config/rows/TaskRows.h"
 #include "protocol/TaskProtocol.h"
 #include "server/Content.h"
 #include "server/Deeds.h"

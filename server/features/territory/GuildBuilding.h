@@ -3,8 +3,8 @@
 
 #include <string>
 
-#include "config/GuildManorDefine.h"
-#include "config/WorldRows.h"
+#include "config/defines/GuildManorDefine.h"
+#include "config/rows/WorldRows.h"
 #include "protocol/GuildProtocol.h"
 #include "server/features/realm/MapObject.h"
 

@@ -1,6 +1,6 @@
 #include "server/features/territory/Storehouse.h"
 
-#include "config/GuildManorRows.h"
+#include "config/rows/GuildManorRows.h"
 #include "server/Content.h"
 #include "server/features/guild/Guild.h"
 #include "server/features/march/Marches.h"

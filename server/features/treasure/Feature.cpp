@@ -1,6 +1,6 @@
 // Treasure maps, and the boxes that they end in.
-#include "config/ItemDefine.h"
-#include "config/TreasureMapRows.h"
+#include "config/defines/ItemDefine.h"
+#include "config/rows/TreasureMapRows.h"
 #include "protocol/TreasureMapProtocol.h"
 #include "server/Content.h"
 #include "server/GameServer.h"

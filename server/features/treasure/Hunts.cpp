@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "config/ItemDefine.h"
-#include "config/TreasureMapRows.h"
+#include "config/defines/ItemDefine.h"
+#include "config/rows/TreasureMapRows.h"
 #include "protocol/TreasureMapProtocol.h"
 #include "server/Content.h"
 #include "server/features/bag/Bag.h"

@@ -6,7 +6,7 @@
 #include <map>
 #include <optional>
 
-#include "config/TilePos.h"
+#include "config/rules/TilePos.h"
 #include "server/World.h"
 
 namespace corvanth {

@@ -1,6 +1,6 @@
 // VIP levels: experience comes with real money and from items.
-#include "config/ItemDefine.h"
-#include "config/VipRows.h"
+#include "config/defines/ItemDefine.h"
+#include "config/rows/VipRows.h"
 #include "protocol/ItemProtocol.h"
 #include "protocol/VipProtocol.h"
 #include "server/Content.h"

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "config/ItemDefine.h"
-#include "config/VipRows.h"
+#include "config/defines/ItemDefine.h"
+#include "config/rows/VipRows.h"
 #include "protocol/ItemProtocol.h"
 #include "protocol/VipProtocol.h"
 #include "server/Content.h"

@@ -1,7 +1,7 @@
 #include "server/features/wall/Wall.h"
 
-#include "config/BuffDefine.h"
 #include "config/Params.h"
+#include "config/defines/BuffDefine.h"
 #include "protocol/MainCityProtocol.h"
 #include "server/Content.h"
 #include "server/features/buff/Buffs.h"

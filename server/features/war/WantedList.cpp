@@ -1,6 +1,7 @@
 #include "server/features/war/WantedList.h"
 
-#include "config/WarDefine.h"
+#include "config/Params.h"
+#include "config/defines/WarDefine.h"
 #include "server/Content.h"
 #include "server/Refusal.h"
 #include "server/features/bag/Trade.h"

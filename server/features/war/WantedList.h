@@ -8,7 +8,7 @@
 #include <set>
 #include <vector>
 
-#include "config/TilePos.h"
+#include "config/rules/TilePos.h"
 #include "protocol/GuildProtocol.h"
 #include "server/WorldClock.h"
 

@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
-#include "config/ArmyRows.h"
-#include "config/BuildingRows.h"
 #include "config/ConfigManager.h"
-#include "config/EffectRows.h"
-#include "config/ItemRows.h"
+#include "config/rows/ArmyRows.h"
+#include "config/rows/BuildingRows.h"
+#include "config/rows/EffectRows.h"
+#include "config/rows/ItemRows.h"
 #include "core/art/Finish.h"
 #include "platform/Log.h"
 #include "platform/gfx/Drawing.h"

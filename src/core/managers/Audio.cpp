@@ -6,8 +6,8 @@
 #include <string>
 
 #include "config/ConfigManager.h"
-#include "config/HeroRows.h"
-#include "config/TextRows.h"
+#include "config/rows/HeroRows.h"
+#include "config/rows/TextRows.h"
 #include "core/GameMode.h"
 #include "core/managers/TimerManager.h"
 #include "core/utils/LogUtil.h"

@@ -4,7 +4,7 @@
 #include <utility>
 
 #include "config/ConfigManager.h"
-#include "config/EffectRows.h"
+#include "config/rows/EffectRows.h"
 #include "core/GameMode.h"
 #include "core/renderobject/AnimationRoReleaseUtil.h"
 #include "core/renderobject/SpriteRo.h"

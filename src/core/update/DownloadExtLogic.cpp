@@ -4,7 +4,7 @@
 #include <cctype>
 
 #include "config/ConfigManager.h"
-#include "config/TextRows.h"
+#include "config/rows/TextRows.h"
 #include "core/GameMode.h"
 #include "core/update/FileMd5Data.h"
 #include "core/update/VersionData.h"

@@ -2,8 +2,8 @@
 
 #include <iterator>
 
-#include "config/ArmyRows.h"
 #include "config/ConfigManager.h"
+#include "config/rows/ArmyRows.h"
 #include "core/GameMode.h"
 
 namespace corvanth::PathUtil {

@@ -4,15 +4,15 @@
 #include <string>
 #include <string_view>
 
-#include "config/GameDefine.h"
+#include "config/defines/GameDefine.h"
 
 namespace corvanth::PathUtil {
 
-std::string getIconPath(std::string_view name);      // relative to icons/
+std::string getIconPath(std::string_view name);  // relative to icons/
 std::string getHeadIcon(int id);
 std::string getSkillIcon(int id);
 std::string getAvatarPath(int id);
-std::string getJpgPath(std::string_view name);       // backgrounds: com_fullscreen_bg, login_bg, loading_bg_1
+std::string getJpgPath(std::string_view name);  // backgrounds: com_fullscreen_bg, login_bg, loading_bg_1
 std::string getStoryTaskPath(std::string_view name);
 std::string getItemIconPath(int icon);
 std::string getBuffIcon(int icon);
@@ -22,9 +22,9 @@ std::string getGuildManorPath(int icon);
 std::string getBuildIcon(int buildType);
 std::string getGuildBuildIcon(int subType);  // of an alliance building; empty for no such kind
 std::string getMoneyIcon(MoneyType type);
-std::string getBigMoneyIcon(MoneyType type);         // that of the item which stands for the money
+std::string getBigMoneyIcon(MoneyType type);  // that of the item which stands for the money
 std::string getHeroHeadIcon(int icon);
-std::string getHeroHeadIcon2(int icon);              // in the march list
+std::string getHeroHeadIcon2(int icon);  // in the march list
 std::string getArmyHeadIcon();
 std::string getArmyFullImg(int soldier);
 std::string getArmySmallImg(int soldier);

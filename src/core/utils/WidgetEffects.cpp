@@ -1,7 +1,7 @@
 #include "core/utils/WidgetEffects.h"
 
 #include "config/ConfigManager.h"
-#include "config/EffectRows.h"
+#include "config/rows/EffectRows.h"
 #include "core/GameMode.h"
 #include "core/renderobject/EffectAnimationRo.h"
 #include "core/utils/MathUtil.h"

@@ -7,7 +7,7 @@
 #include <optional>
 #include <vector>
 
-#include "config/ArmyDefine.h"
+#include "config/defines/ArmyDefine.h"
 #include "core/mvc/BaseController.h"
 #include "package/army/model/ArmyModel.h"
 #include "package/hero/model/vo/HeroVo.h"

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "config/ItemDefine.h"
+#include "config/defines/ItemDefine.h"
 #include "core/GameMode.h"
 #include "core/events/BagEvents.h"
 #include "core/events/SessionEvents.h"

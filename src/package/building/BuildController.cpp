@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
-#include "config/ArmyRows.h"
-#include "config/AttributeDefine.h"
-#include "config/BuildingRows.h"
 #include "config/ConfigManager.h"
 #include "config/Param.h"
 #include "config/Params.h"
 #include "config/Texts.h"
+#include "config/defines/AttributeDefine.h"
+#include "config/rows/ArmyRows.h"
+#include "config/rows/BuildingRows.h"
 #include "core/GameMode.h"
 #include "core/events/ArmyEvents.h"
 #include "core/events/BagEvents.h"

@@ -7,7 +7,7 @@
 #include <cstdint>
 #include <string>
 
-#include "config/BuildDefine.h"
+#include "config/defines/BuildDefine.h"
 #include "core/managers/OwnedTimer.h"
 #include "core/mvc/BaseController.h"
 #include "package/building/model/BuildModel.h"

@@ -1,6 +1,6 @@
 #include "package/chat/ChatController.h"
 
-#include "config/ChatRows.h"
+#include "config/rows/ChatRows.h"
 #include "core/GameMode.h"
 #include "core/events/ChatEvents.h"
 #include "core/events/GuildEvents.h"

@@ -3,7 +3,7 @@
 
 #include <string>
 
-#include "config/ChatDefine.h"
+#include "config/defines/ChatDefine.h"
 #include "core/mvc/BaseController.h"
 #include "package/collection/model/CollectionModel.h"
 

@@ -1,12 +1,12 @@
 // EmailController: the texts of mails and reports, filled from their templates.
 #include <algorithm>
 
-#include "config/ArmyDefine.h"
-#include "config/ArmyRows.h"
 #include "config/ConfigManager.h"
-#include "config/GuildDefine.h"
-#include "config/MailRows.h"
-#include "config/WorldRows.h"
+#include "config/defines/ArmyDefine.h"
+#include "config/defines/GuildDefine.h"
+#include "config/rows/ArmyRows.h"
+#include "config/rows/MailRows.h"
+#include "config/rows/WorldRows.h"
 #include "core/GameMode.h"
 #include "package/email/EmailController.h"
 #include "package/email/model/MapLink.h"

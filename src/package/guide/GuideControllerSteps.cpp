@@ -2,7 +2,7 @@
 #include <utility>
 
 #include "config/ConfigManager.h"
-#include "config/TaskRows.h"
+#include "config/rows/TaskRows.h"
 #include "core/GameMode.h"
 #include "core/managers/Audio.h"
 #include "core/managers/UIManager.h"

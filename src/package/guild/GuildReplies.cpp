@@ -1,5 +1,5 @@
 // What the server says about alliances goes to the models, or as an event to the screens.
-#include "config/WarDefine.h"
+#include "config/defines/WarDefine.h"
 #include "core/GameMode.h"
 #include "core/events/GuildEvents.h"
 #include "core/managers/UIManager.h"

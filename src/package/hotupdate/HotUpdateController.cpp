@@ -2,8 +2,8 @@
 
 #include <cstdio>
 
-#include "config/GameDefine.h"
 #include "config/Lang.h"
+#include "config/defines/GameDefine.h"
 #include "core/GameMode.h"
 #include "core/managers/UIManager.h"
 #include "core/mvc/TipsMessage.h"

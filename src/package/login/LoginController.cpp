@@ -3,8 +3,8 @@
 #include <boost/json.hpp>
 #include <random>
 
-#include "config/GameDefine.h"
 #include "config/Lang.h"
+#include "config/defines/GameDefine.h"
 #include "core/GameMode.h"
 #include "core/events/PlayerEvents.h"
 #include "core/events/SessionEvents.h"

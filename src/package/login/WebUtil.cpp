@@ -1,6 +1,6 @@
 #include "package/login/WebUtil.h"
 
-#include "config/GameDefine.h"
+#include "config/defines/GameDefine.h"
 #include "core/GameMode.h"
 #include "core/managers/UIManager.h"
 #include "core/sdk/Sdk.h"

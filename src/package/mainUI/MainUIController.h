@@ -4,7 +4,7 @@
 
 #include <string_view>
 
-#include "config/GameDefine.h"
+#include "config/defines/GameDefine.h"
 #include "core/events/SessionEvents.h"
 #include "core/mvc/BaseController.h"
 #include "package/mainUI/model/MainUIModel.h"

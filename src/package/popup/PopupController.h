@@ -7,9 +7,9 @@
 #include <span>
 #include <string_view>
 
-#include "config/WorldDefine.h"
+#include "config/defines/WorldDefine.h"
 #include "core/mvc/BaseController.h"
-#include "package/popup/view/MapMenu.h"
+#include "package/popup/view/menus/MapMenu.h"
 #include "protocol/Protocol.h"
 
 namespace corvanth {

@@ -1,7 +1,7 @@
 // The rankings of players, alliances and an alliance's members. Screens ask, and hear the answer as an event.
 #pragma once
 
-#include "config/RankDefine.h"
+#include "config/defines/RankDefine.h"
 #include "core/mvc/BaseController.h"
 #include "package/rank/model/RankModel.h"
 

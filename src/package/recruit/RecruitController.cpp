@@ -1,7 +1,7 @@
 #include "package/recruit/RecruitController.h"
 
 #include "config/ConfigManager.h"
-#include "config/ItemRows.h"
+#include "config/rows/ItemRows.h"
 #include "core/GameMode.h"
 #include "core/events/HeroEvents.h"
 #include "core/managers/UIManager.h"

@@ -1,8 +1,8 @@
 #include "package/scene/SceneController.h"
 
-#include "config/BuildingRows.h"
 #include "config/ConfigManager.h"
-#include "config/WorldTerrain.h"
+#include "config/rows/BuildingRows.h"
+#include "config/rules/WorldTerrain.h"
 #include "core/GameMode.h"
 #include "core/GameScene.h"
 #include "core/events/BagEvents.h"

@@ -12,8 +12,8 @@
 #include <string>
 #include <vector>
 
-#include "config/BuildDefine.h"
-#include "config/TilePos.h"
+#include "config/defines/BuildDefine.h"
+#include "config/rules/TilePos.h"
 #include "core/events/SessionEvents.h"
 #include "core/mvc/BaseController.h"
 #include "core/utils/MathUtil.h"

@@ -1,8 +1,8 @@
 // The scene controller and the player's troops: the checks before a march, the orders, aid and rallies.
 #include "config/ConfigManager.h"
-#include "config/HeroRows.h"
 #include "config/Param.h"
 #include "config/Params.h"
+#include "config/rows/HeroRows.h"
 #include "core/GameMode.h"
 #include "core/managers/Audio.h"
 #include "core/managers/UIManager.h"
@@ -12,7 +12,7 @@
 #include "package/fight/FightController.h"
 #include "package/global/model/KingData.h"
 #include "package/popup/PopupController.h"
-#include "package/popup/view/WarningView.h"
+#include "package/popup/view/defence/WarningView.h"
 #include "package/scene/SceneController.h"
 #include "package/scene/model/sceneVo/MarchVo.h"
 #include "package/science/ScienceController.h"

@@ -1,5 +1,5 @@
 // The scene controller in the world: its ground, its camera, and the requests for the map.
-#include "config/WorldTerrain.h"
+#include "config/rules/WorldTerrain.h"
 #include "core/GameMode.h"
 #include "core/managers/UIManager.h"
 #include "package/popup/PopupController.h"

@@ -1,7 +1,7 @@
 // Takes everything that the server says about the world to the store, or to whoever waits for it.
 #include "config/ConfigManager.h"
-#include "config/ItemRows.h"
 #include "config/Lang.h"
+#include "config/rows/ItemRows.h"
 #include "core/GameMode.h"
 #include "core/events/WarEvents.h"
 #include "core/managers/UIManager.h"

@@ -1,7 +1,7 @@
 // Opens the storehouse, where a player who lacks a resource gets more of it.
 #pragma once
 
-#include "config/GameDefine.h"
+#include "config/defines/GameDefine.h"
 #include "core/mvc/BaseController.h"
 
 namespace corvanth {

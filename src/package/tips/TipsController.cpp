@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <utility>
 
-#include "config/ItemDefine.h"
+#include "config/defines/ItemDefine.h"
 #include "core/GameMode.h"
 #include "core/GameScene.h"
 #include "core/events/PlayerEvents.h"
@@ -16,7 +16,7 @@
 #include "package/bag/model/BagModel.h"
 #include "package/bag/view/AwardDisplayView.h"
 #include "package/global/GlobalController.h"
-#include "package/hero/view/HeroSoulSourceView.h"
+#include "package/hero/view/growth/HeroSoulSourceView.h"
 #include "package/mainUI/MainUIController.h"
 #include "package/shop/ShopController.h"
 #include "package/tips/view/EnergyViews.h"

@@ -11,8 +11,8 @@
 #include <string>
 #include <vector>
 
-#include "config/GameDefine.h"
-#include "config/HeroDefine.h"
+#include "config/defines/GameDefine.h"
+#include "config/defines/HeroDefine.h"
 #include "core/mvc/BaseController.h"
 #include "core/mvc/TipsMessage.h"
 #include "package/props/model/vo/ItemGain.h"

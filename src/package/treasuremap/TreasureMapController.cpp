@@ -1,6 +1,6 @@
 #include "package/treasuremap/TreasureMapController.h"
 
-#include "config/TreasureMapRows.h"
+#include "config/rows/TreasureMapRows.h"
 #include "core/GameMode.h"
 #include "core/events/TaskEvents.h"
 #include "core/managers/UIManager.h"

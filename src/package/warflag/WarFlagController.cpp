@@ -2,7 +2,7 @@
 
 #include "config/ConfigManager.h"
 #include "config/Lang.h"
-#include "config/VipRows.h"
+#include "config/rows/VipRows.h"
 #include "core/GameMode.h"
 #include "core/events/SessionEvents.h"
 #include "core/events/ShopEvents.h"

@@ -6,11 +6,11 @@
 #include <fstream>
 
 #include "ContactSheet.h"
-#include "config/BuildingRows.h"
 #include "config/ConfigManager.h"
-#include "config/EffectRows.h"
-#include "config/FigureRows.h"
-#include "config/ItemRows.h"
+#include "config/rows/BuildingRows.h"
+#include "config/rows/EffectRows.h"
+#include "config/rows/FigureRows.h"
+#include "config/rows/ItemRows.h"
 #include "platform/io/Files.h"
 
 using namespace corvanth;

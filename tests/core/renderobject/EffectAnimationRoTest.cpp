@@ -1,7 +1,7 @@
 #include "core/renderobject/EffectAnimationRo.h"
 
 #include "config/ConfigManager.h"
-#include "config/EffectRows.h"
+#include "config/rows/EffectRows.h"
 #include "core/renderobject/AnimationRoReleaseUtil.h"
 #include "core/renderobject/SpriteRo.h"
 #include "platform/scene/NodePool.h"

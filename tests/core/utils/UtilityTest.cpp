@@ -4,7 +4,7 @@
 
 #include <stdexcept>
 
-#include "config/AttributeDefine.h"
+#include "config/defines/AttributeDefine.h"
 #include "core/utils/ColorUtil.h"
 #include "core/utils/Common.h"
 #include "core/utils/ScreenAdapter.h"

@@ -1,11 +1,11 @@
 #include "package/bag/model/BagModel.h"
 
-#include "config/ItemDefine.h"
+#include "config/defines/ItemDefine.h"
 #include "core/events/BagEvents.h"
 #include "core/events/SessionEvents.h"
 #include "core/managers/TimerManager.h"
 #include "package/global/model/KingData.h"
-#include "package/props/view/PropItem.h"
+#include "package/props/widgets/PropItem.h"
 #include "platform/Engine.h"
 #include "platform/widget/WidgetManager.h"
 #include "protocol/ItemProtocol.h"

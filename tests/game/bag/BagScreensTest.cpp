@@ -1,7 +1,7 @@
 // The bag, buffs, the storehouse, the dock and the settings, played by taps.
 #include <gmock/gmock.h>
 
-#include "config/BuildDefine.h"
+#include "config/defines/BuildDefine.h"
 #include "core/managers/Audio.h"
 #include "package/bag/BagController.h"
 #include "package/buff/model/BuffModel.h"

@@ -1,5 +1,5 @@
 // Go-to links lead where their number says, and survive any parameter.
-#include "config/BuildDefine.h"
+#include "config/defines/BuildDefine.h"
 #include "package/building/model/BuildModel.h"
 #include "package/props/PropsController.h"
 #include "package/scene/SceneController.h"

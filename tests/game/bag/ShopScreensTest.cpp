@@ -1,7 +1,7 @@
 // The shop, the merchant, the gifts and the VIP levels, played by taps.
 #include <gmock/gmock.h>
 
-#include "config/BuildDefine.h"
+#include "config/defines/BuildDefine.h"
 #include "package/bag/model/BagModel.h"
 #include "package/global/model/KingData.h"
 #include "package/shop/ShopController.h"

@@ -1,8 +1,8 @@
 // The rankings, with the other lords in them.
 #include <gmock/gmock.h>
 
-#include "config/AttributeDefine.h"
-#include "config/BuildDefine.h"
+#include "config/defines/AttributeDefine.h"
+#include "config/defines/BuildDefine.h"
 #include "package/rank/RankController.h"
 #include "protocol/RankProtocol.h"
 #include "server/Deeds.h"

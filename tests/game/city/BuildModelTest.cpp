@@ -2,9 +2,9 @@
 
 #include <gmock/gmock.h>
 
-#include "config/BuildDefine.h"
-#include "config/BuildingRows.h"
-#include "config/FigureRows.h"
+#include "config/defines/BuildDefine.h"
+#include "config/rows/BuildingRows.h"
+#include "config/rows/FigureRows.h"
 #include "core/events/CityEvents.h"
 #include "package/bag/model/BagModel.h"
 #include "package/building/BuildController.h"

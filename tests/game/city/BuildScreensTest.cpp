@@ -1,7 +1,7 @@
 // The building screens as a player uses them, against the local server.
 #include <gmock/gmock.h>
 
-#include "config/BuildDefine.h"
+#include "config/defines/BuildDefine.h"
 #include "package/bag/model/BagModel.h"
 #include "package/building/BuildController.h"
 #include "package/building/view/SpeedupChoice.h"

@@ -3,11 +3,11 @@
 
 #include <limits>
 
-#include "config/AttributeDefine.h"
-#include "config/BuildDefine.h"
 #include "config/ConfigManager.h"
-#include "config/FigureRows.h"
-#include "config/ItemDefine.h"
+#include "config/defines/AttributeDefine.h"
+#include "config/defines/BuildDefine.h"
+#include "config/defines/ItemDefine.h"
+#include "config/rows/FigureRows.h"
 #include "core/events/BagEvents.h"
 #include "core/events/CityEvents.h"
 #include "core/mvc/TipsMessage.h"

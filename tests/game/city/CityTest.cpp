@@ -1,7 +1,7 @@
 // The player's city against the local server.
 #include <gmock/gmock.h>
 
-#include "config/BuildDefine.h"
+#include "config/defines/BuildDefine.h"
 #include "core/events/CityEvents.h"
 #include "core/events/PlayerEvents.h"
 #include "package/bag/model/BagModel.h"

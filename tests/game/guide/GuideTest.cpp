@@ -1,8 +1,8 @@
 #include <algorithm>
 #include <set>
 
-#include "config/BuildDefine.h"
-#include "config/GuideRows.h"
+#include "config/defines/BuildDefine.h"
+#include "config/rows/GuideRows.h"
 #include "package/building/BuildController.h"
 #include "package/global/model/KingData.h"
 #include "package/guide/GuideController.h"

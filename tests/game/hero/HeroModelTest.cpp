@@ -1,10 +1,10 @@
 // The rules of heroes that no single screen shows whole: numbers, orders and marks.
-#include "config/AttributeDefine.h"
 #include "config/ConfigManager.h"
-#include "config/HeroRows.h"
+#include "config/defines/AttributeDefine.h"
+#include "config/rows/HeroRows.h"
 #include "core/events/HeroEvents.h"
 #include "package/hero/HeroController.h"
-#include "package/hero/view/HeroWidgets.h"
+#include "package/hero/widgets/HeroWidgets.h"
 #include "package/scene/model/SceneDefine.h"
 #include "protocol/ProtocolType.h"
 #include "tests/game/PlayedGame.h"

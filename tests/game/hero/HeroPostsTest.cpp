@@ -1,5 +1,5 @@
 // A player gives his heroes posts in the city.
-#include "config/BuildDefine.h"
+#include "config/defines/BuildDefine.h"
 #include "package/building/model/BuildModel.h"
 #include "protocol/MainCityProtocol.h"
 #include "server/features/city/City.h"

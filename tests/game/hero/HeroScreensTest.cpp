@@ -1,5 +1,5 @@
 // A player grows his heroes, by taps alone.
-#include "config/AttributeDefine.h"
+#include "config/defines/AttributeDefine.h"
 #include "package/bag/model/BagModel.h"
 #include "package/hero/HeroController.h"
 #include "protocol/HeroProtocol.h"

@@ -1,5 +1,5 @@
 // A player draws heroes and skills at the inn.
-#include "config/BuildDefine.h"
+#include "config/defines/BuildDefine.h"
 #include "package/building/model/BuildModel.h"
 #include "package/global/model/KingData.h"
 #include "package/hero/model/HeroModel.h"

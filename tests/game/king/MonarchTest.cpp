@@ -1,7 +1,7 @@
 // What players do with their name and their city's skin, against the local server.
 #include <gmock/gmock.h>
 
-#include "config/ItemDefine.h"
+#include "config/defines/ItemDefine.h"
 #include "core/events/PlayerEvents.h"
 #include "package/bag/BagController.h"
 #include "package/global/GlobalController.h"

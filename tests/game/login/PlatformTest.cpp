@@ -1,7 +1,7 @@
 // The phone's road: the platform's login, the web services, and payment.
 #include <gmock/gmock.h>
 
-#include "config/ShopRows.h"
+#include "config/rows/ShopRows.h"
 #include "package/global/model/GameData.h"
 #include "package/global/model/KingData.h"
 #include "package/login/LoginController.h"

@@ -1,5 +1,5 @@
-#include "config/KingDefine.h"
 #include "config/Texts.h"
+#include "config/defines/KingDefine.h"
 #include "core/mvc/TipsMessage.h"
 #include "core/utils/Common.h"
 #include "package/scene/SceneController.h"

@@ -1,5 +1,5 @@
-#include "config/ArmyRows.h"
 #include "config/ConfigManager.h"
+#include "config/rows/ArmyRows.h"
 #include "package/email/model/FightSides.h"
 #include "package/email/model/SpyRow.h"
 #include "package/gamesetting/model/GameSettingModel.h"

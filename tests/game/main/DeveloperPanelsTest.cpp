@@ -1,9 +1,9 @@
 // The GM panel and the editors: what they write is what the next start reads.
 #include <gmock/gmock.h>
 
-#include "config/BuildDefine.h"
-#include "config/BuildingRows.h"
-#include "config/FigureRows.h"
+#include "config/defines/BuildDefine.h"
+#include "config/rows/BuildingRows.h"
+#include "config/rows/FigureRows.h"
 #include "core/managers/KeybordManager.h"
 #include "package/global/model/KingData.h"
 #include "tests/game/scene/PlayedWorldMap.h"

@@ -1,7 +1,7 @@
 // Messages, questions and items as a player meets them.
 #include "package/tips/TipsController.h"
 
-#include "config/ItemDefine.h"
+#include "config/defines/ItemDefine.h"
 #include "package/bag/BagController.h"
 #include "package/global/GlobalController.h"
 #include "package/tips/view/EnergyViews.h"

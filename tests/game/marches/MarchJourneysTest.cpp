@@ -1,6 +1,6 @@
 // What a player does in the world, by taps, against the local server.
 #include "config/ConfigManager.h"
-#include "config/WorldTerrain.h"
+#include "config/rules/WorldTerrain.h"
 #include "core/utils/TimeUtil.h"
 #include "package/army/ArmyController.h"
 #include "package/bag/BagController.h"

@@ -5,7 +5,7 @@
 
 #include <cstdio>
 
-#include "config/WorldTerrain.h"
+#include "config/rules/WorldTerrain.h"
 #include "package/popup/model/MenuOperations.h"
 #include "package/scene/model/sceneVo/MarchVo.h"
 #include "protocol/GuildProtocol.h"

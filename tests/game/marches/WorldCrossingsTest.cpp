@@ -1,5 +1,5 @@
 // Where the map meets the rest of the game: what leads to it from the city, what it opens, and what a lost line leaves.
-#include "config/WorldTerrain.h"
+#include "config/rules/WorldTerrain.h"
 #include "package/bag/BagController.h"
 #include "package/popup/PopupController.h"
 #include "package/scene/model/WorldPixels.h"

@@ -3,8 +3,8 @@
 
 #include <gmock/gmock.h>
 
-#include "config/BuildDefine.h"
 #include "config/Lang.h"
+#include "config/defines/BuildDefine.h"
 #include "core/mvc/TipsMessage.h"
 #include "package/bag/BagController.h"
 #include "package/building/model/BuildModel.h"

@@ -4,9 +4,9 @@
 #include <algorithm>
 #include <vector>
 
-#include "config/BuildDefine.h"
-#include "config/BuildingRows.h"
 #include "config/ConfigManager.h"
+#include "config/defines/BuildDefine.h"
+#include "config/rows/BuildingRows.h"
 #include "core/GameMode.h"
 #include "package/building/model/BuildModel.h"
 #include "package/global/model/GameData.h"

@@ -6,7 +6,7 @@
 //     tapTile({100, 52});
 #pragma once
 
-#include "config/TilePos.h"
+#include "config/rules/TilePos.h"
 #include "core/utils/MathUtil.h"
 #include "protocol/Protocol.h"
 #include "tests/game/PlayedGame.h"

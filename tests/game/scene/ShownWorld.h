@@ -2,7 +2,7 @@
 #pragma once
 
 #include "config/ConfigManager.h"
-#include "config/WorldRows.h"
+#include "config/rows/WorldRows.h"
 #include "package/scene/model/WorldPixels.h"
 #include "package/scene/model/sceneVo/MarchVo.h"
 #include "package/scene/view/sceneMap/SceneMapView.h"

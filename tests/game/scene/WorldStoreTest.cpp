@@ -1,6 +1,6 @@
 // What the server says about the world, as the store and its records keep it.
 #include "config/ConfigManager.h"
-#include "config/HeroRows.h"
+#include "config/rows/HeroRows.h"
 #include "package/scene/model/BeaconVo.h"
 #include "package/scene/model/sceneVo/AllianceBaseVo.h"
 #include "package/scene/model/sceneVo/AreaLineVo.h"

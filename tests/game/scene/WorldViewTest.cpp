@@ -1,5 +1,5 @@
 // The world map under a player's fingers: its camera, what it keeps and drops, and what a tap finds.
-#include "config/WorldTerrain.h"
+#include "config/rules/WorldTerrain.h"
 #include "core/GameScene.h"
 #include "package/popup/PopupController.h"
 #include "package/scene/model/sceneVo/MonsterVo.h"

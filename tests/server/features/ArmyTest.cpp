@@ -1,7 +1,7 @@
 // Soldiers, the hospital, research and the wall on the local server.
 #include <gmock/gmock.h>
 
-#include "config/ArmyRows.h"
+#include "config/rows/ArmyRows.h"
 #include "protocol/KingProtocol.h"
 #include "protocol/MainCityProtocol.h"
 #include "server/Content.h"

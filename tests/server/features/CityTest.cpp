@@ -2,8 +2,8 @@
 
 #include <gmock/gmock.h>
 
-#include "config/BuildDefine.h"
-#include "config/BuildingRows.h"
+#include "config/defines/BuildDefine.h"
+#include "config/rows/BuildingRows.h"
 #include "protocol/ItemProtocol.h"
 #include "protocol/KingProtocol.h"
 #include "protocol/MainCityProtocol.h"

@@ -1,7 +1,7 @@
 // What the server checks again of the events' requests, and how their days and runs turn.
 #include <set>
 
-#include "config/EmailDefine.h"
+#include "config/defines/EmailDefine.h"
 #include "protocol/ActivityProtocol.h"
 #include "protocol/MailProtocol.h"
 #include "server/Deeds.h"

@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "config/ArmyRows.h"
+#include "config/rows/ArmyRows.h"
 #include "server/Content.h"
 
 namespace corvanth {

@@ -1,6 +1,6 @@
 #include "server/features/hero/Heroes.h"
 
-#include "config/HeroRows.h"
+#include "config/rows/HeroRows.h"
 #include "protocol/HeroProtocol.h"
 #include "protocol/MainCityProtocol.h"
 #include "server/Content.h"

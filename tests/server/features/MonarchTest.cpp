@@ -1,5 +1,5 @@
 // The server's half of the monarch: experience, equipment and talents.
-#include "config/ItemDefine.h"
+#include "config/defines/ItemDefine.h"
 #include "protocol/EquipProtocol.h"
 #include "protocol/ItemProtocol.h"
 #include "protocol/KingProtocol.h"

@@ -1,7 +1,7 @@
 // The world with a player who has a grown city and an army, and the verbs of the map.
 #pragma once
 
-#include "config/WorldRows.h"
+#include "config/rows/WorldRows.h"
 #include "protocol/WorldProtocol.h"
 #include "server/Content.h"
 #include "server/features/army/Hospital.h"

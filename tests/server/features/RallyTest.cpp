@@ -1,4 +1,4 @@
-#include "config/EmailDefine.h"
+#include "config/defines/EmailDefine.h"
 #include "server/features/guild/GuildNews.h"
 #include "server/features/guild/Guilds.h"
 #include "tests/server/features/PlayedRealm.h"

@@ -1,6 +1,6 @@
 #include <set>
 
-#include "config/WorldTerrain.h"
+#include "config/rules/WorldTerrain.h"
 #include "protocol/ItemProtocol.h"
 #include "server/features/lords/Lords.h"
 #include "server/features/wall/Wall.h"

@@ -3,7 +3,7 @@
 
 #include <set>
 
-#include "config/ShopDefine.h"
+#include "config/defines/ShopDefine.h"
 #include "protocol/ItemProtocol.h"
 #include "protocol/MainCityProtocol.h"
 #include "protocol/MiniProgramProtocol.h"

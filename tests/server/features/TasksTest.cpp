@@ -1,8 +1,8 @@
 // Tasks count deeds, and every claim is checked.
-#include "config/ArmyRows.h"
-#include "config/BuildDefine.h"
-#include "config/TaskDefine.h"
-#include "config/TaskRows.h"
+#include "config/defines/BuildDefine.h"
+#include "config/defines/TaskDefine.h"
+#include "config/rows/ArmyRows.h"
+#include "config/rows/TaskRows.h"
 #include "protocol/TaskProtocol.h"
 #include "server/Content.h"
 #include "server/Deeds.h"

@@ -2,7 +2,7 @@
 
 #include <gmock/gmock.h>
 
-#include "config/ItemDefine.h"
+#include "config/defines/ItemDefine.h"
 #include "protocol/ItemProtocol.h"
 #include "server/Content.h"
 #include "server/Deeds.h"

@@ -1,7 +1,7 @@
 // Timed work that other features give to the city, and what bonuses do to it.
 #include <gmock/gmock.h>
 
-#include "config/BuildingRows.h"
+#include "config/rows/BuildingRows.h"
 #include "protocol/KingProtocol.h"
 #include "protocol/MainCityProtocol.h"
 #include "server/features/city/City.h"

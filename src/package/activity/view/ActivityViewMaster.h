@@ -3,7 +3,7 @@
 
 #include <vector>
 
-#include "config/ActivityDefine.h"
+#include "config/defines/ActivityDefine.h"
 #include "core/events/ActivityEvents.h"
 #include "core/viewmaster/FullScreenViewMaster.h"
 #include "package/activity/view/ActivityOpening.h"

@@ -2,8 +2,8 @@
 
 #include "package/activity/ActivityController.h"
 #include "package/global/model/KingData.h"
-#include "package/props/view/ProgressRow.h"
-#include "package/rank/view/RankRow.h"
+#include "package/props/widgets/ProgressRow.h"
+#include "package/rank/widgets/RankRow.h"
 #include "package/tips/TipsController.h"
 
 namespace corvanth {

@@ -1,6 +1,6 @@
 #include "package/army/model/Promotion.h"
 
-#include "config/AttributeDefine.h"
+#include "config/defines/AttributeDefine.h"
 #include "package/army/ArmyController.h"
 #include "package/building/model/BuildModel.h"
 #include "package/scene/model/cityVo/CityBuildBaseVo.h"

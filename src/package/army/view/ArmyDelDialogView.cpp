@@ -4,7 +4,7 @@
 #include "core/managers/UIManager.h"
 #include "package/army/ArmyController.h"
 #include "package/army/view/ArmyDetailView.h"
-#include "package/army/view/SoldierWidgets.h"
+#include "package/army/widgets/SoldierWidgets.h"
 #include "package/building/model/BuildModel.h"
 
 namespace corvanth {

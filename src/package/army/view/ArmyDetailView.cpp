@@ -8,7 +8,7 @@
 #include "package/army/ArmyController.h"
 #include "package/army/model/Promotion.h"
 #include "package/army/view/ArmyDelDialogView.h"
-#include "package/army/view/SoldierWidgets.h"
+#include "package/army/widgets/SoldierWidgets.h"
 
 namespace corvanth {
 

@@ -6,7 +6,7 @@
 #include "core/utils/PathUtil.h"
 #include "package/army/ArmyController.h"
 #include "package/army/view/OrderControls.h"
-#include "package/army/view/SoldierWidgets.h"
+#include "package/army/widgets/SoldierWidgets.h"
 #include "package/building/model/WorkPrice.h"
 #include "package/global/model/KingData.h"
 #include "platform/widget/CountPicker.h"

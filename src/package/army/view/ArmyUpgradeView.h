@@ -3,7 +3,7 @@
 
 #include <vector>
 
-#include "config/ArmyTables.h"
+#include "config/rules/ArmyTables.h"
 #include "core/viewmaster/DialogViewMaster.h"
 
 namespace corvanth {

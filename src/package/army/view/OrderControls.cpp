@@ -3,7 +3,7 @@
 #include "config/Lang.h"
 #include "core/mvc/TipsMessage.h"
 #include "core/utils/TimeUtil.h"
-#include "package/army/view/SoldierWidgets.h"
+#include "package/army/widgets/SoldierWidgets.h"
 #include "package/building/model/WorkPrice.h"
 
 namespace corvanth {

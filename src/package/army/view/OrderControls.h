@@ -1,7 +1,7 @@
 // What training and promotion share: the count, what it costs, and the two ways to pay. The layout's <OrderControls>.
 #pragma once
 
-#include "config/WorkCost.h"
+#include "config/rules/WorkCost.h"
 #include "core/mvc/Cell.h"
 
 namespace corvanth {

@@ -1,7 +1,7 @@
 // The tabs of the bag, and the ways in which its items are used.
 #pragma once
 
-#include "config/ItemDefine.h"
+#include "config/defines/ItemDefine.h"
 
 namespace corvanth::BagDefine {
 

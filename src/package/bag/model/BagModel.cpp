@@ -6,8 +6,8 @@
 #include <tuple>
 
 #include "config/ConfigManager.h"
-#include "config/ItemDefine.h"
-#include "config/ItemRows.h"
+#include "config/defines/ItemDefine.h"
+#include "config/rows/ItemRows.h"
 #include "core/GameMode.h"
 #include "core/events/BagEvents.h"
 #include "core/utils/LogUtil.h"

@@ -1,7 +1,7 @@
 #include "package/bag/view/AwardBoxChooseView.h"
 
 #include "package/bag/BagController.h"
-#include "package/props/view/PropItem.h"
+#include "package/props/widgets/PropItem.h"
 #include "platform/widget/CountPicker.h"
 #include "platform/widget/ListView.h"
 

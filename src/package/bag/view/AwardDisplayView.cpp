@@ -5,7 +5,7 @@
 #include "core/GameMode.h"
 #include "core/managers/Audio.h"
 #include "core/utils/UIUtil.h"
-#include "package/props/view/Rewards.h"
+#include "package/props/widgets/Rewards.h"
 #include "platform/scene/Actions.h"
 
 namespace corvanth {

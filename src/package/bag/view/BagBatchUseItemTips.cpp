@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <utility>
 
-#include "package/props/view/PropItem.h"
+#include "package/props/widgets/PropItem.h"
 #include "platform/widget/CountPicker.h"
 #include "platform/widget/Widgets.h"
 

@@ -12,8 +12,8 @@
 #include "package/guide/GuideController.h"
 #include "package/kingequip/KingEquipController.h"
 #include "package/props/model/PropsDefine.h"
-#include "package/props/view/InsertedRow.h"
-#include "package/props/view/PropItem.h"
+#include "package/props/widgets/InsertedRow.h"
+#include "package/props/widgets/PropItem.h"
 #include "package/tips/TipsController.h"
 
 namespace corvanth {

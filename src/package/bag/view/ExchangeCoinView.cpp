@@ -4,7 +4,7 @@
 #include "config/Params.h"
 #include "core/GameMode.h"
 #include "package/bag/BagController.h"
-#include "package/props/view/PropItem.h"
+#include "package/props/widgets/PropItem.h"
 #include "package/shop/ShopController.h"
 #include "package/tips/TipsController.h"
 

@@ -5,12 +5,12 @@
 #include <set>
 #include <utility>
 
-#include "config/ArmyDefine.h"
-#include "config/BuildDefine.h"
-#include "config/BuildingRows.h"
 #include "config/ConfigManager.h"
-#include "config/ItemDefine.h"
-#include "config/ItemRows.h"
+#include "config/defines/ArmyDefine.h"
+#include "config/defines/BuildDefine.h"
+#include "config/defines/ItemDefine.h"
+#include "config/rows/BuildingRows.h"
+#include "config/rows/ItemRows.h"
 #include "core/GameMode.h"
 #include "core/events/CityEvents.h"
 #include "package/bag/model/BagModel.h"

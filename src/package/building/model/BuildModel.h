@@ -8,9 +8,9 @@
 #include <memory>
 #include <vector>
 
-#include "config/BuildingTables.h"
 #include "config/Lang.h"
 #include "config/Row.h"
+#include "config/rules/BuildingTables.h"
 #include "core/managers/OwnedTimer.h"
 #include "core/mvc/BaseModel.h"
 #include "package/building/model/vo/AppointVo.h"

@@ -1,7 +1,7 @@
 // The part of BuildModel that knows the heroes' posts.
 #include "config/ConfigManager.h"
-#include "config/HeroRows.h"
-#include "config/HeroTables.h"
+#include "config/rows/HeroRows.h"
+#include "config/rules/HeroTables.h"
 #include "core/GameMode.h"
 #include "core/events/CityEvents.h"
 #include "package/building/model/BuildModel.h"

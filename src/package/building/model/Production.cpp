@@ -1,6 +1,6 @@
 #include "package/building/model/Production.h"
 
-#include "config/BuildDefine.h"
+#include "config/defines/BuildDefine.h"
 #include "package/building/model/BuildModel.h"
 #include "package/scene/model/cityVo/CityBuildBaseVo.h"
 

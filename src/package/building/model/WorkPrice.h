@@ -4,7 +4,7 @@
 #include <cstdint>
 #include <optional>
 
-#include "config/WorkCost.h"
+#include "config/rules/WorkCost.h"
 
 namespace corvanth {
 

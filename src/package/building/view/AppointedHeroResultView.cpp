@@ -1,12 +1,12 @@
 #include "package/building/view/AppointedHeroResultView.h"
 
 #include "config/ConfigManager.h"
-#include "config/HeroRows.h"
-#include "config/TextRows.h"
+#include "config/rows/HeroRows.h"
+#include "config/rows/TextRows.h"
 #include "core/GameMode.h"
 #include "core/utils/ColorUtil.h"
 #include "package/building/model/BuildModel.h"
-#include "package/hero/view/HeroWidgets.h"
+#include "package/hero/widgets/HeroWidgets.h"
 #include "platform/widget/ListView.h"
 #include "protocol/ProtocolType.h"
 

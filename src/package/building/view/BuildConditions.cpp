@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "config/BuildDefine.h"
-#include "config/BuildingRows.h"
 #include "config/Texts.h"
+#include "config/defines/BuildDefine.h"
+#include "config/rows/BuildingRows.h"
 #include "core/GameMode.h"
 #include "core/mvc/TipsMessage.h"
 #include "core/utils/Common.h"

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "config/BuildDefine.h"
-#include "config/BuildingRows.h"
-#include "config/FigureRows.h"
+#include "config/defines/BuildDefine.h"
+#include "config/rows/BuildingRows.h"
+#include "config/rows/FigureRows.h"
 #include "core/GameMode.h"
 #include "core/events/SessionEvents.h"
 #include "core/managers/UIManager.h"

@@ -3,9 +3,9 @@
 
 #include <algorithm>
 
-#include "config/ArmyRows.h"
-#include "config/BuildingRows.h"
 #include "config/ConfigManager.h"
+#include "config/rows/ArmyRows.h"
+#include "config/rows/BuildingRows.h"
 #include "core/GameMode.h"
 #include "core/utils/PathUtil.h"
 #include "package/building/model/BuildModel.h"

@@ -2,9 +2,9 @@
 
 #include <array>
 
-#include "config/BuildDefine.h"
-#include "config/BuildingRows.h"
 #include "config/Texts.h"
+#include "config/defines/BuildDefine.h"
+#include "config/rows/BuildingRows.h"
 #include "core/events/CityEvents.h"
 #include "core/mvc/TipsMessage.h"
 #include "core/utils/ColorUtil.h"

@@ -3,13 +3,13 @@
 
 #include <algorithm>
 
-#include "config/ArmyRows.h"
-#include "config/BuildDefine.h"
-#include "config/BuildingRows.h"
 #include "config/ConfigManager.h"
 #include "config/Param.h"
 #include "config/Params.h"
 #include "config/Texts.h"
+#include "config/defines/BuildDefine.h"
+#include "config/rows/ArmyRows.h"
+#include "config/rows/BuildingRows.h"
 #include "core/GameMode.h"
 #include "core/events/BagEvents.h"
 #include "core/events/CityEvents.h"

@@ -1,6 +1,6 @@
 #include "package/building/view/BuildPanelView.h"
 
-#include "config/BuildDefine.h"
+#include "config/defines/BuildDefine.h"
 #include "core/events/CityEvents.h"
 #include "core/utils/PathUtil.h"
 #include "package/scene/SceneController.h"

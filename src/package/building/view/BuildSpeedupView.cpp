@@ -10,7 +10,7 @@
 #include "package/global/model/GameData.h"
 #include "package/global/model/KingData.h"
 #include "package/guide/GuideController.h"
-#include "package/props/view/PropItem.h"
+#include "package/props/widgets/PropItem.h"
 #include "package/tips/TipsController.h"
 #include "platform/widget/CountPicker.h"
 #include "platform/widget/ListView.h"

@@ -1,7 +1,7 @@
 #include "package/building/view/BuildTexts.h"
 
-#include "config/BuildingRows.h"
 #include "config/Texts.h"
+#include "config/rows/BuildingRows.h"
 #include "core/utils/Common.h"
 #include "package/scene/model/cityVo/CityBuildBaseVo.h"
 

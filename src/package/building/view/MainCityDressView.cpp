@@ -1,10 +1,10 @@
 #include "package/building/view/MainCityDressView.h"
 
-#include "config/BuildDefine.h"
-#include "config/BuildingRows.h"
 #include "config/ConfigManager.h"
-#include "config/ItemRows.h"
 #include "config/Texts.h"
+#include "config/defines/BuildDefine.h"
+#include "config/rows/BuildingRows.h"
+#include "config/rows/ItemRows.h"
 #include "core/GameMode.h"
 #include "core/events/BagEvents.h"
 #include "core/events/CityEvents.h"

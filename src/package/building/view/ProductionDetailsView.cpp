@@ -1,9 +1,9 @@
 #include "package/building/view/ProductionDetailsView.h"
 
-#include "config/BuildingRows.h"
 #include "config/ConfigManager.h"
-#include "config/ItemRows.h"
 #include "config/Texts.h"
+#include "config/rows/BuildingRows.h"
+#include "config/rows/ItemRows.h"
 #include "core/GameMode.h"
 #include "core/events/CityEvents.h"
 #include "core/utils/PathUtil.h"

@@ -1,7 +1,7 @@
 // The city's output of each resource, and boosting all its buildings at once.
 #pragma once
 
-#include "config/BuildDefine.h"
+#include "config/defines/BuildDefine.h"
 #include "core/viewmaster/FullScreenViewMaster.h"
 
 namespace corvanth {

@@ -4,7 +4,7 @@
 
 #include "package/chat/ChatController.h"
 #include "package/chat/view/ChatCells.h"
-#include "package/email/view/Speech.h"
+#include "package/chat/widgets/Speech.h"
 #include "package/global/model/GameData.h"
 #include "platform/widget/ListView.h"
 

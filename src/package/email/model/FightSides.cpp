@@ -1,9 +1,9 @@
 #include "package/email/model/FightSides.h"
 
 #include "config/ConfigManager.h"
-#include "config/EmailDefine.h"
-#include "config/ItemRows.h"
-#include "config/WorldRows.h"
+#include "config/defines/EmailDefine.h"
+#include "config/rows/ItemRows.h"
+#include "config/rows/WorldRows.h"
 #include "core/GameMode.h"
 #include "package/global/model/KingData.h"
 

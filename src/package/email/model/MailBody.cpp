@@ -1,7 +1,7 @@
 #include "package/email/model/MailBody.h"
 
 #include "config/ConfigManager.h"
-#include "config/MailRows.h"
+#include "config/rows/MailRows.h"
 #include "core/GameMode.h"
 #include "package/email/EmailController.h"
 #include "package/email/model/MapLink.h"

@@ -4,7 +4,7 @@
 #include <optional>
 
 #include "config/Lang.h"
-#include "config/TilePos.h"
+#include "config/rules/TilePos.h"
 #include "package/email/model/vo/MailVos.h"
 
 namespace corvanth {

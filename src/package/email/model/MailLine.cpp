@@ -1,7 +1,7 @@
 #include "package/email/model/MailLine.h"
 
 #include "config/ConfigManager.h"
-#include "config/MailRows.h"
+#include "config/rows/MailRows.h"
 #include "core/GameMode.h"
 #include "core/utils/PathUtil.h"
 #include "core/utils/TimeUtil.h"

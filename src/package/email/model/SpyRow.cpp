@@ -1,11 +1,11 @@
 #include "package/email/model/SpyRow.h"
 
-#include "config/ArmyDefine.h"
-#include "config/ArmyRows.h"
 #include "config/ConfigManager.h"
-#include "config/EmailDefine.h"
-#include "config/MailRows.h"
 #include "config/Texts.h"
+#include "config/defines/ArmyDefine.h"
+#include "config/defines/EmailDefine.h"
+#include "config/rows/ArmyRows.h"
+#include "config/rows/MailRows.h"
 #include "core/GameMode.h"
 
 namespace corvanth {

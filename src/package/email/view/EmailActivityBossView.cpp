@@ -1,14 +1,14 @@
 #include "package/email/view/EmailActivityBossView.h"
 
 #include "config/ConfigManager.h"
-#include "config/MailRows.h"
-#include "config/WorldRows.h"
+#include "config/rows/MailRows.h"
+#include "config/rows/WorldRows.h"
 #include "core/GameMode.h"
 #include "core/utils/TimeUtil.h"
 #include "core/utils/UIUtil.h"
 #include "package/email/model/MapLink.h"
-#include "package/email/view/ReportWidgets.h"
-#include "package/props/view/Rewards.h"
+#include "package/email/view/reports/ReportWidgets.h"
+#include "package/props/widgets/Rewards.h"
 
 namespace corvanth {
 namespace {

@@ -4,7 +4,7 @@
 #include "package/email/EmailController.h"
 #include "package/email/model/MailBody.h"
 #include "package/global/model/KingData.h"
-#include "package/props/view/Rewards.h"
+#include "package/props/widgets/Rewards.h"
 #include "platform/widget/ListView.h"
 
 namespace corvanth {

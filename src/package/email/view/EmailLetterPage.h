@@ -4,7 +4,7 @@
 
 #include <cstdint>
 
-#include "config/EmailDefine.h"
+#include "config/defines/EmailDefine.h"
 #include "package/email/view/EmailPage.h"
 
 namespace corvanth {

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
+#include "package/chat/widgets/Speech.h"
 #include "package/email/EmailController.h"
-#include "package/email/view/Speech.h"
 #include "platform/widget/Widgets.h"
 
 namespace corvanth {

@@ -4,7 +4,7 @@
 #include <map>
 #include <optional>
 
-#include "config/GameSettingDefine.h"
+#include "config/defines/GameSettingDefine.h"
 #include "core/mvc/BaseModel.h"
 
 namespace corvanth {

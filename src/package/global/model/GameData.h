@@ -7,7 +7,7 @@
 #include <string_view>
 #include <vector>
 
-#include "config/GameDefine.h"
+#include "config/defines/GameDefine.h"
 
 namespace corvanth {
 

@@ -4,11 +4,11 @@
 #include <utility>
 
 #include "config/ConfigManager.h"
-#include "config/GuildDefine.h"
 #include "config/Param.h"
 #include "config/Params.h"
-#include "config/TextRows.h"
 #include "config/Texts.h"
+#include "config/defines/GuildDefine.h"
+#include "config/rows/TextRows.h"
 #include "core/GameMode.h"
 #include "core/events/ChatEvents.h"
 #include "core/events/CityEvents.h"

@@ -12,9 +12,9 @@
 #include <unordered_map>
 #include <vector>
 
-#include "config/AttributeDefine.h"
-#include "config/GameDefine.h"
 #include "config/Lang.h"
+#include "config/defines/AttributeDefine.h"
+#include "config/defines/GameDefine.h"
 #include "platform/Types.h"
 #include "protocol/Protocol.h"
 

@@ -4,7 +4,7 @@
 #include <string>
 
 #include "config/ConfigManager.h"
-#include "config/GuideRows.h"
+#include "config/rows/GuideRows.h"
 #include "core/GameMode.h"
 #include "package/global/model/GameData.h"
 #include "package/global/model/KingData.h"

@@ -3,7 +3,7 @@
 #include <utility>
 
 #include "config/ConfigManager.h"
-#include "config/GuideRows.h"
+#include "config/rows/GuideRows.h"
 #include "core/GameMode.h"
 #include "core/managers/Audio.h"
 #include "core/utils/PathUtil.h"

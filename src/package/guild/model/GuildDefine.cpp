@@ -1,9 +1,9 @@
 #include "package/guild/model/GuildDefine.h"
 
 #include "config/ConfigManager.h"
-#include "config/GuildRows.h"
 #include "config/Param.h"
 #include "config/Params.h"
+#include "config/rows/GuildRows.h"
 #include "core/GameMode.h"
 
 namespace corvanth::GuildDefine {

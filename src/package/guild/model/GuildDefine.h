@@ -1,10 +1,10 @@
-// The alliance's titles, colours and prices. Classes, positions and rights stand in config/GuildDefine.h.
+// The alliance's titles, colours and prices. Classes, positions and rights stand in config/defines/GuildDefine.h.
 #pragma once
 
 #include <string_view>
 
-#include "config/GuildDefine.h"
 #include "config/Lang.h"
+#include "config/defines/GuildDefine.h"
 
 namespace corvanth::GuildDefine {
 

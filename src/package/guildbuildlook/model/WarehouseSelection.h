@@ -4,7 +4,7 @@
 #include <map>
 #include <vector>
 
-#include "config/GuildManorDefine.h"
+#include "config/defines/GuildManorDefine.h"
 #include "protocol/GuildProtocol.h"
 
 namespace corvanth {

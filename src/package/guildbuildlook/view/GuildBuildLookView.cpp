@@ -14,7 +14,7 @@
 #include "package/global/model/GameData.h"
 #include "package/guild/GuildController.h"
 #include "package/guildbuildlook/GuildBuildLookController.h"
-#include "package/popup/view/TroopWidgets.h"
+#include "package/popup/widgets/TroopWidgets.h"
 #include "package/scene/SceneController.h"
 #include "package/tips/TipsController.h"
 #include "platform/widget/ListView.h"

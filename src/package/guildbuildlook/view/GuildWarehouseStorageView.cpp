@@ -1,10 +1,10 @@
 #include "package/guildbuildlook/view/GuildWarehouseStorageView.h"
 
 #include "config/ConfigManager.h"
-#include "config/GuildManorRows.h"
 #include "config/Param.h"
 #include "config/Params.h"
 #include "config/Texts.h"
+#include "config/rows/GuildManorRows.h"
 #include "core/GameMode.h"
 #include "core/events/GuildEvents.h"
 #include "core/events/PlayerEvents.h"

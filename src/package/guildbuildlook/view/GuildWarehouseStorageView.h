@@ -1,7 +1,7 @@
 // How much the player's carts take to the alliance's storehouse, or fetch from it.
 #pragma once
 
-#include "config/TilePos.h"
+#include "config/rules/TilePos.h"
 #include "core/viewmaster/FullScreenViewMaster.h"
 #include "package/guildbuildlook/model/WarehouseSelection.h"
 

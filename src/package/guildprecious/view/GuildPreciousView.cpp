@@ -10,9 +10,9 @@
 #include "core/utils/PathUtil.h"
 #include "core/utils/TimeUtil.h"
 #include "package/guild/GuildController.h"
-#include "package/guild/view/GuildWidgets.h"
+#include "package/guild/widgets/GuildWidgets.h"
 #include "package/guildprecious/model/GuildPreciousModel.h"
-#include "package/props/view/Rewards.h"
+#include "package/props/widgets/Rewards.h"
 #include "platform/scene/Actions.h"
 #include "platform/widget/ListView.h"
 

@@ -5,7 +5,7 @@
 #include "core/utils/ColorUtil.h"
 #include "package/guild/GuildController.h"
 #include "package/guildshop/view/GuildShopWidgets.h"
-#include "package/props/view/PropItem.h"
+#include "package/props/widgets/PropItem.h"
 #include "platform/widget/CountPicker.h"
 
 namespace corvanth {

@@ -2,7 +2,7 @@
 
 #include "core/utils/ColorUtil.h"
 #include "package/guild/model/GuildModel.h"
-#include "package/props/view/PropItem.h"
+#include "package/props/widgets/PropItem.h"
 
 namespace corvanth {
 namespace {

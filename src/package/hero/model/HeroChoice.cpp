@@ -1,7 +1,7 @@
 #include "package/hero/model/HeroChoice.h"
 
-#include "config/AttributeDefine.h"
 #include "config/Params.h"
+#include "config/defines/AttributeDefine.h"
 #include "package/hero/model/HeroModel.h"
 
 namespace corvanth {

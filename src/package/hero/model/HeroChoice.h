@@ -8,7 +8,7 @@
 #include <string>
 #include <vector>
 
-#include "config/HeroDefine.h"
+#include "config/defines/HeroDefine.h"
 
 namespace corvanth {
 

@@ -2,13 +2,13 @@
 
 #include <tuple>
 
-#include "config/ArmyRows.h"
-#include "config/AttributeDefine.h"
 #include "config/ConfigManager.h"
-#include "config/HeroRows.h"
-#include "config/ItemDefine.h"
-#include "config/ItemRows.h"
 #include "config/Params.h"
+#include "config/defines/AttributeDefine.h"
+#include "config/defines/ItemDefine.h"
+#include "config/rows/ArmyRows.h"
+#include "config/rows/HeroRows.h"
+#include "config/rows/ItemRows.h"
 #include "core/GameMode.h"
 #include "core/events/HeroEvents.h"
 #include "core/utils/LogUtil.h"

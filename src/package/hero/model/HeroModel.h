@@ -9,7 +9,7 @@
 #include <span>
 #include <vector>
 
-#include "config/HeroTables.h"
+#include "config/rules/HeroTables.h"
 #include "core/mvc/BaseModel.h"
 #include "package/hero/model/vo/HeroVo.h"
 

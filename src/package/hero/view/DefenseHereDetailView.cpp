@@ -2,7 +2,7 @@
 
 #include "config/Params.h"
 #include "config/Texts.h"
-#include "package/hero/view/HeroWidgets.h"
+#include "package/hero/widgets/HeroWidgets.h"
 
 namespace corvanth {
 namespace {

@@ -5,7 +5,7 @@
 #include "core/utils/PathUtil.h"
 #include "package/building/model/BuildModel.h"
 #include "package/guide/GuideController.h"
-#include "package/hero/view/HeroWidgets.h"
+#include "package/hero/widgets/HeroWidgets.h"
 #include "package/recruit/RecruitController.h"
 #include "platform/widget/ListView.h"
 

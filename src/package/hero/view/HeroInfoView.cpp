@@ -7,9 +7,9 @@
 #include "core/utils/UIUtil.h"
 #include "package/hero/HeroController.h"
 #include "package/hero/view/HeroPropertyContentView.h"
-#include "package/hero/view/HeroSkillContentView.h"
-#include "package/hero/view/HeroUpLevelVeiw.h"
-#include "package/hero/view/HeroUpStarView.h"
+#include "package/hero/view/growth/HeroUpLevelVeiw.h"
+#include "package/hero/view/growth/HeroUpStarView.h"
+#include "package/hero/view/skills/HeroSkillContentView.h"
 
 namespace corvanth {
 namespace {

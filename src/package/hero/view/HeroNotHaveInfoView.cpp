@@ -1,8 +1,8 @@
 #include "package/hero/view/HeroNotHaveInfoView.h"
 
 #include "package/hero/HeroController.h"
-#include "package/hero/view/HeroWidgets.h"
-#include "package/props/view/PropItem.h"
+#include "package/hero/widgets/HeroWidgets.h"
+#include "package/props/widgets/PropItem.h"
 
 namespace corvanth {
 namespace {

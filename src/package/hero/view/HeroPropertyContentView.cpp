@@ -1,7 +1,7 @@
 #include "package/hero/view/HeroPropertyContentView.h"
 
 #include "package/hero/HeroController.h"
-#include "package/hero/view/HeroWidgets.h"
+#include "package/hero/widgets/HeroWidgets.h"
 
 namespace corvanth {
 namespace {

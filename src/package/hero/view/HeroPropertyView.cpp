@@ -3,12 +3,12 @@
 #include <cstdio>
 
 #include "config/ConfigManager.h"
-#include "config/HeroRows.h"
 #include "config/Params.h"
-#include "config/TextRows.h"
 #include "config/Texts.h"
+#include "config/rows/HeroRows.h"
+#include "config/rows/TextRows.h"
 #include "core/GameMode.h"
-#include "package/hero/view/HeroWidgets.h"
+#include "package/hero/widgets/HeroWidgets.h"
 #include "platform/widget/ListView.h"
 
 namespace corvanth {

@@ -1,6 +1,6 @@
 #include "package/hero/view/HeroStrategyView.h"
 
-#include "package/hero/view/HeroWidgets.h"
+#include "package/hero/widgets/HeroWidgets.h"
 
 namespace corvanth {
 

@@ -9,7 +9,7 @@
 #include "package/guide/GuideController.h"
 #include "package/guide/GuideTours.h"
 #include "package/hero/HeroController.h"
-#include "package/hero/view/HeroWidgets.h"
+#include "package/hero/widgets/HeroWidgets.h"
 #include "platform/widget/ListView.h"
 
 namespace corvanth {

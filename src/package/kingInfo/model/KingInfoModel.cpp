@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "config/TextRows.h"
 #include "config/Texts.h"
+#include "config/rows/TextRows.h"
 #include "core/events/PlayerEvents.h"
 #include "core/utils/Utility.h"
 #include "package/global/model/KingData.h"

@@ -1,6 +1,6 @@
 #include "package/kingInfo/view/KingSheet.h"
 
-#include "config/GuildDefine.h"
+#include "config/defines/GuildDefine.h"
 #include "core/GameMode.h"
 #include "core/utils/ColorUtil.h"
 #include "core/utils/PathUtil.h"

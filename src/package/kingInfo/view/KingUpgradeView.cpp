@@ -1,14 +1,14 @@
 #include "package/kingInfo/view/KingUpgradeView.h"
 
 #include "config/ConfigManager.h"
-#include "config/KingRows.h"
+#include "config/rows/KingRows.h"
 #include "core/GameMode.h"
 #include "core/managers/Audio.h"
 #include "core/utils/PathUtil.h"
 #include "core/utils/UIUtil.h"
 #include "package/global/model/KingData.h"
 #include "package/props/model/vo/ItemVo.h"
-#include "package/props/view/Rewards.h"
+#include "package/props/widgets/Rewards.h"
 #include "package/tips/TipsController.h"
 #include "platform/scene/Actions.h"
 

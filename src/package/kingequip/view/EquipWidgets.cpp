@@ -4,8 +4,8 @@
 #include <cstdio>
 
 #include "config/ConfigManager.h"
-#include "config/TextRows.h"
 #include "config/Texts.h"
+#include "config/rows/TextRows.h"
 #include "core/GameMode.h"
 #include "core/mvc/TipsMessage.h"
 #include "package/global/model/KingData.h"

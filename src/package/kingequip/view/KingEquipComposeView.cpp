@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "config/ConfigManager.h"
-#include "config/KingTables.h"
+#include "config/rules/KingTables.h"
 #include "core/GameMode.h"
 #include "package/bag/BagController.h"
 #include "package/props/model/PropsDefine.h"

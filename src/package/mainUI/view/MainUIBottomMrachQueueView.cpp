@@ -9,9 +9,9 @@
 #include "package/gamesetting/model/GameSettingModel.h"
 #include "package/global/model/KingData.h"
 #include "package/popup/PopupController.h"
-#include "package/popup/view/FastSpeedUpView.h"
-#include "package/popup/view/MapTexts.h"
-#include "package/popup/view/MarchStatus.h"
+#include "package/popup/view/marches/FastSpeedUpView.h"
+#include "package/popup/widgets/MapTexts.h"
+#include "package/popup/widgets/MarchStatus.h"
 #include "package/scene/SceneController.h"
 #include "package/scene/model/sceneVo/MarchVo.h"
 

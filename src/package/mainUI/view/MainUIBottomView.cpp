@@ -1,7 +1,7 @@
 #include "package/mainUI/view/MainUIBottomView.h"
 
-#include "config/ChatRows.h"
 #include "config/Lang.h"
+#include "config/rows/ChatRows.h"
 #include "core/GameMode.h"
 #include "core/events/BagEvents.h"
 #include "core/events/ChatEvents.h"

@@ -8,7 +8,7 @@
 #include "core/managers/Audio.h"
 #include "core/utils/ScreenAdapter.h"
 #include "package/popup/PopupController.h"
-#include "package/popup/view/MapTexts.h"
+#include "package/popup/widgets/MapTexts.h"
 #include "package/scene/SceneController.h"
 #include "package/scene/model/WorldPixels.h"
 

@@ -3,7 +3,7 @@
 
 #include <array>
 
-#include "config/GameDefine.h"
+#include "config/defines/GameDefine.h"
 #include "core/events/PlayerEvents.h"
 #include "core/mvc/BaseView.h"
 

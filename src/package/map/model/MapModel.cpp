@@ -1,6 +1,6 @@
 #include "package/map/model/MapModel.h"
 
-#include "config/GuildDefine.h"
+#include "config/defines/GuildDefine.h"
 #include "package/guild/model/GuildModel.h"
 #include "protocol/GuildProtocol.h"
 

@@ -1,7 +1,7 @@
 // One marker of the mini map: a member's city, a fortress, or where the camera is.
 #pragma once
 
-#include "config/TilePos.h"
+#include "config/rules/TilePos.h"
 #include "package/map/model/MapDefine.h"
 
 namespace corvanth {

@@ -3,7 +3,7 @@
 
 #include <memory>
 
-#include "config/TilePos.h"
+#include "config/rules/TilePos.h"
 #include "core/mvc/BaseView.h"
 
 namespace corvanth {

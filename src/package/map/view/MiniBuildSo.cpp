@@ -4,8 +4,8 @@
 #include <cmath>
 
 #include "config/Lang.h"
-#include "config/WorldGeometry.h"
-#include "config/WorldRows.h"
+#include "config/rows/WorldRows.h"
+#include "config/rules/WorldGeometry.h"
 #include "package/scene/sceneObject/SceneBaseSo.h"
 
 namespace corvanth {

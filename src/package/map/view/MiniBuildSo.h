@@ -3,7 +3,7 @@
 
 #include <optional>
 
-#include "config/TilePos.h"
+#include "config/rules/TilePos.h"
 #include "package/scene/sceneObject/NamePlate.h"
 
 namespace corvanth {

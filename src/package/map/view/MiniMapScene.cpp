@@ -5,7 +5,7 @@
 
 #include "config/ConfigManager.h"
 #include "config/Lang.h"
-#include "config/WorldRows.h"
+#include "config/rows/WorldRows.h"
 #include "core/GameMode.h"
 #include "core/GameScene.h"
 #include "core/events/GuildEvents.h"

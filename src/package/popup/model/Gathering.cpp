@@ -5,7 +5,7 @@
 #include "config/ConfigManager.h"
 #include "config/Param.h"
 #include "config/Params.h"
-#include "config/WorldDefine.h"
+#include "config/defines/WorldDefine.h"
 #include "core/GameMode.h"
 #include "core/utils/PathUtil.h"
 

@@ -2,8 +2,8 @@
 
 #include <utility>
 
-#include "config/ArmyDefine.h"
-#include "config/AttributeDefine.h"
+#include "config/defines/ArmyDefine.h"
+#include "config/defines/AttributeDefine.h"
 #include "package/popup/model/Gathering.h"
 #include "package/scene/model/sceneVo/AllianceBaseVo.h"
 #include "package/scene/model/sceneVo/MarchVo.h"

@@ -5,8 +5,8 @@
 #include <memory>
 #include <optional>
 
-#include "config/HeroDefine.h"
 #include "config/Lang.h"
+#include "config/defines/HeroDefine.h"
 #include "package/scene/model/sceneVo/SceneBaseVo.h"
 
 namespace corvanth {

@@ -4,9 +4,9 @@
 #include <cmath>
 
 #include "config/ConfigManager.h"
-#include "config/HeroRows.h"
 #include "config/Params.h"
-#include "config/WorldRows.h"
+#include "config/rows/HeroRows.h"
+#include "config/rows/WorldRows.h"
 #include "core/GameMode.h"
 #include "package/army/ArmyController.h"
 #include "package/global/model/KingData.h"

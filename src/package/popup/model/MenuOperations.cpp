@@ -5,7 +5,7 @@
 #include "config/ConfigManager.h"
 #include "config/Param.h"
 #include "config/Params.h"
-#include "config/WorldTerrain.h"
+#include "config/rules/WorldTerrain.h"
 #include "core/GameMode.h"
 #include "package/building/model/BuildModel.h"
 #include "package/global/model/KingData.h"

@@ -4,7 +4,7 @@
 #include <cstdint>
 #include <vector>
 
-#include "config/TilePos.h"
+#include "config/rules/TilePos.h"
 #include "package/scene/model/SceneMenuOpera.h"
 
 namespace corvanth {

@@ -4,7 +4,7 @@
 #include <array>
 #include <string_view>
 
-#include "config/ArmyDefine.h"
+#include "config/defines/ArmyDefine.h"
 
 namespace corvanth::PopupDefine {
 

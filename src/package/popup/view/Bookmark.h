@@ -3,7 +3,7 @@
 
 #include <string>
 
-#include "config/TilePos.h"
+#include "config/rules/TilePos.h"
 
 namespace corvanth {
 

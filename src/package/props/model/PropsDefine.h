@@ -4,7 +4,7 @@
 #include <algorithm>
 #include <string_view>
 
-#include "config/ItemDefine.h"
+#include "config/defines/ItemDefine.h"
 #include "core/utils/ColorUtil.h"
 
 namespace corvanth {

@@ -1,7 +1,7 @@
 #include "package/rank/view/GuildRankListView.h"
 
-#include "config/GuildDefine.h"
 #include "config/Lang.h"
+#include "config/defines/GuildDefine.h"
 #include "core/events/RankEvents.h"
 #include "core/utils/Common.h"
 #include "core/utils/PathUtil.h"
@@ -9,7 +9,7 @@
 #include "package/global/model/KingData.h"
 #include "package/guild/model/GuildModel.h"
 #include "package/rank/RankController.h"
-#include "package/rank/view/RankRow.h"
+#include "package/rank/widgets/RankRow.h"
 #include "platform/widget/ListView.h"
 #include "protocol/RankProtocol.h"
 

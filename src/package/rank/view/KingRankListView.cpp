@@ -6,7 +6,7 @@
 #include "core/utils/Common.h"
 #include "package/global/model/KingData.h"
 #include "package/rank/RankController.h"
-#include "package/rank/view/RankRow.h"
+#include "package/rank/widgets/RankRow.h"
 #include "platform/widget/ListView.h"
 #include "protocol/RankProtocol.h"
 

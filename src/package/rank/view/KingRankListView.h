@@ -3,7 +3,7 @@
 
 #include <vector>
 
-#include "config/RankDefine.h"
+#include "config/defines/RankDefine.h"
 #include "core/viewmaster/FullScreenViewMaster.h"
 
 namespace corvanth {

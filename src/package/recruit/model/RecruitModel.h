@@ -5,7 +5,7 @@
 #include <span>
 #include <vector>
 
-#include "config/HeroDefine.h"
+#include "config/defines/HeroDefine.h"
 #include "core/managers/OwnedTimer.h"
 #include "core/mvc/BaseModel.h"
 #include "package/recruit/model/vo/RecruitVo.h"

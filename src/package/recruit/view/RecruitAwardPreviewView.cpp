@@ -1,10 +1,10 @@
 #include "package/recruit/view/RecruitAwardPreviewView.h"
 
-#include "config/HeroRows.h"
+#include "config/rows/HeroRows.h"
 #include "package/hero/HeroController.h"
-#include "package/hero/view/HeroWidgets.h"
+#include "package/hero/widgets/HeroWidgets.h"
 #include "package/recruit/model/RecruitModel.h"
-#include "package/recruit/view/RecruitWidgets.h"
+#include "package/recruit/widgets/RecruitWidgets.h"
 #include "platform/widget/ListView.h"
 
 namespace corvanth {

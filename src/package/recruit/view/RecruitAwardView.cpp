@@ -3,7 +3,7 @@
 #include <tuple>
 
 #include "config/ConfigManager.h"
-#include "config/ItemRows.h"
+#include "config/rows/ItemRows.h"
 #include "core/GameMode.h"
 #include "core/events/BagEvents.h"
 #include "core/events/HeroEvents.h"
@@ -11,9 +11,9 @@
 #include "core/managers/UIEffect.h"
 #include "core/utils/PathUtil.h"
 #include "package/guide/GuideController.h"
-#include "package/hero/view/HeroWidgets.h"
+#include "package/hero/widgets/HeroWidgets.h"
 #include "package/recruit/RecruitController.h"
-#include "package/recruit/view/RecruitWidgets.h"
+#include "package/recruit/widgets/RecruitWidgets.h"
 #include "platform/scene/Actions.h"
 
 namespace corvanth {

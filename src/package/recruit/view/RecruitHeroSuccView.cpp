@@ -1,12 +1,12 @@
 #include "package/recruit/view/RecruitHeroSuccView.h"
 
-#include "config/HeroRows.h"
+#include "config/rows/HeroRows.h"
 #include "core/GameMode.h"
 #include "core/managers/Audio.h"
 #include "core/managers/UIEffect.h"
 #include "core/utils/PathUtil.h"
 #include "package/guide/GuideController.h"
-#include "package/hero/view/HeroWidgets.h"
+#include "package/hero/widgets/HeroWidgets.h"
 #include "platform/scene/Actions.h"
 
 namespace corvanth {

@@ -1,8 +1,8 @@
 #include "package/recruit/view/RecruitSkillPreview.h"
 
-#include "package/hero/view/HeroWidgets.h"
+#include "package/hero/widgets/HeroWidgets.h"
 #include "package/recruit/model/RecruitModel.h"
-#include "package/recruit/view/RecruitWidgets.h"
+#include "package/recruit/widgets/RecruitWidgets.h"
 
 namespace corvanth {
 namespace {

@@ -10,10 +10,10 @@
 #include "core/utils/TimeUtil.h"
 #include "core/utils/UIUtil.h"
 #include "package/guide/GuideController.h"
-#include "package/hero/view/HeroWidgets.h"
+#include "package/hero/widgets/HeroWidgets.h"
 #include "package/recruit/RecruitController.h"
 #include "package/recruit/view/RecruitAwardView.h"
-#include "package/recruit/view/RecruitWidgets.h"
+#include "package/recruit/widgets/RecruitWidgets.h"
 #include "platform/scene/Actions.h"
 
 namespace corvanth {

@@ -6,13 +6,13 @@
 #include <cmath>
 #include <utility>
 
-#include "config/ArmyRows.h"
-#include "config/AttributeDefine.h"
-#include "config/BuildDefine.h"
-#include "config/BuildingRows.h"
 #include "config/ConfigManager.h"
-#include "config/FigureRows.h"
 #include "config/Texts.h"
+#include "config/defines/AttributeDefine.h"
+#include "config/defines/BuildDefine.h"
+#include "config/rows/ArmyRows.h"
+#include "config/rows/BuildingRows.h"
+#include "config/rows/FigureRows.h"
 #include "core/GameMode.h"
 #include "core/GameScene.h"
 #include "core/events/CityEvents.h"

@@ -1,6 +1,6 @@
 #include "package/scene/cityObject/CityResBaseSo.h"
 
-#include "config/AttributeDefine.h"
+#include "config/defines/AttributeDefine.h"
 #include "core/events/CityEvents.h"
 #include "package/scene/model/SceneDefine.h"
 #include "platform/scene/Actions.h"

@@ -1,6 +1,6 @@
 #include "package/scene/cityObject/CitySoldierShowSo.h"
 
-#include "config/FigureRows.h"
+#include "config/rows/FigureRows.h"
 #include "package/scene/view/CitySceneView.h"
 
 namespace corvanth {

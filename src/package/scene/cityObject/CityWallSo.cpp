@@ -1,6 +1,6 @@
 #include "package/scene/cityObject/CityWallSo.h"
 
-#include "config/AttributeDefine.h"
+#include "config/defines/AttributeDefine.h"
 #include "core/events/CityEvents.h"
 #include "package/popup/PopupController.h"
 #include "package/scene/model/SceneDefine.h"

@@ -4,7 +4,7 @@
 #include <cmath>
 #include <numbers>
 
-#include "config/FigureRows.h"
+#include "config/rows/FigureRows.h"
 #include "core/utils/MathUtil.h"
 #include "package/scene/model/SceneDefine.h"
 #include "package/scene/view/CitySceneView.h"

@@ -4,7 +4,7 @@
 #include <cstdint>
 
 #include "config/Lang.h"
-#include "config/WorldGeometry.h"
+#include "config/rules/WorldGeometry.h"
 #include "package/scene/model/TeamMemberTroopVo.h"
 
 namespace corvanth {

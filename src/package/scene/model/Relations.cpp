@@ -1,6 +1,6 @@
 #include "package/scene/model/Relations.h"
 
-#include "config/WorldDefine.h"
+#include "config/defines/WorldDefine.h"
 #include "package/global/model/KingData.h"
 #include "package/guild/model/GuildModel.h"
 #include "package/war/model/WarModel.h"

@@ -3,7 +3,7 @@
 
 #include <array>
 
-#include "config/WorldDefine.h"
+#include "config/defines/WorldDefine.h"
 
 namespace corvanth {
 

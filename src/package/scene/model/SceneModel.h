@@ -11,7 +11,7 @@
 #include <unordered_map>
 #include <vector>
 
-#include "config/WorldGeometry.h"
+#include "config/rules/WorldGeometry.h"
 #include "core/events/WorldEvents.h"
 #include "core/managers/OwnedTimer.h"
 #include "core/mvc/BaseModel.h"

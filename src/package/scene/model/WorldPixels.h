@@ -3,7 +3,7 @@
 
 #include <vector>
 
-#include "config/WorldGeometry.h"
+#include "config/rules/WorldGeometry.h"
 #include "core/utils/MathUtil.h"
 
 namespace corvanth::WorldPixels {

@@ -4,9 +4,9 @@
 #include <cmath>
 #include <glm/trigonometric.hpp>
 
-#include "config/ArmyDefine.h"
 #include "config/ConfigManager.h"
-#include "config/WorldFigureRows.h"
+#include "config/defines/ArmyDefine.h"
+#include "config/rows/WorldFigureRows.h"
 #include "core/GameMode.h"
 #include "core/utils/PathUtil.h"
 #include "package/scene/model/sceneVo/MarchVo.h"

@@ -1,7 +1,7 @@
 #include "package/scene/sceneObject/KingBuildBaseSo.h"
 
-#include "config/FigureRows.h"
 #include "config/Lang.h"
+#include "config/rows/FigureRows.h"
 #include "package/scene/SceneController.h"
 #include "package/scene/model/sceneVo/KingBuildBaseVo.h"
 

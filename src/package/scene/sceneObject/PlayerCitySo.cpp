@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "config/BuildingRows.h"
-#include "config/FigureRows.h"
+#include "config/rows/BuildingRows.h"
+#include "config/rows/FigureRows.h"
 #include "package/building/model/BuildModel.h"
 #include "package/scene/SceneController.h"
 #include "package/scene/model/sceneVo/PlayerCityVo.h"

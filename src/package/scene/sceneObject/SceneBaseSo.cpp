@@ -1,6 +1,6 @@
 #include "package/scene/sceneObject/SceneBaseSo.h"
 
-#include "config/FigureRows.h"
+#include "config/rows/FigureRows.h"
 #include "core/GameMode.h"
 #include "core/managers/Audio.h"
 #include "package/scene/model/SceneEvents.h"

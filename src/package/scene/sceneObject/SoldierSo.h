@@ -3,7 +3,7 @@
 
 #include <random>
 
-#include "config/WorldDefine.h"
+#include "config/defines/WorldDefine.h"
 #include "package/scene/view/sceneMap/MapLayers.h"
 
 namespace corvanth {

@@ -6,9 +6,9 @@
 #include <stdexcept>
 #include <utility>
 
-#include "config/BuildDefine.h"
-#include "config/BuildingRows.h"
 #include "config/TableReader.h"
+#include "config/defines/BuildDefine.h"
+#include "config/rows/BuildingRows.h"
 #include "core/art/Hall.h"
 #include "core/art/Scenery.h"
 #include "package/scene/model/SceneDefine.h"

@@ -7,7 +7,7 @@
 #include <string>
 #include <string_view>
 
-#include "config/BuildingRows.h"
+#include "config/rows/BuildingRows.h"
 #include "package/scene/view/CityGround.h"
 #include "platform/gfx/Picture.h"
 

@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <cmath>
 
-#include "config/BuildDefine.h"
 #include "config/ConfigManager.h"
-#include "config/FigureRows.h"
+#include "config/defines/BuildDefine.h"
+#include "config/rows/FigureRows.h"
 #include "core/GameMode.h"
 #include "core/GameScene.h"
 #include "core/events/CityEvents.h"

@@ -1,9 +1,9 @@
 #include "package/scene/view/MainCityUIView.h"
 #include "package/warflag/WarFlagController.h"
 
-#include "config/BuildDefine.h"
-#include "config/BuildingRows.h"
 #include "config/Texts.h"
+#include "config/defines/BuildDefine.h"
+#include "config/rows/BuildingRows.h"
 #include "core/GameMode.h"
 #include "core/events/CityEvents.h"
 #include "core/events/GuildEvents.h"

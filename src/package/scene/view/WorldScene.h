@@ -3,7 +3,7 @@
 
 #include <functional>
 
-#include "config/TilePos.h"
+#include "config/rules/TilePos.h"
 #include "core/utils/MathUtil.h"
 #include "package/scene/model/SceneDefine.h"
 #include "package/scene/view/BaseSceneView.h"

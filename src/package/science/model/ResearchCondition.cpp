@@ -1,6 +1,6 @@
 #include "package/science/model/ResearchCondition.h"
 
-#include "config/BuildDefine.h"
+#include "config/defines/BuildDefine.h"
 #include "core/utils/Common.h"
 #include "core/utils/PathUtil.h"
 #include "package/global/model/KingData.h"

@@ -1,9 +1,9 @@
 #include "package/science/model/ScienceModel.h"
 
-#include "config/AttributeDefine.h"
-#include "config/BuildDefine.h"
 #include "config/ConfigManager.h"
 #include "config/Param.h"
+#include "config/defines/AttributeDefine.h"
+#include "config/defines/BuildDefine.h"
 #include "core/GameMode.h"
 #include "core/events/ArmyEvents.h"
 #include "package/building/model/BuildModel.h"

@@ -8,7 +8,7 @@
 #include <random>
 #include <vector>
 
-#include "config/ScienceTables.h"
+#include "config/rules/ScienceTables.h"
 #include "core/mvc/BaseModel.h"
 #include "package/science/model/ScienceDefine.h"
 #include "package/science/model/vo/ScienceVo.h"

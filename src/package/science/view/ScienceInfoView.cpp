@@ -3,7 +3,7 @@
 #include <cmath>
 #include <numbers>
 
-#include "config/AttributeDefine.h"
+#include "config/defines/AttributeDefine.h"
 #include "core/GameMode.h"
 #include "core/events/ArmyEvents.h"
 #include "core/events/CityEvents.h"

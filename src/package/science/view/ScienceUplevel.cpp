@@ -1,7 +1,7 @@
 #include "package/science/view/ScienceUplevel.h"
 
-#include "config/AttributeDefine.h"
 #include "config/Texts.h"
+#include "config/defines/AttributeDefine.h"
 #include "core/GameMode.h"
 #include "core/events/ArmyEvents.h"
 #include "core/events/CityEvents.h"

@@ -3,8 +3,8 @@
 #include <cmath>
 #include <numbers>
 
-#include "config/AttributeDefine.h"
 #include "config/Texts.h"
+#include "config/defines/AttributeDefine.h"
 #include "core/GameMode.h"
 #include "core/events/ArmyEvents.h"
 #include "core/events/CityEvents.h"

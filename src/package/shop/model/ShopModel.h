@@ -8,7 +8,7 @@
 #include <string>
 #include <vector>
 
-#include "config/ShopDefine.h"
+#include "config/defines/ShopDefine.h"
 #include "core/mvc/BaseModel.h"
 #include "package/shop/model/vo/ShopVos.h"
 

@@ -5,7 +5,7 @@
 #include "core/utils/Common.h"
 #include "core/utils/TimeUtil.h"
 #include "core/utils/UIUtil.h"
-#include "package/props/view/Rewards.h"
+#include "package/props/widgets/Rewards.h"
 #include "package/tips/TipsController.h"
 
 namespace corvanth {

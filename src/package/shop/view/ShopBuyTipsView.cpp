@@ -4,7 +4,7 @@
 #include <utility>
 
 #include "package/bag/model/BagModel.h"
-#include "package/props/view/PropItem.h"
+#include "package/props/widgets/PropItem.h"
 #include "package/tips/TipsController.h"
 #include "platform/widget/CountPicker.h"
 

@@ -1,6 +1,6 @@
 #include "package/shop/view/ShopDailyDealDetailView.h"
 
-#include "package/props/view/Rewards.h"
+#include "package/props/widgets/Rewards.h"
 
 namespace corvanth {
 namespace {

@@ -4,7 +4,7 @@
 #include "core/events/ShopEvents.h"
 #include "core/managers/Audio.h"
 #include "core/utils/UIUtil.h"
-#include "package/props/view/Rewards.h"
+#include "package/props/widgets/Rewards.h"
 #include "package/shop/ShopController.h"
 #include "package/shop/view/ShopDailyDealDetailView.h"
 #include "platform/scene/Actions.h"

@@ -10,7 +10,7 @@
 #include "core/utils/TimeUtil.h"
 #include "core/utils/UIUtil.h"
 #include "package/bag/model/BagModel.h"
-#include "package/props/view/PropItem.h"
+#include "package/props/widgets/PropItem.h"
 #include "package/shop/ShopController.h"
 #include "package/tips/TipsController.h"
 #include "platform/scene/Actions.h"

@@ -8,7 +8,7 @@
 #include "core/managers/Audio.h"
 #include "core/utils/ColorUtil.h"
 #include "package/bag/model/BagModel.h"
-#include "package/props/view/PropItem.h"
+#include "package/props/widgets/PropItem.h"
 #include "package/shop/ShopController.h"
 #include "package/tips/TipsController.h"
 #include "platform/widget/ListView.h"

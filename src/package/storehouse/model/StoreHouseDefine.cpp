@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "config/BuildDefine.h"
-#include "config/ItemDefine.h"
+#include "config/defines/BuildDefine.h"
+#include "config/defines/ItemDefine.h"
 #include "package/bag/model/BagModel.h"
 #include "package/building/model/BuildModel.h"
 #include "package/global/model/KingData.h"

@@ -4,7 +4,7 @@
 #include <cstdint>
 #include <vector>
 
-#include "config/GameDefine.h"
+#include "config/defines/GameDefine.h"
 
 namespace corvanth {
 

@@ -1,6 +1,6 @@
 #include "package/storehouse/view/StoreHouseContentView.h"
 
-#include "config/BuildDefine.h"
+#include "config/defines/BuildDefine.h"
 #include "core/GameMode.h"
 #include "core/events/BagEvents.h"
 #include "core/events/CityEvents.h"
@@ -12,7 +12,7 @@
 #include "package/building/model/BuildModel.h"
 #include "package/global/model/KingData.h"
 #include "package/props/model/PropsDefine.h"
-#include "package/props/view/PropItem.h"
+#include "package/props/widgets/PropItem.h"
 #include "package/scene/model/cityVo/CityBuildBaseVo.h"
 #include "package/shop/ShopController.h"
 #include "package/storehouse/model/StoreHouseDefine.h"

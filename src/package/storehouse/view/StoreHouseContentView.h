@@ -1,7 +1,7 @@
 // One resource in the storehouse: how much of it is safe, and its packs to use or to buy.
 #pragma once
 
-#include "config/GameDefine.h"
+#include "config/defines/GameDefine.h"
 #include "core/mvc/BaseView.h"
 
 namespace corvanth {

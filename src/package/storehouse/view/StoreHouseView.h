@@ -1,7 +1,7 @@
 // The storehouse: a tab for each resource.
 #pragma once
 
-#include "config/GameDefine.h"
+#include "config/defines/GameDefine.h"
 #include "core/viewmaster/FullScreenTabViewMaster.h"
 
 namespace corvanth {

@@ -1,6 +1,6 @@
 #include "package/task/view/TaskDailyBoxView.h"
 
-#include "package/props/view/Rewards.h"
+#include "package/props/widgets/Rewards.h"
 #include "package/task/TaskController.h"
 #include "package/task/view/TaskWidgets.h"
 

@@ -1,7 +1,7 @@
 #include "package/task/view/TaskMainDetailView.h"
 
 #include "core/mvc/FixedTexts.h"
-#include "package/props/view/Rewards.h"
+#include "package/props/widgets/Rewards.h"
 #include "package/task/TaskController.h"
 #include "package/task/view/TaskWidgets.h"
 

@@ -3,7 +3,7 @@
 #include "core/mvc/FixedTexts.h"
 #include "package/guide/GuideController.h"
 #include "package/props/PropsController.h"
-#include "package/props/view/Rewards.h"
+#include "package/props/widgets/Rewards.h"
 #include "package/task/TaskController.h"
 #include "package/task/view/TaskWidgets.h"
 #include "platform/widget/ListView.h"

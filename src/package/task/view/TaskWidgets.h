@@ -2,7 +2,7 @@
 #pragma once
 
 #include "core/mvc/Cell.h"
-#include "package/props/view/ProgressRow.h"
+#include "package/props/widgets/ProgressRow.h"
 
 namespace corvanth {
 

@@ -3,14 +3,14 @@
 #include <algorithm>
 
 #include "config/ConfigManager.h"
-#include "config/ItemDefine.h"
-#include "config/ItemRows.h"
+#include "config/defines/ItemDefine.h"
+#include "config/rows/ItemRows.h"
 #include "core/GameMode.h"
 #include "core/events/BagEvents.h"
 #include "core/events/PlayerEvents.h"
 #include "package/bag/BagController.h"
 #include "package/global/GlobalController.h"
-#include "package/props/view/PropItem.h"
+#include "package/props/widgets/PropItem.h"
 #include "platform/widget/ListView.h"
 #include "platform/widget/Widgets.h"
 

@@ -7,7 +7,7 @@
 #include "core/events/SessionEvents.h"
 #include "core/managers/UIDefine.h"
 #include "core/utils/ScreenAdapter.h"
-#include "package/props/view/PropItem.h"
+#include "package/props/widgets/PropItem.h"
 #include "platform/scene/Actions.h"
 #include "platform/widget/ListView.h"
 #include "platform/widget/Widgets.h"

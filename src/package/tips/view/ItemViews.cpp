@@ -1,14 +1,14 @@
 #include "package/tips/view/ItemViews.h"
 
-#include "config/TextRows.h"
 #include "config/Texts.h"
+#include "config/rows/TextRows.h"
 #include "core/utils/ColorUtil.h"
 #include "core/utils/Common.h"
 #include "core/utils/LogUtil.h"
 #include "core/utils/PathUtil.h"
 #include "package/building/BuildController.h"
 #include "package/global/model/KingData.h"
-#include "package/props/view/PropItem.h"
+#include "package/props/widgets/PropItem.h"
 #include "platform/scene/Actions.h"
 #include "protocol/ProtocolType.h"
 

@@ -1,7 +1,7 @@
 #include "package/tips/view/TipSkillInfoView.h"
 
 #include "config/Texts.h"
-#include "package/hero/view/HeroWidgets.h"
+#include "package/hero/widgets/HeroWidgets.h"
 
 namespace corvanth {
 

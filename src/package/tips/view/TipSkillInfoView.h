@@ -3,7 +3,7 @@
 
 #include <optional>
 
-#include "config/HeroDefine.h"
+#include "config/defines/HeroDefine.h"
 #include "core/mvc/BaseView.h"
 #include "package/hero/model/vo/HeroVo.h"
 

@@ -1,11 +1,11 @@
 #include "package/treasuremap/view/LubanBoxAwardView.h"
 
-#include "config/TreasureMapRows.h"
+#include "config/rows/TreasureMapRows.h"
 #include "core/GameMode.h"
 #include "core/events/TaskEvents.h"
 #include "core/mvc/FixedTexts.h"
 #include "core/utils/UIUtil.h"
-#include "package/props/view/Rewards.h"
+#include "package/props/widgets/Rewards.h"
 #include "package/treasuremap/TreasureMapController.h"
 
 namespace corvanth {

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "config/TreasureMapRows.h"
+#include "config/rows/TreasureMapRows.h"
 #include "core/events/TaskEvents.h"
 #include "core/mvc/FixedTexts.h"
 #include "core/utils/TimeUtil.h"

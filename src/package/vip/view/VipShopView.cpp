@@ -3,7 +3,7 @@
 #include "core/events/PlayerEvents.h"
 #include "core/events/ShopEvents.h"
 #include "core/utils/PathUtil.h"
-#include "package/props/view/PropItem.h"
+#include "package/props/widgets/PropItem.h"
 #include "package/shop/ShopController.h"
 #include "package/tips/TipsController.h"
 #include "package/vip/VipController.h"

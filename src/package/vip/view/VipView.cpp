@@ -7,7 +7,7 @@
 #include "core/utils/ColorUtil.h"
 #include "core/utils/PathUtil.h"
 #include "core/utils/UIUtil.h"
-#include "package/props/view/PropItem.h"
+#include "package/props/widgets/PropItem.h"
 #include "package/tips/TipsController.h"
 #include "package/vip/VipController.h"
 #include "package/vip/view/VipProgress.h"

@@ -1,7 +1,7 @@
 #include "package/war/model/BattleBanner.h"
 
 #include "config/ConfigManager.h"
-#include "config/WorldRows.h"
+#include "config/rows/WorldRows.h"
 #include "core/GameMode.h"
 #include "package/email/model/EmailModel.h"
 #include "package/gamesetting/model/GameSettingModel.h"

@@ -6,7 +6,7 @@
 #include <string>
 
 #include "config/Lang.h"
-#include "config/TilePos.h"
+#include "config/rules/TilePos.h"
 
 namespace corvanth {
 

@@ -1,10 +1,10 @@
 #include "package/war/model/WarParty.h"
 
-#include "config/BuildingRows.h"
 #include "config/ConfigManager.h"
 #include "config/Texts.h"
-#include "config/WorldDefine.h"
-#include "config/WorldRows.h"
+#include "config/defines/WorldDefine.h"
+#include "config/rows/BuildingRows.h"
+#include "config/rows/WorldRows.h"
 #include "core/GameMode.h"
 #include "package/building/model/BuildModel.h"
 

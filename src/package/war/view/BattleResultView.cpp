@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "config/WorldDefine.h"
+#include "config/defines/WorldDefine.h"
 #include "core/GameMode.h"
 #include "core/events/SessionEvents.h"
 #include "core/managers/Audio.h"

@@ -4,7 +4,7 @@
 
 #include <optional>
 
-#include "config/TilePos.h"
+#include "config/rules/TilePos.h"
 #include "core/mvc/BaseView.h"
 #include "platform/gfx/Picture.h"
 

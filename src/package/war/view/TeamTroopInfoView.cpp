@@ -10,7 +10,7 @@
 #include "core/utils/TimeUtil.h"
 #include "package/guild/GuildController.h"
 #include "package/popup/PopupController.h"
-#include "package/popup/view/TroopWidgets.h"
+#include "package/popup/widgets/TroopWidgets.h"
 #include "package/scene/SceneController.h"
 #include "package/scene/model/sceneVo/MarchVo.h"
 #include "package/war/model/WarModel.h"

@@ -1,6 +1,6 @@
 #include "package/war/view/WantedDetailView.h"
 
-#include "config/WarDefine.h"
+#include "config/defines/WarDefine.h"
 #include "core/events/PlayerEvents.h"
 #include "core/events/WarEvents.h"
 #include "core/mvc/FixedTexts.h"

@@ -1,7 +1,7 @@
 #include "package/war/view/WarWidgets.h"
 
 #include "config/ConfigManager.h"
-#include "config/WorldFigureRows.h"
+#include "config/rows/WorldFigureRows.h"
 #include "core/GameMode.h"
 #include "core/managers/UIManager.h"
 #include "core/utils/UIUtil.h"

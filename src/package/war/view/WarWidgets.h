@@ -2,7 +2,7 @@
 #pragma once
 
 #include "config/Lang.h"
-#include "config/TilePos.h"
+#include "config/rules/TilePos.h"
 #include "core/mvc/Cell.h"
 
 namespace corvanth {

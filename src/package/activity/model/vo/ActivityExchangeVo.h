@@ -1,7 +1,7 @@
 // An offer of the exchange event.
 #pragma once
 
-#include "config/ActivityDefine.h"
+#include "config/defines/ActivityDefine.h"
 #include "protocol/ProtocolType.h"
 
 namespace corvanth {

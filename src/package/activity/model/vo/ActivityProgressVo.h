@@ -4,7 +4,7 @@
 #include <algorithm>
 #include <vector>
 
-#include "config/ActivityDefine.h"
+#include "config/defines/ActivityDefine.h"
 #include "protocol/ProtocolType.h"
 
 namespace corvanth {

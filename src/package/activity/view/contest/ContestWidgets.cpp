@@ -1,10 +1,10 @@
 #include "package/activity/view/contest/ContestWidgets.h"
 
-#include "config/ActivityRows.h"
 #include "config/ConfigManager.h"
+#include "config/rows/ActivityRows.h"
 #include "core/GameMode.h"
 #include "core/utils/ColorUtil.h"
-#include "package/rank/view/RankRow.h"
+#include "package/rank/widgets/RankRow.h"
 #include "platform/widget/ListView.h"
 
 namespace corvanth {

@@ -6,7 +6,7 @@
 #include "package/activity/ActivityController.h"
 #include "package/activity/view/contest/StrongestRankAwardView.h"
 #include "package/global/model/KingData.h"
-#include "package/hero/view/HeroWidgets.h"
+#include "package/hero/widgets/HeroWidgets.h"
 
 namespace corvanth {
 namespace {

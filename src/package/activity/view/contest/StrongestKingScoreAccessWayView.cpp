@@ -1,10 +1,10 @@
 #include "package/activity/view/contest/StrongestKingScoreAccessWayView.h"
 
-#include "config/ActivityDefine.h"
-#include "config/ActivityRows.h"
 #include "config/ConfigManager.h"
-#include "config/GameDefine.h"
 #include "config/Lang.h"
+#include "config/defines/ActivityDefine.h"
+#include "config/defines/GameDefine.h"
+#include "config/rows/ActivityRows.h"
 #include "core/GameMode.h"
 
 namespace corvanth {

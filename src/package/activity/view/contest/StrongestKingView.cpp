@@ -1,8 +1,8 @@
 #include "package/activity/view/contest/StrongestKingView.h"
 
-#include "config/ActivityRows.h"
 #include "config/ConfigManager.h"
 #include "config/Texts.h"
+#include "config/rows/ActivityRows.h"
 #include "core/GameMode.h"
 #include "core/events/ActivityEvents.h"
 #include "core/managers/UIManager.h"
@@ -13,8 +13,8 @@
 #include "package/activity/view/contest/PreviousStrongestView.h"
 #include "package/activity/view/contest/StrongesRankListView.h"
 #include "package/activity/view/contest/StrongestKingScoreAccessWayView.h"
-#include "package/hero/view/HeroWidgets.h"
-#include "package/props/view/Rewards.h"
+#include "package/hero/widgets/HeroWidgets.h"
+#include "package/props/widgets/Rewards.h"
 
 namespace corvanth {
 namespace {

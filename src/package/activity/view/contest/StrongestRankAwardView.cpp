@@ -1,14 +1,14 @@
 #include "package/activity/view/contest/StrongestRankAwardView.h"
 
-#include "config/ActivityRows.h"
 #include "config/ConfigManager.h"
+#include "config/rows/ActivityRows.h"
 #include "core/GameMode.h"
 #include "core/events/ActivityEvents.h"
 #include "core/managers/UIManager.h"
 #include "package/activity/ActivityController.h"
 #include "package/activity/view/contest/StrongesRankListView.h"
-#include "package/hero/view/HeroWidgets.h"
-#include "package/props/view/Rewards.h"
+#include "package/hero/widgets/HeroWidgets.h"
+#include "package/props/widgets/Rewards.h"
 #include "platform/widget/ListView.h"
 
 namespace corvanth {

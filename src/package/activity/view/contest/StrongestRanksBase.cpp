@@ -1,10 +1,10 @@
 #include "package/activity/view/contest/StrongestRanksBase.h"
 
-#include "config/ActivityDefine.h"
+#include "config/defines/ActivityDefine.h"
 #include "core/utils/ColorUtil.h"
 #include "package/activity/view/ActivityWidgets.h"
 #include "package/activity/view/contest/ContestWidgets.h"
-#include "package/hero/view/HeroWidgets.h"
+#include "package/hero/widgets/HeroWidgets.h"
 
 namespace corvanth {
 namespace {

@@ -1,11 +1,11 @@
 #include "package/activity/view/pages/ActivityArmyRebellionView.h"
 
-#include "config/ItemDefine.h"
+#include "config/defines/ItemDefine.h"
 #include "core/events/BagEvents.h"
 #include "core/utils/ColorUtil.h"
 #include "package/activity/ActivityController.h"
 #include "package/bag/BagController.h"
-#include "package/hero/view/HeroWidgets.h"
+#include "package/hero/widgets/HeroWidgets.h"
 #include "package/props/model/LinkDefine.h"
 
 namespace corvanth {

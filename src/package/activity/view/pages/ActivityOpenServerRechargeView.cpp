@@ -4,7 +4,7 @@
 #include "core/utils/PathUtil.h"
 #include "package/activity/ActivityController.h"
 #include "package/activity/view/ActivityWidgets.h"
-#include "package/props/view/Rewards.h"
+#include "package/props/widgets/Rewards.h"
 #include "package/shop/ShopController.h"
 #include "package/tips/TipsController.h"
 

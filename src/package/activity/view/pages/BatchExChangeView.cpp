@@ -1,8 +1,8 @@
 #include "package/activity/view/pages/BatchExChangeView.h"
 
 #include "config/Lang.h"
-#include "package/hero/view/HeroWidgets.h"
-#include "package/props/view/PropItem.h"
+#include "package/hero/widgets/HeroWidgets.h"
+#include "package/props/widgets/PropItem.h"
 #include "platform/widget/CountPicker.h"
 
 namespace corvanth {

@@ -8,8 +8,8 @@
 #include "package/activity/ActivityController.h"
 #include "package/activity/view/pages/BatchExChangeView.h"
 #include "package/bag/model/BagModel.h"
-#include "package/props/view/PropItem.h"
-#include "package/props/view/Rewards.h"
+#include "package/props/widgets/PropItem.h"
+#include "package/props/widgets/Rewards.h"
 #include "package/vip/model/VipModel.h"
 
 namespace corvanth {

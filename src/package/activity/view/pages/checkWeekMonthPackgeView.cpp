@@ -1,7 +1,7 @@
 #include "package/activity/view/pages/checkWeekMonthPackgeView.h"
 
 #include "config/Lang.h"
-#include "package/props/view/Rewards.h"
+#include "package/props/widgets/Rewards.h"
 
 namespace corvanth {
 namespace {

@@ -7,8 +7,8 @@
 #include "core/utils/ColorUtil.h"
 #include "package/activity/ActivityController.h"
 #include "package/props/model/vo/ItemGain.h"
-#include "package/props/view/PropItem.h"
-#include "package/recruit/view/RecruitWidgets.h"
+#include "package/props/widgets/PropItem.h"
+#include "package/recruit/widgets/RecruitWidgets.h"
 #include "platform/scene/Actions.h"
 
 namespace corvanth {

@@ -1,7 +1,7 @@
 #include "package/activity/view/pass/ActivityHeroRisePointView.h"
 
 #include "package/activity/ActivityController.h"
-#include "package/hero/view/HeroWidgets.h"
+#include "package/hero/widgets/HeroWidgets.h"
 #include "package/tips/TipsController.h"
 #include "platform/widget/CountPicker.h"
 

@@ -1,8 +1,8 @@
 #include "package/activity/view/pass/ActivityHeroRisePreView.h"
 
 #include "package/activity/model/ActivityModel.h"
-#include "package/hero/view/HeroWidgets.h"
-#include "package/props/view/Rewards.h"
+#include "package/hero/widgets/HeroWidgets.h"
+#include "package/props/widgets/Rewards.h"
 #include "platform/scene/Actions.h"
 
 namespace corvanth {

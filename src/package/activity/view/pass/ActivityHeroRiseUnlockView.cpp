@@ -1,8 +1,8 @@
 #include "package/activity/view/pass/ActivityHeroRiseUnlockView.h"
 
 #include "package/activity/model/ActivityModel.h"
-#include "package/hero/view/HeroWidgets.h"
-#include "package/props/view/Rewards.h"
+#include "package/hero/widgets/HeroWidgets.h"
+#include "package/props/widgets/Rewards.h"
 #include "package/shop/ShopController.h"
 
 namespace corvanth {

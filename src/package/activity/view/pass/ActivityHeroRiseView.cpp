@@ -12,9 +12,9 @@
 #include "package/activity/view/pass/ActivityHeroRisePointView.h"
 #include "package/activity/view/pass/ActivityHeroRisePreView.h"
 #include "package/activity/view/pass/ActivityHeroRiseUnlockView.h"
-#include "package/hero/view/HeroWidgets.h"
-#include "package/props/view/PropItem.h"
-#include "package/props/view/Rewards.h"
+#include "package/hero/widgets/HeroWidgets.h"
+#include "package/props/widgets/PropItem.h"
+#include "package/props/widgets/Rewards.h"
 #include "platform/widget/ListView.h"
 
 namespace corvanth {

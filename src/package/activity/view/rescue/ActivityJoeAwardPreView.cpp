@@ -2,7 +2,7 @@
 
 #include "core/events/ActivityEvents.h"
 #include "package/activity/ActivityController.h"
-#include "package/props/view/Rewards.h"
+#include "package/props/widgets/Rewards.h"
 
 namespace corvanth {
 namespace {

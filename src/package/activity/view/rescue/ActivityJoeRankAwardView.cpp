@@ -2,8 +2,8 @@
 
 #include "core/events/ActivityEvents.h"
 #include "package/activity/ActivityController.h"
-#include "package/hero/view/HeroWidgets.h"
-#include "package/props/view/Rewards.h"
+#include "package/hero/widgets/HeroWidgets.h"
+#include "package/props/widgets/Rewards.h"
 #include "platform/widget/ListView.h"
 
 namespace corvanth {

@@ -11,9 +11,9 @@
 #include "package/activity/view/rescue/ActivityJoeAwardPreView.h"
 #include "package/activity/view/rescue/ActivityJoeRankAwardView.h"
 #include "package/global/model/KingData.h"
-#include "package/hero/view/HeroWidgets.h"
+#include "package/hero/widgets/HeroWidgets.h"
 #include "package/props/model/LinkDefine.h"
-#include "package/rank/view/RankRow.h"
+#include "package/rank/widgets/RankRow.h"
 
 namespace corvanth {
 

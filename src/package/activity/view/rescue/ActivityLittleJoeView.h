@@ -2,7 +2,7 @@
 #pragma once
 
 #include "package/activity/view/rescue/ActivityJoeView.h"
-#include "package/hero/view/HeroWidgets.h"
+#include "package/hero/widgets/HeroWidgets.h"
 
 namespace corvanth {
 

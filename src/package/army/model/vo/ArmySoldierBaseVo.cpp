@@ -1,8 +1,8 @@
 #include "package/army/model/vo/ArmySoldierBaseVo.h"
 
-#include "config/ArmyDefine.h"
 #include "config/ConfigManager.h"
 #include "config/Texts.h"
+#include "config/defines/ArmyDefine.h"
 #include "core/GameMode.h"
 #include "protocol/ProtocolType.h"
 

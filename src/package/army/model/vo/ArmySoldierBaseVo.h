@@ -5,9 +5,9 @@
 #include <optional>
 #include <vector>
 
-#include "config/ArmyRows.h"
-#include "config/ArmyTables.h"
 #include "config/Lang.h"
+#include "config/rows/ArmyRows.h"
+#include "config/rules/ArmyTables.h"
 
 namespace corvanth {
 

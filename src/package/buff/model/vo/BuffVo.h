@@ -7,8 +7,8 @@
 #include <span>
 #include <string>
 
-#include "config/BuffDefine.h"
-#include "config/ItemRows.h"
+#include "config/defines/BuffDefine.h"
+#include "config/rows/ItemRows.h"
 
 namespace corvanth {
 

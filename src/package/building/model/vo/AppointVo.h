@@ -4,7 +4,7 @@
 #include <array>
 #include <vector>
 
-#include "config/HeroDefine.h"
+#include "config/defines/HeroDefine.h"
 
 namespace corvanth {
 

@@ -1,6 +1,6 @@
 #include "package/building/model/vo/BuilderVo.h"
 
-#include "config/BuildDefine.h"
+#include "config/defines/BuildDefine.h"
 #include "core/utils/TimeUtil.h"
 #include "package/building/model/BuildModel.h"
 #include "package/global/model/GameData.h"

@@ -1,8 +1,8 @@
 #include "package/building/model/vo/HurtArmyVo.h"
 
-#include "config/ArmyRows.h"
-#include "config/ArmyTables.h"
 #include "config/ConfigManager.h"
+#include "config/rows/ArmyRows.h"
+#include "config/rules/ArmyTables.h"
 #include "core/GameMode.h"
 #include "package/global/model/KingData.h"
 

@@ -1,7 +1,7 @@
 // The wounded of one kind of soldier, and how many of them the player has chosen to treat.
 #pragma once
 
-#include "config/WorkCost.h"
+#include "config/rules/WorkCost.h"
 
 namespace corvanth {
 

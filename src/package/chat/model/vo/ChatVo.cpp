@@ -2,11 +2,11 @@
 
 #include <charconv>
 
-#include "config/EmailDefine.h"
-#include "config/GuildManorRows.h"
-#include "config/HeroRows.h"
-#include "config/MailRows.h"
-#include "config/WorldDefine.h"
+#include "config/defines/EmailDefine.h"
+#include "config/defines/WorldDefine.h"
+#include "config/rows/GuildManorRows.h"
+#include "config/rows/HeroRows.h"
+#include "config/rows/MailRows.h"
 #include "core/GameMode.h"
 #include "core/utils/ColorUtil.h"
 #include "package/global/model/KingData.h"

@@ -4,7 +4,7 @@
 #include <optional>
 #include <string>
 
-#include "config/ChatDefine.h"
+#include "config/defines/ChatDefine.h"
 #include "core/utils/ChatUtil.h"
 #include "protocol/ProtocolType.h"
 

@@ -4,7 +4,7 @@
 #include <cstdint>
 #include <string>
 
-#include "config/ChatDefine.h"
+#include "config/defines/ChatDefine.h"
 
 namespace corvanth {
 

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "config/ConfigManager.h"
-#include "config/WorldRows.h"
+#include "config/rows/WorldRows.h"
 #include "core/GameMode.h"
 #include "package/global/model/KingData.h"
 

@@ -3,8 +3,8 @@
 
 #include <vector>
 
-#include "config/EmailDefine.h"
-#include "config/TilePos.h"
+#include "config/defines/EmailDefine.h"
+#include "config/rules/TilePos.h"
 #include "package/email/model/vo/PersonMsgVo.h"
 #include "protocol/MailProtocol.h"
 

@@ -1,6 +1,6 @@
 #include "package/gm/view/editors/EditView.h"
 
-#include "config/BuildingRows.h"
+#include "config/rows/BuildingRows.h"
 #include "core/events/WorldEvents.h"
 #include "package/building/model/BuildModel.h"
 #include "package/gm/view/editors/EditedTables.h"

@@ -2,7 +2,7 @@
 // effects around it.
 #pragma once
 
-#include "config/FigureRows.h"
+#include "config/rows/FigureRows.h"
 #include "package/gm/view/editors/RowEditor.h"
 
 namespace corvanth {

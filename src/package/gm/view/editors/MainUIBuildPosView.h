@@ -1,8 +1,8 @@
 // Edits the figure of a building's type and level, and the place of its plot.
 #pragma once
 
-#include "config/BuildingRows.h"
-#include "config/FigureRows.h"
+#include "config/rows/BuildingRows.h"
+#include "config/rows/FigureRows.h"
 #include "package/gm/view/editors/RowEditor.h"
 
 namespace corvanth {

@@ -1,7 +1,7 @@
 // Edits the scenery that travels through the city. While drawing is on, taps on the city lengthen the chosen path.
 #pragma once
 
-#include "config/FigureRows.h"
+#include "config/rows/FigureRows.h"
 #include "package/gm/view/editors/RowEditor.h"
 
 namespace corvanth {

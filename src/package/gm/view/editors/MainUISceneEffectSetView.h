@@ -1,7 +1,7 @@
 // Edits the scenery that stands at fixed points of the city.
 #pragma once
 
-#include "config/FigureRows.h"
+#include "config/rows/FigureRows.h"
 #include "package/gm/view/editors/RowEditor.h"
 
 namespace corvanth {

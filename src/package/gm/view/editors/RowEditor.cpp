@@ -3,7 +3,7 @@
 #include <charconv>
 #include <cmath>
 
-#include "config/EffectRows.h"
+#include "config/rows/EffectRows.h"
 #include "core/GameMode.h"
 #include "core/events/CityEvents.h"
 #include "core/utils/ColorUtil.h"

@@ -2,7 +2,7 @@
 
 #include <utility>
 
-#include "config/GuideRows.h"
+#include "config/rows/GuideRows.h"
 #include "package/guide/GuideController.h"
 
 namespace corvanth {

@@ -5,7 +5,7 @@
 #include <optional>
 #include <vector>
 
-#include "config/GuideDefine.h"
+#include "config/defines/GuideDefine.h"
 
 namespace corvanth {
 

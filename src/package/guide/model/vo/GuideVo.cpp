@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <utility>
 
-#include "config/BuildDefine.h"
-#include "config/GuideRows.h"
+#include "config/defines/BuildDefine.h"
+#include "config/rows/GuideRows.h"
 #include "package/building/model/BuildModel.h"
 #include "package/global/model/KingData.h"
 #include "package/guide/model/GuideModel.h"

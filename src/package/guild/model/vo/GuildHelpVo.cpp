@@ -1,6 +1,6 @@
 #include "package/guild/model/vo/GuildHelpVo.h"
 
-#include "config/GuildDefine.h"
+#include "config/defines/GuildDefine.h"
 #include "package/building/model/BuildModel.h"
 #include "package/global/model/KingData.h"
 #include "package/science/model/ScienceModel.h"

@@ -1,7 +1,7 @@
 #include "package/guild/model/vo/GuildManorVo.h"
 
 #include "config/ConfigManager.h"
-#include "config/WorldGeometry.h"
+#include "config/rules/WorldGeometry.h"
 #include "core/GameMode.h"
 #include "core/utils/ColorUtil.h"
 #include "protocol/GuildProtocol.h"

@@ -3,11 +3,11 @@
 
 #include <string>
 
-#include "config/GuildDefine.h"
-#include "config/GuildManorDefine.h"
 #include "config/Lang.h"
-#include "config/TilePos.h"
-#include "config/WorldRows.h"
+#include "config/defines/GuildDefine.h"
+#include "config/defines/GuildManorDefine.h"
+#include "config/rows/WorldRows.h"
+#include "config/rules/TilePos.h"
 
 namespace corvanth {
 

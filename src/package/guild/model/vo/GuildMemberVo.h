@@ -4,8 +4,8 @@
 #include <cstdint>
 #include <string>
 
-#include "config/GuildDefine.h"
 #include "config/Lang.h"
+#include "config/defines/GuildDefine.h"
 #include "protocol/Protocol.h"
 
 namespace corvanth {

@@ -3,8 +3,8 @@
 
 #include <string>
 
-#include "config/GuildScienceTables.h"
 #include "config/Lang.h"
+#include "config/rules/GuildScienceTables.h"
 
 namespace corvanth {
 

@@ -2,8 +2,8 @@
 
 #include <tuple>
 
-#include "config/GuildDefine.h"
 #include "config/Texts.h"
+#include "config/defines/GuildDefine.h"
 #include "core/utils/PathUtil.h"
 #include "core/utils/Utility.h"
 #include "package/global/model/KingData.h"

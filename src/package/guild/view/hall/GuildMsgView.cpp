@@ -3,7 +3,7 @@
 #include "config/Texts.h"
 #include "core/events/GuildEvents.h"
 #include "core/utils/ColorUtil.h"
-#include "package/email/view/Speech.h"
+#include "package/chat/widgets/Speech.h"
 #include "package/global/model/KingData.h"
 #include "package/guild/GuildController.h"
 #include "package/guild/model/GuildModel.h"

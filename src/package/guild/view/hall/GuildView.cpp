@@ -13,7 +13,7 @@
 #include "package/guide/GuideTours.h"
 #include "package/guild/GuildController.h"
 #include "package/guild/model/GuildModel.h"
-#include "package/guild/view/GuildWidgets.h"
+#include "package/guild/widgets/GuildWidgets.h"
 #include "package/guildprecious/GuildPreciousController.h"
 #include "package/guildshop/GuildShopController.h"
 #include "package/rank/RankController.h"

@@ -4,7 +4,7 @@
 #include "core/events/PlayerEvents.h"
 #include "core/mvc/FixedTexts.h"
 #include "package/guild/GuildController.h"
-#include "package/guild/view/GuildWidgets.h"
+#include "package/guild/widgets/GuildWidgets.h"
 #include "platform/widget/Widgets.h"
 
 namespace corvanth {

@@ -1,7 +1,7 @@
 #include "package/guild/view/joining/GuildSelectLabelView.h"
 
 #include "core/mvc/FixedTexts.h"
-#include "package/guild/view/GuildWidgets.h"
+#include "package/guild/widgets/GuildWidgets.h"
 
 namespace corvanth {
 

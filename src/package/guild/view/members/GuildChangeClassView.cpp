@@ -2,7 +2,7 @@
 
 #include "package/guild/GuildController.h"
 #include "package/guild/model/GuildModel.h"
-#include "package/guild/view/GuildWidgets.h"
+#include "package/guild/widgets/GuildWidgets.h"
 
 namespace corvanth {
 namespace {

@@ -5,7 +5,7 @@
 #include "core/mvc/FixedTexts.h"
 #include "core/utils/PathUtil.h"
 #include "package/guild/GuildController.h"
-#include "package/guild/view/GuildWidgets.h"
+#include "package/guild/widgets/GuildWidgets.h"
 #include "package/tips/TipsController.h"
 
 namespace corvanth {

@@ -5,7 +5,7 @@
 #include "package/email/EmailController.h"
 #include "package/guild/GuildController.h"
 #include "package/guild/model/GuildModel.h"
-#include "package/guild/view/GuildWidgets.h"
+#include "package/guild/widgets/GuildWidgets.h"
 #include "platform/scene/Actions.h"
 
 namespace corvanth {

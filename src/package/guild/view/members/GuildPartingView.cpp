@@ -2,7 +2,7 @@
 
 #include "core/events/GuildEvents.h"
 #include "package/guild/model/GuildDefine.h"
-#include "package/guild/view/GuildWidgets.h"
+#include "package/guild/widgets/GuildWidgets.h"
 #include "platform/text/Utf8.h"
 #include "platform/widget/Widgets.h"
 

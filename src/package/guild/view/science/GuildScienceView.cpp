@@ -8,7 +8,7 @@
 #include "package/global/model/KingData.h"
 #include "package/guild/GuildController.h"
 #include "package/guild/model/GuildModel.h"
-#include "package/guild/view/GuildWidgets.h"
+#include "package/guild/widgets/GuildWidgets.h"
 #include "platform/widget/Widgets.h"
 
 namespace corvanth {

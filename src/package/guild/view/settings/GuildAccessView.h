@@ -1,7 +1,7 @@
 // The table of rights by class. The master may grant some of them to the lower classes.
 #pragma once
 
-#include "config/GuildRows.h"
+#include "config/rows/GuildRows.h"
 #include "core/viewmaster/FullScreenViewMaster.h"
 
 namespace corvanth {

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "config/WorldDefine.h"
+#include "config/defines/WorldDefine.h"
 
 namespace corvanth {
 

@@ -4,7 +4,7 @@
 #include <map>
 #include <vector>
 
-#include "config/GuildManorDefine.h"
+#include "config/defines/GuildManorDefine.h"
 #include "package/guildbuildlook/model/vo/GuildBuildTroopVo.h"
 #include "package/guildbuildlook/model/vo/GuildWarehouseVo.h"
 

@@ -4,9 +4,9 @@
 #include <string>
 #include <vector>
 
-#include "config/GuildManorDefine.h"
-#include "config/GuildManorRows.h"
 #include "config/Lang.h"
+#include "config/defines/GuildManorDefine.h"
+#include "config/rows/GuildManorRows.h"
 
 namespace corvanth {
 

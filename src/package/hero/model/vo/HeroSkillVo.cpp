@@ -1,7 +1,7 @@
 #include "package/hero/model/vo/HeroSkillVo.h"
 
 #include "config/ConfigManager.h"
-#include "config/HeroRows.h"
+#include "config/rows/HeroRows.h"
 #include "core/GameMode.h"
 #include "core/utils/PathUtil.h"
 #include "protocol/ProtocolType.h"

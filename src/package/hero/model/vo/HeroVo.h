@@ -9,7 +9,7 @@
 #include <string>
 #include <vector>
 
-#include "config/HeroDefine.h"
+#include "config/defines/HeroDefine.h"
 #include "package/hero/model/vo/HeroSkillVo.h"
 
 namespace corvanth {

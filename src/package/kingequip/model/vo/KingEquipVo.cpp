@@ -4,7 +4,7 @@
 #include <cstdio>
 
 #include "config/ConfigManager.h"
-#include "config/ItemRows.h"
+#include "config/rows/ItemRows.h"
 #include "core/GameMode.h"
 #include "core/utils/PathUtil.h"
 #include "protocol/ProtocolType.h"

@@ -4,8 +4,8 @@
 #include <string>
 #include <vector>
 
-#include "config/KingTables.h"
 #include "config/Lang.h"
+#include "config/rules/KingTables.h"
 
 namespace corvanth {
 

@@ -3,7 +3,7 @@
 
 #include <vector>
 
-#include "config/KingTables.h"
+#include "config/rules/KingTables.h"
 
 namespace corvanth {
 

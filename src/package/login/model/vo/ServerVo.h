@@ -4,7 +4,7 @@
 #include <cstdint>
 #include <string>
 
-#include "config/GameDefine.h"
+#include "config/defines/GameDefine.h"
 
 namespace corvanth {
 

@@ -3,10 +3,10 @@
 #include <algorithm>
 
 #include "config/ConfigManager.h"
-#include "config/ItemDefine.h"
-#include "config/ItemRows.h"
 #include "config/Param.h"
 #include "config/Params.h"
+#include "config/defines/ItemDefine.h"
+#include "config/rows/ItemRows.h"
 #include "core/GameMode.h"
 #include "core/utils/LogUtil.h"
 #include "package/global/model/GameData.h"

@@ -9,8 +9,8 @@
 #include <optional>
 #include <string>
 
-#include "config/ItemRows.h"
 #include "config/Lang.h"
+#include "config/rows/ItemRows.h"
 
 namespace corvanth {
 

@@ -1,6 +1,6 @@
 #include "package/recruit/model/vo/RecruitVo.h"
 
-#include "config/HeroTables.h"
+#include "config/rules/HeroTables.h"
 #include "core/GameMode.h"
 #include "core/base/ServerClock.h"
 #include "protocol/ProtocolType.h"

@@ -4,11 +4,11 @@
 #include <cmath>
 #include <cstdlib>
 
-#include "config/AttributeDefine.h"
-#include "config/BuildDefine.h"
-#include "config/BuildingRows.h"
 #include "config/ConfigManager.h"
-#include "config/FigureRows.h"
+#include "config/defines/AttributeDefine.h"
+#include "config/defines/BuildDefine.h"
+#include "config/rows/BuildingRows.h"
+#include "config/rows/FigureRows.h"
 #include "core/GameMode.h"
 #include "core/events/CityEvents.h"
 #include "core/utils/TimeUtil.h"

@@ -3,8 +3,8 @@
 
 #include <span>
 
-#include "config/WorldFigureRows.h"
-#include "config/WorldRows.h"
+#include "config/rows/WorldFigureRows.h"
+#include "config/rows/WorldRows.h"
 #include "package/scene/model/sceneVo/SceneBaseVo.h"
 
 namespace corvanth {

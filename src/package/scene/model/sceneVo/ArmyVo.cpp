@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "config/ArmyRows.h"
 #include "config/ConfigManager.h"
 #include "config/Lang.h"
 #include "config/Texts.h"
+#include "config/rows/ArmyRows.h"
 #include "core/GameMode.h"
 #include "core/utils/PathUtil.h"
 

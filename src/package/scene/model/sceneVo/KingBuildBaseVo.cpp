@@ -1,6 +1,6 @@
 #include "package/scene/model/sceneVo/KingBuildBaseVo.h"
 
-#include "config/WorldRows.h"
+#include "config/rows/WorldRows.h"
 #include "protocol/ProtocolType.h"
 
 namespace corvanth {

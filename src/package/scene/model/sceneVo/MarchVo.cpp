@@ -5,7 +5,7 @@
 #include <numbers>
 
 #include "config/ConfigManager.h"
-#include "config/WorldRows.h"
+#include "config/rows/WorldRows.h"
 #include "core/GameMode.h"
 #include "core/events/WorldEvents.h"
 #include "package/global/model/GameData.h"

@@ -1,7 +1,7 @@
 // What monsters and strongholds share: their row of the monster table.
 #pragma once
 
-#include "config/WorldRows.h"
+#include "config/rows/WorldRows.h"
 #include "package/scene/model/sceneVo/SceneBaseVo.h"
 
 namespace corvanth {

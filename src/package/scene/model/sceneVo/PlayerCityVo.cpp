@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "config/BuildingRows.h"
 #include "config/ConfigManager.h"
-#include "config/ItemRows.h"
 #include "config/Lang.h"
+#include "config/rows/BuildingRows.h"
+#include "config/rows/ItemRows.h"
 #include "core/GameMode.h"
 #include "core/mvc/TipsMessage.h"
 #include "core/utils/Utility.h"

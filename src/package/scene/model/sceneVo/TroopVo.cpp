@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "config/ConfigManager.h"
-#include "config/HeroRows.h"
-#include "config/WorldRows.h"
+#include "config/rows/HeroRows.h"
+#include "config/rows/WorldRows.h"
 #include "core/GameMode.h"
 #include "package/scene/model/Relations.h"
 #include "protocol/ProtocolType.h"

@@ -5,7 +5,7 @@
 #include <tuple>
 #include <vector>
 
-#include "config/TilePos.h"
+#include "config/rules/TilePos.h"
 #include "package/scene/view/sceneMap/MapLayers.h"
 
 namespace corvanth {

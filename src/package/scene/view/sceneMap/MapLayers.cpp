@@ -1,7 +1,7 @@
 #include "package/scene/view/sceneMap/MapLayers.h"
 
 #include "config/ConfigManager.h"
-#include "config/EffectRows.h"
+#include "config/rows/EffectRows.h"
 #include "core/GameMode.h"
 #include "platform/scene/Actions.h"
 

@@ -6,7 +6,7 @@
 #include <unordered_map>
 #include <vector>
 
-#include "config/WorldGeometry.h"
+#include "config/rules/WorldGeometry.h"
 #include "core/base/EventDispatcher.h"
 #include "package/scene/model/SceneEvents.h"
 #include "protocol/Protocol.h"

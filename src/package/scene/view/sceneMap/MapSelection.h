@@ -4,7 +4,7 @@
 #include <memory>
 #include <optional>
 
-#include "config/TilePos.h"
+#include "config/rules/TilePos.h"
 #include "core/base/EventDispatcher.h"
 #include "core/managers/OwnedTimer.h"
 #include "core/renderobject/SpriteRo.h"

@@ -1,6 +1,6 @@
 #include "package/scene/view/sceneMap/PlacementMarks.h"
 
-#include "config/WorldTerrain.h"
+#include "config/rules/WorldTerrain.h"
 #include "package/scene/SceneController.h"
 #include "package/scene/model/WorldPixels.h"
 #include "package/scene/view/sceneMap/MapLayers.h"

@@ -5,7 +5,7 @@
 #include <memory>
 #include <vector>
 
-#include "config/WorldGeometry.h"
+#include "config/rules/WorldGeometry.h"
 #include "package/scene/view/sceneMap/WorldLand.h"
 #include "platform/gfx/Picture.h"
 #include "platform/scene/Node.h"

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <optional>
 
-#include "config/TiledMap.h"
+#include "config/rules/TiledMap.h"
 
 namespace corvanth {
 namespace {

@@ -7,7 +7,7 @@
 #include <string_view>
 #include <vector>
 
-#include "config/TilePos.h"
+#include "config/rules/TilePos.h"
 
 namespace corvanth {
 

@@ -1,7 +1,7 @@
 #include "package/science/model/vo/ScienceVo.h"
 
-#include "config/ScienceTables.h"
 #include "config/Texts.h"
+#include "config/rules/ScienceTables.h"
 #include "core/utils/ColorUtil.h"
 #include "core/utils/Common.h"
 #include "core/utils/PathUtil.h"

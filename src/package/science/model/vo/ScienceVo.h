@@ -5,7 +5,7 @@
 #include <optional>
 
 #include "config/Lang.h"
-#include "config/ScienceRows.h"
+#include "config/rows/ScienceRows.h"
 
 namespace corvanth {
 

@@ -3,7 +3,7 @@
 
 #include <cstdint>
 
-#include "config/GameDefine.h"
+#include "config/defines/GameDefine.h"
 
 namespace corvanth {
 

@@ -4,7 +4,7 @@
 #include <charconv>
 
 #include "config/ConfigManager.h"
-#include "config/ShopDefine.h"
+#include "config/defines/ShopDefine.h"
 #include "core/GameMode.h"
 #include "core/utils/Common.h"
 #include "core/utils/LogUtil.h"

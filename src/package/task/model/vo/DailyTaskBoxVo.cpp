@@ -1,7 +1,7 @@
 #include "package/task/model/vo/DailyTaskBoxVo.h"
 
 #include "config/ConfigManager.h"
-#include "config/ItemRows.h"
+#include "config/rows/ItemRows.h"
 #include "core/GameMode.h"
 #include "protocol/ProtocolType.h"
 

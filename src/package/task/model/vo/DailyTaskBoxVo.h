@@ -4,8 +4,8 @@
 #include <string>
 #include <vector>
 
-#include "config/TaskDefine.h"
-#include "config/TaskRows.h"
+#include "config/defines/TaskDefine.h"
+#include "config/rows/TaskRows.h"
 
 namespace corvanth {
 

@@ -6,8 +6,8 @@
 #include <vector>
 
 #include "config/Lang.h"
-#include "config/TaskDefine.h"
-#include "config/TaskRows.h"
+#include "config/defines/TaskDefine.h"
+#include "config/rows/TaskRows.h"
 #include "package/props/model/LinkDefine.h"
 
 namespace corvanth {

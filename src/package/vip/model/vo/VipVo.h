@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "config/Lang.h"
-#include "config/VipRows.h"
+#include "config/rows/VipRows.h"
 #include "package/shop/model/vo/GoodsVo.h"
 
 namespace corvanth {

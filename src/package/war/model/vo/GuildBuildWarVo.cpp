@@ -1,7 +1,7 @@
 #include "package/war/model/vo/GuildBuildWarVo.h"
 
 #include "config/ConfigManager.h"
-#include "config/WorldFigureRows.h"
+#include "config/rows/WorldFigureRows.h"
 #include "core/GameMode.h"
 #include "package/global/model/GameData.h"
 #include "package/scene/model/Relations.h"

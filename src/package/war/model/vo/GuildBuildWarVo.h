@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "config/Lang.h"
-#include "config/TilePos.h"
+#include "config/rules/TilePos.h"
 #include "package/war/model/vo/TeamMemberVo.h"
 #include "protocol/WorldProtocol.h"
 

@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "config/Lang.h"
-#include "config/TilePos.h"
+#include "config/rules/TilePos.h"
 #include "protocol/Protocol.h"
 
 namespace corvanth {

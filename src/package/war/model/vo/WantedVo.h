@@ -3,7 +3,7 @@
 
 #include <algorithm>
 
-#include "config/WorldDefine.h"
+#include "config/defines/WorldDefine.h"
 #include "protocol/GuildProtocol.h"
 
 namespace corvanth {

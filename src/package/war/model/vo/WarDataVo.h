@@ -4,8 +4,8 @@
 #include <vector>
 
 #include "config/Lang.h"
-#include "config/TilePos.h"
-#include "config/WorldDefine.h"
+#include "config/defines/WorldDefine.h"
+#include "config/rules/TilePos.h"
 #include "package/war/model/vo/TeamMemberVo.h"
 #include "protocol/WorldProtocol.h"
 

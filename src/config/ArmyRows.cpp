@@ -1,5 +1,0 @@
-#include "config/ArmyRows.h"
-
-#include "config/TableLoader.h"
-
-CORVANTH_TABLE(SoldierRow);

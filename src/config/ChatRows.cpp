@@ -1,5 +1,0 @@
-#include "config/ChatRows.h"
-
-#include "config/TableLoader.h"
-
-CORVANTH_TABLE(ChatRow);

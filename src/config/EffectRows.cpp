@@ -1,5 +1,0 @@
-#include "config/EffectRows.h"
-
-#include "config/TableLoader.h"
-
-CORVANTH_TABLE(EffectRow);

@@ -1,7 +1,0 @@
-#include "config/GuideRows.h"
-
-#include "config/TableLoader.h"
-
-CORVANTH_TABLE(GuideRow);
-CORVANTH_TABLE(NpcRow);
-CORVANTH_TABLE(TalkRow);

@@ -1,5 +1,0 @@
-#include "config/MailRows.h"
-
-#include "config/TableLoader.h"
-
-CORVANTH_TABLE(MailRow);

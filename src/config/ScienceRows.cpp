@@ -1,5 +1,0 @@
-#include "config/ScienceRows.h"
-
-#include "config/TableLoader.h"
-
-CORVANTH_TABLE(ScienceRow);

@@ -1,5 +1,0 @@
-#include "config/TreasureMapRows.h"
-
-#include "config/TableLoader.h"
-
-CORVANTH_TABLE(TreasureMapRow);

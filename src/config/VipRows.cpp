@@ -1,5 +1,0 @@
-#include "config/VipRows.h"
-
-#include "config/TableLoader.h"
-
-CORVANTH_TABLE(VipRow);

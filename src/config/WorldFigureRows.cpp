@@ -1,7 +1,0 @@
-#include "config/WorldFigureRows.h"
-
-#include "config/TableLoader.h"
-
-CORVANTH_TABLE(GuildBuildFigureRow);
-CORVANTH_TABLE(MarchFormationRow);
-CORVANTH_TABLE(WarEffectScaleRow);

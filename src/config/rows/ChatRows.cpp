@@ -1,0 +1,5 @@
+#include "config/rows/ChatRows.h"
+
+#include "config/TableLoader.h"
+
+CORVANTH_TABLE(ChatRow);

@@ -1,0 +1,5 @@
+#include "config/rows/EffectRows.h"
+
+#include "config/TableLoader.h"
+
+CORVANTH_TABLE(EffectRow);

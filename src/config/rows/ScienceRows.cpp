@@ -1,0 +1,5 @@
+#include "config/rows/ScienceRows.h"
+
+#include "config/TableLoader.h"
+
+CORVANTH_TABLE(ScienceRow);

@@ -1,0 +1,5 @@
+#include "config/rows/VipRows.h"
+
+#include "config/TableLoader.h"
+
+CORVANTH_TABLE(VipRow);

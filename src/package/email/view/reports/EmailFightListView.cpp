@@ -1,0 +1,75 @@
+#include "package/email/view/reports/EmailFightListView.h"
+
+#include "package/email/EmailController.h"
+
+namespace corvanth {
+namespace {
+
+constexpr std::string_view DELETE_FILTERED =
+    "清空本类邮件不会删除已收藏邮件，但会删除未收藏 的所有邮件，包括未读和未从服务器拉取的邮件，删 "
+    "除后，未领取的邮件奖励将自动放(L)";
+
+std::string buttonOf(int filter) { return "btn" + std::to_string(filter); }
+
+}  // namespace
+
+void EmailFightListView::bindAllEvents() {
+    EmailListPage::bindAllEvents();
+    bindClick("btn_type", [this] { showPropPanel(get("img_tips")); });
+    bindClick("btn_deltype",
+              [this] { askToDelete(idsOf([](const MailLine&) { return true; }), std::string(DELETE_FILTERED)); });
+    for (Filter filter : {FIGHTS, SPYING, OTHERS, LOCKED, ALL})
+        bindClick(buttonOf(filter), [this, filter] {
+            hidePropPanel();
+            setFilter(filter);
+            refresh();
+        });
+}
+
+void EmailFightListView::active() {
+    hidePropPanel();
+    setFilter(ALL);
+    EmailListPage::active();
+}
+
+void EmailFightListView::setFilter(Filter chosen) {
+    _filter = chosen;
+    for (int filter = FIGHTS; filter <= ALL; ++filter) cell(buttonOf(filter)).setVisible("img_hl", filter == chosen);
+    setText("btn_type", cell(buttonOf(chosen)).getText("lab_caption"));
+}
+
+bool EmailFightListView::admits(const BattleReportListVo& row) const {
+    switch (_filter) {
+        case FIGHTS:
+            return row.isBattle();
+        case SPYING:
+            return row.isSpyType();
+        case OTHERS:
+            return !row.isBattle() && !row.isSpyType();
+        case LOCKED:
+            return row.lock == 1;
+        default:
+            return true;
+    }
+}
+
+std::vector<MailLine> EmailFightListView::getLines() const {
+    std::vector<MailLine> lines;
+    for (const BattleReportListVo& row : model<EmailModel>().getBattleReports())
+        if (admits(row)) lines.push_back(MailLine::ofReport(row));
+    return lines;
+}
+
+void EmailFightListView::openMail(int id) {
+    if (const BattleReportListVo* row = model<EmailModel>().findBattleReport(id)) mailbox().openBattleReport(*row);
+}
+
+// Also those that the filter hides.
+std::vector<int> EmailFightListView::getIdsToRead() const {
+    std::vector<int> ids;
+    for (const BattleReportListVo& row : model<EmailModel>().getBattleReports())
+        if (row.isUnread()) ids.push_back(row.id);
+    return ids;
+}
+
+}  // namespace corvanth

@@ -1,0 +1,48 @@
+#include "package/email/view/reports/EmailReportsPage.h"
+
+#include "package/email/EmailController.h"
+#include "platform/widget/ListView.h"
+
+namespace corvanth {
+namespace {
+
+constexpr int TEXT_DELETE = 16019, WHOLE_KIND = 0;
+
+}  // namespace
+
+void EmailReportsPage::bindAllEvents() {
+    EmailPage::bindAllEvents();
+    bindClick("btn_del", [this] {
+        confirm(lang(TEXT_DELETE), [this] {
+            mailbox().CSDeleteMail(_kind, {});
+            slideOut();
+        });
+    });
+}
+
+void EmailReportsPage::addAllGlobalEventHandler() {
+    addGlobalEventHandler(Event::UpdateMail, &EmailReportsPage::onUpdateMail);
+}
+
+void EmailReportsPage::initUI() {
+    EmailPage::initUI();
+    setTitle(_titlePicture);
+}
+
+void EmailReportsPage::begin(std::vector<int> ids) {
+    markRead();
+    get<nx::ListView>("lv1").setItemCount(0);
+    _shown = std::move(ids);
+    refreshPanel();
+}
+
+void EmailReportsPage::markRead() const { mailbox().CSRequestMail(_kind, WHOLE_KIND); }
+
+void EmailReportsPage::onUpdateMail(const MailChange& change) {
+    if (change.type != _kind || change.idList.empty()) return;
+    addNew(change.idList);
+    refreshPanel();
+    markRead();
+}
+
+}  // namespace corvanth

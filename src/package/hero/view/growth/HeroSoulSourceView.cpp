@@ -1,0 +1,41 @@
+#include "package/hero/view/growth/HeroSoulSourceView.h"
+
+#include "config/ConfigManager.h"
+#include "config/Texts.h"
+#include "core/GameMode.h"
+#include "core/utils/PathUtil.h"
+#include "package/hero/widgets/HeroWidgets.h"
+#include "package/props/PropsController.h"
+#include "package/props/widgets/PropItem.h"
+#include "platform/widget/ListView.h"
+
+namespace corvanth {
+namespace {
+
+constexpr int TEXT_TITLE = 14736, TEXT_GO = 14752;
+constexpr int MOST_ROWS = 5;
+constexpr float ROW_PITCH = 104;
+
+}  // namespace
+
+void HeroSoulSourceView::active(int tid) {
+    const ItemVo item = createBaseItemVo(tid);
+    setTexts(*this, {{"lab_title", TEXT_TITLE}, {"lab_section", Texts::WAYS_TO_GET}});
+    PropItem::create(get("wt_icon"), item);
+    setText("lab_item", item.getName());
+    setText("rlab_des", item.itemCfgData->sourcedes ? item.getSourceDes() : item.getDes());
+    const int rows = std::clamp<int>(std::ssize(item.itemCfgData->getSource), 1, MOST_ROWS);
+    get("lv_sources").setHeight(ROW_PITCH * static_cast<float>(rows));
+    showList("lv_sources", item.itemCfgData->getSource, [this](Cell row, int link) {
+        const JumpRow& source = Game->Config.getConfig<JumpRow>(link);
+        row.setImage("img_icon", source.icon.empty() ? "" : PathUtil::getFuntionIcon(source.icon));
+        setTexts(row, {{"lab_name", source.name}, {"lab_des", source.des}, {"btn_go", TEXT_GO}});
+        row.bindClick("btn_go", [this, link] {
+            ctrl<PropsController>().openSkipLink(link);
+            closeUI();
+        });
+    });
+    get<nx::ListView>("lv_sources").jumpToTop();
+}
+
+}  // namespace corvanth
