@@ -96,7 +96,7 @@ std::int64_t HotUpdateLogic::changedBytes() const {
     return bytes;
 }
 
-void HotUpdateLogic::startDownload(Downloaded done, std::function<void(const Progress&)> onProgress) {
+void HotUpdateLogic::startDownload(Downloaded done, std::function<void(const UpdateProgress&)> onProgress) {
     if (_running) throw std::logic_error("the update is running already");
     if (_changed.empty()) return done(true, {});
     _downloaded = std::move(done);

@@ -17,12 +17,13 @@ namespace corvanth {
 class FileMd5Data;
 class VersionData;
 
+struct UpdateProgress {
+    std::int64_t bytesDone = 0, bytes = 0;
+    int filesDone = 0, files = 0;
+};
+
 class HotUpdateLogic {
 public:
-    struct Progress {
-        std::int64_t bytesDone = 0, bytes = 0;
-        int filesDone = 0, files = 0;
-    };
     using Checked = std::function<void(bool ok, bool isNewest)>;
     using Compared = std::function<void(bool ok, std::int64_t bytes)>;
     using Downloaded = std::function<void(bool ok, const std::vector<std::string>& failedFiles)>;
@@ -39,7 +40,7 @@ public:
     // One after the other. The first does nothing, and tells nobody, while any of them runs.
     void checkVersion(Checked done);
     void diffAllFile(Compared done);
-    void startDownload(Downloaded done, std::function<void(const Progress&)> onProgress);
+    void startDownload(Downloaded done, std::function<void(const UpdateProgress&)> onProgress);
 
     void pauseDownload();
     void stopDownload();  // and forgets what was to be fetched
@@ -71,9 +72,9 @@ private:
     std::map<std::string, std::string> _awaitedMaps;  // their packs, by where they arrive
     std::map<std::string, Changed> _changed, _failed;
     std::vector<std::string> _unpushed;
-    Progress _progress;
+    UpdateProgress _progress;
     Downloaded _downloaded;
-    std::function<void(const Progress&)> _onProgress;
+    std::function<void(const UpdateProgress&)> _onProgress;
 };
 
 }  // namespace corvanth

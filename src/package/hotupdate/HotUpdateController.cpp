@@ -5,13 +5,11 @@
 #include "config/Lang.h"
 #include "config/defines/GameDefine.h"
 #include "core/GameMode.h"
-#include "core/managers/UIManager.h"
 #include "core/mvc/TipsMessage.h"
 #include "core/sdk/Sdk.h"
 #include "core/utils/LogUtil.h"
+#include "package/login/LoginController.h"
 #include "package/login/WebUtil.h"
-#include "package/login/view/DisconnectView.h"
-#include "package/login/view/LoginView.h"
 #include "platform/Engine.h"
 #include "platform/io/Files.h"
 
@@ -22,7 +20,7 @@ constexpr std::size_t MOST_FILES_NAMED = 4;  // more would not fit the box
 
 std::string megabytes(std::int64_t bytes) {
     char text[32];
-    std::snprintf(text, sizeof text, "%.2fMB", static_cast<double>(bytes) / (1 << 20));
+    std::snprintf(text, sizeof text, "%.2fMB", static_cast<double>(bytes) / MB_SIZE);
     return text;
 }
 
@@ -41,12 +39,7 @@ HotUpdateController::HotUpdateController() : _versions(Game->Files), _installed(
 void HotUpdateController::init() {
     BaseController::init();
     Game->checkHotUpdate = [this](std::function<void()> complete) { checkHotUpdate(std::move(complete)); };
-    _logic.showWaiting = [](bool waits) {
-        if (waits)
-            Game->UI.openUI<DisconnectView>();
-        else
-            Game->UI.closeUI<DisconnectView>();
-    };
+    _logic.showWaiting = [](bool waits) { ctrl<LoginController>().showWaiting(waits); };
 }
 
 void HotUpdateController::checkHotUpdate(std::function<void()> complete) {
@@ -109,10 +102,7 @@ void HotUpdateController::startDownload() {
         WebUtil::uploadLoginStep(LOGIN_STEP_UPDATE_DOWNLOAD);
         goOn(&HotUpdateController::saveDownload);
     };
-    _logic.startDownload(done, [](const HotUpdateLogic::Progress& now) {
-        if (auto* view = Game->UI.getOpenUI<LoginView>())
-            view->refreshUpdateProgress(now.filesDone, now.files, now.bytesDone, now.bytes);
-    });
+    _logic.startDownload(done, [](const UpdateProgress& now) { ctrl<LoginController>().showUpdateProgress(now); });
 }
 
 void HotUpdateController::saveDownload() {

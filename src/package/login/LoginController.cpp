@@ -214,6 +214,17 @@ void LoginController::showErrorUI(const std::string& text) {
     openTipsMessage({.msg = text, .isShowCancel = false});
 }
 
+void LoginController::showWaiting(bool waits) const {
+    if (waits)
+        Game->UI.openUI<DisconnectView>();
+    else
+        Game->UI.closeUI<DisconnectView>();
+}
+
+void LoginController::showUpdateProgress(const UpdateProgress& progress) const {
+    if (auto* view = Game->UI.getOpenUI<LoginView>()) view->refreshUpdateProgress(progress);
+}
+
 void LoginController::onSCConnect(const SC_CONNECT& msg) {
     if (msg.ret != 0) {
         if (!_reconecting) refuse(lang(TEXT_NO_CONNECTION));

@@ -12,6 +12,7 @@
 namespace corvanth {
 
 struct LevelChange;
+struct UpdateProgress;
 struct SC_DISCONNECT;
 struct SC_DELAY;
 struct SC_CONNECT;
@@ -45,6 +46,8 @@ public:
     void reqServerList(std::function<void()> done = {}, std::optional<int> group = {});
     void reqNotice();
     void showErrorUI(const std::string& text);
+    void showWaiting(bool waits) const;
+    void showUpdateProgress(const UpdateProgress& progress) const;
 
     void init() override;
     std::vector<std::function<void()>> getStartTasks() override;

@@ -2,13 +2,12 @@
 
 #include "config/defines/GameDefine.h"
 #include "core/GameMode.h"
-#include "core/managers/UIManager.h"
 #include "core/sdk/Sdk.h"
 #include "core/utils/Common.h"
 #include "core/utils/LogUtil.h"
 #include "package/hotupdate/HotUpdateController.h"
 #include "package/login/LoginController.h"
-#include "package/tips/view/QuestionViews.h"
+#include "package/tips/TipsController.h"
 #include "platform/Engine.h"
 #include "platform/device/Clock.h"
 #include "platform/io/Json.h"
@@ -138,10 +137,10 @@ void requestUpdate(std::function<void(const std::string& address)> done) {
                         {"version", to_string(info().device.versionCode) + "." + to_string(getDevOS())},
                         {"devOS", to_string(getDevOS())}};
     const auto showRetry = [done] {
-        Game->UI.openUI<TipsWebUtilView>(nullptr, TipsMessage{.msg = "连接网络失败，是否退出游戏？",
-                                                              .okCallBack = [] { nx::Engine::get().quit(); },
-                                                              .cancelCallBack = [done] { done({}); },
-                                                              .mustAnswer = true});
+        ctrl<TipsController>().openTipsWebUtilView({.msg = "连接网络失败，是否退出游戏？",
+                                                    .okCallBack = [] { nx::Engine::get().quit(); },
+                                                    .cancelCallBack = [done] { done({}); },
+                                                    .mustAnswer = true});
     };
     openUrlByPostJson(mgrAddress("/ApiServer/getHotUpdateInfo"), params,
                       {.success = [done](const object& reply) { done(dataText(reply, "hot_update_url")); },

@@ -19,11 +19,21 @@
 #include "package/hero/view/growth/HeroSoulSourceView.h"
 #include "package/mainUI/MainUIController.h"
 #include "package/shop/ShopController.h"
-#include "package/tips/view/EnergyViews.h"
-#include "package/tips/view/HintViews.h"
-#include "package/tips/view/ItemViews.h"
-#include "package/tips/view/QuestionViews.h"
 #include "package/tips/view/TipSkillInfoView.h"
+#include "package/tips/view/TipsAttrUpView.h"
+#include "package/tips/view/TipsBuildQueueView.h"
+#include "package/tips/view/TipsDockAwardView.h"
+#include "package/tips/view/TipsFlyBagPopView.h"
+#include "package/tips/view/TipsGetPowrByCoinView.h"
+#include "package/tips/view/TipsGetPowrByItemView.h"
+#include "package/tips/view/TipsGiftpackView.h"
+#include "package/tips/view/TipsHelpView.h"
+#include "package/tips/view/TipsInventedItemView.h"
+#include "package/tips/view/TipsItemDesView.h"
+#include "package/tips/view/TipsMessageView.h"
+#include "package/tips/view/TipsNotifyMerchantView.h"
+#include "package/tips/view/TipsRemindMessageView.h"
+#include "package/tips/view/TipsUseAllItemView.h"
 #include "platform/io/StoredValues.h"
 #include "platform/scene/Actions.h"
 #include "platform/widget/Widgets.h"
@@ -46,6 +56,10 @@ std::string priceTextRedIfShort(MoneyType type, std::int64_t amount) {
 }
 
 void TipsController::closeTipsMessageView() const { Game->UI.closeUI<TipsMessageView>(); }
+
+void TipsController::openTipsWebUtilView(TipsMessage question) const {
+    Game->UI.openUI<TipsWebUtilView>(nullptr, std::move(question));
+}
 
 void TipsController::openTipsRemindMessageView(std::string key, std::string msg, std::function<void()> okCallBack,
                                                std::function<void()> cancelCallBack) const {

@@ -41,6 +41,7 @@ struct BuildQueueQuestion {
 class TipsController : public BaseController {
 public:
     void closeTipsMessageView() const;
+    void openTipsWebUtilView(TipsMessage question) const;  // after a web request that got no answer
 
     void openTipsRemindMessageView(std::string key, std::string msg, std::function<void()> okCallBack,
                                    std::function<void()> cancelCallBack = {}) const;

@@ -7,8 +7,8 @@
 #include "core/utils/LogUtil.h"
 #include "package/shop/ShopController.h"
 #include "package/tips/TipsController.h"
-#include "package/tips/view/HintViews.h"
-#include "package/tips/view/QuestionViews.h"
+#include "package/tips/view/TipsMessageView.h"
+#include "package/tips/view/TipsOneMessageView.h"
 
 namespace corvanth {
 

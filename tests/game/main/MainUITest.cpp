@@ -20,7 +20,7 @@
 #include "package/mainUI/view/MainUITopTipView.h"
 #include "package/mainUI/view/MainUIView.h"
 #include "package/scene/model/SceneDefine.h"
-#include "package/tips/view/HintViews.h"
+#include "package/tips/view/TipsOneMessageView.h"
 #include "package/war/WarController.h"
 #include "protocol/KingProtocol.h"
 #include "tests/core/TestGame.h"

@@ -2,7 +2,7 @@
 #include "core/managers/OwnedTimer.h"
 #include "core/managers/UIManager.h"
 #include "package/global/model/KingData.h"
-#include "package/tips/view/QuestionViews.h"
+#include "package/tips/view/TipsRemindMessageView.h"
 #include "tests/core/TestGame.h"
 
 namespace corvanth {

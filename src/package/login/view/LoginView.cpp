@@ -29,7 +29,6 @@ namespace {
 constexpr int TEXT_NO_SERVER = 27503, TEXT_NO_RECOMMENDED = 27504, TEXT_NO_NAME = 27505, TEXT_CHOOSE_SERVER = 27506,
               TEXT_MAINTENANCE = 27507, TEXT_UPDATING = 27508;
 constexpr int DEBUG_CLICKS = 15;
-constexpr double MEGABYTE = 1 << 20;
 
 struct Load {
     const char *picture, *text;
@@ -229,12 +228,11 @@ bool LoginView::onCloseServerList() {
     return true;
 }
 
-void LoginView::refreshUpdateProgress(int filesDone, int files, double bytesDone, double bytes) {
-    setText("lab_tips", lang(TEXT_UPDATING) +
-                            print("%d/%d(%.2fM/%.2fM)", filesDone, files, bytesDone / MEGABYTE, bytes / MEGABYTE));
-    auto& bar = get<nx::ProgressBar>("pb_bar");
-    bar.setMaximum(bytes);
-    bar.setValue(bytesDone);
+void LoginView::refreshUpdateProgress(const UpdateProgress& progress) {
+    const auto done = static_cast<double>(progress.bytesDone), all = static_cast<double>(progress.bytes);
+    setText("lab_tips", lang(TEXT_UPDATING) + print("%d/%d(%.2fM/%.2fM)", progress.filesDone, progress.files,
+                                                    done / MB_SIZE, all / MB_SIZE));
+    setProgress("pb_bar", done, all);
 }
 
 void LoginView::onBarChanged(nx::ProgressBar& bar, float percent) {

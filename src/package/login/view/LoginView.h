@@ -14,6 +14,7 @@ class ProgressBar;
 namespace corvanth {
 
 class LoginModel;
+struct UpdateProgress;
 
 class LoginView : public BaseView {
 public:
@@ -23,7 +24,7 @@ public:
     void showHotUpdate();      // only the progress of what has to be done first
     void refreshPanel();       // what the player has to do next
     void onSDKLoginSuccess();  // the platform knows the account: on to the server
-    void refreshUpdateProgress(int filesDone, int files, double bytesDone, double bytes);
+    void refreshUpdateProgress(const UpdateProgress& progress);
     bool onCloseServerList();  // false when it was not open
 
 protected:

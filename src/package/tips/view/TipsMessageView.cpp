@@ -1,20 +1,16 @@
-#include "package/tips/view/QuestionViews.h"
+#include "package/tips/view/TipsMessageView.h"
 
 #include <utility>
 
 #include "config/Lang.h"
 #include "config/Texts.h"
 #include "core/GameMode.h"
-#include "core/managers/Audio.h"
 #include "core/managers/Timer.h"
-#include "core/utils/TimeUtil.h"
-#include "platform/widget/Widgets.h"
 
 namespace corvanth {
 namespace {
 
 constexpr float AFTER_CLOSING = 0.1f;
-constexpr int TEXT_HIRE = 4341, TEXT_QUEUE = 4527;
 
 std::string orText(std::string text, int id) { return text.empty() ? std::string(lang(id)) : std::move(text); }
 
@@ -50,27 +46,6 @@ void TipsMessageView::answer(std::function<void()> callBack) {
 
 void TipsMessageView::doPropClose() {
     answer(_message.isDoPropClose ? _message.cancelCallBack : std::function<void()>());
-}
-
-void TipsRemindMessageView::active(RemindMessage question) {
-    _key = std::move(question.key);
-    question.message.isDoPropClose = false;
-    get<nx::Checkbox>("cb_select").setSelected(question.defaultCheck);
-    TipsMessageView::active(std::move(question.message));
-}
-
-void TipsRemindMessageView::onOk() {
-    if (get<nx::Checkbox>("cb_select").isSelected()) ctrl<TipsController>().rememberAnswer(_key);
-    TipsMessageView::onOk();
-}
-
-void TipsBuildQueueView::active(BuildQueueQuestion question) {
-    TipsMessageView::active(
-        {.okCallBack = question.okCallBack, .okLabel = lang(TEXT_HIRE), .okCustomParam = question.okCustomParam});
-    const auto text = [question](std::int64_t left) {
-        return lang(TEXT_QUEUE, TimeUtil::getBuildRemainTime(left), question.buildName, question.buildNeedTime);
-    };
-    countdown("rlab1_message", question.freeAt, {.text = text});
 }
 
 }  // namespace corvanth

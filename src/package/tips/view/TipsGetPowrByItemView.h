@@ -1,4 +1,4 @@
-// The two ways to new energy: items from the bag, or coins.
+// New energy from the items in the bag.
 #pragma once
 
 #include "core/viewmaster/DialogViewMaster.h"
@@ -20,20 +20,6 @@ private:
     void onEnergy();
     void onBagUpdate(const BagUpdate& update);
     void refresh();
-};
-
-class TipsGetPowrByCoinView : public DialogViewMaster {
-public:
-    static constexpr std::string_view UI_FILENAME = "ui/getpowerbycoin.ui";
-    void active();
-
-protected:
-    void bindAllEvents() override;
-    void addAllGlobalEventHandler() override;
-    void initUI() override;
-
-private:
-    void onPrice();
 };
 
 }  // namespace corvanth

@@ -1,8 +1,9 @@
-// The boxes that ask the player something. All are one box with different contents.
+// The box that asks the player something.
 #pragma once
 
+#include <functional>
+
 #include "core/mvc/BaseView.h"
-#include "package/tips/TipsController.h"
 
 namespace corvanth {
 
@@ -24,23 +25,5 @@ private:
 
 class TipsMessageView2 : public TipsMessageView {};  // stands over a question that is open already
 class TipsWebUtilView : public TipsMessageView {};   // tries a web request again
-
-class TipsRemindMessageView : public TipsMessageView {
-public:
-    static constexpr std::string_view UI_FILENAME = "ui/tipsMessageNomore.ui";
-    void active(RemindMessage question);
-
-protected:
-    void onOk() override;
-
-private:
-    std::string _key;
-};
-
-// The second builder would leave before the work ends.
-class TipsBuildQueueView : public TipsMessageView {
-public:
-    void active(BuildQueueQuestion question);
-};
 
 }  // namespace corvanth

@@ -1,4 +1,4 @@
-#include "package/tips/view/EnergyViews.h"
+#include "package/tips/view/TipsGetPowrByItemView.h"
 
 #include <algorithm>
 
@@ -9,16 +9,13 @@
 #include "core/events/BagEvents.h"
 #include "core/events/PlayerEvents.h"
 #include "package/bag/BagController.h"
-#include "package/global/GlobalController.h"
+#include "package/global/model/KingData.h"
 #include "package/props/widgets/PropItem.h"
-#include "platform/widget/ListView.h"
-#include "platform/widget/Widgets.h"
 
 namespace corvanth {
 namespace {
 
 constexpr int TEXT_TITLE = 12549, TEXT_ENERGY = 12550;
-constexpr int ITEM_COINS = 140201, ITEM_ENERGY = 141205;
 
 std::vector<ItemRef> energyItems() {
     auto items = model<BagModel>().getAllBagItemBySubType(ITEM_TYPE::OTHN, ITEM_SUB_TYPE::STRENGTH);
@@ -62,32 +59,6 @@ void TipsGetPowrByItemView::refresh() {
         c.bindClick("btn_use", [item] { ctrl<BagController>().useBagItem(item); });
     });
     if (items.empty()) nextFrame([this] { closeUI(); });
-}
-
-void TipsGetPowrByCoinView::bindAllEvents() {
-    DialogViewMaster::bindAllEvents();
-    bindClick("btn_ok", [] { ctrl<GlobalController>().reqBuyEnergy(); });
-}
-
-void TipsGetPowrByCoinView::addAllGlobalEventHandler() {
-    addGlobalEventHandler(Event::BUY_ENERGY_PRICE_CHANGE, &TipsGetPowrByCoinView::onPrice);
-}
-
-void TipsGetPowrByCoinView::initUI() {
-    setTitle(lang(TEXT_TITLE));
-    PropItem::create(get("img_power"), createBaseItemVo(ITEM_ENERGY, GlobalController::ENERGY_BOUGHT),
-                     {.isShowPackageNum = false});
-}
-
-void TipsGetPowrByCoinView::active() {
-    ctrl<GlobalController>().reqEnergyBuyInfo();
-    onPrice();
-}
-
-void TipsGetPowrByCoinView::onPrice() {
-    const auto price = kingData().buyEnergyPrice;
-    PropItem::create(get("item_coin"), createBaseItemVo(ITEM_COINS, price.value_or(0)));
-    setWidgetEnabled("btn_ok", price.has_value());  // nobody agrees to a price that he does not see
 }
 
 }  // namespace corvanth

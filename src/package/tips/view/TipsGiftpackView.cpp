@@ -1,0 +1,18 @@
+#include "package/tips/view/TipsGiftpackView.h"
+
+#include "package/props/widgets/PropItem.h"
+
+namespace corvanth {
+
+void TipsGiftpackView::active(const std::string& title, int item) {
+    for (const Name button : {"btn_ok", "btn_close"}) bindClick(button, &TipsGiftpackView::closeUI);
+    setText("lab_title", title);
+    showList("pgv1", getGiftOfItem(item).fix_award, [](Cell c, const AwardLine& line) {
+        const ItemVo content = createBaseItemVo(line.tid);
+        PropItem::create(c.get("img_icon"), content);
+        c.setText("rlab_name", content.getUseEffectAndName());
+        c.setText("rlab_count", "x" + std::to_string(line.num));
+    });
+}
+
+}  // namespace corvanth
