@@ -16,6 +16,8 @@ void Sdk::init(const Config& settings, std::unique_ptr<PlatformBridge> bridge) {
     isWin32 = system == nx::System::Windows;
     Info = {.platform = {.pf_id = settings.pf_id, .channel = settings.channel, .subChannel = settings.subChannel}};
     Util.init();
+    Bugly.init();
+    Push.init();
     User.init();
 }
 

@@ -3,7 +3,9 @@
 
 #include <memory>
 
+#include "core/sdk/SdkBugly.h"
 #include "core/sdk/SdkInfo.h"
+#include "core/sdk/SdkPush.h"
 #include "core/sdk/SdkUser.h"
 #include "core/sdk/SdkUtil.h"
 #include "core/sdk/SdkXunfei.h"
@@ -26,6 +28,8 @@ public:
 
     SdkInfo Info;
     SdkUtil Util{*this};
+    SdkBugly Bugly;
+    SdkPush Push;
     SdkUser User{*this};
     SdkXunfei XunFei{*this};
 

@@ -1,4 +1,4 @@
-// Recording speech on a phone. No screen does so yet: a voice chat would call `registerCallbacks` and go on from there.
+// Recording speech on a phone. Whoever wants it calls `registerCallbacks` and `setXunFeiPath` first.
 #pragma once
 
 #include <cstdint>

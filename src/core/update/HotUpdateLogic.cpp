@@ -9,6 +9,7 @@
 #include "core/utils/LogUtil.h"
 #include "platform/io/Files.h"
 #include "platform/io/Md5.h"
+#include "platform/io/StoredValues.h"
 #include "protocol/Url.h"
 
 namespace corvanth {
@@ -16,6 +17,7 @@ namespace {
 
 constexpr int FILE_RETRIES = 3;
 constexpr float PUSH_PAUSE = 0.1f;
+constexpr std::string_view DB_KEY_SECONDARY_UPDATE = "isSecondaryUpdate";
 
 // The version in the address keeps whatever lies between us and the server from answering from memory.
 std::string addVersionParam(const std::string& address, const std::string& version) {
@@ -31,6 +33,13 @@ HotUpdateLogic::HotUpdateLogic(VersionData& versions, FileMd5Data& installed)
 }
 
 HotUpdateLogic::~HotUpdateLogic() { Game->Web.forget(_versionRequest); }
+
+bool HotUpdateLogic::isSecondaryUpdate() { return Game->StoredValues.flag(DB_KEY_SECONDARY_UPDATE); }
+
+void HotUpdateLogic::setSecondaryUpdate(bool isSecondary) {
+    Game->StoredValues.setFlag(DB_KEY_SECONDARY_UPDATE, isSecondary);
+    Game->StoredValues.flush();
+}
 
 void HotUpdateLogic::checkVersion(Checked done) {
     if (std::exchange(_running, true)) return;

@@ -36,6 +36,9 @@ public:
     void setUpdateUrl(const std::string& address) { _base = address + "/"; }
     const std::string& getUpdateUrl() const { return _base; }
     bool isRunning() const { return _running; }
+    // A mark that outlives the run, for an update that needs a second round after its restart.
+    static bool isSecondaryUpdate();
+    static void setSecondaryUpdate(bool isSecondary);
 
     // One after the other. The first does nothing, and tells nobody, while any of them runs.
     void checkVersion(Checked done);

@@ -17,7 +17,7 @@
 #include "package/email/view/reports/EmailResReportView.h"
 #include "package/email/view/reports/FightReportPage.h"
 #include "package/email/view/reports/SpyReportPage.h"
-#include "package/login/view/DisconnectView.h"
+#include "package/login/LoginController.h"
 #include "platform/scene/Actions.h"
 
 namespace corvanth {
@@ -44,7 +44,10 @@ template <class View, class... Args>
 void EmailController::showUIWithAnimation(Args... args) {
     if (Game->UI.getOpenUI<View>()) return;
     // The sign of a lost connection is not ours to take down.
-    if (!Game->UI.getOpenUI<DisconnectView>()) _showsWaitSign = Game->UI.openUI<DisconnectView>();
+    if (const auto& login = ctrl<LoginController>(); !login.isWaiting()) {
+        login.showWaiting(true);
+        _showsWaitSign = true;
+    }
     _waitingScreens.push_back([args...]() -> BaseView* {
         return Game->UI.getOpenUI<View>() ? nullptr : Game->UI.openUI<View>(nullptr, args...);
     });
@@ -52,7 +55,7 @@ void EmailController::showUIWithAnimation(Args... args) {
 }
 
 void EmailController::openWaitingScreens() {
-    if (std::exchange(_showsWaitSign, false)) Game->UI.closeUI<DisconnectView>();
+    if (std::exchange(_showsWaitSign, false)) ctrl<LoginController>().showWaiting(false);
     for (const auto& open : std::exchange(_waitingScreens, {}))
         if (BaseView* view = open()) slideIn(view->root());
 }

@@ -61,7 +61,7 @@ void GlobalController::reqEnergyBuyInfo() const { sendMsg(CS_BUY_MANUAL_PANEL{})
 
 bool GlobalController::checkEnergyRoom() const {
     const int cap = Game->Config.getSystemParam(Params::ENERGY_CAP);
-    if (kingData.energy + ENERGY_BOUGHT <= cap) return true;
+    if (kingData.energy <= cap - ENERGY_BOUGHT) return true;
     openTipsMessage({.msg = lang(Texts::ENERGY_FULL)});
     return false;
 }

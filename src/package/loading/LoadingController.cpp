@@ -6,7 +6,6 @@
 #include "core/events/CityEvents.h"
 #include "core/managers/KeybordManager.h"
 #include "core/managers/TextureCache.h"
-#include "core/managers/TimerManager.h"
 #include "core/managers/UIManager.h"
 #include "package/loading/PreLoadUtil.h"
 #include "package/loading/view/LoadingView.h"
@@ -48,30 +47,27 @@ LoadingController::Tasks LoadingController::getStartTasks() {
 }
 
 void LoadingController::showLoading(LoadingType type) {
-    stopTimer();
     if (_loadingType == LoadingType::EnterWorld) _canUseCloud = true;
     if (_canUseCloud) type = LoadingType::CloudChange;
     _loadingType = type;
     if (type == LoadingType::CloudChange) hideLoading();  // the clouds begin anew
     Game->UI.openUI<LoadingView>(nullptr, type);
-    const auto finish = [this, type] {
-        _timer = 0;
+    _timer.after(secondsOf(type), [this, type] {
         hideLoading();
         if (type == LoadingType::EnterCity) fireGlobalEvent(Event::FIRST_ENTER_CITY_COMP);
         doHideCallback();
-    };
-    _timer = Game->TimerManager.delayToTime(finish, secondsOf(type));
+    });
 }
 
 void LoadingController::showLoading(Tasks tasks) {
     const bool isRunning = !_tasks.empty();
     _tasks.insert(_tasks.end(), std::make_move_iterator(tasks.begin()), std::make_move_iterator(tasks.end()));
     if (isRunning) return;
-    stopTimer();
+    _timer.stop();
     _loadingType = LoadingType::Login;
     _tasksDone = 0;
     Game->UI.openUI<LoadingView>(nullptr, LoadingType::Login);
-    _taskTimer = Game->TimerManager.addEachFrame([this] { doTasks(); });
+    _taskTimer.everyFrame([this] { doTasks(); });
 }
 
 // The task that runs stays in the list, so that what it adds joins the others.
@@ -85,18 +81,13 @@ void LoadingController::doTasks() {
     }
     if (auto* view = Game->UI.getOpenUI<LoadingView>()) view->setProgress(_tasksDone, _tasksDone + _tasks.size());
     if (!_tasks.empty()) return;
-    Game->TimerManager.removeEachFrame(_taskTimer);
+    _taskTimer.stop();
     if (_loadingType == LoadingType::Login) hideLoading();
 }
 
 void LoadingController::hideLoading() {
     Game->UI.closeUI<LoadingView>();
-    stopTimer();
-}
-
-void LoadingController::stopTimer() {
-    Game->TimerManager.removeTimer(_timer);
-    _timer = 0;
+    _timer.stop();
 }
 
 // A callback may add another, which runs too, unless it waits for a loading screen that has just opened. What that one
@@ -110,7 +101,7 @@ void LoadingController::doHideCallback() {
 }
 
 void LoadingController::backLogin() {
-    stopTimer();  // or it would begin the city's guide on the login screen
+    _timer.stop();  // or it would begin the city's guide on the login screen
     _loadingType.reset();
     _canUseCloud = false;
     _closeCallbackList.clear();

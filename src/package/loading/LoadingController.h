@@ -7,6 +7,7 @@
 #include <optional>
 #include <vector>
 
+#include "core/managers/OwnedTimer.h"
 #include "core/mvc/BaseController.h"
 #include "package/loading/model/LoadingDefine.h"
 #include "package/loading/model/LoadingModel.h"
@@ -32,17 +33,16 @@ public:
 
 private:
     void doHideCallback();
-    void stopTimer();
     void doTasks();
 
     std::optional<LoadingType> _loadingType;
-    unsigned _timer = 0;
+    OwnedTimer _timer;
     bool _canUseCloud = false;
     std::vector<std::function<void()>> _closeCallbackList;
 
     std::deque<std::function<void()>> _tasks;
     std::size_t _tasksDone = 0;
-    unsigned _taskTimer = 0;
+    OwnedTimer _taskTimer;
 };
 
 }  // namespace corvanth

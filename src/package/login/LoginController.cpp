@@ -25,6 +25,7 @@
 #include "package/login/view/BulletinView.h"
 #include "package/login/view/DisconnectView.h"
 #include "package/login/view/LoginView.h"
+#include "package/login/view/RuntimeLogView.h"
 #include "platform/Engine.h"
 #include "platform/device/Clock.h"
 #include "platform/io/Json.h"
@@ -46,7 +47,7 @@ std::int64_t deviceTime() { return nx::Engine::get().clock().deviceSeconds(); }
 
 template <class Words>
 std::string_view anyOf(const Words& words) {
-    static thread_local std::mt19937 random{std::random_device{}()};
+    std::random_device random;
     return words[std::uniform_int_distribution<std::size_t>(0, std::size(words) - 1)(random)];
 }
 
@@ -70,6 +71,27 @@ int kickText(int reason) {
 bool changesServerList(int kickReason) { return kickReason >= 5 && kickReason <= 7; }
 
 bool isSdkLogin() { return Game->Sdk.Info.platform.isSdkLogin; }
+
+bool isAtLogin() { return Game->UI.getOpenUI<LoginView>(); }
+
+// Without the web services' answer the login screen would wait for ever.
+void offerRetry(std::function<void()> again) {
+    if (!isAtLogin()) return;
+    openTipsMessage({.msg = lang(TEXT_NO_CONNECTION),
+                     .okCallBack = std::move(again),
+                     .okLabel = "重试",
+                     .isShowCancel = false,
+                     .mustAnswer = true});
+}
+
+std::vector<std::string> bulletinsOf(const boost::json::object& data) {
+    std::vector<std::string> bulletins;
+    const boost::json::value* list = data.if_contains("bulletin_list");
+    if (!list || !list->is_array()) return bulletins;
+    for (const auto& bulletin : list->get_array())
+        if (bulletin.is_object()) bulletins.push_back(nx::jsonText(bulletin.get_object(), "content"));
+    return bulletins;
+}
 
 SdkUser::Role describeRole() {
     const LoginModel& login = model<LoginModel>();
@@ -135,13 +157,14 @@ std::vector<std::function<void()>> LoginController::getStartTasks() {
 
 void LoginController::onPlatformLogin() {
     WebUtil::uploadLoginStep(LOGIN_STEP_SDK_LOGIN);
-    WebUtil::requestLogin([this](const std::string& accessToken) {
+    const auto goOn = [this](const std::string& accessToken) {
         addLogMsg("后台登录成功，请求后台服务器列表");
         WebUtil::uploadLoginStep(LOGIN_STEP_WEB_LOGIN);
         Game->Sdk.User.loginRsp(Game->Sdk.Info.sdkUid, accessToken);
         getModel().beginSigns(accessToken);
         reqServerList();
-    });
+    };
+    WebUtil::requestLogin(goOn, [] { offerRetry([] { Game->Sdk.User.login(); }); });  // for a fresh token
     reqNotice();
 }
 
@@ -161,13 +184,10 @@ bool LoginController::onBackKey() {
 }
 
 void LoginController::doConnect() {
-    Game->UI.openUI<DisconnectView>();
+    showWaiting(true);
     getModel().connected = false;
     WebUtil::uploadLoginStep(LOGIN_STEP_CONNECT_START);
-    if (!_reconecting) {
-        stopWaiting();
-        _loginTimerId = Game->TimerManager.delayToTime([this] { refuse(lang(TEXT_NO_CONNECTION)); }, LOGIN_TIMEOUT);
-    }
+    if (!_reconecting) _loginTimer.after(LOGIN_TIMEOUT, [this] { refuse(lang(TEXT_NO_CONNECTION)); });
     sendMsg(CS_CONNECT{getModel().server_ip, getModel().server_port});
 }
 
@@ -181,7 +201,7 @@ void LoginController::doBackLogin() {
     gameData().loginStatus = LOGIN_STATUS_OFFLINE;
     getModel().forgetPlayer();
     doDisconnect();
-    stopWaiting();
+    _loginTimer.stop();
     Game->doBackLogin();
     clearReconnect();
     Game->TimerManager.delayToNextFrame([] { Game->UI.openUI<LoginView>(); });
@@ -189,19 +209,14 @@ void LoginController::doBackLogin() {
 
 void LoginController::clearReconnect() {
     _reconecting = false;
-    Game->TimerManager.removeTimer(_reloginTimerID);
+    _reloginTimer.stop();
     _connectNum = 0;
-}
-
-void LoginController::stopWaiting() {
-    Game->TimerManager.removeTimer(_loginTimerId);
-    _loginTimerId = 0;
 }
 
 void LoginController::refuse(const std::string& why) {
     getModel().endLogin(false);  // a server that has begun anew knows no earlier sign
-    if (Game->UI.getIsOpenUI("LoginView")) {
-        stopWaiting();
+    if (isAtLogin()) {
+        _loginTimer.stop();
         doDisconnect();
     } else {
         doBackLogin();
@@ -210,7 +225,7 @@ void LoginController::refuse(const std::string& why) {
 }
 
 void LoginController::showErrorUI(const std::string& text) {
-    Game->UI.closeUI<DisconnectView>();
+    showWaiting(false);
     openTipsMessage({.msg = text, .isShowCancel = false});
 }
 
@@ -221,9 +236,13 @@ void LoginController::showWaiting(bool waits) const {
         Game->UI.closeUI<DisconnectView>();
 }
 
+bool LoginController::isWaiting() const { return Game->UI.getOpenUI<DisconnectView>(); }
+
 void LoginController::showUpdateProgress(const UpdateProgress& progress) const {
     if (auto* view = Game->UI.getOpenUI<LoginView>()) view->refreshUpdateProgress(progress);
 }
+
+BaseView* LoginController::openRuntimeLogView() const { return Game->UI.openUI<RuntimeLogView>(); }
 
 void LoginController::onSCConnect(const SC_CONNECT& msg) {
     if (msg.ret != 0) {
@@ -304,7 +323,7 @@ void LoginController::onSCCreatePlayer(const SC_CREATE_PLAYER& msg) {
 void LoginController::onSCEnterGame(const SC_ENTER_GAME& msg) {
     if (msg.code != 0) return refuse(lang(TEXT_LINE_LOST));
     const bool isReconnect = msg.state == RECONNECTED_STATE;
-    stopWaiting();
+    _loginTimer.stop();
     clearReconnect();
     LoginModel& login = getModel();
     login.saveAccountHistory();
@@ -319,7 +338,9 @@ void LoginController::onSCEnterGame(const SC_ENTER_GAME& msg) {
         ctrl<LoadingController>().showLoading(LoadingType::EnterCity);
     }
     Game->UI.closeUI<LoginView>();
-    Game->UI.closeUI<DisconnectView>();
+    showWaiting(false);
+    Game->Sdk.Push.setAccount(login.user_name);
+    Game->Sdk.Push.setTag(login.playerId.text());
     fireGlobalEvent(Event::EnterGameScene, {isReconnect});
 }
 
@@ -328,8 +349,8 @@ void LoginController::onSCDisconnect(const SC_DISCONNECT& msg) {
     LoginModel& login = getModel();
     login.connected = false;
     if (_isSysKick || _reconecting) return;  // the next attempt follows in its time
-    if (Game->UI.getIsOpenUI("LoginView")) {
-        if (_loginTimerId) refuse(lang(TEXT_NO_CONNECTION));
+    if (isAtLogin()) {
+        if (_loginTimer.isRunning()) refuse(lang(TEXT_NO_CONNECTION));
         return;
     }
     gameData().loginStatus = login.playerId && !login.session.empty() ? LOGIN_STATUS_DISCONNECT : LOGIN_STATUS_OFFLINE;
@@ -337,7 +358,7 @@ void LoginController::onSCDisconnect(const SC_DISCONNECT& msg) {
     clearReconnect();
     _reconecting = true;
     tryReconnect();
-    _reloginTimerID = Game->TimerManager.addTimer([this] { tryReconnect(); }, RECONNECT_PAUSE, RECONNECT_TIMES);
+    _reloginTimer.every(RECONNECT_PAUSE, [this] { tryReconnect(); });
     Game->disconnect();
 }
 
@@ -349,15 +370,14 @@ void LoginController::tryReconnect() {
 
 void LoginController::onSCSysKick(const SC_SYS_KICK& msg) {
     clearReconnect();
-    stopWaiting();
+    _loginTimer.stop();
     _isSysKick = true;
     if (auto* guiding = findCtrl<GuideController>()) guiding->setCloseNewerGuide();
     if (changesServerList(msg.reason) && Game->Settings.IsWebServer) {
-        WebUtil::requestServerList({}, [this](const boost::json::object& reply) {
-            getModel().parseServerListData(reply.at("data").as_object());
-        });
+        WebUtil::requestServerList(
+            {}, [this](const boost::json::object& reply) { getModel().parseServerListData(WebUtil::dataOf(reply)); });
     }
-    Game->UI.closeUI<DisconnectView>();  // it would lie over the question
+    showWaiting(false);  // it would lie over the question
     openTipsMessage({.msg = lang(kickText(msg.reason)),
                      .okCallBack = [this] { doBackLogin(); },
                      .okLabel = lang(TEXT_BACK_TO_LOGIN),
@@ -385,13 +405,12 @@ void LoginController::onSCGmList(const SC_GM_LIST& msg) { ctrl<GMController>().o
 void LoginController::reqSDKLogin() {
     if (!isSdkLogin()) return;
     const auto attempt = [this] {
-        if (!Game->Sdk.Info.loginToken.empty()) return Game->TimerManager.removeTimer(_sdkLoginTimerId);
+        if (!Game->Sdk.Info.loginToken.empty()) return _sdkLoginTimer.stop();
         addLogMsg("SDK 登录 ");
         Game->Sdk.User.login();
     };
-    Game->TimerManager.removeTimer(_sdkLoginTimerId);
+    _sdkLoginTimer.every(SDK_LOGIN_PAUSE, attempt);
     attempt();
-    _sdkLoginTimerId = Game->TimerManager.addTimer(attempt, SDK_LOGIN_PAUSE);
 }
 
 void LoginController::reqServerList(std::function<void()> done, std::optional<int> group) {
@@ -401,26 +420,20 @@ void LoginController::reqServerList(std::function<void()> done, std::optional<in
         isSdkLogin() ? view->onSDKLoginSuccess() : view->refreshPanel();
     };
     if (!Game->Settings.IsWebServer) return show();
-    WebUtil::requestServerList(group, [this, show, done = std::move(done)](const boost::json::object& reply) {
+    const auto take = [this, show, done](const boost::json::object& reply) {
         WebUtil::uploadLoginStep(LOGIN_STEP_SERVER);
-        getModel().parseServerListData(reply.at("data").as_object());
+        getModel().parseServerListData(WebUtil::dataOf(reply));
         addLogMsg("请求服务器列表成功");
         addLogMsg(nx::printJson(reply, "<br/>"));
         show();
         if (done) done();
-    });
+    };
+    WebUtil::requestServerList(group, take, [=, this] { offerRetry([=, this] { reqServerList(done, group); }); });
 }
 
 void LoginController::reqNotice() {
     WebUtil::requestLoginBulletin([](const boost::json::object& reply) {
-        if (!Game->UI.getOpenUI<LoginView>()) return;  // too late
-        std::vector<std::string> bulletins;
-        boost::json::error_code absent;
-        const boost::json::value all = reply;
-        if (const auto* list = all.find_pointer("/data/bulletin_list", absent); list && list->is_array())
-            for (const auto& bulletin : list->get_array())
-                if (bulletin.is_object()) bulletins.push_back(nx::jsonText(bulletin.get_object(), "content"));
-        Game->UI.openUI<BulletinView>(nullptr, bulletins);
+        if (isAtLogin()) Game->UI.openUI<BulletinView>(nullptr, bulletinsOf(WebUtil::dataOf(reply)));
     });
 }
 

@@ -6,6 +6,7 @@
 #include <optional>
 #include <string>
 
+#include "core/managers/OwnedTimer.h"
 #include "core/mvc/BaseController.h"
 #include "package/login/model/LoginModel.h"
 
@@ -46,8 +47,12 @@ public:
     void reqServerList(std::function<void()> done = {}, std::optional<int> group = {});
     void reqNotice();
     void showErrorUI(const std::string& text);
+
+    // For other features: the sign that the game waits, the update's bar, and the developers' log.
     void showWaiting(bool waits) const;
+    bool isWaiting() const;
     void showUpdateProgress(const UpdateProgress& progress) const;
+    BaseView* openRuntimeLogView() const;
 
     void init() override;
     std::vector<std::function<void()>> getStartTasks() override;
@@ -82,14 +87,12 @@ private:
     void checkClickIsNewVersion();
     void tryReconnect();
     void refuse(const std::string& why);  // the way into the game ends here
-    void stopWaiting();
 
     bool _isStartedUp = false, _isSysKick = false;
     bool _reconecting = false;  // from a lost connection until we are in the game again
-    unsigned _reloginTimerID = 0;
     int _connectNum = 0;
-    unsigned _loginTimerId = 0;  // runs out when a login gets no answer
-    unsigned _sdkLoginTimerId = 0;
+    OwnedTimer _reloginTimer, _sdkLoginTimer;
+    OwnedTimer _loginTimer;  // runs out when a login gets no answer
 };
 
 }  // namespace corvanth

@@ -72,7 +72,7 @@ std::string describe(const std::string& address, const Params& params) {
 }
 
 void openUrlByPostJson(const std::string& address, const Params& params, Outcomes on) {
-    if (Game->Sdk.isWin32 || (!Game->Sdk.isPhone() && !Game->Settings.IsWebServer)) return;
+    if (!isInUse()) return;
     const std::string asked = describe(address, params);
     if (on.isLogged) addLogMsg("请求后台地址 " + asked);
     nx::HttpRequest request{.url = address, .form = makeUrlData(params, deviceTime(), Game->Settings.WEB_KEY)};
@@ -94,10 +94,12 @@ void openUrlByPostJson(const std::string& address, const Params& params, Outcome
     });
 }
 
-std::string dataText(const object& reply, std::string_view name) {
-    const boost::json::value* data = reply.if_contains("data");
-    return data && data->is_object() ? nx::jsonText(data->get_object(), name) : "";
+Outcomes orElse(Reply success, const Done& failed) {
+    if (!failed) return {std::move(success)};
+    return {.success = std::move(success), .failure = [failed](const object&) { failed(); }, .silence = failed};
 }
+
+std::string dataText(const object& reply, std::string_view name) { return nx::jsonText(dataOf(reply), name); }
 
 Params phoneParams() {
     return {
@@ -118,17 +120,25 @@ void openUrlWithVoice(std::string_view path, const std::string& fileName, nx::Ht
 
 }  // namespace
 
+bool isInUse() { return Game->Sdk.isPhone() || (Game->Settings.IsWebServer && !Game->Sdk.isWin32); }
+
 std::string makeUrlData(const Params& params, std::int64_t time, const std::string& key) {
     const std::string data = Url::makeData(params), second = to_string(time);
     return Url::makeData({{"data", data}, {"time", second}, {"sign", nx::md5(data + second + key)}});
 }
 
+const object& dataOf(const object& reply) {
+    static const object NOTHING;
+    const boost::json::value* data = reply.if_contains("data");
+    return data && data->is_object() ? data->get_object() : NOTHING;
+}
+
 int getDevOS() { return Game->Sdk.isAndroid ? 1 : Game->Sdk.isIos ? 2 : 3; }
 
-void requestServerList(std::optional<int> group, Reply success, Reply failure) {
+void requestServerList(std::optional<int> group, Reply success, Done failed) {
     Params params = withChannels(withAccount("user_name", {{"player_info", "1"}, {"recent_login_srv", "1"}}));
     if (group) params["srv_group"] = to_string(*group);
-    openUrlByPostJson(mgrAddress("/ApiServer/getPfSrvList"), params, {std::move(success), std::move(failure)});
+    openUrlByPostJson(mgrAddress("/ApiServer/getPfSrvList"), params, orElse(std::move(success), failed));
 }
 
 void requestUpdate(std::function<void(const std::string& address)> done) {
@@ -163,7 +173,7 @@ void openPackUrl() {
                                         {{"pf_id", getPfid()}, {"channel_id", to_string(info().platform.channel)}}));
 }
 
-void requestLogin(std::function<void(const std::string& accessToken)> success) {
+void requestLogin(std::function<void(const std::string& accessToken)> success, Done failed) {
     const Params params = withAccount("account_id", {{"channel_id", "1"},
                                                      {"pf_id", "1"},
                                                      {"pgid", "0"},
@@ -171,11 +181,12 @@ void requestLogin(std::function<void(const std::string& accessToken)> success) {
                                                      {"sid", info().loginToken},
                                                      {"devOS", to_string(getDevOS())},
                                                      {"adult", to_string(ADULT)}});
-    const auto onReply = [success = std::move(success), account = info().sdkUid](const object& reply) {
+    const auto onReply = [success = std::move(success), failed, account = info().sdkUid](const object& reply) {
+        if (account != info().sdkUid) return;  // he has switched meanwhile
         const std::string token = dataText(reply, "access_token");
-        if (!token.empty() && account == info().sdkUid) success(token);  // he may have switched meanwhile
+        token.empty() ? failed() : success(token);
     };
-    openUrlByPostJson(sdkAddress("/User/Login"), params, {onReply});
+    openUrlByPostJson(sdkAddress("/User/Login"), params, orElse(onReply, failed));
 }
 
 void requestPayGoods(const std::string& goodsId, double yuan, int moneyType) {

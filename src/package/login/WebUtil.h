@@ -1,5 +1,5 @@
-// Signed requests to the game's own web services. Phones send them, and so does a desktop with IsWebServer on. One that
-// gets no answer is silent: whoever asks must not depend on it.
+// Signed requests to the game's own web services. A request that gets no answer is silent, unless it takes a
+// `failed`: that hears of refusal and silence alike.
 #pragma once
 
 #include <boost/json/fwd.hpp>
@@ -15,11 +15,15 @@ namespace corvanth::WebUtil {
 using Reply = std::function<void(const boost::json::object& reply)>;
 using Done = std::function<void()>;
 
+bool isInUse();  // phones send them, and so does a desktop with IsWebServer on
+
 // The body that proves to the service that the data is ours.
 std::string makeUrlData(const Url::Params& params, std::int64_t time, const std::string& key);
 
+const boost::json::object& dataOf(const boost::json::object& reply);  // empty when it has none
+
 // The server manager
-void requestServerList(std::optional<int> group, Reply success, Reply failure = {});
+void requestServerList(std::optional<int> group, Reply success, Done failed = {});
 // With an empty address when the service refuses, or is silent and the player would rather not quit.
 void requestUpdate(std::function<void(const std::string& address)> done);
 void requestPhoneCode(Reply success, Reply failure);
@@ -27,7 +31,7 @@ void requestPhoneCodeCheck(Reply success, Reply failure);
 void openPackUrl();
 
 // Accounts and orders
-void requestLogin(std::function<void(const std::string& accessToken)> success);
+void requestLogin(std::function<void(const std::string& accessToken)> success, Done failed);
 void requestPayGoods(const std::string& goodsId, double yuan, int moneyType = 1);  // and on to the platform's payment
 
 // Bulletins and reports

@@ -119,6 +119,7 @@ TEST_F(LoginTest, TheBackKeyClosesTheServerListButNotTheLogin) {
     tap("LoginView", "btn_start");
     tap("LoginView", "wt_server");
     ASSERT_TRUE(widget("LoginView", "wt_serverlist").isVisible());
+    look("LoginView-servers");
     engine->key(nx::Key::BACK);
     EXPECT_FALSE(widget("LoginView", "wt_serverlist").isVisible());
     engine->key(nx::Key::BACK);
@@ -222,6 +223,36 @@ TEST_F(FullServerTest, AFullServerSaysSo) {
     until([&] { return !game->UI.getIsOpenUI("DisconnectView"); });
     EXPECT_TRUE(game->UI.getIsOpenUI("LoginView"));
     EXPECT_FALSE(login.connected);
+}
+
+TEST_F(LoginTest, OnlyItsWhiteListEntersAServerThatIsClosedOrNotOpenYet) {
+    constexpr std::int64_t LATER = 4'000'000'000;
+    startGame();
+    game->Settings.IsWebServer = true;
+    const auto entry = [&](int id, const char* name, int status, std::int64_t opens, int isWhite) {
+        return boost::json::object{{"srv_id", id},       {"srv_name", name},      {"srv_type", 1},
+                                   {"status", status},   {"open_time", opens},    {"is_white", isWhite},
+                                   {"style_status", id}, {"domain", "127.0.0.1"}, {"client_port", server.port()}};
+    };
+    login().parseServerListData(
+        {{"srv_list", {entry(1, "官渡", 0, 0, 0), entry(2, "赤壁", 1, LATER, 0), entry(3, "夷陵", 0, LATER, 1)}},
+         {"group_list", boost::json::array(1, boost::json::object{{"srv_type", 7}, {"type_name", "一区"}})}});
+    type("LoginView", "eb_accountname", "伯言");
+    tap("LoginView", "btn_start");
+    const auto startOn = [&](std::string_view name) {
+        tap("LoginView", "wt_server");
+        tap(row("LoginView", "pgv_serverdetail", name));
+        tap("LoginView", "btn_start");
+    };
+    startOn("官渡");
+    EXPECT_EQ(lastToast(), lang(27507));
+    startOn("赤壁");
+    EXPECT_EQ(text("LoginView", "wt_server/lab_state"), "爆满");
+    EXPECT_THAT(question(), testing::MatchesRegex("本服于10月[0-9]+日[0-9]{2}:[0-9]{2}开启"));
+    confirm();
+    EXPECT_EQ(login().server_id, 0);
+    startOn("夷陵");
+    EXPECT_EQ(login().server_id, 3);
 }
 
 TEST_F(LoginTest, TheServerListOfTheWebServicesMayHoldNumbersAsText) {

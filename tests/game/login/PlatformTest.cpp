@@ -105,6 +105,39 @@ TEST_F(Platform, ADesktopTakesItsServersFromTheWebServicesToo) {
     EXPECT_TRUE(traced("errorCode:10 msg:wrong sign"));
 }
 
+TEST_F(Platform, AWebServiceThatRefusesOrIsSilentIsAskedAgain) {
+    const Config good = game->Settings;
+    game->Settings.WEB_KEY = "another key";
+    game->Settings.MgrWebUrl = web.address() + "/nowhere";
+    game->Settings.GmsWebUrl = game->Settings.MgrWebUrl;  // no bulletins
+    startGame();
+    until([&] { return !question().empty(); });
+    EXPECT_TRUE(traced("msg:wrong sign"));
+
+    game->Settings.WEB_KEY = good.WEB_KEY;
+    confirm();
+    until([&] { return traced("status:404") && !question().empty(); });
+    EXPECT_FALSE(shows("LoginView", "btn_start"));
+
+    game->Settings.MgrWebUrl = good.MgrWebUrl;
+    confirm();
+    until([&] { return shows("LoginView", "wt_server"); });
+    start();
+}
+
+TEST_F(Platform, TheFifteenthTapInTheCornerShowsTheLoginsTrace) {
+    startGame();
+    untilServerShows();
+    for (int taps = 1; taps < 15; ++taps) tap("LoginView", "wt_showtips");
+    EXPECT_FALSE(shows("LoginView", "wt_debug"));
+    tap("LoginView", "wt_showtips");
+    EXPECT_THAT(rowTexts("LoginView", "lv_debug"), testing::Contains(HasSubstr("请求服务器列表成功")));
+    look("LoginView-trace");
+    tap("LoginView", "btn_debug_close");
+    EXPECT_FALSE(shows("LoginView", "wt_debug"));
+    EXPECT_EQ(text("LoginView", "wt_tips"), "账号信息:guest1 版本信息：100::100");
+}
+
 TEST_F(Platform, ThePhoneCodeIsCheckedAndReachesNeitherTraceNorReport) {
     game->Settings.Debug = true;
     startGame();

@@ -23,6 +23,17 @@ auto findId(auto& items, int id) {
     return std::ranges::find(items, id, [](const ItemRef& item) { return item->id; });
 }
 
+std::span<const ItemRef> itemsOf(const std::map<int, BagModel::Items>& packages, BagType type) {
+    const auto package = packages.find(static_cast<int>(type));
+    return package == packages.end() ? std::span<const ItemRef>() : package->second;
+}
+
+// Of several stacks of a kind, the one that came last.
+ItemRef lastOfKind(std::span<const ItemRef> items, int tid) {
+    const auto found = std::find_if(items.rbegin(), items.rend(), [tid](auto& item) { return item->tid == tid; });
+    return found == items.rend() ? nullptr : *found;
+}
+
 int toCount(std::int64_t number) {
     return static_cast<int>(std::clamp<std::int64_t>(number, 0, std::numeric_limits<int>::max()));
 }
@@ -124,8 +135,7 @@ void BagModel::clearAllBagItemIsNew() {
 template <class Condition>
 BagModel::Items BagModel::select(Condition condition) const {
     Items found;
-    if (const auto bag = _packageList.find(BAG); bag != _packageList.end())
-        std::ranges::copy_if(bag->second, std::back_inserter(found), condition);
+    std::ranges::copy_if(itemsOf(_packageList, BagType::BAG), std::back_inserter(found), condition);
     return found;
 }
 
@@ -137,8 +147,9 @@ int BagModel::getNewItemNum() const {
 }
 
 ItemRef BagModel::getBagItemVoById(int id) const {
-    const Items found = select([id](const ItemRef& item) { return item->id == id; });
-    return found.empty() ? nullptr : found.front();
+    const auto items = itemsOf(_packageList, BagType::BAG);
+    const auto found = findId(items, id);
+    return found == items.end() ? nullptr : *found;
 }
 
 BagModel::Items BagModel::getBagItemListByTab(int type) const {
@@ -156,18 +167,18 @@ BagModel::Items BagModel::getBagTypeAndEffectTypeAllItem(int type, int effect) c
 }
 
 BagModel::Stack BagModel::getBagItemNumByTID(int tid) const {
-    const Items found = select([tid](const ItemRef& item) { return item->tid == tid; });
-    return found.empty() ? Stack{} : Stack{found.back()->num, found.back()};
+    const ItemRef item = lastOfKind(itemsOf(_packageList, BagType::BAG), tid);
+    return {item ? item->num : 0, item};
 }
 
 int BagModel::getSkillChipNumByTID(int tid) const {
-    const auto package = _packageList.find(static_cast<int>(BagType::SkillChipStore));
-    if (package == _packageList.end()) return 0;
-    const auto found = std::ranges::find(package->second, tid, [](const ItemRef& item) { return item->tid; });
-    return found == package->second.end() ? 0 : (*found)->num;
+    const ItemRef item = lastOfKind(itemsOf(_packageList, BagType::SkillChipStore), tid);
+    return item ? item->num : 0;
 }
 
-bool BagModel::checkIsCanUseAllItem() const { return !select(isUsablePack).empty(); }
+bool BagModel::checkIsCanUseAllItem() const {
+    return std::ranges::any_of(itemsOf(_packageList, BagType::BAG), isUsablePack);
+}
 
 std::vector<ResourceSum> BagModel::getUseAllItemGETResNum() const {
     std::vector<ResourceSum> sums;

@@ -6,7 +6,7 @@
 #include "core/managers/UIManager.h"
 #include "package/global/model/GameData.h"
 #include "package/guide/GuideController.h"
-#include "package/login/view/RuntimeLogView.h"
+#include "package/login/LoginController.h"
 
 namespace corvanth {
 namespace {
@@ -64,7 +64,8 @@ void GuideView::onLogClick() {
     const nx::Vec2 at = get("wt_container").getPosition();
     gameData().addRuntimeLog(line + "pos:(" + whole(at.x) + "," + whole(at.y) + "), visible:" + word(isPointing()) +
                              ",_emptyUI:" + word(isEmpty()) + ",");
-    if (BaseView* log = Game->UI.openUI<RuntimeLogView>()) log->root().setOrder(getOrder() + 1);  // over the finger
+    if (BaseView* log = ctrl<LoginController>().openRuntimeLogView())
+        log->root().setOrder(getOrder() + 1);  // over the finger
 }
 
 }  // namespace corvanth

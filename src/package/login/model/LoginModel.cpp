@@ -40,7 +40,21 @@ ServerVo parseServer(const json::object& entry) {
             .group = intOf(entry, "srv_type"),
             .recommend = nx::jsonNumber(entry, "is_recommend") == 1,
             .styleStatus = intOf(entry, "style_status"),
-            .is_white = nx::jsonNumber(entry, "is_white") == 1};
+            .is_white = nx::jsonNumber(entry, "is_white") == 1,
+            .maintainNotice = nx::jsonText(entry, "maintain_notice"),
+            .maintainTime = nx::jsonNumber(entry, "maintain_time"),
+            .isHotUpdate = intOf(entry, "is_hot_update"),
+            .hotUpdateUrl = nx::jsonText(entry, "hot_update_url"),
+            .logSrvId = intOf(entry, "logsrv_id")};
+}
+
+ServerPlayerInfoVo parsePlayer(const json::object& entry) {
+    return {.serverId = intOf(entry, "srv_id"),
+            .name = nx::jsonText(entry, "player_name"),
+            .level = intOf(entry, "level"),
+            .sex = static_cast<int>(nx::jsonNumber(entry, "sex", SEX_MAN)),
+            .vipLv = intOf(entry, "vip_level"),
+            .last_update_time = nx::jsonNumber(entry, "last_update_time")};
 }
 
 // A server that the settings name lets everybody in.
@@ -78,6 +92,7 @@ void LoginModel::parseServerListData(const json::object& data) {
         return RecentLogin{intOf(login, "srv_id"), nx::jsonNumber(login, "login_time")};
     });
     std::ranges::stable_sort(_recentList, std::greater{}, &RecentLogin::login_time);
+    _playerInfoList = parseList(data, "my_srv_player_info", parsePlayer);
 }
 
 std::vector<SvrGroup> LoginModel::getServerGroupList() const {

@@ -9,6 +9,7 @@
 
 #include "config/Config.h"
 #include "core/mvc/BaseModel.h"
+#include "package/login/model/vo/ServerPlayerInfoVo.h"
 #include "package/login/model/vo/ServerVo.h"
 #include "protocol/Protocol.h"
 
@@ -36,6 +37,7 @@ public:
     std::vector<ServerVo> getServerList(std::optional<int> group = {}) const;
     std::optional<ServerVo> getServerInfoById(int id) const;
     std::optional<ServerVo> getRecommondServerVo() const;
+    const std::vector<ServerPlayerInfoVo>& getPlayerInfoList() const { return _playerInfoList; }
     void setServerId(int id);  // one of the list
     int getServerId() const { return server_id; }
 
@@ -61,6 +63,7 @@ private:
     std::vector<ServerVo> _list;
     std::vector<SvrGroup> _groupList;
     std::vector<RecentLogin> _recentList;  // newest first
+    std::vector<ServerPlayerInfoVo> _playerInfoList;
     std::string _lastLoginAccount;
     int _lastLoginSrvId = 0;
     std::string _firstSign, _lastSign;

@@ -81,7 +81,7 @@ void LoginView::addAllGlobalEventHandler() {
 void LoginView::initUI() {
     setImage("img_bg_hero", "jpg/panelbg/login_bg");
     setVisible("btn_phone", Game->Settings.Debug);
-    setVisible("btn_bulletin", Game->Settings.IsWebServer);  // they come from there
+    setVisible("btn_bulletin", WebUtil::isInUse());  // they come from there
     const auto& version = ctrl<HotUpdateController>().getVersionInfo();
     setText("lab_ver", version ? "版本 " + std::to_string(version->packageVersion) : "");
     WebUtil::uploadLoginStep(LOGIN_STEP_ENTER_LOGIN);
@@ -106,14 +106,14 @@ void LoginView::active() {
 void LoginView::refreshPanel() {
     _server = {};
     _accountName.clear();
-    const auto& controller = ctrl<LoginController>();
+    auto& controller = ctrl<LoginController>();
+    const bool isSdkLogin = Game->Sdk.Info.platform.isSdkLogin;
     if (!controller.isStartedUp()) return showHotUpdate();
-    if (Game->Sdk.Info.platform.isSdkLogin && Game->Sdk.Info.loginToken.empty()) {
+    if (isSdkLogin && Game->Sdk.Info.loginToken.empty()) {
         showHotUpdate();
-        return ctrl<LoginController>().reqSDKLogin();
+        return controller.reqSDKLogin();
     }
-    if (Game->Sdk.Info.platform.isSdkLogin && login().getRecommondServerVo())
-        return onSDKLoginSuccess();  // he types no name
+    if (isSdkLogin && login().getRecommondServerVo()) return onSDKLoginSuccess();  // he types no name
     _accountName = login().getLastLoginAccountName();
     const int server = login().getLastLoginSrvId();
     if (_accountName.empty() || server == 0) return showInputName();
@@ -247,22 +247,14 @@ void LoginView::onTipsClick() {
 
 void LoginView::showDebugView() {
     setVisible("wt_debug", true);
+    setVisible("wt_tips", true);
     const auto& version = ctrl<HotUpdateController>().getVersionInfo();
     setText("lab_account", "账号信息:" + _accountName);
     setText("lab_version", version ? "版本信息：" + std::to_string(version->originVersion) +
                                          "::" + std::to_string(version->packageVersion)
                                    : "无版本信息");
-    auto& lines = get<nx::ListView>("lv_debug");
-    lines.clear();
-    const auto& model = get<nx::Label>("rlab_debug");
-    for (const std::string& entry : Common::split(Game->logDebugMsg, "<br/>")) {
-        auto line = std::static_pointer_cast<nx::Label>(model.clone(""));
-        line->setVisible(true);
-        line->setText(entry);
-        line->sizeToText();
-        line->setWidth(model.getWidth());
-        lines.addItem(line);
-    }
+    showList("lv_debug", Common::split(Game->logDebugMsg, "<br/>"),
+             [](Cell c, const std::string& line) { c.setText("rlab_debug", line); });
 }
 
 }  // namespace corvanth

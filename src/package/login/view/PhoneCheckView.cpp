@@ -41,24 +41,20 @@ void PhoneCheckView::bindAllEvents() {
     bindClick("btn_check", &PhoneCheckView::onCheck);
 }
 
-void PhoneCheckView::active() { setText("rlab_errormsg", ""); }
+void PhoneCheckView::active() { tell(""); }
 
 void PhoneCheckView::onGetCode() {
     Game->Sdk.Info.device.phoneNumber = getText("Editbox_phone");
-    WebUtil::requestPhoneCode(opening().guard([this](const Reply&) { setText("rlab_errormsg", "获取手机验证码成功"); }),
-                              opening().guard([this](const Reply& reply) {
-                                  setText("rlab_errormsg", "获取手机验证码出错:" + reasonOf(reply, GET_CODE));
-                              }));
+    const auto sent = [this](const Reply&) { tell("获取手机验证码成功"); };
+    const auto refused = [this](const Reply& reply) { tell("获取手机验证码出错:" + reasonOf(reply, GET_CODE)); };
+    WebUtil::requestPhoneCode(opening().guard(sent), opening().guard(refused));
 }
 
 void PhoneCheckView::onCheck() {
     Game->Sdk.Info.device.phoneCode = getText("Editbox_code");
-    WebUtil::requestPhoneCodeCheck(opening().guard([this](const Reply&) {
-        setText("rlab_errormsg", "手机验证码校验成功，可以进入公司内网，七天有效");
-    }),
-                                   opening().guard([this](const Reply& reply) {
-                                       setText("rlab_errormsg", "手机验证码校验出错:" + reasonOf(reply, CHECK));
-                                   }));
+    const auto passed = [this](const Reply&) { tell("手机验证码校验成功，可以进入公司内网，七天有效"); };
+    const auto refused = [this](const Reply& reply) { tell("手机验证码校验出错:" + reasonOf(reply, CHECK)); };
+    WebUtil::requestPhoneCodeCheck(opening().guard(passed), opening().guard(refused));
 }
 
 }  // namespace corvanth

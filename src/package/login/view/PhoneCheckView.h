@@ -16,6 +16,7 @@ protected:
 private:
     void onGetCode();
     void onCheck();
+    void tell(std::string_view outcome) const { setText("rlab_errormsg", outcome); }
 };
 
 }  // namespace corvanth

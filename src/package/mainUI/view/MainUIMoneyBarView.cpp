@@ -13,7 +13,7 @@
 #include "package/bag/BagController.h"
 #include "package/global/model/GameData.h"
 #include "package/global/model/KingData.h"
-#include "package/login/view/RuntimeLogView.h"
+#include "package/login/LoginController.h"
 #include "package/shop/ShopController.h"
 #include "package/tips/TipsController.h"
 #include "platform/scene/Actions.h"
@@ -120,7 +120,7 @@ void MainUIMoneyBarView::onIronClicked() {
     if (++_clickedNum < TAPS_FOR_LOG) return;
     _clickedNum = 0;
     for (const std::string& line : Game->UI.getAllOpenUINameAndOrderStr()) gameData().addRuntimeLog(line);
-    Game->UI.openUI<RuntimeLogView>();
+    ctrl<LoginController>().openRuntimeLogView();
 }
 
 }  // namespace corvanth

@@ -67,6 +67,7 @@ void PropItem::listen(const nx::Widget& host, const ItemVo& item, Options option
         ctrl<TipsController>().closeItemDesTips();
     };
     _content->TouchBegan.connect([press, &host, item](const nx::TouchEvent&) {
+        ctrl<TipsController>().closeItemDesTips();  // of another finger
         press->after(LONG_PRESS, [item, corner = host.getScreenPosition(), height = host.getHeight()] {
             ctrl<TipsController>().openItemDesTips(item.getName(), item.getDes(), corner, {0, height});
         });

@@ -4,8 +4,6 @@
 #include <cstdint>
 #include <string>
 
-#include "config/defines/GameDefine.h"
-
 namespace corvanth {
 
 enum ServerState { SERVER_CLOSED = 0, SERVER_OPEN = 1 };
@@ -21,6 +19,11 @@ struct ServerVo {
     bool recommend = false;
     int styleStatus = 0;    // load of an open server: 0 smooth, 1 crowded, 2 full, 3 maintenance
     bool is_white = false;  // the account may enter at any time
+    std::string maintainNotice;
+    std::int64_t maintainTime = 0;
+    int isHotUpdate = 0;
+    std::string hotUpdateUrl;
+    int logSrvId = 0;
 };
 
 }  // namespace corvanth

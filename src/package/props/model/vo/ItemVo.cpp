@@ -9,6 +9,7 @@
 #include "config/rows/ItemRows.h"
 #include "core/GameMode.h"
 #include "core/utils/LogUtil.h"
+#include "core/utils/PathUtil.h"
 #include "package/global/model/GameData.h"
 #include "package/global/model/KingData.h"
 #include "package/props/model/vo/ItemGain.h"
@@ -26,7 +27,7 @@ std::optional<ItemVo> known(ItemVo item) {
 
 }  // namespace
 
-std::string ItemVo::getIconPath() const { return "icons/items/" + std::to_string(itemCfgData->icon) + ".png"; }
+std::string ItemVo::getIconPath() const { return PathUtil::getItemIconPath(itemCfgData->icon); }
 
 std::string ItemVo::getItemIconDisplayNumStr() const {
     return itemCfgData->displayStr ? std::string(lang(itemCfgData->displayStr)) : "";
@@ -36,7 +37,8 @@ bool ItemVo::getIsExpiredTime() const { return expiredTime > gameData().getServe
 
 int ItemVo::getMaxUseNum() const {
     if (!is(ITEM_TYPE::OTHN, ITEM_SUB_TYPE::STRENGTH)) return num;
-    const int room = Game->Config.getSystemParam(Params::ENERGY_CAP) - kingData().energy;
+    const int cap = Game->Config.getSystemParam(Params::ENERGY_CAP);
+    const int room = cap - std::max(kingData().energy, 0);
     return room > 0 ? std::min(num, room / std::max(1, itemCfgData->display)) : 1;
 }
 
