@@ -177,6 +177,12 @@ std::vector<TroopOut> ArmyController::getTroopsOut() const {
 void ArmyController::openView(const CityBuildBaseVo& building) {
     Game->UI.openUI<ArmyView>(nullptr, building.getLandId());
 }
+void ArmyController::openDetailView(int soldier, int source) const {
+    Game->UI.openUI<ArmyDetailView>(nullptr, soldier, source);
+}
+void ArmyController::openDismissalView(int soldier, int kind) const {
+    Game->UI.openUI<ArmyDelDialogView>(nullptr, soldier, kind);
+}
 
 // Requests
 

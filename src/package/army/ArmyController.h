@@ -69,6 +69,8 @@ public:
     std::vector<TroopOut> getTroopsOut() const;  // the war flag's third list: his own share of each of his marches
 
     void openView(const CityBuildBaseVo& building);  // the training screen
+    void openDetailView(int soldier, int source) const;
+    void openDismissalView(int soldier, int kind) const;  // DELTYPE
 
     // Requests
     void reqArmyRecruit(int soldier, int count);

@@ -7,6 +7,7 @@
 #include "core/events/BagEvents.h"
 #include "core/events/SessionEvents.h"
 #include "core/managers/UIManager.h"
+#include "package/bag/view/AwardDisplayView.h"
 #include "package/bag/view/BagBatchUseItemTips.h"
 #include "package/bag/view/BagItemDesView.h"
 #include "package/bag/view/BagView.h"
@@ -102,6 +103,9 @@ void BagController::openBagItemDesView(BaseView* parent, const ItemRef& item, nx
 }
 void BagController::closeBagItemDesVeiw() const { Game->UI.closeUI<BagItemDesView>(); }
 void BagController::openExchangeCoinView() const { Game->UI.openUI<ExchangeCoinView>(); }
+void BagController::openAwardDisplayView(std::vector<ItemGain> gains) const {
+    Game->UI.openUI<AwardDisplayView>(nullptr, std::move(gains));
+}
 
 void BagController::useBagItem(const ItemRef& item) const {
     const int directUse = item->itemCfgData->is_direct_use;

@@ -10,6 +10,7 @@
 #include "core/mvc/BaseController.h"
 #include "package/bag/model/BagDefine.h"
 #include "package/bag/model/BagModel.h"
+#include "package/props/model/vo/ItemGain.h"
 #include "platform/Types.h"
 
 namespace corvanth {
@@ -29,6 +30,7 @@ public:
     void openBagItemDesView(BaseView* parent, const ItemRef& item, nx::Vec2 pos) const;
     void closeBagItemDesVeiw() const;
     void openExchangeCoinView() const;
+    void openAwardDisplayView(std::vector<ItemGain> gains) const;
 
     // Asks first and opens what the item leads to, each kind in its own way.
     void useBagItem(const ItemRef& item) const;

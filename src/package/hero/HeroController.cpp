@@ -19,6 +19,7 @@
 #include "package/hero/view/HeroStrategyView.h"
 #include "package/hero/view/HeroView.h"
 #include "package/hero/view/growth/HeroSoulExchangeView.h"
+#include "package/hero/view/growth/HeroSoulSourceView.h"
 #include "package/hero/view/growth/HeroUpStarSuccessView.h"
 #include "package/hero/view/growth/HeroUpStepSuccessView.h"
 #include "package/hero/view/growth/HeroUseSoldierBookView.h"
@@ -110,6 +111,7 @@ void HeroController::openHeroUpStarSuccessView(int hero) const {
     Game->UI.openUI<HeroUpStarSuccessView>(nullptr, hero);
 }
 
+void HeroController::openHeroSoulSourceView(int item) const { Game->UI.openUI<HeroSoulSourceView>(nullptr, item); }
 void HeroController::openHeroSoulExchangeView(int hero) const { Game->UI.openUI<HeroSoulExchangeView>(nullptr, hero); }
 
 void HeroController::openUseHeroSoldierBookView(int hero, int skill, std::function<void()> onOk) const {

@@ -9,7 +9,7 @@
 #include "package/hero/model/HeroCard.h"
 #include "package/hero/model/HeroChoice.h"
 #include "package/hero/model/HeroModel.h"
-#include "package/tips/TipsController.h"
+#include "package/props/model/vo/ItemGain.h"
 
 namespace corvanth {
 
@@ -67,6 +67,7 @@ public:
     void openHeroUpStepSuccessView(int hero) const;
     void openHeroUpStarSuccessView(int hero) const;
     void openHeroSoulExchangeView(int hero) const;
+    void openHeroSoulSourceView(int item) const;
     void openUseHeroSoldierBookView(int hero, int skill, std::function<void()> onOk) const;  // skill 0: his level
     void openHeroSkillStoreView(const SkillStoreOpening& opening) const;
     void openHeroSkillUpLevelView(int hero, int slot) const;

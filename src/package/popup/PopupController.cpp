@@ -18,6 +18,7 @@
 #include "package/popup/view/defence/HeroDefenseView.h"
 #include "package/popup/view/defence/SoldierAidView.h"
 #include "package/popup/view/defence/WallDefenseView.h"
+#include "package/popup/view/defence/WarningView.h"
 #include "package/popup/view/marches/FastSpeedUpView.h"
 #include "package/popup/view/marches/MilitaryAidInfoView.h"
 #include "package/popup/view/marches/TroopAttrDetailView.h"
@@ -132,6 +133,8 @@ void PopupController::openFastSpeedUpView(MarchVo& march, nx::Vec2 pos) const {
     Game->UI.openUI<FastSpeedUpView>(nullptr, &march, pos);
 }
 
+void PopupController::closeFastSpeedUpView() const { Game->UI.closeUI<FastSpeedUpView>(); }
+
 void PopupController::openUseItemForMarch(Id64 march, int itemSubtype) const {
     Game->UI.openUI<UseMarchItemView>(nullptr, march, itemSubtype);
 }
@@ -190,6 +193,13 @@ void PopupController::openSearchView(int kind) const { Game->UI.openUI<SearchVie
 void PopupController::openInputCoordsView() const { Game->UI.openUI<InputCoordsView>(); }
 
 // --- the player's city ----------------------------------------------------------------------------------------------
+
+void PopupController::showWarning(bool foesAreComing) const {
+    if (!foesAreComing)
+        Game->UI.closeUI<WarningView>();
+    else if (!Game->UI.getOpenUI<WarningView>())
+        Game->UI.openUI<WarningView>();
+}
 
 void PopupController::openBeaconTroopView() const {
     Game->UI.openUI<BeaconTroopView>(nullptr, model<SceneModel>().getUrgentBeaconTab());

@@ -51,6 +51,7 @@ public:
     void openSelectSoldierView(SceneBaseVo& target, int rallyTime = 0) const;
     void openSpeedUpView(MarchVo& march) const;
     void openFastSpeedUpView(MarchVo& march, nx::Vec2 pos) const;
+    void closeFastSpeedUpView() const;
     void openUseItemForMarch(Id64 march, int itemSubtype) const;
     void showUseBuff(int family) const;
     void openTroopInfoView(std::span<const TroopVo> troops) const;
@@ -69,6 +70,7 @@ public:
     void openInputCoordsView() const;
 
     // The player's city
+    void showWarning(bool foesAreComing) const;
     void openBeaconTroopView() const;
     void openSoldierAidView() const;
     void openBeaconLogView(const SC_GET_HELP_INFO& log) const;

@@ -12,7 +12,6 @@
 #include "package/fight/FightController.h"
 #include "package/global/model/KingData.h"
 #include "package/popup/PopupController.h"
-#include "package/popup/view/defence/WarningView.h"
 #include "package/scene/SceneController.h"
 #include "package/scene/model/sceneVo/MarchVo.h"
 #include "package/science/ScienceController.h"
@@ -122,12 +121,7 @@ void SceneController::showSelfMarchChangeTips(const MarchVo& march, bool arrived
 
 // --- the watchtower and aid -----------------------------------------------------------------------------------------
 
-void SceneController::updateWarningShow() const {
-    if (!getModel().isShowWronning())
-        Game->UI.closeUI<WarningView>();
-    else if (!Game->UI.getOpenUI<WarningView>())
-        Game->UI.openUI<WarningView>();
-}
+void SceneController::updateWarningShow() const { ctrl<PopupController>().showWarning(getModel().isShowWronning()); }
 
 void SceneController::reqIgnoreMilitary(Id64 march) const { sendMsg(CS_MILITARY_IGNORE{march}); }
 void SceneController::reqPlayerHelpInfo(Id64 player) const { sendMsg(CS_GET_PLAYER_HELP_MARCH{player}); }

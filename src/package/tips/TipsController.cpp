@@ -13,10 +13,10 @@
 #include "core/utils/PathUtil.h"
 #include "core/utils/ScreenAdapter.h"
 #include "core/utils/TimeUtil.h"
+#include "package/bag/BagController.h"
 #include "package/bag/model/BagModel.h"
-#include "package/bag/view/AwardDisplayView.h"
 #include "package/global/GlobalController.h"
-#include "package/hero/view/growth/HeroSoulSourceView.h"
+#include "package/hero/HeroController.h"
 #include "package/mainUI/MainUIController.h"
 #include "package/shop/ShopController.h"
 #include "package/tips/view/TipSkillInfoView.h"
@@ -100,7 +100,7 @@ void TipsController::openGetEnergyView() const {
     }
 }
 
-void TipsController::openItemSourceTips(int tid) const { Game->UI.openUI<HeroSoulSourceView>(nullptr, tid); }
+void TipsController::openItemSourceTips(int tid) const { ctrl<HeroController>().openHeroSoulSourceView(tid); }
 
 void TipsController::openSkillTips(const HeroVo& hero, int slot, HeroDefine::SkillType type,
                                    std::optional<nx::Vec2> pos) const {
@@ -169,7 +169,7 @@ void TipsController::openTipsInventedItemView(const std::string& title, std::vec
 }
 
 void TipsController::openAwardDisplayView(std::vector<ItemGain> rewardList) const {
-    Game->UI.openUI<AwardDisplayView>(nullptr, knownItems(std::move(rewardList)));
+    ctrl<BagController>().openAwardDisplayView(knownItems(std::move(rewardList)));
 }
 
 void TipsController::openTipsGiftpackView(const std::string& title, int item) const {

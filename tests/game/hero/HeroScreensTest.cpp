@@ -2,6 +2,7 @@
 #include "config/defines/AttributeDefine.h"
 #include "package/bag/model/BagModel.h"
 #include "package/hero/HeroController.h"
+#include "package/tips/TipsController.h"
 #include "protocol/HeroProtocol.h"
 #include "server/features/hero/Heroes.h"
 #include "tests/game/PlayedGame.h"

@@ -7,7 +7,7 @@
 #include "core/managers/UIManager.h"
 #include "core/utils/PathUtil.h"
 #include "core/utils/TimeUtil.h"
-#include "package/army/view/ArmyDelDialogView.h"
+#include "package/army/ArmyController.h"
 #include "package/army/widgets/SoldierWidgets.h"
 #include "package/building/BuildController.h"
 #include "package/global/model/KingData.h"
@@ -72,7 +72,7 @@ void TreatView::fillRow(Cell row, int index) {
         refreshBottom();
     });
     row.bindClick("btn_dismiss",
-                  [id = wounded.getArmyId()] { Game->UI.openUI<ArmyDelDialogView>(nullptr, id, DELTYPE::Wound); });
+                  [id = wounded.getArmyId()] { ctrl<ArmyController>().openDismissalView(id, DELTYPE::Wound); });
 }
 
 void TreatView::refreshBottom() {

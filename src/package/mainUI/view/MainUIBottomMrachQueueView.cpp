@@ -9,7 +9,6 @@
 #include "package/gamesetting/model/GameSettingModel.h"
 #include "package/global/model/KingData.h"
 #include "package/popup/PopupController.h"
-#include "package/popup/view/marches/FastSpeedUpView.h"
 #include "package/popup/widgets/MapTexts.h"
 #include "package/popup/widgets/MarchStatus.h"
 #include "package/scene/SceneController.h"
@@ -49,7 +48,7 @@ void speedUp(Id64 id, const nx::Widget& row) {
 void MainUIBottomMrachQueueView::bindAllEvents() {
     bindClick("img_showFull", [this] { fold(false); });
     bindClick("img_hideNode", [this] {
-        Game->UI.closeUI<FastSpeedUpView>();
+        ctrl<PopupController>().closeFastSpeedUpView();
         fold(true);
     });
     bindClick("wt_soldierAidNode", [] { ctrl<PopupController>().openSoldierAidView(); });
@@ -75,7 +74,7 @@ void MainUIBottomMrachQueueView::active() {
     refreshView();
 }
 
-void MainUIBottomMrachQueueView::deactive() { Game->UI.closeUI<FastSpeedUpView>(); }
+void MainUIBottomMrachQueueView::deactive() { ctrl<PopupController>().closeFastSpeedUpView(); }
 
 void MainUIBottomMrachQueueView::refreshView() {
     const int busy = static_cast<int>(model<SceneModel>().getSelfMarchInfo().size()), queues = kingData().marchQueue;
@@ -134,7 +133,7 @@ void MainUIBottomMrachQueueView::showButton(Cell row, const MarchVo& march) {
         });
     offer(TEXT_RETREAT, [this, id] {
         confirm(lang(TEXT_SURE_TO_RETREAT), [id] { ctrl<SceneController>().reqMarchRetreat(id); });
-        Game->UI.closeUI<FastSpeedUpView>();
+        ctrl<PopupController>().closeFastSpeedUpView();
     });
 }
 

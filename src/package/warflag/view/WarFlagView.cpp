@@ -3,7 +3,7 @@
 #include "core/GameMode.h"
 #include "core/events/ArmyEvents.h"
 #include "core/managers/UIManager.h"
-#include "package/army/view/ArmyDetailView.h"
+#include "package/army/ArmyController.h"
 #include "package/army/widgets/SoldierWidgets.h"
 #include "package/building/model/BuildModel.h"
 #include "package/global/model/KingData.h"
@@ -38,7 +38,7 @@ void showSoldiers(Cell row, const std::vector<SoldierCount>& soldiers, Source so
         card.setText("lab_name", soldier.getName());
         card.setText("lab_num", count.num);
         card.bindClick([soldier, source] {
-            if (!soldier.isTrapType()) Game->UI.openUI<ArmyDetailView>(nullptr, soldier.getID(), int{source});
+            if (!soldier.isTrapType()) ctrl<ArmyController>().openDetailView(soldier.getID(), source);
         });
     });
 }

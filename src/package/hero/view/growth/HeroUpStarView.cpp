@@ -10,6 +10,7 @@
 #include "package/hero/HeroController.h"
 #include "package/hero/widgets/HeroWidgets.h"
 #include "package/props/widgets/PropItem.h"
+#include "package/tips/TipsController.h"
 
 namespace corvanth {
 

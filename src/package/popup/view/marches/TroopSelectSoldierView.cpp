@@ -25,6 +25,7 @@
 #include "package/popup/widgets/TroopWidgets.h"
 #include "package/scene/SceneController.h"
 #include "package/scene/model/sceneVo/MarchVo.h"
+#include "package/tips/TipsController.h"
 #include "package/warflag/WarFlagController.h"
 #include "package/warflag/widgets/FormationTabs.h"
 #include "platform/widget/CountPicker.h"
