@@ -63,6 +63,7 @@ public:
 
     // For the guide's finger; nothing while the panel is closed.
     nx::Widget* getCityBtn() const { return findIn("MainUIBottomView", "btnWorld"); }
+    nx::Widget* getBagBtn() const { return findIn("MainUIBottomView", "btnBag"); }
     nx::Widget* getGuildBtn() const { return findIn("MainUIBottomView", "btnUnion"); }
     nx::Widget* getStoryTaskBtn() const { return findIn("MainUIBottomleftView", "sc_task"); }
     nx::Widget* getDailyTaskBtn() const { return findIn("MainUIBottomRightCityView", "btn_daily"); }

@@ -163,6 +163,13 @@ struct TipsBoxes : TipsTest, testing::WithParamInterface<nx::Size> {
     }
 };
 
+TEST_P(TipsBoxes, NewItemsFlyIntoTheBagsButton) {
+    tips().openGetItemFlyBagPopTips({{ENERGY_ITEM, 1}});
+    nx::Vec2 last;
+    for (; isOpen("TipsFlyBagPopView"); run(FRAME)) last = widget("TipsFlyBagPopView", "cell").getScreenPosition();
+    EXPECT_TRUE(widget("MainUIBottomView", "btnBag").containsScreenPoint(last, 20)) << last.x << "," << last.y;
+}
+
 TEST_P(TipsBoxes, KeepWithinTheScreen) {
     const std::string price = priceText(MoneyType::Coin, 1480);
     std::string longText;

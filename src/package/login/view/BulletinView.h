@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "core/utils/FitList.h"
 #include "core/viewmaster/DialogViewMaster.h"
 
 namespace corvanth {
@@ -14,6 +15,7 @@ public:
 
     void active(const std::vector<std::string>& bulletins) {  // in markup
         showList("lv1", bulletins, [](Cell c, const std::string& content) { c.setText("item_rlab", content + " "); });
+        fitListHeight(*this, "lv1", 200, 620);
     }
 };
 

@@ -11,7 +11,7 @@ namespace corvanth {
 class TipsFlyBagPopView : public BaseView {
 public:
     static constexpr std::string_view UI_FILENAME = "ui/itemFlyBagTips.ui";
-    void active(std::vector<ItemGain> items);
+    void active(const std::vector<ItemGain>& items);
     void deactive() override;
 
 private:

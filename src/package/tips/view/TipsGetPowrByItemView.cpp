@@ -8,6 +8,7 @@
 #include "core/GameMode.h"
 #include "core/events/BagEvents.h"
 #include "core/events/PlayerEvents.h"
+#include "core/utils/FitList.h"
 #include "package/bag/BagController.h"
 #include "package/global/model/KingData.h"
 #include "package/props/widgets/PropItem.h"
@@ -16,6 +17,7 @@ namespace corvanth {
 namespace {
 
 constexpr int TEXT_TITLE = 12549, TEXT_ENERGY = 12550;
+constexpr float HIGHEST_PANEL = 758, AROUND_LIST = 140, ROW_HEIGHT = 112;
 
 std::vector<ItemRef> energyItems() {
     auto items = model<BagModel>().getAllBagItemBySubType(ITEM_TYPE::OTHN, ITEM_SUB_TYPE::STRENGTH);
@@ -38,6 +40,8 @@ void TipsGetPowrByItemView::initUI() {
 void TipsGetPowrByItemView::active() {
     onEnergy();
     refresh();
+    // Only now: the buttons stay under the finger while the items are used up.
+    setPanelHeight(AROUND_LIST + fitListHeight(*this, "lv_list", ROW_HEIGHT, HIGHEST_PANEL - AROUND_LIST));
 }
 
 void TipsGetPowrByItemView::onEnergy() { setText("lab_curPower", kingData().energy); }

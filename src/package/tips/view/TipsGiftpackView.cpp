@@ -1,5 +1,6 @@
 #include "package/tips/view/TipsGiftpackView.h"
 
+#include "core/utils/FitList.h"
 #include "package/props/widgets/PropItem.h"
 
 namespace corvanth {
@@ -13,6 +14,7 @@ void TipsGiftpackView::active(const std::string& title, int item) {
         c.setText("rlab_name", content.getUseEffectAndName());
         c.setText("rlab_count", "x" + std::to_string(line.num));
     });
+    fitListHeight(*this, "pgv1", 92, 500);
 }
 
 }  // namespace corvanth

@@ -1,5 +1,6 @@
 #include "package/tips/view/TipsInventedItemView.h"
 
+#include "core/utils/FitList.h"
 #include "package/props/widgets/PropItem.h"
 
 namespace corvanth {
@@ -18,6 +19,7 @@ void TipsInventedItemView::active(const std::string& title, const std::vector<It
         c.setText("rlab_name", item.getName());
         c.setText("rlab_count", "+" + std::to_string(gain.num));
     });
+    fitListHeight(*this, "pgv1", 92, 500);
 }
 
 }  // namespace corvanth
