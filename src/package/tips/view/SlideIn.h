@@ -11,7 +11,7 @@ inline void slideIn(nx::Widget& strip, float wait, float move, float fade) {
     strip.stopAllActions();
     strip.relayout();
     const nx::Vec2 home{0, strip.getY()};
-    strip.setPosition({-strip.getWidth(), home.y});
+    strip.setPosition({-strip.getWidth() * strip.getScaleX(), home.y});
     strip.setAlpha(0);
     strip.runAction(nx::Spawn(nx::Sequence(nx::DelayTime(wait), nx::MoveTo(move, home)), nx::AlphaTo(fade, 1)));
 }

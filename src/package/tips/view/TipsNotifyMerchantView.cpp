@@ -2,7 +2,9 @@
 
 #include <utility>
 
+#include "core/GameMode.h"
 #include "core/managers/UIDefine.h"
+#include "core/utils/ScreenAdapter.h"
 #include "package/tips/view/SlideIn.h"
 
 namespace corvanth {
@@ -20,6 +22,13 @@ void TipsNotifyMerchantView::bindAllEvents() {
         closeUI();
         if (_clickCallBack) _clickCallBack();
     });
+}
+
+// It keeps its place on the main screen, which grows with the window's width.
+void TipsNotifyMerchantView::initUI() {
+    nx::Widget& strip = get("wt_content");
+    Game->ScreenAdapter.scaleToWith(strip);
+    strip.setY(strip.getY() * Game->ScreenAdapter.widthScale);
 }
 
 void TipsNotifyMerchantView::active(const std::string& picture, std::function<void()> clickCallBack) {

@@ -15,6 +15,7 @@ public:
 
 protected:
     void bindAllEvents() override;
+    void initUI() override;
 
 private:
     std::function<void()> _clickCallBack;
