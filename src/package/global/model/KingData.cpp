@@ -1,6 +1,7 @@
 #include "package/global/model/KingData.h"
 
 #include <algorithm>
+#include <limits>
 #include <utility>
 
 #include "config/ConfigManager.h"
@@ -31,6 +32,73 @@ constexpr std::size_t SHORT_TITLE = 3;  // characters
 AttrValue valueOf(const std::string& text) {
     const auto number = Id64::parse(text);
     return {number ? number->value : 0, text};
+}
+
+// The attributes that only set a field, and the event that tells of it, if any.
+template <class T>
+struct PlainAttribute {
+    int id;
+    T KingData::*field;
+    const EventName<>* event = nullptr;
+};
+constexpr PlainAttribute<int> SMALL_NUMBERS[] = {
+    {KING_MAINCITY_LEVEL, &KingData::mainCityLevel, &Event::UPDATE_MAINCITY_LEVEL},
+    {KING_AVATER, &KingData::avatar, &Event::UPDATE_KINGAVATAR},
+    {KING_HEAD, &KingData::head, &Event::UPDATE_KINGHEAD},
+    {KING_COUNTRY, &KingData::country, &Event::UPDATE_KING_COUNTRY},
+    {KING_MAINCITY_BODY, &KingData::kingCityBodyTid, &Event::UPDATE_KINGCITYBODY},
+    {KING_MARCH_QUEUE, &KingData::marchQueue, &Event::MARCH_QUEUE},
+    {KING_FIGHT_ARMY_NUM, &KingData::fightArmyNumLimit, &Event::UPDATE_FIGHT_ARMY_NUM},
+    {KING_MARCH_SPEED, &KingData::marchSpeed, &Event::MARCH_SPEED},
+    {KING_MONSTER_MARCH_SPEED, &KingData::monsterMarchQueue, &Event::MONSTER_MARCH_SPEED},
+    {KING_MONSTER_MAX_LV, &KingData::monsterlv},
+    {KING_WORLD_OBJID, &KingData::cityObjId},
+    {KING_CITY_COORDSX, &KingData::cityCoordsX},
+    {KING_CITY_COORDSY, &KingData::cityCoordsY},
+    {KING_HELP_ARMY_NUM, &KingData::soldierHelpNum}};
+constexpr PlainAttribute<std::int64_t> LARGE_NUMBERS[] = {
+    {KING_EXP, &KingData::exp, &Event::UPDATE_EXP},
+    {KING_MAX_EXP, &KingData::maxExp, &Event::UPDATE_MAXEXP},
+    {KING_ACHIEVE, &KingData::achieve, &Event::UPDATE_KING_ACHIEVE},
+    {KING_KILL, &KingData::kill, &Event::UPDATE_KING_KILL},
+    {KING_GUILD_QUIT_TIME, &KingData::guildQuitTime}};
+
+struct Resource {
+    MoneyType type;
+    int safeId, unSafeId;
+    std::int64_t KingData::*safe, KingData::*unSafe, KingData::*sum;
+    const EventName<ResourceChange>& event;
+};
+constexpr Resource RESOURCES[] = {{MoneyType::Wood, KING_SAFE_WOOD, KING_UNSAFE_WOOD, &KingData::safeWood,
+                                   &KingData::unSafeWood, &KingData::wood, Event::UPDATE_WOOD},
+                                  {MoneyType::Food, KING_SAFE_FOOD, KING_UNSAFE_FOOD, &KingData::safeFood,
+                                   &KingData::unSafeFood, &KingData::food, Event::UPDATE_FOOD},
+                                  {MoneyType::Stone, KING_SAFE_STONE, KING_UNSAFE_STONE, &KingData::safeStone,
+                                   &KingData::unSafeStone, &KingData::stone, Event::UPDATE_STONE},
+                                  {MoneyType::Iron, KING_SAFE_IRON, KING_UNSAFE_IRON, &KingData::safeIron,
+                                   &KingData::unSafeIron, &KingData::iron, Event::UPDATE_IRON}};
+
+const Resource* findResource(MoneyType type) {
+    const auto found = std::ranges::find(RESOURCES, type, &Resource::type);
+    return found == std::end(RESOURCES) ? nullptr : found;
+}
+
+template <class T, std::size_t N>
+void applyPlain(KingData& king, const PlainAttribute<T> (&rules)[N], int attribute, std::int64_t number) {
+    const auto rule = std::ranges::find(rules, attribute, &PlainAttribute<T>::id);
+    if (rule == std::end(rules)) return;
+    king.*rule->field = static_cast<T>(number);
+    if (rule->event) fireGlobalEvent(*rule->event);
+}
+
+void applyResource(KingData& king, int attribute, std::int64_t amount) {
+    constexpr std::int64_t MOST = std::numeric_limits<std::int64_t>::max() / 2;  // so that both parts can be added
+    for (const Resource& resource : RESOURCES) {
+        if (attribute != resource.safeId && attribute != resource.unSafeId) continue;
+        king.*(attribute == resource.safeId ? resource.safe : resource.unSafe) = std::clamp(amount, -MOST, MOST);
+        const std::int64_t last = std::exchange(king.*resource.sum, king.*resource.safe + king.*resource.unSafe);
+        fireGlobalEvent(resource.event, {last, king.*resource.sum});
+    }
 }
 
 // Tells an event only for a real change.
@@ -117,21 +185,8 @@ void KingData::update(int attribute, AttrValue value) {
 }
 
 void KingData::apply(int attribute, const AttrValue& value) {
-    const auto set = [&](auto& field) {
-        const auto old = field;
-        field = static_cast<std::remove_cvref_t<decltype(field)>>(value.number);
-        return old;
-    };
-    const auto setAndTell = [&](auto& field, const EventName<>& event) {
-        set(field);
-        fireGlobalEvent(event);
-    };
-    const auto setResource = [&](std::int64_t& part, std::int64_t& sum, const std::int64_t& otherPart,
-                                 const EventName<ResourceChange>& event) {
-        part = value.number;
-        const std::int64_t last = std::exchange(sum, part + otherPart);
-        fireGlobalEvent(event, {last, sum});
-    };
+    const std::int64_t number = value.number;
+    const int small = static_cast<int>(number);
     switch (attribute) {
         case KING_NAME:
             kingName = value.text;
@@ -139,98 +194,28 @@ void KingData::apply(int attribute, const AttrValue& value) {
         case KING_FLAG_NAME:
             kingFlagName = value.text;
             return fireGlobalEvent(Event::KING_UPDATE_FLAG_NAME);
-        case KING_LEVEL: {
-            const int old = set(level);
-            return fireGlobalEvent(Event::UPDATE_LEVEL, {old});
-        }
-        case KING_VIP_LEVEL: {
-            const auto old = std::exchange(vipLevel, static_cast<int>(value.number));
-            return fireGlobalEvent(Event::UPDATE_VIPLEV, {old});
-        }
-        case KING_ENERGY: {
-            const int old = set(energy);
-            return fireGlobalEvent(Event::UPDATE_ENERGY, {old, energy});
-        }
-        case KING_FIGHT: {
-            const auto old = set(fight);
-            return fireGlobalEvent(Event::UPDATE_FIGHT, {old, fight});
-        }
-        case KING_COIN: {
-            const auto old = set(coin);
-            return fireGlobalEvent(Event::UPDATE_COIN, {old, coin});
-        }
-        case KING_GOLD: {
-            const auto old = set(gold);
-            return fireGlobalEvent(Event::UPDATE_GOLD, {old, gold});
-        }
-        case KING_SAFE_WOOD:
-            return setResource(safeWood, wood, unSafeWood, Event::UPDATE_WOOD);
-        case KING_UNSAFE_WOOD:
-            return setResource(unSafeWood, wood, safeWood, Event::UPDATE_WOOD);
-        case KING_SAFE_FOOD:
-            return setResource(safeFood, food, unSafeFood, Event::UPDATE_FOOD);
-        case KING_UNSAFE_FOOD:
-            return setResource(unSafeFood, food, safeFood, Event::UPDATE_FOOD);
-        case KING_SAFE_STONE:
-            return setResource(safeStone, stone, unSafeStone, Event::UPDATE_STONE);
-        case KING_UNSAFE_STONE:
-            return setResource(unSafeStone, stone, safeStone, Event::UPDATE_STONE);
-        case KING_SAFE_IRON:
-            return setResource(safeIron, iron, unSafeIron, Event::UPDATE_IRON);
-        case KING_UNSAFE_IRON:
-            return setResource(unSafeIron, iron, safeIron, Event::UPDATE_IRON);
-        case KING_MAINCITY_LEVEL:
-            return setAndTell(mainCityLevel, Event::UPDATE_MAINCITY_LEVEL);
-        case KING_EXP:
-            return setAndTell(exp, Event::UPDATE_EXP);
-        case KING_MAX_EXP:
-            return setAndTell(maxExp, Event::UPDATE_MAXEXP);
-        case KING_AVATER:
-            return setAndTell(avatar, Event::UPDATE_KINGAVATAR);
-        case KING_HEAD:
-            return setAndTell(head, Event::UPDATE_KINGHEAD);
-        case KING_COUNTRY:
-            return setAndTell(country, Event::UPDATE_KING_COUNTRY);
-        case KING_ACHIEVE:
-            return setAndTell(achieve, Event::UPDATE_KING_ACHIEVE);
-        case KING_KILL:
-            return setAndTell(kill, Event::UPDATE_KING_KILL);
-        case KING_MAINCITY_BODY:
-            return setAndTell(kingCityBodyTid, Event::UPDATE_KINGCITYBODY);
-        case KING_MARCH_QUEUE:
-            return setAndTell(marchQueue, Event::MARCH_QUEUE);
-        case KING_FIGHT_ARMY_NUM:
-            return setAndTell(fightArmyNumLimit, Event::UPDATE_FIGHT_ARMY_NUM);
-        case KING_MARCH_SPEED:
-            return setAndTell(marchSpeed, Event::MARCH_SPEED);
-        case KING_MONSTER_MARCH_SPEED:
-            return setAndTell(monsterMarchQueue, Event::MONSTER_MARCH_SPEED);
+        case KING_LEVEL:
+            return fireGlobalEvent(Event::UPDATE_LEVEL, {std::exchange(level, small)});
+        case KING_VIP_LEVEL:
+            return fireGlobalEvent(Event::UPDATE_VIPLEV, {std::exchange(vipLevel, small)});
+        case KING_ENERGY:
+            return fireGlobalEvent(Event::UPDATE_ENERGY, {std::exchange(energy, small), small});
+        case KING_FIGHT:
+            return fireGlobalEvent(Event::UPDATE_FIGHT, {std::exchange(fight, number), number});
+        case KING_COIN:
+            return fireGlobalEvent(Event::UPDATE_COIN, {std::exchange(coin, number), number});
+        case KING_GOLD:
+            return fireGlobalEvent(Event::UPDATE_GOLD, {std::exchange(gold, number), number});
         case KING_IS_FIRST_PAY:
             return fireGlobalEvent(Event::UPDATE_KING_FIRST_PAY);
         case KING_FIGHT_EQUIP:
             return fireGlobalEvent(Event::UPDATE_KING_EQUIP_FIGHT);
         case KING_GUILD_ID:
-            return setGuildId({value.number});
-        case KING_MONSTER_MAX_LV:
-            set(monsterlv);
-            return;
-        case KING_GUILD_QUIT_TIME:
-            set(guildQuitTime);
-            return;
-        case KING_WORLD_OBJID:
-            set(cityObjId);
-            return;
-        case KING_CITY_COORDSX:
-            set(cityCoordsX);
-            return;
-        case KING_CITY_COORDSY:
-            set(cityCoordsY);
-            return;
-        case KING_HELP_ARMY_NUM:
-            set(soldierHelpNum);
-            return;
-        default:
-            return;  // read through getAttrValue
+            return setGuildId({number});
+        default:  // what none of these knows is read through getAttrValue
+            applyResource(*this, attribute, number);
+            applyPlain(*this, SMALL_NUMBERS, attribute, number);
+            applyPlain(*this, LARGE_NUMBERS, attribute, number);
     }
 }
 
@@ -315,42 +300,19 @@ int KingData::getGuildScienceCoin() const { return GuildDefine::getCoinDonationP
 Markup KingData::getGuildTitleStr() const { return lang(Texts::GUILD_TAG, guild.guildTitle); }
 
 std::int64_t KingData::getMoneyByType(MoneyType type) const {
-    switch (type) {
-        case MoneyType::Wood:
-            return wood;
-        case MoneyType::Food:
-            return food;
-        case MoneyType::Stone:
-            return stone;
-        case MoneyType::Iron:
-            return iron;
-        case MoneyType::Coin:
-            return coin;
-        case MoneyType::Gold:
-            return gold;
-    }
-    return 0;
+    if (const Resource* resource = findResource(type)) return this->*resource->sum;
+    return type == MoneyType::Coin ? coin : type == MoneyType::Gold ? gold : 0;
 }
 
+// Coins and gold are not kept in two parts: each is the whole.
 std::int64_t KingData::getSafeMoneyNum(MoneyType type) const {
-    switch (type) {
-        case MoneyType::Wood:
-            return safeWood;
-        case MoneyType::Food:
-            return safeFood;
-        case MoneyType::Stone:
-            return safeStone;
-        case MoneyType::Iron:
-            return safeIron;
-        default:
-            return getMoneyByType(type);  // nobody robs coins and gold
-    }
+    const Resource* resource = findResource(type);
+    return resource ? this->*resource->safe : getMoneyByType(type);
 }
 
 std::int64_t KingData::getUnSafeMoneyNum(MoneyType type) const {
-    const bool isResource = type >= MoneyType::Wood && type <= MoneyType::Iron;
-    return isResource ? getAttrValue(KING_UNSAFE_WOOD + static_cast<int>(type) - static_cast<int>(MoneyType::Wood))
-                      : getMoneyByType(type);
+    const Resource* resource = findResource(type);
+    return resource ? this->*resource->unSafe : getMoneyByType(type);
 }
 
 std::string KingData::getMoneyNumStr(MoneyType type) const { return Common::getMoneyUnit(getMoneyByType(type)); }
