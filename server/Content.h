@@ -18,6 +18,18 @@ struct Content {
 
 inline const ConfigManager& content(World& world) { return world.state<Content>().tables; }
 
+inline const Param& systemParam(World& world, int id) { return content(world).getSystemParam(id); }
+
+// An index of the tables, such as ArmyTables, made once for the world.
+template <class Tables>
+const Tables& arranged(World& world) {
+    struct Kept {
+        explicit Kept(World& world) : tables(content(world)) {}
+        const Tables tables;
+    };
+    return world.state<Kept>().tables;
+}
+
 // For ids in requests: refuses when there is no such row.
 template <class Row>
 const Row& rowAsked(World& world, int id) {

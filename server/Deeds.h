@@ -22,9 +22,8 @@ namespace Deed {
 // The world and its visitors
 struct WorldOpened { World& world; };      // once, when all features are added; the lords come after it
 struct DayChanged { World& world; };       // at local midnight, whether somebody plays or not
-struct WeekChanged { World& world; };      // on Monday, before the day
-struct NewDay { Player& player; };         // the same two for each player, after those of the world
-struct NewWeek { Player& player; };
+struct NewDay { Player& player; };         // for each player, after DayChanged
+struct NewWeek { Player& player; };        // on Monday, before the day
 struct PlayerCreated { Player& player; };  // lords too
 struct Entered { Player& player; };        // and has been told everything; after a lost connection too
 struct Left { Player& player; };
@@ -53,7 +52,6 @@ struct WorkEnded { Player& player; int land, job; };  // finished or cancelled
 struct SpedUp { Player& player; int kind, seconds; };  // by items or coins; SPEEDUP_TYPE
 struct Harvested { Player& player; MoneyType type; std::int64_t amount; };
 struct Trained { Player& player; int soldier, num; };  // traps too
-struct Promoted { Player& player; int soldier, num; };  // to this soldier
 struct Healed { Player& player; int num; };
 struct Researched { Player& player; int science, level; };
 
@@ -66,12 +64,12 @@ struct HeroPosted { Player& player; int hero, buildingType; };
 struct SkillLevelled { Player& player; int skill, level; };  // 1: learned
 
 // The land
-enum class Foe { Monster, Elite, Boss, Stronghold, Field, City, Other };
+enum class Foe { Monster, Elite, Stronghold, Field, City, Other };
 struct Fought {  // once for each player on each side
     Player& player;
     Foe foe;
-    int foeId, foeLevel;  // the row of a monster or stronghold
-    bool isAttacker, hasWon, isRally;
+    int foeLevel;
+    bool isAttacker, hasWon;
     std::int64_t killed, wounded, lost;  // of the foe; his own that the hospital may take; his own dead
 };
 struct Gathered { Player& player; MoneyType type; std::int64_t amount; };  // and brought home
@@ -87,7 +85,6 @@ struct HelpedAllies { Player& player; int times; };
 struct Donated { Player& player; int times; };
 struct DugTreasure { Player& player; };
 struct Chatted { Player& player; int channel; };
-struct TaskClaimed { Player& player; int task; };
 
 // clang-format on
 

@@ -5,6 +5,7 @@
 #include "protocol/Catalogue.h"
 #include "protocol/SysProtocol.h"
 #include "server/Deeds.h"
+#include "server/Words.h"
 
 namespace corvanth {
 namespace {
@@ -17,9 +18,7 @@ std::uint64_t digest(std::uint64_t before, PacketID id, std::string_view payload
 }
 
 SC_SYS_ERROR errorOf(PacketID asked, const Refusal& refusal) {
-    SC_SYS_ERROR error{static_cast<int>(asked), refusal.text, {}};
-    for (const std::string& param : refusal.params) error.params.push_back({param});
-    return error;
+    return {static_cast<int>(asked), refusal.text, toParams(refusal.params)};
 }
 
 template <class Work>
@@ -91,7 +90,6 @@ void World::watchDay() {
     // A zone further west brings no day a second time.
     if (calendar.week() > _week) {
         _week = calendar.week();
-        announce(Deed::WeekChanged{*this});
         for (const auto& [id, player] : _players) announce(Deed::NewWeek{*player});
     }
     if (calendar.day() > _day) {

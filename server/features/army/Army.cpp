@@ -4,6 +4,7 @@
 #include "config/rows/ArmyRows.h"
 #include "protocol/MainCityProtocol.h"
 #include "server/Content.h"
+#include "server/Numbers.h"
 #include "server/features/army/Training.h"
 #include "server/features/king/Bonuses.h"
 #include "server/features/king/King.h"
@@ -13,11 +14,6 @@ namespace {
 
 constexpr int TEXT_TOO_FEW = 505300;
 enum PanelKind { FULL_LIST = 1, UPDATE = 2 };
-
-struct Catalogue {
-    explicit Catalogue(World& world) : tables(content(world)) {}
-    ArmyTables tables;
-};
 
 const SoldierRow& rowOf(Player& player, int soldier) { return content(player.world).getConfig<SoldierRow>(soldier); }
 
@@ -67,9 +63,7 @@ std::int64_t countOf(const Soldiers& soldiers) {
     return count;
 }
 
-const ArmyTables& armyTables(World& world) { return world.state<Catalogue>().tables; }
-
-int Army::atHome(int soldier) const { return _home.contains(soldier) ? _home.at(soldier) : 0; }
+int Army::atHome(int soldier) const { return valueIn(_home, soldier); }
 Soldiers Army::defenders() const { return onlyTypes(_player, _home, ArmyDefine::isSoldierType); }
 Soldiers Army::traps() const { return onlyTypes(_player, _home, ArmyDefine::isTrapType); }
 
@@ -133,7 +127,7 @@ void Army::watchMeal() {
     if (!_player.state<King>().get(KING_FOOD_COST) || std::exchange(_isMealDue, true)) return;
     _player.world.clock.after(Calendar::HOUR, [this] {
         King& king = _player.state<King>();
-        king.add(KING_UNSAFE_FOOD, -std::min(king.get(KING_FOOD_COST), king.get(KING_UNSAFE_FOOD)));
+        king.loseUnguarded(MoneyType::Food, king.get(KING_FOOD_COST));
         _isMealDue = false;
         watchMeal();
     });
@@ -155,8 +149,7 @@ void Army::tellChanges() {
     SC_ARMY_PANEL panel{UPDATE, {}};
     for (auto& [soldier, told] : _told) {
         const pt_army_info info = describe(soldier);
-        const std::string bytes = Player::bytesOf(SC_ARMY_PANEL{UPDATE, {info}});
-        if (std::exchange(told, bytes) != bytes) panel.army_list.push_back(info);
+        if (told.isNews(SC_ARMY_PANEL{UPDATE, {info}})) panel.army_list.push_back(info);
     }
     if (!panel.army_list.empty()) _player.send(panel);
 }
@@ -165,7 +158,7 @@ void Army::tellAll() {
     SC_ARMY_PANEL panel{FULL_LIST, {}};
     for (const SoldierRow& row : content(_player.world).getConfig<SoldierRow>()) {
         panel.army_list.push_back(describe(row.key));
-        _told[row.key] = Player::bytesOf(SC_ARMY_PANEL{UPDATE, {panel.army_list.back()}});
+        _told[row.key].note(SC_ARMY_PANEL{UPDATE, {panel.army_list.back()}});
     }
     _player.send(panel);
 }

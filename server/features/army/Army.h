@@ -12,6 +12,7 @@
 
 #include "config/rules/ArmyTables.h"
 #include "protocol/ProtocolType.h"
+#include "server/Told.h"
 
 namespace corvanth {
 
@@ -22,7 +23,6 @@ using Soldiers = std::map<int, int>;  // how many of each kind
 
 Soldiers soldiersAsked(World& world, const std::vector<pt_army_data>& list);  // refuses strange kinds and counts
 std::int64_t countOf(const Soldiers& soldiers);
-const ArmyTables& armyTables(World& world);
 
 class Army {
 public:
@@ -55,7 +55,7 @@ private:
 
     Player& _player;
     Soldiers _home, _away;
-    std::map<int, std::string> _told;  // by soldier
+    std::map<int, Told> _told;  // by soldier
     bool _isMealDue = false;
 };
 

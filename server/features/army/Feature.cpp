@@ -66,7 +66,7 @@ struct Review {
 void onCSClickDrillGround(Player& player, const CS_CLICK_DRILL_GROUND&) {
     const int today = player.world.calendar.day();
     if (player.state<Army>().defenders().empty() || std::exchange(player.state<Review>().day, today) == today) return;
-    const Param& gift = content(player.world).getSystemParam(Params::DRILL_GROUND_AWARD);
+    const Param& gift = systemParam(player.world, Params::DRILL_GROUND_AWARD);
     award(player, {{static_cast<int>(gift[0]), gift[1]}}, SOURCE_ITEM_TASK);
 }
 
@@ -93,8 +93,7 @@ void onCityChanged(const Deed::CityChanged& deed) {
 }
 
 void onPlayerCreated(const Deed::PlayerCreated& deed) {
-    deed.player.state<King>().add(KING_FOODCAR_PROTECT,
-                                  content(deed.player.world).getSystemParam(Params::PROTECTED_FOOD_CARTS));
+    deed.player.state<King>().add(KING_FOODCAR_PROTECT, systemParam(deed.player.world, Params::PROTECTED_FOOD_CARTS));
 }
 
 // Commands
@@ -120,7 +119,7 @@ std::string woundSoldiers(Player& player, std::istream& words) {
 // The lords
 
 std::optional<int> newestSoldier(Player& player, int building) {
-    const std::vector<int>& soldiers = armyTables(player.world).getSoldiers(building);
+    const std::vector<int>& soldiers = arranged<ArmyTables>(player.world).getSoldiers(building);
     const int level = player.state<City>().highest(building);
     const auto& rows = content(player.world).getConfig<SoldierRow>();
     const auto locked =

@@ -5,6 +5,7 @@
 #include "protocol/MainCityProtocol.h"
 #include "server/Content.h"
 #include "server/Deeds.h"
+#include "server/Numbers.h"
 #include "server/features/city/City.h"
 #include "server/features/king/Bonuses.h"
 
@@ -13,14 +14,12 @@ namespace {
 
 constexpr int TEXT_TOO_FEW_WOUNDED = 505303;
 
-int countIn(const Soldiers& soldiers, int soldier) { return soldiers.contains(soldier) ? soldiers.at(soldier) : 0; }
-
 }  // namespace
 
 // So many food carts lie beside the beds.
 int Hospital::unprotectedCarts() const {
     const auto most = static_cast<int>(_player.state<Bonuses>().get(KING_FOODCAR_PROTECT));
-    return std::max(most - countIn(_wounded, ArmyDefine::FOOD_CART), 0);
+    return std::max(most - valueIn(_wounded, ArmyDefine::FOOD_CART), 0);
 }
 
 std::int64_t Hospital::freeBeds() const {
@@ -50,7 +49,7 @@ void Hospital::checkWounded(const Soldiers& soldiers) const {
     refuseUnless(!soldiers.empty());
     for (const auto& [soldier, num] : soldiers) {
         refuseUnless(num > 0);
-        refuseUnless(num <= countIn(_wounded, soldier), TEXT_TOO_FEW_WOUNDED);
+        refuseUnless(num <= valueIn(_wounded, soldier), TEXT_TOO_FEW_WOUNDED);
     }
 }
 
@@ -92,6 +91,7 @@ void Hospital::treat(const Soldiers& soldiers, Paying paying) {
         _inTreatment -= beds;
         change(soldiers, +1);
     };
+
     City& city = _player.state<City>();
     if (paying == Paying::Coins)
         city.buyWork(idleHospital(), std::move(work));

@@ -115,7 +115,8 @@ void train(Player& player, int soldier, int num, Paying paying) {
 Promotion promotionOf(Player& player, int soldier) {
     const ConfigManager& config = content(player.world);
     const SoldierRow& row = rowAsked<SoldierRow>(player.world, soldier);
-    const std::optional<int> target = isTrap(row) ? std::nullopt : armyTables(player.world).getPromotion(soldier);
+    const std::optional<int> target =
+        isTrap(row) ? std::nullopt : arranged<ArmyTables>(player.world).getPromotion(soldier);
     refuseUnless(target.has_value(), TEXT_HIGHEST_SOLDIER);
     const SoldierRow& higher = config.getConfig<SoldierRow>(*target);
     landThatTrains(player, higher);
@@ -140,10 +141,9 @@ void promote(Player& player, int soldier, int num, Paying paying) {
 
     Work work = workCosting(promotion.order.share(num));
     work.detail = {{BUILD_UPGRADE_ARMYID, soldier}};
-    work.done = [&player, &army, pupils, paying, target = higher.key, num](int) {
+    work.done = [&army, pupils, paying, target = higher.key, num](int) {
         paying == Paying::Coins ? army.loseAtHome(pupils) : army.loseAway(pupils);
         army.gain({{target, num}});
-        player.world.announce(Deed::Promoted{player, target, num});
     };
     work.cancelled = [&army, pupils](int) { army.bringHome(pupils); };
     order(player, landThatTrains(player, higher), higher, num, std::move(work), paying);

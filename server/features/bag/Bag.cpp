@@ -47,7 +47,7 @@ int Bag::kindOf(int id) const {
     return stack == _items.end() ? 0 : static_cast<int>(stack->tid);
 }
 
-void Bag::gain(const std::vector<AwardLine>& lines, int source) {
+void Bag::gain(const Awards& lines, int source) {
     std::map<Package, SC_PACKAGE_UPDATE> updates;
     for (const AwardLine& line : lines) {
         const ItemRow& row = content(_player.world).getConfig<ItemRow>(line.tid);
@@ -62,6 +62,7 @@ void Bag::gain(const std::vector<AwardLine>& lines, int source) {
             update.add_item_list.push_back(_items.back());
         }
     }
+
     for (auto& [package, update] : updates) {
         update.package_type = static_cast<int>(package);
         _player.send(update);

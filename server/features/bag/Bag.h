@@ -8,8 +8,8 @@
 #include <cstdint>
 #include <vector>
 
-#include "config/Row.h"
 #include "protocol/ProtocolType.h"
+#include "server/features/bag/Awards.h"
 
 namespace corvanth {
 
@@ -26,7 +26,7 @@ public:
     const std::vector<pt_item>& items() const { return _items; }
     // The source says how the client announces it; what comes in one call is shown together.
     void gain(int tid, int num, int source) { gain({{tid, num}}, source); }
-    void gain(const std::vector<AwardLine>& lines, int source);
+    void gain(const Awards& lines, int source);
     bool take(int tid, int num);  // all of them or none
     // One piece keeps the stack's id and is shown to expire; `count` and `take` pass it over, and only `drop` ends it.
     void setApart(int id, int expiry);

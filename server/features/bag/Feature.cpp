@@ -82,7 +82,7 @@ void onCSExchange(Player& player, const CS_EXCHANGE& msg) {
 }
 
 void onCSGoldExchangeCoin(Player& player, const CS_GOLD_EXCHANGE_COIN& msg) {
-    pay(player, Price{.money = {{MoneyType::Gold, 1}}}.times(msg.num));
+    pay(player, inGold(1).times(msg.num));
     player.state<King>().gain(MoneyType::Coin, msg.num);
     player.send(SC_GOLD_EXCHANGE_COIN{SUCCESS});
 }

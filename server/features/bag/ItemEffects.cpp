@@ -41,8 +41,7 @@ bool ItemEffects::receive(Player& player, const ItemRow& item, int num) const {
 
 void applyItem(Player& player, int item, int num) {
     const ItemRow& row = rowAsked<ItemRow>(player.world, item);
-    if (row.lv_limit > player.state<King>().get(KING_MAINCITY_LEVEL))
-        throw Refusal{REFUSED::OPENS_WITH_CITY_LEVEL, {std::to_string(row.lv_limit)}};
+    checkCityLevel(player, row.lv_limit);
     player.world.state<ItemEffects>().apply(player, row, num);
 }
 

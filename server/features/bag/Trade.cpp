@@ -77,8 +77,8 @@ void refund(Player& player, const Price& price, int percent) {
     award(player, price.items, 0);
 }
 
-void award(Player& player, const std::vector<AwardLine>& lines, int source, int times) {
-    std::vector<AwardLine> forBag;
+void award(Player& player, const Awards& lines, int source, int times) {
+    Awards forBag;
     for (const AwardLine& line : lines) {
         const ItemRow& item = content(player.world).getConfig<ItemRow>(line.tid);
         const int num = static_cast<int>(std::min<std::int64_t>(std::int64_t{line.num} * times, Bag::MOST));

@@ -4,8 +4,8 @@
 #include "config/rules/WorldGeometry.h"
 #include "protocol/MiniProgramProtocol.h"
 #include "server/GameServer.h"
+#include "server/Words.h"
 #include "server/features/chat/Chat.h"
-#include "server/features/king/Allegiance.h"
 
 namespace corvanth {
 namespace {
@@ -34,8 +34,7 @@ void tellAll(Player& player) {
 CollectionDefine::Result checkPlace(int x, int y, const std::string& name) {
     refuseUnless(WorldGeometry::isOnMap({x, y}));
     if (name.empty()) return CollectionDefine::NAME_UNFIT;
-    return countCharacters(name) > CollectionDefine::LONGEST_NAME ? CollectionDefine::NAME_TOO_LONG
-                                                                  : CollectionDefine::DONE;
+    return lengthOf(name) > CollectionDefine::LONGEST_NAME ? CollectionDefine::NAME_TOO_LONG : CollectionDefine::DONE;
 }
 
 // A new bookmark has the id 0.

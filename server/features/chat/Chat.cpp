@@ -7,6 +7,7 @@
 #include "config/rows/ChatRows.h"
 #include "protocol/ChatProtocol.h"
 #include "server/Content.h"
+#include "server/Words.h"
 #include "server/features/king/Allegiance.h"
 #include "server/features/king/King.h"
 #include "server/features/monarch/BlackList.h"
@@ -29,17 +30,7 @@ bool hears(Player& player, CHANNEL channel, const pt_chat_data& message) {
     return channel == Union_Sys || !player.state<BlackList>().players.contains(message.sender_id);
 }
 
-std::vector<pt_language_params> asParams(const std::vector<std::string>& texts) {
-    std::vector<pt_language_params> params;
-    for (const std::string& text : texts) params.push_back({text});
-    return params;
-}
-
 }  // namespace
-
-int countCharacters(std::string_view text) {
-    return static_cast<int>(std::ranges::count_if(text, [](char byte) { return (byte & 0xC0) != 0x80; }));
-}
 
 Chat::Key Chat::keyOf(Player& player, CHANNEL channel) {
     return {channel, isGuilds(channel) ? player.state<Allegiance>().guild : Id64{}};
@@ -69,17 +60,19 @@ void Chat::add(const Key& key, Player& sender, const Post& post) {
                                .sender_union_pos = side.position,
                                .send_time = static_cast<int>(_world.clock.now()),
                                .tid = post.tid,
-                               .params = asParams(post.params),
+                               .params = toParams(post.params),
                                .content = post.content};
+
     room.messages.push_back(message);
     if (std::ssize(room.messages) > content(_world).getConfig<ChatRow>(channel).cache_num) room.messages.pop_front();
+
     for (const auto& [id, player] : _world.players())
         if (player->isOnline() && keyOf(*player, channel) == key && hears(*player, channel, message))
             player->send(SC_CHAT_LIST{channel, NEW_MESSAGES, {message}});
 }
 
 void Chat::hearsay(int tid, const std::vector<std::string>& params, NoticeKind kind) {
-    for (const auto& [id, player] : _world.players()) player->send(SC_HEARSAY{tid, kind, asParams(params), ""});
+    for (const auto& [id, player] : _world.players()) player->send(SC_HEARSAY{tid, kind, toParams(params), ""});
 }
 
 void Chat::tellLatest(Player& player, CHANNEL channel) { tell(player, channel, NEW_MESSAGES, NEWEST); }

@@ -17,8 +17,6 @@ namespace corvanth {
 class Player;
 class World;
 
-int countCharacters(std::string_view text);
-
 class Chat {
 public:
     struct Post {

@@ -7,6 +7,7 @@
 #include "server/Content.h"
 #include "server/Deeds.h"
 #include "server/GameServer.h"
+#include "server/Words.h"
 #include "server/features/chat/Chat.h"
 #include "server/features/guild/Guild.h"
 #include "server/features/guild/GuildDeeds.h"
@@ -22,8 +23,8 @@ namespace {
 
 using namespace ChatDefine;
 
-constexpr int TEXT_TOO_SOON = 14403, TEXT_LEVEL_TOO_LOW = 14408, TEXT_EMPTY = 14417, TEXT_TOO_LONG = 516004,
-              TEXT_JOINED = 516005, TEXT_LEFT = 516006, TEXT_GREAT_CITY = 516007, TEXT_MY_HERO = 516010;
+constexpr int TEXT_TOO_SOON = 14403, TEXT_LEVEL_TOO_LOW = 14408, TEXT_TOO_LONG = 516004, TEXT_JOINED = 516005,
+              TEXT_LEFT = 516006, TEXT_GREAT_CITY = 516007, TEXT_MY_HERO = 516010;
 constexpr int TALK_CHANCE = 600;  // in ten thousand, at each turn of a lord
 constexpr int NOTEWORTHY_LEVELS = 5;
 
@@ -40,8 +41,7 @@ struct LastSaid {
 
 CHANNEL channelAsked(Player& player, int channel) {
     refuseUnless(channel >= Country && channel <= Union_Sys);
-    refuseUnless(channel == Country || channel == Anchor || player.state<Allegiance>().guild,
-                 Texts::JOIN_A_GUILD_FIRST);
+    if (channel != Country && channel != Anchor) checkInAlliance(player);
     return static_cast<CHANNEL>(channel);
 }
 
@@ -51,8 +51,8 @@ void onCSChatSend(Player& player, const CS_CHAT_SEND& msg) {
     const ChatRow& rules = content(world).getConfig<ChatRow>(channel);
     double& last = player.state<LastSaid>().times[channel];
     refuseUnless(channel != Union_Sys);
-    refuseUnless(msg.content.find_first_not_of(' ') != std::string::npos, TEXT_EMPTY);
-    if (countCharacters(msg.content) > LONGEST_MESSAGE) throw Refusal{TEXT_TOO_LONG, {std::to_string(LONGEST_MESSAGE)}};
+    checkNotBlank(msg.content);
+    if (lengthOf(msg.content) > LONGEST_MESSAGE) throw Refusal{TEXT_TOO_LONG, {std::to_string(LONGEST_MESSAGE)}};
     refuseUnless(player.state<King>().get(KING_LEVEL) >= rules.chat_limit_level, TEXT_LEVEL_TOO_LOW);
     refuseUnless(world.clock.now() - last >= rules.cd - 1, TEXT_TOO_SOON);  // the client counts whole seconds
     last = world.clock.now();
@@ -92,34 +92,47 @@ void recruit(const Deed::GuildRecruits& deed) {
     guild.world.state<Chat>().post(deed.player, Country, {.type = UNION_INVITE, .params = params});
 }
 
+Chat& chatOf(const auto& deed) { return deed.player.world.template state<Chat>(); }
+
+void onGuildFounded(const Deed::GuildFounded& deed) {
+    const Guild& guild = deed.guild;
+    chatOf(deed).post(
+        deed.player, Country,
+        {.type = UNION_LINK, .params = {guild.id.text(), guild.name(), std::to_string(guild.settings().flag)}});
+}
+
+void onHeroShown(const Deed::HeroShown& deed) {
+    chatOf(deed).post(deed.player, Union,
+                      {.type = UNION_SHARE_HERO, .tid = TEXT_MY_HERO, .params = {std::to_string(deed.hero)}});
+}
+
+void onReportShared(const Deed::ReportShared& deed) {
+    chatOf(deed).share(deed.player, {.type = EMAIL_SHARE, .params = deed.params});
+}
+
+void onJoined(const Deed::JoinedGuild& deed) {
+    tellGuildChannels(deed.player);  // only now, since joining empties them in his client
+    chatOf(deed).feed({deed.guild}, deed.player, {.tid = TEXT_JOINED, .params = {deed.player.name}});
+}
+
+void onLeft(const Deed::LeftGuild& deed) {
+    chatOf(deed).feed({deed.guild}, deed.player, {.tid = TEXT_LEFT, .params = {deed.player.name}});
+}
+
+void onBuilt(const Deed::Built& deed) {
+    if (deed.type == BUILD_TYPE::King && deed.level % NOTEWORTHY_LEVELS == 0)
+        chatOf(deed).hearsay(TEXT_GREAT_CITY, {deed.player.name, std::to_string(deed.level)});
+}
+
 void followDeeds(World& world) {
-    Chat& chat = world.state<Chat>();
     world.listen(callToRally);
     world.listen(recruit);
-    world.listen([&chat](const Deed::GuildFounded& deed) {
-        const Guild& guild = deed.guild;
-        chat.post(
-            deed.player, Country,
-            {.type = UNION_LINK, .params = {guild.id.text(), guild.name(), std::to_string(guild.settings().flag)}});
-    });
-    world.listen([&chat](const Deed::HeroShown& deed) {
-        chat.post(deed.player, Union,
-                  {.type = UNION_SHARE_HERO, .tid = TEXT_MY_HERO, .params = {std::to_string(deed.hero)}});
-    });
-    world.listen([&chat](const Deed::ReportShared& deed) {
-        chat.share(deed.player, {.type = EMAIL_SHARE, .params = deed.params});
-    });
-    world.listen([&chat](const Deed::JoinedGuild& deed) {
-        tellGuildChannels(deed.player);  // only now, since joining empties them in his client
-        chat.feed({deed.guild}, deed.player, {.tid = TEXT_JOINED, .params = {deed.player.name}});
-    });
-    world.listen([&chat](const Deed::LeftGuild& deed) {
-        chat.feed({deed.guild}, deed.player, {.tid = TEXT_LEFT, .params = {deed.player.name}});
-    });
-    world.listen([&chat](const Deed::Built& deed) {
-        if (deed.type == BUILD_TYPE::King && deed.level % NOTEWORTHY_LEVELS == 0)
-            chat.hearsay(TEXT_GREAT_CITY, {deed.player.name, std::to_string(deed.level)});
-    });
+    world.listen(onGuildFounded);
+    world.listen(onHeroShown);
+    world.listen(onReportShared);
+    world.listen(onJoined);
+    world.listen(onLeft);
+    world.listen(onBuilt);
 }
 
 }  // namespace

@@ -28,12 +28,6 @@ constexpr BuildingBonus BUILDING_BONUSES[] = {
     {BUILD_TYPE::Trap, 52, KING_TRAP_MAX},
 };
 
-// The tables are arranged once for all cities.
-struct Buildings {
-    explicit Buildings(World& world) : tables(content(world)) {}
-    BuildingTables tables;
-};
-
 bool isLandBlock(int land) {
     const auto& blocks = BuildDefine::LOCK_LAND_RESIDS;
     return std::ranges::any_of(blocks, [land](const auto& block) { return block.landId == land; });
@@ -45,7 +39,7 @@ City::City(Player& player)
     : _player(player),
       _king(player.state<King>()),
       _config(content(player.world)),
-      _tables(player.world.state<Buildings>().tables),
+      _tables(arranged<BuildingTables>(player.world)),
       _builders{{1, {}}, {BuildDefine::SECOND_QUEUE, {}}} {
     _builders[1].isRented = true;
     for (const CityLandRow& row : _config.getConfig<CityLandRow>()) {
@@ -170,6 +164,7 @@ pt_build_info City::describe(int land, const Plot& plot) const {
         info.need_time = step ? buildSeconds(*step) : 0;
         info.is_get = plot.type == BUILD_TYPE::WelfareHouse && _treasureWaits ? 1 : 0;
     }
+
     if (const auto* kind = BuildDefine::findResBuild(plot.type); kind && plot.level) {
         info.is_get = isReady(plot) ? 1 : 0;
         info.detail = {{BUILD_PRODUCE_OUTPUT_NUM, plot.harvested},
@@ -178,6 +173,7 @@ pt_build_info City::describe(int land, const Plot& plot) const {
                        {BUILD_ADD_RES_TIME, plot.boostEnd},
                        {kind->outputEffect, boosted(plot) + bonusOutput(plot)}};
     }
+
     for (const auto& [attribute, value] : plot.detail) info.detail.push_back({attribute, value});
     return info;
 }

@@ -33,7 +33,6 @@ public:
     int typeAt(int land) const { return plot(land).type; }
     int levelAt(int land) const { return plot(land).level; }
     std::int64_t effectSum(int type, int effect) const;  // of the level rows of all buildings of a type
-    const BuildingTables& tables() const { return _tables; }
 
     // BuildAttributes that stay, such as the wall's state.
     void setDetail(int land, const std::map<int, int>& detail);

@@ -6,6 +6,7 @@
 #include "config/Params.h"
 #include "server/Content.h"
 #include "server/Deeds.h"
+#include "server/Numbers.h"
 #include "server/features/city/City.h"
 #include "server/features/city/CityRules.h"
 #include "server/features/king/Bonuses.h"
@@ -124,7 +125,7 @@ void City::unlock(int land) {
     const int level = unlockLevel(_config.getConfig<CityLandRow>(land));
     if (plot.state != BUILD_STATE::Locked) throw Refusal{CONDITIONS_UNMET};
     if (level > SOON) throw Refusal{REFUSED::NOT_OPEN};
-    if (level > highest(BUILD_TYPE::King)) throw Refusal{REFUSED::OPENS_WITH_CITY_LEVEL, {std::to_string(level)}};
+    checkCityLevel(_player, level);
     std::set<int> opened{land};
     if (plot.type == BUILD_TYPE::LandBlock) {
         // The ground under it opens with it.
@@ -146,6 +147,7 @@ void City::move(int land, int target) {
                             from.state != BUILD_STATE::Locked && to.state != BUILD_STATE::Locked &&
                             allows(toRow, from.type) && (to.type == BUILD_TYPE::Empty || allows(fromRow, to.type));
     if (!isPossible) throw Refusal{CONDITIONS_UNMET};
+
     std::swap(from, to);
     for (auto& [id, builder] : _builders) {
         if (builder.land == land)
@@ -153,6 +155,7 @@ void City::move(int land, int target) {
         else if (builder.land == target)
             builder.land = land;
     }
+
     // What falls due names its plot, so it is asked for anew.
     for (const int moved : {land, target}) {
         watchJob(moved);
@@ -207,17 +210,15 @@ int City::freeBuilder(int type, int seconds) const {
 }
 
 void City::rentBuilderForCoins() {
-    const int level = _config.getSystemParam(Params::SECOND_BUILDER_LEVEL);
-    if (highest(BUILD_TYPE::King) < level) throw Refusal{REFUSED::OPENS_WITH_CITY_LEVEL, {std::to_string(level)}};
-    pay(_player, {.money = {{MoneyType::Coin, _config.getSystemParam(Params::SECOND_BUILDER_PRICE)}}});
+    checkCityLevel(_player, _config.getSystemParam(Params::SECOND_BUILDER_LEVEL));
+    pay(_player, inCoins(_config.getSystemParam(Params::SECOND_BUILDER_PRICE)));
     rentBuilder(_config.getConfig<ItemRow>(BuildDefine::QUEUE_ITEM).effect_param.at(0));
 }
 
 void City::rentBuilder(std::int64_t seconds) {
     Builder& second = _builders.at(BuildDefine::SECOND_QUEUE);
     second.isRented = true;
-    constexpr std::int64_t LATEST = std::numeric_limits<std::int32_t>::max();
-    second.rentEnd = static_cast<int>(std::min(LATEST, std::max(second.rentEnd, now()) + seconds));
+    second.rentEnd = fitted(std::max(second.rentEnd, now()) + seconds);
     tellBuilders();
 }
 

@@ -59,11 +59,13 @@ void City::watchOutput(int land) {
     const double rate = output(plot) + bonusOutput(plot) + boosted(plot);
     if (plot.stored >= capacity(plot) && !plot.boostEnd) return;
     if (rate <= 0) return;
+
     constexpr double JUST_AFTER = .001;
     double next = plot.boostEnd ? plot.boostEnd - plot.countedAt : Calendar::DAY;
     const double ready = std::max(1., output(plot) * READY_HOURS);
     for (const double amount : {ready, static_cast<double>(capacity(plot))})
         if (plot.stored < amount) next = std::min(next, (amount - plot.stored) / rate * 3600 + JUST_AFTER);
+
     plot.change = _player.world.clock.after(std::max(next, 0.), [this, land] {
         Plot& plot = _plots.at(land);
         countOutput(plot);
@@ -89,6 +91,7 @@ void City::harvest(int land) {
         emptied.insert(other);
     }
     for (const int other : emptied) watchOutput(other);
+
     const MoneyType money = BuildDefine::findResBuild(tapped.type)->money;
     _king.gain(money, amount);
     _player.send(SC_GET_BUILD_AWARD{land, SUCCESS});

@@ -147,7 +147,7 @@ void City::speedUpByCoin(int land, int type) {
     if (!jobAt(land)) return buyLevel(land, type);
     const Job& job = runningJob(land);
     const int kind = job.kind, paid = std::max(job.end - now() - freeSeconds(job), 0);
-    pay(_player, {.money = {{MoneyType::Coin, coinPrice(_tables, {.seconds = static_cast<double>(paid)})}}});
+    pay(_player, inCoins(coinPrice(_tables, {.seconds = static_cast<double>(paid)})));
     timeIsOver(land);
     if (paid) _player.world.announce(Deed::SpedUp{_player, kind, paid});
 }

@@ -1,6 +1,7 @@
 // Answers what a player asks of his city, and lets the lords look after theirs.
 #include "config/rows/ItemRows.h"
 #include "protocol/MainCityProtocol.h"
+#include "server/Content.h"
 #include "server/Deeds.h"
 #include "server/GameServer.h"
 #include "server/features/bag/ItemEffects.h"
@@ -99,7 +100,7 @@ void rentBuilder(Player& player, const ItemRow& item, int num) {
 
 std::string growCity(Player& player, std::istream& words) {
     int level = 0;
-    if (!(words >> level) || level < 1 || level > cityOf(player).tables().getMaxLevel(BUILD_TYPE::King))
+    if (!(words >> level) || level < 1 || level > arranged<BuildingTables>(player.world).getMaxLevel(BUILD_TYPE::King))
         return "城池升到几级？";
     cityOf(player).grow(level);
     return "城池已建满";

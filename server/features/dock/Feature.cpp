@@ -11,7 +11,7 @@ namespace {
 
 // A ship is its seconds, item and count; they take turns.
 void awaitShip(Player& player, std::size_t turn) {
-    const Param& ships = content(player.world).getSystemParam(Params::DOCK_SHIPS);
+    const Param& ships = systemParam(player.world, Params::DOCK_SHIPS);
     const Param& ship = ships[turn % ships.size()];
     const int item = ship[1], num = ship[2];
     const auto unload = [&player, turn, item, num](int) {

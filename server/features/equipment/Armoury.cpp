@@ -142,22 +142,20 @@ void Armoury::decomposeAll(const std::set<EquipTier>& tiers, const std::set<int>
 }
 
 // A few stones for its tier, half of those that went into its levels, and jade of its colour.
-std::vector<AwardLine> Armoury::scrapOf(const EquipRow& row, int level) const {
+Awards Armoury::scrapOf(const EquipRow& row, int level) const {
     int spent = 0;
     for (int from = 1; from < level; ++from) spent += content(_player.world).getConfig<EquipLevelRow>(from).num;
     return {{UPGRADE_ITEM_ID, row.max_level + spent / 2}, {inheritItemOf(row.color), row.star}};
 }
 
 void Armoury::scrap(const std::set<int>& ids) {
-    std::map<int, int> sums;
+    Awards remains;
     for (const int id : ids) {
-        for (const AwardLine& line : scrapOf(*_pieces.at(id).row, _pieces.at(id).level)) sums[line.tid] += line.num;
+        append(remains, scrapOf(*_pieces.at(id).row, _pieces.at(id).level));
         _pieces.erase(id);
     }
     _player.send(SC_UPDATE_PLAYER_EQUIP_LIST{.delete_equip_list = {ids.begin(), ids.end()}});
-    std::vector<AwardLine> lines;
-    for (const auto& [item, num] : sums) lines.push_back({item, num});
-    award(_player, lines, SOURCE_ITEM_DECOMPOSE);
+    award(_player, summed(remains), SOURCE_ITEM_DECOMPOSE);
 }
 
 int Armoury::powerOf(const Piece& piece) const {

@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "config/rules/KingTables.h"
+#include "server/features/bag/Awards.h"
 
 namespace corvanth {
 
@@ -49,7 +50,7 @@ private:
     Piece& asked(int id);
     void drawAttributes(Piece& piece);
     int powerOf(const Piece& piece) const;
-    std::vector<AwardLine> scrapOf(const EquipRow& row, int level) const;
+    Awards scrapOf(const EquipRow& row, int level) const;
     void scrap(const std::set<int>& ids);
     void countWorn();
     void changed(const std::set<int>& ids);

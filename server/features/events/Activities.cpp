@@ -14,12 +14,6 @@ namespace corvanth {
 
 using namespace ActivityDefine;
 
-namespace {
-
-std::string bytesOf(const pt_yunying_info& line) { return Player::bytesOf(SC_ACTIVITY_YUNYING_UPDATE{{line}}); }
-
-}  // namespace
-
 Activities::Activities(Player& player) : _player(player) {
     for (const ActivityRow& row : content(player.world).getConfig<ActivityRow>()) _all[row.key] = begin(row);
 }
@@ -84,7 +78,8 @@ void Activities::tellAll() {
     SC_ACTIVITY_YUNYING_LIST all;
     _told.clear();
     for (const auto& [id, activity] : _all)
-        if (activity->isListed()) _told[id] = bytesOf(all.list.emplace_back(activity->describe()));
+        if (activity->isListed())
+            _told[id].note(SC_ACTIVITY_YUNYING_UPDATE{{all.list.emplace_back(activity->describe())}});
     _player.send(all);
     // The game asks for a mission only once, and may have missed updates while its line was down.
     for (const auto& [id, activity] : _all)
@@ -101,8 +96,7 @@ void Activities::tellChanges() {
             continue;
         }
         const pt_yunying_info line = activity->describe();
-        const std::string bytes = bytesOf(line);
-        if (std::exchange(_told[id], bytes) != bytes) changed.list.push_back(line);
+        if (_told[id].isNews(SC_ACTIVITY_YUNYING_UPDATE{{line}})) changed.list.push_back(line);
     }
     if (!changed.list.empty()) _player.send(changed);
     if (!gone.list.empty()) _player.send(gone);

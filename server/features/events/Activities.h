@@ -6,6 +6,7 @@
 #include <optional>
 
 #include "server/Refusal.h"
+#include "server/Told.h"
 #include "server/features/events/Activity.h"
 
 namespace corvanth {
@@ -39,7 +40,7 @@ private:
 
     Player& _player;
     std::map<int, std::unique_ptr<Activity>> _all;
-    std::map<int, std::string> _told;  // the encoded lines of the client's list
+    std::map<int, Told> _told;  // the lines of the client's list
 };
 
 }  // namespace corvanth

@@ -35,14 +35,6 @@ int firstDayOfRun(World& world, const ActivityRow& row) {
     return world.calendar.day() - (row.days ? daysOpen % row.days : daysOpen);
 }
 
-Awards summed(const Awards& awards) {
-    std::map<int, int> sums;
-    for (const AwardLine& line : awards) sums[line.tid] += line.num;
-    Awards lines;
-    for (const auto& [tid, num] : sums) lines.push_back({tid, num});
-    return lines;
-}
-
 void mailAwards(Player& player, const ActivityRow& row, const Awards& awards) {
     if (awards.empty() || player.isLord()) return;
     const std::string name = content(player.world).text(row.name);

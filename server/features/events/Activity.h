@@ -6,7 +6,8 @@
 #include "config/defines/ActivityDefine.h"
 #include "config/rows/ActivityRows.h"
 #include "protocol/ActivityProtocol.h"
-#include "server/features/goals/Goals.h"
+#include "server/features/bag/Awards.h"
+#include "server/features/feats/Feats.h"
 
 namespace corvanth {
 
@@ -15,8 +16,6 @@ namespace Deed {
 struct MonsterLooted;
 struct Recharged;
 }  // namespace Deed
-
-using Awards = std::vector<AwardLine>;
 
 class Activity {
 public:
@@ -47,16 +46,6 @@ protected:
 
 // Runs follow each other from the day on which the world opened.
 int firstDayOfRun(World& world, const ActivityRow& row);
-Awards summed(const Awards& awards);  // one line for each item
 void mailAwards(Player& player, const ActivityRow& row, const Awards& awards);
-
-inline void append(Awards& all, const Awards& more) { all.insert(all.end(), more.begin(), more.end()); }
-
-template <class Item = pt_item>
-std::vector<Item> toItems(const auto& lines) {
-    std::vector<Item> items;
-    for (const auto& line : lines) items.push_back({.tid = line.tid.id, .num = line.num});
-    return items;
-}
 
 }  // namespace corvanth

@@ -4,6 +4,7 @@
 #include "config/rows/ShopRows.h"
 #include "server/Content.h"
 #include "server/Deeds.h"
+#include "server/Numbers.h"
 #include "server/features/bag/Trade.h"
 
 namespace corvanth {
@@ -18,7 +19,7 @@ int Cards::redCount() const {
 
 pt_week_month_info Cards::describeCard(const WeekCardRow& card) const {
     const PayGoodsRow& goods = content(_player.world).getConfig<PayGoodsRow>(card.goods);
-    const Held held = _held.contains(card.key) ? _held.at(card.key) : Held{};
+    const Held held = valueIn(_held, card.key);
     return {.id = card.key,
             .name = card.name.id,
             .icon = card.key,

@@ -35,17 +35,17 @@ int Contest::endDay() const {
 const std::vector<MonarchTarget>& Contest::targetsFor(Player& player) const {
     if (_targets.contains(player.id)) return *_targets.at(player.id);
     const auto& classes = content(_world).getConfig<MonarchRow>(shownStage()).target_list;
-    const std::int64_t fromLowest = (standingOf(player, GOAL::PALACE_LEVEL) - 1) / CITY_LEVELS_A_CLASS;
+    const int fromLowest = (player.state<Feats>().cityLevel() - 1) / CITY_LEVELS_A_CLASS;
     return classes.at(std::max<std::int64_t>(std::ssize(classes) - 1 - fromLowest, 0)).stage;
 }
 
 // Points
 
 void Contest::onCounted(const Deed::Counted& deed) {
-    if (!isRunning()) return;
+    if (!isRunning() || deed.amount == 0) return;
     int each = 0;  // the rules stand in rising order: what lies between two counts as the lower
     for (const ScoringRule& rule : content(_world).getConfig<MonarchRankRow>(_stage).integral)
-        if (rule.type == deed.kind && rule.value <= std::max(deed.value, 1)) each = rule.integral;
+        if (rule.type == deed.feat && rule.value <= std::max(deed.grade, 1)) each = rule.integral;
     if (each > 0) score(deed.player, deed.amount * each);
 }
 
@@ -119,7 +119,7 @@ void Contest::tellStage(Player& player) const {
     for (int stage = 1; stage <= CONTEST_STAGES; ++stage) info.list.push_back(stage);
     for (const auto& [target, reward] : targetsFor(player)) {
         info.point_list.push_back(target);
-        info.award_list.push_back({.tid = reward.tid.id, .num = reward.num});
+        info.award_list.push_back(toItem(reward));
     }
     player.send(info);
 }

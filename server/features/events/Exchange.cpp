@@ -3,6 +3,7 @@
 #include "config/Params.h"
 #include "config/defines/ItemDefine.h"
 #include "server/Content.h"
+#include "server/Numbers.h"
 #include "server/features/bag/Bag.h"
 #include "server/features/bag/Trade.h"
 #include "server/features/realm/MonsterLooted.h"
@@ -18,9 +19,7 @@ constexpr int LEVELS_A_TOKEN = 5;
 
 }  // namespace
 
-int Exchange::timesOf(const ActivityExchangeRow& offer) const {
-    return _times.contains(offer.key) ? _times.at(offer.key) : 0;
-}
+int Exchange::timesOf(const ActivityExchangeRow& offer) const { return valueIn(_times, offer.key); }
 
 bool Exchange::isWithinLimit(const ActivityExchangeRow& offer, int times) const {
     return offer.limit == 0 || times <= offer.limit - timesOf(offer);
@@ -77,7 +76,7 @@ void Exchange::setReminder(int id, int setting) {
 }
 
 void Exchange::onLooted(const Deed::MonsterLooted& hunt) const {
-    const int token = content(_player.world).getSystemParam(Params::EXCHANGE_TOKEN);
+    const int token = systemParam(_player.world, Params::EXCHANGE_TOKEN);
     hunt.drops.push_back({token, 1 + hunt.level / LEVELS_A_TOKEN});
 }
 

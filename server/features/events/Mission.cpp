@@ -42,6 +42,7 @@ void Mission::tell() const {
                            .rewarded = _player.world.calendar.startOf(_firstDay + _rules.box_day - 1),
                            .state = _isBoxTaken,
                            .count = points()};
+
     int allPoints = 0;
     for (const Target& target : _targets) {
         const ActivityTargetRow& row = target.row();

@@ -15,8 +15,6 @@ namespace {
 
 constexpr int TEXT_PREMIUM_ONLY = 518901, TEXT_NOTHING_TO_REFRESH = 518902;
 
-pt_item toItem(const AwardLine& line) { return {.tid = line.tid.id, .num = line.num}; }
-
 }  // namespace
 
 Pass::Pass(Player& player, const ActivityRow& row)
@@ -103,7 +101,7 @@ void Pass::buy(int kind, int amount) {
     const int points = isLevels ? amount * _rules.level_points : amount;
     refuseUnless(_points + points <= HIGHEST_LEVEL * _rules.level_points, Texts::HIGHEST_LEVEL);
     const int gold = isLevels ? amount * _rules.level_price : amount / POINTS_A_STEP * _rules.step_price;
-    pay(_player, {.money = {{MoneyType::Gold, gold}}});
+    pay(_player, inGold(gold));
     gainPoints(points);
 }
 
@@ -112,7 +110,7 @@ void Pass::refreshTasks() {
     refuseUnless(_refreshes < _rules.refreshes, Texts::NO_TIMES_LEFT);
     refuseUnless(std::ranges::any_of(_tasks, isOpen), TEXT_NOTHING_TO_REFRESH);
     const Targets before = _tasks;
-    pay(_player, {.money = {{MoneyType::Coin, _rules.refresh_price}}});
+    pay(_player, inCoins(_rules.refresh_price));
     ++_refreshes;
     std::erase_if(_tasks, isOpen);
     drawTasks(before);

@@ -2,6 +2,7 @@
 // draw lots.
 #pragma once
 
+#include "server/features/bag/Awards.h"
 #include "server/features/events/Target.h"
 
 namespace corvanth {

@@ -68,7 +68,7 @@ void Rescue::claim(int box) {
 }
 
 void Rescue::onCounted(const Deed::Counted& deed) {
-    if (deed.kind != GOAL::KILL_MONSTER || deed.value < _rules.least_level) return;
+    if (deed.feat != TaskDefine::FEAT::MONSTERS_BEATEN || deed.grade < _rules.least_level) return;
     ++_kills;
     tell();
 }

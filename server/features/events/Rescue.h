@@ -3,6 +3,7 @@
 
 #include <set>
 
+#include "server/features/bag/Awards.h"
 #include "server/features/events/Activity.h"
 
 namespace corvanth {

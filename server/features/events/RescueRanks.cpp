@@ -34,9 +34,9 @@ Standings RescueRanks::guildsOf(const Standings& players) const {
 }
 
 void RescueRanks::onCounted(const Deed::Counted& deed) {
-    if (deed.kind != GOAL::KILL_MONSTER) return;
+    if (deed.feat != TaskDefine::FEAT::MONSTERS_BEATEN) return;
     for (const RescueRow& rules : content(_world).getConfig<RescueRow>())
-        if (deed.value >= rules.least_level) runOf(rules.key).players.add(deed.player.id, deed.value * POINTS_A_LEVEL);
+        if (deed.grade >= rules.least_level) runOf(rules.key).players.add(deed.player.id, deed.grade * POINTS_A_LEVEL);
 }
 
 void RescueRanks::onDayChanged() {

@@ -3,11 +3,11 @@
 
 #include <algorithm>
 #include <cstdint>
-#include <limits>
 #include <span>
 #include <vector>
 
 #include "protocol/Protocol.h"
+#include "server/Numbers.h"
 
 namespace corvanth {
 
@@ -22,8 +22,7 @@ public:
     void add(Id64 id, std::int64_t points) {
         auto entry = std::ranges::find(_entries, id, &Entry::id);
         if (entry == _entries.end()) entry = _entries.insert(entry, {id});
-        entry->points =
-            static_cast<int>(std::min<std::int64_t>(entry->points + points, std::numeric_limits<int>::max()));
+        entry->points = fitted(entry->points + points);
         std::ranges::stable_sort(_entries, std::greater(), &Entry::points);
     }
 

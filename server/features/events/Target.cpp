@@ -1,20 +1,22 @@
 #include "server/features/events/Target.h"
 
 #include "server/Content.h"
+#include "server/Numbers.h"
 #include "server/features/bag/Trade.h"
 
 namespace corvanth {
 
 using namespace ActivityDefine;
 
-namespace {
-
-int atMost(std::int64_t count, int most) { return static_cast<int>(std::min<std::int64_t>(count, most)); }
-
-}  // namespace
-
 Target::Target(Player& player, const ActivityTargetRow& row)
-    : _row(&row), _count(atMost(standingOf(player, row.goal), row.num)) {}
+    : _row(&row),
+      _feats(&player.state<Feats>()),
+      _start(TaskDefine::FEAT::isHeight(row.goal) ? 0 : done()),
+      _count(progress()) {}
+
+std::int64_t Target::done() const { return _feats->get(Feats::EVER, _row->goal, _row->subject); }
+
+int Target::progress() const { return std::min(fitted(done() - _start), _row->num); }
 
 CLAIM_STATE Target::state() const {
     if (_isClaimed) return CLAIMED;
@@ -34,8 +36,8 @@ pt_yunying_progress_common Target::describe() const {
 }
 
 bool Target::count(const Deed::Counted& deed) {
-    if (deed.kind != _row->goal) return false;
-    const int before = std::exchange(_count, atMost(advance(_count, deed), _row->num));
+    if (deed.feat != _row->goal) return false;
+    const int before = std::exchange(_count, progress());
     return _count != before;
 }
 

@@ -1,6 +1,7 @@
 // How far a player is with one row of activity_target.
 #pragma once
 
+#include "server/features/bag/Awards.h"
 #include "server/features/events/Activity.h"
 
 namespace corvanth {
@@ -19,7 +20,12 @@ public:
     void claim(Player& player, int source);
 
 private:
+    std::int64_t done() const;
+    int progress() const;
+
     const ActivityTargetRow* _row;
+    const Feats* _feats;
+    std::int64_t _start;  // what he had done before it was set
     int _count;
     bool _isClaimed = false, _isLocked = false;
 };

@@ -41,18 +41,18 @@ Fund::Fund(Player& player, const ActivityRow& row) : TargetList(player, row) {
 }
 
 void Fund::tell() const {
-    const int vip = content(_player.world).getSystemParam(Params::FUND_VIP_LEVEL);
-    const int price = content(_player.world).getSystemParam(Params::FUND_PRICE);
+    const int vip = systemParam(_player.world, Params::FUND_VIP_LEVEL);
+    const int price = systemParam(_player.world, Params::FUND_PRICE);
     _player.send(SC_GROWTH_FUND_BUY_STATE{_row.key, _isBought, vip, price});
     TargetList::tell();
 }
 
 void Fund::buy() {
-    const int vip = content(_player.world).getSystemParam(Params::FUND_VIP_LEVEL);
-    const int price = content(_player.world).getSystemParam(Params::FUND_PRICE);
+    const int vip = systemParam(_player.world, Params::FUND_VIP_LEVEL);
+    const int price = systemParam(_player.world, Params::FUND_PRICE);
     refuseUnless(!_isBought, TEXT_ALREADY_BOUGHT);
     refuseUnless(_player.state<King>().get(KING_VIP_LEVEL) >= vip, TEXT_VIP_TOO_LOW);
-    pay(_player, {.money = {{MoneyType::Gold, price}}});
+    pay(_player, inGold(price));
     _isBought = true;
     for (Target& target : _targets) target.setLocked(false);
     tell();

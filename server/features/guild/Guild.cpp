@@ -6,6 +6,8 @@
 #include "protocol/GuildProtocol.h"
 #include "server/Content.h"
 #include "server/Deeds.h"
+#include "server/Numbers.h"
+#include "server/Words.h"
 #include "server/features/guild/GuildDeeds.h"
 #include "server/features/guild/GuildNews.h"
 #include "server/features/guild/GuildRules.h"
@@ -21,8 +23,6 @@ using namespace GuildDefine;
 
 constexpr int TAG_LENGTH = 3, SOON = 120;
 constexpr int TEXT_FIRST_CLASS_TITLE = 25042;
-
-std::int64_t fit(std::int64_t amount) { return std::min<std::int64_t>(amount, std::numeric_limits<int>::max()); }
 
 }  // namespace
 
@@ -72,6 +72,10 @@ const Guild::Member* Guild::holderOf(int position) const {
     return nullptr;
 }
 
+bool Guild::hasPlayers() const {
+    return std::ranges::any_of(_members, [](const auto& member) { return !member.second.player.isLord(); });
+}
+
 std::int64_t Guild::power() const {
     std::int64_t sum = 0;
     for (const auto& [id, member] : _members) sum += member.player.state<King>().get(KING_FIGHT);
@@ -91,7 +95,7 @@ bool Guild::meets(const GuildBuildRow& building) const {
 }
 
 void Guild::addFunds(std::int64_t amount) {
-    _funds = fit(_funds + amount);
+    _funds = fitted(_funds + amount);
     sendAll(SC_UPDATE_GUILD_ASSET{_funds});
 }
 
@@ -223,7 +227,7 @@ void Guild::tellSummary(Player& member) const {
     if (!member.isOnline()) return;
     const Membership& own = member.state<Membership>();
     member.send(SC_SELF_GUILD_DATA{{.guild_name = name(),
-                                    .fight = fit(power()),
+                                    .fight = fitted(power()),
                                     .label = {_settings.labels.begin(), _settings.labels.end()},
                                     .flag = _settings.flag,
                                     .title = _settings.title,
@@ -235,7 +239,7 @@ void Guild::tellSummary(Player& member) const {
                                     .normal_donate_time = own.donations(),
                                     .coin_donate_time = own.coinDonations(),
                                     .donate_recover_time = own.nextDonationAt(),
-                                    .integral = fit(own.points()),
+                                    .integral = fitted(own.points()),
                                     .enter_time = _members.at(member.id).enterTime,
                                     .guild_integral = _funds}});
 }
@@ -297,7 +301,7 @@ pt_guild_info Guild::describe(const Player& viewer) const {
             .flag = _settings.flag,
             .max_member = _settings.mostMembers,
             .member_num = _members.size(),
-            .fight = fit(power()),
+            .fight = fitted(power()),
             .declaration = _settings.declaration,
             .lvl_limit = _settings.levelLimit,
             .fight_limit = _settings.powerLimit,
@@ -316,7 +320,7 @@ pt_guild_member_data Guild::describeMember(Player& player) const {
     const Member* member = find(player.id);
     return {.player_id = player.id,
             .player_name = player.name,
-            .fight = fit(king.get(KING_FIGHT)),
+            .fight = fitted(king.get(KING_FIGHT)),
             .vip = king.get(KING_VIP_LEVEL),
             .head = king.get(KING_HEAD),
             .status = own.isPresent(),

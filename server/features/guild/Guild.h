@@ -54,6 +54,7 @@ public:
     const Member* holderOf(int position) const;
     Player& master() const { return holderOf(GuildDefine::MASERT)->player; }
     bool isFull() const { return std::ssize(_members) >= _settings.mostMembers; }
+    bool hasPlayers() const;  // and not only lords
     std::int64_t power() const;
     bool allows(const Player& player, int access) const;
     bool meets(const GuildBuildRow& building) const;  // it has the members and the power that open it

@@ -93,7 +93,7 @@ void GuildHelp::give(Player& helper, const std::vector<Request*>& requests) {
     for (const Request& request : helped)
         if (request.isRunning()) request.player->state<City>().shorten(request.land(), request.shown.reduce_seconds);
     const int times = static_cast<int>(helped.size());
-    helper.state<Membership>().addPoints(times * content(helper.world).getSystemParam(Params::HELP_POINTS));
+    helper.state<Membership>().addPoints(times * systemParam(helper.world, Params::HELP_POINTS));
     tellCounts();
     helper.world.announce(Deed::HelpedAllies{helper, times});
 }

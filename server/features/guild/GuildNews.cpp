@@ -1,5 +1,6 @@
 #include "server/features/guild/GuildNews.h"
 
+#include "server/Words.h"
 #include "server/features/guild/Guild.h"
 #include "server/features/guild/GuildDeeds.h"
 #include "server/features/king/King.h"
@@ -19,8 +20,7 @@ const Entry& keep(std::vector<Entry>& list, Entry entry) {
 }  // namespace
 
 void GuildNews::add(int type, const std::vector<std::string>& params) {
-    pt_guild_dynamic_data entry{++_lastId, type, _guild.world.clock.seconds(), {}};
-    for (const std::string& param : params) entry.params.push_back({param});
+    pt_guild_dynamic_data entry{++_lastId, type, _guild.world.clock.seconds(), toParams(params)};
     _guild.sendAll(SC_GUILD_DYNAMIC{.dynamic_list = {keep(_news, std::move(entry))}});
 }
 

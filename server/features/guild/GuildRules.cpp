@@ -4,24 +4,10 @@
 
 #include "config/Params.h"
 #include "server/Content.h"
+#include "server/Words.h"
 #include "server/features/guild/Guilds.h"
 
 namespace corvanth {
-namespace {
-
-bool beginsCharacter(unsigned char byte) { return (byte & 0xC0) != 0x80; }
-
-}  // namespace
-
-int lengthOf(const std::string& text) {
-    constexpr int MOST_BYTES = 4;  // of a character: broken text must not pass as short
-    const int bytes = static_cast<int>(text.size());
-    return std::max(static_cast<int>(std::ranges::count_if(text, beginsCharacter)), bytes / MOST_BYTES);
-}
-
-std::string startOf(const std::string& text, int characters) {
-    return {text.begin(), std::ranges::find_if(text, [&](char c) { return beginsCharacter(c) && characters-- == 0; })};
-}
 
 void checkName(const std::string& name, int longest) {
     const int length = lengthOf(name);
@@ -38,7 +24,7 @@ void checkGuildName(World& world, const std::string& name) {
 
 std::vector<int> labelsAsked(World& world, const std::vector<int8>& labels) {
     refuseUnless(labels.size() <= GuildDefine::MOST_LABELS);
-    const Param& known = content(world).getSystemParam(Params::GUILD_LABELS);
+    const Param& known = systemParam(world, Params::GUILD_LABELS);
     std::vector<int> chosen;
     for (const int label : labels) {
         refuseUnless(std::any_of(known.begin(), known.end(), [&](const Param& pair) { return pair[0] == label; }));

@@ -19,7 +19,6 @@ enum Text : int {
     RESEARCH_RUNS = 27087,
     SCIENCE_LOCKED = 27064,
     IN_RALLY = 28068,
-    EMPTY_MESSAGE = 14417,
     IS_MEMBER = 512001,
     NAME_TAKEN,
     BAD_NAME,
@@ -40,9 +39,6 @@ enum Text : int {
     CLASS_TOO_HIGH
 };
 }
-
-int lengthOf(const std::string& text);  // in characters
-std::string startOf(const std::string& text, int characters);
 
 void checkName(const std::string& name, int longest);
 void checkGuildName(World& world, const std::string& name);  // also that no alliance has it

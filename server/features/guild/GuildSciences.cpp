@@ -20,7 +20,7 @@ namespace corvanth {
 
 using namespace GuildDefine;
 
-GuildSciences::GuildSciences(Guild& guild) : _guild(guild), _tables(content(guild.world)) {
+GuildSciences::GuildSciences(Guild& guild) : _guild(guild), _tables(arranged<GuildScienceTables>(guild.world)) {
     for (const auto& [rank, ids] : _tables.ranks())
         for (const int id : ids) _sciences[id];
 }
@@ -55,7 +55,7 @@ const GuildScienceRow& GuildSciences::openRowAsked(int id) const {
 void GuildSciences::payDonation(Player& player, const GuildScienceRow& row, int type) const {
     Membership& own = player.state<Membership>();
     if (type == GUILD_SCIENCE_DONATE_TYPE::Coin) {
-        pay(player, {.money = {{MoneyType::Coin, getCoinDonationPrice(own.coinDonations())}}});
+        pay(player, inCoins(getCoinDonationPrice(own.coinDonations())));
         return own.setCoinDonations(own.coinDonations() + 1);
     }
     refuseUnless(type == GUILD_SCIENCE_DONATE_TYPE::Res);
@@ -68,7 +68,7 @@ void GuildSciences::donate(Player& player, int id, int type) {
     const GuildScienceRow& row = openRowAsked(id);
     refuseUnless(!isFull(id), GUILD_TEXT::NO_NEED_TO_DONATE);
     payDonation(player, row, type);
-    const Param& luck = content(player.world).getSystemParam(Params::DONATION_LUCK);
+    const Param& luck = systemParam(player.world, Params::DONATION_LUCK);
     const int crit = player.world.random.pick(luck, [](const Param& pair) -> int { return pair[1]; })[0];
     int& exp = _sciences.at(id).exp;
     exp = std::min(exp + row.schedule * crit, getFullExp(row));
@@ -150,7 +150,7 @@ void onCSResearchGuildScience(Player& player, const CS_RESEARCH_GUILD_SCIENCE& m
 void onCSRecoverDonateFull(Player& player, const CS_RECOVER_DONATE_FULL&) {
     guildAsked(player);
     refuseUnless(player.state<Membership>().donations() < MOST_DONATIONS);
-    pay(player, {.money = {{MoneyType::Coin, DONATION_REFILL_PRICE}}});
+    pay(player, inCoins(DONATION_REFILL_PRICE));
     player.state<Membership>().refillDonations();
     player.send(SC_RECOVER_DONATE_FULL{SUCCESS});
 }

@@ -23,7 +23,6 @@ public:
     int totalLevel() const;
     std::vector<int> recommended() const;  // open ones that lag behind
     bool isFull(int id) const;             // of experience
-    bool isResearching() const { return _researched != 0; }
     void set(int id, int level, int exp);  // for the lords' alliances, and for developers
 
     void giveBonuses(Player& member) const;  // of the sciences, and of his position
@@ -39,7 +38,7 @@ private:
     pt_guild_science_data describe(int id) const;
 
     Guild& _guild;
-    const GuildScienceTables _tables;
+    const GuildScienceTables& _tables;
     std::map<int, Science> _sciences;
     int _researched = 0, _researchEnd = 0;
     WorldClock::Entry _due;

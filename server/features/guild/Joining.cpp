@@ -3,6 +3,7 @@
 #include "protocol/GuildProtocol.h"
 #include "server/Content.h"
 #include "server/GameServer.h"
+#include "server/Words.h"
 #include "server/features/bag/Trade.h"
 #include "server/features/guild/Answers.h"
 #include "server/features/guild/GuildDeeds.h"
@@ -20,10 +21,6 @@ constexpr std::size_t MOST_FOUND = 50;
 
 Guilds& guilds(Player& player) { return player.world.state<Guilds>(); }
 bool holds(const std::string& text, const std::string& part) { return text.find(part) != std::string::npos; }
-
-void payCoinsOf(Player& player, int param) {
-    pay(player, {.money = {{MoneyType::Coin, content(player.world).getSystemParam(param)}}});
-}
 
 bool isAccepted(int type) {
     refuseUnless(type == DISPOSE_TYPE::ACCEPT || type == DISPOSE_TYPE::REFUSE);
@@ -64,7 +61,7 @@ void onCSGuildCreate(Player& player, const CS_GUILD_CREATE& msg) {
     checkGuildName(player.world, msg.name);
     refuseUnless(lengthOf(msg.declaration) <= LONGEST_DECLARATION);
     std::vector<int> labels = labelsAsked(player.world, msg.label);
-    payCoinsOf(player, Params::GUILD_CREATE_PRICE);
+    pay(player, inCoins(systemParam(player.world, Params::GUILD_CREATE_PRICE)));
     guilds(player).found(player, {.name = msg.name, .declaration = msg.declaration, .labels = std::move(labels)});
     player.send(SC_GUILD_CREATE{SUCCESS});
 }
@@ -140,7 +137,7 @@ void onCSGuildInvitationDispose(Player& player, const CS_GUILD_INVITATION_DISPOS
 void onCSNoticeInvitation(Player& player, const CS_NOTICE_INVITATION&) {
     Guild& guild = guildAsked(player, ACCESS_GUILD_INVITATION);
     refuseUnless(!guild.isFull(), FULL);
-    payCoinsOf(player, Params::GUILD_INVITATION_PRICE);
+    pay(player, inCoins(systemParam(player.world, Params::GUILD_INVITATION_PRICE)));
     player.world.announce(Deed::GuildRecruits{player, guild});
 }
 

@@ -62,7 +62,7 @@ constexpr const char* REPLIES[] = {"言之有理。", "收到，这就去办。"
 void foundFor(Player& master, Camp camp) {
     const Seed seed = seedOf(camp);
     Guild& guild = master.world.state<Guilds>().found(master, seed.settings);
-    const GuildScienceTables sciences(content(master.world));
+    const auto& sciences = arranged<GuildScienceTables>(master.world);
     for (const int id : sciences.ranks().begin()->second) {
         const int exp = getFullExp(sciences.require(id, seed.scienceLevel)) * master.world.random.between(0, 7) / 10;
         guild.state<GuildSciences>().set(id, seed.scienceLevel, exp);
@@ -87,16 +87,10 @@ void setUp(Player& player, const Lord& lord) {
 
 // Acting
 
-bool isActiveLord(Player& player) { return player.isLord() && player.state<Membership>().isPresent(); }
-
 Player* lordWith(const Guild& guild, int access) {
     for (const auto& [id, member] : guild.members())
         if (isActiveLord(member.player) && guild.allows(member.player, access)) return &member.player;
     return nullptr;
-}
-
-bool hasPlayers(const Guild& guild) {
-    return std::ranges::any_of(guild.members(), [](const auto& member) { return !member.second.player.isLord(); });
 }
 
 template <class Request>
@@ -128,7 +122,7 @@ void takeTurn(Player& lord, const Lord&) {
     if (!isActiveLord(lord)) return;
     if (!guild) return random.chance(APPLIES) ? applyToAPlayer(lord) : void();
     tendSciences(lord, *guild);
-    if (!hasPlayers(*guild)) return;
+    if (!guild->hasPlayers()) return;
     lord.ask(CS_HELP_ALL{});
     for (const int land : landsThatMayAskForHelp(lord)) lord.ask(CS_ASK_HELP{.land_id = land});
     if (random.chance(POSTS)) lord.ask(CS_SEND_GUILD_ALL_MSG{random.pick(REMARKS)});

@@ -30,9 +30,8 @@ void Membership::useDonation() {
 
 void Membership::awaitDonation() {
     World& world = _player.world;
-    _nextDonationAt = world.clock.seconds() + content(world).getSystemParam(Params::DONATION_SECONDS);
-    world.clock.at(_nextDonationAt, [this, due = _nextDonationAt] {
-        if (due != _nextDonationAt) return;  // refilled meanwhile
+    _nextDonationAt = world.clock.seconds() + systemParam(world, Params::DONATION_SECONDS);
+    _nextDonation = world.clock.at(_nextDonationAt, [this] {
         _nextDonationAt = 0;
         if (++_donations < MOST_DONATIONS) awaitDonation();
         tell();
@@ -42,6 +41,7 @@ void Membership::awaitDonation() {
 void Membership::refillDonations() {
     _donations = MOST_DONATIONS;
     _nextDonationAt = 0;
+    _player.world.clock.cancel(_nextDonation);
     tell();
 }
 
@@ -54,5 +54,7 @@ bool Membership::isPresent() const { return _player.isLord() ? !leftAt : _player
 void Membership::tell() const {
     if (const Guild* guild = guildOf(_player)) guild->tellSummary(_player);
 }
+
+bool isActiveLord(Player& member) { return member.isLord() && member.state<Membership>().isPresent(); }
 
 }  // namespace corvanth

@@ -6,6 +6,7 @@
 #include <cstdint>
 
 #include "config/defines/GuildDefine.h"
+#include "server/WorldClock.h"
 
 namespace corvanth {
 
@@ -37,6 +38,9 @@ private:
     Player& _player;
     std::int64_t _points = 0;
     int _donations = GuildDefine::MOST_DONATIONS, _nextDonationAt = 0, _coinDonations = 0;
+    WorldClock::Entry _nextDonation;
 };
+
+bool isActiveLord(Player& member);
 
 }  // namespace corvanth

@@ -72,7 +72,7 @@ void onCSMasterReplace(Player& player, const CS_MASTER_REPLACE&) {
                                                : Params::REPLACE_LEADER_SECONDS_LOW_CLASS);
     const Membership& master = guild.master().state<Membership>();
     refuseUnless(!master.isPresent() && player.world.clock.seconds() - master.leftAt >= wait, MASTER_NOT_ABSENT);
-    pay(player, {.money = {{MoneyType::Coin, tables.getSystemParam(Params::REPLACE_LEADER_PRICE)}}});
+    pay(player, inCoins(tables.getSystemParam(Params::REPLACE_LEADER_PRICE)));
     guild.makeMaster(player);
     player.send(SC_MASTER_REPLACE{SUCCESS});
 }

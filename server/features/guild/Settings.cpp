@@ -1,11 +1,13 @@
 // An alliance's names, labels and terms of joining.
 #include "config/Params.h"
+#include "config/defines/BuildDefine.h"
 #include "config/rows/WorldRows.h"
+#include "config/rules/BuildingTables.h"
 #include "protocol/GuildProtocol.h"
 #include "server/Content.h"
 #include "server/GameServer.h"
+#include "server/Words.h"
 #include "server/features/bag/Trade.h"
-#include "server/features/city/City.h"
 #include "server/features/guild/Answers.h"
 #include "server/features/guild/Guild.h"
 #include "server/features/guild/GuildDeeds.h"
@@ -29,7 +31,7 @@ void onCSSettingGuildName(Player& player, const CS_SETTING_GUILD_NAME& msg) {
     change(player, ACCESS_CHANGE_GUILD_NAME, [&](Settings& settings) {
         refuseUnless(msg.name != settings.name, GUILD_TEXT::SAME_NAME);
         checkGuildName(player.world, msg.name);
-        pay(player, {.money = {{MoneyType::Coin, content(player.world).getSystemParam(Params::GUILD_RENAME_PRICE)}}});
+        pay(player, inCoins(systemParam(player.world, Params::GUILD_RENAME_PRICE)));
         settings.name = msg.name;
     });
 }
@@ -59,7 +61,7 @@ void onCSSettingGuildOpenRecruit(Player& player, const CS_SETTING_GUILD_OPENRECR
 
 void onCSSettingGuildOpenRecruitLimit(Player& player, const CS_SETTING_GUILD_OPENRECRUIT_LIMIT& msg) {
     change(player, ACCESS_CHANGE_GUILD_OPEN_RECRUIT, [&](Settings& settings) {
-        const int highest = player.state<City>().tables().getMaxLevel(BUILD_TYPE::King);
+        const int highest = arranged<BuildingTables>(player.world).getMaxLevel(BUILD_TYPE::King);
         refuseUnless(msg.city_lvl_limit >= 0 && msg.city_lvl_limit <= highest && msg.fight_limit >= 0);
         settings.levelLimit = msg.city_lvl_limit;
         settings.powerLimit = msg.fight_limit;

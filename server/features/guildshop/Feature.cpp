@@ -68,9 +68,7 @@ void letALordRestock(const Guild& guild, const GuildGoodsRow& goods) {
     if (guild.members().empty() || !guild.master().isLord()) return;
     const auto num = std::min<std::int64_t>(LORDS_RESTOCK, guild.funds() / goods.union_price);
     for (const auto& [id, member] : guild.members())
-        if (member.player.isLord() && member.player.state<Membership>().isPresent() &&
-            member.player.ask(CS_SHOP_REPLENISH{goods.key, num}))
-            return;
+        if (isActiveLord(member.player) && member.player.ask(CS_SHOP_REPLENISH{goods.key, num})) return;
 }
 
 void onCSTellGuildMember(Player& player, const CS_TELL_GUILD_MEMBER& msg) {

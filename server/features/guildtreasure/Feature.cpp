@@ -55,8 +55,7 @@ void digAndAppeal(Player& lord) {
 
 void takeTurn(Player& lord, const Lord&) {
     const Guild* guild = guildOf(lord);
-    // Players have the lowest ids.
-    if (!guild || guild->members().begin()->second.player.isLord() || !lord.state<Membership>().isPresent()) return;
+    if (!guild || !guild->hasPlayers() || !isActiveLord(lord)) return;
     const Treasures& treasures = lord.state<Treasures>();
     for (const Treasures::List* list : {&treasures.own(), &treasures.helped()})
         for (const int id : idsOf(*list, OPENED)) lord.ask(CS_GET_PRECIOUS{id});
@@ -71,7 +70,7 @@ void onAppealed(const Deed::TreasureAppealed& deed) {
     deed.player.world.clock.after(SECONDS_TO_ANSWER, [&guild = deed.guild, id = deed.treasure] {
         for (const auto& [key, member] : guild.members()) {
             Player& lord = member.player;
-            if (lord.isLord() && lord.state<Membership>().isPresent() && lord.state<Treasures>().canHelp())
+            if (isActiveLord(lord) && lord.state<Treasures>().canHelp())
                 return void(lord.ask(CS_HELP_OPEN_PRECIOUS{id}));
         }
     });

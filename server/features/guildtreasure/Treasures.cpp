@@ -48,10 +48,6 @@ bool holds(const Treasures::List& list, int state) {
     return std::ranges::any_of(list, [state](const auto& entry) { return entry.second.state == state; });
 }
 
-void payCoins(Player& player, int coins) {
-    if (coins > 0) pay(player, {.money = {{MoneyType::Coin, coins}}});
-}
-
 pt_guild_precious_data recordOf(int group, int id, const Treasures::Treasure& treasure, Player& opener) {
     return {.type = group,
             .id = id,
@@ -79,7 +75,7 @@ bool Treasures::isSeasoned() const {
     const Guild* guild = guildOf(_player);
     return guild && _player.state<King>().get(KING_MAINCITY_LEVEL) >= CITY_LVL_LIMIT &&
            _player.world.clock.seconds() - guild->find(_player.id)->enterTime >=
-               content(_player.world).getSystemParam(Params::TREASURE_MEMBER_SECONDS);
+               systemParam(_player.world, Params::TREASURE_MEMBER_SECONDS);
 }
 
 Guild& Treasures::checkSeasoned() const {
@@ -119,7 +115,7 @@ void Treasures::drawOffers() {
 void Treasures::refresh() {
     checkSeasoned();
     refuseUnless(_digs > 0, NO_DIGS);
-    if (_refreshes >= FREE_COUNT) payCoins(_player, getRefreshPrice(content(_player.world), _refreshes));
+    if (_refreshes >= FREE_COUNT) pay(_player, inCoins(getRefreshPrice(content(_player.world), _refreshes)));
     ++_refreshes;
     _renewalAt = 0;
     offers();
@@ -136,7 +132,7 @@ void Treasures::dig(int id) {
     if (canDigFree())
         _freeDigAt = world.clock.seconds() + FREE_DIG_PAUSE;
     else
-        payCoins(_player, content(world).getSystemParam(Params::TREASURE_OPEN_PRICE));
+        pay(_player, inCoins(systemParam(world, Params::TREASURE_OPEN_PRICE)));
     --_digs;
     _offers.erase(id);
     treasure.state = AWAITS_HELP;
@@ -190,7 +186,7 @@ void Treasures::help(int id) {
 
 void Treasures::speedUp(int id) {
     const int left = treasureAsked(_helped, id, HELPING).end - _player.world.clock.seconds();
-    payCoins(_player, getSpeedUpPrice(content(_player.world), left));
+    pay(_player, inCoins(getSpeedUpPrice(content(_player.world), left)));
     open(id);
 }
 
@@ -224,8 +220,8 @@ void Treasures::beginDay() {
 
 // What his client hears
 
-Treasures::Told Treasures::describe() {
-    Told all;
+Treasures::Records Treasures::describe() {
+    Records all;
     const bool isFree = _player.world.clock.seconds() >= _freeDigAt;
     const auto note = [&](int group, int id, const Treasure& treasure, Player& opener) -> auto& {
         return all[{group, id}] = recordOf(group, id, treasure, opener);
@@ -254,7 +250,7 @@ void Treasures::tellAll() {
 void Treasures::tellChanges() {
     if (!_player.isOnline()) return;
     if (!guildOf(_player)) return markStorehouse();
-    const Told before = std::exchange(_told, describe());
+    const Records before = std::exchange(_told, describe());
     SC_UPDATE_PRECIOUS_LIST change;
     for (const auto& [key, record] : before)
         if (!_told.contains(key)) change.delete_list.push_back(record);

@@ -55,7 +55,7 @@ public:
     void tellChanges();
 
 private:
-    using Told = std::map<std::pair<int, int>, pt_guild_precious_data>;  // by group and id
+    using Records = std::map<std::pair<int, int>, pt_guild_precious_data>;  // by group and id
     static constexpr int DAILY_DIGS = 5, DAILY_HELPS = 10;
 
     Guild& checkSeasoned() const;
@@ -65,14 +65,14 @@ private:
     void vanish(int id);
     void tellAlliance();
     void markStorehouse();
-    Told describe();
+    Records describe();
 
     Player& _player;
     List _offers, _own, _helped;
     int _digs = DAILY_DIGS, _helps = DAILY_HELPS, _refreshes = 0;
     int _freeDigAt = 0, _renewalAt = 0;
     WorldClock::Entry _news;
-    Told _told;
+    Records _told;
 };
 
 }  // namespace corvanth

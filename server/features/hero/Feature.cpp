@@ -8,6 +8,7 @@
 #include "server/Content.h"
 #include "server/Deeds.h"
 #include "server/GameServer.h"
+#include "server/Numbers.h"
 #include "server/features/bag/Bag.h"
 #include "server/features/bag/Trade.h"
 #include "server/features/commands/Commands.h"
@@ -25,12 +26,6 @@ namespace {
 
 constexpr int TEXT_TOP_STAR = 504603, TEXT_ALREADY_HIS = 504604, TEXT_ALREADY_LEARNED = 504605,
               TEXT_OTHER_TYPE = 504606;
-
-std::vector<pt_item> asItems(const std::vector<AwardLine>& lines) {
-    std::vector<pt_item> items;
-    for (const AwardLine& line : lines) items.push_back({.tid = line.tid.id, .num = line.num});
-    return items;
-}
 
 Ladder::Meal mealOf(const Ladder& ladder, Progress from, int type, int tid) {
     refuseUnless(type == ONE_ITEM || type == ONE_KEY);
@@ -65,9 +60,9 @@ void onCSHeroUpLevel(Player& player, const CS_HERO_UP_LEVEL& msg) {
 }
 
 void onCSHeroDisplay(Player& player, const CS_HERO_DISPLAY& msg) {
-    constexpr int TEXT_NO_GUILD = 10240, TEXT_SHARED = 514006;
+    constexpr int TEXT_SHARED = 514006;
     const int hero = player.state<Heroes>().get(msg.hero_id).row->key;
-    refuseUnless(player.state<Allegiance>().guild != Id64{}, TEXT_NO_GUILD);
+    checkInAlliance(player);
     player.world.announce(Deed::HeroShown{player, hero});
     player.send(SC_SYS_ERROR{0, TEXT_SHARED, {}});  // his page covers the chat
 }
@@ -120,12 +115,12 @@ void onCSUseItemList(Player& player, const CS_USE_ITEM_LIST& msg) {
         const Learned learned = learnedSkill(player, msg.id, msg.skill_id);
         return learned.ladder.eatAll(learned.skill);
     }();
-    player.send(SC_USE_ITEM_LIST{msg.id, meal.reached.level, asItems(meal.items)});
+    player.send(SC_USE_ITEM_LIST{msg.id, meal.reached.level, toItems(meal.items)});
 }
 
 void onCSForgetSkillItem(Player& player, const CS_FORGET_SKILL_ITEM& msg) {
     const Learned learned = learnedSkill(player, msg.hero_id, msg.skill_id);
-    player.send(SC_FORGET_SKILL_ITEM{msg.skill_id, asItems(learned.ladder.itemsWorth(learned.skill))});
+    player.send(SC_FORGET_SKILL_ITEM{msg.skill_id, toItems(learned.ladder.itemsWorth(learned.skill))});
 }
 
 void onCSForgetSkill(Player& player, const CS_FORGET_SKILL& msg) {
@@ -143,14 +138,13 @@ void onCSSplitSkillOne(Player& player, const CS_SPLIT_SKILL_ONE& msg) {
             return rowAsked<HeroSkillRow>(player.world, stack.first).skill_type != msg.type;
         });
     refuseUnless(!chosen.empty());
-    std::map<int, std::int64_t> scrolls;
+    Awards scrolls;
     for (const auto& [skill, num] : chosen) {
         const HeroSkillRow& row = rowAsked<HeroSkillRow>(player.world, skill);
         bank.take(skill, num);
-        scrolls[row.split_item] += std::int64_t{row.item_num} * num;
+        scrolls.push_back({row.split_item, fitted(std::int64_t{row.item_num} * num)});
     }
-    for (const auto& [item, num] : scrolls)
-        award(player, {{item, static_cast<int>(std::min<std::int64_t>(num, Bag::MOST))}}, SOURCE_ITEM_SPLIT_SKILL);
+    award(player, summed(scrolls), SOURCE_ITEM_SPLIT_SKILL);
 }
 
 void completeSkills(const Deed::ItemGained& deed) {

@@ -19,11 +19,6 @@ namespace {
 constexpr int TEXT_NOT_HIS = 504600, TEXT_AWAY = 504601;
 constexpr int POWER_PER_SKILL_LEVEL = 100;
 
-struct ArrangedTables {
-    explicit ArrangedTables(World& world) : tables(content(world)) {}
-    const HeroTables tables;
-};
-
 std::vector<pt_hero_skill_data> describeSkills(const Hero& hero) {
     std::vector<pt_hero_skill_data> skills;
     for (const auto& [slot, skill] : hero.skills) skills.push_back({slot, skill.id, skill.level, skill.exp});
@@ -32,9 +27,7 @@ std::vector<pt_hero_skill_data> describeSkills(const Hero& hero) {
 
 }  // namespace
 
-const HeroTables& heroTables(World& world) { return world.state<ArrangedTables>().tables; }
-
-Heroes::Heroes(Player& player) : _player(player), _tables(heroTables(player.world)) {}
+Heroes::Heroes(Player& player) : _player(player), _tables(arranged<HeroTables>(player.world)) {}
 
 const Hero& Heroes::get(int id) const {
     refuseUnless(has(id), TEXT_NOT_HIS);
@@ -128,7 +121,7 @@ std::vector<pt_troop_hero_data> Heroes::describeTroop(const Leaders& leaders) co
 
 Bonuses::List Heroes::troopBonuses(const Leaders& leaders) const {
     const auto rate = [&](int parameter, std::int64_t attribute) {
-        return attribute * static_cast<int>(content(_player.world).getSystemParam(parameter)) / 100;
+        return attribute * static_cast<int>(systemParam(_player.world, parameter)) / 100;
     };
     Bonuses::List sum;
     for (int id : leaders) {

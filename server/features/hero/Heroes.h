@@ -19,7 +19,6 @@
 namespace corvanth {
 
 class HeroTables;
-class World;
 struct HeroChipRow;
 struct HeroRow;
 
@@ -84,8 +83,6 @@ private:
     const HeroTables& _tables;
     std::map<int, Hero> _heroes;
 };
-
-const HeroTables& heroTables(World& world);
 
 namespace Deed {
 struct HeroesGrew {

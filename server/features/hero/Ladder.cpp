@@ -18,7 +18,7 @@ int expOf(const ItemRow* item) { return item->effect_param.at(0); }
 }  // namespace
 
 Ladder::Ladder(Player& player, int itemSubType, int limit)
-    : _player(player), _items(heroTables(player.world).getItems(itemSubType)), _steps(limit - 1) {
+    : _player(player), _items(arranged<HeroTables>(player.world).getItems(itemSubType)), _steps(limit - 1) {
     std::ranges::stable_sort(_items, std::ranges::greater(), expOf);
 }
 
@@ -26,7 +26,7 @@ Ladder Ladder::ofHero(Player& player, int hero) {
     const HeroChipRow& rank = player.state<Heroes>().rankOf(hero);
     Ladder ladder(player, ITEM_SUB_TYPE::MILITARY_EXP, rank.level_limit);
     for (int level = 1; level < rank.level_limit; ++level)
-        ladder._steps[level - 1] = heroTables(player.world).getLevel(rank.quality, level)->exp;
+        ladder._steps[level - 1] = arranged<HeroTables>(player.world).getLevel(rank.quality, level)->exp;
     ladder._isTop = rank.level_limit >= HeroDefine::HERO_UP_LEVEL_MAX_LEVEL;
     return ladder;
 }
@@ -36,7 +36,7 @@ Ladder Ladder::ofSkill(Player& player, int hero, int skill) {
     const int quality = rowAsked<HeroSkillRow>(player.world, skill).quality;
     Ladder ladder(player, ITEM_SUB_TYPE::SKILL_EXP, limit);
     for (int level = 1; level < limit; ++level)
-        ladder._steps[level - 1] = heroTables(player.world).getSkillLevel(quality, level)->exp;
+        ladder._steps[level - 1] = arranged<HeroTables>(player.world).getSkillLevel(quality, level)->exp;
     ladder._isTop = limit >= HeroDefine::HERO_UP_SKILL_MAX_LEVEL;
     return ladder;
 }
@@ -83,8 +83,8 @@ Ladder::Meal Ladder::eatAll(Progress from) const {
     return meal;
 }
 
-std::vector<AwardLine> Ladder::itemsWorth(Progress progress) const {
-    std::vector<AwardLine> items;
+Awards Ladder::itemsWorth(Progress progress) const {
+    Awards items;
     std::int64_t exp = total(progress);
     for (const ItemRow* item : _items) {
         if (exp >= expOf(item)) items.push_back({item->key, static_cast<int>(exp / expOf(item))});

@@ -4,7 +4,7 @@
 #include <cstdint>
 #include <vector>
 
-#include "config/Row.h"
+#include "server/features/bag/Awards.h"
 #include "server/features/hero/Heroes.h"
 
 namespace corvanth {
@@ -18,14 +18,14 @@ public:
     Progress climb(Progress from, std::int64_t exp) const;
 
     struct Meal {
-        std::vector<AwardLine> items;
+        Awards items;
         Progress reached;
     };
     // Both refuse at the limit; neither takes anything.
     Meal eatOne(Progress from, int tid) const;
     Meal eatAll(Progress from) const;  // of the bag, as much as the limit needs
     // The items that hold all this experience, as far as it comes out even.
-    std::vector<AwardLine> itemsWorth(Progress progress) const;
+    Awards itemsWorth(Progress progress) const;
 
 private:
     Ladder(Player& player, int itemSubType, int limit);

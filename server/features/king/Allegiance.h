@@ -6,6 +6,7 @@
 
 #include <string>
 
+#include "config/Texts.h"
 #include "server/World.h"
 
 namespace corvanth {
@@ -16,6 +17,10 @@ struct Allegiance {
     int flag = 0;
     int position = 0, memberClass = 0;  // a change of these is a Deed::GuildRankChanged
 };
+
+inline void checkInAlliance(Player& player) {
+    refuseUnless(player.state<Allegiance>().guild != Id64{}, Texts::JOIN_A_GUILD_FIRST);
+}
 
 inline bool areAllied(Player& one, Player& other) {
     const Id64 guild = one.state<Allegiance>().guild;

@@ -1,9 +1,9 @@
 #include "server/features/king/Bonuses.h"
 
 #include <algorithm>
-#include <limits>
 
 #include "server/Deeds.h"
+#include "server/Numbers.h"
 #include "server/World.h"
 #include "server/features/king/King.h"
 
@@ -21,7 +21,7 @@ std::int64_t Bonuses::get(int attribute) const { return _player.state<King>().ge
 
 std::int64_t Bonuses::from(BonusSource source, int attribute) const {
     const auto list = _lists.find(source);
-    return list != _lists.end() && list->second.contains(attribute) ? list->second.at(attribute) : 0;
+    return list == _lists.end() ? 0 : valueIn(list->second, attribute);
 }
 
 std::int64_t Bonuses::raise(std::int64_t amount, int attribute) const {
@@ -34,8 +34,7 @@ std::int64_t Bonuses::reduce(std::int64_t cost, int attribute) const {
 
 int Bonuses::hastened(std::int64_t seconds, std::int64_t rate) {
     const std::int64_t speed = std::max<std::int64_t>(WHOLE + rate, 1);
-    return static_cast<int>(
-        std::min<std::int64_t>((seconds * WHOLE + speed - 1) / speed, std::numeric_limits<int>::max()));
+    return fitted((seconds * WHOLE + speed - 1) / speed);
 }
 
 }  // namespace corvanth

@@ -21,14 +21,11 @@ enum class BonusSource {
     Science,
     HeroPosts,
     HeroSkills,
-    KingLevel,
     Talents,
     Equipment,
     Vip,
     Buffs,
-    Cards,
     Events,
-    Marches,
     GuildScience,
     Territory
 };

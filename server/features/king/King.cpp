@@ -6,6 +6,8 @@
 #include "protocol/KingProtocol.h"
 #include "server/Content.h"
 #include "server/Deeds.h"
+#include "server/Numbers.h"
+#include "server/Words.h"
 
 namespace corvanth {
 namespace {
@@ -39,10 +41,7 @@ King::King(Player& player) : _player(player) {
         _attributes[purseOf(static_cast<MoneyType>(static_cast<int>(money[0]))).open] = money[1];
 }
 
-std::int64_t King::get(int attribute) const {
-    const auto found = _attributes.find(attribute);
-    return found == _attributes.end() ? 0 : found->second;
-}
+std::int64_t King::get(int attribute) const { return valueIn(_attributes, attribute); }
 
 void King::set(int attribute, std::int64_t value) {
     std::int64_t& held = _attributes[attribute];
@@ -83,6 +82,12 @@ void King::gainSafe(MoneyType resource, std::int64_t amount) {
     set(safe, std::min(MOST, get(safe) + std::clamp<std::int64_t>(amount, 0, MOST)));
 }
 
+std::int64_t King::unguarded(MoneyType resource) const { return get(purseOf(resource).open); }
+
+void King::loseUnguarded(MoneyType resource, std::int64_t amount) {
+    add(purseOf(resource).open, -std::min(amount, unguarded(resource)));
+}
+
 // Gold stands in for missing coins, one for one; the game has asked the player.
 Money King::withGoldForCoins(Money price) const {
     const std::int64_t missing = price[MoneyType::Coin] - amount(MoneyType::Coin);
@@ -113,10 +118,7 @@ bool King::pay(const Money& asked) {
     return true;
 }
 
-void King::setFlagName(const std::string& name) {
-    const auto isInside = [](unsigned char c) { return (c & 0xC0) == 0x80; };  // of a character
-    setText(KING_FLAG_NAME, {name.begin(), std::find_if_not(name.begin() + 1, name.end(), isInside)});
-}
+void King::setFlagName(const std::string& name) { setText(KING_FLAG_NAME, startOf(name, 1)); }
 
 void King::tellAll() {
     _isKnown = true;
@@ -129,6 +131,11 @@ void King::tellAll() {
             data.int64_attr_list.push_back({attribute, Id64{value}});
     }
     _player.send(data);
+}
+
+void checkCityLevel(Player& player, int least) {
+    if (player.state<King>().get(KING_MAINCITY_LEVEL) < least)
+        throw Refusal{REFUSED::OPENS_WITH_CITY_LEVEL, {std::to_string(least)}};
 }
 
 }  // namespace corvanth

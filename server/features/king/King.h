@@ -13,6 +13,7 @@
 
 #include "config/defines/AttributeDefine.h"
 #include "config/defines/GameDefine.h"
+#include "server/Numbers.h"
 
 namespace corvanth {
 
@@ -27,7 +28,7 @@ public:
     std::int64_t get(int attribute) const;
     void set(int attribute, std::int64_t value);
     void add(int attribute, std::int64_t value) { set(attribute, get(attribute) + value); }
-    std::string text(int attribute) const { return _texts.contains(attribute) ? _texts.at(attribute) : ""; }
+    std::string text(int attribute) const { return valueIn(_texts, attribute); }
     void setText(int attribute, const std::string& text);  // such as KING_GUILD_NAME
 
     // One part of his power, KING_KING to KING_FIGHT_EQUIP; KING_FIGHT is their sum.
@@ -37,8 +38,10 @@ public:
     std::int64_t amount(MoneyType type) const;
     void gain(MoneyType type, std::int64_t amount);
     void gainSafe(MoneyType resource, std::int64_t amount);
-    std::optional<MoneyType> lacks(const Money& price) const;  // the first that he has too little of
-    bool pay(const Money& price);                              // all of it or nothing
+    std::int64_t unguarded(MoneyType resource) const;
+    void loseUnguarded(MoneyType resource, std::int64_t amount);  // no more than there is
+    std::optional<MoneyType> lacks(const Money& price) const;     // the first that he has too little of
+    bool pay(const Money& price);                                 // all of it or nothing
 
     void setFlagName(const std::string& name);  // the flag over his city bears its first character
 
@@ -52,5 +55,7 @@ private:
     std::map<int, std::int64_t> _attributes;
     std::map<int, std::string> _texts{{KING_FLAG_NAME, ""}};
 };
+
+void checkCityLevel(Player& player, int least);  // refuses, and names that level
 
 }  // namespace corvanth

@@ -15,8 +15,8 @@ using std::to_string;
 constexpr std::int64_t WHOLE = Bonuses::WHOLE;
 
 // Any damage earns something.
-std::vector<AwardLine> shareOf(const std::vector<AwardLine>& prize, std::int64_t damage) {
-    std::vector<AwardLine> lines;
+Awards shareOf(const Awards& prize, std::int64_t damage) {
+    Awards lines;
     for (const AwardLine& line : prize)
         if (const auto num = static_cast<int>(line.num * damage / WHOLE)) lines.push_back({line.tid, num});
     if (lines.empty() && damage > 0 && !prize.empty()) lines.push_back({prize.front().tid, 1});

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "server/Words.h"
 #include "server/World.h"
 #include "server/features/king/Allegiance.h"
 #include "server/features/king/King.h"
@@ -13,16 +14,9 @@ namespace {
 
 using EmailDefine::MSG_SELF;
 
-constexpr int TEXT_BLANK = 14417, TEXT_UNWELCOME = 514003, TEXT_TOO_LONG = 514004;
+constexpr int TEXT_UNWELCOME = 514003, TEXT_TOO_LONG = 514004;
 constexpr std::size_t MESSAGES_KEPT = 50;
 constexpr int WRITTEN_BY_HAND = 1;
-
-bool fits(const std::string& words) {
-    constexpr std::size_t LONGEST = EmailDefine::LONGEST_PRIVATE_MESSAGE, BYTES_A_CHARACTER = 4;
-    const auto startsCharacter = [](char byte) { return (byte & 0xC0) != 0x80; };
-    return words.size() <= LONGEST * BYTES_A_CHARACTER &&
-           static_cast<std::size_t>(std::ranges::count_if(words, startsCharacter)) <= LONGEST;
-}
 
 }  // namespace
 
@@ -47,8 +41,8 @@ int Conversations::openWith(Player& other) {
 void Conversations::write(int chat, const std::string& words) {
     World& world = _player.world;
     refuseUnless(_chats.contains(chat), TEXT_MAIL_IS_GONE);
-    refuseUnless(words.find_first_not_of(' ') != words.npos, TEXT_BLANK);
-    refuseUnless(fits(words), TEXT_TOO_LONG);
+    checkNotBlank(words);
+    refuseUnless(lengthOf(words) <= EmailDefine::LONGEST_PRIVATE_MESSAGE, TEXT_TOO_LONG);
     Player& reader = world.playerAsked(_chats.at(chat).player_id);
     refuseUnless(!reader.state<BlackList>().players.contains(_player.id), TEXT_UNWELCOME);
 

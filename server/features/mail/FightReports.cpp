@@ -51,6 +51,7 @@ pt_fight_side_data describe(World& world, const Side& side, const Site& site) {
                        .trap_dec = side.trapsLost(),
                        .dead_to_wound = side.sum(&Squad::saved),
                        .wound_to_live = side.sum(&Squad::recovered)};
+
     for (const auto& [attribute, value] : leader.bonuses)
         if (value > 0) record.attr_list.push_back({attribute, value});
     for (const Party& ally : side.parties)
@@ -84,8 +85,8 @@ void reportHunt(const Party& hunter, const Site& site, bool hasWon) {
     report.x = site.tile.x;
     report.y = site.tile.y;
     report.army_info = {hunter.powerLost, troops, wounded, troops - wounded - hunter.sum(&Squad::dead)};
-    report.first_item_list = toItemRecords(hunter.firstAward);
-    report.item_list = toItemRecords(hunter.award);
+    report.first_item_list = toItems(hunter.firstAward);
+    report.item_list = toItems(hunter.award);
     hunter.player->state<Mailbox>().deliver(REPORT_WILD, {std::move(report)});
 }
 
@@ -128,8 +129,6 @@ void onBattleFought(const Deed::BattleFought& deed) {
             if (!party.player) continue;
             report.get_res = toResourceRecord(party.loot);
             deliverReport(*party.player, {reportRow(tid, *party.player, leader, site, isAttacker), report});
-            for (const auto& [resource, amount] : isAttacker ? Money{} : party.loot)
-                countForGuildRanks(*party.player, TODAY_RESOURCE_LOSS, amount);
         }
     }
 }

@@ -16,10 +16,10 @@ void onStayEnded(const Deed::StayEnded& deed) {
     const int place = mapTypeOf(deed.site);
     if (place > GUILD_IRON) return;
 
-    std::vector<AwardLine> gains;
+    Awards gains;
     for (const auto& [money, amount] : deed.stay.gathered)
         gains.push_back({MONEY_ITEMS.at(static_cast<std::size_t>(money)), static_cast<int>(amount)});
-    for (const pt_item_num& item : deed.stay.items) gains.push_back({+item.tid, item.num});
+    append(gains, summed(deed.stay.items));
 
     pt_resource_report_data report{};
     report.subtype = place;
@@ -28,7 +28,7 @@ void onStayEnded(const Deed::StayEnded& deed) {
     report.y = deed.site.tile.y;
     report.begin_time = deed.stay.begin;
     report.end_time = deed.stay.end;
-    report.item_list = toItemRecords(gains);
+    report.item_list = toItems(gains);
     deed.player.state<Mailbox>().deliver(REPORT_RES, {std::move(report)});
 }
 

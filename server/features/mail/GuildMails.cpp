@@ -1,8 +1,8 @@
 // The mails about coming, rising and going in an alliance.
 #include <algorithm>
-#include <limits>
 
 #include "server/Content.h"
+#include "server/Numbers.h"
 #include "server/features/guild/Guild.h"
 #include "server/features/guild/GuildDeeds.h"
 #include "server/features/king/King.h"
@@ -16,8 +16,6 @@ using namespace GuildDefine;
 
 constexpr int TEXT_PLAIN_MEMBER = 514014;
 
-int32 capped(std::int64_t figure) { return std::min<std::int64_t>(figure, std::numeric_limits<std::int32_t>::max()); }
-
 pt_guild_msg_player_data withPower(Player& player) {
     return describeForMail(player, player.state<King>().get(KING_FIGHT));
 }
@@ -27,7 +25,7 @@ void invite(const Deed::InvitedToGuild& deed) {
     if (deed.player.state<Mailbox>().isInvited(guild.id)) return;
     sendMail(deed.player, {.tid = MAIL::GUILD_INVITATION,
                            .players = {withPower(deed.by)},
-                           .guild = {guild.id, guild.name(), guild.settings().flag, capped(guild.power()),
+                           .guild = {guild.id, guild.name(), guild.settings().flag, fitted(guild.power()),
                                      guild.members().size(), guild.settings().mostMembers}});
 }
 
@@ -64,7 +62,7 @@ void tellOfOffice(const Deed::GuildRankChanged& deed) {
 pt_guild_msg_player_data describeForMail(Player& player, std::int64_t figure) {
     const Guild* guild = guildOf(player);
     const Guild::Member member = guild ? *guild->find(player.id) : Guild::Member{player};
-    return {player.id, player.name, member.position, member.memberClass, 0, {capped(figure)}};
+    return {player.id, player.name, member.position, member.memberClass, 0, {fitted(figure)}};
 }
 
 void sendGuildMails(World& world) {

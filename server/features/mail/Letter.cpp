@@ -1,15 +1,11 @@
 #include "server/features/mail/Letter.h"
 
+#include "server/Words.h"
 #include "server/World.h"
+#include "server/features/bag/Awards.h"
 
 namespace corvanth {
 namespace {
-
-std::vector<pt_language_params> toParamRecords(const std::vector<std::string>& params) {
-    std::vector<pt_language_params> records;
-    for (const std::string& param : params) records.push_back({param});
-    return records;
-}
 
 // Both kinds of full mail repeat the texts of the row.
 template <class Whole>
@@ -23,7 +19,7 @@ Whole wholeMail(const pt_msg_data& row, const Mail& mail) {
     whole.content_title = row.content_title;
     whole.content = mail.text;
     whole.param = row.param;
-    whole.attach_list = toItemRecords(mail.attachments);
+    whole.attach_list = toItems(mail.attachments);
     return whole;
 }
 
@@ -35,16 +31,6 @@ Row stamped(Row row, const Letter& letter) {
 }
 
 }  // namespace
-
-std::vector<pt_item> toItemRecords(const std::vector<AwardLine>& lines) {
-    std::vector<pt_item> records;
-    for (const AwardLine& line : lines) {
-        pt_item& record = records.emplace_back();
-        record.tid = line.tid.id;
-        record.num = line.num;
-    }
-    return records;
-}
 
 pt_msg_data Letter::asMailRow() const {
     const Mail& mail = std::get<Mail>(content);
@@ -58,8 +44,8 @@ pt_msg_data Letter::asMailRow() const {
     row.sender = mail.sender;
     row.title = row.content_title = mail.title;
     row.sub_title = mail.text.substr(0, mail.text.find("<br/>"));
-    row.param = toParamRecords(mail.params);
-    row.subtitle_params = toParamRecords(mail.subtitleParams.empty() ? mail.params : mail.subtitleParams);
+    row.param = toParams(mail.params);
+    row.subtitle_params = toParams(mail.subtitleParams.empty() ? mail.params : mail.subtitleParams);
     return row;
 }
 
@@ -86,6 +72,7 @@ void Letter::tellWhole(Player& player) const {
         };
         return std::visit(tell, report->whole);
     }
+
     const Mail& mail = std::get<Mail>(content);
     const pt_msg_data row = asMailRow();
     if (mail.kind == EmailDefine::MSG_UNION) {
@@ -95,6 +82,7 @@ void Letter::tellWhole(Player& player) const {
         whole.guild = mail.guild;
         return player.send(whole);
     }
+
     auto whole = wholeMail<SC_MSG>(row, mail);
     whole.type = mail.kind;
     whole.attach_state = row.attach_state;

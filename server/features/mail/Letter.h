@@ -27,6 +27,4 @@ struct Letter {
     void tellWhole(Player& player) const;
 };
 
-std::vector<pt_item> toItemRecords(const std::vector<AwardLine>& lines);
-
 }  // namespace corvanth

@@ -83,18 +83,15 @@ void Mailbox::extract(int kind, const Ids& ids) {
     if (ids.empty()) return readAll(kind);
     for (int id : ids) letterAsked(kind, id);
 
-    std::map<int, int> gifts;
+    Awards gifts;
     for (int id : ids) {
         Letter& taken = letter(kind, id);
         taken.isRead = true;
-        if (!std::exchange(taken.hasGift, false)) continue;
-        for (const AwardLine& line : std::get<Mail>(taken.content).attachments) gifts[line.tid] += line.num;
+        if (std::exchange(taken.hasGift, false)) append(gifts, std::get<Mail>(taken.content).attachments);
     }
     tellChanged(kind, ids);
 
-    std::vector<AwardLine> lines;
-    for (const auto& [item, num] : gifts) lines.push_back({item, num});
-    if (!lines.empty()) award(_player, lines, SOURCE_ITEM_SUPER_MAIL);
+    award(_player, summed(gifts), SOURCE_ITEM_SUPER_MAIL);
 }
 
 void Mailbox::lock(int kind, int id, bool isLocked) {

@@ -11,9 +11,9 @@
 #include <string>
 #include <vector>
 
-#include "config/Row.h"
 #include "config/defines/EmailDefine.h"
 #include "protocol/MailProtocol.h"
+#include "server/features/bag/Awards.h"
 
 namespace corvanth {
 
@@ -22,7 +22,7 @@ class Player;
 struct Mail {
     int tid = MAIL::OWN_TEXTS;
     std::vector<std::string> params = {};
-    std::vector<AwardLine> attachments = {};
+    Awards attachments = {};
 
     // Without a template, which would say all this. The text is markup.
     int kind = EmailDefine::MSG_SYS;

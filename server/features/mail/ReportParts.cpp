@@ -3,6 +3,7 @@
 #include "config/rows/MailRows.h"
 #include "config/rows/WorldRows.h"
 #include "server/Content.h"
+#include "server/Numbers.h"
 #include "server/features/mail/Mailbox.h"
 #include "server/features/realm/Site.h"
 
@@ -23,7 +24,7 @@ std::string nameOf(World& world, const Site& site) {
 }
 
 pt_report_resource_data toResourceRecord(const Money& money) {
-    const auto amount = [&money](MoneyType type) { return money.contains(type) ? money.at(type) : 0; };
+    const auto amount = [&money](MoneyType type) { return valueIn(money, type); };
     return {amount(MoneyType::Wood), amount(MoneyType::Food), amount(MoneyType::Stone), amount(MoneyType::Iron)};
 }
 

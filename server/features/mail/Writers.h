@@ -3,8 +3,6 @@
 
 #include <cstdint>
 
-#include "config/defines/EmailDefine.h"
-
 namespace corvanth {
 
 class Player;
@@ -18,7 +16,6 @@ void sendGatheringReports(World& world);
 void sendGuildMails(World& world);  // invitations, exits, offices
 void sendGuildRanks(World& world);  // at midnight
 
-void countForGuildRanks(Player& player, EmailDefine::RankField field, std::int64_t amount);
 pt_guild_msg_player_data describeForMail(Player& player, std::int64_t figure);
 
 }  // namespace corvanth

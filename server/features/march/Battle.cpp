@@ -155,9 +155,8 @@ void Battle::count(const Party& party, const Side& foe, bool isAttacker) {
     const bool hasWon = _result.attackersWon == isAttacker;
     if (!foe.parties.empty() && foe.parties.front().player)
         keepRecord(party.player->state<King>(), party, isAttacker, hasWon);
-    _world.announce(Deed::Fought{*party.player, foeAt(_site), _site.tid, _site.level, isAttacker, hasWon,
-                                 _attackers.front()->leadsRally(), party.sum(&Squad::kills), party.sum(&Squad::wounded),
-                                 party.sum(&Squad::dead)});
+    _world.announce(Deed::Fought{*party.player, foeAt(_site), _site.level, isAttacker, hasWon, party.sum(&Squad::kills),
+                                 party.sum(&Squad::wounded), party.sum(&Squad::dead)});
 }
 
 }  // namespace corvanth

@@ -155,7 +155,7 @@ void onAllegianceChanged(const Deed::AllegianceChanged& deed) {
 }
 
 void onPlayerCreated(const Deed::PlayerCreated& deed) {
-    deed.player.state<King>().add(KING_MARCH_QUEUE, content(deed.player.world).getSystemParam(Params::FIRST_MARCHES));
+    deed.player.state<King>().add(KING_MARCH_QUEUE, systemParam(deed.player.world, Params::FIRST_MARCHES));
 }
 
 // The empty list drops the marches that have ended while he was away.

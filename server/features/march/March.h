@@ -5,6 +5,7 @@
 #include <optional>
 
 #include "server/WorldClock.h"
+#include "server/features/bag/Awards.h"
 #include "server/features/march/Troop.h"
 #include "server/features/realm/Site.h"
 
@@ -15,8 +16,8 @@ class MapObject;
 // A stay at a field or stronghold, and what it has brought.
 struct Stay {
     int begin = 0, end = 0;
-    Money gathered;                  // it arrives with the troop
-    std::vector<pt_item_num> items;  // those are his already
+    Money gathered;  // it arrives with the troop
+    Awards items;    // those are his already
 };
 
 struct March {

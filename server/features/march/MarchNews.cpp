@@ -115,6 +115,7 @@ pt_march_info describe(const March& march) {
                        .end_time = march.end,
                        .create_time = march.created,
                        .team_id = march.team};
+
     if (!march.troop.soldiers.empty() || !march.troop.wounded.empty() || !march.troop.heroes.empty())
         info.troops_list.push_back(march.troop.describe());
     if (march.isMoving() && march.legs.size() > 1)

@@ -133,6 +133,7 @@ void Marches::awaitEnd(March& march) {
 void Marches::leadOut(March& leader) {
     for (March* member : rallyOf(leader))
         if (member->isOutbound()) sendHome(*member);
+
     const std::vector<March*> rally = rallyOf(leader);
     for (const March* member : rally)
         leader.speed =
@@ -143,6 +144,7 @@ void Marches::leadOut(March& leader) {
         member->state = MARCH_STATE::FOLLOW_LEADER;
         member->site = leader.site;
     }
+
     takeOffMap(leader);  // a client draws only the marches that come to it moving
     leader.type = MARCH_TYPE::TEAM_WAR;
     setOut(leader);

@@ -22,11 +22,9 @@ using namespace SceneDefine;
 
 constexpr int SCOUTS_TOWER_LEVEL = 2;
 
-int param(const March& march, int id) { return content(march.owner().world).getSystemParam(id); }
-
 double speedOf(const March& march) {
-    if (march.type == MARCH_TYPE::SPY) return param(march, Params::SCOUT_SPEED);
-    if (march.type == MARCH_TYPE::STORED_RES) return param(march, Params::WAREHOUSE_MARCH_SPEED);
+    if (march.type == MARCH_TYPE::SPY) return systemParam(march.owner().world, Params::SCOUT_SPEED);
+    if (march.type == MARCH_TYPE::STORED_RES) return systemParam(march.owner().world, Params::WAREHOUSE_MARCH_SPEED);
     return march.troop.speed(march.type,
                              march.site.isMonster(MONSTER_TYPE::NORMAL) || march.site.isMonster(MONSTER_TYPE::ELITE));
 }
@@ -34,8 +32,8 @@ double speedOf(const March& march) {
 void checkTroop(const March& march) {
     Player& player = march.owner();
     const Troop& troop = march.troop;
-    const std::int64_t mostMarches =
-        std::min<std::int64_t>(player.state<Bonuses>().get(KING_MARCH_QUEUE), param(march, Params::MOST_MARCHES));
+    const std::int64_t mostMarches = std::min<std::int64_t>(player.state<Bonuses>().get(KING_MARCH_QUEUE),
+                                                            systemParam(march.owner().world, Params::MOST_MARCHES));
     refuseUnless(std::ssize(player.world.state<Marches>().of(player)) < mostMarches, REALM_TEXT::NO_FREE_MARCH);
     if (march.type == MARCH_TYPE::SPY && player.state<City>().highest(BUILD_TYPE::BeaconTower) < SCOUTS_TOWER_LEVEL)
         throw Refusal{REALM_TEXT::WATCHTOWER_TOO_LOW, {std::to_string(SCOUTS_TOWER_LEVEL)}};
@@ -76,7 +74,9 @@ March planMarch(Troop troop, int type, MapObject& target) {
     return march;
 }
 
-int scoutingFood(const March& march) { return param(march, Params::SCOUT_FOOD) * std::max(march.site.level, 1); }
+int scoutingFood(const March& march) {
+    return systemParam(march.owner().world, Params::SCOUT_FOOD) * std::max(march.site.level, 1);
+}
 
 March& orderMarch(Player& player, const CS_WORLD_MARCH& order) {
     World& world = player.world;

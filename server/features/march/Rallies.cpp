@@ -19,7 +19,7 @@ constexpr int WAITING_MINUTES[] = {5, 10, 30, 60};
 constexpr int CAPACITY_EFFECT = 1;  // of the war hall
 constexpr int RALLY_REFUSED = 1;
 
-int mostMembers(World& world) { return content(world).getSystemParam(Params::RALLY_MEMBERS); }
+int mostMembers(World& world) { return systemParam(world, Params::RALLY_MEMBERS); }
 
 bool isConcerned(Player& player, const March& leader) {
     return &player == &leader.owner() || areAllied(player, leader.owner()) || leader.site.isFriendOf(player);
@@ -71,7 +71,7 @@ bool isInRally(Player& player) {
 int checkLaunch(const March& leader, Id64 choice) {
     Player& player = leader.owner();
     refuseUnless(choice.value >= 0 && choice.value <= std::ssize(WAITING_MINUTES));
-    refuseUnless(static_cast<bool>(player.state<Allegiance>().guild), REALM_TEXT::NO_ALLIANCE);
+    checkInAlliance(player);
     refuseUnless(player.state<City>().highest(BUILD_TYPE::WarHall) > 0, REALM_TEXT::NO_WAR_HALL);
     for (const March* other : leader.target->visitors())
         refuseUnless(!other->leadsRally() || &other->owner() != &player, REALM_TEXT::ALREADY_SENT);

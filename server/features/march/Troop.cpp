@@ -7,6 +7,7 @@
 #include "config/defines/WorldDefine.h"
 #include "config/rows/ArmyRows.h"
 #include "server/Content.h"
+#include "server/Numbers.h"
 #include "server/features/hero/Heroes.h"
 
 namespace corvanth {
@@ -17,14 +18,9 @@ constexpr int CRITICAL_DAMAGE = 5000;  // more, before bonuses
 
 const SoldierRow& rowOf(World& world, int soldier) { return content(world).getConfig<SoldierRow>(soldier); }
 
-std::int64_t valueIn(const Bonuses::List& list, int attribute) {
-    return list.contains(attribute) ? list.at(attribute) : 0;
-}
-
 // The parameters of gathering list wood and food as one.
 int ofResource(World& world, int parameter, MoneyType resource) {
-    return content(world).getSystemParam(
-        parameter)[std::max(static_cast<int>(resource) - static_cast<int>(MoneyType::Food), 0)];
+    return systemParam(world, parameter)[std::max(static_cast<int>(resource) - static_cast<int>(MoneyType::Food), 0)];
 }
 
 struct GroundBonus {

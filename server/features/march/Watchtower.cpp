@@ -79,6 +79,7 @@ void addTroops(pt_military_info& info, const March& march, int level) {
             info.team_member_list.push_back({seen.player_name, king.get(KING_HEAD), king.get(KING_MAINCITY_LEVEL),
                                              level >= COUNTS ? his : 0, seen.hero_list, seen.army_list});
     }
+
     info.soldier_num = soldiers;
     info.member_num = std::ssize(info.team_member_list) + 1;
     info.skill_list = countSkills(world, info.troops_list.front());

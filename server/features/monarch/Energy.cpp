@@ -12,7 +12,7 @@ namespace corvanth {
 
 void Energy::gain(int points) {
     King& king = _player.state<King>();
-    const std::int64_t cap = content(_player.world).getSystemParam(Params::ENERGY_CAP), energy = king.get(KING_ENERGY);
+    const std::int64_t cap = systemParam(_player.world, Params::ENERGY_CAP), energy = king.get(KING_ENERGY);
     refuseUnless(energy < cap, Texts::ENERGY_FULL);
     king.set(KING_ENERGY, std::min(cap, energy + points));
     watch();

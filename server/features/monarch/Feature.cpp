@@ -9,6 +9,8 @@
 #include "server/Content.h"
 #include "server/Deeds.h"
 #include "server/GameServer.h"
+#include "server/Numbers.h"
+#include "server/Words.h"
 #include "server/features/account/Names.h"
 #include "server/features/bag/Bag.h"
 #include "server/features/bag/ItemEffects.h"
@@ -37,7 +39,7 @@ struct EnergyShop {
 
 void gainEnergy(Player& player, const ItemRow& item, int num) {
     const std::int64_t points = std::int64_t{item.effect_param.at(0)} * num;
-    player.state<Energy>().gain(static_cast<int>(std::min<std::int64_t>(points, Bag::MOST)));
+    player.state<Energy>().gain(fitted(points));
 }
 
 void gainExp(Player& player, const ItemRow& item, int num) {
@@ -74,7 +76,7 @@ void onCSBuyManualPanel(Player& player, const CS_BUY_MANUAL_PANEL&) {
 void onCSBuyManual(Player& player, const CS_BUY_MANUAL&) {
     King& king = player.state<King>();
     EnergyShop& shop = player.state<EnergyShop>();
-    const int cap = content(player.world).getSystemParam(Params::ENERGY_CAP);
+    const int cap = systemParam(player.world, Params::ENERGY_CAP);
     const bool isDone = king.get(KING_ENERGY) + ENERGY_BOUGHT <= cap && king.pay({{MoneyType::Coin, shop.price}});
     if (isDone) {
         player.state<Energy>().gain(ENERGY_BOUGHT);
@@ -119,7 +121,7 @@ RenameResult rename(Player& player, const CS_CHANGE_NAME& msg) {
         case NameFault::NONE:
             break;
     }
-    const int item = content(player.world).getSystemParam(Params::RENAME_ITEM);
+    const int item = systemParam(player.world, Params::RENAME_ITEM);
     const Price price = itemsOrCoins(player, {{item, 1}});
     if (player.state<King>().lacks(price.money)) return NO_COINS;
     pay(player, price);
@@ -137,7 +139,7 @@ void onCSGetPlayerKingInfo(Player& player, const CS_GET_PLAYER_KING_INFO& msg) {
     Player& other = player.world.playerAsked(msg.player_id);
     const King& king = other.state<King>();
     const Allegiance& side = other.state<Allegiance>();
-    const auto figure = [&king](int attribute) { return std::min<std::int64_t>(king.get(attribute), INT32_MAX); };
+    const auto figure = [&king](int attribute) { return fitted(king.get(attribute)); };
     player.send(SC_GET_PLAYER_KING_INFO{.player_id = other.id,
                                         .name = other.name,
                                         .fight = figure(KING_FIGHT),
@@ -164,10 +166,8 @@ void onCSGetPlayerKingInfo(Player& player, const CS_GET_PLAYER_KING_INFO& msg) {
 
 void onCSUpdateCitySign(Player& player, const CS_UPDATE_CITY_SIGN& msg) {
     constexpr int LONGEST = 10;  // characters
-    const auto beginsCharacter = [](unsigned char c) { return (c & 0xC0) != 0x80; };
     refuseUnless(player.state<King>().get(KING_VIP_LEVEL) >= 1, REFUSED::NO_RIGHT);
-    refuseUnless(msg.sign_name.size() <= 4 * LONGEST &&
-                 std::ranges::count_if(msg.sign_name, beginsCharacter) <= LONGEST);
+    refuseUnless(lengthOf(msg.sign_name) <= LONGEST);
     player.state<Home>().sign = msg.sign_name;
     cityOf(player).refresh();
 }

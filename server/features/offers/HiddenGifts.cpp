@@ -38,7 +38,7 @@ void HiddenGifts::withdraw(int gift) {
 void HiddenGifts::buy(int id) {
     refuseUnless(_endTimes.contains(id), TEXT_OFFER_GONE);
     const LimitGiftRow& gift = content(_player.world).getConfig<LimitGiftRow>(id);
-    pay(_player, {.money = {{MoneyType::Gold, gift.price}}});
+    pay(_player, inGold(gift.price));
     withdraw(id);
     _player.state<King>().gain(MoneyType::Coin, gift.buy_award);
     award(_player, gift.awards, SOURCE_ITEM_HIDEGIFT_BUY);

@@ -23,8 +23,6 @@ constexpr int DISCOUNTS[] = {3, 4, 5, 6, 6, 7, 7, 8, 8, 9};  // tenths of the pr
 constexpr int TENTH = 1000, PER_PERCENT = 100;
 constexpr int ATTENTION = 600;  // seconds after the last request in which somebody may be looking
 
-const Param& param(Player& player, int id) { return content(player.world).getSystemParam(id); }
-
 template <class T>
 T takeOne(std::vector<T>& from, Random& random) {
     const auto place = from.begin() + random.below(std::ssize(from));
@@ -51,9 +49,10 @@ Merchant::Merchant(Player& player) : _player(player), _random(chanceOf(player)) 
 
 void Merchant::planDay() {
     World& world = _player.world;
-    auto free = stretchesOf(param(_player, Params::MERCHANT_VISITS), param(_player, Params::MERCHANT_MORNING_VISITS));
-    const int stay = param(_player, Params::MERCHANT_STAY_SECONDS);
-    for (const int percent : param(_player, Params::MERCHANT_CHANCES)) {
+    auto free = stretchesOf(systemParam(_player.world, Params::MERCHANT_VISITS),
+                            systemParam(_player.world, Params::MERCHANT_MORNING_VISITS));
+    const int stay = systemParam(_player.world, Params::MERCHANT_STAY_SECONDS);
+    for (const int percent : systemParam(_player.world, Params::MERCHANT_CHANCES)) {
         if (free.empty() || !_random.chance(percent * PER_PERCENT)) break;
         const Stretch stretch = takeOne(free, _random);
         const int time = world.calendar.startOf(world.calendar.day()) + stretch.start +
@@ -65,7 +64,7 @@ void Merchant::planDay() {
 
 void Merchant::arrive(bool isAnnounced) {
     City& city = _player.state<City>();
-    const int house = city.landOf(BUILD_TYPE::Trader), stay = param(_player, Params::MERCHANT_STAY_SECONDS);
+    const int house = city.landOf(BUILD_TYPE::Trader), stay = systemParam(_player.world, Params::MERCHANT_STAY_SECONDS);
     if (city.jobAt(house)) return;
     const auto leave = [this](int) {
         _leaves = std::min(_leaves, _player.world.clock.seconds());
@@ -108,11 +107,11 @@ void Merchant::buy(int id) {
 
 void Merchant::refresh() {
     checkIsThere();
-    const int most = param(_player, Params::MERCHANT_REFRESHES);
+    const int most = systemParam(_player.world, Params::MERCHANT_REFRESHES);
     refuseUnless(_refreshes < most, REFUSED::LIMIT_REACHED);
-    if (_refreshes >= param(_player, Params::MERCHANT_FREE_REFRESHES)) {
-        const auto cost =
-            ShopDefine::getMerchantRefreshData(param(_player, Params::MERCHANT_PAID_REFRESH), _refreshes, most);
+    if (_refreshes >= systemParam(_player.world, Params::MERCHANT_FREE_REFRESHES)) {
+        const auto cost = ShopDefine::getMerchantRefreshData(systemParam(_player.world, Params::MERCHANT_PAID_REFRESH),
+                                                             _refreshes, most);
         const int held = std::min(_player.state<Bag>().count(cost.item), cost.num);
         pay(_player, {.money = {{MoneyType::Coin, (cost.num - held) * cost.coinsEach}}, .items = {{cost.item, held}}});
     }
@@ -123,7 +122,8 @@ void Merchant::refresh() {
 }
 
 void Merchant::tell(bool isNews) const {
-    const int most = param(_player, Params::MERCHANT_REFRESHES), free = param(_player, Params::MERCHANT_FREE_REFRESHES);
+    const int most = systemParam(_player.world, Params::MERCHANT_REFRESHES),
+              free = systemParam(_player.world, Params::MERCHANT_FREE_REFRESHES);
     _player.send(
         SC_MERCHANT_PANEL{_refreshes, most, std::min(_refreshes, free), free, _leaves, isNews ? 1 : 0, _goods});
 }

@@ -27,7 +27,7 @@ void SuperGifts::keepUpToDate() {
     World& world = _player.world;
     const int now = world.clock.seconds();
     if (now < _end) return;
-    const int period = content(world).getSystemParam(Params::SUPER_GIFT_SECONDS);
+    const int period = systemParam(world, Params::SUPER_GIFT_SECONDS);
     const int midnight = world.calendar.startOf(world.calendar.day());
     _end = now - (now - midnight) % period + period;
     Random random = chanceOf(_player);
@@ -42,7 +42,7 @@ int SuperGifts::latestFreeHour() const {
     const World& world = _player.world;
     int latest = 0;
     for (const int day : {world.calendar.day() - 1, world.calendar.day()})
-        for (const int hour : content(_player.world).getSystemParam(Params::SUPER_GIFT_FREE_HOURS))
+        for (const int hour : systemParam(_player.world, Params::SUPER_GIFT_FREE_HOURS))
             if (const int time = world.calendar.startOf(day) + hour * Calendar::HOUR; time <= world.clock.seconds())
                 latest = std::max(latest, time);
     return latest;
@@ -60,7 +60,7 @@ void SuperGifts::buy(int id, int gift) {
     if (isFree(id)) {
         _freeTakenAt = _player.world.clock.seconds();
     } else {
-        pay(_player, {.money = {{MoneyType::Gold, tier.cost_buy}}});
+        pay(_player, inGold(tier.cost_buy));
         _player.state<King>().gain(MoneyType::Coin, tier.buy_award);
     }
     awardGift(_player, tier.award, SOURCE_ITEM_SUPER_GIFT_BUY);

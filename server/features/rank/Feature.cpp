@@ -1,6 +1,5 @@
 // The rankings. They are worked out when somebody asks, from what the players are and have done.
 #include <algorithm>
-#include <limits>
 
 #include "config/Texts.h"
 #include "config/defines/AttributeDefine.h"
@@ -8,6 +7,7 @@
 #include "protocol/RankProtocol.h"
 #include "server/Deeds.h"
 #include "server/GameServer.h"
+#include "server/Numbers.h"
 #include "server/features/king/Allegiance.h"
 #include "server/features/king/King.h"
 #include "server/features/march/MarchDeeds.h"
@@ -20,11 +20,6 @@ using namespace RankDefine;
 using Measure = Tallies::Measure;
 
 constexpr std::size_t PLACES = 50;
-constexpr int MINUTE = 60;
-
-int fitted(std::int64_t value) {
-    return static_cast<int>(std::min<std::int64_t>(value, std::numeric_limits<int>::max()));
-}
 
 // Gives places to the best rows. The asker's own stays too, last and without a place, if it is not among them.
 template <class Row>
@@ -83,41 +78,18 @@ void onCSRankPanel(Player& player, const CS_RANK_PANEL&) {
 
 // ---- Within an alliance
 
-struct Presence {
-    explicit Presence(Player& player) : firstDay(player.world.calendar.day()) {}
-    int firstDay;
-    std::optional<double> since;   // while he plays
-    double today = 0, always = 0;  // seconds
-};
-
-Presence& presenceUpToNow(Player& player) {
-    Presence& presence = player.state<Presence>();
-    if (!presence.since) return presence;
-    const double seconds = player.world.clock.now() - *std::exchange(presence.since, player.world.clock.now());
-    presence.today += seconds;
-    presence.always += seconds;
-    return presence;
-}
-
-std::int64_t measure(Player& member, Measure type) {
-    const Presence& presence = presenceUpToNow(member);
-    if (type == TODAY_ONLINE) return static_cast<int>(presence.today / MINUTE);
-    if (type == AVERAGE_ONLINE)
-        return static_cast<int>(presence.always / MINUTE / (member.world.calendar.day() - presence.firstDay + 1));
-    return member.state<Tallies>().get(type);
-}
-
 void onCSGuildMemberRankList(Player& player, const CS_GUILD_MEMBER_RANK_LIST& msg) {
     constexpr int MEASURES[] = {0, 4, 3, 3, 3, 4};  // of each category
     const int category = msg.type / 10, place = msg.type % 10;
     refuseUnless(category >= 1 && category < std::ssize(MEASURES) && place >= 1 && place <= MEASURES[category]);
-    refuseUnless(static_cast<bool>(player.state<Allegiance>().guild), Texts::JOIN_A_GUILD_FIRST);
+    checkInAlliance(player);
     const auto type = static_cast<Measure>(+msg.type);
     std::vector<pt_rank_guild_member> rows;
     for (const auto& [id, member] : player.world.players()) {
         const Allegiance& side = member->state<Allegiance>();
         if (areAllied(player, *member))
-            rows.push_back({id, 0, member->name, side.position, side.memberClass, fitted(measure(*member, type))});
+            rows.push_back(
+                {id, 0, member->name, side.position, side.memberClass, fitted(member->state<Tallies>().get(type))});
     }
     std::ranges::stable_sort(
         rows, {}, [type](const auto& row) { return type == ENTER_TIME ? +row.rank_value : -row.rank_value; });
@@ -125,42 +97,49 @@ void onCSGuildMemberRankList(Player& player, const CS_GUILD_MEMBER_RANK_LIST& ms
     player.send(SC_GUILD_MEMBER_RANK_LIST{type, rows});
 }
 
+// ---- What is tallied
+
 void add(Player& player, std::initializer_list<Measure> measures, std::int64_t amount) {
     for (const Measure each : measures) player.state<Tallies>().add(each, amount);
 }
 
-void beginDay(Player& player) {
-    for (const Measure each :
-         {TODAY_KILL_ENEMY, TODAY_FIGHT_LOSS, TODAY_RESOURCE_GET, TODAY_RESOURCE_LOSS, SCIENCE_DONATE_DAY})
-        player.state<Tallies>().set(each, 0);
-    presenceUpToNow(player).today = 0;
-    player.send(SC_MEMBER_RANK_UPDATE{});
-    player.send(SC_RANK_UPDATE{{KingScore, KillEnemy, CityLv, KingLv, GuildScore, GuildWar}});
+void onFought(const Deed::Fought& deed) {
+    add(deed.player, {TODAY_KILL_ENEMY, KILL_ENEMY}, deed.killed);
+    add(deed.player, {TODAY_FIGHT_LOSS, FIGHT_LOSS}, deed.wounded + deed.lost);
+}
+
+void onPlundered(const Deed::Plundered& deed) { add(deed.player, {TODAY_RESOURCE_GET, RESOURCE_GET}, deed.amount); }
+
+void onBattleFought(const Deed::BattleFought& deed) {
+    for (const Party& party : deed.result.defenders.parties)
+        for (const auto& [resource, amount] : party.loot)
+            if (party.player) add(*party.player, {TODAY_RESOURCE_LOSS, RESOURCE_LOSS}, amount);
+}
+
+void onDonated(const Deed::Donated& deed) {
+    add(deed.player, {SCIENCE_DONATE_DAY, SCIENCE_DONATE_WEEK, SCIENCE_DONATE_TOTAL}, deed.times);
+}
+
+void onJoined(const Deed::JoinedGuild& deed) {
+    deed.player.state<Tallies>().set(ENTER_TIME, deed.player.world.clock.seconds());
+}
+
+void onNewDay(const Deed::NewDay& deed) {
+    deed.player.state<Tallies>().newDay();
+    deed.player.send(SC_MEMBER_RANK_UPDATE{});
+    deed.player.send(SC_RANK_UPDATE{{KingScore, KillEnemy, CityLv, KingLv, GuildScore, GuildWar}});
 }
 
 void followDeeds(World& world) {
-    world.listen([](const Deed::Fought& deed) {
-        add(deed.player, {TODAY_KILL_ENEMY, KILL_ENEMY}, deed.killed);
-        add(deed.player, {TODAY_FIGHT_LOSS, FIGHT_LOSS}, deed.wounded + deed.lost);
-    });
-    world.listen([](const Deed::Plundered& deed) {
-        add(deed.player, {TODAY_RESOURCE_GET, RESOURCE_GET}, deed.amount);
-    });
-    world.listen([](const Deed::BattleFought& deed) {
-        for (const Party& party : deed.result.defenders.parties)
-            for (const auto& [resource, amount] : party.loot)
-                if (party.player) add(*party.player, {TODAY_RESOURCE_LOSS, RESOURCE_LOSS}, amount);
-    });
-    world.listen([](const Deed::Donated& deed) {
-        add(deed.player, {SCIENCE_DONATE_DAY, SCIENCE_DONATE_WEEK, SCIENCE_DONATE_TOTAL}, deed.times);
-    });
-    world.listen([](const Deed::JoinedGuild& deed) {
-        deed.player.state<Tallies>().set(ENTER_TIME, static_cast<int>(deed.player.world.clock.now()));
-    });
-    world.listen([](const Deed::Entered& deed) { presenceUpToNow(deed.player).since = deed.player.world.clock.now(); });
-    world.listen([](const Deed::Left& deed) { presenceUpToNow(deed.player).since.reset(); });
-    world.listen([](const Deed::NewDay& deed) { beginDay(deed.player); });
+    world.listen(onFought);
+    world.listen(onPlundered);
+    world.listen(onBattleFought);
+    world.listen(onDonated);
+    world.listen(onJoined);
+    world.listen(onNewDay);
     world.listen([](const Deed::NewWeek& deed) { deed.player.state<Tallies>().set(SCIENCE_DONATE_WEEK, 0); });
+    world.listen([](const Deed::Entered& deed) { deed.player.state<Tallies>().setOnline(true); });
+    world.listen([](const Deed::Left& deed) { deed.player.state<Tallies>().setOnline(false); });
 }
 
 }  // namespace

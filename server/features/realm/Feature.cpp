@@ -122,13 +122,13 @@ void onBonusChanged(const Deed::BonusChanged& deed) {
 // Elites
 
 void summon(World& world, TilePos tile, const MonsterRow& elite) {
-    world.state<Realm>().add<Monster>(tile, elite).leaveAfter(content(world).getSystemParam(Params::ELITE_SECONDS));
+    world.state<Realm>().add<Monster>(tile, elite).leaveAfter(systemParam(world, Params::ELITE_SECONDS));
 }
 
 void onCSBuildMonster(Player& player, const CS_BUILD_MONSTER& msg) {
     const ItemRow& item = rowAsked<ItemRow>(player.world, msg.tid);
     refuseUnless(item.type == ITEM_TYPE::OTHN && item.subtype == ITEM_SUB_TYPE::CALL_BOSS);
-    refuseUnless(static_cast<bool>(player.state<Allegiance>().guild), REALM_TEXT::NO_ALLIANCE);  // only rallies beat it
+    checkInAlliance(player);  // only rallies beat it
     const MonsterRow& elite = content(player.world).getConfig<MonsterRow>(item.effect_param.at(0));
     const TilePos tile{msg.x, msg.y};
     refuseUnless(isOnMap(tile) && player.world.state<Realm>().isFree(getFootprint(tile, elite.range)),

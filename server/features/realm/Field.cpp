@@ -6,6 +6,7 @@
 #include "config/Params.h"
 #include "protocol/WorldProtocol.h"
 #include "server/Content.h"
+#include "server/Numbers.h"
 #include "server/features/march/Battle.h"
 #include "server/features/march/Marches.h"
 #include "server/features/realm/RealmTexts.h"
@@ -50,11 +51,8 @@ void Field::checkMarch(const March& march) const {
     refuseUnless(march.type == MARCH_TYPE::COLLECT || march.type == MARCH_TYPE::SPY);
     refuseUnless(!march.site.isFriendOf(march.owner()), REALM_TEXT::FRIENDS_THERE);
     if (march.type == MARCH_TYPE::SPY) return refuseUnless(_gatherer, REALM_TEXT::NOBODY_TO_SCOUT);
-    if (_resource != MoneyType::Stone && _resource != MoneyType::Iron) return;
-    const int opensAt =
-        content(world).getSystemParam(_resource == MoneyType::Stone ? Params::STONE_OPENS_AT : Params::IRON_OPENS_AT);
-    if (march.owner().state<King>().get(KING_MAINCITY_LEVEL) < opensAt)
-        throw Refusal{REFUSED::OPENS_WITH_CITY_LEVEL, {std::to_string(opensAt)}};
+    if (_resource == MoneyType::Stone) checkCityLevel(march.owner(), systemParam(world, Params::STONE_OPENS_AT));
+    if (_resource == MoneyType::Iron) checkCityLevel(march.owner(), systemParam(world, Params::IRON_OPENS_AT));
 }
 
 // A troop that set out for a free field starts no fight when somebody was quicker.
@@ -71,7 +69,7 @@ bool Field::isWonBy(March& attacker) {
     const bool isWon = battle.fight(Battle::IN_THE_FIELD);
     if (isWon) {
         const Money taken = battle.plunder({{_resource, gathered()}});
-        const std::int64_t amount = taken.contains(_resource) ? taken.at(_resource) : 0;
+        const std::int64_t amount = valueIn(taken, _resource);
         _amount -= amount;
         _goal -= amount;
         _since += amount / _speed;

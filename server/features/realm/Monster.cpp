@@ -81,10 +81,10 @@ void Monster::reward(Party& winner) const {
     }
     award(*winner.player, winner.award, SOURCE_ITEM_ATTACK_MONSTER, winner.firstAward.empty() ? 1 : 2);
 
-    std::vector<AwardLine> drops;
+    Awards drops;
     world.announce(Deed::MonsterLooted{*winner.player, _row.level, isElite(), drops});
     award(*winner.player, drops, SOURCE_ITEM_ATTACK_MONSTER);
-    winner.award.insert(winner.award.end(), drops.begin(), drops.end());
+    append(winner.award, drops);
 }
 
 void Monster::leaveAfter(int seconds) {

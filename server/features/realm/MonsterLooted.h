@@ -3,7 +3,7 @@
 
 #include <vector>
 
-#include "config/Row.h"
+#include "server/features/bag/Awards.h"
 
 namespace corvanth {
 
@@ -16,7 +16,7 @@ struct MonsterLooted {
     Player& player;
     int level;
     bool isElite;
-    std::vector<AwardLine>& drops;
+    Awards& drops;
 };
 
 }  // namespace Deed

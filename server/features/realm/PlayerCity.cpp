@@ -5,6 +5,7 @@
 #include "config/Params.h"
 #include "server/Content.h"
 #include "server/Deeds.h"
+#include "server/Numbers.h"
 #include "server/features/buff/Buffs.h"
 #include "server/features/city/City.h"
 #include "server/features/march/Battle.h"
@@ -37,10 +38,9 @@ bool isSame(const pt_map_buff_data& one, const pt_map_buff_data& other) {
 }  // namespace
 
 PlayerCity::PlayerCity(World& world, TilePos tile, Player& lord)
-    : MapObject(world, tile, SIZE),
-      _lord(lord),
-      _told(Player::bytesOf(SC_UPDATE_MAP_PLAYER_MAIN_INFO{describe()})),
-      _buffs(shownBuffs()) {}
+    : MapObject(world, tile, SIZE), _lord(lord), _buffs(shownBuffs()) {
+    _told.note(SC_UPDATE_MAP_PLAYER_MAIN_INFO{describe()});
+}
 
 // How it looks
 
@@ -80,12 +80,11 @@ void PlayerCity::addTo(SC_WORLD_MAP_INFO& area) const {
 }
 
 void PlayerCity::tellDetails(Player& player) const {
-    player.send(SC_GET_MAIN_CITY_INFO{id(), std::min<std::int64_t>(_lord.state<King>().get(KING_FIGHT), INT32_MAX)});
+    player.send(SC_GET_MAIN_CITY_INFO{id(), fitted(_lord.state<King>().get(KING_FIGHT))});
 }
 
 void PlayerCity::refresh() {
-    const std::string now = Player::bytesOf(SC_UPDATE_MAP_PLAYER_MAIN_INFO{describe()});
-    if (std::exchange(_told, now) != now) changed();
+    if (_told.isNews(SC_UPDATE_MAP_PLAYER_MAIN_INFO{describe()})) changed();
 }
 
 // A client keeps the buff that it holds, so a renewed one is taken away first.
@@ -111,7 +110,7 @@ void PlayerCity::checkMarch(const March& march) const {
     refuseUnless(march.isHostile, REALM_TEXT::FRIENDS_THERE);
     if (march.type == DUEL) return checkDuel(march.owner());
     refuseUnless(!isShielded(_lord), REALM_TEXT::SHIELDED);
-    const int least = content(world).getSystemParam(Params::RALLY_TARGET_LEVEL);
+    const int least = systemParam(world, Params::RALLY_TARGET_LEVEL);
     if (march.type == TEAM_CREATE && march.site.level < least)
         throw Refusal{REALM_TEXT::TOO_SMALL_FOR_RALLY, {std::to_string(least)}};
 }
@@ -176,8 +175,7 @@ void PlayerCity::standSiege(March& march) {
     const bool isSacked = battle.fight(isDuel ? Battle::DUEL : Battle::SIEGE) && !isDuel;
     if (isSacked)
         for (const auto& [resource, amount] : battle.plunder(unguarded()))
-            _lord.state<King>().add(KING_UNSAFE_WOOD + static_cast<int>(resource) - static_cast<int>(MoneyType::Wood),
-                                    -amount);
+            _lord.state<King>().loseUnguarded(resource, amount);
     battle.announce();
 
     Marches& marches = world.state<Marches>();
@@ -199,7 +197,7 @@ Money PlayerCity::unguarded() const {
         const auto resource = static_cast<MoneyType>(static_cast<int>(MoneyType::Wood) + i);
         const std::int64_t store = _lord.state<City>().effectSum(BUILD_TYPE::WelfareHouse, FIRST_STORE_EFFECT + i);
         const std::int64_t guarded = bonuses.raise(store + bonuses.get(KING_WAREHOUSE_NUM), KING_WAREHOUSE_RATE);
-        goods[resource] = std::max<std::int64_t>(_lord.state<King>().get(KING_UNSAFE_WOOD + i) - guarded, 0);
+        goods[resource] = std::max<std::int64_t>(_lord.state<King>().unguarded(resource) - guarded, 0);
     }
     return goods;
 }

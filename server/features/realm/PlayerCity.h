@@ -8,6 +8,7 @@
 #include <vector>
 
 #include "protocol/WorldProtocol.h"
+#include "server/Told.h"
 #include "server/features/king/King.h"
 #include "server/features/realm/MapObject.h"
 
@@ -40,7 +41,7 @@ private:
     void standSiege(March& march);
 
     Player& _lord;
-    std::string _told;
+    Told _told;
     std::vector<pt_map_buff_data> _buffs;  // as told
 };
 

@@ -20,14 +20,6 @@ using namespace SceneDefine;
 
 constexpr int EMPTY_SECONDS = Calendar::HOUR;  // then it falls into ruin
 
-void note(std::vector<pt_item_num>& items, const AwardLine& line) {
-    const auto held = std::ranges::find_if(items, [&](const pt_item_num& item) { return item.tid == line.tid.id; });
-    if (held == items.end())
-        items.push_back({line.tid.id, line.num});
-    else
-        held->num = held->num + line.num;
-}
-
 }  // namespace
 
 Stronghold::Stronghold(World& world, TilePos tile, const MonsterRow& row)
@@ -112,11 +104,11 @@ void Stronghold::awaitTribute() {
 
 void Stronghold::payTribute() {
     const auto& gifts = content(world).getConfig<GiftRow>();
-    std::vector<AwardLine> tribute = gifts.require(_row.fixed).fix_award;
+    Awards tribute = gifts.require(_row.fixed).fix_award;
     const GiftRow& extras = gifts.require(_row.random);
     tribute.push_back(world.random.pick(extras.choice_list.empty() ? extras.fix_award : extras.choice_list));
     award(_holder->owner(), tribute, SOURCE_ITEM_DEFEND_STRONG_HOLD);
-    for (const AwardLine& line : tribute) note(_holder->stay->items, line);
+    append(_holder->stay->items, tribute);
     ++_tributesPaid;
     if (--_tributesLeft > 0)
         awaitTribute();

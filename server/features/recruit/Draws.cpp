@@ -7,6 +7,7 @@
 #include "protocol/HeroProtocol.h"
 #include "server/Content.h"
 #include "server/Deeds.h"
+#include "server/Numbers.h"
 #include "server/features/bag/Trade.h"
 #include "server/features/hero/Heroes.h"
 #include "server/features/hero/SkillBank.h"
@@ -113,7 +114,7 @@ void Draws::beginDay() {
 void Draws::tellAll() const {
     SC_RECRUIT_INFO info;
     for (int type : FREE_RECRUIT_TYPE) {
-        const FreeDraws free = _free.contains(type) ? _free.at(type) : FreeDraws();
+        const FreeDraws free = valueIn(_free, type);
         info.recruit_info_list.push_back({type, free.used, free.nextAt});
     }
     _player.send(info);

@@ -29,8 +29,7 @@ void onCSScienceTime(Player& player, const CS_SCIENCE_TIME& msg) {
 
 // Research ends for free as early as building does.
 void onPlayerCreated(const Deed::PlayerCreated& deed) {
-    deed.player.state<King>().add(KING_TEC_FREE_TIME,
-                                  content(deed.player.world).getSystemParam(Params::FREE_BUILD_SECONDS));
+    deed.player.state<King>().add(KING_TEC_FREE_TIME, systemParam(deed.player.world, Params::FREE_BUILD_SECONDS));
 }
 
 std::string learn(Player& player, std::istream& words) {

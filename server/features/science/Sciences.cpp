@@ -14,14 +14,9 @@ namespace {
 
 constexpr int TEXT_ACADEMY_LEVEL = 26012, TEXT_SCIENCES_FIRST = 505304, TEXT_BEING_RESEARCHED = 505305;
 
-struct Catalogue {
-    explicit Catalogue(World& world) : tables(content(world)) {}
-    ScienceTables tables;
-};
-
 }  // namespace
 
-Sciences::Sciences(Player& player) : _player(player), _tables(player.world.state<Catalogue>().tables) {}
+Sciences::Sciences(Player& player) : _player(player), _tables(arranged<ScienceTables>(player.world)) {}
 
 const ScienceRow& Sciences::step(int science) const {
     const ScienceRow* row = _tables.findLevel(science, level(science));

@@ -3,6 +3,7 @@
 
 #include <map>
 
+#include "server/Numbers.h"
 #include "server/features/city/Work.h"
 
 namespace corvanth {
@@ -14,8 +15,7 @@ class Sciences {
 public:
     explicit Sciences(Player& player);
 
-    int level(int science) const { return _levels.contains(science) ? _levels.at(science) : 0; }
-    const std::map<int, int>& levels() const { return _levels; }  // of those that he has begun
+    int level(int science) const { return valueIn(_levels, science); }
 
     Work nextLevel(int science);  // with his bonuses; refuses at the top
     void research(int science);

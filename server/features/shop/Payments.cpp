@@ -5,6 +5,7 @@
 #include "protocol/ItemProtocol.h"
 #include "server/Content.h"
 #include "server/Deeds.h"
+#include "server/Numbers.h"
 #include "server/features/bag/Trade.h"
 
 namespace corvanth {
@@ -20,9 +21,7 @@ const DailyDealRow* Payments::findDeal(int goods) const {
     return nullptr;
 }
 
-int Payments::timesOf(const DailyDealRow& deal) const {
-    return _dealsToday.contains(deal.key) ? _dealsToday.at(deal.key) : 0;
-}
+int Payments::timesOf(const DailyDealRow& deal) const { return valueIn(_dealsToday, deal.key); }
 
 int Payments::bonusOf(const PayGoodsRow& goods) const {
     return _everBought.contains(goods.key) ? goods.bonus : goods.first_bonus;
@@ -64,7 +63,7 @@ void Payments::newDay() {
 pt_daily_deal Payments::describe(const DailyDealRow& deal) const {
     pt_daily_deal told{
         .id = deal.key, .name = deal.name.id, .desc = deal.desc.id, .limits = deal.limits, .times = timesOf(deal)};
-    for (const AwardLine& line : deal.awards) told.award_list.push_back({.tid = line.tid.id, .num = line.num});
+    told.award_list = toItems(deal.awards);
     if (deal.goods == NO_GOODS) return told;
     told.rmb = content(_player.world).getConfig<PayGoodsRow>(deal.goods).fen;
     told.goods_id = std::to_string(deal.goods);

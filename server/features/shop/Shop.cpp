@@ -7,14 +7,10 @@
 #include "protocol/ItemProtocol.h"
 #include "server/Content.h"
 #include "server/Deeds.h"
+#include "server/Numbers.h"
 #include "server/features/bag/Bag.h"
 
 namespace corvanth {
-namespace {
-
-int bought(const std::map<int, int>& counts, int goods) { return counts.contains(goods) ? counts.at(goods) : 0; }
-
-}  // namespace
 
 const ShopGoodsRow& goodsAsked(World& world, int goods) { return rowAsked<ShopGoodsRow>(world, goods); }
 
@@ -26,7 +22,7 @@ const ShopGoodsRow* findCoinGoods(World& world, int item) {
 
 Price priceIn(int payType, std::int64_t amount) { return {.money = {{static_cast<MoneyType>(payType), amount}}}; }
 
-Price itemsOrCoins(Player& player, const std::vector<AwardLine>& items) {
+Price itemsOrCoins(Player& player, const Awards& items) {
     Price price;
     for (const AwardLine& need : items) {
         const ShopGoodsRow* goods = findCoinGoods(player.world, need.tid);
@@ -44,10 +40,9 @@ void spendItem(Player& player, int item, bool mayBuy) {
 
 void Shop::check(const ShopGoodsRow& goods, int num) const {
     refuseUnless(num > 0);
-    if (goods.main_city_lvl > _player.state<King>().get(KING_MAINCITY_LEVEL))
-        throw Refusal{REFUSED::OPENS_WITH_CITY_LEVEL, {std::to_string(goods.main_city_lvl)}};
-    refuseUnless(!goods.day_buy || num <= goods.day_buy - bought(_today, goods.key), REFUSED::LIMIT_REACHED);
-    refuseUnless(!goods.week_buy || num <= goods.week_buy - bought(_thisWeek, goods.key), REFUSED::LIMIT_REACHED);
+    checkCityLevel(_player, goods.main_city_lvl);
+    refuseUnless(!goods.day_buy || num <= goods.day_buy - valueIn(_today, goods.key), REFUSED::LIMIT_REACHED);
+    refuseUnless(!goods.week_buy || num <= goods.week_buy - valueIn(_thisWeek, goods.key), REFUSED::LIMIT_REACHED);
     checkPrice(_player, priceOf(goods).times(num));
 }
 
@@ -75,7 +70,7 @@ pt_shop_item Shop::describe(const ShopGoodsRow& goods) const {
             .pay_type = goods.pay_type,
             .price = goods.price,
             .state = goods.state,
-            .buy_count = bought(_today, goods.key),
+            .buy_count = valueIn(_today, goods.key),
             .day_buy = goods.day_buy,
             .week_buy = goods.week_buy,
             .day_reset = goods.day_buy ? 1 : 0,

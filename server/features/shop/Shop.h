@@ -8,6 +8,7 @@
 #include <vector>
 
 #include "config/rows/ShopRows.h"
+#include "server/features/bag/Awards.h"
 #include "server/features/bag/Trade.h"
 
 namespace corvanth {
@@ -20,7 +21,7 @@ const ShopGoodsRow* findCoinGoods(World& world, int item);
 Price priceIn(int payType, std::int64_t amount);
 inline Price priceOf(const ShopGoodsRow& goods) { return priceIn(goods.pay_type, goods.price); }
 // The items that he has, and the shop's coins for those that he lacks. What coins do not buy he must have.
-Price itemsOrCoins(Player& player, const std::vector<AwardLine>& items);
+Price itemsOrCoins(Player& player, const Awards& items);
 // Takes one for an order that uses it, or with `mayBuy` its price when he has none. Refuses.
 void spendItem(Player& player, int item, bool mayBuy);
 

@@ -89,8 +89,7 @@ void Talents::learn(int page, int talent, bool allLevels) {
 void Talents::activate(int page) {
     Page& next = asked(page);
     if (next.state == NOT_BOUGHT && _player.state<King>().get(KING_VIP_LEVEL) < VIP_FEER_LVL)
-        pay(_player,
-            {.money = {{MoneyType::Coin, content(_player.world).getConfig<TalentPageRow>(page).activate_cost}}});
+        pay(_player, inCoins(content(_player.world).getConfig<TalentPageRow>(page).activate_cost));
     _pages.at(_inUse).state = BOUGHT;
     next.state = IN_USE;
     _inUse = page;
@@ -102,7 +101,7 @@ void Talents::reset(int page) {
     refuseUnless(!levels.empty());
     const TalentPageRow& row = content(_player.world).getConfig<TalentPageRow>(page);
     const bool hasItems = _player.state<Bag>().count(row.tid) >= row.num;
-    pay(_player, hasItems ? Price{.items = {{row.tid, row.num}}} : Price{.money = {{MoneyType::Coin, row.price}}});
+    pay(_player, hasItems ? Price{.items = {{row.tid, row.num}}} : inCoins(row.price));
     levels.clear();
     countBonuses();
 }

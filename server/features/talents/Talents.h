@@ -14,7 +14,6 @@ public:
     explicit Talents(Player& player);
 
     int pointsLeft(int page) const;
-    int levelOf(int talent) const { return levelIn(_pages.at(_inUse).levels, talent); }  // on the page in use
 
     void learn(int page, int talent, bool allLevels);
     void activate(int page);  // buys it, the first time

@@ -7,7 +7,7 @@
 #include "protocol/TaskProtocol.h"
 #include "server/Content.h"
 #include "server/features/bag/Trade.h"
-#include "server/features/task/Feats.h"
+#include "server/features/task/TaskCount.h"
 
 namespace corvanth {
 
@@ -24,14 +24,12 @@ void DailyTasks::openBox(int id) {
 
 void DailyTasks::newDay() {
     _opened.clear();
-    _player.state<Feats>().newDay();
     refresh();
 }
 
 void DailyTasks::refresh() {
     const SC_DAILY_TASK_INFO info = describe();
-    const std::string bytes = Player::bytesOf(info);
-    if (std::exchange(_told, bytes) != bytes) _player.send(info);
+    if (_told.isNews(info)) _player.send(info);
 }
 
 void DailyTasks::tellAll() const { _player.send(describe()); }
@@ -42,7 +40,7 @@ SC_DAILY_TASK_INFO DailyTasks::describe() const {
     SC_DAILY_TASK_INFO info;
     int points = 0;
     for (const DailyTaskRow& row : tables.getConfig<DailyTaskRow>()) {
-        info.task_list.push_back(feats.describe(Feats::TODAY, row, row.num));
+        info.task_list.push_back(describeTask(feats, Feats::TODAY, row, row.num));
         points += info.task_list.back().count * row.activity;
     }
     info.activeness = points;

@@ -2,7 +2,8 @@
 #pragma once
 
 #include <set>
-#include <string>
+
+#include "server/Told.h"
 
 namespace corvanth {
 
@@ -23,7 +24,7 @@ private:
 
     Player& _player;
     std::set<int> _opened;
-    std::string _told;
+    Told _told;
 };
 
 }  // namespace corvanth

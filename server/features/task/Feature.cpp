@@ -2,8 +2,8 @@
 #include "protocol/TaskProtocol.h"
 #include "server/Deeds.h"
 #include "server/GameServer.h"
+#include "server/features/feats/Feats.h"
 #include "server/features/task/DailyTasks.h"
-#include "server/features/task/Feats.h"
 #include "server/features/task/MainTasks.h"
 #include "server/features/task/Story.h"
 
@@ -37,8 +37,8 @@ void onCSSubmitStoryTask(Player& player, const CS_SUBMIT_STORY_TASK& msg) {
 
 void taskFeature(GameServer& server) {
     World& world = server.world();
-    countFeats(world);
-    world.listen([](const Deed::FeatsGrew& deed) {
+    world.listen([](const Deed::Counted& deed) {
+        if (deed.player.isLord()) return;
         deed.player.state<MainTasks>().refresh();
         deed.player.state<DailyTasks>().refresh();
         deed.player.state<Story>().refresh();

@@ -8,7 +8,7 @@
 #include "server/Content.h"
 #include "server/Deeds.h"
 #include "server/features/bag/Trade.h"
-#include "server/features/task/Feats.h"
+#include "server/features/task/TaskCount.h"
 
 namespace corvanth {
 
@@ -25,7 +25,6 @@ void MainTasks::claim(int id) {
     changes.delete_list = {id};
     _player.send(changes);
     award(_player, awardsOfTask(row), SOURCE_ITEM_TASK);
-    _player.world.announce(Deed::TaskClaimed{_player, id});
 }
 
 void MainTasks::refresh() {
@@ -61,7 +60,7 @@ SC_UPDATE_MAIN_TASK MainTasks::findChanges() {
 }
 
 pt_task_data MainTasks::describe(const MainTaskRow& row) const {
-    return _player.state<Feats>().describe(Feats::EVER, row, row.value);
+    return describeTask(_player.state<Feats>(), Feats::EVER, row, row.value);
 }
 
 }  // namespace corvanth

@@ -9,7 +9,7 @@
 #include "server/Content.h"
 #include "server/Deeds.h"
 #include "server/features/bag/Trade.h"
-#include "server/features/task/Feats.h"
+#include "server/features/task/TaskCount.h"
 
 namespace corvanth {
 namespace {
@@ -34,13 +34,11 @@ void Story::claim(int id) {
     if (row.type == CHAPTER) ++_chapter;
     refresh();
     award(_player, awardsOfTask(row), row.type == CHAPTER ? SOURCE_STORY_CHAPTER_AWARD : SOURCE_ITEM_TASK);
-    _player.world.announce(Deed::TaskClaimed{_player, id});
 }
 
 void Story::refresh() {
     const SC_STORY_TASK_INFO info = describe();
-    const std::string bytes = Player::bytesOf(info);
-    if (std::exchange(_told, bytes) != bytes) _player.send(info);
+    if (_told.isNews(info)) _player.send(info);
 }
 
 void Story::tellAll() const { _player.send(describe()); }
@@ -57,7 +55,7 @@ SC_STORY_TASK_INFO Story::describe() const {
         } else if (_claimed.contains(row.key)) {
             info.task_list.push_back({row.key, TASK_STATE::Submited, row.value});
         } else {
-            info.task_list.push_back(feats.describe(Feats::EVER, row, row.value));
+            info.task_list.push_back(describeTask(feats, Feats::EVER, row, row.value));
             info.state = TASK_STATE::UnDo;
         }
     }

@@ -1,4 +1,4 @@
-// Answers what members ask about their alliance's buildings, and keeps those in step with the alliance.
+// Answers what members ask about their alliance's buildings and cities, and keeps the buildings in step with it.
 #include "server/Content.h"
 #include "server/Deeds.h"
 #include "server/GameServer.h"
@@ -6,8 +6,10 @@
 #include "server/features/guild/Guilds.h"
 #include "server/features/king/Allegiance.h"
 #include "server/features/march/Marches.h"
+#include "server/features/realm/PlayerCity.h"
 #include "server/features/realm/Realm.h"
 #include "server/features/realm/RealmTexts.h"
+#include "server/features/realm/Wilds.h"
 #include "server/features/territory/LordsTerritory.h"
 #include "server/features/territory/Storehouse.h"
 #include "server/features/territory/Territory.h"
@@ -64,6 +66,24 @@ void onCSRequestStorePanel(Player& player, const CS_REQUEST_STORE_PANEL&) {
     player.send(storehouse->describePanel(player));
 }
 
+// Where the members live
+
+void onCSGuildMemberPos(Player& player, const CS_GUILD_MEMBER_POS&) {
+    SC_GUILD_MEMBER_POS marks;
+    for (const auto& [id, member] : guildAsked(player, ACCESS_CHECK_MINMAP_MEMBER).members()) {
+        const TilePos tile = cityOf(member.player).tile;
+        marks.pos_list.push_back({tile.x, tile.y, MAP_MARK::CITY, id});
+    }
+    player.send(marks);
+}
+
+void onCSGuildMovecityPos(Player& player, const CS_GUILD_MOVECITY_POS&) {
+    constexpr int REACH = 8;
+    const TilePos master = cityOf(guildAsked(player).master()).tile;
+    const TilePos room = player.world.state<Wilds>().findRoom(master, REACH, PlayerCity::SIZE).value_or(master);
+    player.send(SC_GUILD_MOVECITY_POS{room.x, room.y});
+}
+
 // What others change
 
 void refreshBuildings(Guild& guild) {
@@ -115,6 +135,8 @@ void territoryFeature(GameServer& server) {
     server.on(onCSGuildBuildGet);
     server.on(onCSGuildMarchRetreat);
     server.on(onCSRequestStorePanel);
+    server.on(onCSGuildMemberPos);
+    server.on(onCSGuildMovecityPos);
 }
 
 }  // namespace corvanth

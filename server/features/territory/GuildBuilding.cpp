@@ -5,6 +5,7 @@
 
 #include "protocol/WorldProtocol.h"
 #include "server/Content.h"
+#include "server/Numbers.h"
 #include "server/features/guild/Guild.h"
 #include "server/features/king/Allegiance.h"
 #include "server/features/march/Marches.h"
@@ -96,7 +97,7 @@ void GuildBuilding::addTo(SC_WORLD_MAP_INFO& area) const { area.map_guild_build_
 void GuildBuilding::tellDetails(Player& player) const { player.send(SC_GET_GUILD_BUILD_INFO{row.key, values(player)}); }
 
 pt_guild_build_data GuildBuilding::describeEntry() const {
-    return {row.key, name(), tile.x, tile.y, std::min<std::int64_t>(listedValue(), INT32_MAX), status(), 1};
+    return {row.key, name(), tile.x, tile.y, fitted(listedValue()), status(), 1};
 }
 
 // Who is inside is known to its alliance, and to that of those who hold it. Others have to send scouts.
@@ -114,8 +115,7 @@ SC_GUILD_BUILD_TROOPS GuildBuilding::describeInside(Player& viewer) const {
 }
 
 void GuildBuilding::refresh() {
-    const std::string now = Player::bytesOf(SC_UPDATE_MAP_GUILD_BUILD_INFO{describe()});
-    if (!isOnMap() || std::exchange(_told, now) == now) return;
+    if (!isOnMap() || !_told.isNews(SC_UPDATE_MAP_GUILD_BUILD_INFO{describe()})) return;
     changed();
     guild.state<Territory>().tellList(row.type);
 }

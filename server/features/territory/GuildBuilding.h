@@ -6,6 +6,7 @@
 #include "config/defines/GuildManorDefine.h"
 #include "config/rows/WorldRows.h"
 #include "protocol/GuildProtocol.h"
+#include "server/Told.h"
 #include "server/features/realm/MapObject.h"
 
 namespace corvanth {
@@ -73,7 +74,7 @@ private:
     bool _isBuilt = false, _isPlanning = false;
     double _value, _since = 0, _rate = 0;  // the value then, and its change a second
     int _workEnd = 0;
-    std::string _told;
+    Told _told;
 };
 
 inline pt_attr rateOf(int type, double perSecond) {

@@ -32,10 +32,6 @@ Order orderOf(const March& march) {
     return order;
 }
 
-int unguarded(MoneyType resource) {
-    return KING_UNSAFE_WOOD + static_cast<int>(resource) - static_cast<int>(MoneyType::Wood);
-}
-
 std::int64_t weigh(World& world, const Money& goods) {
     std::int64_t weight = 0;
     for (const auto& [resource, amount] : goods)
@@ -117,7 +113,7 @@ void Storehouse::checkMarch(const March& march) const {
 
 void Storehouse::checkStoring(Player& member, const Money& goods) const {
     for (const auto& [resource, amount] : goods)
-        refuseUnless(amount <= member.state<King>().get(unguarded(resource)), TERRITORY_TEXT::TOO_FEW_RESOURCES);
+        refuseUnless(amount <= member.state<King>().unguarded(resource), TERRITORY_TEXT::TOO_FEW_RESOURCES);
     const std::int64_t coming = weigh(world, goods) + weightOnTheWay(member);
     refuseUnless(member.state<StoredToday>().amount + coming <= limitsOf(member).day_limit, TERRITORY_TEXT::DAY_LIMIT);
     refuseUnless(weigh(world, goodsOf(member)) + coming <= limitsOf(member).total_limit, TERRITORY_TEXT::TOTAL_LIMIT);
@@ -128,7 +124,7 @@ void Storehouse::checkStoring(Player& member, const Money& goods) const {
 void Storehouse::onMarchSetsOut(March& march) {
     if (march.type != MARCH_TYPE::STORED_RES || orderOf(march).errand != Warehouse::STORE) return;
     march.freight = orderOf(march).goods;
-    for (const auto& [resource, amount] : march.freight) march.owner().state<King>().add(unguarded(resource), -amount);
+    for (const auto& [resource, amount] : march.freight) march.owner().state<King>().loseUnguarded(resource, amount);
 }
 
 void Storehouse::receive(March& march) {

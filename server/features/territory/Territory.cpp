@@ -4,6 +4,7 @@
 
 #include "config/Params.h"
 #include "server/Content.h"
+#include "server/Numbers.h"
 #include "server/features/guild/Guilds.h"
 #include "server/features/march/Troop.h"
 #include "server/features/realm/PlayerCity.h"
@@ -35,7 +36,7 @@ std::vector<const GuildBuilding*> Territory::fortresses() const {
     return finished;
 }
 
-GuildBuilding* Territory::find(int tid) const { return _buildings.contains(tid) ? _buildings.at(tid) : nullptr; }
+GuildBuilding* Territory::find(int tid) const { return valueIn(_buildings, tid); }
 
 Storehouse* Territory::storehouse() const {
     for (const auto& [tid, building] : _buildings)
@@ -146,7 +147,7 @@ void Territory::grantBonus(Player& member) const {
     Bonuses::List bonus;
     if (!_buildings.empty() && covers(cityOf(member).tile))
         for (const MoneyType resource : {Wood, Food, Stone, Iron})
-            bonus[gatherAttribute(resource)] = content(_guild.world).getSystemParam(Params::TERRITORY_GATHERING);
+            bonus[gatherAttribute(resource)] = systemParam(_guild.world, Params::TERRITORY_GATHERING);
     member.state<Bonuses>().set(BonusSource::Territory, bonus);
 }
 

@@ -22,12 +22,6 @@ const TreasureMapRow& rowOfBox(Player& player, int item) {
     throw Refusal{REFUSED::NO_ITEMS};
 }
 
-std::vector<pt_item> toItems(const std::vector<AwardLine>& lines) {
-    std::vector<pt_item> items;
-    for (const AwardLine& line : lines) items.push_back({.tid = line.tid.id, .num = line.num});
-    return items;
-}
-
 void onCSTreasureMapLook(Player& player, const CS_TREASURE_MAP_LOOK& msg) {
     player.world.state<Hunts>().look(player, msg.item_id);
 }
@@ -45,7 +39,7 @@ void onCSLubanBoxChoose(Player& player, const CS_LUBAN_BOX_CHOOSE& msg) {
     const TreasureMapRow& row = rowOfBox(player, msg.item_id);
     refuseUnless(msg.choose_type == NEXT_MAP || msg.choose_type == AWARDS);
     const ItemID nextMap = content(player.world).getConfig<TreasureMapRow>(row.key + 1).map;
-    const auto chosen = msg.choose_type == NEXT_MAP ? std::vector<AwardLine>{{nextMap, 1}} : row.awards;
+    const auto chosen = msg.choose_type == NEXT_MAP ? Awards{{nextMap, 1}} : row.awards;
     pay(player, {.items = {{row.box, 1}}});
     award(player, chosen, SOURCE_TREASURE_MAP);
     player.send(SC_LUBAN_BOX_CHOOSE{SUCCESS, msg.choose_type, toItems(chosen)});

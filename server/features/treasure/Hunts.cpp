@@ -134,7 +134,7 @@ void Hunts::finish(Hunt& hunt) {
     Player& player = *hunt.player;
     const TreasureMapRow& row = *hunt.row;
     end(hunt);
-    award(player, row.box ? std::vector<AwardLine>{{row.box, 1}} : row.awards, SOURCE_TREASURE_MAP);
+    award(player, row.box ? Awards{{row.box, 1}} : row.awards, SOURCE_TREASURE_MAP);
     _world.announce(Deed::TreasureFound{player, row.key});
 }
 

@@ -8,6 +8,7 @@
 #include "protocol/VipProtocol.h"
 #include "server/Content.h"
 #include "server/Deeds.h"
+#include "server/Numbers.h"
 #include "server/features/king/Bonuses.h"
 #include "server/features/shop/Shop.h"
 
@@ -58,7 +59,7 @@ void Vip::buyOwnGift(int level) {
     refuseUnless(asked.own_gift);
     refuseBelow(_level, level);
     refuseUnless(!_ownGifts.contains(level), REFUSED::LIMIT_REACHED);
-    pay(_player, {.money = {{MoneyType::Gold, asked.discount_price}}});
+    pay(_player, inGold(asked.discount_price));
     _ownGifts.insert(level);
     awardPack(_player, asked.own_gift);
     tellLevel();
@@ -99,7 +100,7 @@ void Vip::tellLevel() const {
 void Vip::tellShop() const {
     SC_VIP_SHOP_INFO shop;
     for (const VipShopRow& goods : content(_player.world).getConfig<VipShopRow>()) {
-        const int bought = _boughtThisWeek.contains(goods.key) ? _boughtThisWeek.at(goods.key) : 0;
+        const int bought = valueIn(_boughtThisWeek, goods.key);
         shop.item_list.push_back({goods.key, goods.tid.id, goods.pay_type, goods.price, bought, goods.week_buy,
                                   goods.noble_limit, goods.discount});
     }

@@ -14,7 +14,6 @@ namespace {
 constexpr int FIRE_BUFF = 13001;
 constexpr int TEXT_WALL_WHOLE = 505310, TEXT_REPAIR_LATER = 505311, TEXT_NO_FIRE = 505312;
 
-int param(Player& player, int id) { return content(player.world).getSystemParam(id); }
 const BuffRow& fireBuff(Player& player) { return content(player.world).getConfig<BuffRow>(FIRE_BUFF); }
 
 }  // namespace
@@ -55,14 +54,14 @@ void Wall::repair() {
     refuseUnless(durability() < most(), TEXT_WALL_WHOLE);
     refuseUnless(_nextRepair <= _player.world.clock.seconds(), TEXT_REPAIR_LATER);
     countFire();
-    _lost = std::max(_lost - 1. * most() * param(_player, Params::WALL_REPAIR_SHARE) / Bonuses::WHOLE, 0.);
-    _nextRepair = _countedAt + param(_player, Params::WALL_REPAIR_SECONDS);
+    _lost = std::max(_lost - 1. * most() * systemParam(_player.world, Params::WALL_REPAIR_SHARE) / Bonuses::WHOLE, 0.);
+    _nextRepair = _countedAt + systemParam(_player.world, Params::WALL_REPAIR_SECONDS);
     refresh();
 }
 
 void Wall::putOutForCoins() {
     refuseUnless(isBurning(), TEXT_NO_FIRE);
-    pay(_player, {.money = {{MoneyType::Coin, param(_player, Params::FIRE_OUT_PRICE)}}});
+    pay(_player, inCoins(systemParam(_player.world, Params::FIRE_OUT_PRICE)));
     putOut();
 }
 
@@ -105,6 +104,9 @@ void Wall::showFire() const {
         _player.state<Buffs>().end(BuffDefine::OnFireBuffType);
 }
 
-void Wall::tellInfo() const { _player.send(SC_CITY_WALL_INFO{_nextRepair, param(_player, Params::FIRE_OUT_PRICE)}); }
+void Wall::tellInfo() const {
+    const int price = systemParam(_player.world, Params::FIRE_OUT_PRICE);
+    _player.send(SC_CITY_WALL_INFO{_nextRepair, price});
+}
 
 }  // namespace corvanth

@@ -3,6 +3,7 @@
 #include "config/Params.h"
 #include "config/defines/WarDefine.h"
 #include "server/Content.h"
+#include "server/Numbers.h"
 #include "server/Refusal.h"
 #include "server/features/bag/Trade.h"
 #include "server/features/guild/Guild.h"
@@ -25,7 +26,7 @@ int sumOf(const std::map<Id64, int>& shares) {
     return sum;
 }
 
-std::vector<AwardLine> gold(int amount) { return {{getMoneyType(MoneyType::Gold).item, amount}}; }
+Awards gold(int amount) { return {{getMoneyType(MoneyType::Gold).item, amount}}; }
 
 }  // namespace
 
@@ -48,7 +49,7 @@ bool WantedList::holds(const Player& lord) const { return _outlaws.contains(lord
 void WantedList::restart(WorldClock::Entry& expiry, WorldClock::Work work) const {
     World& world = _guild.world;
     world.clock.cancel(expiry);
-    expiry = world.clock.after(content(world).getSystemParam(Params::WANTED_SECONDS), std::move(work));
+    expiry = world.clock.after(systemParam(world, Params::WANTED_SECONDS), std::move(work));
 }
 
 // A further attack is told as an addition too: only that renews the marks on a client's map.
@@ -136,8 +137,8 @@ void WantedList::tellDetail(Player& member, Id64 id) {
 
 void WantedList::raiseBounty(Player& member, Id64 id) {
     Outlaw& outlaw = asked(id);
-    const int price = WarDefine::nextBountyPrice(outlaw.paid.contains(member.id) ? outlaw.paid.at(member.id) : 0);
-    pay(member, {.money = {{MoneyType::Gold, price}}});
+    const int price = WarDefine::nextBountyPrice(valueIn(outlaw.paid, member.id));
+    pay(member, inGold(price));
     outlaw.paid[member.id] += price;
     member.state<Tallies>().add(RankDefine::REWARD, price);
     _guild.sendAll(SC_UPDATE_FIGHT_BACK_LIST{.update_list = {outlaw.describe()}});

@@ -79,6 +79,7 @@ pt_war_info describeWar(March& march) {
                     .create_time = march.created,
                     .target_tid = site.tid,
                     .target_guild_id = site.guild};
+
     for (const March* member : leader.world.state<Marches>().rallyOf(march))
         if (member != &march) war.team_list.push_back(describeMember(*member));
     for (const March* helper : march.target->garrison())

@@ -5,6 +5,7 @@
 
 #include "config/defines/AttributeDefine.h"
 #include "config/defines/BuildDefine.h"
+#include "config/defines/RankDefine.h"
 
 namespace corvanth {
 
@@ -85,14 +86,8 @@ enum TOUCH_EVENT_TYPE : int { GOTO_MAP = 1 };
 enum BossExtra : int { BOSS_ID = 1, BOSS_X, BOSS_Y, BOSS_IS_DOWN, BOSS_HEALTH, BOSS_HITTER, BOSS_DAMAGE, BOSS_LOSSES };
 
 // What the alliance's daily mail ranks.
-enum RankField : int {
-    TODAY_KILL_ENEMY = 11,
-    TODAY_FIGHT_LOSS,
-    TODAY_RESOURCE_GET,
-    TODAY_RESOURCE_LOSS,
-    TODAY_ONLINE = 21,
-    SCIENCE_DONATE_DAY = 31
-};
+using RankField = RankDefine::GUILD_RANK_REQ_TYPE;
+using enum RankDefine::GUILD_RANK_REQ_TYPE;
 constexpr int ranksShown(int field) { return field == TODAY_ONLINE || field == SCIENCE_DONATE_DAY ? 3 : 1; }
 
 enum MAP_TYPE : int {

@@ -15,7 +15,8 @@ enum Type : int { Main = 1, Daily };
 inline constexpr int RECOMMENDED = 1, ORDINARY = 2;
 inline constexpr int CHAPTER = 1;
 
-// The `event` of a row. Its `subject` narrows that down as noted here; 0 stands for any.
+// The `event` of a task, and the `goal` of an event's target. Its `subject` narrows that down as noted here; 0 stands
+// for any.
 namespace FEAT {
 enum Kind : int {
     BUILDING_LEVEL = 1,  // building type
@@ -59,9 +60,20 @@ enum Kind : int {
     DIGS,
     CHATS = 40,
     TREASURE_MAPS,
-    DAILY_BOXES
+    DAILY_BOXES,
+    HARVESTED,    // money type
+    DEVELOPMENT,  // power from buildings and sciences
+    SOLDIERS_KILLED = 45,
+    DRAWS,
+    COINS_SPENT
 };
+
+// Where the player stands, whenever he got there. The others add up.
+constexpr bool isHeight(int kind) {
+    return kind == BUILDING_LEVEL || kind == BUILDING_COUNT || kind == MONSTER_LEVEL || kind == HERO_LEVEL ||
+           kind == KING_LEVEL || kind == POWER || kind == VIP_LEVEL;
 }
+}  // namespace FEAT
 
 inline constexpr char TASK_TITLE_IMG_NAME[] = "com_titleName_task_pictxt.png";
 inline constexpr int TASK_BOX_EFFECT_ID = 1179;

@@ -34,7 +34,7 @@ BOOST_DESCRIBE_STRUCT(MonarchRow, (), (name, type, random, ratio, activity_time,
 
 struct ScoringRule {
     int integral = 0;  // points for each
-    int type = 0;      // GOAL::Kind
+    int type = 0;      // TaskDefine::FEAT
     int value = 0;     // the level or money type that it is for
 };
 BOOST_DESCRIBE_STRUCT(ScoringRule, (), (integral, type, value))
@@ -82,7 +82,7 @@ struct ActivityTargetRow {
     int key = 0;
     Ref<ActivityRow> activity;
     TextWith<1> name;
-    int goal = 0, num = 0;  // GOAL::Kind, and how much of it
+    int goal = 0, subject = 0, num = 0;  // TaskDefine::FEAT, and how much of it
     std::vector<AwardLine> awards;
     int jump = 0, parameter = 0;
     int points = 0;         // for the pass, or for the mission's box
@@ -90,7 +90,7 @@ struct ActivityTargetRow {
     int secret = 0;         // 1: its amount is hidden until it is reached
 };
 BOOST_DESCRIBE_STRUCT(ActivityTargetRow, (),
-                      (activity, name, goal, num, awards, jump, parameter, points, day, page, secret))
+                      (activity, name, goal, subject, num, awards, jump, parameter, points, day, page, secret))
 
 // The next three are keyed by their event.
 

@@ -43,7 +43,7 @@ struct PlayedEvents : PlayedMarches {
     // As the fights of the world tell of it.
     void kill(Player& killer, int monsters, int level = 1) {
         for (int i = 0; i < monsters; ++i)
-            killer.world.announce(Deed::Fought{killer, Deed::Foe::Monster, 10000 + level, level, true, true});
+            killer.world.announce(Deed::Fought{killer, Deed::Foe::Monster, level, true, true});
         settle();
     }
 };

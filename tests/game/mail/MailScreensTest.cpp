@@ -2,7 +2,7 @@
 #include "package/scene/SceneController.h"
 #include "protocol/GuildProtocol.h"
 #include "server/features/bag/Bag.h"
-#include "server/features/mail/Writers.h"
+#include "server/features/rank/Tallies.h"
 #include "server/features/realm/PlayerCity.h"
 #include "tests/game/mail/PlayedMail.h"
 
@@ -219,8 +219,8 @@ TEST_F(MailScreens, TheAllianceRanksItsDayAtMidnight) {
     constexpr std::string_view RANKS = "EmailGuildRankView";
     Player& ally = server.world().createPlayer("子明");
     foundGuild(player()).admit(ally);
-    countForGuildRanks(player(), TODAY_KILL_ENEMY, 20);
-    countForGuildRanks(ally, TODAY_KILL_ENEMY, 1234567);
+    player().state<Tallies>().add(TODAY_KILL_ENEMY, 20);
+    ally.state<Tallies>().add(TODAY_KILL_ENEMY, 1234567);
     pass(server.world().calendar.nextDay() - server.world().clock.now() + 1);
     Game->UI.closeAllDialogOpenUI();
     openKind("联盟邮件");

@@ -5,7 +5,7 @@
 #include "package/props/PropsController.h"
 #include "package/task/TaskController.h"
 #include "protocol/TaskProtocol.h"
-#include "server/features/task/Feats.h"
+#include "server/features/feats/Feats.h"
 #include "server/features/task/MainTasks.h"
 #include "tests/game/guide/PlayedGuide.h"
 #include "tests/game/marches/PlayedMarches.h"

@@ -20,8 +20,7 @@ struct EventsServer : PlayedWorld {
     static constexpr int LIST = 3, MISSION = 8, PASS = 12, EXCHANGE = 13, FUND = 14, RESCUE = 17, SILK = 144002;
 
     void kill(int monsters) {
-        for (int i = 0; i < monsters; ++i)
-            world.announce(Deed::Fought{player, Deed::Foe::Monster, 10001, 1, true, true});
+        for (int i = 0; i < monsters; ++i) world.announce(Deed::Fought{player, Deed::Foe::Monster, 1, true, true});
     }
     void passDays(int days) {
         server.advance(world.calendar.startOf(world.calendar.day() + days) - world.clock.now() + 1);

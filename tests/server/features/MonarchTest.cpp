@@ -50,7 +50,7 @@ TEST_F(MonarchServer, BuildingsAndMonstersGiveExperienceAndMonstersDropGear) {
     world.announce(Deed::MonsterLooted{player, 1, true, ofElite});
     award(player, ofElite, SOURCE_ITEM_ATTACK_MONSTER);
     EXPECT_EQ(my<Armoury>().all().size(), pieces + 1);
-    world.announce(Deed::Fought{player, Deed::Foe::Elite, 30001, 1, true, true});
+    world.announce(Deed::Fought{player, Deed::Foe::Elite, 1, true, true});
     const std::int64_t exp = attribute(KING_EXP);
     EXPECT_EQ(me.ask(CS_USC_BY_TID{140402, 1}), 0);
     EXPECT_EQ(attribute(KING_LEVEL), 2);

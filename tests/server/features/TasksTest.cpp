@@ -6,8 +6,8 @@
 #include "protocol/TaskProtocol.h"
 #include "server/Content.h"
 #include "server/Deeds.h"
+#include "server/features/feats/Feats.h"
 #include "server/features/king/King.h"
-#include "server/features/task/Feats.h"
 #include "tests/server/PlayedWorld.h"
 
 namespace corvanth {
@@ -23,7 +23,7 @@ struct TasksServer : PlayedWorld {
     }
     int claim(int task) { return me.ask(CS_SUBMIT_TASK{TASK_TYPE::Main, task}); }
     void fight(Deed::Foe foe, int level, bool isAttacker, bool hasWon) {
-        world.announce(Deed::Fought{player, foe, 0, level, isAttacker, hasWon, false, 0, 0, 0});
+        world.announce(Deed::Fought{player, foe, level, isAttacker, hasWon});
     }
     std::int64_t ever(int feat, int subject = 0) { return my<Feats>().get(Feats::EVER, feat, subject); }
 };

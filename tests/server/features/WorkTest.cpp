@@ -4,6 +4,7 @@
 #include "config/rows/BuildingRows.h"
 #include "protocol/KingProtocol.h"
 #include "protocol/MainCityProtocol.h"
+#include "server/Content.h"
 #include "server/features/city/City.h"
 #include "server/features/king/Bonuses.h"
 #include "tests/server/PlayedWorld.h"
@@ -62,7 +63,8 @@ TEST_F(WorkServer, IsSpedUpAndWaitsToBeCollected) {
     EXPECT_EQ(told().left_time, START + HOUR - 180);
     const auto coins = my<King>().amount(MoneyType::Coin);
     me.ask(CS_QUEUE_SPEED_COIN{land});
-    EXPECT_EQ(coins - my<King>().amount(MoneyType::Coin), city.tables().getCoinCost({.seconds = HOUR - 180}));
+    EXPECT_EQ(coins - my<King>().amount(MoneyType::Coin),
+              arranged<BuildingTables>(world).getCoinCost({.seconds = HOUR - 180}));
     EXPECT_EQ(told().is_get, 1);
     EXPECT_NE(me.ask(CS_BUILD_OPERATION{land, BUILD_OPERATION::Cancel}), 0);
     server.advance(2 * HOUR);
@@ -130,7 +132,8 @@ TEST_F(WorkServer, BonusesAddUpReachTheClientAndCountFromWhenTheyCome) {
 
 TEST_F(WorkServer, BuildersAreAsFastAsTheBonusSays) {
     city.grow(3);
-    const int hall = city.landOf(BUILD_TYPE::King), plain = city.tables().getLevel(BUILD_TYPE::King, 3)->level_up_time;
+    const int hall = city.landOf(BUILD_TYPE::King),
+              plain = arranged<BuildingTables>(world).getLevel(BUILD_TYPE::King, 3)->level_up_time;
     my<Bonuses>().set(BonusSource::Talents, {{KING_BUILD_SPEED, 10'000}});
     EXPECT_EQ(told().need_time, (plain + 1) / 2);
     ASSERT_EQ(me.ask(CS_BUILD_OPERATION{hall, BUILD_OPERATION::LevelUp}), 0);
