@@ -28,7 +28,6 @@
 #include "core/utils/DebugOverlay.h"
 #include "core/utils/LogUtil.h"
 #include "core/utils/ScreenAdapter.h"
-#include "core/utils/StackTrace.h"
 #include "core/utils/UIUtil.h"
 #include "platform/Engine.h"
 #include "platform/ProtectedCall.h"
@@ -43,6 +42,7 @@
 #include "platform/web/HttpClient.h"
 #include "platform/widget/WidgetManager.h"
 #include "platform/widget/Widgets.h"
+#include "core/ErrorReports.h"
 
 namespace corvanth {
 namespace {
@@ -111,6 +111,7 @@ struct GameMode::Services {
     UIManager ui;
     std::shared_ptr<void> life;
     std::vector<std::unique_ptr<BaseController>> failed;  // while they were set up
+    ErrorReports errorReports{engine.gameThread()};
 };
 
 GameMode::GameMode(GameOptions options) : GameMode(options, std::make_unique<Services>(options)) {}
@@ -145,7 +146,6 @@ GameMode::GameMode(GameOptions options, std::unique_ptr<Services> services)
       _services(std::move(services)) {
     if (Game) throw std::logic_error("there is a running Game already");
     Game = this;
-    nx::setErrorHandler([this](std::exception_ptr error) { onError(error); });
     Settings.width = static_cast<int>(_services->engine.frameSize().width);
     Settings.height = static_cast<int>(_services->engine.frameSize().height);
     Settings.adjustDesignSize = {ScreenAdapter.adjustDesignSize.width, ScreenAdapter.adjustDesignSize.height};
@@ -184,7 +184,6 @@ GameMode::~GameMode() {
     _services->failed.clear();
     _modules = {};
     _services.reset();
-    nx::setErrorHandler({});
     Game = nullptr;
 }
 
@@ -317,23 +316,6 @@ void GameMode::applicationWillEnterForeground() {
 void GameMode::restartGame() {
     _restart = true;
     _services->engine.quit();
-}
-
-void GameMode::onError(std::exception_ptr error) {
-    std::string report = "\n\t";
-    try {
-        std::rethrow_exception(error);
-    } catch (const std::exception& e) {
-        report += e.what();
-    } catch (...) {
-        report += "unknown error";
-    }
-    report += "\n" + lastThrowTrace();
-    LogUtil.logError(report);
-    if (Settings.Debug) DebugOverlay::showError(report);
-    if (!uploadError || _errorUploaded) return;
-    _errorUploaded = true;
-    uploadError(report);
 }
 
 EventDispatcher& eventBus() {

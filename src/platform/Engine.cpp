@@ -242,8 +242,9 @@ void Engine::Parts::followTyping() {
     if (box == typing) return;
     typing = box;
     if (!box) return SDL_StopTextInput();
-    const Vec2 low = box->toWorld({0, 0}), high = box->toWorld({box->getWidth(), box->getHeight()});
-    const SDL_Rect area{static_cast<int>(low.x), static_cast<int>(options.frame.height - high.y),
+    const float zoom = windowZoom();  // the input method's candidates stand by the window's own pixels
+    const Vec2 low = box->toWorld({0, 0}) * zoom, high = box->toWorld({box->getWidth(), box->getHeight()}) * zoom;
+    const SDL_Rect area{static_cast<int>(low.x), static_cast<int>(options.frame.height * zoom - high.y),
                         static_cast<int>(high.x - low.x), static_cast<int>(high.y - low.y)};
     SDL_SetTextInputRect(&area);
     SDL_StartTextInput();

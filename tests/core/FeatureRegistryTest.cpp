@@ -25,7 +25,30 @@ TEST(FeatureRegistry, EveryScreenHasOneRowAndEveryFeatureOneController) {
     EXPECT_EQ(ModuleDefine::getModelPath(ModuleID::Popup), "");
 }
 
-TEST(FeatureRegistry, WhatIsBuiltHasItsRow) { EXPECT_NO_THROW(builtFeatures()); }
+TEST(FeatureRegistry, EveryRowHasItsCode) {
+    const FeatureRegistry game = builtFeatures();
+    for (const ScreenRow& row : UI_LIST()) EXPECT_TRUE(game.findScreen(row.name)) << row.name;
+    for (const ModuleData& row : ModuleDefine::DATA) {
+        EXPECT_TRUE(game.getModule(row.id).makeController) << row.ctrl;
+        EXPECT_EQ(game.getModule(row.id).makeModel != nullptr, !row.model.empty()) << row.ctrl;
+    }
+}
+
+TEST(FeatureRegistry, TheMainScreensPartsAreSilentAndKeptAndLetTouchesThrough) {
+    const std::pair<std::string_view, int> parts[] = {{"MainUIView", UI_ORDER_MAIN},
+                                                      {"MainUIRunningView", UI_ORDER_RUNNING},
+                                                      {"MainUITopTipView", UI_ORDER_RUNNING},
+                                                      {"MainUIBottomView", UI_ORDER_MAIN_1},
+                                                      {"MainUIBottomleftView", UI_ORDER_MAIN_1},
+                                                      {"MainUIBottomRightCityView", UI_ORDER_MAIN_1},
+                                                      {"MainUIBottomRightWorldView", UI_ORDER_MAIN_1}};
+    for (const auto& [name, order] : parts) {
+        const ScreenRow& row = *findScreen(name);
+        EXPECT_EQ(row.order, order) << name;
+        EXPECT_EQ(row.allwayAlive, name == "MainUIView") << name;
+        EXPECT_TRUE(row.style == UIStyle::NONE && row.disableCache && row.audio == 0 && !row.hideMainUI) << name;
+    }
+}
 
 struct Land {
     int id = 7;

@@ -1,7 +1,7 @@
 #include "core/managers/Audio.h"
 
 #include <algorithm>
-#include <cstdlib>
+#include <random>
 #include <iterator>
 #include <string>
 
@@ -35,7 +35,7 @@ const AudioRow* findAudio(int id) {
 }
 
 std::string toAudioPath(const AudioRow& row) {
-    return "sound/" + row.res[static_cast<std::size_t>(std::rand()) % row.res.size()] + ".ogg";
+    return "sound/" + row.res[std::random_device()() % row.res.size()] + ".ogg";
 }
 
 }  // namespace

@@ -3,7 +3,6 @@
 #include "core/GameMode.h"
 #include "core/events/CityEvents.h"
 #include "core/managers/Audio.h"
-#include "core/managers/UIManager.h"
 #include "platform/Engine.h"
 #include "platform/device/Device.h"
 
@@ -26,7 +25,6 @@ void switchAudio() {
 
 KeybordManager::KeybordManager() {
     using nx::Key;
-    addKey(Key::F9, [] { Game->UI.openUI("WarFlagView"); });
     addKey(Key::F4, switchAudio);
     addKey(Key::UP, [] { fireGlobalEvent(Event::KEY_UP); });
     addKey(Key::DOWN, [] { fireGlobalEvent(Event::KEY_DOWN); });

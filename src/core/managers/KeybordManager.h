@@ -9,8 +9,9 @@
 
 namespace corvanth {
 
-// F1 opens the command panel, F4 switches the sound, F5 opens the test screen, F9 the formation; the arrows move what a
-// layout editor has selected. Features add the others.
+// F4 switches the sound, and the arrows move what a layout editor has selected. Features add the others: F1 the command
+// panel, F2 the clouds, F3 ends the guide, F5 the test screen, F6 and F7 zoom, F8 a private message, F9 the war flag,
+// F11 a test effect.
 class KeybordManager {
 public:
     KeybordManager();

@@ -25,15 +25,14 @@ bool shrinks(const nx::Widget& widget) {
 }
 
 bool isLive(const nx::Widget& widget) { return widget.getEnabled() && widget.isTouchEnabled(); }
-bool mayScale(const nx::Widget& widget) {
-    return isLive(widget) && widget.getParam(UIDefine::UI_PARAM::ScaleDisable).empty();
-}
+bool mayScale(const nx::Widget& widget) { return widget.getParam(UIDefine::UI_PARAM::ScaleDisable).empty(); }
 
 void onTouchBegan(const nx::TouchEvent& event) {
     logInfo("touched " + event.sender.getName());
     if (shrinks(event.sender) && mayScale(event.sender)) event.sender.runAction(nx::ScaleTo(0.1f, 0.9f));
 }
 
+// Also one that was disabled while the finger lay on it, or it would stay small.
 void onTouchReleased(const nx::TouchEvent& event) {
     const bool bounces = shrinks(event.sender) || !event.sender.getParam("scale_force").empty();
     if (bounces && mayScale(event.sender))

@@ -18,6 +18,7 @@ namespace {
 
 constexpr float SOON = 0.01f;  // on a later frame: the event that asks has ended by then
 constexpr int AUDIO_OPEN = 2208, AUDIO_CLOSE = 2209;
+constexpr int MOST_SLOTS = 50;  // of one base order: the next base may lie only 100 above it
 constexpr std::string_view MONEY_BAR = "MainUIMoneyBarView";
 
 bool isDialog(const ScreenRow& row) { return row.order == UI_ORDER_DIALOG || row.order == UI_ORDER_TIP; }
@@ -117,6 +118,7 @@ void UIManager::closeUI(std::string_view name) {
     std::vector<std::string_view> children;
     for (const BaseView* child : view->getChildrenList()) children.push_back(child->getName());
     for (std::string_view child : children) closeUI(child);
+    if (!view->isShow()) return;  // somebody has closed it on hearing of a child
 
     leaveOrder(row);
     if (view->isModal()) view->setMaskColor({0, 0, 0, 0}, false);
@@ -157,6 +159,18 @@ void UIManager::destroySoon(std::string_view name) {
 
 int UIManager::reOrder(const ScreenRow& row) {
     Slots& slots = _orderList[row.order];
+    // Beside a screen that stays open the count never starts again, and would climb into the next base.
+    if (slots.count >= MOST_SLOTS) {
+        std::vector<BaseView*> holders;
+        for (std::string_view name : slots.names)
+            if (BaseView* view = getOpenUI(name)) holders.push_back(view);
+        std::ranges::sort(holders, {}, &BaseView::getOrder);
+        slots.count = 0;
+        for (BaseView* view : holders) {
+            view->setOrder(row.order + ++slots.count);
+            ckechIsShowMoneyBar(*view, true);
+        }
+    }
     slots.names.insert(row.name);
     return row.order + ++slots.count;
 }

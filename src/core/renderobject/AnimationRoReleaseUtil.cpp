@@ -3,11 +3,13 @@
 #include "core/managers/TimerManager.h"
 #include "platform/Engine.h"
 #include "platform/scene/FrameAnimationDataCache.h"
+#include "core/GameMode.h"
+#include "core/sdk/Sdk.h"
 
 namespace corvanth {
 namespace {
 
-constexpr float REMAIN_TIME = 20, CHECK_INTERVAL = 2;
+constexpr float REMAIN_TIME = 20, REMAIN_TIME_IOS = 5, CHECK_INTERVAL = 2;
 
 }  // namespace
 
@@ -20,7 +22,7 @@ void AnimationRoReleaseUtil::addRef(int effectId) { ++_uses[effectId].count; }
 void AnimationRoReleaseUtil::releaseRef(int effectId) {
     auto use = _uses.find(effectId);
     if (use == _uses.end() || use->second.count == 0) return;
-    if (--use->second.count == 0) use->second.remain = REMAIN_TIME;
+    if (--use->second.count == 0) use->second.remain = Game->Sdk.isIos ? REMAIN_TIME_IOS : REMAIN_TIME;
 }
 
 int AnimationRoReleaseUtil::getRefCount(int effectId) const {

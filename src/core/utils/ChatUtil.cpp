@@ -4,7 +4,6 @@
 
 #include "core/GameMode.h"
 #include "core/managers/UIManager.h"
-#include "core/utils/LogUtil.h"
 #include "platform/text/Utf8.h"
 #include "platform/text/WordFilterUtil.h"
 
@@ -64,11 +63,10 @@ void ChatUtil::handleMsg(const std::optional<ChatLink>& code) const {
     if (!code) return;
     if (code->type == MSGDATA::Pos) {
         Game->UI.closeAllDialogOpenUI();
-        if (gotoTilePoint) return gotoTilePoint(code->x, code->y);
+        if (gotoTilePoint) gotoTilePoint(code->x, code->y);
     } else if (requestSharedMail) {
-        return requestSharedMail(code->email_type, code->id);
+        requestSharedMail(code->email_type, code->id);
     }
-    logWarn("nothing follows links of kind " + std::to_string(static_cast<int>(code->type)) + " yet");
 }
 
 Markup ChatUtil::GetShortName(const Markup& text, int width) {

@@ -203,7 +203,7 @@ std::string getTimeDescToMail(std::int64_t time) {
 std::string getTimeDescToDate(std::int64_t time) {
     const std::int64_t age = ageOf(time);
     const Date date = getTimeYMDHM(time);
-    return age < DAY ? recentAge(age) : print("%d-%d  %d:%d", date.month, date.day, date.min, date.sec);
+    return age < DAY ? recentAge(age) : print("%d-%d  %d:%02d", date.month, date.day, date.hour, date.min);
 }
 
 std::string getTimeDescToDate2(std::int64_t time) {

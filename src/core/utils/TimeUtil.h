@@ -58,7 +58,7 @@ std::string timestampToDate(std::int64_t time);    // 2026/03/09
 std::string getTimeDescToMail(std::int64_t time);  // 2026-03-09  08:05:00
 
 // How long ago on the server's clock: 2小时前, 5分钟前. They differ in what is older than a day.
-std::string getTimeDescToDate(std::int64_t time);   // 3-9  5:0, its minute and second
+std::string getTimeDescToDate(std::int64_t time);   // 3-9  8:05
 std::string getTimeDescToDate2(std::int64_t time);  // 2天前
 std::string getTimeDescToMail2(std::int64_t time);  // 3-9
 

@@ -26,7 +26,7 @@ void MainUIController::addAllGlobalEventHandler() {
 }
 
 void MainUIController::show(std::string_view panel, BaseView* parent) {
-    if (Game->features().findScreen(panel)) Game->UI.openUI(panel, parent);
+    Game->UI.openUI(panel, parent);
 }
 
 void MainUIController::showInside(std::string_view panel) { show(panel, getView<MainUIView>()); }

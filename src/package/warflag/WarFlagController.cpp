@@ -12,6 +12,7 @@
 #include "package/vip/VipController.h"
 #include "package/warflag/view/WarFlagSetTeamerView.h"
 #include "package/warflag/view/WarFlagView.h"
+#include "core/managers/KeybordManager.h"
 
 namespace corvanth {
 namespace {
@@ -22,6 +23,11 @@ constexpr int SAVED = 1;
 int formationsAt(int vipLevel) { return Game->Config.getConfig<VipRow>(vipLevel).formation_limit; }
 
 }  // namespace
+
+void WarFlagController::init() {
+    BaseController::init();
+    Game->KeybordManager.addKey(nx::Key::F9, [this] { openArmyDetail(); });
+}
 
 int WarFlagController::getTeamNum() const { return formationsAt(model<VipModel>().getVipLv()); }
 

@@ -8,6 +8,8 @@ namespace corvanth {
 
 class WarFlagController : public ControllerOf<WarFlagModel> {
 public:
+    void init() override;
+
     int getTeamNum() const;                  // that his VIP level lets him use
     void reqGetFormation(int number) const;  // for one beyond those, offers the level that gives more
     void reqSaveFormation(const CS_SAVE_FORMATION& formation);

@@ -13,6 +13,8 @@
 namespace nx {
 namespace {
 
+constexpr std::string_view SHEETS = "ui/plist";
+
 // The numbers of "{{2,2},{104,104}}".
 std::array<int, 4> numbers(std::string_view text) {
     std::array<int, 4> result{};
@@ -40,24 +42,27 @@ pugi::xml_node valueOf(pugi::xml_node dict, std::initializer_list<const char*> k
 
 }  // namespace
 
-std::vector<std::string> FilePictures::addSheet(std::string_view plist) {
+FilePictures::FilePictures(const Files& files) : _files(files) {
+    for (const std::string& name : files.list(SHEETS))
+        if (name.ends_with(".plist")) addSheet(name);
+}
+
+void FilePictures::addSheet(std::string_view plist) {
     const auto text = _files.read(plist);
     pugi::xml_document document;
     if (!text || !document.load_buffer(text->data(), text->size())) {
         logEvent(LogLevel::LL_ERROR, "cannot read the sheet " + std::string(plist));
-        return {};
+        return;
     }
     const pugi::xml_node root = document.child("plist").child("dict");
     std::string picture(plist.substr(0, plist.rfind('.')));
     picture += ".png";
-    std::vector<std::string> names;
-    std::lock_guard lock(_lock);
     for (pugi::xml_node key : valueOf(root, {"frames"}).children("key")) {
         const pugi::xml_node dict = key.next_sibling();
         const auto place = numbers(valueOf(dict, {"frame", "textureRect"}).child_value());
         const auto full = numbers(valueOf(dict, {"sourceSize", "spriteSourceSize"}).child_value());
         const auto offset = numbers(valueOf(dict, {"offset", "spriteOffset"}).child_value());
-        Frame frame{lowerCase(plist), picture, place[0], place[1], place[2], place[3]};
+        Frame frame{picture, place[0], place[1], place[2], place[3]};
         if (frame.width <= 0 || frame.height <= 0) continue;
         frame.turned = std::strcmp(valueOf(dict, {"rotated", "textureRotated"}).name(), "true") == 0;
         frame.fullWidth = std::max(full[0], frame.width);
@@ -65,31 +70,14 @@ std::vector<std::string> FilePictures::addSheet(std::string_view plist) {
         // The offset is between the two middles, with y upwards.
         frame.left = std::clamp((frame.fullWidth - frame.width) / 2 + offset[0], 0, frame.fullWidth - frame.width);
         frame.top = std::clamp((frame.fullHeight - frame.height) / 2 - offset[1], 0, frame.fullHeight - frame.height);
-        names.push_back(lowerCase(key.child_value()));
-        _frames[names.back()] = std::move(frame);
+        _frames[lowerCase(key.child_value())] = std::move(frame);
     }
-    return names;
-}
-
-std::vector<std::string> FilePictures::removeSheet(std::string_view plist) {
-    const std::string sheet = lowerCase(plist);
-    std::vector<std::string> names;
-    std::lock_guard lock(_lock);
-    std::erase_if(_frames, [&](const auto& entry) {
-        if (entry.second.sheet != sheet) return false;
-        names.push_back(entry.first);
-        return true;
-    });
-    _open.reset();
-    return names;
 }
 
 std::optional<PictureSource::Info> FilePictures::describe(std::string_view name) {
-    {
-        std::lock_guard lock(_lock);
-        if (auto found = _frames.find(lowerCase(name)); found != _frames.end())
-            return Info{.size = {static_cast<float>(found->second.fullWidth), static_cast<float>(found->second.fullHeight)},
-                        .density = 1};
+    if (const auto found = _frames.find(lowerCase(name)); found != _frames.end()) {
+        const Frame& frame = found->second;
+        return Info{.size = {static_cast<float>(frame.fullWidth), static_cast<float>(frame.fullHeight)}, .density = 1};
     }
     const std::string path = _files.find(name);
     if (path.empty()) return std::nullopt;
@@ -99,12 +87,7 @@ std::optional<PictureSource::Info> FilePictures::describe(std::string_view name)
 }
 
 Image FilePictures::load(std::string_view name, float density) {
-    Frame frame;
-    {
-        std::lock_guard lock(_lock);
-        if (auto found = _frames.find(lowerCase(name)); found != _frames.end()) frame = found->second;
-    }
-    if (frame.width > 0) return cut(frame);
+    if (const auto found = _frames.find(lowerCase(name)); found != _frames.end()) return cut(found->second);
     return readImage(_files.find(name), density);
 }
 

@@ -14,7 +14,7 @@ constexpr std::string_view BLANKS = " \t\r\n";
 struct Entity {
     std::string_view written, shown;
 };
-constexpr Entity ENTITIES[] = {{"&lt;", "<"}, {"&gt;", ">"}, {"&amp;", "&"}, {"&quot;", "\""}, {"&nbsp;", " "}};
+constexpr Entity ENTITIES[] = {{"&lt;", "<"}, {"&gt;", ">"}};
 
 bool equals(std::string_view a, std::string_view lowerCase) {
     return std::equal(a.begin(), a.end(), lowerCase.begin(), lowerCase.end(),
@@ -211,6 +211,14 @@ private:
 };
 
 }  // namespace
+
+std::string withoutEscapes(std::string_view text) {
+    std::string plain(text);
+    for (const Entity& entity : ENTITIES)
+        for (std::size_t at = 0; (at = plain.find(entity.written, at)) != plain.npos;)
+            plain.replace(at, entity.written.size(), entity.shown);
+    return plain;
+}
 
 Markup parseMarkup(std::string_view text, const TextStyle& style) { return Parser(style).parse(text); }
 

@@ -28,5 +28,7 @@ struct Markup {
 
 // Never fails: unknown and cut off tags are left out, and a sign that begins no tag is shown.
 Markup parseMarkup(std::string_view text, const TextStyle& style);
+// "&lt;" and "&gt;" as the signs they stand for.
+std::string withoutEscapes(std::string_view text);
 
 }  // namespace nx

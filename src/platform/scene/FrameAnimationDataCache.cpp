@@ -1,6 +1,7 @@
 #include "platform/scene/FrameAnimationDataCache.h"
 
 #include <algorithm>
+#include <set>
 
 #include "platform/Log.h"
 #include "platform/ProtectedCall.h"
@@ -112,10 +113,14 @@ FrameAnimationSetRef FrameAnimationDataCache::getAnimationFile(std::string_view 
 void FrameAnimationDataCache::removeAnimationSet(int key) {
     auto at = _sets.find(key);
     if (at == _sets.end() || at->second->_reserved) return;
+    std::set<PictureRef> frames;
     for (const FrameAnimationData& animation : at->second->_animations)
-        for (const PictureRef& frame : animation.getFrames())
-            if (frame) _pictures.remove(frame->name);
+        frames.insert(animation.getFrames().begin(), animation.getFrames().end());
     _sets.erase(at);
+    // One that somebody else holds stays known, or the next to ask would get a second copy of it.
+    constexpr long OURS_AND_THE_CACHES = 2;
+    for (const PictureRef& frame : frames)
+        if (frame && frame.use_count() <= OURS_AND_THE_CACHES) _pictures.remove(frame->name);
 }
 
 FrameAnimationSetRef FrameAnimationDataCache::start(std::string_view file, int priority,

@@ -4,6 +4,7 @@
 #include <cmath>
 #include <numbers>
 #include <stdexcept>
+#include <utility>
 
 #include "platform/ProtectedCall.h"
 #include "platform/scene/Actions.h"
@@ -70,9 +71,9 @@ Node* Node::getChildByTag(int tag) const {
 void Node::setStage(Stage* stage) {
     if (_stage == stage) return;
     if (_stage) {
+        std::exchange(_stage, nullptr)->left(*this);
         protectedCall([this] { onExit(); });
-        if (_parent) stage = _parent->_stage;  // it may have hung itself elsewhere,
-        if (_stage) _stage->left(*this);       // or taken itself off the tree
+        if (_stage) return;  // it has hung itself elsewhere and runs there, with its children
     }
     _stage = stage;
     if (stage) {

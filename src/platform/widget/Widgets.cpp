@@ -6,6 +6,7 @@
 #include "platform/Engine.h"
 #include "platform/Log.h"
 #include "platform/widget/WidgetManager.h"
+#include "platform/gfx/Markup.h"
 
 namespace nx {
 namespace {
@@ -133,8 +134,9 @@ void StatePicture::copyFrom(const Widget& other) {
 
 // ---- Texts
 
+// What a player wrote is escaped before anybody knows which kind of label will show it.
 TextLayout Label::makeLayout(float maxWidth) const {
-    return Engine::get().fonts().layout(_text, _style, maxWidth, _align);
+    return Engine::get().fonts().layout(withoutEscapes(_text), _style, maxWidth, _align);
 }
 
 TextLayout RichLabel::makeLayout(float maxWidth) const {

@@ -100,6 +100,20 @@ TEST_F(UIManagerTest, OrdersCountUpUntilAllOfABaseHaveClosed) {
     EXPECT_EQ(ui.openUI<KingRenameView>()->getOrder(), 2001);
 }
 
+TEST_F(UIManagerTest, OrdersStayWithinTheirBaseHoweverLongAScreenStaysOpen) {
+    BaseView* bar = ui.openUI<MainUIMoneyBarView>();
+    BaseView* lower = ui.openUI<BuildDetailView>();
+    BaseView* upper = ui.openUI<BuildCreateView>();
+    run(0.1f);
+    for (int i = 0; i < 200; ++i) {
+        ASSERT_GT(ui.openUI<BuildSpeedupView>()->getOrder(), upper->getOrder());
+        ui.closeUI<BuildSpeedupView>();
+    }
+    EXPECT_LT(ui.openUI<BuildSpeedupView>()->getOrder(), UI_ORDER_DIALOG + 100);
+    EXPECT_LT(lower->getOrder(), upper->getOrder());
+    EXPECT_EQ(bar->getOrder(), upper->getOrder() + 1);
+}
+
 TEST_F(UIManagerTest, TheMoneyBarStaysAboveTheNewestPanel) {
     BaseView* bar = ui.openUI<MainUIMoneyBarView>();
     BaseView* first = ui.openUI<BuildDetailView>();

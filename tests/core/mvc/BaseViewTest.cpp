@@ -1,5 +1,7 @@
 #include "core/mvc/BaseView.h"
 
+#include <thread>
+
 #include "core/managers/UIManager.h"
 #include "platform/ProtectedCall.h"
 #include "platform/widget/ListView.h"
@@ -86,6 +88,26 @@ TEST_F(BaseViewTest, ButtonsShrinkUnderTheFingerAndBounceBack) {
         run(0.4f);
         EXPECT_FLOAT_EQ(button->getScaleX(), 1);
     }
+}
+
+TEST_F(BaseViewTest, AButtonThatIsDisabledUnderTheFingerDoesNotStaySmall) {
+    nx::Widget& button = bag->get("btn_more");
+    const nx::Vec2 at = button.toWorld({button.getWidth() / 2, button.getHeight() / 2});
+    engine->touch(nx::TouchPhase::BEGAN, {{0, at}});
+    run(0.2f);
+    button.setEnabled(false);
+    engine->touch(nx::TouchPhase::ENDED, {{0, at}});
+    run(0.4f);
+    EXPECT_FLOAT_EQ(button.getScaleX(), 1);
+}
+
+TEST_F(BaseViewTest, AnErrorOfAnotherThreadIsShownByTheGameThread) {
+    std::thread::id uploader;
+    game->uploadError = [&](const std::string&) { uploader = std::this_thread::get_id(); };
+    std::thread([] { nx::protectedCall([] { throw std::runtime_error("while painting"); }); }).join();
+    run(0.1f);
+    EXPECT_EQ(uploader, std::this_thread::get_id());
+    claimError("while painting");
 }
 
 TEST_F(BaseViewTest, DevelopersSeeTheFirstErrorAndCloseIt) {

@@ -6,6 +6,7 @@
 #include "core/renderobject/SpriteRo.h"
 #include "platform/scene/NodePool.h"
 #include "tests/core/TestGame.h"
+#include "core/managers/TextureCache.h"
 
 namespace corvanth {
 namespace {
@@ -111,6 +112,17 @@ TEST_F(RenderObjectTest, PicturesOfAnEffectStayAWhileAfterItsLastFigure) {
     EXPECT_FALSE(first.expired());
     run(10);
     EXPECT_TRUE(first.expired());
+}
+
+TEST_F(RenderObjectTest, APreloadedFrameOutlastsItsEffectAndTheOthersGo) {
+    const int effect = effectWith(false);
+    const auto frame = [&](int number) { return engine->pictures().get(nx::frameName(effectPath(effect), number)); };
+    game->TextureCache.setGTextureMark(frame(1)->name);
+    const std::weak_ptr preloaded = frame(1), other = frame(2);
+    std::make_unique<EffectAnimationRo>(effect).reset();
+    run(25);
+    EXPECT_EQ(frame(1), preloaded.lock());
+    EXPECT_TRUE(other.expired());
 }
 
 }  // namespace

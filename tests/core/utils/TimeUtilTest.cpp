@@ -61,7 +61,7 @@ TEST_F(TimeUtilGame, AgesCountOnTheServersClock) {
     EXPECT_EQ(getTimeDescToDate2(now - 7300), "2小时前");
     EXPECT_EQ(getTimeDescToDate2(now - 2 * DAY), "2天前");
     EXPECT_EQ(getTimeDescToMail2(now - 2 * DAY), "3-7");
-    EXPECT_EQ(getTimeDescToDate(now - 2 * DAY), "3-7  0:0");
+    EXPECT_EQ(getTimeDescToDate(now - 2 * DAY + 307), "3-7  12:05");
     EXPECT_EQ(getRemainTime(now + 3661), "1时1分1秒");
     EXPECT_EQ(getTodayTime(13), now + 3600);
     EXPECT_EQ(getNextDayTime(12), now + DAY);

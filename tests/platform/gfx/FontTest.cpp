@@ -112,7 +112,8 @@ TEST_F(TextTest, BrokenMarkupNeverFailsAndTheRestStillShows) {
     const struct {
         const char *markup, *shown;
     } cases[] = {
-        {"a &lt;b&gt; &amp; c", "a <b> & c"},
+        {"a &lt;b&gt; c", "a <b> c"},
+        {"&nbsp; q&a", "&nbsp; q&a"},
         {"1 < 2 & 3 > 2", "1 < 2 & 3 > 2"},
         {"<b>a</b><nix x=>b", "ab"},
         {"a</font></text>b", "ab"},

@@ -141,28 +141,25 @@ TEST_F(PictureCacheTest, FilesSheetsAndDrawingsAreFoundByName) {
     // A frame of 2 by 3 with a red upper left corner; beside it the same, laid on its side.
     paint(1, 1, {255, 0, 0, 255});
     paint(8, 1, {255, 0, 0, 255});
-    folder.put("ui/common.plist", R"(<?xml version="1.0"?><plist version="1.0"><dict><key>frames</key><dict>
+    folder.put("ui/plist/common.plist", R"(<?xml version="1.0"?><plist version="1.0"><dict><key>frames</key><dict>
         <key>com_Up.png</key><dict><key>frame</key><string>{{1,1},{2,3}}</string><key>offset</key><string>{1,0}</string>
             <key>rotated</key><false/><key>sourceSize</key><string>{4,3}</string></dict>
         <key>com_side.png</key><dict><key>frame</key><string>{{6,1},{2,3}}</string><key>offset</key><string>{0,0}</string>
             <key>rotated</key><true/><key>sourceSize</key><string>{2,3}</string></dict></dict></dict></plist>)");
     folder.put("ui/Seal.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 20 10">
         <rect width="20" height="10" fill="#0000ff"/></svg>)");
-    writePng(sheet, folder.path() + "ui/Common.png");
+    writePng(sheet, folder.path() + "ui/plist/Common.png");
     const Files files(folder.path() + "home", folder.path());
     auto source = std::make_shared<FilePictures>(files);
     pictures->addSource(source, true);
 
-    EXPECT_EQ(source->addSheet("ui/common.plist").size(), 2u);
     EXPECT_EQ(pictures->get("com_up.png")->size, (Size{4, 3}));
     EXPECT_EQ(pictures->colorAt("com_up.png", {2, 0}), (Color{255, 0, 0, 255}));
     EXPECT_EQ(pictures->colorAt("com_up.png", {3, 0}), (Color{0, 0, 0, 0}));
     EXPECT_EQ(pictures->colorAt("com_side.png", {0, 0}), (Color{255, 0, 0, 255}));
-    EXPECT_EQ(pictures->get("ui/common.PNG")->size, (Size{16, 8}));
+    EXPECT_EQ(pictures->get("ui/plist/common.PNG")->size, (Size{16, 8}));
     EXPECT_EQ(pictures->get("ui/seal.svg")->size, (Size{20, 10}));
     EXPECT_EQ(source->load("ui/seal.svg", 3).width, 60) << "drawings are as fine as the screen";
-    EXPECT_EQ(source->removeSheet("ui/common.plist").size(), 2u);
-    EXPECT_FALSE(source->describe("com_up.png"));
     pictures->finishLoading();  // before the files go
 }
 

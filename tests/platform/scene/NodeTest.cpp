@@ -80,6 +80,24 @@ TEST_F(NodeTest, OneThatHangsItselfElsewhereAsItLeavesRunsThere) {
     }
 }
 
+TEST_F(NodeTest, OneThatHangsItselfOffTheTreeAsItLeavesLeavesOnce) {
+    struct Parking : Node {
+        NodeRef shed = std::make_shared<Node>();
+        int exits = 0;
+        void onExit() override {
+            if (++exits < 5) shed->addChild(shared_from_this());
+        }
+    };
+    const auto parking = std::make_shared<Parking>();
+    const auto child = node();
+    parking->addChild(child);
+    root->addChild(parking);
+    parking->removeFromParent();
+    EXPECT_EQ(parking->exits, 1);
+    EXPECT_FALSE(child->isRunning());
+    parking->removeFromParent();
+}
+
 TEST_F(NodeTest, PointsGoToTheScreenAndBackThroughEveryAncestor) {
     auto parent = node(), child = node("", {20, 40});
     root->addChild(parent);

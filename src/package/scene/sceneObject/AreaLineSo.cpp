@@ -8,6 +8,8 @@
 #include "package/scene/view/sceneMap/MapLayers.h"
 #include "platform/Engine.h"
 #include "platform/scene/Actions.h"
+#include "core/GameMode.h"
+#include "platform/scene/Shapes.h"
 
 namespace corvanth {
 namespace {
@@ -20,6 +22,7 @@ constexpr Strip OURS{"res_common/world/area_line_blue.png", 25, 10, 12.5f, 200};
 constexpr Strip THEIRS{"res_common/world/area_line_red.png", 25, 10, 12.5f, 200};
 constexpr Strip WAVE{"res_common/world/arealine_move.png", 16, 0, 0, 100};
 constexpr float WAVE_TIME = 2, WAVE_PAUSE = 1;
+constexpr nx::Color OUR_OUTLINE{0, 0, 255, 80}, THEIR_OUTLINE{255, 0, 0, 80};
 
 // Edges run clockwise, so the territory lies to the right of each.
 void lay(SpriteRo& sprite, const Strip& strip, const AreaLineVo::Line& edge, BaseRo& parent) {
@@ -52,8 +55,17 @@ void AreaLineSo::createPicLines() {
         lay(_linePicList.emplace_back(), ours ? OURS : THEIRS, edge, _node);
         if (ours) lay(_scaleLinePicList.emplace_back(), WAVE, edge, _scaleNode);
     }
+    if (Game->Settings.SHOW_AREA) drawLines();
     _scaleNode.stopAllAction();
     if (ours) startScaleAction();
+}
+
+void AreaLineSo::drawLines() {
+    if (!_glNode) _node.getNode()->addChild(_glNode = std::make_shared<nx::Shapes>());
+    _glNode->clear();
+    const nx::Color color = _area->getIsSelfGuild() ? OUR_OUTLINE : THEIR_OUTLINE;
+    for (const AreaLineVo::Line& edge : _area->getLineList())
+        _glNode->segment(edge.startPt.pixel, edge.endPt.pixel, 1, color);
 }
 
 void AreaLineSo::startScaleAction() {

@@ -7,6 +7,10 @@
 #include "core/base/EventDispatcher.h"
 #include "core/renderobject/SpriteRo.h"
 
+namespace nx {
+class Shapes;
+}
+
 namespace corvanth {
 
 class AreaLineVo;
@@ -20,11 +24,13 @@ public:
     const std::deque<SpriteRo>& getStrips() const { return _linePicList; }
 
 private:
+    void drawLines();  // the bare edges, for developers
     void startScaleAction();
 
     const std::shared_ptr<AreaLineVo> _area;
     BaseRo _node, _scaleNode;
     std::deque<SpriteRo> _linePicList, _scaleLinePicList;
+    std::shared_ptr<nx::Shapes> _glNode;
 };
 
 }  // namespace corvanth

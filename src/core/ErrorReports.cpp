@@ -1,0 +1,46 @@
+#include "core/ErrorReports.h"
+
+#include <string>
+#include <thread>
+#include <utility>
+
+#include "core/GameMode.h"
+#include "core/utils/DebugOverlay.h"
+#include "core/utils/LogUtil.h"
+#include "core/utils/StackTrace.h"
+#include "platform/GameThread.h"
+
+namespace corvanth {
+namespace {
+
+std::string messageOf(std::exception_ptr error) {
+    try {
+        std::rethrow_exception(error);
+    } catch (const std::exception& known) {
+        return known.what();
+    } catch (...) {
+        return "unknown error";
+    }
+}
+
+void publish(const std::string& report) {
+    Game->LogUtil.logError(report);
+    if (Game->Settings.Debug) DebugOverlay::showError(report);
+    if (const auto upload = std::exchange(Game->uploadError, nullptr)) upload(report);
+}
+
+}  // namespace
+
+ErrorReports::ErrorReports(nx::GameThread& gameThread) {
+    _former = nx::setErrorHandler(
+        [&gameThread, own = std::this_thread::get_id(), alive = std::weak_ptr(_alive)](std::exception_ptr error) {
+            const std::string report = "\n\t" + messageOf(error) + "\n" + lastThrowTrace();
+            if (std::this_thread::get_id() == own) return publish(report);
+            // Widgets and web requests belong to the game thread.
+            gameThread.post([alive, report] { alive.expired() ? logError(report) : publish(report); });
+        });
+}
+
+ErrorReports::~ErrorReports() { nx::setErrorHandler(std::move(_former)); }
+
+}  // namespace corvanth
