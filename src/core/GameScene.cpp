@@ -8,11 +8,11 @@
 #include "core/managers/UIManager.h"
 #include "core/mvc/TipsMessage.h"
 #include "core/sdk/Sdk.h"
-#include "core/utils/ScreenAdapter.h"
 #include "platform/Engine.h"
 #include "platform/scene/Node.h"
 #include "platform/widget/WidgetManager.h"
 #include "platform/widget/Widgets.h"
+#include "platform/DesignSize.h"
 
 namespace corvanth {
 namespace {
@@ -45,7 +45,7 @@ private:
 
 }  // namespace
 
-GameScene::GameScene() : rootScale(ScreenAdapter(nx::Engine::get().frameSize()).UIScale) {
+GameScene::GameScene() : rootScale(nx::uiScaleOf(nx::Engine::get().frameSize())) {
     nx::Engine& engine = nx::Engine::get();
     _sceneRootLayer = std::make_shared<nx::Node>();
     engine.scene().addChild(_sceneRootLayer);

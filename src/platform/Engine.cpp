@@ -26,6 +26,7 @@
 #include "platform/scene/Touches.h"
 #include "platform/widget/WidgetManager.h"
 #include "platform/widget/Widgets.h"
+#include "platform/DesignSize.h"
 
 namespace nx {
 
@@ -74,7 +75,7 @@ struct Engine::Parts {
         if (protectedCall([&] { left = widgets->dispatch(phase, group); }) && !left.empty())
             touchListeners(phase, left);
     }
-    float uiScale() const { return std::min(options.frame.width / 720, options.frame.height / 1280); }
+    float uiScale() const { return uiScaleOf(options.frame); }
     float windowZoom() const { return options.display == Display::WINDOW ? options.windowZoom : 1; }
     void frame(float seconds);
     void rest();

@@ -4,15 +4,12 @@
 #include <array>
 #include <cmath>
 
+#include "core/art/Painting.h"
+
 namespace corvanth {
 namespace {
 
-using material::GOLD;
-using nx::Color;
-using nx::Paint;
-using nx::Path;
-using nx::shade;
-using nx::Vec2;
+using namespace painting;
 
 constexpr Color STONE{196, 186, 163, 255}, GLOW{255, 206, 122, 255}, DARK{44, 24, 17, 255};
 constexpr float UPPER = .66f, UPPER_HEIGHT = .82f;  // of a storey to the one below

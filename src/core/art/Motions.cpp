@@ -3,24 +3,16 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
-#include <numbers>
 #include <stdexcept>
 
 #include "core/art/Scenery.h"
+#include "core/art/Painting.h"
 
 namespace corvanth {
 namespace {
 
-using nx::Color;
-using nx::Drawing;
-using nx::Paint;
-using nx::Path;
-using nx::shade;
-using nx::Vec2;
-using nx::withAlpha;
-using namespace material;
+using namespace painting;
 
-constexpr float PI = std::numbers::pi_v<float>;
 
 Vec2 round(float turn, float x, float y) { return {std::cos(turn * 2 * PI) * x, std::sin(turn * 2 * PI) * y}; }
 float wrap(float t) { return t - std::floor(t); }

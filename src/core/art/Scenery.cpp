@@ -2,26 +2,19 @@
 
 #include <array>
 #include <cmath>
-#include <numbers>
 #include <stdexcept>
 #include <string>
 
 #include "core/art/Hall.h"
+#include "core/art/Painting.h"
 
 namespace corvanth {
 namespace {
 
-using nx::Color;
-using nx::Drawing;
-using nx::Paint;
-using nx::Path;
-using nx::shade;
-using nx::Vec2;
+using namespace painting;
 
-using namespace material;
 constexpr Color STONE{170, 164, 150, 255}, RED{184, 62, 44, 255}, STRAW{222, 186, 104, 255}, LEAF{92, 124, 70, 255},
     CLOTH{236, 224, 196, 255};
-constexpr float PI = std::numbers::pi_v<float>;
 
 // A round thing with light from the upper left.
 void ball(Isometric& pen, Vec2 at, float r, Color color, float flat = 1) {

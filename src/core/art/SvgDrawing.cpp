@@ -1,10 +1,10 @@
 #include "core/art/SvgDrawing.h"
 
-#include <cstdio>
 #include <sstream>
 #include <stdexcept>
 
 #include "platform/widget/LayoutFile.h"
+#include "platform/text/HexColor.h"
 
 namespace corvanth {
 namespace {
@@ -31,12 +31,6 @@ void copyUsedShapes(pugi::xml_node root) {
     }
 }
 
-std::string hexOf(nx::Color color) {
-    char hex[8];
-    std::snprintf(hex, sizeof hex, "#%02x%02x%02x", color.r, color.g, color.b);
-    return hex;
-}
-
 // "var(--tint, #b8382b)" takes the palette's tint, or else the colour that it names.
 std::string dyed(std::string_view shapes, const Palette& colors) {
     constexpr std::string_view VARIABLE = "var(--";
@@ -48,7 +42,7 @@ std::string dyed(std::string_view shapes, const Palette& colors) {
         const auto words = nx::layout::words(shapes.substr(0, end));
         if (end == std::string_view::npos || words.size() != 2) nx::layout::wrong("var(--name, #rrggbb)");
         const auto given = colors.find(words[0]);
-        result += given == colors.end() ? std::string(words[1]) : hexOf(given->second);
+        result += given == colors.end() ? std::string(words[1]) : nx::hexOf(given->second);
         shapes.remove_prefix(end + 1);
     }
     return result += shapes;

@@ -3,17 +3,13 @@
 #include <algorithm>
 
 #include "platform/widget/Widget.h"
+#include "platform/DesignSize.h"
 
 namespace corvanth {
-namespace {
-
-constexpr nx::Size DESIGN{720, 1280};
-
-}  // namespace
 
 ScreenAdapter::ScreenAdapter(nx::Size frame) {
-    const float sx = frame.width / DESIGN.width, sy = frame.height / DESIGN.height;
-    UIScale = std::min(sx, sy);
+    const float sx = frame.width / nx::DESIGN_SIZE.width, sy = frame.height / nx::DESIGN_SIZE.height;
+    UIScale = nx::uiScaleOf(frame);
     adjustDesignSize = {frame.width / UIScale, frame.height / UIScale};
     widthScale = sx / UIScale;
     heightScale = sy / UIScale;

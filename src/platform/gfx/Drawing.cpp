@@ -434,8 +434,4 @@ void Drawing::image(const Image& image, int left, int top) {
         }
 }
 
-void Drawing::fadeOut(float opacity) {
-    for (std::uint8_t& part : _image.rgba) part = byte(part * opacity);
-}
-
 }  // namespace nx

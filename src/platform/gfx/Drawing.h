@@ -72,7 +72,7 @@ public:
               Color outlineColor = {0, 0, 0, 255});
     void textShadow(std::string_view text, Vec2 middle, float size, float blur, Color color);
     void image(const Image& image, int left = 0, int top = 0);  // pixel by pixel, from that pixel on
-    void fadeOut(float opacity);                                // all that is drawn so far
+
 
     // What follows is drawn moved, turned and scaled; nests by scope.
     class Placed {

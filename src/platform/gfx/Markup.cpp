@@ -5,11 +5,11 @@
 #include <charconv>
 
 #include "platform/text/HexColor.h"
+#include "platform/text/Utf8.h"
 
 namespace nx {
 namespace {
 
-constexpr std::string_view BLANKS = " \t\r\n";
 
 struct Entity {
     std::string_view written, shown;
@@ -19,12 +19,6 @@ constexpr Entity ENTITIES[] = {{"&lt;", "<"}, {"&gt;", ">"}};
 bool equals(std::string_view a, std::string_view lowerCase) {
     return std::equal(a.begin(), a.end(), lowerCase.begin(), lowerCase.end(),
                       [](unsigned char x, char y) { return std::tolower(x) == y; });
-}
-
-std::string_view trimmed(std::string_view text) {
-    const std::size_t start = text.find_first_not_of(BLANKS);
-    return start == std::string_view::npos ? std::string_view()
-                                           : text.substr(start, text.find_last_not_of(BLANKS) - start + 1);
 }
 
 struct Tag {

@@ -15,6 +15,7 @@
 #include "platform/gfx/Opaque.h"
 #include "platform/gfx/Picture.h"
 #include "platform/gfx/Renderer.h"
+#include "platform/text/Utf8.h"
 
 namespace nx {
 namespace {
@@ -22,21 +23,19 @@ namespace {
 constexpr auto UPLOAD_TIME = std::chrono::microseconds(1500);  // a frame, but at least one picture
 constexpr float STAND_IN_SIZE = 64;
 
-char lower(char c) { return c >= 'A' && c <= 'Z' ? static_cast<char>(c - 'A' + 'a') : c; }
-
 // Finds names in any case without making a copy of them.
 struct NameHash {
     using is_transparent = void;
     std::size_t operator()(std::string_view name) const {
         std::size_t hash = 14695981039346656037u;
-        for (char c : name) hash = (hash ^ static_cast<unsigned char>(lower(c))) * 1099511628211u;
+        for (char c : name) hash = (hash ^ static_cast<unsigned char>(lowerCase(c))) * 1099511628211u;
         return hash;
     }
 };
 struct NameEqual {
     using is_transparent = void;
     bool operator()(std::string_view a, std::string_view b) const {
-        return std::equal(a.begin(), a.end(), b.begin(), b.end(), [](char x, char y) { return lower(x) == lower(y); });
+        return std::equal(a.begin(), a.end(), b.begin(), b.end(), [](char x, char y) { return lowerCase(x) == lowerCase(y); });
     }
 };
 template <class T>

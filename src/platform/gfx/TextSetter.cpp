@@ -10,7 +10,6 @@ namespace {
 
 constexpr char32_t PICTURE = 0xfffc;
 
-// Broken bytes show as the sign for them.
 bool isBlank(char32_t c) { return c == ' ' || c == 0x3000 || c == 0xa0; }
 bool isIgnored(char32_t c) {
     return (c < ' ' && c != '\n') || (c >= 0x200b && c <= 0x200f) || (c >= 0xfe00 && c <= 0xfe0f) || c == 0xfeff;

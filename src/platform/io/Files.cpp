@@ -13,6 +13,7 @@
 #include <set>
 
 #include "platform/Log.h"
+#include "platform/text/Utf8.h"
 
 namespace fs = std::filesystem;
 
@@ -33,8 +34,7 @@ std::string indexName(std::string_view name) {
     const bool plain = name.find("//") == name.npos && name.find("./") == name.npos;
     std::string key = plain ? std::string(name) : fs::path(name).lexically_normal().string();
     while (key.size() > 1 && key.back() == '/') key.pop_back();
-    std::transform(key.begin(), key.end(), key.begin(), [](char c) { return c >= 'A' && c <= 'Z' ? char(c + 32) : c; });
-    return key;
+    return lowerCase(key);
 }
 
 std::string sdlFolder(char* given) {

@@ -1,6 +1,7 @@
 #include "platform/text/HexColor.h"
 
 #include <charconv>
+#include <cstdio>
 
 namespace nx {
 
@@ -13,6 +14,12 @@ std::optional<Color> readHexColor(std::string_view text) {
     if (!alpha) value = value << 8 | 0xff;
     const auto byte = [value](int shift) { return static_cast<std::uint8_t>(value >> shift); };
     return Color{byte(24), byte(16), byte(8), byte(0)};
+}
+
+std::string hexOf(Color color) {
+    char text[8];
+    std::snprintf(text, sizeof text, "#%02x%02x%02x", color.r, color.g, color.b);
+    return text;
 }
 
 }  // namespace nx

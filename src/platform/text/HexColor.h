@@ -3,11 +3,13 @@
 
 #include <optional>
 #include <string_view>
+#include <string>
 
 #include "platform/Types.h"
 
 namespace nx {
 
 std::optional<Color> readHexColor(std::string_view text);  // "#rrggbb" or "#rrggbbaa", and nothing else
+std::string hexOf(Color color);  // "#rrggbb"
 
 }  // namespace nx

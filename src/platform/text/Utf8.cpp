@@ -63,8 +63,13 @@ std::string_view cutToWidth(std::string_view text, std::size_t limit) {
 
 std::string lowerCase(std::string_view text) {
     std::string lower(text);
-    for (char& c : lower) c = c >= 'A' && c <= 'Z' ? static_cast<char>(c - 'A' + 'a') : c;
+    for (char& c : lower) c = lowerCase(c);
     return lower;
+}
+
+std::string_view trimmed(std::string_view text) {
+    const std::size_t start = text.find_first_not_of(BLANKS);
+    return start == text.npos ? std::string_view() : text.substr(start, text.find_last_not_of(BLANKS) - start + 1);
 }
 
 }  // namespace nx

@@ -23,6 +23,10 @@ std::string_view firstCharacters(std::string_view text, std::size_t count);
 std::string_view cutToWidth(std::string_view text, std::size_t width);
 
 // Of Latin letters only: resource names are matched without regard to case.
+constexpr char lowerCase(char c) { return c >= 'A' && c <= 'Z' ? static_cast<char>(c - 'A' + 'a') : c; }
 std::string lowerCase(std::string_view text);
+
+inline constexpr std::string_view BLANKS = " \t\r\n";
+std::string_view trimmed(std::string_view text);  // without blanks at its ends
 
 }  // namespace nx

@@ -12,16 +12,7 @@ namespace {
 constexpr std::size_t LONGEST_WORD = std::numeric_limits<std::uint16_t>::max();
 constexpr std::string_view BYTE_ORDER_MARK = "\xEF\xBB\xBF";
 
-char fold(char c) { return c >= 'A' && c <= 'Z' ? static_cast<char>(c + 32) : c; }
-
 bool startsWithEscape(std::string_view text) { return text.starts_with("&lt;") || text.starts_with("&gt;"); }
-
-// A line of blanks in the list must not mask every blank.
-std::string trimmed(std::string_view word) {
-    constexpr std::string_view BLANKS = " \t\r\n";
-    const std::size_t begin = std::min(word.find_first_not_of(BLANKS), word.size());
-    return std::string(word.substr(begin, word.find_last_not_of(BLANKS) + 1 - begin));
-}
 
 struct Span {
     std::size_t begin, end;
@@ -45,7 +36,8 @@ bool WordFilterUtil::loadKeywordsFromFile(const Files& files, std::string_view n
     for (std::size_t begin = content->starts_with(BYTE_ORDER_MARK) ? BYTE_ORDER_MARK.size() : 0;
          begin < content->size();) {
         const std::size_t end = std::min(content->find(separator, begin), content->size());
-        words.push_back(trimmed(std::string_view(*content).substr(begin, end - begin)));
+        // A line of blanks must not mask every blank.
+        words.emplace_back(trimmed(std::string_view(*content).substr(begin, end - begin)));
         begin = end + 1;
     }
     setKeywords(std::move(words));
@@ -53,7 +45,7 @@ bool WordFilterUtil::loadKeywordsFromFile(const Files& files, std::string_view n
 }
 
 void WordFilterUtil::setKeywords(std::vector<std::string> words) {
-    for (std::string& word : words) std::transform(word.begin(), word.end(), word.begin(), fold);
+    for (std::string& word : words) word = lowerCase(word);
     std::erase_if(words, [](const std::string& word) { return word.empty() || word.size() > LONGEST_WORD; });
     std::sort(words.begin(), words.end());
 
@@ -107,7 +99,7 @@ WordFilterUtil::Result WordFilterUtil::filter(std::string_view text) const {
             i += 3;
             continue;
         }
-        node = step(node, static_cast<unsigned char>(fold(text[i])));
+        node = step(node, static_cast<unsigned char>(lowerCase(text[i])));
         if (const std::size_t length = _nodes[node].match) addSpan(spans, {i + 1 - length, i + 1});
     }
 

@@ -13,12 +13,12 @@
 #include "platform/widget/ListView.h"
 #include "platform/widget/WidgetKinds.h"
 #include "platform/widget/Widgets.h"
+#include "platform/DesignSize.h"
 
 namespace nx {
 namespace {
 
 constexpr const char* KIT = "ui/kit.ui";
-constexpr Size DESIGN{720, 1280};
 
 // How many letters have to change to make one word of the other.
 std::size_t distance(std::string_view a, std::string_view b) {
@@ -80,7 +80,7 @@ public:
         addMaster(file, node, build);
         add(file, node, build);
         finish(build);
-        build.widget->setContentSize(DESIGN);
+        build.widget->setContentSize(DESIGN_SIZE);
         build.widget->arrangeChildren(false);
         return build.widget;
     }

@@ -12,11 +12,11 @@
 #include "platform/widget/ShapePictures.h"
 #include "platform/widget/WidgetKinds.h"
 #include "platform/widget/Widgets.h"
+#include "platform/DesignSize.h"
 
 namespace nx {
 namespace {
 
-constexpr Size DESIGN{720, 1280};
 constexpr const char* SHAPES = "ui/kit.shapes";
 constexpr float SCROLL_START = 10;  // design units a finger moves before the list follows it
 constexpr float HOLD_REACH = 20;    // design units it may stray before it becomes a hold
@@ -118,7 +118,7 @@ struct WidgetManager::Parts {
 
 WidgetManager::WidgetManager(Size frame) : _parts(std::make_unique<Parts>()) {
     Parts& p = *_parts;
-    p.scale = std::min(frame.width / DESIGN.width, frame.height / DESIGN.height);
+    p.scale = uiScaleOf(frame);
     p.design = {frame.width / p.scale, frame.height / p.scale};
     p.root->setName("root");
     p.root->setAnchorPoint({0, 0});

@@ -1,7 +1,6 @@
 #include "package/kingequip/view/EquipWidgets.h"
 
 #include <algorithm>
-#include <cstdio>
 
 #include "config/ConfigManager.h"
 #include "config/Texts.h"
@@ -11,6 +10,7 @@
 #include "package/global/model/KingData.h"
 #include "package/guild/GuildController.h"
 #include "package/props/model/PropsDefine.h"
+#include "platform/text/HexColor.h"
 
 namespace corvanth {
 namespace {
@@ -35,11 +35,7 @@ bool isGuildAttr(int key) {
 }
 
 std::string colorOf(int quality) {
-    const nx::ColourValue color = qualityLook(quality).text;
-    const auto byte = [](float share) { return static_cast<unsigned>(share * 255 + 0.5f); };
-    char text[8];
-    std::snprintf(text, sizeof text, "#%02x%02x%02x", byte(color.r), byte(color.g), byte(color.b));
-    return text;
+    return nx::hexOf(qualityLook(quality).text.color());
 }
 
 std::string materialText(int owned, int needed) {

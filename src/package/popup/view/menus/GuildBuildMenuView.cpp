@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <cstdio>
 
 #include "core/utils/ColorUtil.h"
 #include "package/guildbuildlook/GuildBuildLookController.h"
@@ -10,6 +9,7 @@
 #include "package/scene/model/GridInfo.h"
 #include "package/scene/model/sceneVo/AllianceBaseVo.h"
 #include "package/war/WarController.h"
+#include "platform/text/HexColor.h"
 
 namespace corvanth {
 namespace {
@@ -18,12 +18,6 @@ using namespace BUILD_INFO_TYPE;
 using namespace SceneMenuOpera::SCENE_OPER_TYPE;
 
 constexpr int TEXT_NOTHING_STORED = 25340;
-
-std::string hexOf(nx::Color color) {
-    char text[8];
-    std::snprintf(text, sizeof text, "#%02x%02x%02x", color.r, color.g, color.b);
-    return text;
-}
 
 }  // namespace
 
@@ -64,7 +58,7 @@ void GuildBuildMenuView::showName() {
     const std::string name = building.getCollectName(), bracketed = state.text.empty() ? "" : "(" + state.text + ")";
     setTextOrHide("rlab_guildBuildName",
                   building.getIsSelfGuild()
-                      ? ColorUtil::getBlueTxt(name) + ColorUtil::getColorTxt(bracketed, hexOf(state.color))
+                      ? ColorUtil::getBlueTxt(name) + ColorUtil::getColorTxt(bracketed, nx::hexOf(state.color))
                       : ColorUtil::getNormalGrayTxt(name + bracketed));
 }
 
