@@ -73,7 +73,6 @@ public:
     void textShadow(std::string_view text, Vec2 middle, float size, float blur, Color color);
     void image(const Image& image, int left = 0, int top = 0);  // pixel by pixel, from that pixel on
 
-
     // What follows is drawn moved, turned and scaled; nests by scope.
     class Placed {
     public:

@@ -3,7 +3,7 @@
 
 #include <vector>
 
-#include "core/utils/Carousel.h"
+#include "core/mvc/Carousel.h"
 #include "core/viewmaster/FullScreenViewMaster.h"
 #include "package/army/model/vo/ArmySoldierBaseVo.h"
 

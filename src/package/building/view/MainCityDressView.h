@@ -4,7 +4,7 @@
 #include <optional>
 #include <vector>
 
-#include "core/utils/Carousel.h"
+#include "core/mvc/Carousel.h"
 #include "core/viewmaster/FullScreenViewMaster.h"
 
 namespace corvanth {

@@ -8,7 +8,7 @@
 #include "core/events/ArmyEvents.h"
 #include "core/events/CityEvents.h"
 #include "core/utils/PathUtil.h"
-#include "core/utils/ShowEffect.h"
+#include "core/mvc/ShowEffect.h"
 #include "core/utils/UIUtil.h"
 #include "package/scene/model/cityVo/CityBuildBaseVo.h"
 #include "package/science/ScienceController.h"

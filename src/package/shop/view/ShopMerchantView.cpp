@@ -6,7 +6,7 @@
 #include "core/events/ShopEvents.h"
 #include "core/managers/UIManager.h"
 #include "core/utils/PathUtil.h"
-#include "core/utils/ShowEffect.h"
+#include "core/mvc/ShowEffect.h"
 #include "core/utils/TimeUtil.h"
 #include "core/utils/UIUtil.h"
 #include "package/bag/model/BagModel.h"

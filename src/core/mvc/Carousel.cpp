@@ -1,4 +1,4 @@
-#include "core/utils/Carousel.h"
+#include "core/mvc/Carousel.h"
 
 #include <algorithm>
 #include <cmath>
