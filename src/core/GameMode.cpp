@@ -4,6 +4,7 @@
 
 #include "config/ConfigManager.h"
 #include "config/Lang.h"
+#include "core/ErrorReports.h"
 #include "core/GameScene.h"
 #include "core/Tween/TweenManager.h"
 #include "core/art/ArtPictures.h"
@@ -42,7 +43,6 @@
 #include "platform/web/HttpClient.h"
 #include "platform/widget/WidgetManager.h"
 #include "platform/widget/Widgets.h"
-#include "core/ErrorReports.h"
 
 namespace corvanth {
 namespace {

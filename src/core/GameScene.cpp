@@ -8,11 +8,11 @@
 #include "core/managers/UIManager.h"
 #include "core/mvc/TipsMessage.h"
 #include "core/sdk/Sdk.h"
+#include "platform/DesignSize.h"
 #include "platform/Engine.h"
 #include "platform/scene/Node.h"
 #include "platform/widget/WidgetManager.h"
 #include "platform/widget/Widgets.h"
-#include "platform/DesignSize.h"
 
 namespace corvanth {
 namespace {

@@ -7,6 +7,7 @@
 #include <stdexcept>
 #include <thread>
 
+#include "platform/DesignSize.h"
 #include "platform/GameThread.h"
 #include "platform/Listeners.h"
 #include "platform/ProtectedCall.h"
@@ -26,7 +27,6 @@
 #include "platform/scene/Touches.h"
 #include "platform/widget/WidgetManager.h"
 #include "platform/widget/Widgets.h"
-#include "platform/DesignSize.h"
 
 namespace nx {
 

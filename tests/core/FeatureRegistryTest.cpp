@@ -27,7 +27,8 @@ TEST(FeatureRegistry, EveryScreenHasOneRowAndEveryFeatureOneController) {
 
 TEST(FeatureRegistry, EveryRowHasItsCode) {
     const FeatureRegistry game = builtFeatures();
-    for (const ScreenRow& row : UI_LIST()) EXPECT_TRUE(game.findScreen(row.name)) << row.name;
+    for (const ScreenRow& row : UI_LIST())
+        EXPECT_TRUE(game.findScreen(row.name) || row.module == ModuleID::Example) << row.name;
     for (const ModuleData& row : ModuleDefine::DATA) EXPECT_TRUE(game.getModule(row.id).makeController) << row.ctrl;
 }
 

@@ -63,6 +63,7 @@ TiledMap TiledMap::parse(std::string_view text) {
     pugi::xml_document file;
     require(file.load_buffer(text.data(), text.size()), "it is missing, or no XML");
     const pugi::xml_node root = file.child("map");
+    require(std::string_view(root.attribute("orientation").value()) == "isometric", "it is not isometric");
     TiledMap map{root.attribute("width").as_int(), root.attribute("height").as_int(),
                  root.attribute("tilewidth").as_int(), root.attribute("tileheight").as_int()};
     require(std::min(map.width, map.height) > 0 && std::max(map.width, map.height) <= LONGEST_SIDE, "its size");

@@ -5,14 +5,13 @@
 #include <cmath>
 #include <stdexcept>
 
-#include "core/art/Scenery.h"
 #include "core/art/Painting.h"
+#include "core/art/Scenery.h"
 
 namespace corvanth {
 namespace {
 
 using namespace painting;
-
 
 Vec2 round(float turn, float x, float y) { return {std::cos(turn * 2 * PI) * x, std::sin(turn * 2 * PI) * y}; }
 float wrap(float t) { return t - std::floor(t); }

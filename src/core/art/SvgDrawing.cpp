@@ -3,8 +3,8 @@
 #include <sstream>
 #include <stdexcept>
 
-#include "platform/widget/LayoutFile.h"
 #include "platform/text/HexColor.h"
+#include "platform/widget/LayoutFile.h"
 
 namespace corvanth {
 namespace {

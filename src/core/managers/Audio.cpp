@@ -1,8 +1,8 @@
 #include "core/managers/Audio.h"
 
 #include <algorithm>
-#include <random>
 #include <iterator>
+#include <random>
 #include <string>
 
 #include "config/ConfigManager.h"

@@ -1,10 +1,10 @@
 #include "core/renderobject/AnimationRoReleaseUtil.h"
 
+#include "core/GameMode.h"
 #include "core/managers/TimerManager.h"
+#include "core/sdk/Sdk.h"
 #include "platform/Engine.h"
 #include "platform/scene/FrameAnimationDataCache.h"
-#include "core/GameMode.h"
-#include "core/sdk/Sdk.h"
 
 namespace corvanth {
 namespace {

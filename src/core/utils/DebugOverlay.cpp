@@ -57,9 +57,9 @@ void DebugOverlay::showMemory() {
     }
     const nx::Engine::Stats stats = engine.stats();
     char text[200];
-    std::snprintf(text, sizeof text, "fps:%.1f\naction:%zu\nnode:%zu\ndraw:%d|%d\ngmen:%.3f\nmem:%.3f", 1 / stats.frameSeconds, stats.actions,
-                  stats.nodes, stats.batches, stats.quads, engine.pictures().textureBytes() / MEGABYTE,
-                  Game->Device.usedMemory() / MEGABYTE);
+    std::snprintf(text, sizeof text, "fps:%.1f\naction:%zu\nnode:%zu\ndraw:%d|%d\ngmen:%.3f\nmem:%.3f",
+                  1 / stats.frameSeconds, stats.actions, stats.nodes, stats.batches, stats.quads,
+                  engine.pictures().textureBytes() / MEGABYTE, Game->Device.usedMemory() / MEGABYTE);
     label->setText(text);
     label->sizeToText();
 }

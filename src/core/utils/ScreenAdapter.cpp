@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "platform/widget/Widget.h"
 #include "platform/DesignSize.h"
+#include "platform/widget/Widget.h"
 
 namespace corvanth {
 

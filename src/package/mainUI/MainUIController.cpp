@@ -25,9 +25,7 @@ void MainUIController::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::GET_MONEY_AWARD_SHOW, &MainUIController::onMoneyAward);
 }
 
-void MainUIController::show(std::string_view panel, BaseView* parent) {
-    Game->UI.openUI(panel, parent);
-}
+void MainUIController::show(std::string_view panel, BaseView* parent) { Game->UI.openUI(panel, parent); }
 
 void MainUIController::showInside(std::string_view panel) { show(panel, getView<MainUIView>()); }
 void MainUIController::hide(std::string_view panel) { Game->UI.closeUI(panel); }

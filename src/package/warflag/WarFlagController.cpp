@@ -6,13 +6,13 @@
 #include "core/GameMode.h"
 #include "core/events/SessionEvents.h"
 #include "core/events/ShopEvents.h"
+#include "core/managers/KeybordManager.h"
 #include "core/managers/UIManager.h"
 #include "core/mvc/TipsMessage.h"
 #include "package/miniprogram/MiniProgramController.h"
 #include "package/vip/VipController.h"
 #include "package/warflag/view/WarFlagSetTeamerView.h"
 #include "package/warflag/view/WarFlagView.h"
-#include "core/managers/KeybordManager.h"
 
 namespace corvanth {
 namespace {

@@ -27,15 +27,15 @@ private:
         int x = 0, y = 0, width = 0, height = 0;  // as it should stand
         int left = 0, top = 0;                    // of the trimmed part within the whole
         int fullWidth = 0, fullHeight = 0;
-        bool turned = false;                      // lies in the sheet a quarter turn clockwise
+        bool turned = false;  // lies in the sheet a quarter turn clockwise
     };
     void addSheet(std::string_view plist);
     Image cut(const Frame& frame);
 
     const Files& _files;
     std::unordered_map<std::string, Frame> _frames;
-    std::mutex _lock;  // for the two below
-    std::string _openName;                        // the sheet cut last; its neighbours are mostly wanted next
+    std::mutex _lock;       // for the two below
+    std::string _openName;  // the sheet cut last; its neighbours are mostly wanted next
     std::shared_ptr<const Image> _open;
 };
 

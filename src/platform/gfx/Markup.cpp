@@ -10,7 +10,6 @@
 namespace nx {
 namespace {
 
-
 struct Entity {
     std::string_view written, shown;
 };

@@ -35,7 +35,8 @@ struct NameHash {
 struct NameEqual {
     using is_transparent = void;
     bool operator()(std::string_view a, std::string_view b) const {
-        return std::equal(a.begin(), a.end(), b.begin(), b.end(), [](char x, char y) { return lowerCase(x) == lowerCase(y); });
+        return std::equal(a.begin(), a.end(), b.begin(), b.end(),
+                          [](char x, char y) { return lowerCase(x) == lowerCase(y); });
     }
 };
 template <class T>

@@ -36,7 +36,8 @@ void TextSetter::measure(std::span<const TextRun> runs) {
             PictureRef picture = _pictures.get(run.image, 1);
             Size size = run.imageSize;
             const Size natural = picture->size;
-            if (size.width <= 0) size.width = size.height > 0 ? natural.width * size.height / natural.height : natural.width;
+            if (size.width <= 0)
+                size.width = size.height > 0 ? natural.width * size.height / natural.height : natural.width;
             if (size.height <= 0) size.height = natural.height * size.width / natural.width;
             _images[i] = {std::move(picture), size};
             _units.push_back({PICTURE, size.width + run.style.letterSpacing, index});
@@ -146,7 +147,8 @@ void TextSetter::placeLine(std::span<const TextRun> runs, const Line& line, Vec2
             for (; i < line.last && _units[i].run == index; ++i) {
                 const Unit& unit = _units[i];
                 if (!isBlank(unit.character))
-                    body.glyphs.push_back({unit.character, x, baseline, static_cast<std::uint16_t>(body.pieces.size())});
+                    body.glyphs.push_back(
+                        {unit.character, x, baseline, static_cast<std::uint16_t>(body.pieces.size())});
                 x += unit.advance;
             }
             const float height = size * FontFace::LINE_HEIGHT;

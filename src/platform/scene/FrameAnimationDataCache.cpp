@@ -29,7 +29,10 @@ Rect FrameAnimationData::getBoundingBox() const {
 
 FrameAnimationSet::FrameAnimationSet(FrameAnimationDataCache& cache, std::string file, int priority,
                                      std::vector<Range> ranges, float delay)
-    : _cache(cache), _file(std::move(file)), _priority(priority), _ranges(std::move(ranges)),
+    : _cache(cache),
+      _file(std::move(file)),
+      _priority(priority),
+      _ranges(std::move(ranges)),
       _animations(_ranges.size()) {
     for (FrameAnimationData& animation : _animations) animation._delay = delay;
 }

@@ -2,14 +2,14 @@
 #pragma once
 
 #include <optional>
-#include <string_view>
 #include <string>
+#include <string_view>
 
 #include "platform/Types.h"
 
 namespace nx {
 
 std::optional<Color> readHexColor(std::string_view text);  // "#rrggbb" or "#rrggbbaa", and nothing else
-std::string hexOf(Color color);  // "#rrggbb"
+std::string hexOf(Color color);                            // "#rrggbb"
 
 }  // namespace nx

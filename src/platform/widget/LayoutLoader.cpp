@@ -5,6 +5,7 @@
 #include <stdexcept>
 #include <vector>
 
+#include "platform/DesignSize.h"
 #include "platform/Engine.h"
 #include "platform/io/Files.h"
 #include "platform/widget/Arrangement.h"
@@ -13,7 +14,6 @@
 #include "platform/widget/ListView.h"
 #include "platform/widget/WidgetKinds.h"
 #include "platform/widget/Widgets.h"
-#include "platform/DesignSize.h"
 
 namespace nx {
 namespace {

@@ -4,6 +4,7 @@
 #include <cmath>
 #include <optional>
 
+#include "platform/DesignSize.h"
 #include "platform/Engine.h"
 #include "platform/gfx/Picture.h"
 #include "platform/io/Files.h"
@@ -12,7 +13,6 @@
 #include "platform/widget/ShapePictures.h"
 #include "platform/widget/WidgetKinds.h"
 #include "platform/widget/Widgets.h"
-#include "platform/DesignSize.h"
 
 namespace nx {
 namespace {

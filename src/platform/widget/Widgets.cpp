@@ -5,8 +5,8 @@
 
 #include "platform/Engine.h"
 #include "platform/Log.h"
-#include "platform/widget/WidgetManager.h"
 #include "platform/gfx/Markup.h"
+#include "platform/widget/WidgetManager.h"
 
 namespace nx {
 namespace {

@@ -2,11 +2,11 @@
 
 #include "config/ConfigManager.h"
 #include "config/rows/EffectRows.h"
+#include "core/managers/TextureCache.h"
 #include "core/renderobject/AnimationRoReleaseUtil.h"
 #include "core/renderobject/SpriteRo.h"
 #include "platform/scene/NodePool.h"
 #include "tests/core/TestGame.h"
-#include "core/managers/TextureCache.h"
 
 namespace corvanth {
 namespace {

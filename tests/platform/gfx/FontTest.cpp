@@ -36,7 +36,8 @@ protected:
         for (int y = 0; y < image.height; ++y)
             for (int x = 0; x < image.width; ++x)
                 if (image.at(x, y).r > 100)
-                    left = std::min(left, x), right = std::max(right, x + 1), top = std::min(top, y), bottom = std::max(bottom, y + 1);
+                    left = std::min(left, x), right = std::max(right, x + 1), top = std::min(top, y),
+                    bottom = std::max(bottom, y + 1);
         return {float(left), float(top), float(right - left), float(bottom - top)};
     }
 
@@ -66,18 +67,18 @@ TEST_F(TextTest, BreaksChineseAnywhereAndLatinByWords) {
         float width;
         int lines;
     } cases[] = {
-        {"攻守兼备的重步兵", 100, 2},
-        {"攻守兼备的重步兵", 0, 1},
-        {"攻守兼备的，重步兵力", 100, 3},      // no line begins with a comma
-        {"attack and defence", 110, 2},
-        {"unbreakablewordwithoutend", 90, 3},  // longer than any line
-        {"攻守兼备的     ", 100, 1},            // blanks hang over the edge
-        {"攻守兼备的", 100, 1},                 // as wide as the line
+        {"攻守兼备的重步兵", 100, 2},     {"攻守兼备的重步兵", 0, 1},
+        {"攻守兼备的，重步兵力", 100, 3},                                        // no line begins with a comma
+        {"attack and defence", 110, 2},   {"unbreakablewordwithoutend", 90, 3},  // longer than any line
+        {"攻守兼备的     ", 100, 1},                                             // blanks hang over the edge
+        {"攻守兼备的", 100, 1},                                                  // as wide as the line
     };
     for (const auto& c : cases) {
         const TextLayout text = plain(c.text, c.width);
         EXPECT_EQ(text.lines, c.lines) << c.text;
-        if (c.width > 0) { EXPECT_LE(text.size.width, c.width) << c.text; }
+        if (c.width > 0) {
+            EXPECT_LE(text.size.width, c.width) << c.text;
+        }
     }
 }
 
@@ -102,7 +103,8 @@ TEST_F(TextTest, MarkupGivesColoursSizesPicturesAndLinks) {
 }
 
 TEST_F(TextTest, LinesAskForTheirOwnAlignmentWithinTheFrame) {
-    const TextLayout text = rich("<text align=left>兵营兵营<br/><font align=right>右</font></text>", 200, Align::CENTER);
+    const TextLayout text =
+        rich("<text align=left>兵营兵营<br/><font align=right>右</font></text>", 200, Align::CENTER);
     EXPECT_EQ(text.align, Align::LEFT);
     EXPECT_FLOAT_EQ(text.pieces()[0].box.x, 0);
     EXPECT_FLOAT_EQ(text.pieces()[1].box.x, 180);
@@ -133,7 +135,9 @@ TEST_F(TextTest, BrokenMarkupNeverFailsAndTheRestStillShows) {
 TEST_F(TextPictureTest, SignsStandInTheMiddleOfTheirLineAndInsideIt) {
     for (const char* text : {"国家", "国1H", "HE10"}) {
         const TextLayout layout = fonts->layout(text, {.size = 40}, 0, Align::LEFT);
-        const Rect seen = ink(frame([&] { fonts->draw(*renderer, layout, {1, 0, 0, 1, 20, 90}, 1, Shader::TYPE_NONE); }));
+        const Rect seen = ink(frame([&] {
+            fonts->draw(*renderer, layout, {1, 0, 0, 1, 20, 90}, 1, Shader::TYPE_NONE);
+        }));
         EXPECT_NEAR(seen.y + seen.height / 2, 10 + layout.size.height / 2, 1.5) << text;
         EXPECT_GE(seen.x, 20);
         EXPECT_LE(seen.x + seen.width, 20 + layout.size.width);
@@ -156,7 +160,9 @@ TEST_F(TextPictureTest, OutlinesGrowTheSignsEvenly) {
 TEST_F(TextPictureTest, TextIsSharpAgainOnceItsSizeSettles) {
     auto grey = [&](float scale) {  // pixels that are neither sign nor ground
         const TextLayout layout = fonts->layout("亘", {.size = 20}, 0, Align::LEFT);
-        const Image image = frame([&] { fonts->draw(*renderer, layout, {scale, 0, 0, scale, 20, 95}, 1, Shader::TYPE_NONE); });
+        const Image image = frame([&] {
+            fonts->draw(*renderer, layout, {scale, 0, 0, scale, 20, 95}, 1, Shader::TYPE_NONE);
+        });
         int count = 0;
         for (int y = 0; y < image.height; ++y)
             for (int x = 0; x < image.width; ++x) count += image.at(x, y).r > 20 && image.at(x, y).r < 235;

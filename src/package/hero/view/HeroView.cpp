@@ -2,8 +2,8 @@
 
 #include "core/GameMode.h"
 #include "core/events/HeroEvents.h"
-#include "core/utils/PathUtil.h"
 #include "core/mvc/ShowEffect.h"
+#include "core/utils/PathUtil.h"
 #include "core/utils/UIUtil.h"
 #include "package/global/model/KingData.h"
 #include "package/guide/GuideController.h"

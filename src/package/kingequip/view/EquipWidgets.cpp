@@ -34,9 +34,7 @@ bool isGuildAttr(int key) {
     return row && row->isunion == 1;
 }
 
-std::string colorOf(int quality) {
-    return nx::hexOf(qualityLook(quality).text.color());
-}
+std::string colorOf(int quality) { return nx::hexOf(qualityLook(quality).text.color()); }
 
 std::string materialText(int owned, int needed) {
     return ColorUtil::getColorTxt(owned, owned < needed ? "#ed2f2d" : "#f8f993") + "/" + std::to_string(needed);

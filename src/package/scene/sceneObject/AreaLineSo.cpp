@@ -3,12 +3,12 @@
 #include <glm/geometric.hpp>
 #include <glm/trigonometric.hpp>
 
+#include "core/GameMode.h"
 #include "package/scene/model/SceneEvents.h"
 #include "package/scene/model/sceneVo/AreaLineVo.h"
 #include "package/scene/view/sceneMap/MapLayers.h"
 #include "platform/Engine.h"
 #include "platform/scene/Actions.h"
-#include "core/GameMode.h"
 #include "platform/scene/Shapes.h"
 
 namespace corvanth {
