@@ -19,10 +19,6 @@ void GuildRequests::reqMemberInvite(Id64 player) {
     sendMsg(CS_MEMBER_INVITE{player});
 }
 
-void GuildRequests::reqMemberList() const {
-    if (kingData().getHasGuild()) sendMsg(CS_MEMBER_LIST{});
-}
-
 void GuildRequests::reqHelpAll() const {
     sendMsg(CS_HELP_ALL{});
     showTips(lang(TEXT_ALL_HELPED));

@@ -35,7 +35,6 @@ public:
     }
 
     // Members
-    void reqMemberList() const;
     void reqMemberDelete(Id64 player, Text advice, Numbers reasons) const {
         sendMsg(CS_MEMBER_DELETE{player, advice, wire<int32>(reasons)});
     }
@@ -65,10 +64,9 @@ public:
         sendMsg(CS_SETTING_GUILD_FORTRESS_NAME{std::move(names)});
     }
 
-    // Board and news
+    // The board
     void reqGuildAllMsgList() const { sendMsg(CS_GUILD_ALL_MSG_LIST{}); }
     void reqSendGuildAllMsg(Text text) const { sendMsg(CS_SEND_GUILD_ALL_MSG{text}); }
-    void reqGuildDynamic(int type) const { sendMsg(CS_GUILD_DYNAMIC{type}); }
 
     // Help
     void reqHelpDetailInfo() const { sendMsg(CS_HELP_DETAIL_INFO{}); }
@@ -77,7 +75,6 @@ public:
     void reqAskHelp(int helpType, int landId) const;
 
     // Sciences
-    void reqGuildScienceInfo() const { sendMsg(CS_GUILD_SCIENCE_INFO{}); }
     void reqScience(int science) const { sendMsg(CS_RESEARCH_GUILD_SCIENCE{science}); }
     void reqDonate(int science, int type) const { sendMsg(CS_SCIENCE_DONATE{science, type}); }
     void reqRecoverDonateFull() const { sendMsg(CS_RECOVER_DONATE_FULL{}); }
@@ -112,7 +109,6 @@ public:
     // War
     enum WarRecordPage { FIRST_PAGE, NEXT_PAGE, NO_MORE_PAGES };
     void reqWarRecord(WarRecordPage page) const { sendMsg(CS_GUILD_WAR_RECORD{page}); }
-    void reqFightBackList() const { sendMsg(CS_FIGHT_BACK_LIST{}); }
     void reqFightBackInfo(Id64 wanted) const { sendMsg(CS_FIGHT_BACK_INFO{wanted}); }
     void reqAddWantedReward(Id64 wanted) const { sendMsg(CS_FIGHT_BACK_ADD_REWARD{wanted}); }
     void reqFightBack(Id64 target) const { sendMsg(CS_REQUEST_FIGHT_BACK{target}); }

@@ -18,7 +18,6 @@ struct SC_SAVE_FORMATION;
 
 class MiniProgramController : public ControllerOf<MiniProgramModel> {
 public:
-    void reqFavoriteInfo() const;
     void reqAddFavorite(int type, int x, int y, const std::string& name) const;
     void reqUpdateFavorite(int id, int type, int x, int y, const std::string& name) const;
     void reqDeleteFavorite(int id) const;

@@ -152,7 +152,6 @@ void ShopController::onUIcloseEvent(const ScreenEvent& screen) {
 
 // Requests
 
-void ShopController::reqShopInfo() const { sendMsg(CS_SHOP_INFO{}); }
 void ShopController::reqShopBuy(int shop, int goods, int count) const { sendMsg(CS_SHOP_BUY{shop, goods, count}); }
 void ShopController::reqBuyAndUse(int shop, int goods, int count) const {
     sendMsg(CS_SHOP_BUY_AND_USE{shop, goods, count});

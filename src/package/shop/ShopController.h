@@ -61,7 +61,6 @@ public:
     bool checkSuperGiftCanShowRed() const { return getModel().getSuperGiftIsCanFreeReceive(); }
     bool checkDailyDealRed() const { return getModel().isShowDailyDealRed(); }
 
-    void reqShopInfo() const;
     void reqShopBuy(int shop, int goods, int count) const;
     void reqBuyAndUse(int shop, int goods, int count) const;
     void reqMerchantBuy(int goods) const;

@@ -50,7 +50,6 @@ void VipController::buyGift(VipDefine::VIP_GIFT_TYPE type, const VipVo& level) c
     ctrl<ShopController>().buyGoods("VipView", level.getOwnGiftGoods(), request);
 }
 
-void VipController::reqVipShopInfo() const { sendMsg(CS_VIP_SHOP_INFO{}); }
 void VipController::reqVipShopBuy(int goods, int count) const { sendMsg(CS_VIP_SHOP_BUY{goods, count}); }
 
 void VipController::onSCVipInfo(const SC_VIP_INFO& msg) { getModel().parseVipServerData(msg); }

@@ -18,7 +18,6 @@ public:
     void openVipShopView() const;
 
     void buyGift(VipDefine::VIP_GIFT_TYPE type, const VipVo& level) const;
-    void reqVipShopInfo() const;
     void reqVipShopBuy(int goods, int count) const;
 
     // The bag's controller hands these on.

@@ -16,7 +16,6 @@ public:
     const std::string& getEnemyName() const { return _data.enemy_name; }
     const std::string& getEnemyGuldName() const { return _data.enemy_guild_title; }
     std::string getEnemyIcon() const { return PathUtil::getHeadIcon(_data.enemy_head_id); }
-    bool isInGuild() const { return !_data.enemy_guild_title.empty(); }  // the enemy
 
     bool isAttack() const { return _data.battle_state == 1; }  // both of our member
     bool isWin() const { return _data.result_state == 1; }
