@@ -40,8 +40,9 @@ void onTouchReleased(const nx::TouchEvent& event) {
 }
 
 void onClicked(nx::Widget& widget) {
-    if (!clicks(widget) || !isLive(widget) || !widget.getParam(UIDefine::UI_PARAM::AudioDisable).empty()) return;
-    const std::string& id = widget.getParam("audio_id");
+    const std::string& id = widget.getParam("audio_id");  // whatever names a sound is a button
+    if (id.empty() && !clicks(widget)) return;
+    if (!isLive(widget) || !widget.getParam(UIDefine::UI_PARAM::AudioDisable).empty()) return;
     Game->Audio.play(id.empty() ? AUDIO_CLICK : std::atoi(id.c_str()));
 }
 

@@ -17,13 +17,14 @@ void GMController::init() {
 
 void GMController::gameStartCallback() {
     ControllerOf::gameStartCallback();
-    sendMsg(CS_GM_LIST{});
+    reqGMList();
 }
 
 void GMController::openGMView() const { Game->UI.openUI<GMView>(); }
 
 void GMController::openFigureEditor(int landId) const { Game->UI.openUI<MainUIBuildPosView>(nullptr, landId); }
 
+void GMController::reqGMList() const { sendMsg(CS_GM_LIST{}); }
 void GMController::reqGMCommand(const std::string& command) const { sendMsg(CS_GM_COMMAND{command}); }
 
 void GMController::onSCGmCommand(const std::string& result) const { showTips(escapeMarkup(result)); }

@@ -17,6 +17,7 @@ public:
 
     void openGMView() const;
     void openFigureEditor(int landId) const;
+    void reqGMList() const;
     void reqGMCommand(const std::string& command) const;
 
     void onSCGmCommand(const std::string& result) const;

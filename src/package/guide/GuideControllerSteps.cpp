@@ -242,8 +242,9 @@ void GuideController::pointAtSceneSwitch(bool isHint, float callbackDelay, Callb
     };
     // The switch has a face for each scene.
     const auto& mainUI = ctrl<MainUIController>();
-    pointAtMainButton(mainUI.isInCity() ? findOnScreen("MainUIBottomView", "btnCity") : mainUI.getCityBtn(),
-                      {.isHint = isHint, .onTap = change, .callbackDelay = callbackDelay});
+    pointAtMainButton(
+        ctrl<SceneController>().isInCity() ? findOnScreen("MainUIBottomView", "btnCity") : mainUI.getCityBtn(),
+        {.isHint = isHint, .onTap = change, .callbackDelay = callbackDelay});
 }
 
 void GuideController::showOutCity(bool isHint, Callback then) {

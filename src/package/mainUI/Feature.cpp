@@ -21,11 +21,10 @@ namespace corvanth {
 
 void mainUIFeature(FeatureRegistry& game) {
     game.controller<MainUIController>();
-    game.screens<MainUIBottomleftView, MainUIBottomRightCityView>();
-    game.screens<MainUITopleftView, MainUIToprightView, MainUIRunningView>();
-    game.screens<MainUIView, MainUITopcenterView, MainUIBottomView, MainUIMoneyBarView, MainUITopTipView,
-                 MainUIBuildtoolView>();
-    game.screens<MainUIBottomMrachQueueView, MainUIBottomRightWorldView, MainUICoordsView, MainUIMidRightView>();
+    game.screens<MainUIView, MainUIMoneyBarView, MainUITopTipView, MainUIRunningView>();
+    game.screens<MainUITopleftView, MainUITopcenterView, MainUIToprightView, MainUIBottomView>();
+    game.screens<MainUIBottomleftView, MainUIBottomRightCityView, MainUIBuildtoolView, MainUIMidRightView>();
+    game.screens<MainUIBottomMrachQueueView, MainUIBottomRightWorldView, MainUICoordsView>();
 }
 
 }  // namespace corvanth

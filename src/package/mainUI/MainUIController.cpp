@@ -11,10 +11,15 @@
 #include "package/mainUI/view/MainUIMoneyBarView.h"
 #include "package/mainUI/view/MainUITopTipView.h"
 #include "package/mainUI/view/MainUIView.h"
-#include "package/scene/model/SceneDefine.h"
+#include "package/scene/SceneController.h"
 #include "platform/widget/Widgets.h"
 
 namespace corvanth {
+namespace {
+
+bool isInWorld() { return ctrl<SceneController>().isInWorld(); }
+
+}  // namespace
 
 void MainUIController::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::EnterGameScene, &MainUIController::onEnterGameScene);
@@ -25,9 +30,8 @@ void MainUIController::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::GET_MONEY_AWARD_SHOW, &MainUIController::onMoneyAward);
 }
 
-void MainUIController::show(std::string_view panel, BaseView* parent) { Game->UI.openUI(panel, parent); }
-
-void MainUIController::showInside(std::string_view panel) { show(panel, getView<MainUIView>()); }
+void MainUIController::show(std::string_view panel) { Game->UI.openUI(panel); }
+void MainUIController::showInside(std::string_view panel) { Game->UI.openUI(panel, getView<MainUIView>()); }
 void MainUIController::hide(std::string_view panel) { Game->UI.closeUI(panel); }
 
 void MainUIController::showCoordsView() {
@@ -60,50 +64,52 @@ void MainUIController::hideWorldPanels() {
     hideBottomRightWorldView();
 }
 
+void MainUIController::showScenePanels() {
+    if (isInWorld()) {
+        hideCityPanels();
+        showWorldPanels();
+    } else {
+        hideWorldPanels();
+        showCityPanels();
+    }
+}
+
+// A new player comes back from a dropped line by a whole login, in whichever scene he was.
 void MainUIController::onEnterGameScene(const GameEntry& entry) {
     if (entry.isReconnect) return;  // everything is still there
-    _isInCity = true;
     show("MainUIView");
-    showCityPanels();
-    showBottomView();
     showMoneybarView();
-    showTopleftView();
-    showToprightView();
     showMainUIRunningView();
     showTopTipView();
+    if (!_preHide) showPanels();
+}
+
+void MainUIController::showPanels() {
+    showScenePanels();
+    showBottomView();
+    showTopleftView();
+    showToprightView();
+    if (_isOut) moveIn();
+}
+
+void MainUIController::hidePanels() {
+    hideBottomView();
+    hideTopleftView();
+    hideToprightView();
+    hideCityPanels();
+    hideWorldPanels();
 }
 
 void MainUIController::onScreensChange() {
     const bool isHidden = Game->UI.isMainUIHide();
     if (isHidden == _preHide) return;
-    _preHide = isHidden;  // first: each panel below is a screen that opens or closes
-    if (isHidden) {
-        hideBottomView();
-        hideTopleftView();
-        hideToprightView();
-        hideCityPanels();
-        hideWorldPanels();
-        return;
-    }
-    showBottomView();
-    showTopleftView();
-    showToprightView();
-    if (_isInCity) {
-        showCityPanels();
-    } else {
-        showWorldPanels();
-    }
+    _preHide = isHidden;  // first: each panel is a screen that opens or closes
+    isHidden ? hidePanels() : showPanels();
 }
 
-void MainUIController::onMapChange(int sceneType) {
-    _isInCity = sceneType != SceneDefine::WORLD_SCENE_TYPE;
-    if (_isInCity) {
-        hideWorldPanels();
-        showCityPanels();
-    } else {
-        hideCityPanels();
-        showWorldPanels();
-    }
+void MainUIController::onMapChange() {
+    showScenePanels();
+    if (_isOut) moveIn();  // the city has no button that would bring the menu back
 }
 
 void MainUIController::onTopUIVisible(bool visible) {
@@ -111,7 +117,7 @@ void MainUIController::onTopUIVisible(bool visible) {
         showToprightView();
         showTopleftView();
         showTopcenterView();
-        if (_isInCity && !_preHide) showBuildToolView();  // it hangs below the monarch's panel
+        if (!isInWorld() && !_preHide) showBuildToolView();  // it hangs below the monarch's panel
     } else {
         hideBuildToolView();
         hideTopcenterView();
@@ -124,8 +130,10 @@ void MainUIController::onMoneyAward(const MoneyAward& award) {
     if (auto* layer = getView<MainUITopTipView>()) layer->addAwardList(award.awardList);
 }
 
-void MainUIController::moveOut() { fireGlobalEvent(Event::MainUI_OutHide, true); }
-void MainUIController::moveIn() { fireGlobalEvent(Event::MainUI_OutHide, false); }
+void MainUIController::slide(bool out) {
+    _isOut = out;
+    fireGlobalEvent(Event::MainUI_OutHide, out);
+}
 
 float MainUIController::getMoneyBarHight() const { return Game->ScreenAdapter.mainuiTopHeight; }
 float MainUIController::getBottomMenuHeight() const { return Game->ScreenAdapter.mainuiBottomHeight; }

@@ -5,7 +5,6 @@
 #include <string_view>
 
 #include "config/defines/GameDefine.h"
-#include "core/events/SessionEvents.h"
 #include "core/mvc/BaseController.h"
 #include "package/mainUI/model/MainUIModel.h"
 #include "platform/Types.h"
@@ -50,8 +49,8 @@ public:
     void showTopTipView() { show("MainUITopTipView"); }
 
     // Slides the panels out of sight and back; they stay open.
-    void moveOut();
-    void moveIn();
+    void moveOut() { slide(true); }
+    void moveIn() { slide(false); }
 
     // What the panels take of the screen, in design units.
     float getMoneyBarHight() const;
@@ -69,17 +68,20 @@ public:
     nx::Widget* getDailyTaskBtn() const { return findIn("MainUIBottomRightCityView", "btn_daily"); }
     nx::Widget* getSearchBtn() const { return findIn("MainUIBottomRightWorldView", "btn_search"); }
 
-    bool isInCity() const { return _isInCity; }
-
 protected:
     void addAllGlobalEventHandler() override;
 
 private:
-    void show(std::string_view panel, BaseView* parent = nullptr);
+    void show(std::string_view panel);
     void showInside(std::string_view panel);  // the main screen, and goes with it
     void hide(std::string_view panel);
     nx::Widget* findIn(std::string_view panel, std::string_view widget) const;
 
+    void slide(bool out);
+
+    void showPanels();  // all that make room for a screen
+    void hidePanels();
+    void showScenePanels();
     void showCityPanels();
     void hideCityPanels();
     void showWorldPanels();
@@ -87,12 +89,12 @@ private:
 
     void onEnterGameScene(const GameEntry& entry);
     void onScreensChange();
-    void onMapChange(int sceneType);
+    void onMapChange();
     void onTopUIVisible(bool visible);
     void onMoneyAward(const MoneyAward& award);
 
     bool _preHide = false;  // as last applied
-    bool _isInCity = true;  // where every login leads
+    bool _isOut = false;
 };
 
 }  // namespace corvanth

@@ -34,7 +34,6 @@ void MiniProgramController::registerSocketHandler() {
 
 // ---- Bookmarks
 
-
 void MiniProgramController::reqAddFavorite(int type, int x, int y, const std::string& name) const {
     sendMsg(CS_FAVORITE{type, x, y, name});
 }

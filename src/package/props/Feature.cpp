@@ -1,22 +1,11 @@
 // The links that lead through the city and out of it.
 #include "core/FeatureRegistry.h"
-#include "core/GameMode.h"
-#include "core/managers/UIManager.h"
 #include "package/props/PropsController.h"
-#include "package/scene/SceneController.h"
 
 namespace corvanth {
 namespace {
 
 const PropsController& props() { return ctrl<PropsController>(); }
-
-void leaveCity(const LinkParam&) {
-    if (ctrl<SceneController>().isInCity()) fireGlobalEvent(Event::ChangeSceneClick);
-}
-
-void showWorld(const LinkParam& param) {
-    ctrl<SceneController>().isInCity() ? leaveCity(param) : Game->UI.closeAllDialogOpenUI();
-}
 
 }  // namespace
 
@@ -32,8 +21,8 @@ void propsFeature(FeatureRegistry& game) {
     game.link(CITY_BUILD_JUMP, [](const LinkParam& land) { props().jumpToLand(land.number()); });
     game.link(CITY_RES_GET, [](const LinkParam&) { props().getCityRes(); });
     game.link(OUT_SEARCH, [](const LinkParam&) { props().outcitySearch(); });
-    game.link(OUT_CITY, leaveCity);
-    game.link(CHANGE_SCENE_CLICK_TIP, showWorld);
+    game.link(OUT_CITY, [](const LinkParam&) { props().leaveCity(); });
+    game.link(CHANGE_SCENE_CLICK_TIP, [](const LinkParam&) { props().showWorld(); });
 }
 
 }  // namespace corvanth

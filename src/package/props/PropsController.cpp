@@ -7,6 +7,7 @@
 #include "config/Texts.h"
 #include "core/FeatureRegistry.h"
 #include "core/GameMode.h"
+#include "core/managers/UIManager.h"
 #include "core/mvc/TipsMessage.h"
 #include "package/building/BuildController.h"
 #include "package/guide/GuideController.h"
@@ -20,7 +21,11 @@ namespace {
 
 constexpr int TEXT_NO_PLOT = 58061, TEXT_NOTHING_TO_COLLECT = 60270;
 
+// A page would hide where a link leads in a scene, and some take away the menu that changes the scene.
+void uncoverScene() { Game->UI.closeAllDialogOpenUI(); }
+
 void inCity(std::function<void()> step) {
+    uncoverScene();
     SceneController& scene = ctrl<SceneController>();
     if (scene.isInCity()) return step();
     scene.addMissionToChangeQueue(std::move(step));
@@ -29,6 +34,7 @@ void inCity(std::function<void()> step) {
 
 // For a step that the loading screen must not hide.
 void afterLoading(bool isThere, std::function<void()> step) {
+    uncoverScene();
     if (isThere) return step();
     ctrl<LoadingController>().setCloseCallback(std::move(step));
     fireGlobalEvent(Event::ChangeSceneClick);
@@ -42,10 +48,22 @@ void leadToLevelUp(const CityBuildBaseVo& building) {
     });
 }
 
-void leadToNewBuilding(int type) {
+CityBuildBaseVo* findPlotOrTell(int type) {
     CityBuildBaseVo* plot = model<BuildModel>().getCanCreateEmptyLand(type);
-    if (!plot) return showTips(lang(TEXT_NO_PLOT));
-    guide().showCreateBuilderGuide(plot->getLandId(), type, true);
+    if (!plot) showTips(lang(TEXT_NO_PLOT));
+    return plot;
+}
+
+void leadToNewBuilding(int type) {
+    if (const CityBuildBaseVo* plot = findPlotOrTell(type))
+        guide().showCreateBuilderGuide(plot->getLandId(), type, true);
+}
+
+void offerNewBuilding(int type) {
+    CityBuildBaseVo* plot = findPlotOrTell(type);
+    if (!plot) return;
+    ctrl<SceneController>().mainCityFlashToBuildByLandId(plot->getLandId(), false);
+    ctrl<BuildController>().openCreateView(*plot, type);
 }
 
 // The highest of those below the level, as that one gets there soonest.
@@ -80,14 +98,14 @@ void PropsController::buildLevupLink(int type, int landId) const {
 void PropsController::buildLevupMoreLink(int type, int count, int level) const {
     inCity([type, count, level] {
         const BuildModel::Records buildings = model<BuildModel>().getBuildVosByBuildType(type);
-        if (std::ssize(buildings) < std::max(count, 1)) return leadToNewBuilding(type);
+        if (std::ssize(buildings) < std::max(count, 1)) return offerNewBuilding(type);
         leadToLevelUp(nextToRaise(buildings, level));
     });
 }
 
 void PropsController::buildClickMenue(int type) const {
     inCity([type] {
-        if (!model<BuildModel>().getHasBuildType(type)) return leadToNewBuilding(type);
+        if (!model<BuildModel>().getHasBuildType(type)) return offerNewBuilding(type);
         ctrl<SceneController>().mainCityFlashToBuildByType(type, true);
     });
 }
@@ -105,6 +123,14 @@ void PropsController::getCityRes() const {
         showTips(lang(TEXT_NOTHING_TO_COLLECT));
     });
 }
+
+void PropsController::leaveCity() const {
+    if (!ctrl<SceneController>().isInCity()) return;
+    uncoverScene();
+    fireGlobalEvent(Event::ChangeSceneClick);
+}
+
+void PropsController::showWorld() const { ctrl<SceneController>().isInCity() ? leaveCity() : uncoverScene(); }
 
 void PropsController::outcitySearch() const {
     afterLoading(!ctrl<SceneController>().isInCity(), [] {

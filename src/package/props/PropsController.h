@@ -23,6 +23,8 @@ public:
     void jumpToLand(int landId) const;
     void getCityRes() const;
     void outcitySearch() const;
+    void leaveCity() const;
+    void showWorld() const;  // also from under the pages that cover it
 
     // Every item there is of that kind, in the order that bags and shops use.
     std::vector<const ItemRow*> getItemListByType(int type, int subType) const;

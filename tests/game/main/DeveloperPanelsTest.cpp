@@ -6,6 +6,7 @@
 #include "config/rows/FigureRows.h"
 #include "core/managers/KeybordManager.h"
 #include "package/global/model/KingData.h"
+#include "package/test/TestController.h"
 #include "tests/game/scene/PlayedWorldMap.h"
 
 namespace corvanth {
@@ -50,9 +51,20 @@ TEST_F(DeveloperPanels, ACommandIsPickedFromTheListAndSent) {
     tap(row("GMView", "pgv_gmList", "money 5 1000"));
     tap("GMView", "btn_send");
     EXPECT_EQ(kingData().coin, coins + 1000);
-    back();
+}
+
+TEST_F(DeveloperPanels, TheWorkbenchOpensScreensByNameAndFindsTheirWidgets) {
     press(nx::Key::F5);
     EXPECT_EQ(rowCount("TestView", "lv1_btns"), 10);
+    tap(row("TestView", "lv1_btns", "测试用例10"));
+    back();
+
+    const TestController& bench = ctrl<TestController>();
+    bench.openUI("ExampleView");
+    EXPECT_TRUE(bench.getControl("ExampleView", "lab_text"));
+    bench.addTimer([&] { bench.closeUI("ExampleView"); }, 1, 1);
+    run(1.1f);
+    EXPECT_FALSE(bench.getControl("ExampleView", "lab_text"));
 }
 
 TEST_F(DeveloperPanels, SceneryStaysBoundToItsRowAfterADeleteAndTakesOnlyNumbers) {

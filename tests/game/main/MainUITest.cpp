@@ -1,175 +1,261 @@
-// The main screen: which panels show, the money bar, won money on its way, and the menu.
+// The main screen: which panels show, where each of their buttons leads, the money bar, and won money on its way.
 #include "core/events/MainUIEvents.h"
 #include "core/events/PlayerEvents.h"
-#include "core/events/SessionEvents.h"
-#include "core/events/WorldEvents.h"
-#include "core/managers/UIManager.h"
-#include "core/mvc/BaseView.h"
-#include "package/bag/BagController.h"
-#include "package/chat/ChatController.h"
-#include "package/email/EmailController.h"
-#include "package/email/view/EmailView.h"
+#include "package/building/model/BuildModel.h"
 #include "package/global/GlobalController.h"
-#include "package/guild/GuildController.h"
-#include "package/guildprecious/GuildPreciousController.h"
-#include "package/hero/HeroController.h"
-#include "package/login/LoginController.h"
 #include "package/mainUI/MainUIController.h"
-#include "package/mainUI/view/MainUIBottomView.h"
-#include "package/mainUI/view/MainUIMoneyBarView.h"
-#include "package/mainUI/view/MainUITopTipView.h"
-#include "package/mainUI/view/MainUIView.h"
-#include "package/scene/model/SceneDefine.h"
-#include "package/tips/view/TipsOneMessageView.h"
-#include "package/war/WarController.h"
+#include "package/scene/model/cityVo/CityBuildBaseVo.h"
 #include "protocol/KingProtocol.h"
-#include "tests/core/TestGame.h"
+#include "server/features/chat/Chat.h"
+#include "tests/game/marches/PlayedMarches.h"
 
 namespace corvanth {
 namespace {
 
-struct TestScreen : BaseView {
-    static constexpr std::string_view UI_FILENAME = "ui/test.ui";
-};
-struct BuildMoveView : TestScreen {};         // wants the main screen's room
-struct MainUIBottomleftView : TestScreen {};  // stand for the city's panels and the world's
-struct MainUIBottomMrachQueueView : TestScreen {};
+constexpr const char *MENU = "MainUIBottomView", *MONARCH = "MainUITopleftView", *EVENTS = "MainUIToprightView",
+                     *MONEY = "MainUIMoneyBarView", *TASKS = "MainUIBottomleftView",
+                     *CORNER = "MainUIBottomRightCityView", *BUILDERS = "MainUIBuildtoolView",
+                     *COORDS = "MainUICoordsView", *NOTICES = "MainUIRunningView";
 
-FeatureRegistry features() {
-    FeatureRegistry game;
-    game.controller<GlobalController>();
-    game.controller<LoginController>();
-    game.controller<BagController>();
-    game.controller<HeroController>();
-    game.controller<GuildController>();
-    game.controller<GuildPreciousController>();
-    game.controller<WarController>();
-    game.controller<ChatController>();
-    game.controller<EmailController>();
-    game.controller<MainUIController>();
-    game.screens<MainUIView, MainUIBottomView, MainUIMoneyBarView, MainUITopTipView>();
-    game.screens<EmailView, BuildMoveView, TipsOneMessageView, MainUIBottomleftView, MainUIBottomMrachQueueView>();
-    return game;
-}
+struct MainScreen : PlayedMarches {
+    struct Way {
+        const char *panel, *button, *screen;
+    };
+    static constexpr Way IN_BOTH_SCENES[] = {{MENU, "btnHero", "HeroView"},
+                                             {MENU, "btnBag", "BagView"},
+                                             {MENU, "btnUnion", "GuildView"},
+                                             {MENU, "btnEmail", "EmailView"},
+                                             {MENU, "btnMore", "GameSettingView"},
+                                             {MENU, "wt_chat", "ChatView"},
+                                             {MONARCH, "btn_head", "KingInfoView"},
+                                             {MONARCH, "btn_fighting", "KingDetailView"},
+                                             {MONARCH, "btn_becomeVip", "VipView"},
+                                             {EVENTS, "btn_firstPay", "ActivityOpenServerRechargeView"},
+                                             {MONEY, "btn_addCopper", "ExchangeCoinView"},
+                                             {MONEY, "btn_addGold", "PayWelfareView"}};
 
-struct MainUITest : TestGame, EventListener {
-    explicit MainUITest(nx::Size frame = {720, 1280}) : TestGame(features(), {.frame = frame}) {
-        layouts["ui/test.ui"] = "<UI/>";
-        for (ModuleID id : {ModuleID::Global, ModuleID::Login, ModuleID::Bag, ModuleID::Hero, ModuleID::Guild,
-                            ModuleID::GuildPrecious, ModuleID::War, ModuleID::Chat, ModuleID::Email, ModuleID::MainUI})
-            game->initController(id);
-        kingData().updateDataByKey(std::vector<pt_attr>{{KING_COIN, 3260}, {KING_UNSAFE_WOOD, 9000}});
-        fireGlobalEvent(Event::EnterGameScene, {});
-        run(0.1f);
-        addGlobalEventHandler(Event::REQ_CHANGE_SCENE, &MainUITest::onChangeScene);
-        addGlobalEventHandler(Event::StartMoneyIconAction, &MainUITest::onMoneyIcon);
+    // So that every button shows.
+    void growUpUnderAttack() {
+        for (const char* command : {"city 10", "level 20", "hidegift 1"}) gm(command);
+        joinAllianceOf("曹操");
+        for (const char* command : {"attack 500", "fire 1000"}) gm(command);
+        uncover();
     }
-    void onChangeScene(const SceneRequest& request) { asked += std::to_string(request.sceneType); }
-    void onMoneyIcon(int type) { arrived += std::to_string(type); }
+    void uncover() {
+        run(0.5f);
+        game->UI.closeAllDialogOpenUI();
+    }
+    void expectOpens(const char* screen) {
+        run(1);
+        EXPECT_TRUE(isOpen(screen)) << screen;
+        uncover();
+    }
+    void follow(std::span<const Way> ways) {
+        for (const auto& [panel, button, screen] : ways) {
+            SCOPED_TRACE(button);
+            tap(panel, button);
+            expectOpens(screen);
+        }
+    }
+    void followEventButtons() {
+        for (int index = 0;
+             const char* screen : {"ActivityViewMaster", "WelfareView", "ShopSuperGiftView", "HideGiftView"}) {
+            tap(row(EVENTS, "lv1", index++));
+            expectOpens(screen);
+        }
+    }
 
-    std::string panels() const {
+    std::string panels() {
         std::string open;
-        for (std::string_view name : {"MainUIView", "MainUIMoneyBarView", "MainUITopTipView", "MainUIBottomView",
-                                      "MainUIBottomleftView", "MainUIBottomMrachQueueView"})
-            open += game->UI.getIsOpenUI(name) ? '1' : '0';
+        for (const auto& [name, sign] : {std::pair{MONEY, '$'}, {MENU, 'm'}, {TASKS, 'c'}, {QUEUE, 'w'}})
+            if (isOpen(name)) open += sign;
         return open;
     }
-    template <class W = nx::Widget>
-    W& widget(std::string_view panel, std::string_view name) {
-        return *game->UI.getOpenUI(panel)->getUI().find<W>(name);
-    }
-    int sceneButton() { return widget<nx::StateContainer>("MainUIBottomView", "scon_scene").getState(); }
-    std::string amount(int money) {
-        nx::Widget& slot = widget("MainUIMoneyBarView", "wt_money" + std::to_string(money));
-        return slot.find<nx::Label>("lbl_num")->getText();
-    }
-
-    std::string asked, arrived;
+    float menuY() { return widget(MENU, "wt1").getY(); }
+    std::string amount(int money) { return text(MONEY, "wt_money" + std::to_string(money) + "/lbl_num"); }
 };
 
-TEST_F(MainUITest, PanelsFollowTheSceneAndMakeRoom) {
-    EXPECT_EQ(panels(), "111110");
-    fireGlobalEvent(Event::MapChange, SceneDefine::WORLD_SCENE_TYPE);
-    EXPECT_EQ(panels(), "111101");
-    game->UI.openUI<BuildMoveView>();
-    EXPECT_EQ(panels(), "111000");
-    game->UI.closeUI<BuildMoveView>();
-    EXPECT_EQ(panels(), "111101");
-    fireGlobalEvent(Event::MapChange, SceneDefine::CITY_SCENE_TYPE);
-    EXPECT_EQ(panels(), "111110");
+TEST_F(MainScreen, EveryButtonOfTheCityLeadsToItsScreen) {
+    growUpUnderAttack();
+    look("main-city");
+    follow(IN_BOTH_SCENES);
+    followEventButtons();
+    follow(std::array<Way, 9>{{{MONARCH, "btn_shop", "PayWelfareView"},
+                               {TASKS, "wt_plot/btn_task", "TaskStroyView"},
+                               {TASKS, "wt_plot/btn_taskbg", "TaskStroyView"},
+                               {CORNER, "btn_daily", "TaskDailyView"},
+                               {CORNER, "scon_talentState", "KingSkillUseTipsView"},
+                               {CORNER, "btn_cityState", "BeaconTroopView"},
+                               {CORNER, "btn_onFire", "WallDefenseView"},
+                               {"MainUIMidRightView", "btn_overview", "OverviewView"},
+                               {BUILDERS, "wt_build2", "TipsMessageView"}}});
+    tap(BUILDERS, "wt_research");
+    expectOpens("MainCityUIView");
+    EXPECT_TRUE(model<BuildModel>().getBuildVoByBuildType(BUILD_TYPE::Academy)->getSelected());
 
-    game->UI.closeUI("MainUIBottomView");
-    fireGlobalEvent(Event::EnterGameScene, {.isReconnect = true});
-    EXPECT_EQ(panels(), "111010");
-    EXPECT_FALSE(ctrl<MainUIController>().getGuildBtn());
+    gm("vip 1000");
+    game->UI.closeUI("VipUpgradeView");
+    tap(MONARCH, "btn_vip");
+    expectOpens("VipView");
+    tap(BUILDERS, "wt_build1");
+    run(1);
+    expectOpens("GuideLinkView");
 }
 
-TEST_F(MainUITest, AmountsCountToTheirNewValue) {
+TEST_F(MainScreen, EveryButtonOfTheWorldLeadsToItsScreen) {
+    growUpUnderAttack();
+    tap(MENU, "btnCity");
+    until([&] { return scene().isInWorld() && !isOpen("LoadingView"); });
+    look("main-world");
+    follow(IN_BOTH_SCENES);
+    followEventButtons();
+    follow(std::array<Way, 7>{{{MONARCH, "btn_worldMap", "MapView"},
+                               {COORDS, "wt_coordsTop", "InputCoordsView"},
+                               {SIDE, "btn_search", "SearchView"},
+                               {SIDE, "btn_collection", "CollectionView"},
+                               {SIDE, "scon_talentState", "KingSkillUseTipsView"},
+                               {SIDE, "btn_beAttacked", "BeaconTroopView"},
+                               {SIDE, "btn_onFire", "WallDefenseView"}}});
+
+    fireGlobalEvent(Event::ChangeSceneClick);
+    run(1);
+    EXPECT_TRUE(scene().isInWorld()) << "within two seconds of the last change";
+    pass(2);
+    tap(MENU, "btnWorld");
+    until([&] { return scene().isInCity(); });
+}
+
+TEST_F(MainScreen, PanelsFollowTheSceneAndMakeRoom) {
+    EXPECT_EQ(panels(), "$mc");
+    tapBuilding(landOf(BUILD_TYPE::King), BUILD_OPT_TYPE::LevelUp);
+    EXPECT_EQ(panels(), "$");
+    EXPECT_FALSE(ctrl<MainUIController>().getGuildBtn());
+    back();
+    EXPECT_EQ(panels(), "$mc");
+
+    enterWorld();
+    EXPECT_EQ(panels(), "$mw");
+    dropLine();  // a new player's first is a whole login
+    ASSERT_TRUE(scene().isInWorld());
+    EXPECT_EQ(panels(), "$mw");
+    EXPECT_TRUE(shows(MENU, "btnWorld"));
+
+    tap(MONARCH, "btn_worldMap");
+    EXPECT_EQ(panels(), "");
+    leaveGame();
+    EXPECT_EQ(panels(), "");
+    enterGame();
+    EXPECT_EQ(panels(), "$mc");
+}
+
+TEST_F(MainScreen, TheMenuSlidesOutAndAlwaysComesBack) {
+    const float home = menuY();
+    enterWorld();
+    const std::function<void()> waysBack[] = {[&] { tap(MONARCH, "btn_show"); },
+                                              [&] {
+                                                  tap(MONARCH, "btn_worldMap");
+                                                  back();
+                                              },
+                                              [&] { enterCity(); }};
+    for (const auto& comeBack : waysBack) {
+        tap(MONARCH, "btn_hide");
+        run(0.6f);
+        EXPECT_LT(menuY(), home - 100);
+        comeBack();
+        run(0.6f);
+        EXPECT_FLOAT_EQ(menuY(), home);
+    }
+}
+
+TEST_F(MainScreen, TheAlliancesCountFallsWithTheLastWantedLord) {
+    gm("city 10");
+    joinAllianceOf("曹操");
+    const std::string calm = text(MENU, "btnUnion");
+    hear(SC_UPDATE_FIGHT_BACK_LIST{.add_list = {{.player_id = RIVAL}}});
+    EXPECT_NE(text(MENU, "btnUnion"), calm);
+    hear(SC_UPDATE_FIGHT_BACK_LIST{.delete_list = {RIVAL}});
+    EXPECT_EQ(text(MENU, "btnUnion"), calm);
+}
+
+TEST_F(MainScreen, NoticesKeepClearOfWhatThePlayerReads) {
+    const auto announce = [&] {
+        for (const auto lane : {ChatDefine::EVENT_NOTICE, ChatDefine::SYSTEM_NOTICE})
+            server.world().state<Chat>().hearsay(516007, {"翼德", "5"}, lane);
+        settle();
+        run(3);
+    };
+    const auto expectClear = [&](const nx::Widget& of) {
+        const auto span = [](const nx::Widget& w) {
+            return std::pair(w.toWorld({0, 0}), w.toWorld({w.getWidth(), w.getHeight()}));
+        };
+        const auto [low, high] = span(of);
+        for (const char* lane : {"wt_content1", "wt_content2"}) {
+            const auto [from, to] = span(widget(NOTICES, lane));
+            EXPECT_TRUE(to.x <= low.x || from.x >= high.x || to.y <= low.y || from.y >= high.y) << of.getName();
+        }
+    };
+    gm("city 10");
+    uncover();
+    announce();
+    look("notices-city");
+    for (const auto& [panel, part] : {std::pair{MONARCH, "wt_all"}, {BUILDERS, "wt_research"}, {EVENTS, "wt_right"}})
+        expectClear(widget(panel, part));
+
+    tap(MENU, "btnBag");
+    announce();
+    look("notices-page");
+    for (const char* part : {"fullScreen_btn_close", "btn_change"}) expectClear(widget("BagView", part));
+    expectClear(widget(MONEY, "wt_all"));
+}
+
+TEST_F(MainScreen, AmountsCountToTheirNewValue) {
+    kingData().updateDataByKey(std::vector<pt_attr>{{KING_COIN, 3260}, {KING_SAFE_WOOD, 0}, {KING_UNSAFE_WOOD, 9000}});
+    run(1);
     EXPECT_EQ(amount(1), "9000");
     EXPECT_EQ(amount(5), "3260");
+
     kingData().updateDataByKey(std::vector<pt_attr>{{KING_SAFE_WOOD, 6000}, {KING_COIN, 260}});
     run(0.2f);
     EXPECT_NE(amount(5), "3260");
     EXPECT_NE(amount(5), "260");
-    EXPECT_EQ(widget<nx::Label>("MainUIMoneyBarView", "GetResTextFlyMoneyBar").getText(), "+6000");
+    EXPECT_EQ(text(MONEY, "GetResTextFlyMoneyBar"), "+6000");
     run(1);
     EXPECT_EQ(amount(5), "260");
     EXPECT_EQ(amount(1), "1.5万");
-    EXPECT_FALSE(game->UI.getOpenUI("MainUIMoneyBarView")->getUI().find("GetResTextFlyMoneyBar"));
+    EXPECT_FALSE(screen(MONEY).find("GetResTextFlyMoneyBar"));
 }
 
-struct TabletMainUITest : MainUITest {
-    TabletMainUITest() : MainUITest({768, 1024}) {}
+struct TabletMainScreen : PlayedGame {
+    TabletMainScreen() : PlayedGame({.frame = {768, 1024}}) {
+        enterGame();
+        addGlobalEventHandler(Event::StartMoneyIconAction, &TabletMainScreen::onMoneyIcon);
+    }
+    void onMoneyIcon(int type) { arrived += std::to_string(type); }
+
+    std::string arrived;
 };
 
-TEST_F(TabletMainUITest, WonMoneyFliesIntoItsSlot) {
+TEST_F(TabletMainScreen, WonMoneyFliesIntoItsSlot) {
+    constexpr const char* LAYER = "MainUITopTipView";
     const MoneyAward award{{{MoneyType::Gold, 50}, {static_cast<MoneyType>(AWARD_EXP), 9}, {MoneyType::Wood, 1000}}};
     fireGlobalEvent(Event::GET_MONEY_AWARD_SHOW, award);
     run(1);
-    nx::Widget& wood = widget("MainUITopTipView", "moneyitem_0");
+    nx::Widget& wood = widget(LAYER, "moneyitem_0");
     EXPECT_EQ(wood.getPosition(), nx::Vec2(-55, 150));
-    EXPECT_EQ(widget("MainUITopTipView", "moneyitem_1").getPosition(), nx::Vec2(55, 150));
-    EXPECT_EQ(wood.find<nx::Label>("lab_moneyNum")->getText(), "1000");
+    EXPECT_EQ(widget(LAYER, "moneyitem_1").getPosition(), nx::Vec2(55, 150));
+    EXPECT_EQ(text(wood, "lab_moneyNum"), "1000");
+
     run(0.8f);
     EXPECT_EQ(arrived, "16");
     const auto middle = [](nx::Widget& of) { return of.toWorld({of.getWidth() / 2, of.getHeight() / 2}); };
-    const nx::Vec2 slot = middle(*widget("MainUIMoneyBarView", "wt_money1").find("img_icon"));
+    const nx::Vec2 slot = middle(widget(MONEY, "wt_money1/img_icon"));
     EXPECT_NEAR(middle(wood).x, slot.x, 2);
     EXPECT_NEAR(middle(wood).y, slot.y, 12);
 
     fireGlobalEvent(Event::GET_MONEY_AWARD_SHOW, award);  // the same two fly again
     run(1);
     EXPECT_TRUE(wood.isVisible());
-    EXPECT_FALSE(game->UI.getOpenUI("MainUITopTipView")->getUI().find("moneyitem_2"));
-}
-
-TEST_F(MainUITest, TheMenuLeadsToTheOtherSceneAndToFeatures) {
-    tap(widget("MainUIBottomView", "btnCity"));
-    fireGlobalEvent(Event::ChangeSceneClick);  // within the same two seconds
-    EXPECT_EQ(asked, "1");
-    EXPECT_EQ(sceneButton(), 0);  // the city still shows
-    gameData().setServerTime(gameData().getServerTime() + 2);
-    fireGlobalEvent(Event::MapChange, SceneDefine::WORLD_SCENE_TYPE);
-    EXPECT_EQ(sceneButton(), 1);
-    fireGlobalEvent(Event::ChangeSceneClick);
-    EXPECT_EQ(asked, "10");
-
-    tap(widget("MainUIBottomView", "btnEmail"));
-    EXPECT_TRUE(game->UI.getIsOpenUI("EmailView"));
-}
-
-TEST_F(MainUITest, TheMenuSlidesOutAndAlwaysComesBack) {
-    nx::Widget& menu = widget("MainUIBottomView", "wt1");
-    const float home = menu.getY();
-    ctrl<MainUIController>().moveOut();
-    ctrl<MainUIController>().moveOut();
-    run(0.4f);
-    EXPECT_FLOAT_EQ(menu.getY(), home - 150);
-    game->UI.openUI<BuildMoveView>();
-    game->UI.closeUI<BuildMoveView>();
-    ctrl<MainUIController>().moveIn();
-    run(0.4f);
-    EXPECT_FLOAT_EQ(menu.getY(), home);
+    EXPECT_FALSE(screen(LAYER).find("moneyitem_2"));
 }
 
 }  // namespace

@@ -34,7 +34,8 @@ struct TaskJourneys : Following<PlayedMarches> {
     }
     void chooseInRing(int type, int option) { tapBuilding(landOf(type), option); }
     void buildWhatIsOffered() {
-        followFinger();
+        if (!isOpen("BuildCreateView")) followFinger();  // some links point at the plot first
+        run(0.6f);
         tap("BuildCreateView", "btn_create");
         tap("BuildLevUpView", "btn_levup");
         pass(10);

@@ -8,7 +8,6 @@
 #include "core/events/GuildEvents.h"
 #include "core/events/HeroEvents.h"
 #include "core/events/MainUIEvents.h"
-#include "core/events/SessionEvents.h"
 #include "core/events/WarEvents.h"
 #include "core/events/WorldEvents.h"
 #include "core/managers/Audio.h"
@@ -22,7 +21,7 @@
 #include "package/global/model/GameData.h"
 #include "package/guild/GuildController.h"
 #include "package/hero/HeroController.h"
-#include "package/mainUI/MainUIController.h"
+#include "package/scene/SceneController.h"
 #include "package/scene/model/SceneDefine.h"
 #include "platform/widget/Widgets.h"
 
@@ -73,11 +72,11 @@ void MainUIBottomView::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::MainUI_OutHide, &MainUIBottomView::onMainUIMoveOut);
     addGlobalEventHandler(Event::UpdateMainUIBagBtnRed, &MainUIBottomView::onUpdateMainUIBagBtnRed);
     addGlobalEventHandler(Event::UpdateHeroRed, &MainUIBottomView::onUpdateMainUIHeroBtnRed);
-    addGlobalEventHandler(Event::UpdateMail, &MainUIBottomView::updateEmailBtnRed);
-    for (const auto* event :
-         {&Event::GuildRed, &Event::GuildJoinSuccess, &Event::GuildScienceDonateTimeUpdate,
-          &Event::UpdateGuildPreciousRed, &Event::UpdateFightBackRed, &Event::UPDATE_GUILD_WAR_REDDOC})
-        addGlobalEventHandler(*event, &MainUIBottomView::updateGuildBtnRed);
+    addGlobalEventHandler(Event::UpdateMail, &MainUIBottomView::onUpdateMainUIMailBtnRed);
+    for (const auto* event : {&Event::GuildRed, &Event::GuildJoinSuccess, &Event::GuildScienceDonateTimeUpdate,
+                              &Event::UpdateGuildPreciousRed, &Event::UpdateFightBackRed, &Event::WANTED_NUM_CHANGE,
+                              &Event::UPDATE_GUILD_WAR_REDDOC})
+        addGlobalEventHandler(*event, &MainUIBottomView::onUpdateMainGuildBtnRed);
 }
 
 void MainUIBottomView::initUI() {
@@ -94,8 +93,8 @@ void MainUIBottomView::initUI() {
 void MainUIBottomView::active() {
     onUpdateMainUIBagBtnRed();
     onUpdateMainUIHeroBtnRed();
-    updateGuildBtnRed();
-    updateEmailBtnRed();
+    onUpdateMainGuildBtnRed();
+    onUpdateMainUIMailBtnRed();
     updateSceneBtnState();
     onChatNewMsg();
 }
@@ -113,14 +112,18 @@ void MainUIBottomView::onUpdateMainUIHeroBtnRed() {
     Game->UIUtil.setExclamatoryVisible(&get("btnHero"), ctrl<HeroController>().isShowHeroRed());
 }
 
-void MainUIBottomView::updateGuildBtnRed() { setBadge("btnUnion", ctrl<GuildController>().isShowMainGuildBtnRed()); }
+void MainUIBottomView::onUpdateMainGuildBtnRed() {
+    setBadge("btnUnion", ctrl<GuildController>().isShowMainGuildBtnRed());
+}
 
-void MainUIBottomView::updateEmailBtnRed() { setBadge("btnEmail", ctrl<EmailController>().isMainUIReddot().count); }
+void MainUIBottomView::onUpdateMainUIMailBtnRed() {
+    setBadge("btnEmail", ctrl<EmailController>().isMainUIReddot().count);
+}
 
-void MainUIBottomView::updateSceneBtnState() { setState("scon_scene", ctrl<MainUIController>().isInCity() ? 0 : 1); }
+void MainUIBottomView::updateSceneBtnState() { setState("scon_scene", ctrl<SceneController>().isInWorld()); }
 
 void MainUIBottomView::onChangeScenClick() {
-    changeScene(ctrl<MainUIController>().isInCity() ? WORLD_SCENE_TYPE : CITY_SCENE_TYPE);
+    changeScene(ctrl<SceneController>().isInCity() ? WORLD_SCENE_TYPE : CITY_SCENE_TYPE);
 }
 
 void MainUIBottomView::changeScene(int sceneType) {
@@ -128,6 +131,7 @@ void MainUIBottomView::changeScene(int sceneType) {
     if (now - _offChangeTime < PAUSE_BETWEEN_CHANGES) return;
     _offChangeTime = now;
     fireGlobalEvent(Event::REQ_CHANGE_SCENE, {sceneType});
+    setState("scon_scene", sceneType == WORLD_SCENE_TYPE);
 }
 
 }  // namespace corvanth

@@ -26,8 +26,8 @@ private:
     void onMainUIMoveOut(bool out) { _slide.slide(out); }
     void onUpdateMainUIBagBtnRed();
     void onUpdateMainUIHeroBtnRed();
-    void updateGuildBtnRed();
-    void updateEmailBtnRed();
+    void onUpdateMainGuildBtnRed();
+    void onUpdateMainUIMailBtnRed();
 
     std::int64_t _offChangeTime = 0;  // server time of the last way taken between the scenes
     PanelSlide _slide;

@@ -25,6 +25,7 @@ namespace corvanth {
 namespace {
 
 constexpr int FIRST = 1, SECOND = 2;
+enum QueueState { QUEUE_IDLE, QUEUE_BUILDING, QUEUE_LOCKED };  // as a builder tells it, and the states of its icon
 constexpr int TEXT_IDLE = 4273, TEXT_NOT_HIRED = 4343, TEXT_RENT_LEFT = 4340, TEXT_BUILDERS = 10079,
               TEXT_ACADEMY_IDLE = 8807;
 constexpr float GAP = 6, RENT_TIP_TIME = 3;
@@ -91,8 +92,8 @@ void MainUIBuildtoolView::initUI() {
 void MainUIBuildtoolView::active() { refresh(); }
 
 void MainUIBuildtoolView::deactive() {
-    BaseView::deactive();
     _tick = 0;
+    setVisible("wt_remainTime", false);
 }
 
 void MainUIBuildtoolView::refresh() {
@@ -107,7 +108,7 @@ void MainUIBuildtoolView::refresh() {
 }
 
 void MainUIBuildtoolView::showBuilder(Line& line, const BuilderVo* builder) {
-    const bool isLocked = builder && builder->getQueueState() == 2;
+    const bool isLocked = builder && builder->getQueueState() == QUEUE_LOCKED;
     const int offeredFrom = Game->Config.getSystemParam(Params::SECOND_BUILDER_LEVEL);
     line.widget->setVisible(builder && (!isLocked || kingData().mainCityLevel >= offeredFrom));
     if (!line.widget->isVisible()) return;
@@ -151,7 +152,7 @@ void MainUIBuildtoolView::setLook(Line& line, Look look) {
     line.look = look;
     const bool isWorking = look == Look::WORKING || look == Look::FREE;
     auto& icon = line.widget->get<nx::StateContainer>("scon_build");
-    icon.setState(look == Look::LOCKED ? 2 : isWorking ? 1 : 0);
+    icon.setState(look == Look::LOCKED ? QUEUE_LOCKED : isWorking ? QUEUE_BUILDING : QUEUE_IDLE);
     line.widget->get("pb_build").setVisible(isWorking);
 
     nx::Widget& idleHammer = icon.get("btn_stateFree/img_chuizi");
@@ -176,7 +177,7 @@ void MainUIBuildtoolView::onBuilderClick(int queueId) {
     const BuilderVo* builder = model<BuildModel>().getBuilderQueueVo(queueId);
     if (!builder) return;
     if (builder->getIsBuilding()) return jumpToBuild(builder->getBuildId());
-    if (builder->getQueueState() == 2) return ctrl<BuildController>().reqUnlockQuene();
+    if (builder->getQueueState() == QUEUE_LOCKED) return ctrl<BuildController>().reqUnlockQuene();
     if (queueId == FIRST || builder->getIsForever()) return fireGlobalEvent(Event::RecommandTaskLink);
     nx::Widget& tip = get("wt_remainTime");
     tip.setVisible(true);

@@ -1,10 +1,20 @@
 #include "package/mainUI/view/MainUIRunningView.h"
 
 #include "config/Lang.h"
+#include "core/GameMode.h"
 #include "core/events/MainUIEvents.h"
+#include "core/events/SessionEvents.h"
+#include "core/managers/OpenDialogs.h"
+#include "core/utils/ScreenAdapter.h"
 #include "platform/scene/Actions.h"
 
 namespace corvanth {
+namespace {
+
+constexpr float SPEED = 130;  // design units a second
+constexpr float BUILDERS_HEIGHT = 192, SIDE_BUTTONS_WIDTH = 120, LANES_TOGETHER = 52;
+
+}  // namespace
 
 Cell MainUIRunningView::laneOf(int lane) const { return cell("wt_content" + std::to_string(lane + 1)); }
 
@@ -14,10 +24,26 @@ void MainUIRunningView::bindAllEvents() {
 
 void MainUIRunningView::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::AddRunningMsg, &MainUIRunningView::onRunningMsg);
+    addGlobalEventHandler(Event::UI_OPEN, &MainUIRunningView::place);
+    addGlobalEventHandler(Event::UI_CLOSE, &MainUIRunningView::place);
+}
+
+void MainUIRunningView::initUI() {
+    get("wt_lanes").setWidth(Game->ScreenAdapter.adjustDesignSize.width - SIDE_BUTTONS_WIDTH);
 }
 
 void MainUIRunningView::active() {
     for (int lane = 0; lane < LANES; ++lane) showNext(lane);
+}
+
+// Over a scene they run below the builders; over a page or a dialog, along the two edges of the title band.
+void MainUIRunningView::place() {
+    if (!isRunning(0) && !isRunning(1)) return;
+    const ScreenAdapter& screen = Game->ScreenAdapter;
+    const bool isInBand = isDialogOpen();
+    nx::Widget& lanes = get("wt_lanes");
+    lanes.setHeight(isInBand ? screen.fullScreenTopHeight : LANES_TOGETHER);
+    lanes.setY(-screen.moneyBarHeight - (isInBand ? 0 : screen.mainuiTopHeight + BUILDERS_HEIGHT * screen.widthScale));
 }
 
 void MainUIRunningView::onRunningMsg(const RunningMsg& notice) {
@@ -25,14 +51,14 @@ void MainUIRunningView::onRunningMsg(const RunningMsg& notice) {
     if (lane < 0 || lane >= LANES) return;
     const std::vector<TextArg> values(notice.params.begin(), notice.params.end());
     _waiting[lane].push_back(notice.strMsg.empty() ? strArgSub(storedText(notice.langID), values) : notice.strMsg);
-    if (!laneOf(lane).root().isVisible()) showNext(lane);
+    if (!isRunning(lane)) showNext(lane);
 }
 
 void MainUIRunningView::showNext(int lane) {
-    constexpr float SPEED = 130;  // design units a second
     if (_waiting[lane].empty()) return closeLane(lane);
     const Cell strip = laneOf(lane);
     strip.root().setVisible(true);
+    place();
     strip.setText("rlab", _waiting[lane].back());
     _waiting[lane].pop_back();
 

@@ -19,11 +19,14 @@ public:
 protected:
     void bindAllEvents() override;
     void addAllGlobalEventHandler() override;
+    void initUI() override;
 
 private:
     static constexpr int LANES = 2;
 
     Cell laneOf(int lane) const;
+    bool isRunning(int lane) const { return laneOf(lane).root().isVisible(); }
+    void place();
     void onRunningMsg(const RunningMsg& notice);
     void showNext(int lane);
     void closeLane(int lane);

@@ -19,7 +19,7 @@
 #include "package/kingskill/KingSkillController.h"
 #include "package/mainUI/MainUIController.h"
 #include "package/map/MapController.h"
-#include "package/scene/model/SceneDefine.h"
+#include "package/scene/SceneController.h"
 #include "package/shop/ShopController.h"
 #include "package/vip/VipController.h"
 #include "platform/scene/Actions.h"
@@ -28,6 +28,7 @@ namespace corvanth {
 namespace {
 
 constexpr int EFFECT_VIP = 1227, EFFECT_SHOP = 1228, EFFECT_POWER_GLOW = 1230, EFFECT_POWER_RING = 1231;
+constexpr int BEHIND = -1;
 constexpr float VIP_PAUSE = 4, PULSE_TIME = 0.4f, POWER_A_SECOND = 200;
 
 }  // namespace
@@ -56,7 +57,7 @@ void MainUITopleftView::addAllGlobalEventHandler() {
     follow(&MainUITopleftView::showBadges, Event::UPDATE_LEVEL, Event::UpdateKingSkillRed, Event::UPDATE_KING_EQUIP,
            Event::UpdateWarmBuyState, Event::UpdateSuperGiftInfo, Event::UpdateDailyDealData);
     addGlobalEventHandler(Event::UPDATE_FIGHT, &MainUITopleftView::onPowerChange);
-    addGlobalEventHandler(Event::MapChange, &MainUITopleftView::showButtonsOf);
+    addGlobalEventHandler(Event::MapChange, &MainUITopleftView::showSceneButtons);
     addGlobalEventHandler(Event::MainUI_OutHide, &MainUITopleftView::onOutHide);
 }
 
@@ -64,7 +65,7 @@ void MainUITopleftView::active() {
     setText("blab_fight", kingData().fight);
     refresh();
     showBadges();
-    showButtonsOf(ctrl<MainUIController>().isInCity() ? SceneDefine::CITY_SCENE_TYPE : SceneDefine::WORLD_SCENE_TYPE);
+    showSceneButtons();
     nextFrame([this] { startEffects(); });
 }
 
@@ -96,8 +97,8 @@ void MainUITopleftView::showBadges() {
     Game->UIUtil.setExclamatoryVisible(&get("btn_vip"), model<VipModel>().getIsNeedWarmBuyState(), 18, 8);
 }
 
-void MainUITopleftView::showButtonsOf(int sceneType) {
-    const bool isCity = sceneType == SceneDefine::CITY_SCENE_TYPE;
+void MainUITopleftView::showSceneButtons() {
+    const bool isCity = !ctrl<SceneController>().isInWorld();
     setVisible("btn_shop", isCity);
     setVisible("btn_worldMap", !isCity);
     setVisible("scon_hideUI", !isCity);
@@ -125,7 +126,6 @@ void MainUITopleftView::endCount() {
 }
 
 void MainUITopleftView::startEffects() {
-    constexpr int BEHIND = -1;
     constexpr float SWORDS = -88;  // from the middle of the button
     const UIUtil& util = Game->UIUtil;
     util.addEffect(&get("btn_fighting"), EFFECT_POWER_GLOW, {.offsetX = SWORDS, .scale = 0.4f})->setAlpha(0.3f);
@@ -137,7 +137,7 @@ void MainUITopleftView::startEffects() {
 void MainUITopleftView::flashVip() {
     const auto pause = opening().guard([this] { after(VIP_PAUSE, [this] { flashVip(); }); });
     Game->UIUtil.addEffect(&get("wt_vip"), EFFECT_VIP,
-                           {.playOnce = true, .removeAtEnd = true, .scale = 0.6f, .ended = pause}, -1);
+                           {.playOnce = true, .removeAtEnd = true, .scale = 0.6f, .ended = pause}, BEHIND);
 }
 
 }  // namespace corvanth

@@ -22,7 +22,7 @@ protected:
 private:
     void refresh();
     void showBadges();
-    void showButtonsOf(int sceneType);
+    void showSceneButtons();
     void onOutHide(bool isOut);
     void onPowerChange(const FightChange& change);
     void endCount();

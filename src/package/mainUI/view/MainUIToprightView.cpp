@@ -8,7 +8,6 @@
 #include "core/events/MainUIEvents.h"
 #include "core/events/PlayerEvents.h"
 #include "core/events/ShopEvents.h"
-#include "core/managers/Audio.h"
 #include "core/utils/ColorUtil.h"
 #include "core/utils/ScreenAdapter.h"
 #include "core/utils/TimeUtil.h"
@@ -62,7 +61,6 @@ void open(Kind kind) {
 
 // A kind always has the same place in the column, so a button never shows another.
 void showButton(Cell button, Kind kind) {
-    Audio::setBtnAudioId(&button.root(), 0);
     button.bindClick([kind] { open(kind); });
     button.setBadge("img_icon", model<MainUIModel>().getMainUIActivityRedNumById(kind));
     switch (kind) {
@@ -103,8 +101,9 @@ void MainUIToprightView::initUI() {
 
 void MainUIToprightView::active() {
     _activityShow = true;
-    _clipTween = TweenHeight::begin(&get("sciwt_activity"), BUTTON_HEIGHT, BUTTON_HEIGHT, FOLD_SECONDS,
-                                    [this] { get("img_sp").setRotation(_activityShow ? -90 : 90); });
+    turnArrow();
+    _clipTween =
+        TweenHeight::begin(&get("sciwt_activity"), BUTTON_HEIGHT, BUTTON_HEIGHT, FOLD_SECONDS, [this] { turnArrow(); });
     _clipTween->setTweenMethod(TWEEN_METHOD::BackEaseIn);
     showContent();
     showButtons();
@@ -131,6 +130,8 @@ void MainUIToprightView::fitColumn(int buttons) {
     _clipTween->setValue(unfolded, BUTTON_HEIGHT);
     if (!_clipTween->isEnable()) get("sciwt_activity").setHeight(_activityShow ? unfolded : BUTTON_HEIGHT);
 }
+
+void MainUIToprightView::turnArrow() { get("img_sp").setRotation(_activityShow ? -90 : 90); }
 
 void MainUIToprightView::fold(bool isFolded) {
     _activityShow = !isFolded;

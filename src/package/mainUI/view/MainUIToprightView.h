@@ -26,6 +26,7 @@ private:
     void showButtons();
     void fitColumn(int buttons);
     void fold(bool isFolded);
+    void turnArrow();
 
     bool _activityShow = true;
     std::shared_ptr<TweenHeight> _clipTween;  // the background follows its height

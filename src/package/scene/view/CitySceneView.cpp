@@ -132,8 +132,10 @@ void CitySceneView::clear() {
     _mapView->clear();
 }
 
+// A link may have sent the camera to its building already.
 void CitySceneView::playEnterCityEffect() {
-    if (_isIn) jumpToPos(getCenter(), Game->Scene.CITY_INITSCALE, ENTER_SECONDS);
+    const bool isUntouched = !_flight && _scale == Game->Scene.CITY_MIN_SCALE;
+    if (_isIn && isUntouched) jumpToPos(getCenter(), Game->Scene.CITY_INITSCALE, ENTER_SECONDS);
 }
 
 void CitySceneView::update(float seconds) {

@@ -2,7 +2,6 @@
 #pragma once
 
 #include "core/viewmaster/FullScreenViewMaster.h"
-#include "package/test/TestController.h"
 
 namespace corvanth {
 
@@ -11,14 +10,7 @@ public:
     static constexpr std::string_view UI_FILENAME = "ui/testView.ui";
 
 protected:
-    void initUI() override {
-        FullScreenViewMaster::initUI();
-        setTitle("test_title_pictxt");
-        showCells("lv1_btns", TestController::CASES, [](Cell c, int index) {
-            c.setText("lab_caption", "测试用例" + std::to_string(index + 1));
-            c.bindClick([index] { ctrl<TestController>().runCase(index + 1); });
-        });
-    }
+    void initUI() override;
 };
 
 }  // namespace corvanth

@@ -1,11 +1,10 @@
 #include "package/war/view/BattleResultView.h"
 
-#include <algorithm>
-
 #include "config/defines/WorldDefine.h"
 #include "core/GameMode.h"
 #include "core/events/SessionEvents.h"
 #include "core/managers/Audio.h"
+#include "core/managers/OpenDialogs.h"
 #include "core/managers/UIManager.h"
 #include "core/renderobject/EffectAnimationRo.h"
 #include "core/utils/UIUtil.h"
@@ -28,12 +27,6 @@ constexpr float ASIDE_SCALE = 0.85f, ASIDE_MARGIN = 6;
 constexpr int MOST_URGENT = 0;
 
 constexpr std::string_view MOVING_PARTS[] = {"wt_bottom", "img_lose", "img_winText", "img_r1", "img_r2", "img_r3"};
-
-bool isDialogOpen() {
-    return std::ranges::any_of(UI_LIST(), [](const ScreenRow& screen) {
-        return (screen.order == UI_ORDER_DIALOG || screen.order == UI_ORDER_TIP) && Game->UI.getIsOpenUI(screen.name);
-    });
-}
 
 }  // namespace
 

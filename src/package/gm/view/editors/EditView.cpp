@@ -17,6 +17,7 @@ PlayerCityVo* EditView::findOwnCity() {
 void EditView::active() {
     const PlayerCityVo* city = findOwnCity();
     if (!city) return closeUI();
+    _skin = city->getDress();
     _level = city->getLv();
     load(shownFigure(*city));
     showMarks();
@@ -60,6 +61,7 @@ bool EditView::apply() {
                      _rows, [](const CityOffsetEntry& row) { return row.id <= LAST_ANCHOR || knowsEffect(row.id); }))
         return false;
     if (!model<BuildModel>().getCityBuildConfigByLev(BUILD_TYPE::King, _level)) return showTips("没有这个等级"), false;
+    if (_skin && !model<SceneModel>().getPlayerCityOffsetById(_skin)) return showTips("没有这个外观"), false;
     std::vector<PlayerCityOffsetRow> placements = rowsOf<PlayerCityOffsetRow>();
     PlayerCityOffsetRow& kept = *std::ranges::find(placements, _placement.key, &PlayerCityOffsetRow::key);
     if (_placement.scale == 0) _placement.scale = kept.scale;
