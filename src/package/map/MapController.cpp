@@ -7,7 +7,7 @@
 #include "package/guild/model/GuildModel.h"
 #include "package/map/view/MapView.h"
 #include "package/scene/SceneController.h"
-#include "package/scene/view/sceneMap/WorldPictures.h"
+#include "package/scene/view/worldLand/WorldPictures.h"
 
 namespace corvanth {
 

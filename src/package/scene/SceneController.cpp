@@ -24,10 +24,10 @@
 #include "package/popup/PopupController.h"
 #include "package/scene/cityObject/CityBuildBaseSo.h"
 #include "package/scene/model/sceneVo/MarchVo.h"
-#include "package/scene/view/CityGroundPictures.h"
 #include "package/scene/view/CitySceneView.h"
 #include "package/scene/view/MainCityUIView.h"
 #include "package/scene/view/WorldScene.h"
+#include "package/scene/view/citymap/CityGroundPictures.h"
 #include "platform/Engine.h"
 #include "platform/io/Files.h"
 

@@ -6,7 +6,7 @@
 #include "package/scene/SceneController.h"
 #include "package/scene/model/sceneVo/SceneBaseVo.h"
 #include "package/scene/view/WorldSceneView.h"
-#include "package/scene/view/sceneMap/WorldPictures.h"
+#include "package/scene/view/worldLand/WorldPictures.h"
 #include "platform/Engine.h"
 #include "platform/io/Files.h"
 #include "protocol/WorldProtocol.h"

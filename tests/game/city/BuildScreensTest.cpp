@@ -4,7 +4,7 @@
 #include "config/defines/BuildDefine.h"
 #include "package/bag/model/BagModel.h"
 #include "package/building/BuildController.h"
-#include "package/building/view/SpeedupChoice.h"
+#include "package/building/model/SpeedupChoice.h"
 #include "package/global/model/KingData.h"
 #include "platform/widget/ListView.h"
 #include "protocol/ProtocolType.h"

@@ -1,4 +1,4 @@
-#include "package/scene/view/CityMapView.h"
+#include "package/scene/view/citymap/CityMapView.h"
 
 #include "package/login/LoginController.h"
 #include "platform/gfx/Picture.h"

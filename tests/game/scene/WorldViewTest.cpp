@@ -4,11 +4,11 @@
 #include "package/popup/PopupController.h"
 #include "package/scene/model/sceneVo/MonsterVo.h"
 #include "package/scene/sceneObject/AreaLineSo.h"
-#include "package/scene/sceneObject/ArmySo.h"
-#include "package/scene/sceneObject/MarchPathSo.h"
-#include "package/scene/sceneObject/MarchSo.h"
 #include "package/scene/sceneObject/SceneBaseSo.h"
-#include "package/scene/view/sceneMap/TerrainLayer.h"
+#include "package/scene/sceneObject/march/ArmySo.h"
+#include "package/scene/sceneObject/march/MarchPathSo.h"
+#include "package/scene/sceneObject/march/MarchSo.h"
+#include "package/scene/view/worldLand/TerrainLayer.h"
 #include "tests/game/scene/ShownWorld.h"
 
 namespace corvanth {

@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "core/viewmaster/DialogViewMaster.h"
-#include "package/building/view/SpeedupChoice.h"
+#include "package/building/model/SpeedupChoice.h"
 #include "package/props/model/vo/ItemVo.h"
 
 namespace corvanth {

@@ -13,8 +13,8 @@
 #include "package/map/model/MapModel.h"
 #include "package/scene/model/WorldPixels.h"
 #include "package/scene/sceneObject/SceneBaseSo.h"
-#include "package/scene/view/sceneMap/WorldChart.h"
-#include "package/scene/view/sceneMap/WorldPictures.h"
+#include "package/scene/view/worldLand/WorldChart.h"
+#include "package/scene/view/worldLand/WorldPictures.h"
 #include "platform/Engine.h"
 #include "platform/scene/Actions.h"
 

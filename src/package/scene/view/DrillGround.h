@@ -9,7 +9,7 @@
 
 #include "core/base/EventDispatcher.h"
 #include "core/managers/OwnedTimer.h"
-#include "package/scene/cityObject/CitySoldierShowSo.h"
+#include "package/scene/cityObject/scenery/CitySoldierShowSo.h"
 
 namespace corvanth {
 

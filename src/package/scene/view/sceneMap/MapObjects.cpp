@@ -16,14 +16,14 @@
 #include "package/scene/sceneObject/AllianceBuildBaseSo.h"
 #include "package/scene/sceneObject/AreaLineSo.h"
 #include "package/scene/sceneObject/KingBuildBaseSo.h"
-#include "package/scene/sceneObject/MarchPathSo.h"
-#include "package/scene/sceneObject/MarchSo.h"
 #include "package/scene/sceneObject/MonsterSo.h"
 #include "package/scene/sceneObject/PlayerCitySo.h"
 #include "package/scene/sceneObject/ResourceSo.h"
 #include "package/scene/sceneObject/StrongHoldSo.h"
-#include "package/scene/view/sceneMap/TerrainLayer.h"
+#include "package/scene/sceneObject/march/MarchPathSo.h"
+#include "package/scene/sceneObject/march/MarchSo.h"
 #include "package/scene/view/sceneMap/WorldCamera.h"
+#include "package/scene/view/worldLand/TerrainLayer.h"
 
 namespace corvanth {
 namespace {

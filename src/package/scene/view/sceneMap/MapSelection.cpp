@@ -13,8 +13,8 @@
 #include "package/scene/model/WorldPixels.h"
 #include "package/scene/model/sceneVo/MarchVo.h"
 #include "package/scene/model/sceneVo/MonsterVo.h"
-#include "package/scene/sceneObject/MarchPathSo.h"
-#include "package/scene/sceneObject/MarchSo.h"
+#include "package/scene/sceneObject/march/MarchPathSo.h"
+#include "package/scene/sceneObject/march/MarchSo.h"
 #include "package/scene/view/sceneMap/SceneMapView.h"
 #include "platform/scene/Actions.h"
 

@@ -5,7 +5,7 @@
 
 #include "package/scene/SceneController.h"
 #include "package/scene/model/WorldPixels.h"
-#include "package/scene/view/sceneMap/TerrainLayer.h"
+#include "package/scene/view/worldLand/TerrainLayer.h"
 #include "platform/Engine.h"
 #include "platform/device/Clock.h"
 
