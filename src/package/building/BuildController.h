@@ -60,7 +60,7 @@ public:
     void openProductionDetailsView();
     void closeProductionDetailsView();
     void openProductionDetailInfoView(int type);
-    void openAppointedHeroView(int type = 0);  // AppointedHeroView(int building type)
+    void openAppointedHeroView(int type = 0);  // at the posts of this building
     void openMainCityDressView();
 
     void startMoveBuildOpt(int landId);  // 0 ends it
@@ -116,13 +116,11 @@ private:
 
     void onResourceChange();
     void onBagUpdate(const BagUpdate& update);
+    void onGuildChange();
     void onGuildHelpChange();
     void onMainCityLevel();
     void onKingCityBody();
     void onRecruitData();
-    void onSCAttrChange(const SC_ATTR_CHANGE& msg);
-    void onSCAppointInfo(const SC_APPOINT_INFO& msg);
-    void onSCAppointHero(const SC_APPOINT_HERO& msg);
 
     void onSCBuildData(const SC_BUILD_DATA& msg);
     void onSCBuildOperation(const SC_BUILD_OPERATION& msg);
@@ -142,6 +140,9 @@ private:
     void onSCCityWallInfo(const SC_CITY_WALL_INFO& msg);
     void onSCProduceAddInfo(const SC_PRODUCE_ADD_INFO& msg);
     void onSCOneKeyAdd(const SC_ONE_KEY_ADD& msg);
+    void onSCAppointInfo(const SC_APPOINT_INFO& msg);
+    void onSCAppointHero(const SC_APPOINT_HERO& msg);
+    void onSCAttrChange(const SC_ATTR_CHANGE& msg);
 
     OwnedTimer _nextLevupView;
 };

@@ -168,9 +168,6 @@ private:
     void onReqChangeScene(const SceneRequest& request);
     void onRebuildBuildSo(const CityBuildBaseVo& record);
     void onBuildRemove(int landId);
-    void refreshCityFire();
-    void onEffectReset();
-    void onMoveEffectReset();
     void onWantedChange() { getModel().updateGuildEnemy(); }
     void onBeaconTroopChange() { updateWarningShow(); }
     void onOpenBeaconLog() { reqHelpRecord(); }

@@ -6,6 +6,7 @@
 #include "package/hero/model/HeroModel.h"
 #include "package/popup/model/WallState.h"
 #include "package/scene/SceneController.h"
+#include "package/scene/cityObject/scenery/CityScenery.h"
 #include "package/scene/view/CitySceneView.h"
 #include "tests/game/scene/WorldNews.h"
 
@@ -25,7 +26,7 @@ TEST(WallState, FallsOnlyWhileTheFireLastsAndNeverLooksWholeMeanwhile) {
 }
 
 struct CityDefence : WorldNews {
-    bool cityBurns() { return ctrl<SceneController>().getMainCityScene()->isOnFire(); }
+    bool cityBurns() { return ctrl<SceneController>().getMainCityScene()->getScenery().isOnFire(); }
     void openWall() { tapBuilding(landOf(BUILD_TYPE::Wall), BUILD_OPT_TYPE::WallDefend); }
 };
 

@@ -16,6 +16,7 @@
 #include "package/building/BuildController.h"
 #include "package/global/model/KingData.h"
 #include "package/scene/SceneController.h"
+#include "package/scene/cityObject/scenery/CityScenery.h"
 #include "package/scene/view/CitySceneView.h"
 #include "package/tips/TipsController.h"
 #include "platform/io/StoredValues.h"
@@ -58,7 +59,7 @@ TEST_F(CityEdges, AFireThatFlickersBurnsOnce) {
     auto& scene = ctrl<SceneController>();
     const int flame = game->Config.getConfig<CityFireRow>().begin()->id;
     const auto flamesAfter = [&](std::initializer_list<bool> changes) {
-        for (const bool burning : changes) scene.getMainCityScene()->refreshCityFire(burning);
+        for (const bool burning : changes) scene.getMainCityScene()->getScenery().setOnFire(burning);
         run(1);
         return game->AnimationRoReleaseUtil.getRefCount(flame);
     };

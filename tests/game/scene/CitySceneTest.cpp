@@ -3,22 +3,35 @@
 
 #include <gmock/gmock.h>
 
+#include "config/defines/AttributeDefine.h"
+#include "config/rows/ScienceRows.h"
 #include "core/GameScene.h"
 #include "core/managers/KeybordManager.h"
 #include "package/building/BuildController.h"
 #include "package/scene/SceneController.h"
 #include "package/scene/cityObject/CityBuildBaseSo.h"
+#include "package/scene/cityObject/scenery/CityScenery.h"
 #include "package/scene/view/MainCityUIView.h"
 #include "package/scene/view/citymap/CityMapView.h"
+#include "package/science/model/ScienceModel.h"
 #include "platform/device/Clock.h"
 #include "platform/gfx/Picture.h"
+#include "platform/scene/SceneLabel.h"
 #include "tests/game/PlayedGame.h"
 #include "tests/game/scene/FullCity.h"
 
 namespace corvanth {
 namespace {
 
+using testing::AllOf, testing::AnyOf, testing::Contains, testing::EndsWith, testing::Not, testing::StartsWith;
+
 constexpr int PALACE = 1, FARM = 26;
+
+void collectLabels(const nx::Node& node, std::vector<std::string>& texts) {
+    if (!node.isVisible()) return;
+    if (const auto* label = dynamic_cast<const nx::SceneLabel*>(&node)) texts.push_back(label->getText());
+    for (const auto& child : node.getChildren()) collectLabels(*child, texts);
+}
 
 struct CitySceneTest : PlayedGame {
     explicit CitySceneTest(nx::Engine::Options options = {}) : PlayedGame(options) {}
@@ -29,6 +42,11 @@ struct CitySceneTest : PlayedGame {
         return scene().getScreenPtByScenePt({at(land).getPositionX(), at(land).getPositionY()});
     }
     void lookAt(int land) { scene().mainCityFlashToBuildByLandId(land); }
+    std::vector<std::string> labels() {  // that show over the buildings
+        std::vector<std::string> texts;
+        collectLabels(scene().getMainCityScene()->getSceneLayerByZorder(SceneDefine::SceneZOrders::SeneUILayer), texts);
+        return texts;
+    }
     void drag(nx::Vec2 from, nx::Vec2 step, int steps) {
         engine->touch(nx::TouchPhase::BEGAN, {{0, from}});
         run(FRAME);
@@ -75,7 +93,7 @@ TEST_P(CityPictures, ForTheEye) {
     scene().hideBuildOpt();
     lookAt(32);
     scene().palyGetResItemHarvestAction(at(32));
-    scene().getMainCityScene()->refreshCityFire(true);
+    scene().getMainCityScene()->getScenery().setOnFire(true);
     run(0.3f);
     save("harvest");
     lookAt(12);
@@ -121,7 +139,6 @@ TEST_F(CitySceneTest, ATapOpensTheRingAndTheNextOneIsHeardToo) {
     ASSERT_TRUE(ring->getBtn(BUILD_OPT_TYPE::LevelUp));
     // The ring stays with its building.
     const nx::Vec2 before = placeOf(PALACE), button = ring->getBtn(BUILD_OPT_TYPE::Detail)->getScreenPosition();
-    scene().setMainCityScaleDelta(0.1f);
     scene().mainCityJumpToOffset(50, 20);
     run(1);
     const nx::Vec2 moved = placeOf(PALACE) - before,
@@ -230,12 +247,9 @@ TEST_F(CitySceneTest, LandThatIsNotOpenTakesTapsForItsPlots) {
     run(1);
     ASSERT_TRUE(at(BLOCK).isLocked());
     ASSERT_TRUE(at(PLOT).isLocked());
-    CitySceneView view;
     const auto hit = [&](int land) {
-        const auto& record = model<BuildModel>().getCityBuildDic().at(land);
-        const auto build = CityBuildBaseSo::make(record, view);
-        build->createRo();
-        return build->clickTest({record->getPositionX(), record->getPositionY()});
+        const CityBuildBaseSo& build = *scene().getMainCityScene()->getBuildSo(land);
+        return build.clickTest({at(land).getPositionX(), at(land).getPositionY()});
     };
     EXPECT_EQ(hit(BLOCK), CityBuildBaseSo::Hit::BODY);
     EXPECT_EQ(hit(PLOT), CityBuildBaseSo::Hit::NONE);
@@ -246,37 +260,42 @@ TEST_F(CitySceneTest, NamesMakeRoomForABuildingsScreen) {
     enterGame();
     scene().mainCityJumpToBuild(PALACE, BuildDefine::JumpToBuildOffsetY);
     run(1);  // the camera is there already, and tells the names nothing
-    CitySceneView view;
-    const auto build = CityBuildBaseSo::make(model<BuildModel>().getCityBuildDic().at(PALACE), view);
-    build->createRo();
-    const nx::Node& name = *view.getSceneLayerByZorder(SceneDefine::SceneZOrders::SeneUILayer).getChildren().front();
-    EXPECT_TRUE(name.isVisible());
+    const auto showsName = Contains(StartsWith(at(PALACE).getBuildName() + " "));
+    EXPECT_THAT(labels(), showsName);
     ctrl<BuildController>().openDetailView(at(PALACE), true);
     run(0.5f);
-    EXPECT_FALSE(name.isVisible());
+    EXPECT_THAT(labels(), Not(showsName));
     game->UI.closeUI("BuildDetailView");
     run(0.5f);
-    EXPECT_TRUE(name.isVisible());
+    EXPECT_THAT(labels(), showsName);
 }
 
-TEST_F(CitySceneTest, WhatIsStudiedStandsByItsBuildingOnceTheRestIsFree) {
+TEST_F(CitySceneTest, TheLineBelowTheBarTellsTheFreeMomentAndThenTheWork) {
     enterGame();
     model<BuildModel>().parseCityBuildData(BuildModel::UPDATE, fullCity(12, 0));
-    CityBuildBaseVo* academy = model<BuildModel>().getBuildVoByBuildType(BUILD_TYPE::Academy);
-    ASSERT_TRUE(academy);
-    const auto now = static_cast<int>(gameData().getServerTime());
-    pt_build_info work{};
-    work.id = academy->getLandId(), work.type = BUILD_TYPE::Academy, work.lvl = 12, work.state = BUILD_STATE::Produce;
-    work.start_time = now, work.free_time = now + 3, work.left_time = now + 100;
-    academy->updateServerData(work);
-    CitySceneView view;
-    const auto build = CityBuildBaseSo::make(academy->shared_from_this(), view);
-    build->createRo();
-    const auto& labels = view.getSceneLayerByZorder(SceneDefine::SceneZOrders::SeneUILayer).getChildren();
-    const std::size_t count = labels.size();
-    run(5);
-    EXPECT_GE(labels.size(), count);  // the countdown made room for the name of the work
-    for (const auto& label : labels) EXPECT_NE(label->getPosition(), nx::Vec2(0, 0));
+    const int now = static_cast<int>(SERVER_TIME), science = game->Config.getConfig<ScienceRow>().begin()->id;
+    pt_build_info work{landOf(BUILD_TYPE::Academy), BUILD_TYPE::Academy, 12, BUILD_STATE::Produce};
+    work.start_time = now, work.free_time = now + 150, work.left_time = now + 400;
+    work.detail = {{BUILD_RESEARCH_SCIENCE_ID, science}};
+    model<BuildModel>().parseCityBuildData(BuildModel::UPDATE, {work});
+    const std::string research = lang(26202, model<ScienceModel>().requireScience(science).getName());
+    EXPECT_THAT(labels(), AllOf(Contains("00:06:40"), Contains(StartsWith("2分")), Not(Contains(research))));
+    pass(151);
+    run(1);
+    EXPECT_THAT(labels(), AllOf(Contains(research), Not(Contains(EndsWith("后免费")))));
+}
+
+TEST_F(CitySceneTest, NamesAndLocksGoWhenTheCameraIsFarOrABuildingIsTapped) {
+    enterGame();
+    run(1);
+    const auto name = StartsWith(at(PALACE).getBuildName() + " "), otherName = StartsWith("城墙");
+    const auto lock = EndsWith("后开放");
+    EXPECT_THAT(labels(), AllOf(Contains(name), Contains(otherName), Contains(lock)));
+    tapBuilding(PALACE);
+    EXPECT_THAT(labels(), AllOf(Contains(name), Not(Contains(otherName)), Not(Contains(lock))));
+    scene().setMainCityScaleDelta(-10);
+    EXPECT_FALSE(isOpen("MainCityUIView"));
+    EXPECT_THAT(labels(), Not(Contains(AnyOf(name, otherName, lock))));
 }
 
 TEST_F(CitySceneTest, AFullCityLivesAndChanges) {
@@ -284,9 +303,9 @@ TEST_F(CitySceneTest, AFullCityLivesAndChanges) {
     model<BuildModel>().parseCityBuildData(BuildModel::UPDATE, fullCity(12));
     run(2);
     scene().palyGetResItemHarvestAction(at(FARM));
-    scene().getMainCityScene()->refreshCityFire(true);
+    scene().getMainCityScene()->getScenery().setOnFire(true);
     run(3);
-    scene().getMainCityScene()->refreshCityFire(false);
+    scene().getMainCityScene()->getScenery().setOnFire(false);
     model<BuildModel>().parseRemoveLand(FARM);
     EXPECT_FALSE(scene().getBuildPositionInStage(FARM));
     model<BuildModel>().parseCityBuildData(BuildModel::UPDATE, fullCity(20, 0));

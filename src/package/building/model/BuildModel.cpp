@@ -42,6 +42,7 @@ void BuildModel::parseCityBuildData(int kind, const std::vector<pt_build_info>& 
         seen.insert(info.id);
         applyBuilding(info, isFirst);
     }
+    checkBuildCanAskHelp();  // the embassy may have come after those who need it
     if (kind != FULL_LIST) return;
     std::vector<int> gone;
     for (const auto& [land, record] : _cityBuildDic)
@@ -65,7 +66,9 @@ void BuildModel::applyBuilding(const pt_build_info& info, bool isFirst) {
     record->initServerData(info);
     if (!isNew) leaveTypeIndex(formerType, info.id);
     _typeIndex[info.type] = info.id;
-    if (!isFirst) fireGlobalEvent(Event::REBUILD_BUILD_SO, *record);
+    if (isFirst) return;
+    setBuildAllowLevupDirty();  // its mark is still that of what stood here before
+    fireGlobalEvent(Event::REBUILD_BUILD_SO, *record);
 }
 
 // The type's entry goes over to another of its buildings, or ends with the last one.
@@ -361,6 +364,10 @@ void BuildModel::setBuildAllowLevupDirty() {
 
 void BuildModel::checkBuildCanUnlock() {
     for (const auto& record : allRecords()) record->checkCanUnlock();
+}
+
+void BuildModel::checkBuildCanAskHelp() {
+    for (const auto& record : allRecords()) record->checkCanAskHelp();
 }
 
 void BuildModel::guildHelpChange(int helpNum) {

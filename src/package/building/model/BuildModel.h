@@ -151,6 +151,7 @@ public:
     // Marks on buildings
     void setBuildAllowLevupDirty();  // looks a second later what can be upgraded, once for many calls
     void checkBuildCanUnlock();
+    void checkBuildCanAskHelp();
     void guildHelpChange(int helpNum);  // how many members of the alliance wait for help
     int getGuildHelpNum() const { return _guildHelpNum; }
     void previewBuildModel(int landId, int effect);  // 0 ends it

@@ -1,24 +1,23 @@
-// Counts down to its next ship.
+// The dock: counts down to its next ship.
 #pragma once
 
 #include "package/scene/cityObject/CityBuildBaseSo.h"
+#include "package/scene/cityObject/label/BuildPlate.h"
 
 namespace corvanth {
 
 class CityDockSo : public CityBuildBaseSo {
 public:
     using CityBuildBaseSo::CityBuildBaseSo;
-    void createRo() override;
+    void refreshUIShow(const LabelStyle& style) override;
 
 protected:
-    void onStateChange() override;
-    void refreshUIShow(bool othersHidden) override;
+    void refreshPieces() override;
 
 private:
-    void refreshAwardState();
     void refreshAwardTimer();
 
-    std::unique_ptr<Plate> _timer;
+    std::unique_ptr<BuildPlate> _countdown;
     OwnedTimer _awardTimer;
 };
 

@@ -1,7 +1,7 @@
-// What it yields floats up.
+// A farm, a lumber mill, a quarry or a mine: what it yields floats up.
 #pragma once
 
-#include "core/events/CityEvents.h"
+#include "core/renderobject/LabelRo.h"
 #include "package/scene/cityObject/CityBuildBaseSo.h"
 
 namespace corvanth {

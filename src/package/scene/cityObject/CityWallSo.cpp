@@ -1,18 +1,18 @@
 #include "package/scene/cityObject/CityWallSo.h"
 
 #include "config/defines/AttributeDefine.h"
-#include "core/events/CityEvents.h"
+#include "core/events/BagEvents.h"
+#include "package/buff/model/BuffModel.h"
 #include "package/popup/PopupController.h"
 #include "package/scene/model/SceneDefine.h"
-#include "package/scene/view/CitySceneView.h"
 
 namespace corvanth {
 
 using SceneDefine::CITY_BUILD_ZORDER::UI;
 
-void CityWallSo::createRo() {
-    CityBuildBaseSo::createRo();
-    refreshWallFixIcon();
+CityWallSo::CityWallSo(std::shared_ptr<CityBuildBaseVo> record, CitySceneView& view)
+    : CityBuildBaseSo(std::move(record), view) {
+    addGlobalEventHandler(Event::BUFF_DATA_UPDATE, &CityWallSo::refreshWallFixIcon);
 }
 
 CityWallSo::Hit CityWallSo::clickTest(nx::Vec2 point) const {
@@ -23,14 +23,13 @@ CityWallSo::Hit CityWallSo::clickTest(nx::Vec2 point) const {
     return hit != Hit::NONE && isOnSign ? Hit::REPAIR_SIGN : hit;
 }
 
-bool CityWallSo::clickCallback(Hit hit) {
+void CityWallSo::clickCallback(Hit hit) {
     if (hit != Hit::REPAIR_SIGN) return CityBuildBaseSo::clickCallback(hit);
     ctrl<PopupController>().openWallDefense();
-    return false;
 }
 
-void CityWallSo::onStateChange() {
-    CityBuildBaseSo::onStateChange();
+void CityWallSo::refreshPieces() {
+    CityBuildBaseSo::refreshPieces();
     refreshWallFixIcon();
 }
 
@@ -40,7 +39,7 @@ void CityWallSo::onBuildAttrChange(const BuildAttrChange& change) {
 }
 
 bool CityWallSo::getNeedFix() const {
-    if (_citySceneView.isOnFire()) return true;
+    if (model<BuffModel>().isOnFire()) return true;
     const auto most = _vo->getAttrLocalValue(BUILD_WALL_MAX_DEFENSE) + _vo->getBuildAttrValue(BUILD_WALL_MAX_DEFENSE);
     const auto present = _vo->getBuildAttrValue(BUILD_WALL_CUR_DEFENSE);
     return (present > 0 || _vo->isDefenseOver()) && present < most;  // 0 and not over: the server has not told it

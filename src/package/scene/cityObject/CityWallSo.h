@@ -1,4 +1,4 @@
-// Asks for repair while it is damaged.
+// The wall: asks for repair while it is damaged or the city burns.
 #pragma once
 
 #include "core/events/CityEvents.h"
@@ -8,13 +8,12 @@ namespace corvanth {
 
 class CityWallSo : public CityBuildBaseSo {
 public:
-    using CityBuildBaseSo::CityBuildBaseSo;
-    void createRo() override;
+    CityWallSo(std::shared_ptr<CityBuildBaseVo> record, CitySceneView& view);
     Hit clickTest(nx::Vec2 point) const override;
-    bool clickCallback(Hit hit) override;
+    void clickCallback(Hit hit) override;
 
 protected:
-    void onStateChange() override;
+    void refreshPieces() override;
     void onBuildAttrChange(const BuildAttrChange& change) override;
 
 private:

@@ -2,10 +2,9 @@
 
 #include <algorithm>
 #include <cmath>
+#include <numbers>
 
-#include "config/ConfigManager.h"
 #include "config/defines/BuildDefine.h"
-#include "config/rows/FigureRows.h"
 #include "core/GameMode.h"
 #include "core/GameScene.h"
 #include "core/events/CityEvents.h"
@@ -18,10 +17,10 @@
 #include "package/global/model/GameData.h"
 #include "package/scene/SceneController.h"
 #include "package/scene/cityObject/CityBuildBaseSo.h"
-#include "package/scene/cityObject/scenery/SceneEffectSo.h"
+#include "package/scene/cityObject/label/LabelStyle.h"
+#include "package/scene/cityObject/scenery/CityScenery.h"
 #include "package/scene/view/DrillGround.h"
 #include "package/scene/view/citymap/CityMapView.h"
-#include "platform/Engine.h"
 #include "platform/ProtectedCall.h"
 #include "platform/scene/Actions.h"
 #include "platform/scene/Shapes.h"
@@ -31,29 +30,23 @@ namespace {
 
 using namespace SceneDefine;
 
-constexpr float ENTER_SECONDS = 0.8f;
-constexpr int EFFECTS_A_FRAME = 2, DRILL_SOUND = 2211;
+constexpr float ENTER_SECONDS = 0.5f;
+constexpr int DRILL_SOUND = 2211;
 
 nx::Vec2 screenSize() { return {Game->Settings.width, Game->Settings.height}; }
 
 // Fast in the beginning, gentle on arrival.
 float ease(float t) { return 1 - (1 - t) * (1 - t) * (1 - t); }
 
-// Of two buildings the one in front. An empty plot hides nothing, and most of what lies in front of it is air.
+// The corners of a building's touch area are air, and a neighbour may stand there: the nearer middle wins.
 bool isRatherMeant(const CityBuildBaseSo& one, const CityBuildBaseSo& other, nx::Vec2 point) {
-    if (one.getVo().getIsEmptyLand() || other.getVo().getIsEmptyLand())
-        return one.offCenter(point) < other.offCenter(point);
-    return one.getVo().getPositionY() < other.getVo().getPositionY();
+    return std::pair(one.offCenter(point), one.getVo().getPositionY()) <
+           std::pair(other.offCenter(point), other.getVo().getPositionY());
 }
 
-template <class Row>
-void createSome(std::deque<const Row*>& waiting, std::vector<std::unique_ptr<SceneEffectSo>>& made,
-                CitySceneView& view) {
-    for (int i = 0; i < EFFECTS_A_FRAME && !waiting.empty(); ++i) {
-        const Row& row = *waiting.front();
-        waiting.pop_front();
-        nx::protectedCall([&] { made.push_back(std::make_unique<SceneEffectSo>(row, view)); });
-    }
+bool isBuildScreenOpen() {
+    constexpr std::string_view SCREENS[] = {"BuildDetailView", "BuildLevUpView", "BuildCreateView"};
+    return std::ranges::any_of(SCREENS, [](auto name) { return Game->UI.getIsOpenUI(name); });
 }
 
 }  // namespace
@@ -66,7 +59,9 @@ CitySceneView::CitySceneView() : _rootNode(std::make_shared<nx::Node>()), _scale
         _sceneLayersDic.emplace(order, std::move(layer));
     }
     _mapView = std::make_unique<CityMapView>(*_rootNode);
+    _scenery = std::make_unique<CityScenery>(*this);
     _drillGround = std::make_unique<DrillGround>(*this);
+    addGlobalEventHandler(Event::BUILD_SELECTED_CHANGE, &CitySceneView::onSelectedChange);
 }
 
 CitySceneView::~CitySceneView() {
@@ -77,13 +72,6 @@ CitySceneView::~CitySceneView() {
 int CitySceneView::getSceneType() const { return CITY_SCENE_TYPE; }
 
 nx::Node& CitySceneView::getSceneLayerByZorder(int order) const { return *_sceneLayersDic.at(order)->getNode(); }
-
-void CitySceneView::test() {
-    constexpr int FIGURE = 32001;
-    auto& effect = _testEffects.emplace_back(getBatchRo(FIGURE, true).createEffectRo());
-    effect->setPosition(getCenter().x, getCenter().y);
-    effect->playAnimation(1, true);
-}
 
 EffectBatchRo& CitySceneView::getBatchRo(int effect, bool front) {
     auto& batch = _sceneLayerBatchs[{effect, front}];
@@ -103,10 +91,7 @@ void CitySceneView::enter() {
     const nx::Vec2 start = ctrl<SceneController>().getStartPoint();
     setCamera(positionFor(start, Game->Scene.CITY_MIN_SCALE), Game->Scene.CITY_MIN_SCALE);
     createSceneObjs();
-    if (_sceneEffectList.empty() && _delayCreateSceneEffs.empty()) createSceneEffects();
-    for (auto* effects : {&_sceneEffectList, &_sceneFireEffectList})
-        for (const auto& effect : *effects) effect->reEnterScene();
-    createMoveSceneEffects();
+    _scenery->enterScene();
     _drillGround->enterScene();
     _updateHandle = Game->Timer.setTimer(0, [this](float seconds) { update(seconds); });
 }
@@ -127,7 +112,7 @@ void CitySceneView::clear() {
     _delayResumeSceneObjs.clear();
     _buildDic.clear();
     _selectedLand = 0;
-    refreshCityFire(false);
+    _scenery->setOnFire(false);
     _drillGround->clearAllArmySquare();
     _mapView->clear();
 }
@@ -143,6 +128,7 @@ void CitySceneView::update(float seconds) {
     sceneAutoScrollingStep(seconds);
     _mapView->update(seconds);
     createStep();
+    _scenery->createStep();
 }
 
 // --- camera ---------------------------------------------------------------------------------------------------------
@@ -158,14 +144,21 @@ void CitySceneView::setCamera(nx::Vec2 position, float scale) {
     _rootNode->setPosition(_position);
     _rootNode->setScale(scale);
     _mapView->setMapPos(_position, scale);
-    if (scaled) fireGlobalEvent(Event::SCENE_SCALE_CHANGE);
-    for (const auto& [land, build] : _buildDic) build->fadePlatesAtEdge();
     ctrl<SceneController>().reposSceneUI();
+    if (scaled) {
+        refreshLabels();
+        fireGlobalEvent(Event::SCENE_SCALE_CHANGE);
+    } else {
+        for (const auto& [land, build] : _buildDic) build->fadePlatesAtEdge();
+    }
 }
 
 void CitySceneView::setSceneScale(float scale) {
     scale = std::clamp(scale, Game->Scene.CITY_MIN_SCALE, Game->Scene.CITY_MAX_SCALE);
-    if (scale != _scale) setCamera(positionFor(getCenter(), scale), scale);
+    if (scale == _scale) return;
+    ctrl<SceneController>().hideBuildOpt();
+    resetScroll();
+    setCamera(positionFor(getCenter(), scale), scale);
 }
 
 void CitySceneView::setSceneScaleDelta(float delta) { setSceneScale(_scale + delta); }
@@ -244,9 +237,7 @@ void CitySceneView::onClicked(const nx::Touch& touch) {
         bestHit = hit;
     }
     if (best) {
-        const int land = best->getVo().getLandId();
-        if (best->clickCallback(bestHit))
-            if (CityBuildBaseSo* still = getBuildSo(land)) still->showBuildHeadClickEff();
+        best->clickCallback(bestHit);
     } else if (_drillGround->clickArmyTest(point)) {
         _drillGround->armySquareClicked();
         Game->Audio.play(DRILL_SOUND);
@@ -258,61 +249,47 @@ void CitySceneView::onClicked(const nx::Touch& touch) {
 
 void CitySceneView::createSceneObjs() {
     _delayResumeSceneObjs.clear();
-    for (const auto& [land, build] : _buildDic) _delayResumeSceneObjs.push_back(land);
     _delayCreateSceneObjs.clear();
-    for (const auto& [land, record] : model<BuildModel>().getCityBuildDic())
-        if (!_buildDic.contains(land)) _delayCreateSceneObjs.push_back(record);
+    const BuildModel& city = model<BuildModel>();
+    for (const auto& [land, record] : city.getCityBuildDic())
+        (_buildDic.contains(land) ? _delayResumeSceneObjs : _delayCreateSceneObjs).push_back(land);
     // Those that the player looks at first.
-    const nx::Vec2 center = getCenter();
-    auto away = [&](const std::weak_ptr<CityBuildBaseVo>& record) {
-        const auto vo = record.lock();
-        return std::hypot(static_cast<float>(vo->getPositionX()) - center.x,
-                          static_cast<float>(vo->getPositionY()) - center.y);
-    };
-    std::sort(_delayCreateSceneObjs.begin(), _delayCreateSceneObjs.end(),
-              [&](const auto& a, const auto& b) { return away(a) < away(b); });
+    std::ranges::sort(_delayCreateSceneObjs, {}, [&, center = getCenter()](int land) {
+        const CityBuildBaseVo& record = *city.getBuildVo(land);
+        const nx::Vec2 away = nx::Vec2{record.getPositionX(), record.getPositionY()} - center;
+        return std::hypot(away.x, away.y);
+    });
 }
 
 // A little each frame, so that entering the city never stutters.
 void CitySceneView::createStep() {
     if (!_delayCreateSceneObjs.empty()) {
-        const auto record = _delayCreateSceneObjs.front().lock();
+        const int land = _delayCreateSceneObjs.front();
         _delayCreateSceneObjs.pop_front();
-        if (record) nx::protectedCall([&] { createBuildSo(record); });
+        if (!getBuildSo(land)) nx::protectedCall([&] { createBuildSo(land); });
         if (_delayCreateSceneObjs.empty()) fireGlobalEvent(Event::ALL_BUILDSO_CREATED);
     }
     if (!_delayResumeSceneObjs.empty()) {
         if (CityBuildBaseSo* build = getBuildSo(_delayResumeSceneObjs.front())) build->reEnterScene();
         _delayResumeSceneObjs.pop_front();
     }
-    createSome(_delayCreateSceneEffs, _sceneEffectList, *this);
-    createSome(_delayCreateFireEffs, _sceneFireEffectList, *this);
-    if (!_delayCreateMoveSceneEffs.empty()) {
-        const CityMoveEffectRow& row = *_delayCreateMoveSceneEffs.front();
-        _delayCreateMoveSceneEffs.pop_front();
-        for (int i = 1; i <= std::max(row.num, 1); ++i)
-            nx::protectedCall(
-                [&] { _moveSceneEffectList.push_back(std::make_unique<SceneMoveEffectSo>(row, i, *this)); });
-    }
 }
 
-void CitySceneView::createBuildSo(const std::shared_ptr<CityBuildBaseVo>& record) {
-    auto& build = _buildDic[record->getLandId()];
-    build = CityBuildBaseSo::make(record, *this);
-    build->createRo();
+void CitySceneView::createBuildSo(int landId) {
+    _buildDic.erase(landId);
+    if (CityBuildBaseVo* record = model<BuildModel>().getBuildVo(landId))
+        _buildDic.emplace(landId, CityBuildBaseSo::make(record->shared_from_this(), *this));
 }
 
 void CitySceneView::rebuildOneBuild(const CityBuildBaseVo& record) {
-    const auto current = model<BuildModel>().getCityBuildDic().find(record.getLandId());
-    if (current == model<BuildModel>().getCityBuildDic().end()) return;
-    std::erase_if(_delayCreateSceneObjs, [&](const auto& waiting) { return waiting.lock() == current->second; });
-    createBuildSo(current->second);
-    getBuildSo(record.getLandId())->playLevupEffect();
+    createBuildSo(record.getLandId());
+    if (CityBuildBaseSo* build = getBuildSo(record.getLandId())) build->playLevupEffect();
 }
 
 void CitySceneView::removeOneBuild(int landId) {
+    if (const CityBuildBaseSo* build = getBuildSo(landId)) build->playUnlockEffect();
     _buildDic.erase(landId);
-    noteSelection(landId, false);
+    if (landId == _selectedLand) onSelectedChange({landId, false});
 }
 
 CityBuildBaseSo* CitySceneView::getBuildSo(int landId) const {
@@ -320,13 +297,25 @@ CityBuildBaseSo* CitySceneView::getBuildSo(int landId) const {
     return found == _buildDic.end() ? nullptr : found->second.get();
 }
 
-void CitySceneView::noteSelection(int landId, bool selected) {
-    if (selected || _selectedLand == landId) _selectedLand = selected ? landId : 0;
+void CitySceneView::onSelectedChange(const BuildSelection& selection) {
+    if (selection.flag || _selectedLand == selection.landId) _selectedLand = selection.flag ? selection.landId : 0;
+    if (CityBuildBaseSo* build = getBuildSo(selection.landId)) build->onSelectedChange();
+    refreshLabels();
 }
 
-bool CitySceneView::isBuildScreenOpen() const {
-    constexpr std::string_view SCREENS[] = {"BuildDetailView", "BuildLevUpView", "BuildCreateView"};
-    return std::any_of(std::begin(SCREENS), std::end(SCREENS), [](auto name) { return Game->UI.getIsOpenUI(name); });
+LabelStyle CitySceneView::getLabelStyle() const {
+    constexpr float NAME_SIZE = 1.1f, FAR_SHARE = 0.75f, FAR_SHRINKING = 0.6f;
+    const GameScene& scene = Game->Scene;
+    const float rest = scene.CITY_INITSCALE, far = std::lerp(scene.CITY_MIN_SCALE, rest, FAR_SHARE);
+    return {.nameScale = NAME_SIZE * scene.rootScale / _scale,
+            .signScale = scene.rootScale / rest / std::pow(std::min(_scale / rest, 1.f), FAR_SHRINKING),
+            .onlySelected = _scale < far || _selectedLand != 0,
+            .isCovered = isBuildScreenOpen()};
+}
+
+void CitySceneView::refreshLabels() {
+    const LabelStyle style = getLabelStyle();
+    for (const auto& [land, build] : _buildDic) build->refreshUIShow(style);
 }
 
 // Thirty icons spring out of the building, fall around it, and vanish together.
@@ -337,7 +326,8 @@ void CitySceneView::palyGetResItemHarvestAction(const CityBuildBaseVo& record) {
     if (!yield) return;
     const std::string picture = PathUtil::getMoneyIcon(yield->money);
     for (int i = 1; i <= COUNT; ++i) {
-        const float delay = PACE * static_cast<float>(i), angle = STEP * static_cast<float>(i) * 3.14159265f / 180;
+        const float delay = PACE * static_cast<float>(i),
+                    angle = STEP * static_cast<float>(i) * std::numbers::pi_v<float> / 180;
         const nx::Vec2 start{record.getPositionX() + random(-50, 50), record.getPositionY() + random(0, 50) + 100};
         const std::pair key{record.getLandId(), i};
         auto turn = [this](float seconds, int most) {
@@ -360,29 +350,13 @@ void CitySceneView::palyGetResItemHarvestAction(const CityBuildBaseVo& record) {
     }
 }
 
-// --- scenery --------------------------------------------------------------------------------------------------------
+// --- for developers --------------------------------------------------------------------------------------------------
 
-void CitySceneView::createSceneEffects() {
-    _sceneEffectList.clear();
-    _delayCreateSceneEffs.clear();
-    for (const CityEffectRow& row : Game->Config.getConfig<CityEffectRow>()) _delayCreateSceneEffs.push_back(&row);
-}
-
-void CitySceneView::createMoveSceneEffects() {
-    _moveSceneEffectList.clear();
-    _delayCreateMoveSceneEffs.clear();
-    for (const CityMoveEffectRow& row : Game->Config.getConfig<CityMoveEffectRow>())
-        _delayCreateMoveSceneEffs.push_back(&row);
-}
-
-void CitySceneView::refreshCityFire(bool burning) {
-    if (std::exchange(_onFire, burning) == burning) return;
-    _sceneFireEffectList.clear();
-    _delayCreateFireEffs.clear();
-    for (const auto& [land, build] : _buildDic)
-        if (build->getVo().isWall()) build->getVo().refreshView();  // it asks for repair
-    if (!burning) return;
-    for (const CityFireRow& row : Game->Config.getConfig<CityFireRow>()) _delayCreateFireEffs.push_back(&row);
+void CitySceneView::test() {
+    constexpr int FIGURE = 32001;
+    auto& effect = _testEffects.emplace_back(getBatchRo(FIGURE, true).createEffectRo());
+    effect->setPosition(getCenter().x, getCenter().y);
+    effect->playAnimation(1, true);
 }
 
 void CitySceneView::showMoveLine(const std::vector<nx::Vec2>& points) {

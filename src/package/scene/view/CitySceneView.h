@@ -13,6 +13,7 @@
 #include <random>
 #include <vector>
 
+#include "core/base/EventDispatcher.h"
 #include "core/renderobject/EffectAnimationRo.h"
 #include "core/renderobject/SpriteRo.h"
 #include "package/scene/view/BaseSceneView.h"
@@ -21,15 +22,13 @@ namespace corvanth {
 
 class CityBuildBaseSo;
 class CityMapView;
+class CityScenery;
 class DrillGround;
-class SceneEffectSo;
-class SceneMoveEffectSo;
+struct BuildSelection;
 struct CityBuildBaseVo;
-struct CityEffectRow;
-struct CityFireRow;
-struct CityMoveEffectRow;
+struct LabelStyle;
 
-class CitySceneView : public BaseSceneView {
+class CitySceneView : public BaseSceneView, public EventListener {
 public:
     CitySceneView();
     ~CitySceneView() override;
@@ -55,20 +54,15 @@ public:
     void rebuildOneBuild(const CityBuildBaseVo& record);
     void removeOneBuild(int landId);
     CityBuildBaseSo* getBuildSo(int landId) const;
-    bool isBuildSelected() const { return _selectedLand != 0; }
-    void noteSelection(int landId, bool selected);
-    bool isBuildScreenOpen() const;  // one that wants the labels away
+    LabelStyle getLabelStyle() const;
     void palyGetResItemHarvestAction(const CityBuildBaseVo& record);
 
     DrillGround& getDrillGround() const { return *_drillGround; }
+    CityScenery& getScenery() const { return *_scenery; }
 
-    // Scenery
-    void createSceneEffects();
-    void createMoveSceneEffects();
-    void refreshCityFire(bool burning);
-    bool isOnFire() const { return _onFire; }
+    // For developers
     void showMoveLine(const std::vector<nx::Vec2>& points);  // none removes it
-    void test();                                             // for developers: one more figure in the middle
+    void test();                                             // one more figure in the middle
 
     // For what is drawn here
     nx::Node& getSceneLayerByZorder(int order) const;
@@ -101,7 +95,9 @@ private:
 
     void createSceneObjs();
     void createStep();
-    void createBuildSo(const std::shared_ptr<CityBuildBaseVo>& record);
+    void createBuildSo(int landId);
+    void onSelectedChange(const BuildSelection& selection);
+    void refreshLabels();
 
     std::shared_ptr<nx::Node> _rootNode;
     std::map<int, std::unique_ptr<BaseRo>> _sceneLayersDic;  // by order
@@ -116,19 +112,13 @@ private:
     bool _isIn = false;
     unsigned _updateHandle = 0;
 
-    std::map<int, std::unique_ptr<CityBuildBaseSo>> _buildDic;  // by land
-    std::deque<std::weak_ptr<CityBuildBaseVo>> _delayCreateSceneObjs;
-    std::deque<int> _delayResumeSceneObjs;
-    std::vector<std::unique_ptr<SceneEffectSo>> _sceneEffectList, _sceneFireEffectList;
-    std::deque<const CityEffectRow*> _delayCreateSceneEffs;  // a few are made each frame
-    std::deque<const CityFireRow*> _delayCreateFireEffs;
-    std::vector<std::unique_ptr<SceneMoveEffectSo>> _moveSceneEffectList;
-    std::deque<const CityMoveEffectRow*> _delayCreateMoveSceneEffs;
+    std::map<int, std::unique_ptr<CityBuildBaseSo>> _buildDic;     // by land
+    std::deque<int> _delayCreateSceneObjs, _delayResumeSceneObjs;  // lands
     std::vector<std::unique_ptr<EffectAnimationRo>> _testEffects;
     std::map<std::pair<int, int>, std::unique_ptr<SpriteRo>> _resItemHarvestAction;  // by land and number
+    std::unique_ptr<CityScenery> _scenery;
     std::unique_ptr<DrillGround> _drillGround;
     std::shared_ptr<nx::Node> _moveLine;
-    bool _onFire = false;
     int _selectedLand = 0;
 };
 

@@ -1,13 +1,10 @@
 #include "package/scene/view/MainCityUIView.h"
-#include "package/warflag/WarFlagController.h"
 
-#include "config/Texts.h"
 #include "config/defines/BuildDefine.h"
 #include "config/rows/BuildingRows.h"
 #include "core/GameMode.h"
 #include "core/events/CityEvents.h"
 #include "core/events/GuildEvents.h"
-#include "core/mvc/TipsMessage.h"
 #include "core/utils/ScreenAdapter.h"
 #include "core/utils/UIUtil.h"
 #include "package/army/ArmyController.h"
@@ -15,7 +12,6 @@
 #include "package/buff/BuffController.h"
 #include "package/building/BuildController.h"
 #include "package/global/model/GameData.h"
-#include "package/global/model/KingData.h"
 #include "package/guildprecious/GuildPreciousController.h"
 #include "package/popup/PopupController.h"
 #include "package/recruit/RecruitController.h"
@@ -23,6 +19,7 @@
 #include "package/science/ScienceController.h"
 #include "package/shop/model/ShopModel.h"
 #include "package/storehouse/StoreHouseController.h"
+#include "package/warflag/WarFlagController.h"
 #include "platform/scene/Actions.h"
 #include "platform/widget/Widgets.h"
 
@@ -36,10 +33,26 @@ constexpr float BUTTON_DROP = 48;  // below the places of the list
 
 std::string buttonName(int option) { return "buildOpt" + std::to_string(option); }
 
+std::vector<int> optionsOf(const CityBuildBaseVo& record) {
+    std::vector<int> options = record.getIsEmptyLand() ? std::vector<int>() : record.getBuildOptList();
+    if (options.size() > BuildDefine::MOST_OPTIONS) options.resize(BuildDefine::MOST_OPTIONS);
+    return options;
+}
+
+void popUp(nx::Widget& button, BuildDefine::Point place) {
+    button.setPosition(POP_FROM);
+    button.setScale(0.5f);
+    button.setAlpha(0);
+    button.runAction(nx::Spawn(nx::MoveTo(POP_TIME, nx::Vec2{place.x, place.y - BUTTON_DROP}),
+                               nx::Sequence(nx::ScaleTo(POP_TIME, 1.12f), nx::ScaleTo(0.06f, 1)),
+                               nx::AlphaTo(POP_TIME, 1)));
+}
+
 }  // namespace
 
 void MainCityUIView::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::SCENE_OPERATE, &MainCityUIView::closeUI);
+    addGlobalEventHandler(Event::REBUILD_BUILD_SO, &MainCityUIView::onPlotChange);
 }
 
 void MainCityUIView::active(const std::shared_ptr<CityBuildBaseVo>& record) {
@@ -51,15 +64,28 @@ void MainCityUIView::active(const std::shared_ptr<CityBuildBaseVo>& record) {
     setLayerPosition();
     record->setSelected(true);
     lookAtBuilding();
+    watch(*record, Event::UPDATE_BUILD_STATE, &MainCityUIView::onStateChange);
 }
 
 void MainCityUIView::deactive() {
     BaseView::deactive();
     gameData().shieldSceneClick = false;
-    for (const nx::WidgetRef& button : _buildOptBtnList) button->removeSelf();
-    _buildOptBtnList.clear();
+    removeButtons();
     setVisible("wt_buildOpt", false);
     if (const auto record = std::exchange(_cityBuildVo, nullptr)) record->setSelected(false);
+}
+
+// Left over from work that has ended, the button that speeds up would buy the next level.
+void MainCityUIView::onStateChange() {
+    if (optionsOf(*_cityBuildVo) != _options) createCurBuildMenu();
+}
+
+void MainCityUIView::onPlotChange(const CityBuildBaseVo& plot) {
+    if (&plot == _cityBuildVo.get()) closeUI();
+}
+
+void MainCityUIView::removeButtons() {
+    for (const int option : std::exchange(_options, {})) get(buttonName(option)).removeSelf();
 }
 
 void MainCityUIView::setLayerPosition() {
@@ -82,35 +108,25 @@ void MainCityUIView::lookAtBuilding() const {
 }
 
 void MainCityUIView::createCurBuildMenu() {
-    nx::Widget& ring = get("wt_buildOpt");
-    const nx::Widget& button = get("btn_opt_temp");
-    std::vector<int> options = _cityBuildVo->getIsEmptyLand() ? std::vector<int>() : _cityBuildVo->getBuildOptList();
-    if (options.size() > BuildDefine::MOST_OPTIONS) options.resize(BuildDefine::MOST_OPTIONS);
-    for (std::size_t i = 0; i < options.size(); ++i) {
-        const int option = options[i];
-        nx::WidgetRef made = button.clone(buttonName(option));
-        ring.addChild(made);
-        made->setVisible(true);
-        const Cell c(*made);
-        c.setText("lab_optname", lang(BuildDefine::optionName(option)));
-        c.setImage("img_icon", "maincity_opt" + std::to_string(option) + ".png");
-        showCost(c, option);
-        c.bindClick([this, option] { onOption(option); });
-        _buildOptBtnList.push_back(std::move(made));
-    }
-    ring.relayout();
+    removeButtons();
+    _options = optionsOf(*_cityBuildVo);
+    for (const int option : _options) addButton(option);
+    get("wt_buildOpt").relayout();
     Game->UIUtil.playNodePSOAction(&get("img_bg"), GROUND_POP_TIME, {.position = GROUND_PLACE, .scale = 1, .alpha = 1},
                                    {.position = POP_FROM, .scale = 0.5f, .alpha = 0});
-    for (std::size_t i = 0; i < options.size(); ++i) {
-        const BuildDefine::Point place = BuildDefine::BUILD_OPT_POSLIST[options.size()][i];
-        nx::Widget& made = *_buildOptBtnList[i];
-        made.setPosition(POP_FROM);
-        made.setScale(0.5f);
-        made.setAlpha(0);
-        made.runAction(nx::Spawn(nx::MoveTo(POP_TIME, nx::Vec2{place.x, place.y - BUTTON_DROP}),
-                                 nx::Sequence(nx::ScaleTo(POP_TIME, 1.12f), nx::ScaleTo(0.06f, 1)),
-                                 nx::AlphaTo(POP_TIME, 1)));
-    }
+    for (std::size_t i = 0; i < _options.size(); ++i)
+        popUp(*getBtn(_options[i]), BuildDefine::BUILD_OPT_POSLIST[_options.size()][i]);
+}
+
+void MainCityUIView::addButton(int option) {
+    const nx::WidgetRef button = get("btn_opt_temp").clone(buttonName(option));
+    get("wt_buildOpt").addChild(button);
+    button->setVisible(true);
+    const Cell c(*button);
+    c.setText("lab_optname", lang(BuildDefine::optionName(option)));
+    c.setImage("img_icon", "maincity_opt" + std::to_string(option) + ".png");
+    showCost(c, option);
+    c.bindClick([this, option] { onOption(option); });
 }
 
 void MainCityUIView::showCost(Cell button, int option) const {
@@ -161,12 +177,6 @@ void MainCityUIView::run(int option, CityBuildBaseVo& record) {
             return ctrl<WarFlagController>().openArmyDetail();
         case GuildTreasure:
             return ctrl<GuildPreciousController>().openFromCity();
-        case NeiZhengGe:
-        case Fete:
-        case ResHelp:
-        case ChangeFlag:
-        case ArmyWatch:
-            return;
         case SetHero:
             return build.openAppointedHeroView(record.getBuildType());
         case HeroRecruit:
@@ -192,8 +202,7 @@ void MainCityUIView::run(int option, CityBuildBaseVo& record) {
         case ProduceDetail:
             return build.openProductionDetailsView();
         case Help:
-            return kingData().getHasGuild() ? fireGlobalEvent(Event::OpenGuildHelp)
-                                            : showTips(lang(Texts::JOIN_A_GUILD_FIRST));
+            return fireGlobalEvent(Event::OpenGuildHelp);
     }
 }
 

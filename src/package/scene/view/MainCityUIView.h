@@ -4,6 +4,7 @@
 
 #include <memory>
 #include <string_view>
+#include <vector>
 
 #include "core/mvc/BaseView.h"
 
@@ -26,13 +27,17 @@ protected:
 
 private:
     void createCurBuildMenu();
+    void addButton(int option);
+    void removeButtons();
     void showCost(Cell button, int option) const;
+    void onStateChange();
+    void onPlotChange(const CityBuildBaseVo& plot);
     void onOption(int option);
     void run(int option, CityBuildBaseVo& record);
     void lookAtBuilding() const;
 
     std::shared_ptr<CityBuildBaseVo> _cityBuildVo;
-    std::vector<nx::WidgetRef> _buildOptBtnList;
+    std::vector<int> _options;  // that show
 };
 
 }  // namespace corvanth

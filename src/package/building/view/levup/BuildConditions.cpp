@@ -23,9 +23,7 @@ namespace corvanth {
 namespace {
 
 constexpr int TEXT_NO_PLOT = 58061;
-constexpr int TEXT_LEVEL_UP = 4270, TEXT_GET_MORE = 4271, TEXT_BUILD = 4322;
-
-constexpr int TEXT_BEING_BUILT = 4313;
+constexpr int TEXT_LEVEL_UP = 4270, TEXT_GET_MORE = 4271, TEXT_BEING_BUILT = 4313, TEXT_BUILD = 4322;
 
 class ConditionFinder {
 public:
@@ -66,8 +64,7 @@ private:
     // At work on something else than its own upgrade, which a builder's row would show.
     CityBuildBaseVo* busyBuilding(const PreBuilding& need) const {
         CityBuildBaseVo* highest = _model.getMaxLevVoInBuildType(need.building_id);
-        const bool isBusy =
-            highest && !highest->isLevup() && (highest->isTraining() || highest->isCuring() || highest->isStudying());
+        const bool isBusy = highest && highest->hasWork() && !highest->isLevup();
         return isBusy && isUnmet(need) ? highest : nullptr;
     }
     void addBusyBuilding(const PreBuilding& need) {

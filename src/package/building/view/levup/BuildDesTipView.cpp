@@ -1,5 +1,4 @@
 #include "package/building/view/levup/BuildDesTipView.h"
-#include "package/army/model/vo/ArmySoldierBaseVo.h"
 
 #include <algorithm>
 
@@ -8,8 +7,8 @@
 #include "config/rows/BuildingRows.h"
 #include "core/GameMode.h"
 #include "core/utils/PathUtil.h"
+#include "package/army/model/vo/ArmySoldierBaseVo.h"
 #include "package/building/model/BuildModel.h"
-#include "package/building/view/BuildTexts.h"
 #include "package/scene/model/cityVo/CityBuildBaseVo.h"
 #include "platform/widget/Widgets.h"
 

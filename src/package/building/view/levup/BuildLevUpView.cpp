@@ -1,5 +1,4 @@
 #include "package/building/view/levup/BuildLevUpView.h"
-#include "package/army/model/vo/ArmySoldierBaseVo.h"
 
 #include <algorithm>
 
@@ -18,6 +17,7 @@
 #include "core/utils/ColorUtil.h"
 #include "core/utils/PathUtil.h"
 #include "core/utils/TimeUtil.h"
+#include "package/army/model/vo/ArmySoldierBaseVo.h"
 #include "package/building/BuildController.h"
 #include "package/building/view/BuildTexts.h"
 #include "package/building/view/levup/BuildDesTipView.h"
@@ -61,6 +61,7 @@ void BuildLevUpView::bindAllEvents() {
 void BuildLevUpView::addAllGlobalEventHandler() {
     BuildPanelView::addAllGlobalEventHandler();
     addGlobalEventHandler(Event::UPDATE_BUILD_STATE, &BuildLevUpView::onBuildStateChange);
+    addGlobalEventHandler(Event::BUILDER_QUEUE_CHANGE, &BuildLevUpView::onBuildStateChange);
     for (const auto* event : {&Event::UPDATE_WOOD, &Event::UPDATE_FOOD, &Event::UPDATE_STONE, &Event::UPDATE_IRON})
         addGlobalEventHandler(*event, &BuildLevUpView::onMoneyChangeHandler);
     addGlobalEventHandler(Event::bagUpdate, &BuildLevUpView::onBagUpdate);
@@ -212,7 +213,8 @@ void BuildLevUpView::refreshTime() {
 void BuildLevUpView::onBuildStateChange() {
     refreshCoinCost();
     if (_buildVo->isMaxLev()) return closeUI();
-    nextFrame([this] { refreshView(); });
+    killTimer(_refreshTimerId);  // once for all that one answer changes
+    _refreshTimerId = nextFrame([this] { refreshView(); });
 }
 
 void BuildLevUpView::onMoneyChangeHandler() {

@@ -10,9 +10,6 @@
 
 namespace corvanth {
 
-struct BuildingTypeRow;
-struct SoldierRow;
-
 class BuildLevUpView : public BuildPanelView {
 public:
     static constexpr std::string_view UI_FILENAME = "ui/build_levup.ui";
@@ -55,7 +52,7 @@ private:
     bool asksForBuilder() const;
 
     std::vector<BuildCondition> _conditions;
-    unsigned _moneyChangeTimerId = 0;
+    unsigned _moneyChangeTimerId = 0, _refreshTimerId = 0;
 };
 
 }  // namespace corvanth

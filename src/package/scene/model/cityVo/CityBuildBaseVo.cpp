@@ -7,6 +7,7 @@
 #include "config/ConfigManager.h"
 #include "config/defines/AttributeDefine.h"
 #include "config/defines/BuildDefine.h"
+#include "config/defines/GuildManorDefine.h"
 #include "config/rows/BuildingRows.h"
 #include "config/rows/FigureRows.h"
 #include "core/GameMode.h"
@@ -23,7 +24,7 @@ namespace corvanth {
 namespace {
 
 using Seconds = CityBuildBaseVo::Seconds;
-constexpr int SKIN_CITY_LEVEL = 5, TREASURE_CITY_LEVEL = 6;
+constexpr int SKIN_CITY_LEVEL = 5;
 
 Seconds now() { return gameData().getServerTime(); }
 
@@ -51,12 +52,13 @@ void CityBuildBaseVo::initServerData(const pt_build_info& info) {
     _stateFinishUTFTime = info.left_time;
     _stateFreeUTFTime = info.free_time;
     _canGet = info.is_get == 1;
-    _canAskHelp = canAskHelp(info);
+    _isHelpOpen = info.is_help == 1;
     setLevupTotalTime(info.need_time);
     // Another building has attributes of its own.
     _attrList.clear();
     updateAttrList(info.detail, true);
     checkCanUnlock();
+    checkCanAskHelp();
     refreshCanHelpAll();
 }
 
@@ -74,7 +76,8 @@ void CityBuildBaseVo::updateServerData(const pt_build_info& info) {
         if (!_canGet && isResBuildType()) dispatchEvent(Event::BUILD_RES_GET_STATE_CHANGE, _landId);
         checkCanLevup();
     }
-    if (change(_canAskHelp, canAskHelp(info))) dispatchEvent(Event::ASK_HELP_STATE_CHANGE);
+    _isHelpOpen = info.is_help == 1;
+    checkCanAskHelp();
     if (isWall()) fireGlobalEvent(Event::BUILD_WALL_FIRE_STATE_CHANGE);
     if (change<int>(_buildLvl, info.lvl)) {
         isChanged = true;
@@ -102,15 +105,11 @@ void CityBuildBaseVo::delAttrList(const std::vector<int16>& keys) {
     for (const int key : keys) _attrList.erase(key);
 }
 
-bool CityBuildBaseVo::canAskHelp(const pt_build_info& info) const {
-    return info.is_help == 1 && kingData().getHasGuild() && _model->getHasBuildType(BUILD_TYPE::Embassy);
-}
-
 void CityBuildBaseVo::refreshView() const { dispatchEvent(Event::UPDATE_BUILD_STATE, _landId); }
 
 void CityBuildBaseVo::resetAskHelpFlag() {
-    _canAskHelp = false;
-    dispatchEvent(Event::ASK_HELP_STATE_CHANGE);
+    _isHelpOpen = false;
+    checkCanAskHelp();
 }
 
 void CityBuildBaseVo::refreshCanHelpAll() {
@@ -209,7 +208,12 @@ bool CityBuildBaseVo::getCanUnlockFlag() const { return _canUnlockFlag.value_or(
 bool CityBuildBaseVo::hasWork() const { return isTraining() || isLevup() || isStudying() || isCuring(); }
 
 int CityBuildBaseVo::getBuildStateTxt() const {
-    return isLevup() ? 4272 : isTraining() ? 4310 : isCuring() ? 4311 : isStudying() ? 4312 : isBuilding() ? 4313 : 0;
+    constexpr int UPGRADING = 4272, TRAINING = 4310, CURING = 4311, STUDYING = 4312, BUILDING = 4313;
+    if (isLevup()) return UPGRADING;
+    if (isTraining()) return TRAINING;
+    if (isCuring()) return CURING;
+    if (isStudying()) return STUDYING;
+    return isBuilding() ? BUILDING : 0;
 }
 
 int CityBuildBaseVo::getCurAskHelpType() const {
@@ -316,6 +320,11 @@ bool CityBuildBaseVo::checkCanUnlock() {
     return canUnlock;
 }
 
+void CityBuildBaseVo::checkCanAskHelp() {
+    const bool can = _isHelpOpen && kingData().getHasGuild() && _model->getBuildTypeHasMaxLev(BUILD_TYPE::Embassy) > 0;
+    if (change(_canAskHelp, can)) dispatchEvent(Event::ASK_HELP_STATE_CHANGE);
+}
+
 // How it looks
 
 CityBuildBaseVo::HeadIcon CityBuildBaseVo::getHeadStateImg() const {
@@ -366,7 +375,7 @@ std::vector<int> CityBuildBaseVo::getBuildOptList() const {
             case ResCoinIncrease:
                 return !hasBoostItem();
             case GuildTreasure:
-                return kingData().getHasGuild() && kingData().mainCityLevel >= TREASURE_CITY_LEVEL;
+                return kingData().getHasGuild() && kingData().mainCityLevel >= GuildPreciousDefine::CITY_LVL_LIMIT;
             case KingHomeBody:
                 return kingData().mainCityLevel >= SKIN_CITY_LEVEL;
             default:

@@ -98,6 +98,7 @@ struct CityBuildBaseVo : CityBaseVo, std::enable_shared_from_this<CityBuildBaseV
     bool isTraining() const;
     bool isStudying() const;
     bool isCuring() const;
+    bool hasWork() const;   // that can be sped up
     bool isAddRes() const;  // a boost runs
     bool isMaxLev() const;
     bool isDefenseOver() const;
@@ -132,6 +133,7 @@ struct CityBuildBaseVo : CityBaseVo, std::enable_shared_from_this<CityBuildBaseV
     // Each stores what it finds and tells listeners when that is new.
     std::optional<bool> checkCanLevup();  // nothing for what has no levels
     bool checkCanUnlock();
+    void checkCanAskHelp();
 
     // How it looks
     struct HeadIcon {
@@ -173,16 +175,15 @@ struct CityBuildBaseVo : CityBaseVo, std::enable_shared_from_this<CityBuildBaseV
     std::vector<WalkPoint> getTrainSoldierPtList(std::optional<Position> end = {}) const;
 
 private:
-    bool hasWork() const;  // that can be sped up
     void setAllowedLevup(bool allowed);
     bool canLevup() const;
-    bool canAskHelp(const pt_build_info& info) const;
     std::int64_t timePrice(Seconds seconds) const;
 
     const BuildModel* _model;
     Seconds _stateStartUTFTime = 0, _stateFinishUTFTime = 0, _stateFreeUTFTime = 0;  // server time
     Seconds _stateSecond = 0, _levupTotalTime = 0;
-    bool _canGet = false, _canAskHelp = false, _selected = false;
+    bool _canGet = false, _selected = false;
+    bool _isHelpOpen = false, _canAskHelp = false;  // the work takes help; and there is an alliance to ask
     std::unordered_map<int, std::int64_t> _attrList;
     std::optional<bool> _allowedLevup, _canUnlockFlag, _helpAllFlag;
     int _specialBuildEffId = 0, _previewBuildEffId = 0;

@@ -1,0 +1,118 @@
+// The part of SceneController that knows the city's camera and what lies over the city.
+#include "core/GameMode.h"
+#include "core/GameScene.h"
+#include "core/managers/UIManager.h"
+#include "package/building/BuildController.h"
+#include "package/global/model/KingData.h"
+#include "package/scene/SceneController.h"
+#include "package/scene/cityObject/CityBuildBaseSo.h"
+#include "package/scene/view/CitySceneView.h"
+#include "package/scene/view/MainCityUIView.h"
+
+namespace corvanth {
+
+// --- where things are -----------------------------------------------------------------------------------------------
+
+nx::Vec2 SceneController::getStartPoint() const {
+    // The palace is what everything begins with; a new player also sees the land where his first farms will stand.
+    constexpr nx::Vec2 MIDDLE{3295, 2850}, FOR_NEWCOMERS{3420, 2610};
+    constexpr int GROWN = 3;
+    return kingData().mainCityLevel < GROWN ? FOR_NEWCOMERS : MIDDLE;
+}
+
+float SceneController::getMainCityScale() const {
+    return _mainCityScene ? _mainCityScene->getSceneScale() : Game->Scene.CITY_INITSCALE;
+}
+nx::Vec2 SceneController::getMainCityCenterPtInScreen() const {
+    return _mainCityScene ? _mainCityScene->getCenter() : getStartPoint();
+}
+nx::Vec2 SceneController::getScreenPtByScenePt(nx::Vec2 point) const {
+    if (_mainCityScene) return _mainCityScene->getScreenPtByScenePt(point);
+    return {Game->Settings.width / 2.f, Game->Settings.height / 2.f};
+}
+nx::Rect SceneController::getSceneRectInScreen() const {
+    if (!_mainCityScene) return {};
+    const float scale = _mainCityScene->getSceneScale();
+    const nx::Vec2 corner = -_mainCityScene->getScenePosition() / scale;
+    return {corner.x, corner.y, static_cast<float>(Game->Settings.width) / scale,
+            static_cast<float>(Game->Settings.height) / scale};
+}
+std::optional<nx::Vec2> SceneController::getBuildPositionInStage(int landId, bool aboveName) const {
+    const CityBuildBaseSo* build = _mainCityScene ? _mainCityScene->getBuildSo(landId) : nullptr;
+    return build ? std::optional(build->getBuildPositionInStage(aboveName)) : std::nullopt;
+}
+
+// --- the camera -----------------------------------------------------------------------------------------------------
+
+void SceneController::setScreenCenterInMainCityPt(nx::Vec2 point, bool animated, std::optional<float> scale,
+                                                  float seconds, std::function<void()> arrived) {
+    if (!_mainCityScene) return;
+    if (animated) return _mainCityScene->jumpToPos(point, scale, seconds, std::move(arrived));
+    if (scale) _mainCityScene->setSceneScale(*scale);
+    _mainCityScene->flashToPos(point);
+}
+
+void SceneController::mainCityJumpToOffset(double x, double y) {
+    setScreenCenterInMainCityPt(getMainCityCenterPtInScreen() + nx::Vec2{x, y}, true);
+}
+
+void SceneController::mainCityScaleTo(float scale, float seconds) {
+    setScreenCenterInMainCityPt(getMainCityCenterPtInScreen(), true, scale, seconds);
+}
+
+void SceneController::setMainCityScaleDelta(float delta) {
+    if (_mainCityScene) _mainCityScene->setSceneScaleDelta(delta);
+}
+
+void SceneController::flashTo(CityBuildBaseVo* record, bool click) {
+    if (!record || !_mainCityScene) return;
+    _mainCityScene->flashToPos({record->getPositionX(), record->getPositionY()});
+    if (click) ctrl<BuildController>().clickOneBuild(*record);
+}
+void SceneController::mainCityFlashToBuildByType(int type, bool click) {
+    flashTo(model<BuildModel>().getBuildVoByBuildType(type), click);
+}
+void SceneController::mainCityFlashToBuildByLandId(int landId, bool click) {
+    flashTo(model<BuildModel>().getBuildVo(landId), click);
+}
+
+void SceneController::mainCityJumpToBuild(int landId, float offsetY, std::function<void()> arrived, bool click) {
+    constexpr float NEARER = 0.1f, MUCH_NEARER = 0.2f;
+    const auto& model = corvanth::model<BuildModel>();
+    const CityBuildBaseVo* record = model.getBuildVo(landId);
+    if (!record || !_mainCityScene) return;
+    if (!model.getBuildJumpBackFlag())
+        _preView.reset();
+    else if (!_preView)  // from one screen to the next: the way back leads to where it all began
+        _preView = View{getMainCityCenterPtInScreen(), getMainCityScale()};
+    const float scale = Game->Scene.CITY_INITSCALE + (BuildDefine::isOneOf(landId, {31, 46}) ? MUCH_NEARER : NEARER);
+    const nx::Vec2 at{record->getPositionX(), static_cast<float>(record->getPositionY()) + offsetY / scale};
+    setScreenCenterInMainCityPt(at, true, scale, FLIGHT_TIME, [landId, arrived = std::move(arrived), click] {
+        CityBuildBaseVo* still = corvanth::model<BuildModel>().getBuildVo(landId);
+        if (click && still) ctrl<BuildController>().clickOneBuild(*still);
+        if (arrived) arrived();
+    });
+}
+
+void SceneController::mainCityBackToPrePosScale() {
+    if (const auto view = std::exchange(_preView, std::nullopt))
+        setScreenCenterInMainCityPt(view->center, true, view->scale);
+}
+
+// --- what lies over the city ----------------------------------------------------------------------------------------
+
+void SceneController::mainCityShowLine(const std::vector<nx::Vec2>& points) {
+    if (_mainCityScene) _mainCityScene->showMoveLine(points);
+}
+void SceneController::palyGetResItemHarvestAction(const CityBuildBaseVo& record) {
+    if (_mainCityScene && isInCity()) _mainCityScene->palyGetResItemHarvestAction(record);
+}
+void SceneController::cityBuildClick(CityBuildBaseVo& record) {
+    Game->UI.openUI<MainCityUIView>(nullptr, record.shared_from_this());
+}
+void SceneController::hideBuildOpt() { Game->UI.closeUI<MainCityUIView>(); }
+void SceneController::reposSceneUI() {
+    if (auto* ring = getView<MainCityUIView>()) ring->setLayerPosition();
+}
+
+}  // namespace corvanth
