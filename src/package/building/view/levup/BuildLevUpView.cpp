@@ -1,6 +1,7 @@
 #include "package/building/view/levup/BuildLevUpView.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "config/ConfigManager.h"
 #include "config/Param.h"
@@ -177,8 +178,10 @@ void BuildLevUpView::refreshConditionList() {
     _conditions = getBuildConditions(*_buildVo);
     showList("lv_conditions", _conditions, &BuildLevUpView::showCondition);
     auto& list = get<nx::ListView>("lv_conditions");
-    // As much as there is to tell, while the building stays in sight above the panel.
-    list.setHeight(std::min(list.getInnerSize().height, root().getHeight() * MOST_OF_SCREEN));
+    if (_conditions.empty()) return list.setHeight(0);
+    // As much as there is to tell, while the building stays in sight above the panel. Half a row says that more follow.
+    const float whole = list.getInnerSize().height, pitch = whole / static_cast<float>(_conditions.size());
+    list.setHeight(std::min(whole, (std::round(root().getHeight() * MOST_OF_SCREEN / pitch) + 0.5f) * pitch));
 }
 
 void BuildLevUpView::showCondition(Cell c, const BuildCondition& condition) {
