@@ -18,7 +18,7 @@ public:
     // Reads its arguments from `words` and returns what the player is told.
     using Run = std::function<std::string(Player& player, std::istream& words)>;
 
-    // world.state<Commands>().add("gold 1000", "增加元宝", giveGold);
+    // world.state<Commands>().add("gold 1000", "增加金币", giveGold);
     // The example's first word is the command's name.
     void add(std::string example, std::string description, Run run);
 

@@ -186,7 +186,7 @@ TEST_F(MainScreen, NoticesKeepClearOfWhatThePlayerReads) {
     };
     const auto expectClear = [&](const nx::Widget& of) {
         const auto span = [](const nx::Widget& w) {
-            return std::pair(w.toWorld({0, 0}), w.toWorld({w.getWidth(), w.getHeight()}));
+            return std::pair(w.toWorld({1, 1}), w.toWorld({w.getWidth() - 1, w.getHeight() - 1}));  // edges may touch
         };
         const auto [low, high] = span(of);
         for (const char* lane : {"wt_content1", "wt_content2"}) {

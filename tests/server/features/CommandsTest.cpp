@@ -19,7 +19,7 @@ TEST(Commands, ListsAndRunsWhatFeaturesAdd) {
     World& world = server.world();
     server.on(
         [](Session& session, const CS_ACCOUNT_PLAYER_LIST&) { session.enter(session.world.createPlayer("赵云")); });
-    world.state<Commands>().add("gold 1000", "增加元宝", [](Player& player, std::istream& words) {
+    world.state<Commands>().add("gold 1000", "增加金币", [](Player& player, std::istream& words) {
         int gold = 0;
         words >> gold;
         return player.name + " +" + std::to_string(gold);

@@ -17,7 +17,8 @@ namespace {
 
 constexpr int SOUND_HOME = 2000;
 constexpr float EDGE_GAP = 20, BELOW_MONEY_BAR = 8;
-constexpr float SIDE_BUTTONS = 100;  // all along the right edge; they would hide the marker
+constexpr float SIDE_BUTTONS = 100;    // all along the right edge; they would hide the marker
+constexpr nx::Size WARNINGS{88, 190};  // beside the lowest of those
 
 }  // namespace
 
@@ -74,7 +75,8 @@ void MainUICoordsView::placeMarker() {
     const float half = marker.getWidth() / 2;
     const float lowest = screen.mainuiBottomHeight + EDGE_GAP + half;
     const float y = std::clamp(height / 2 + reach * way.y, lowest, height - screen.mainuiTopHeight - half);
-    marker.setPosition(nx::Vec2{std::clamp(width / 2 + reach * way.x, half, width - half - SIDE_BUTTONS), y});
+    const float taken = SIDE_BUTTONS + (y < lowest + WARNINGS.height ? WARNINGS.width : 0);
+    marker.setPosition(nx::Vec2{std::clamp(width / 2 + reach * way.x, half, width - half - taken), y});
 }
 
 void MainUICoordsView::goHome() {
