@@ -100,6 +100,7 @@ void UIUtil::setRedDocVisible(nx::Widget* widget, int count, float offsetX, floa
         label->setSize({badge->getWidth(), 24});
         label->setFontSize(24);
         label->setLetterSpacing(-3);
+        label->setShrink(true);
     }
     nx::Widget* badge = widget ? badgeOf(*widget) : nullptr;
     if (count > 0 && badge)

@@ -23,7 +23,7 @@
 namespace corvanth {
 namespace {
 
-constexpr int SUCCESS = 1, UPDATE = 2;
+constexpr int SUCCESS = 1;
 constexpr int ORDER_SOUND = 2109, TRAINING_SOUND = 2110;
 
 std::string lastCountKey(int soldier) {
@@ -217,7 +217,6 @@ void ArmyController::reqArmyDismissal(int soldier, int count, int kind) {
 
 void ArmyController::parseSCArmyPanel(const SC_ARMY_PANEL& msg) {
     getModel().parseServerData(msg.army_list);
-    if (msg.type != UPDATE) return;
     std::vector<int> soldiers;
     for (const pt_army_info& info : msg.army_list) soldiers.push_back(info.id);
     fireGlobalEvent(Event::UpdateArmyView, soldiers);

@@ -5,6 +5,7 @@
 #include "core/events/ChatEvents.h"
 #include "core/events/GuildEvents.h"
 #include "core/events/MainUIEvents.h"
+#include "core/events/SessionEvents.h"
 #include "core/managers/UIManager.h"
 #include "package/chat/view/ChatView.h"
 #include "package/global/model/GameData.h"
@@ -32,6 +33,7 @@ int refusalOf(const std::string& text, const ChatRow& rules, const ChatModel::Ch
 void ChatController::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::GuildJoinSuccess, &ChatController::onGuildChange);
     addGlobalEventHandler(Event::GuildQuitSuccess, &ChatController::onGuildChange);
+    addGlobalEventHandler(Event::EnterGameScene, &ChatController::onEnterGame);
 }
 
 void ChatController::registerSocketHandler() {
@@ -41,8 +43,11 @@ void ChatController::registerSocketHandler() {
 
 void ChatController::gameStartCallback() {
     ControllerOf::gameStartCallback();
-    if (kingData().getHasGuild()) getModel().curChannel = Union;
+    getModel().curChannel = kingData().getHasGuild() ? Union : Country;
 }
+
+// The latest lines come next. Those from before a dropped line may not join up with them, or be another alliance's.
+void ChatController::onEnterGame() { getModel().forgetMessages(); }
 
 void ChatController::onGuildChange() {
     for (const CHANNEL channel : {Union, Union_Sys}) getModel().channel(channel) = {};

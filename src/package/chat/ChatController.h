@@ -26,6 +26,7 @@ protected:
 private:
     void onSCChatList(const SC_CHAT_LIST& msg);
     void onSCHearsay(const SC_HEARSAY& msg);
+    void onEnterGame();
     void onGuildChange();
 };
 

@@ -72,7 +72,9 @@ void EmailController::registerSocketHandler() {
     listen(&EmailController::onSCSpyReportShare);
 }
 
+// Rows from before a dropped line may be gone or changed, and the server's pages begin at the top again.
 void EmailController::onEnterGameScene() {
+    getModel().forgetRows();
     for (int kind : {REPORT_BATTLE, MSG_SYS, REPORT_WILD, REPORT_RES, MSG_UNION, MSG_SELF}) CSRequestMailList(kind);
 }
 

@@ -101,6 +101,23 @@ TEST_F(ChatTest, OlderMessagesComeWithoutTheViewJumping) {
     EXPECT_EQ(messages.count<CS_CHAT_REQUEST>(), 2u) << "none once the first message is held";
 }
 
+TEST_F(ChatTest, ALongOutageLeavesNoGapInTheHistory) {
+    Player& other = join("云长").player();
+    post(other, {.content = "第0句"});
+    open();
+    player().dropLine();
+    for (int i = 1; i <= 45; ++i) server.world().state<Chat>().post(other, Country, {.content = std::to_string(i)});
+    untilGameStart();
+    until([&] { return !isOpen("LoadingView"); });
+    for (int pulls = 0; pulls < 3; ++pulls) {
+        pass(2);
+        list().jumpToTop();
+        drag(list(), {0, -200});
+        run(1);
+    }
+    EXPECT_EQ(model<ChatModel>().getMsgList(Country).size(), 46u);
+}
+
 TEST_F(ChatTest, TheAlliancesPageOpensWithMembershipAndKeepsItsHistory) {
     Lords& lords = server.world().state<Lords>();
     lords.settle();

@@ -67,6 +67,12 @@ ItemRef BagModel::add(int package, const pt_item& record) {
 void BagModel::initPackageData(int package, std::span<const pt_item> items) {
     for (const pt_item& record : items) add(package, record);
     fireGlobalEvent(Event::initPackage);
+
+    auto cleared = _cleared.extract(package);
+    if (!cleared) return;
+    BagUpdate& update = cleared.mapped();
+    for (const ItemRef& item : _packageList[package]) update.updateList[item->id] = {false, item->id, item->tid};
+    announce(package, update);
 }
 
 void BagModel::markNew(BagUpdate& update, int package, ItemVo& item, int more) {
@@ -111,7 +117,10 @@ void BagModel::packageUpdate(const SC_PACKAGE_UPDATE& message) {
         update.updateList[item.id] = {false, item.id, item.tid};
     }
     if (!message.update_item_list.empty()) fireGlobalEvent(Event::updateItem, message.update_item_list);
+    announce(package, update);
+}
 
+void BagModel::announce(int package, const BagUpdate& update) {
     if (package == BAG) {
         fireGlobalEvent(Event::bagUpdate, update);
         fireGlobalEvent(Event::UpdateMainUIBagBtnRed);
@@ -121,7 +130,10 @@ void BagModel::packageUpdate(const SC_PACKAGE_UPDATE& message) {
 }
 
 void BagModel::clearData() {
-    _packageList.clear();
+    for (const auto& [package, items] : std::exchange(_packageList, {})) {
+        BagUpdate& update = _cleared[package];
+        for (const ItemRef& item : items) update.updateList[item->id] = {true, item->id, item->tid};
+    }
     _newBagItemList.clear();
 }
 

@@ -68,12 +68,14 @@ private:
 
     ItemRef add(int package, const pt_item& record);
     void markNew(BagUpdate& update, int package, ItemVo& item, int more);
+    static void announce(int package, const BagUpdate& update);
     Items& bag() { return _packageList[BAG]; }
     template <class Condition>
     Items select(Condition condition) const;
 
     std::map<int, Items> _packageList;  // in the order of arrival
     std::vector<int> _newBagItemList;   // ids, since the bag was last open
+    std::map<int, BagUpdate> _cleared;  // what screens still show of a package, until it comes anew
 };
 
 }  // namespace corvanth

@@ -18,7 +18,7 @@ void addOnce(std::vector<int>& list, int number) {
 }  // namespace
 
 void BuffModel::updateBuffs(std::span<const pt_buff_data> buffs) {
-    BuffChange change;
+    BuffChange change{std::exchange(_clearedFamilies, {})};
     for (const pt_buff_data& data : buffs) {
         const auto buff = BuffVo::parseServerData(data);
         if (!buff) continue;
@@ -33,6 +33,10 @@ void BuffModel::removeBuffs(std::span<const int> ids) {
     for (const int id : ids)
         if (const auto removed = _buffs.extract(id)) addOnce(change.changeFidDic, removed.mapped().getFid());
     fireGlobalEvent(Event::BUFF_DATA_UPDATE, change);
+}
+
+void BuffModel::clear() {
+    for (const auto& [id, buff] : std::exchange(_buffs, {})) addOnce(_clearedFamilies, buff.getFid());
 }
 
 const BuffVo* BuffModel::getBuffById(int id) const {

@@ -16,7 +16,7 @@ class BuffModel : public BaseModel {
 public:
     void updateBuffs(std::span<const pt_buff_data> buffs);
     void removeBuffs(std::span<const int> ids);
-    void clear() { _buffs.clear(); }
+    void clear();  // listeners hear of it with the next update
 
     const BuffVo* getBuffById(int id) const;
     bool getIsHaveBuffById(int id) const { return _buffs.contains(id); }
@@ -34,6 +34,7 @@ public:
 
 private:
     std::map<int, BuffVo> _buffs;
+    std::vector<int> _clearedFamilies;
 };
 
 }  // namespace corvanth

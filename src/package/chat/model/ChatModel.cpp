@@ -17,6 +17,10 @@ std::vector<int> ChatModel::addMsg(int channel, const std::vector<pt_chat_data>&
     return added;
 }
 
+void ChatModel::forgetMessages() {
+    for (auto& [id, channel] : _channels) channel.messages.clear();
+}
+
 Markup ChatModel::getLastMsg() {
     constexpr int SHORTMSGCOUNT = 52;
     const ChatVo* last = getNewestMsg(curChannel);

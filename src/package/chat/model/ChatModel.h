@@ -25,6 +25,7 @@ public:
     const Messages& getMsgList(int channel) { return _channels[channel].messages; }
     const ChatVo* getNewestMsg(int channel);                                         // nothing in an empty one
     std::vector<int> addMsg(int channel, const std::vector<pt_chat_data>& entries);  // gives the new ids, ascending
+    void forgetMessages();
 
     Markup getLastMsg();  // for the main screen's line; empty when there is none
 

@@ -4,6 +4,7 @@
 #include "core/GameMode.h"
 #include "core/events/ChatEvents.h"
 #include "core/events/GuildEvents.h"
+#include "core/events/SessionEvents.h"
 #include "core/managers/Audio.h"
 #include "package/chat/ChatController.h"
 #include "package/chat/widgets/Speech.h"
@@ -57,6 +58,7 @@ void ChatView::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::ChatNewMsg, &ChatView::onChatNewMsg);
     addGlobalEventHandler(Event::GuildJoinSuccess, &ChatView::onGuildChange);
     addGlobalEventHandler(Event::GuildQuitSuccess, &ChatView::onGuildChange);
+    addGlobalEventHandler(Event::EnterGameScene, &ChatView::fillPages);
 }
 
 void ChatView::initUI() {
@@ -72,9 +74,7 @@ void ChatView::initUI() {
 
 void ChatView::active(int page) {
     _page = page;
-    pageOf(Country).setVisible("wt_more", false);
-    _lists.at(Country).fill();
-    onGuildChange();
+    fillPages();
     get<nx::PageView>("pgv1").jumpToPage(page - 1);
     onPagerMoved();
 }
@@ -96,6 +96,12 @@ void ChatView::onPagerMoved() {
     setState("btn_tab1", page != 1);
     setState("btn_tab2", page != 2);
     hideCopyTip(*this);
+}
+
+void ChatView::fillPages() {
+    pageOf(Country).setVisible("wt_more", false);
+    _lists.at(Country).fill();
+    onGuildChange();
 }
 
 void ChatView::onGuildChange() {

@@ -27,6 +27,7 @@ private:
     void turnTo(int page);
     void onPagerMoved();
     void onChatNewMsg(const ChatNews& news);
+    void fillPages();
     void onGuildChange();
     void showGuildPage();
     void showFeed(bool shown);

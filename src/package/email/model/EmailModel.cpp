@@ -100,7 +100,8 @@ void EmailModel::updateMailList(int kind, int total, std::span<const pt_conversa
             touched.push_back(record.chat_id);
         }
         countUnreadMessages();
-        std::ranges::stable_sort(_conversations, std::greater{}, &PersonMsgListVo::getLastTime);
+        std::ranges::sort(_conversations, std::greater{},
+                          [](const PersonMsgListVo& chat) { return std::pair(chat.getLastTime(), chat.chat_id); });
     }
     fireGlobalEvent(Event::UpdateMail, {kind, std::move(touched)});
 }
@@ -131,6 +132,14 @@ void EmailModel::delMail(int kind, std::span<const int> ids) {
         eraseRows(_monsterReports, ids);
         counts.unreadNum = 0;
     }
+}
+
+void EmailModel::forgetRows() {
+    _mails = {};
+    _conversations.clear();
+    _battleReports.clear();
+    _resReports.clear();
+    _monsterReports.clear();
 }
 
 int EmailModel::getLoadedNum(int kind) const {

@@ -34,6 +34,7 @@ public:
     void updateMailList(int kind, int total, std::span<const pt_conversation_data> records);
     void addMail(int kind, int id, WholeMail mail) { _cache.insert_or_assign({kind, id}, std::move(mail)); }
     void delMail(int kind, std::span<const int> ids);
+    void forgetRows();
 
     Counts getCounts(int kind) const { return EmailDefine::isKind(kind) ? _counts[kind] : Counts{}; }
     int getLoadedNum(int kind) const;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/events/SessionEvents.h"
 #include "package/chat/widgets/Speech.h"
 #include "package/email/EmailController.h"
 #include "platform/widget/Widgets.h"
@@ -21,6 +22,12 @@ void EmailPersonMsgView::bindAllEvents() {
 
 void EmailPersonMsgView::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::UpdateMail, &EmailPersonMsgView::onUpdateMail);
+    addGlobalEventHandler(Event::EnterGameScene, &EmailPersonMsgView::onReconnected);
+}
+
+// It may not be among the first conversations, which alone come anew.
+void EmailPersonMsgView::onReconnected() {
+    if (_player) mailbox().CSRequestChatRoom(_player);
 }
 
 void EmailPersonMsgView::active(Id64 player) {

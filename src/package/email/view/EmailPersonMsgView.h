@@ -26,6 +26,7 @@ private:
     const PersonMsgListVo* conversation() const;
     void markRead() const;
     void refresh();
+    void onReconnected();
     void onUpdateMail(const MailChange& change);
     void onClickSend();
     void giveBackUnsent();

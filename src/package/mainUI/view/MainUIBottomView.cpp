@@ -77,6 +77,7 @@ void MainUIBottomView::addAllGlobalEventHandler() {
                               &Event::UpdateGuildPreciousRed, &Event::UpdateFightBackRed, &Event::WANTED_NUM_CHANGE,
                               &Event::UPDATE_GUILD_WAR_REDDOC})
         addGlobalEventHandler(*event, &MainUIBottomView::onUpdateMainGuildBtnRed);
+    addGlobalEventHandler(Event::GAME_START, &MainUIBottomView::onUpdateMainGuildBtnRed);  // his alliance is known now
 }
 
 void MainUIBottomView::initUI() {

@@ -21,6 +21,7 @@ protected:
     void initUI() override;
 
 private:
+    void onReconnected();
     void rebuild();
     void showRows();
     void tick();

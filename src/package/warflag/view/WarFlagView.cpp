@@ -2,6 +2,7 @@
 
 #include "core/GameMode.h"
 #include "core/events/ArmyEvents.h"
+#include "core/events/WorldEvents.h"
 #include "core/managers/UIManager.h"
 #include "package/army/ArmyController.h"
 #include "package/army/widgets/SoldierWidgets.h"
@@ -59,7 +60,10 @@ void WarFlagView::bindAllEvents() {
     bindClick("btn_ok", [] { ctrl<WarFlagController>().openSetTeamerView(1); });
 }
 
-void WarFlagView::addAllGlobalEventHandler() { addGlobalEventHandler(Event::UpdateArmyView, &WarFlagView::refresh); }
+void WarFlagView::addAllGlobalEventHandler() {
+    addGlobalEventHandler(Event::UpdateArmyView, &WarFlagView::refresh);
+    addGlobalEventHandler(Event::UpdateMarchInfoInView, &WarFlagView::refresh);
+}
 
 void WarFlagView::initUI() {
     FullScreenViewMaster::initUI();

@@ -13,10 +13,9 @@ public:
     static constexpr std::string_view UI_FILENAME = "ui/email_wildmonster.ui";
     EmailFightMonsterView() : EmailReportsPage(EmailDefine::REPORT_WILD, "email_title_monsters_pictxt.png") {}
 
-    void active() { begin(nextPage({})); }
-
 protected:
     void initUI() override;
+    std::vector<int> firstShown() const override { return nextPage({}); }
     void addNew(const std::vector<int>& ids) override { _shown.insert(_shown.end(), ids.begin(), ids.end()); }
     void refreshPanel() override;
 

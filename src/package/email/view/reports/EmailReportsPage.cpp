@@ -1,5 +1,6 @@
 #include "package/email/view/reports/EmailReportsPage.h"
 
+#include "core/events/SessionEvents.h"
 #include "package/email/EmailController.h"
 #include "platform/widget/ListView.h"
 
@@ -22,6 +23,7 @@ void EmailReportsPage::bindAllEvents() {
 
 void EmailReportsPage::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::UpdateMail, &EmailReportsPage::onUpdateMail);
+    addGlobalEventHandler(Event::EnterGameScene, &EmailReportsPage::onEnterGame);
 }
 
 void EmailReportsPage::initUI() {
@@ -29,17 +31,20 @@ void EmailReportsPage::initUI() {
     setTitle(_titlePicture);
 }
 
-void EmailReportsPage::begin(std::vector<int> ids) {
+void EmailReportsPage::active() {
+    _beginsAnew = false;
     markRead();
     get<nx::ListView>("lv1").setItemCount(0);
-    _shown = std::move(ids);
+    _shown = firstShown();
     refreshPanel();
 }
 
 void EmailReportsPage::markRead() const { mailbox().CSRequestMail(_kind, WHOLE_KIND); }
 
 void EmailReportsPage::onUpdateMail(const MailChange& change) {
-    if (change.type != _kind || change.idList.empty()) return;
+    if (change.type != _kind) return;
+    if (_beginsAnew) return active();
+    if (change.idList.empty()) return;
     addNew(change.idList);
     refreshPanel();
     markRead();

@@ -11,6 +11,9 @@ namespace corvanth {
 struct MailChange;
 
 class EmailReportsPage : public EmailPage {
+public:
+    void active();
+
 protected:
     EmailReportsPage(int kind, std::string_view titlePicture) : _kind(kind), _titlePicture(titlePicture) {}
 
@@ -18,7 +21,7 @@ protected:
     void addAllGlobalEventHandler() override;
     void initUI() override;
 
-    void begin(std::vector<int> ids);
+    virtual std::vector<int> firstShown() const = 0;
     virtual void addNew(const std::vector<int>& ids) = 0;
     virtual void refreshPanel() = 0;
 
@@ -26,10 +29,12 @@ protected:
 
 private:
     void markRead() const;
+    void onEnterGame() { _beginsAnew = true; }
     void onUpdateMail(const MailChange& change);
 
     const int _kind;
     const std::string_view _titlePicture;
+    bool _beginsAnew = false;  // with the list that follows a dropped line
 };
 
 }  // namespace corvanth

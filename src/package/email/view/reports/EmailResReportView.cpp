@@ -55,10 +55,10 @@ void showStay(Cell entry, const ResReportVo& report) {
 
 }  // namespace
 
-void EmailResReportView::active() {
+std::vector<int> EmailResReportView::firstShown() const {
     std::vector<int> ids;
     for (const ResReportVo& report : model<EmailModel>().getResReports()) ids.push_back(report.id);
-    begin(std::move(ids));
+    return ids;
 }
 
 void EmailResReportView::refreshPanel() {

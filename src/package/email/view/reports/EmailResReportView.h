@@ -13,9 +13,8 @@ public:
     static constexpr std::string_view UI_FILENAME = "ui/email_resreport.ui";
     EmailResReportView() : EmailReportsPage(EmailDefine::REPORT_RES, "com_titlename_mail11_pictxt.png") {}
 
-    void active();
-
 protected:
+    std::vector<int> firstShown() const override;
     void addNew(const std::vector<int>& ids) override { _shown.insert(_shown.begin(), ids.rbegin(), ids.rend()); }
     void refreshPanel() override;
 

@@ -1,0 +1,301 @@
+// After a dropped line the game shows what it would after a fresh login, whatever has happened meanwhile.
+#include <algorithm>
+#include <iostream>
+#include <sstream>
+
+#include "config/defines/BuildDefine.h"
+#include "package/building/model/BuildModel.h"
+#include "package/scene/SceneController.h"
+#include "package/scene/model/cityVo/CityBuildBaseVo.h"
+#include "package/scene/model/sceneVo/MarchVo.h"
+#include "server/features/realm/PlayerCity.h"
+#include "tests/game/played/WidgetTree.h"
+#include "tests/game/whole/RandomPlayer.h"
+#include "tests/support/WildMessages.h"
+
+namespace corvanth {
+namespace {
+
+// The taps that lead to a page: widgets by name, or a building by its type.
+struct Page {
+    std::string taps;
+    int building = 0;
+    bool onMap = false;
+};
+
+constexpr int MAIN_SCREENS = 2;  // of city and map: they come first
+const Page PAGES[] = {
+    {""},
+    {"", 0, true},
+    {"btn_collection", 0, true},
+    {"btnBag"},
+    {"btnHero"},
+    {"btnHero btn_skill"},
+    {"btnEmail wt_msg/wt_item1"},
+    {"btnEmail wt_msg/wt_item2"},
+    {"btnEmail wt_msg/wt_item3"},
+    {"btnEmail wt_msg/wt_item4"},
+    {"btnEmail wt_report/wt_item1"},
+    {"btnEmail wt_report/wt_item2"},
+    {"btnEmail wt_report/wt_item3"},
+    {"btnEmail"},  // after the pages that mark mail as read
+    {"wt_chat"},
+    {"btn_task"},
+    {"btn_daily"},
+    {"btn_overview"},
+    {"btn_addGold"},
+    {"活动"},
+    {"福利"},
+    {"btn_vip"},
+    {"btn_vip VipView/btn_shop"},
+    {"btn_head"},
+    {"btn_head btn_detail"},
+    {"btn_head btn_equip"},
+    {"btn_head btn_skill"},
+    {"scon_talentState"},
+    {"btnUnion btn_guildNumber"},
+    {"btnUnion btn_guildMsg"},
+    {"btnUnion btn_help"},
+    {"btnUnion btn_war"},
+    {"btnUnion btn_war btn_record"},
+    {"btnUnion btn_counterattack"},
+    {"btnUnion btn_manor"},
+    {"btnUnion btn_doante"},
+    {"btnUnion btn_precious"},
+    {"btnUnion GuildView/btn_shop"},
+    {"btnUnion btn_guildSetting"},
+    {"btnUnion"},
+    {"委任", BUILD_TYPE::Academy},
+    {"buildOpt19", BUILD_TYPE::WelfareHouse},
+    {"城池增益", BUILD_TYPE::King},
+    {"城池外观", BUILD_TYPE::King},
+    {"研究 btn_tree1", BUILD_TYPE::Academy},
+    {"训练", BUILD_TYPE::FootArmy},
+    {"治疗", BUILD_TYPE::Hospital},
+    {"招募武将", BUILD_TYPE::Recruit},
+    {"军情", BUILD_TYPE::BeaconTower},
+    {"援军", BUILD_TYPE::Embassy},
+    {"部队详情", BUILD_TYPE::WarFlag},
+    {"buildOpt24", BUILD_TYPE::Wall},
+    {"buildOpt23", BUILD_TYPE::Wall},
+    {"", BUILD_TYPE::Trader},
+};
+
+// While they are open they keep a choice, an age or what a search has found, with a drop or without.
+constexpr std::string_view STILL_SCREENS[] = {"ArmyView", "GuildListView", "VipView", "WarRecordView"};
+// Only the session knows of them.
+constexpr std::string_view SESSION_MARKS[] = {"img_newTag_pictxt", "img_last"};
+
+constexpr int MOST_ROWS = 12;  // of a list; one that grows as it scrolls has more after a longer session
+
+using Lines = std::vector<std::string>;
+
+std::string nameOf(const Page& page) {
+    return (page.onMap      ? "map "
+            : page.building ? "building " + std::to_string(page.building) + " "
+                            : "city ") +
+           page.taps;
+}
+
+bool isTab(const nx::Widget* cell) { return cell && (cell->find("btn_up") || cell->find("btn_off")); }
+
+// Words and pictures.
+void read(nx::Widget& widget, const std::string& above, Lines& lines) {
+    if (std::ranges::count(SESSION_MARKS, widget.getName())) return;
+    const std::string path = above + "/" + widget.getName();
+    if (const auto* label = dynamic_cast<const nx::Label*>(&widget); label && !label->getText().empty())
+        lines.push_back(path + " " + withoutMarkup(label->getText()));
+    if (const auto* picture = dynamic_cast<const nx::Picturebox*>(&widget); picture && !picture->getImage().empty())
+        lines.push_back(path + " " + picture->getImage());
+    auto* list = dynamic_cast<nx::ListView*>(&widget);
+    if (!list) {
+        for (nx::Widget* child : shownChildren(widget)) read(*child, path, lines);
+        return;
+    }
+    const int count = list->getItemCount();
+    const bool fromTheEnd = pathOf(widget).starts_with("ChatView");
+    const float offset = list->getOffset();
+    for (int i = 0; i < std::min(count, MOST_ROWS); ++i) {
+        const int index = fromTheEnd ? count - 1 - i : i;
+        if (!list->getItem(index)) list->jumpToItem(index);
+        if (nx::Widget* cell = list->getItem(index)) read(*cell, path + std::to_string(i), lines);
+    }
+    list->setOffset(offset);
+}
+
+void findTabBars(const nx::Widget& in, std::vector<std::string>& bars) {
+    for (nx::Widget* child : shownChildren(in)) {
+        const auto* list = dynamic_cast<const nx::ListView*>(child);
+        if (list && isTab(list->getItem(0))) bars.push_back(list->getName());
+        if (!list) findTabBars(*child, bars);
+    }
+}
+
+void readScene(Lines& lines) {
+    for (const auto& [land, plot] : model<BuildModel>().getCityBuildDic()) {
+        std::ostringstream line;
+        line << "plot " << land << " type " << plot->getBuildType() << " level " << plot->getBuildLev() << " state "
+             << plot->getBuildState() << " left " << std::max<std::int64_t>(plot->getRemainderTime(), 0) << " ripe "
+             << plot->getCanGet() << " asks " << plot->getCanAskHelp() << " helps " << plot->getCanHelpAll();
+        lines.push_back(line.str());
+    }
+    if (!ctrl<SceneController>().isInWorld()) return;
+    const SceneModel& map = model<SceneModel>();
+    for (const auto& [id, object] : map.getObjList())
+        if (WorldGeometry::getDistance(object->getPosition(), map.getSelfPos()) < 10)
+            lines.push_back("object " + std::to_string(id) + " level " + std::to_string(object->getLv()) + " " +
+                            object->getGuildName() + object->getPlayerName() + (object->isAlliance() ? " allied" : ""));
+    for (const auto& [id, march] : map.getMarchList())
+        lines.push_back("march " + id.text() + " left " + std::to_string(march->getResidueTime()));
+}
+
+struct DroppedLine : RandomPlayer {
+    DroppedLine() {
+        constexpr Standing STANDINGS[] = {Standing::LoneLord, Standing::Member, Standing::Leader};
+        beginAs(STANDINGS[chanceSeed() % 3]);
+        lostAnswers = 5000;
+        changesAccount = false;
+    }
+
+    bool tapIfThere(const std::string& name) {
+        for (const nx::WidgetRef& one : reachableWidgets()) {
+            const std::string path = pathOf(*one);
+            const std::size_t slash = name.find('/');
+            const bool isNamed = one->getName() == name.substr(slash + 1) &&
+                                 (slash == name.npos || path.find(name.substr(0, slash + 1)) != path.npos);
+            if (!isNamed && !std::ranges::count(shownTexts(*one), name)) continue;
+            tapAt(middleOf(*one));
+            run(0.4f);
+            return true;
+        }
+        return false;
+    }
+
+    // False when the page is not offered, as in an alliance's without one.
+    bool open(const Page& page) {
+        until([this] { return !isOpen("DisconnectView") && !isOpen("LoadingView"); });
+        if (isOpen("LoginView")) logIn();
+        closePages();
+        page.onMap ? enterWorld() : enterCity();
+        if (page.onMap) gotoTile(cityOf(player()).tile);
+        closePages();
+        tapIfThere("btn_show");  // the buttons at the top right may be folded away
+        if (page.building) tapPlot(landOf(page.building));
+        std::istringstream taps(page.taps);
+        for (std::string name; taps >> name;) {
+            const std::string_view before = topDialog();
+            if (!tapIfThere(name) || topDialog() == before) return false;
+        }
+        reached.insert(nameOf(page));
+        pageScreen = topDialog();
+        return true;
+    }
+    void closePages() {
+        do {
+            game->UI.closeAllDialogOpenUI();
+            ctrl<SceneController>().hideBuildOpt();
+        } while (run(0.1f), isOpen("GuideLinkView") || isOpen("TaskToggleView"));
+    }
+
+    // News that comes by itself and goes again is none of it.
+    Lines readScreens(const Page& page) {
+        const bool isMainScreen = page.taps.empty() && !page.building;
+        Lines lines;
+        const BaseView* top = nullptr;
+        for (const ScreenRow& row : UI_LIST()) {
+            const BaseView* view = game->UI.getOpenUI(row.name);
+            if (!view || view->getParent()) continue;
+            if (isMainScreen && row.module == ModuleID::MainUI && row.order < UI_ORDER_DIALOG)
+                read(view->getUI(), "", lines);
+            if (row.name == pageScreen) top = view;
+        }
+        if (isMainScreen) readScene(lines);
+        if (!isMainScreen && top) read(top->getUI(), "", lines);
+        return lines;
+    }
+    Lines readAllTabs(const Page& page) {
+        if (!open(page)) return {"not offered"};
+        Lines lines = readScreens(page);
+        std::vector<std::string> bars;
+        if (isOpen(pageScreen)) findTabBars(screen(pageScreen).getUI(), bars);
+        for (int tab = 1; !bars.empty() && tab < MOST_ROWS; ++tab) {
+            if (!isOpen(pageScreen)) break;
+            auto* bar = dynamic_cast<nx::ListView*>(findWidget(screen(pageScreen).getUI(), bars.front()));
+            if (!bar || tab >= bar->getItemCount()) break;
+            bar->jumpToItem(tab);
+            tapAt(middleOf(*bar->getItem(tab)));
+            run(0.3f);
+            for (const std::string& line : readScreens(page)) lines.push_back("tab " + std::to_string(tab) + line);
+        }
+        return lines;
+    }
+
+    void missMuch() {
+        outage([this] {
+            for (int i = random.between(5, 40); i > 0; --i) {
+                random.chance(3000) ? repeatARequest() : note(letSomethingHappen(player(), random));
+                if (random.chance(1500)) skipUnseen(random.between(1, random.chance(500) ? Calendar::DAY : 600));
+            }
+        });
+        run(3);  // numbers have counted up
+    }
+
+    void expectSame(const Page& page, Lines afterDrop, Lines afterLogin) {
+        std::ranges::sort(afterDrop);
+        std::ranges::sort(afterLogin);
+        const auto onlyIn = [](const Lines& these, const Lines& those) {
+            Lines only;
+            std::ranges::set_difference(these, those, std::back_inserter(only));
+            std::string text;
+            for (std::size_t i = 0; i < only.size() && i < 6; ++i) text += "\n    " + only[i];
+            return text;
+        };
+        if (afterDrop != afterLogin)
+            ADD_FAILURE() << nameOf(page) << " differs\n  after the drop:" << onlyIn(afterDrop, afterLogin)
+                          << "\n  after a login:" << onlyIn(afterLogin, afterDrop);
+        reportErrors();
+    }
+
+    std::set<std::string> reached;
+    std::string_view pageScreen;
+};
+
+TEST_F(DroppedLine, EveryPageOpensAsAfterAFreshLogin) {
+    const auto readAll = [this] {
+        std::vector<Lines> pages;
+        for (const Page& page : std::span(PAGES).subspan(MAIN_SCREENS)) pages.push_back(readAllTabs(page));
+        return pages;
+    };
+    for (int round = 0; round < chanceSteps(1); ++round) {
+        readAll();  // so that the game holds something that can go stale
+        playOn(round > 0 ? 200 : 30);
+        missMuch();
+        const std::vector<Lines> afterDrop = readAll();
+        logIn();
+        const std::vector<Lines> afterLogin = readAll();
+        for (std::size_t i = 0; i < afterDrop.size(); ++i)
+            expectSame(PAGES[MAIN_SCREENS + i], afterDrop[i], afterLogin[i]);
+    }
+    std::cout << reached.size() << " of " << std::size(PAGES) - MAIN_SCREENS << " pages compared; never:";
+    for (const Page& page : std::span(PAGES).subspan(MAIN_SCREENS))
+        if (!reached.contains(nameOf(page))) std::cout << " [" << nameOf(page) << "]";
+    std::cout << std::endl;
+    EXPECT_GT(reached.size(), std::size(PAGES) / 2);
+}
+
+TEST_F(DroppedLine, WhatIsOpenCatchesUp) {
+    for (int round = 0; round < chanceSteps(12); ++round) {
+        const Page& page = round % 3 == 0 ? PAGES[round % MAIN_SCREENS] : random.pick(PAGES);
+        if (round % 12 == 11) playOn(60), logIn();
+        if (!open(page) || std::ranges::count(STILL_SCREENS, pageScreen)) continue;
+        const TilePos home = cityOf(player()).tile;
+        missMuch();
+        if (page.onMap && cityOf(player()).tile != home) continue;  // the camera stays behind
+        const Lines afterDrop = readScreens(page);
+        logIn();
+        if (open(page) && !afterDrop.empty()) expectSame(page, afterDrop, readScreens(page));
+    }
+}
+
+}  // namespace
+}  // namespace corvanth
