@@ -167,7 +167,7 @@ void accountFeature(GameServer& server) {
     commands.add("kick 3", "踢下线（原因）", [](Player& player, std::istream& words) {
         int reason = 0;
         words >> reason;
-        player.kick(reason);
+        player.kick(std::clamp(reason, 0, INT8_MAX));
         return std::string();
     });
     commands.add("drop", "断开连接", [](Player& player, std::istream&) {

@@ -1,4 +1,4 @@
-// The mails about coming, rising and going in an alliance.
+// The mails about coming, rising and going in an alliance, and its members' calls for help.
 #include <algorithm>
 
 #include "server/Content.h"
@@ -8,6 +8,7 @@
 #include "server/features/king/King.h"
 #include "server/features/mail/Mailbox.h"
 #include "server/features/mail/Writers.h"
+#include "server/features/march/MarchDeeds.h"
 
 namespace corvanth {
 namespace {
@@ -45,6 +46,23 @@ void tellOfParting(const Deed::PartedFromGuild& deed) {
         if (member.position != FARMER) sendMail(member.player, mail);
 }
 
+void tellOfDissolution(const Deed::PartedFromGuild& deed) {
+    if (deed.guild.members().empty())
+        sendMail(deed.player, {.tid = MAIL::GUILD_DISSOLVED, .params = {deed.guild.name()}});
+}
+
+// A rally gathers for minutes, so aid can be there before it.
+void callForHelp(const Deed::RallyLaunched& deed) {
+    const Site& site = deed.leader.site;
+    const Guild* guild = site.isCity() ? guildOf(*site.owner) : nullptr;
+    if (!guild) return;
+    const Mail call{.tid = MAIL::GUILD_CALL,
+                    .params = {site.guildTag, site.name, std::to_string(site.tile.x), std::to_string(site.tile.y)},
+                    .subtitleParams = {site.name}};
+    for (const auto& [id, member] : guild->members())
+        if (&member.player != site.owner) sendMail(member.player, call);
+}
+
 void tellOfOffice(const Deed::GuildRankChanged& deed) {
     const int position = deed.guild.find(deed.player.id)->position;
     if (position == deed.oldPosition || deed.oldPosition == MASERT) return;
@@ -68,6 +86,8 @@ pt_guild_msg_player_data describeForMail(Player& player, std::int64_t figure) {
 void sendGuildMails(World& world) {
     world.listen(invite);
     world.listen(tellOfParting);
+    world.listen(tellOfDissolution);
+    world.listen(callForHelp);
     world.listen(tellOfOffice);
     world.listen(
         [](const Deed::GuildInvitationAnswered& deed) { deed.player.state<Mailbox>().closeInvitation(deed.guild); });

@@ -1,8 +1,10 @@
-// The alliance's daily mail: who has done the most, and who has lost the most.
+// The alliance's daily mail: who has done the most, who has lost the most, and where donations are needed.
 #include <algorithm>
 
+#include "server/Content.h"
 #include "server/Deeds.h"
 #include "server/features/guild/Guild.h"
+#include "server/features/guild/GuildSciences.h"
 #include "server/features/guild/Guilds.h"
 #include "server/features/mail/Post.h"
 #include "server/features/mail/Writers.h"
@@ -27,13 +29,31 @@ std::vector<pt_guild_msg_player_data> bestOf(const Guild& guild, RankField field
     return best;
 }
 
+void sendRanks(const Guild& guild) {
+    Mail mail{.tid = MAIL::GUILD_RANKS};
+    for (RankField field : FIELDS) std::ranges::move(bestOf(guild, field), std::back_inserter(mail.players));
+    if (mail.players.empty()) return;
+    for (const auto& [id, member] : guild.members())
+        if (!member.player.isLord()) sendMail(member.player, mail);
+}
+
+// Of those who have played today and given nothing.
+void askForDonations(Guild& guild) {
+    World& world = guild.world;
+    Mail mail{.tid = MAIL::GUILD_DONATION, .text = "联盟科技有赖众人出力。眼下{0}最缺捐献，还望主公相助。"};
+    for (const int science : guild.state<GuildSciences>().recommended())
+        mail.params.push_back(content(world).text(arranged<GuildScienceTables>(world).require(science, 0).name));
+    if (mail.params.empty()) return;
+    for (const auto& [id, member] : guild.members()) {
+        const Tallies& done = member.player.state<Tallies>();
+        if (done.get(TODAY_ONLINE) > 0 && done.get(SCIENCE_DONATE_DAY) == 0) sendMail(member.player, mail);
+    }
+}
+
 void closeDay(const Deed::DayChanged& deed) {
-    for (const Guild* guild : deed.world.state<Guilds>().all()) {
-        Mail mail{.tid = MAIL::GUILD_RANKS};
-        for (RankField field : FIELDS) std::ranges::move(bestOf(*guild, field), std::back_inserter(mail.players));
-        if (mail.players.empty()) continue;
-        for (const auto& [id, member] : guild->members())
-            if (!member.player.isLord()) sendMail(member.player, mail);
+    for (Guild* guild : deed.world.state<Guilds>().all()) {
+        askForDonations(*guild);
+        sendRanks(*guild);
     }
 }
 

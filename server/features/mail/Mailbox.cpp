@@ -38,8 +38,8 @@ const Mailbox::Shelf& Mailbox::shelf(int kind) const {
 Mailbox::Shelf& Mailbox::shelf(int kind) { return const_cast<Shelf&>(std::as_const(*this).shelf(kind)); }
 
 const Letter& Mailbox::letterAsked(int kind, int id) const {
-    refuseUnless(shelf(kind).letters.contains(id), TEXT_MAIL_IS_GONE);
-    return shelf(kind).letters.at(id);
+    refuseUnless(letters(kind).contains(id), TEXT_MAIL_IS_GONE);
+    return letters(kind).at(id);
 }
 
 Letter& Mailbox::letter(int kind, int id) { return const_cast<Letter&>(letterAsked(kind, id)); }
@@ -54,10 +54,10 @@ int Mailbox::deliver(int kind, Letter letter) {
 }
 
 void Mailbox::makeRoom(int kind) {
-    if (shelf(kind).letters.size() < MOST_KEPT) return;
+    if (letters(kind).size() < MOST_KEPT) return;
     Ids old;
     std::size_t place = 0;
-    for (const auto& [id, letter] : shelf(kind).letters)
+    for (const auto& [id, letter] : letters(kind))
         if (++place > KEPT_AFTER_CLEARING && letter.mayBeDeleted()) old.push_back(id);
     if (!old.empty()) drop(kind, old);
 }
@@ -101,7 +101,7 @@ void Mailbox::lock(int kind, int id, bool isLocked) {
 }
 
 void Mailbox::remove(int kind, Ids ids) {
-    const auto& letters = shelf(kind).letters;
+    const Letters& letters = shelf(kind).letters;
     if (ids.empty() && isSentWhole(kind))
         for (const auto& [id, letter] : letters) ids.push_back(id);
 
@@ -142,10 +142,10 @@ void Mailbox::closeInvitation(Id64 guild) {
 
 int Mailbox::countUnread(int kind) const {
     return static_cast<int>(
-        std::ranges::count_if(shelf(kind).letters, [](const auto& entry) { return !entry.second.isRead; }));
+        std::ranges::count_if(letters(kind), [](const auto& entry) { return !entry.second.isRead; }));
 }
 
-pt_mail_list_data Mailbox::status(int kind) const { return {kind, !shelf(kind).letters.empty(), countUnread(kind)}; }
+pt_mail_list_data Mailbox::status(int kind) const { return {kind, !letters(kind).empty(), countUnread(kind)}; }
 
 void Mailbox::forgetPages() {
     for (Shelf& shelf : _shelves) shelf.told.clear();
@@ -163,11 +163,11 @@ std::vector<Row> Mailbox::handOut(int kind, const Ids& ids, Row (Letter::*asRow)
 
 void Mailbox::tellNextPage(int kind) {
     Ids page;
-    for (const auto& [id, letter] : shelf(kind).letters)
+    for (const auto& [id, letter] : letters(kind))
         if (isSentWhole(kind) || (page.size() < MAIL_PAGE && !shelf(kind).told.contains(id))) page.push_back(id);
 
     const int8 type = kind;
-    const int16 total = shelf(kind).letters.size();
+    const int16 total = letters(kind).size();
     switch (kind) {
         case MSG_UNION:
             return _player.send(SC_MSG_GUILD_LIST{type, total, handOut(kind, page, &Letter::asMailRow)});
@@ -186,7 +186,7 @@ void Mailbox::tellNextPage(int kind) {
 void Mailbox::tellChanged(int kind, const Ids& ids) {
     const int8 type = kind;
     const int16 unread = countUnread(kind);
-    const int16 total = shelf(kind).letters.size();
+    const int16 total = letters(kind).size();
     switch (kind) {
         case MSG_UNION:
             return _player.send(SC_UPDATE_GUILD_MSG{type, unread, total, handOut(kind, ids, &Letter::asMailRow)});

@@ -20,10 +20,12 @@ int nextMailId(World& world);  // no two in the world are alike: a shared report
 class Mailbox {
 public:
     using Ids = std::vector<int32>;
+    using Letters = std::map<int, Letter, std::greater<>>;  // by id, the newest first
 
     explicit Mailbox(Player& player) : _player(player) {}
 
     int deliver(int kind, Letter letter);
+    const Letters& letters(int kind) const { return shelf(kind).letters; }
 
     // What the player asks for; all of them may refuse.
     const Letter& letterAsked(int kind, int id) const;
@@ -42,7 +44,7 @@ public:
 
 private:
     struct Shelf {
-        std::map<int, Letter, std::greater<>> letters;  // by id, the newest first
+        Letters letters;
         std::set<int> told;
     };
 

@@ -13,7 +13,7 @@ void sendFightReports(World& world);  // with those of the hospital
 void sendBossMails(World& world);
 void sendSpyReports(World& world);
 void sendGatheringReports(World& world);
-void sendGuildMails(World& world);  // invitations, exits, offices
+void sendGuildMails(World& world);  // invitations, exits, offices, calls for help
 void sendGuildRanks(World& world);  // at midnight
 
 pt_guild_msg_player_data describeForMail(Player& player, std::int64_t figure);

@@ -23,6 +23,7 @@ public:
     void onPulledDown() override;
 
     SC_REQUEST_STORE_PANEL describePanel(Player& member) const;
+    Money goodsOf(const Player& member) const;
     void store(Player& member, const Money& goods);
     void giveBack(Player& member);  // at once, all that he has here
 
@@ -38,7 +39,6 @@ private:
     std::vector<pt_guild_store_data> stores() const override;
     void employ(const std::vector<March*>& troops) override { sendHome(troops); }
 
-    Money goodsOf(const Player& member) const;
     std::int64_t weightOnTheWay(const Player& member) const;
     void checkStoring(Player& member, const Money& goods) const;
     Money takeOut(Player& member, Money goods);

@@ -77,7 +77,7 @@ void Vip::takeDayGift(int level) {
 void Vip::buy(int id, int num) {
     const VipShopRow& goods = rowAsked<VipShopRow>(_player.world, id);
     refuseBelow(_level, goods.noble_limit);
-    refuseUnless(num <= goods.week_buy - _boughtThisWeek[id], REFUSED::LIMIT_REACHED);
+    refuseUnless(num <= goods.week_buy - valueIn(_boughtThisWeek, id), REFUSED::LIMIT_REACHED);
     pay(_player, priceIn(goods.pay_type, goods.price).times(num));
     _boughtThisWeek[id] += num;
     award(_player, {{goods.tid, num}}, SOURCE_ITEM_VIP_SHOP_BUY);
