@@ -34,7 +34,8 @@ struct Renamed { Player& player; };
 struct PowerChanged { Player& player; int part; std::int64_t change; };  // KING_FIGHT_ARMY ...
 struct BonusChanged { Player& player; int attribute; };
 struct Spent { Player& player; MoneyType type; std::int64_t amount; };
-struct EnergySpent { Player& player; int amount; };
+struct EnergyTraded { Player& player; };  // paid, or given back
+struct EnergySpent { Player& player; int amount; };  // for good: the march has arrived
 struct ItemGained { Player& player; int item, num; };  // and it lies in the bag
 struct ItemUsed { Player& player; int item, num; };  // from the bag, or as a speed-up or boost
 struct Bought { Player& player; int shop, item, num; };  // the shop is the ItemSource of what it sells

@@ -26,6 +26,12 @@ Number product(Number amount, int count) {
     return result;
 }
 
+void addEnergy(Player& player, int points) {
+    if (points == 0) return;
+    player.state<King>().add(KING_ENERGY, points);
+    player.world.announce(Deed::EnergyTraded{player});
+}
+
 // A price with each kind named once.
 struct Bill {
     Money money;
@@ -66,14 +72,13 @@ void checkPrice(Player& player, const Price& price) { checkedBill(player, price)
 void pay(Player& player, const Price& price) {
     const Bill bill = checkedBill(player, price);
     for (const auto& [item, num] : bill.items) player.state<Bag>().take(item, static_cast<int>(num));
-    player.state<King>().add(KING_ENERGY, -price.energy);
+    addEnergy(player, -price.energy);
     player.state<King>().pay(bill.money);
-    if (price.energy) player.world.announce(Deed::EnergySpent{player, price.energy});
 }
 
 void refund(Player& player, const Price& price, int percent) {
     for (const auto& [type, amount] : price.money) player.state<King>().gain(type, amount * percent / 100);
-    player.state<King>().add(KING_ENERGY, price.energy);
+    addEnergy(player, price.energy);
     award(player, price.items, 0);
 }
 

@@ -5,6 +5,7 @@
 #include "protocol/MainCityProtocol.h"
 #include "server/Content.h"
 #include "server/Deeds.h"
+#include "server/Numbers.h"
 #include "server/features/city/City.h"
 #include "server/features/city/CityRules.h"
 #include "server/features/king/Bonuses.h"
@@ -116,7 +117,7 @@ void City::boost(int land, int item, const Price& price) {
     countOutput(plot);
     const ItemRow& row = _config.getConfig<ItemRow>(item);
     plot.boostPercent = row.effect_param.at(0);
-    plot.boostEnd = std::max(plot.boostEnd, now()) + row.effect_param.at(1);
+    plot.boostEnd = fitted(std::int64_t{std::max(plot.boostEnd, now())} + row.effect_param.at(1));
     watchOutput(land);
     tell({land});
     _player.world.announce(Deed::ItemUsed{_player, item, 1});

@@ -44,7 +44,7 @@ int City::landOfJob(int job) const {
 
 Job& City::runningJob(int land) {
     std::optional<Job>& job = plot(land).job;
-    refuseUnless(job && !job->isOver, NO_WORK);
+    refuseUnless(job && job->isHis && !job->isOver, NO_WORK);
     return *job;
 }
 

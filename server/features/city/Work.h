@@ -24,6 +24,7 @@ struct Work {
     int freeTime = 0;              // the attribute that says how many of its last seconds are free; 0 for none
     int help = HELP_TYPE::None;    // any other lets the player ask his alliance
     bool isCollected = false;      // waits in the building when its time is over, and is done at a tap
+    bool isHis = true;             // else it is a visitor's, and he neither speeds it up nor cancels it
     std::map<int, int> detail;     // BuildAttributes while it runs; 0 afterwards
 
     // Neither may refuse. They are told the plot, as buildings move.

@@ -22,9 +22,9 @@ void awaitShip(Player& player, std::size_t turn) {
     city.startWork(city.landOf(BUILD_TYPE::Dock),
                    {.seconds = ship[0],
                     .isCollected = true,
+                    .isHis = false,
                     .detail = {{BUILD_DOCK_AWARD_TID, item}, {BUILD_DOCK_AWARD_NUM, num}},
-                    .done = unload,
-                    .cancelled = [&player, turn](int) { awaitShip(player, turn); }});
+                    .done = unload});
 }
 
 }  // namespace

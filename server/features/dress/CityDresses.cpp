@@ -6,6 +6,7 @@
 #include "config/rows/BuildingRows.h"
 #include "protocol/KingProtocol.h"
 #include "server/Content.h"
+#include "server/Numbers.h"
 #include "server/features/king/Bonuses.h"
 #include "server/features/king/King.h"
 
@@ -14,7 +15,7 @@ namespace corvanth {
 bool CityDresses::gain(int dress, std::int64_t seconds) {
     std::int64_t& limit = _limits.try_emplace(dress, _player.world.clock.seconds()).first->second;
     if (limit == 0) return false;
-    limit = seconds == 0 ? 0 : limit + seconds;
+    limit = seconds == 0 ? 0 : fitted(limit + seconds);
     if (limit) _player.world.clock.at(static_cast<double>(limit), [this, dress] { expire(dress); });
     countBonuses();
     tellAll();

@@ -2,6 +2,7 @@
 
 #include "config/defines/HeroDefine.h"
 #include "protocol/HeroProtocol.h"
+#include "server/Numbers.h"
 #include "server/World.h"
 
 namespace corvanth {
@@ -10,7 +11,7 @@ using SkillDefine::HERO_SKILL_SOURCE::Other;
 
 void SkillBank::gain(int skill, int num, int source) {
     const bool isNew = !_skills.contains(skill);
-    const pt_skill_list stack{skill, _skills[skill] += num, source};
+    const pt_skill_list stack{skill, _skills[skill] = fitted(std::int64_t{valueIn(_skills, skill)} + num), source};
     _player.send(isNew ? SC_UPDATE_SKILL_BANK_INFO{{stack}, {}, {}} : SC_UPDATE_SKILL_BANK_INFO{{}, {stack}, {}});
 }
 

@@ -115,7 +115,7 @@ void Battle::takeLosses(const Party& party, March* march) {
         party.player->state<Army>().loseAtHome(lost);
         return hospitalize(*party.player, wounded);
     }
-    march->energy = 0;
+    _world.state<Marches>().spendEnergy(*march);
     party.player->state<Army>().loseAway(lost);
     for (const auto& [soldier, num] : lost)
         if ((march->troop.soldiers[soldier] -= num) == 0) march->troop.soldiers.erase(soldier);

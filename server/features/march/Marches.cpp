@@ -211,9 +211,13 @@ void Marches::stay(March& march, int state, int until) {
     _world.clock.cancel(march.next);
     march.state = state;
     march.end = until;
-    march.energy = 0;
+    spendEnergy(march);
     march.site = march.target->site();
     announce(march);
+}
+
+void Marches::spendEnergy(March& march) {
+    if (march.energy) _world.announce(Deed::EnergySpent{march.owner(), std::exchange(march.energy, 0)});
 }
 
 // Only a hostile march minds who is there now; a peaceful one shows nobody that it comes.

@@ -24,6 +24,7 @@ public:
     March& startRally(March leader, int seconds);
 
     void stay(March& march, int state, int until);  // at its target, which sends it home when it is time
+    void spendEnergy(March& march);                 // from now on it is not given back
     void sendHome(March& march);                    // from wherever it is; a leader's rally ends with it
     void bringAllHome(const Player& player);        // at once
     void hasten(March& march, int perTenThousand);  // of the time that is left

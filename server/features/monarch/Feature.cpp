@@ -31,6 +31,7 @@ constexpr int ENERGY_BOUGHT = 50, SERVER_NUMBER = 1;
 constexpr int EXP_OF_BUILDING = 6;  // times its level, squared
 constexpr int EXP_A_MONSTER_LEVEL = 20;
 
+// The price rises with each purchase of a day.
 struct EnergyShop {
     static constexpr int FIRST_PRICE = 50, STEP = 25, HIGHEST_PRICE = 300;  // coins
     int price = FIRST_PRICE;
@@ -84,6 +85,11 @@ void onCSBuyManual(Player& player, const CS_BUY_MANUAL&) {
     }
     player.send(SC_BUY_MANUAL{isDone ? SUCCESS : FAILURE});
     player.send(SC_BUY_MANUAL_PANEL{shop.price});
+}
+
+void resetEnergyPrice(const Deed::NewDay& deed) {
+    if (std::exchange(deed.player.state<EnergyShop>(), {}).price != EnergyShop::FIRST_PRICE)
+        deed.player.send(SC_BUY_MANUAL_PANEL{EnergyShop::FIRST_PRICE});
 }
 
 void onCSGetPlayerBlackList(Player& player, const CS_GET_PLAYER_BLACK_LIST&) {
@@ -184,7 +190,8 @@ void addExperience(World& world) {
 
 void addEnergy(World& world) {
     world.state<ItemEffects>().add(ITEM_USE_EFFECT_TYPE::STRENGTH, gainEnergy);
-    world.listen([](const Deed::EnergySpent& deed) { deed.player.state<Energy>().watch(); });
+    world.listen(resetEnergyPrice);
+    world.listen([](const Deed::EnergyTraded& deed) { deed.player.state<Energy>().watch(); });
     world.listen([](const Deed::BonusChanged& deed) {
         if (deed.attribute == KING_MANUAL_RECOVER) deed.player.state<Energy>().watch();
     });

@@ -66,11 +66,7 @@ void Merchant::arrive(bool isAnnounced) {
     City& city = _player.state<City>();
     const int house = city.landOf(BUILD_TYPE::Trader), stay = systemParam(_player.world, Params::MERCHANT_STAY_SECONDS);
     if (city.jobAt(house)) return;
-    const auto leave = [this](int) {
-        _leaves = std::min(_leaves, _player.world.clock.seconds());
-        tell();
-    };
-    city.startWork(house, {.seconds = stay, .done = leave, .cancelled = leave});
+    city.startWork(house, {.seconds = stay, .isHis = false, .done = [this](int) { tell(); }});
     _leaves = _player.world.clock.seconds() + stay;
     _refreshes = 0;
     layOutGoods();

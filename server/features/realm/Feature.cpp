@@ -27,6 +27,7 @@ using namespace WorldGeometry;
 
 constexpr int FOUND = 1, NOTHING_FOUND = 2, MOVED_BY_ITEM = 1;
 constexpr int GUIDED_REACH = 8;    // a player who is shown the way is not sent farther
+constexpr int GUIDED_LEVEL = 2;    // up to which a target is put there for him
 constexpr int FLIGHT_REACH = 30;   // of a city that moves wherever there is room
 constexpr int ELITE_ROWS = 30000;  // plus the level
 
@@ -54,7 +55,7 @@ void onCSWorldSearch(Player& player, const CS_WORLD_SEARCH& msg) {
     Wilds& wilds = player.world.state<Wilds>();
     const TilePos home = cityOf(player).tile;
     const MapObject* found = wilds.search(player, msg.type, msg.level, msg.guide_id ? 1 : static_cast<int>(msg.count));
-    if (msg.guide_id && (!found || getDistance(home, found->tile) > GUIDED_REACH))
+    if (msg.guide_id && msg.level <= GUIDED_LEVEL && (!found || getDistance(home, found->tile) > GUIDED_REACH))
         found = wilds.plantNear(home, msg.type, msg.level);
     player.send(found ? SC_WORLD_SEARCH{FOUND, found->id(), found->tile.x, found->tile.y}
                       : SC_WORLD_SEARCH{NOTHING_FOUND, 0, 0, 0});

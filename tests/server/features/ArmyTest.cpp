@@ -153,6 +153,7 @@ TEST_F(ArmyServer, ASkinGivesMoreWhileItIsWornAndNothingAfterItsTime) {
     EXPECT_EQ(my<Bonuses>().get(KING_ATTACK_ADD), 600);
     server.advance(100);
     EXPECT_EQ(my<Bonuses>().get(KING_ATTACK_ADD), 0);
+    EXPECT_NO_THROW(my<CityDresses>().gain(1, 100LL * 365 * Calendar::DAY)) << "longer than a message can say";
 }
 
 TEST_F(ArmyServer, LordsHaveGarrisons) {

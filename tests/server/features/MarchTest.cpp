@@ -1,3 +1,4 @@
+#include "server/features/feats/Feats.h"
 #include "server/features/hero/Heroes.h"
 #include "server/features/wall/Wall.h"
 #include "tests/server/features/PlayedRealm.h"
@@ -130,6 +131,7 @@ TEST_F(MarchServer, ABeatenMonsterPaysAndOpensTheNextLevelAndALateMarchGetsItsEn
     EXPECT_EQ(me.last<SC_REMOVE_WORLD_MAP_INFO>().ids.at(0), monster);
     EXPECT_EQ(marchOf(me).state, MARCH_STATE::RECALL);
     EXPECT_EQ(energy(me), before - 5);
+    EXPECT_EQ(my<Feats>().get(Feats::TODAY, TaskDefine::FEAT::ENERGY_SPENT), 5) << "what came back counts for no task";
     EXPECT_EQ(my<King>().get(KING_MONSTER_MAX_LV), 2);
     EXPECT_EQ(my<Bag>().count(prize.tid), prizes + 2 * prize.num);
     awaitAllHome();

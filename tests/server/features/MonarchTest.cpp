@@ -57,6 +57,15 @@ TEST_F(MonarchServer, BuildingsAndMonstersGiveExperienceAndMonstersDropGear) {
     EXPECT_EQ(attribute(KING_EXP), exp + 100 - 150);
 }
 
+TEST_F(MonarchServer, EnergyCostsMoreWithEachPurchaseOfADay) {
+    me.command("money 5 1000");
+    my<King>().set(KING_ENERGY, 0);
+    me.ask(CS_BUY_MANUAL{});
+    EXPECT_EQ(me.last<SC_BUY_MANUAL_PANEL>().price, 75);
+    server.advance(Calendar::DAY);
+    EXPECT_EQ(me.last<SC_BUY_MANUAL_PANEL>().price, 50);
+}
+
 TEST_F(MonarchServer, LevelsEndAtFiftyAndTheArmouryHasALimit) {
     me.command("item 140401 1000000000");
     EXPECT_EQ(attribute(KING_LEVEL), 50);

@@ -89,8 +89,14 @@ TEST_F(RealmServer, SearchingAgainLeadsFartherAndEveryFirstChoiceFindsSomething)
                 EXPECT_LE(std::exchange(distance, getDistance(home(), site.tile)), getDistance(home(), site.tile));
             }
         }
-    me.ask(CS_WORLD_SEARCH{Search_Type::FOOD, 8, 1, 7});
-    EXPECT_LE(getDistance(home(), getPosByTileIndex(me.last<SC_WORLD_SEARCH>().id)), 8) << "a guided player stays near";
+    const auto guidedTo = [this](int type, int level) {
+        me.ask(CS_WORLD_SEARCH{type, level, 1, 7});
+        return getDistance(home(), getPosByTileIndex(me.last<SC_WORLD_SEARCH>().id));
+    };
+    for (MapObject* object : realm.objectsIn(Area::around(home(), 8)))
+        if (!object->site().isCity()) realm.remove(*object);
+    EXPECT_LE(guidedTo(Search_Type::FOOD, 1), 8) << "a guided player stays near";
+    EXPECT_GT(guidedTo(Search_Type::FOOD, 8), 8) << "and gets no rich field for the asking";
 }
 
 TEST_F(RealmServer, ACityMovesOnlyToFreeLandAndPaysOnlyThen) {

@@ -12,6 +12,7 @@
 #include "server/features/bag/Bag.h"
 #include "server/features/buff/Buffs.h"
 #include "server/features/city/City.h"
+#include "server/features/city/CityRules.h"
 #include "tests/server/PlayedWorld.h"
 
 namespace corvanth {
@@ -55,6 +56,16 @@ TEST_F(ShopServer, RefusalsCostNothing) {
     me.command("vip 60");
     expectRefused(CS_VIP_SHOP_BUY{1, 21}, LIMIT_REACHED);
     expectRefused(CS_VIP_SHOP_BUY{1, -5}, BAD_REQUEST);
+}
+
+TEST_F(ShopServer, NeitherShipNorMerchantIsHurriedOrSentAway) {
+    me.command("money 5 100000");
+    for (const int type : {BUILD_TYPE::Dock, BUILD_TYPE::Trader}) {
+        const int land = my<City>().landOf(type);
+        ASSERT_TRUE(my<City>().jobAt(land));
+        expectRefused(CS_QUEUE_SPEED_COIN{land, type}, CITY_TEXT::NO_WORK);
+        expectRefused(CS_BUILD_OPERATION{land, BUILD_OPERATION::Cancel}, CITY_TEXT::NO_WORK);
+    }
 }
 
 TEST_F(ShopServer, NothingIsClaimedTwice) {

@@ -45,12 +45,17 @@ int Choices::goodsOf(int item) {
     return goods ? goods->key : 0;
 }
 
-int Choices::land() { return any<CityLandRow>(); }
+// More often one of the few buildings of a new city.
+int Choices::land() {
+    const std::vector<int> built = player.state<City>().lands(upTo(BUILD_TYPE::Iron));
+    return built.empty() || random.chance(3000) ? any<CityLandRow>() : of(built);
+}
 
-int Choices::busyLand() {
+int Choices::busyLand(bool isOver) {
     std::vector<int> lands;
     for (const CityLandRow& land : content(world).getConfig<CityLandRow>())
-        if (player.state<City>().jobAt(land.key)) lands.push_back(land.key);
+        if (const Job* job = player.state<City>().jobAt(land.key); job && job->isOver == isOver)
+            lands.push_back(land.key);
     return of(lands);
 }
 
@@ -83,12 +88,17 @@ int Choices::event(int panel) {
     return std::ranges::find(events, panel, &ActivityRow::panel)->key;
 }
 
-int Choices::treasure() {
+int Choices::treasure(int state) {
     const Guild* guild = guildOf(player);
     if (!guild) return 0;
-    Treasures& his = player.state<Treasures>();
-    const Treasures& allys = world.playerAsked(ally()).state<Treasures>();
-    return of({keyOf(his.offers()), keyOf(his.own()), keyOf(his.helped()), keyOf(allys.own())});
+    std::vector<const Treasures::List*> lists{&player.state<Treasures>().offers(), &player.state<Treasures>().helped()};
+    for (const auto& [id, member] : guild->members()) lists.push_back(&member.player.state<Treasures>().own());
+
+    std::vector<int> ids;
+    for (const Treasures::List* list : lists)
+        for (const auto& [id, treasure] : *list)
+            if (treasure.state == state) ids.push_back(id);
+    return of(ids);
 }
 
 // The others, and the map

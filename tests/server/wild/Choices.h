@@ -46,7 +46,7 @@ public:
     int stackOf(int item);
     int goodsOf(int item);
     int land();
-    int busyLand();
+    int busyLand(bool isOver = false);
     int soldier();
     std::vector<pt_army_data> someOf(const std::map<int, int>& soldiers);
     int hero();
@@ -54,7 +54,7 @@ public:
     int equipment();
     int mail(int kind);
     int event(int panel);
-    int treasure();
+    int treasure(int state);
 
     Id64 somebody();
     Id64 ally();

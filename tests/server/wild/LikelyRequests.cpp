@@ -94,6 +94,8 @@ Request sometimesSpoiled(M message, Random& random) {
     if (!spoilers.empty() && random.chance(4000)) random.pick(spoilers)(random);
     Request request{M::ID, Player::bytesOf(message)};
     if constexpr (requires { message.num; }) request.pieces = message.num;
+    if constexpr (std::is_same_v<M, CS_SPLIT_SKILL_ONE>)
+        if (message.type != 0) request.pieces = 0;  // it splits all of a type
     return request;
 }
 
@@ -134,7 +136,7 @@ void addCity(Makers& all) {
     all.add(boost<CS_PRODUCE_INCREASE_ITEM>);
     all.add(boost<CS_PRODUCE_INCREASE_COIN>);
     all.add(boost<CS_ONE_KEY_ADD>);
-    LIKELY(CS_GET_BUILD_AWARD{c.of({c.land(), c.busyLand()})});
+    LIKELY(CS_GET_BUILD_AWARD{c.of({c.land(), c.busyLand(true)})});
     LIKELY(CS_QUEUE_SPEED_ITEM{c.busyLand(), c.item(isSpeedUp), c.count()});
     LIKELY(CS_QUEUE_SPEED_COIN{c.of({c.land(), c.busyLand()}), buildingFor(c, c.land())});
     LIKELY(CS_QUEUE_SPEED_FREE{c.busyLand()});
@@ -253,18 +255,9 @@ CS_EQUIP_ATTR_INHERIT inheritance(Choices& c) {
     return {target, 1, c.of(alike), 1};
 }
 
-// The talents of a tree open one after the other.
-CS_PLAYER_TALENT_UPGRADE talent(Choices& c) {
-    const std::vector<int> tree = [&] {
-        const auto skills = c.of(c.row<TalentPageRow>().index).skill;
-        return std::vector<int>(skills.begin(), skills.end());
-    }();
-    return {1, tree.at(c.random.below(c.upTo(std::ssize(tree)))), c.upTo(2)};
-}
-
 void addMonarch(Makers& all) {
-    all.add(talent);
     all.add(inheritance);
+    LIKELY(CS_PLAYER_TALENT_UPGRADE{c.upTo(2), c.any<TalentRow>(), c.upTo(2)});
     LIKELY(CS_USER_KING_SKILL{c.any<KingSkillRow>()});
     LIKELY(CS_CHANGE_NAME{c.name(), c.upTo(2)});
     LIKELY(CS_SET_CITY_DRESS{c.any<CityDressRow>()});
@@ -366,10 +359,15 @@ void addMap(Makers& all) {
 
 CS_GUILD_BUILD_BUILD placeOrDemolish(Choices& c) {
     constexpr int PLACE = 1, DEMOLISH = 2;
-    const Site site = c.place().site();
-    const TilePos tile = c.tile();
-    if (site.tid && c.random.chance(3000)) return {site.tid, site.tile.x, site.tile.y, DEMOLISH};
-    return {c.any<GuildBuildRow>(), tile.x, tile.y, PLACE};
+    const GuildBuildRow& row = c.row<GuildBuildRow>();
+    TilePos tile = c.tile();
+    if (Guild* guild = guildOf(c.player)) {
+        const Territory& territory = guild->state<Territory>();
+        if (const GuildBuilding* standing = territory.find(row.key))
+            return {row.key, standing->tile.x, standing->tile.y, DEMOLISH};
+        for (int tries = 0; tries < 20 && !territory.hasRoom(row, tile); ++tries) tile = c.tile();
+    }
+    return {row.key, tile.x, tile.y, PLACE};
 }
 
 CS_HELP_OTHERS helpAnAlly(Choices& c) {
@@ -401,12 +399,14 @@ void addMembership(Makers& all) {
     LIKELY(CS_MEMBER_POSITION{c.ally(), c.upTo(6)});
     LIKELY(CS_MASTER_MAKE_OVER{c.somebody()});
     LIKELY(CS_SETTING_GUILD_NAME{c.name()});
+    LIKELY(CS_SETTING_GUILD_TITLE{"名号" + std::to_string(c.upTo(9))});
     LIKELY(CS_SETTING_GUILD_ACCESS{{{c.any<GuildAccessBaseRow>(), {c.upTo(6)}}}});
     LIKELY(CS_SETTING_GUILD_CLASS_NAME{{{c.upTo(6), c.name()}}});
     LIKELY(CS_SETTING_GUILD_FORTRESS_NAME{{{c.any<GuildBuildRow>(), c.name()}}});
 }
 
 void addAlliance(Makers& all) {
+    using namespace GuildPreciousDefine;
     all.add(placeOrDemolish);
     LIKELY(CS_GUILD_BUILD_GET{c.place().id()});
     LIKELY(CS_ASK_HELP{1, c.of(landsThatMayAskForHelp(c.player))});
@@ -417,11 +417,11 @@ void addAlliance(Makers& all) {
     LIKELY(CS_SHOP_REPLENISH{c.any<GuildGoodsRow>(), c.count()});
     LIKELY(CS_TELL_GUILD_MEMBER{c.any<GuildGoodsRow>()});
 
-    LIKELY(CS_OPEN_PRECIOUS{c.treasure()});
-    LIKELY(CS_PRECIOUS_APPEAL{c.treasure()});
-    LIKELY(CS_HELP_OPEN_PRECIOUS{c.treasure()});
-    LIKELY(CS_HELP_SPEED_UP{c.treasure()});
-    LIKELY(CS_GET_PRECIOUS{c.treasure()});
+    LIKELY(CS_OPEN_PRECIOUS{c.treasure(FREE_TO_DIG)});
+    LIKELY(CS_PRECIOUS_APPEAL{c.treasure(AWAITS_HELP)});
+    LIKELY(CS_HELP_OPEN_PRECIOUS{c.treasure(AWAITS_HELP)});
+    LIKELY(CS_HELP_SPEED_UP{c.treasure(HELPING)});
+    LIKELY(CS_GET_PRECIOUS{c.treasure(OPENED)});
 
     LIKELY(CS_FIGHT_BACK_INFO{c.somebody()});
     LIKELY(CS_FIGHT_BACK_ADD_REWARD{c.somebody()});
@@ -435,7 +435,7 @@ void addLetters(Makers& all) {
     all.add(aboutMail<CS_DELETE_MAIL>);
     LIKELY(CS_REPORT_SHARE{c.upTo(2), c.mail(EmailDefine::REPORT_BATTLE)});
     LIKELY(CS_REQUEST_CHAT_ROOM{c.somebody()});
-    LIKELY(CS_MSG_CHAT_SEND{c.mail(EmailDefine::MSG_SYS) + c.upTo(20), c.name()});
+    LIKELY(CS_MSG_CHAT_SEND{c.upTo(30), c.name()});
     LIKELY(CS_FAVORITE{c.upTo(3), c.upTo(300), c.upTo(300), c.name()});
     LIKELY(CS_GET_PLAYER_KING_INFO{c.somebody()});
     LIKELY(CS_CHANGE_PLAYER_BLACK_LIST{c.upTo(2), c.somebody()});

@@ -3,8 +3,15 @@
 #include <gtest/gtest.h>
 
 #include "config/defines/ItemDefine.h"
+#include "config/defines/KingDefine.h"
+#include "config/rows/HeroRows.h"
+#include "config/rows/KingRows.h"
 #include "config/rows/ShopRows.h"
 #include "config/rows/WorldRows.h"
+#include "protocol/GuildProtocol.h"
+#include "protocol/HeroProtocol.h"
+#include "protocol/KingProtocol.h"
+#include "protocol/MailProtocol.h"
 #include "server/Content.h"
 #include "server/Deeds.h"
 #include "server/features/bag/Bag.h"
@@ -34,6 +41,7 @@ RichWorld::RichWorld(std::uint64_t seed)
               .seed = seed}),
       world((addFeatures(server), server.world())) {
     for (const char* name : {"盟主", "盟友", "巨富", "新人"}) guests.emplace_back(world, name);
+    for (Guest& guest : guests) guest.ask(CS_REQUEST_CHAT_ROOM{world.state<Lords>().all().back()->id});
     for (const Who who : {MASTER, MEMBER, TYCOON}) establish(guests[who]);
     foundAlliances();
     server.advance(Calendar::DAY);  // some things are only for members of long standing
@@ -41,8 +49,11 @@ RichWorld::RichWorld(std::uint64_t seed)
 }
 
 void RichWorld::establish(Guest& guest) {
-    run(guest, {"city 20", "level 40", "science 8", "hero 5001 20", "hero 3001 5", "vip 20000", "mail 3"});
+    run(guest, {"city 20", "level 50", "science 8", "hero 5001 20", "hero 3001 5", "vip 20000", "mail 3"});
     guest.player.state<King>().add(KING_MARCH_QUEUE, 2);
+
+    for (const int talent : world.random.pick(content(world).getConfig<TalentPageRow>(1).index).skill)
+        guest.ask(CS_PLAYER_TALENT_UPGRADE{1, talent, KingSkillDefine::ALL_LEVELS});
 }
 
 // The master takes over the largest alliance of the lords, with all its buildings.
@@ -66,7 +77,8 @@ void RichWorld::replenish() {
     supply(guests[MEMBER], 2, 300'000);
     supply(guests[TYCOON], 3'000'000, 4'000'000'000);
     run(guests[MASTER], {"attack 300", "aid 200"});
-    run(guests[MEMBER], {"fire 500", "spy"});
+    run(guests[MEMBER], {"fire 500", "spy", "rally 500"});
+    guests[NEWCOMER].ask(CS_GUILD_APPLY{world.state<Guilds>().all().back()->id});
 }
 
 void RichWorld::supply(Guest& guest, int items, std::int64_t money) {
@@ -84,7 +96,12 @@ void RichWorld::supply(Guest& guest, int items, std::int64_t money) {
     king.set(KING_ENERGY, 100);
     player.state<Membership>().addPoints(money / 100);
 
-    run(guest, {"army 1001 2000", "army 1101 500", "wound 100", "skill 1001 2", "merchant", "mail 1"});
+    run(guest, {"army 1001 2000", "army 1101 500", "wound 100", "merchant", "mail 1"});
+    for (const HeroSkillRow& skill : content(world).getConfig<HeroSkillRow>())
+        if (world.random.chance(2000)) {
+            guest.command("skill " + std::to_string(skill.key));
+            guest.ask(CS_STUDY_SKILL{5001, world.random.between(2, 3), skill.key});
+        }
     guest.command("pay " + std::to_string(world.random.pick(content(world).getConfig<PayGoodsRow>()).key));
     guest.command("hidegift " + std::to_string(world.random.pick(content(world).getConfig<LimitGiftRow>()).key));
     for (int hunts = 0; hunts < 3; ++hunts) world.announce(Deed::Fought{player, Deed::Foe::Monster, 10, true, true});

@@ -32,10 +32,11 @@ const std::set<std::string_view> CLAIMS{"CS_GET_BUILD_AWARD",      "CS_CLICK_DRI
                                         "CS_HELP_OTHERS",          "CS_HELP_ALL"};
 
 // What is to be had only so often, or only with luck, may be worth more than its price.
-const std::set<std::string_view> BARGAINS{"CS_RAFFLE_DRAW"};
+const std::set<std::string_view> BARGAINS{"CS_MERCHANT_BUY", "CS_VIP_SHOP_BUY", "CS_HIDE_GIFT_BUY", "CS_RAFFLE_DRAW"};
 
 // Asked more often than the others, since so much follows from them.
-constexpr PacketID FAVOURITES[] = {CS_WORLD_MARCH::ID, CS_WORLD_MARCH::ID, CS_BUILD_OPERATION::ID, CS_USC_BY_TID::ID};
+constexpr PacketID FAVOURITES[] = {CS_WORLD_MARCH::ID, CS_WORLD_MARCH::ID, CS_BUILD_OPERATION::ID, CS_ARMY_RECRUIT::ID,
+                                   CS_USC_BY_TID::ID};
 
 struct Figures {
     std::map<std::string_view, int> accepted;  // by kind, of all that were asked
@@ -47,7 +48,7 @@ struct Figures {
 // two will sooner or later tell their players something different.
 class Episode {
 public:
-    static constexpr int REQUESTS = 3000;
+    static constexpr int REQUESTS = 3000, MANY = 1000;
 
     Episode(std::uint64_t seed, Figures& figures, Rates& rates)
         : _world(seed), _twin(seed), _random(seed), _figures(figures), _rates(rates) {}
@@ -103,10 +104,10 @@ private:
 
         ++_figures.deals;
         _figures.trading.insert(kind.id);
-        // A price that has overflowed is far too small for the count.
-        const auto amounts = [](const auto& side) { return std::views::values(side); };
-        if (request.pieces > 1000 && std::ranges::max(amounts(deal.gained)) >= request.pieces)
-            EXPECT_GE(std::ranges::max(amounts(deal.paid)), request.pieces) << deal.text();
+        // Each piece costs at least one of something; a price that has overflowed does not.
+        const auto largest = [](const auto& side) { return std::ranges::max(std::views::values(side)); };
+        if (request.pieces > MANY && largest(deal.gained) >= request.pieces)
+            EXPECT_GE(largest(deal.paid), request.pieces) << deal.text();
         const bool hasLevelGift = deal.gained.contains({Thing::MONARCH_LEVEL});
         if (!hasLevelGift && !CLAIMS.contains(kind.name) && !BARGAINS.contains(kind.name))
             _rates.note(deal, kind.toText(request.payload));
@@ -186,7 +187,7 @@ TEST(WildRequests, FailNothingAndGetNothingForNothing) {
     WildMessages wild(false, {1001, 5001, 110101, 120301, 205, 335, 100001, 900001});
     Figures figures;
     Rates rates;
-    for (int episode = 0; episode < chanceSteps(2) && !HasFailure(); ++episode) {
+    for (int episode = 0; episode < chanceSteps(3) && !HasFailure(); ++episode) {
         SCOPED_TRACE("episode " + std::to_string(episode));
         Episode(chanceSeed() * 100'000LL + episode, figures, rates).play(wild);
     }
