@@ -137,7 +137,7 @@ std::string setFoeOn(Player& player, const std::string& deed, Order order) {
         foes, [first = lordWith(player.world, Role::Hostile)](Player* lord) { return lord == first; });
     for (Player* foe : foes)
         if (!areAllied(*foe, player) && !isShielded(*foe) && order(*foe, cityOf(player).id())) return foe->name + deed;
-    return "没有能出兵的敌对领主";
+    return "没有能出兵的敌对君主";
 }
 
 std::string attackByCommand(Player& player, std::istream& words) {
@@ -165,7 +165,7 @@ std::string aidByCommand(Player& player, std::istream& words) {
     if (soldiers <= 0) return "大使馆容不下援军";
     for (Player* ally : alliedLords(player))
         if (sendTroop(*ally, MARCH_TYPE::SOLDIER_AID, city.id(), soldiers)) return ally->name + "已派出援军";
-    return "联盟中没有能出兵的领主";
+    return "联盟中没有能出兵的君主";
 }
 
 }  // namespace
@@ -179,10 +179,10 @@ void neighboursFeature(GameServer& server) {
     world.listen(onRallyLaunched);
 
     Commands& commands = world.state<Commands>();
-    commands.add("attack 500", "让邻近的领主来攻（兵力）", attackByCommand);
-    commands.add("rally 500", "让邻近的领主集结来攻（兵力）", rallyByCommand);
-    commands.add("spy", "让邻近的领主来侦察", spyByCommand);
-    commands.add("aid 500", "让盟中的领主来援（兵力）", aidByCommand);
+    commands.add("attack 500", "让邻近的君主来攻（兵力）", attackByCommand);
+    commands.add("rally 500", "让邻近的君主集结来攻（兵力）", rallyByCommand);
+    commands.add("spy", "让邻近的君主来侦察", spyByCommand);
+    commands.add("aid 500", "让盟中的君主来援（兵力）", aidByCommand);
 }
 
 }  // namespace corvanth

@@ -30,7 +30,7 @@ struct ProductionAndSkins : PlayedGame {
 TEST_F(ProductionAndSkins, AllFarmsAreBoostedWithTheItemsThereAreAndCoinsForTheRest) {
     gm("science 1");
     tapBuilding(landOf(BUILD_TYPE::WaterWheel), BUILD_OPT_TYPE::ProduceDetail);
-    EXPECT_THAT(text(row(OUTPUT, "wt_resources", "铁矿场")), HasSubstr("王城达到15级后开放"));
+    EXPECT_THAT(text(row(OUTPUT, "wt_resources", "铁矿场")), HasSubstr("王城达到15级后解锁"));
     const Production before = getProduction(BUILD_TYPE::Farm);
     const std::int64_t coins = kingData().coin;
     const std::int64_t price = (before.built - inBag(FARM_BOOST)) * model<ShopModel>().getCoinPrice(FARM_BOOST);

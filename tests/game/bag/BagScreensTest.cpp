@@ -76,7 +76,7 @@ TEST_F(BagScreens, PacksAreUsedByTheNumberOrAllAtOnce) {
     EXPECT_EQ(kingData().safeWood, 50'000);
     EXPECT_EQ(owned(110302), 3);
     tap("BagView", "btn_useAll");
-    EXPECT_EQ(lastToast(), "没有可以使用的资源道具");
+    EXPECT_EQ(lastToast(), "没有可用的资源道具");
 }
 
 TEST_F(BagScreens, GiftsAreOpenedAndChosenFrom) {
@@ -108,7 +108,7 @@ TEST_F(BagScreens, GiftsAreOpenedAndChosenFrom) {
 TEST_F(BagScreens, FragmentsLeadToWhereTheyAreComposed) {
     gm("item 141801 10");
     openBag();
-    choose("关羽残卷");
+    choose("关羽信物");
     tapText("BagView", "合 成");
     EXPECT_TRUE(isOpen("HeroView"));
 }
@@ -154,7 +154,7 @@ TEST_F(BagScreens, GoldBecomesCoins) {
     EXPECT_EQ(kingData().coin, 600);
     EXPECT_EQ(kingData().gold, 0);
     tap("ExchangeCoinView", "btn_exchange2");
-    EXPECT_EQ(question(), "金币不足，是否前往充值？");
+    EXPECT_EQ(question(), "元宝不足，是否前往充值？");
     EXPECT_EQ(messages.count<CS_GOLD_EXCHANGE_COIN>(), 1u);
 }
 
@@ -214,7 +214,7 @@ TEST_F(BagScreens, MissingWoodComesFromTheStorehouseAndItsShop) {
     EXPECT_EQ(owned(110202), 10) << "the food stays in its packs";
 
     tapText("StoreHouseView", "石头");
-    EXPECT_EQ(text("StoreHouseContentView", "rlab_notOpen"), "王城达到10级后开放石头");
+    EXPECT_EQ(text("StoreHouseContentView", "rlab_notOpen"), "王城达到10级后解锁石头");
     look("StoreHouseView-locked");
     gm("city 10");
     EXPECT_TRUE(shows("StoreHouseContentView", "lv_items"));

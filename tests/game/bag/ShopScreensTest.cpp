@@ -61,7 +61,7 @@ TEST_F(ShopScreens, MissingCoinsArePaidInGoldAndMissingGoldLeadsToTheRecharge) {
 
     buy(row(GOODS, "lv_goods", "招贤令"), "2");
     confirm();
-    EXPECT_EQ(question(), "金币不足，是否前往充值？");
+    EXPECT_EQ(question(), "元宝不足，是否前往充值？");
     confirm();
     EXPECT_EQ(messages.count<CS_SHOP_BUY>(), 1u);
 
@@ -232,7 +232,7 @@ TEST_F(ShopScreens, VipLevelsBringPrivilegesAndGifts) {
     EXPECT_FALSE(shows(VIP, "wt_dayGift/btn_buy"));
     EXPECT_FALSE(vip.getIsNeedWarmBuyState());
     tap(VIP, "wt_ownGift/btn_buy");
-    EXPECT_EQ(lastToast(), "达到贵族1级后可以购买");
+    EXPECT_EQ(lastToast(), "达到贵族1后可购买");
     back();
 
     gm("pay 2");
@@ -277,7 +277,7 @@ TEST_F(ShopScreens, TheVipShopSellsByLevelAndWeek) {
     gm("vip 60");
     passCelebration();
     tapBuilding(landOf(BUILD_TYPE::NobleShop));
-    EXPECT_THAT(text(row(SHOP, "lv_classes", 1)), HasSubstr("贵族3级可购"));
+    EXPECT_THAT(text(row(SHOP, "lv_classes", 1)), HasSubstr("贵族3可购"));
     buy(row(SHOP, "lv_classes", 0), "20");
     EXPECT_EQ(owned(120502), 20);
     EXPECT_THAT(text(row(SHOP, "lv_classes", 0)), HasSubstr("本周可购：0"));

@@ -38,7 +38,7 @@ TEST_F(BookmarkTest, AreKeptByTheServerAndDeletedTabByTab) {
     add(2, "云长", 2);
     add(3, "a<b", 3);
     add(3, "再来", 3);
-    EXPECT_EQ(lastToast(), "该位置已在收藏之中");
+    EXPECT_EQ(lastToast(), "该坐标已在收藏中");
     dropLine();
     EXPECT_THAT(names(), ElementsAre("a<b", "云长", "粮仓"));
 

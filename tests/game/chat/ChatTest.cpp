@@ -44,7 +44,7 @@ TEST_F(ChatTest, TwoPlayersTalkByTheRulesAndWhatTheyTypeIsNeverMarkup) {
     open();
     const std::tuple<int, const char*, const char*> STEPS[] = {{0, "  ", "不能发送空白消息"},
                                                                {0, "幸会", ""},
-                                                               {2, "再会", "发言太快了，请稍候"},
+                                                               {2, "再会", "发言太快，请稍候"},
                                                                {30, "幸会", "请勿重复发送相同的内容"},
                                                                {30, "幸会", ""}};
     for (const auto& [pause, words, refusal] : STEPS) {
@@ -166,7 +166,7 @@ TEST_F(ChatTest, AHeroIsShownToTheAllianceFromHisPage) {
     confirm();  // the welcome
     back();     // the alliance's hall
     tap("HeroInfoView", "btn_share");
-    EXPECT_EQ(lastToast(), "已分享到联盟频道");
+    EXPECT_EQ(lastToast(), "已分享至联盟频道");
     while (isOpen("HeroView")) back();
     open();
     drag(list(), {-300, 0});

@@ -93,7 +93,7 @@ TEST_F(BuildScreens, EachMissingConditionHasItsRemedy) {
     put(WALL, BUILD_TYPE::Wall, 11);
     city().openLevupView(&at(KING));
     EXPECT_THAT(conditions(),
-                testing::ElementsAre("城墙 等级:12 [去升级]", "伐木场 等级:12 [去建造]", "6万 /28万 [获取更多]",
+                testing::ElementsAre("城墙 等级:12 [前往升级]", "伐木场 等级:12 [前往建造]", "6万 /28万 [获取更多]",
                                      "6万 /22万 [获取更多]", "0 /4.5万 [获取更多]"));
     tap("BuildLevUpView", "btn_levup");  // the server decides, and says no
     EXPECT_TRUE(game->UI.getIsOpenUI("BuildLevUpView"));

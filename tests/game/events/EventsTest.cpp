@@ -135,7 +135,7 @@ TEST_F(EventsTest, TheMissionOpensDayByDayAndEndsInItsBox) {
     tap(MISSION, "wt_box");
     EXPECT_EQ(held(HUANG_ZHONG), 2);
     tap(MISSION, "wt_box");
-    EXPECT_EQ(lastToast(), "宝箱已经领取过了");
+    EXPECT_EQ(lastToast(), "宝箱已领取");
     pass(2 * DAY);
     EXPECT_FALSE(isOpen(MISSION));
 }

@@ -27,7 +27,7 @@ TEST_F(WelfareTest, TheFirstRechargeGivesThreeGiftsAndThenMakesWayForTheFund) {
     back();
 
     pay(1);
-    EXPECT_EQ(text(FIRST_PAY, "rlab_decs1"), "即得价值880金币的豪礼");
+    EXPECT_EQ(text(FIRST_PAY, "rlab_decs1"), "即得价值880元宝的豪礼");
     tap(FIRST_PAY, "btn_receive");
     EXPECT_EQ(held(ZHAO_YUN), 10);
     EXPECT_THAT(text(FIRST_PAY, "rlab_decs3"), HasSubstr("累计充值30元"));
@@ -84,7 +84,7 @@ TEST_F(WelfareTest, ACardPaysTodayAndAgainTomorrow) {
     openWelfare("周卡月卡");
     EXPECT_EQ(text(row(CARDS, "pgv1", "月卡"), "btn_buy"), "￥30");
     tap(row(CARDS, "pgv1", "月卡"), "img_card");
-    EXPECT_EQ(text("checkWeekMonthPackgeView", "rlab_item"), "购买立得300金币");
+    EXPECT_EQ(text("checkWeekMonthPackgeView", "rlab_item"), "购买立得300元宝");
     tap("checkWeekMonthPackgeView", "btn_ok");
 
     pay(22);

@@ -133,7 +133,7 @@ TEST_F(GuildWorks, AFullScienceIsResearchedFeltByAllAndOpensTheNextRank) {
     tap(HALL, "btn_doante");
     tap(row(SCIENCES, "lv1", "解锁"), "lab_title");
     tap(row(SCIENCES, "lv1", "联合操练"), "lab_name");
-    EXPECT_EQ(lastToast(), "该科技尚未解锁，先提升其他科技吧");
+    EXPECT_EQ(lastToast(), "该科技尚未解锁，请先提升其他科技");
 
     tap(row(SCIENCES, "lv1", "众志成城"), "lab_name");
     other.say(CS_SCIENCE_DONATE{103, GuildDefine::GUILD_SCIENCE_DONATE_TYPE::Res});

@@ -120,7 +120,7 @@ TEST_F(HeroRules, ATroopsHeroShowsWhatHisLevelAndStepMake) {
     ctrl<HeroController>().showHeroInfoByInfo(leader);
     EXPECT_EQ(widget<nx::StarBar>("HeroInfoSmallView", "star").getStars(), 3);
     EXPECT_TRUE(text("HeroInfoSmallView", "wt_attrs").starts_with("统率 11088 "));  // 880 x (1 + 4 + 7.6)
-    EXPECT_EQ(text("HeroInfoSmallView", "wt_skills"), "武圣 空技能栏 60级解锁 100级解锁");
+    EXPECT_EQ(text("HeroInfoSmallView", "wt_skills"), "武圣 空战法栏 60级解锁 100级解锁");
 }
 
 }  // namespace

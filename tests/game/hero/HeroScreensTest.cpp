@@ -37,7 +37,7 @@ TEST_F(HeroScreens, FragmentsMakeAHero) {
     give(HIS_FRAGMENT, 7);
     EXPECT_FALSE(isMarked());
     openHero("周仓");
-    EXPECT_EQ(text("HeroNotHaveInfoView", "rlab_fragments"), "周仓残卷 7/10，集齐即可合成");
+    EXPECT_EQ(text("HeroNotHaveInfoView", "rlab_fragments"), "周仓信物 7/10，集齐即可合成");
     tap("HeroNotHaveInfoView", "btn_max");
     EXPECT_TRUE(text("HeroPropertyMaxView", "wt_attrs").starts_with("统率 9357 "));
     back();
@@ -167,7 +167,7 @@ TEST_F(HeroScreens, SoulsBuyTheFragmentsForTheNextStar) {
     tap("HeroUpStarView", "btn_upStar");
     run(2.4f);
     look("star-made");
-    EXPECT_EQ(text("HeroUpStarSuccessView", "lab_rank"), "一星 升至 二星");
+    EXPECT_EQ(text("HeroUpStarSuccessView", "lab_rank"), "一星升至二星");
     EXPECT_TRUE(text("HeroUpStarSuccessView", "wt_rows").ends_with("等级上限 40 60 战法等级上限 10 20"));
     tap("HeroUpStarSuccessView", "btn_ok");
     EXPECT_EQ(text("HeroUpStarView", "lab_need"), "0/10");
@@ -184,7 +184,7 @@ TEST_F(HeroScreens, ASkillIsLearnedRaisedForgottenAndSplit) {
     give(SMALL_SCROLL, 6);
     openHero("关羽", "技能");
     tap("HeroSkillContentView", "img_lock");
-    EXPECT_TRUE(text("HeroSkillContentView", "wt_hint").ends_with("武将达到60级后开启"));
+    EXPECT_TRUE(text("HeroSkillContentView", "wt_hint").ends_with("武将达到60级后解锁"));
     look("slot-locked");
     tapBeside();
     tap("HeroSkillContentView", "btn_study");
@@ -210,7 +210,7 @@ TEST_F(HeroScreens, ASkillIsLearnedRaisedForgottenAndSplit) {
 
     tap("HeroSkillContentView", "btn_skillStore");
     look("store-browsed");
-    EXPECT_EQ(text("HeroSkillStoreView", "rlab_des"), "提升所率士兵的攻击。");
+    EXPECT_EQ(text("HeroSkillStoreView", "rlab_des"), "所率士兵的攻击提升。");
     tap("HeroSkillStoreView", "btn_decompose");
     tap("HeroSkillSplitView", "btn_add");
     EXPECT_EQ(text("HeroSkillSplitView", "lab_chosen"), "2/3");
@@ -254,7 +254,7 @@ TEST_F(HeroScreens, ThePickerAsksBeforeItTakesADefender) {
     ctrl<HeroController>().openDefenseHeroDetailView();
     EXPECT_EQ(text("DefenseHereDetailView", "wt_control"), "统率 1464 行军速度提升 7.32%");
     ctrl<TipsController>().openSkillTips(hero(ZHANG_FEI), 2, SkillType::NorType, nx::Vec2{0, 900});
-    EXPECT_EQ(text("TipSkillInfoView", "wt_panel"), "空技能栏 尚未学习战法 武将达到20级后开启");
+    EXPECT_EQ(text("TipSkillInfoView", "wt_panel"), "空战法栏 尚未学习战法 武将20级解锁");
     look("slot-tip");
 }
 

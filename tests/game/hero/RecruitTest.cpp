@@ -44,12 +44,12 @@ TEST_F(Recruiting, PreviewsShowThePools) {
     EXPECT_EQ(text("HeroInfoSmallView", "wt_head"), "1级 关羽");
     back();
     back();
-    tapText("RecruitView", "招募战法");
+    tapText("RecruitView", "研习战法");
     run(0.5f);
     look("RecruitView-skills");
     tap("RecruitView", "btn_skillPreview");
     hold(widget(row("RecruitSkillPreview", "lv_pool", "多多益善残页"), "wt_skill"), 0.7f,
-         [this] { EXPECT_EQ(text("TipsItemDesView", "img_bg"), "多多益善 提升出征上限。"); });
+         [this] { EXPECT_EQ(text("TipsItemDesView", "img_bg"), "多多益善 出征上限提升。"); });
 }
 
 TEST_F(Recruiting, FreeDrawsComeBackAfterAPause) {
@@ -66,7 +66,7 @@ TEST_F(Recruiting, FreeDrawsComeBackAfterAPause) {
     EXPECT_EQ(model<HeroModel>().getHeroList().size(), 1u);
     EXPECT_EQ(text("RecruitView", "wt_normal/lab_free"), "00:05:00后免费");
 
-    tapText("RecruitView", "招募战法");
+    tapText("RecruitView", "研习战法");
     tap("RecruitView", "cb_skip");
     tap("RecruitView", "wt_skillPage/btn_free");
     EXPECT_TRUE(isOpen("RecruitAwardView"));
@@ -95,12 +95,12 @@ TEST_F(Recruiting, MissingTicketsAreBoughtForCoins) {
     confirm();
     const std::int64_t paid = coins - player().state<King>().amount(MoneyType::Coin);
     EXPECT_GT(paid, 0);
-    EXPECT_EQ(asked, "还差" + std::to_string(10 - held) + "个招贤令，花费" + std::to_string(paid) + "铜币补足吗？");
+    EXPECT_EQ(asked, "还差" + std::to_string(10 - held) + "个招贤令，确定花费" + std::to_string(paid) + "铜币补足吗？");
 
     tap("RecruitHeroSuccView", "btn_ok");
     run(0.8f);
     tap("RecruitAwardView", "btn_again");
-    EXPECT_EQ(lastToast(), "操作太快了，请稍候");
+    EXPECT_EQ(lastToast(), "操作太快，请稍候");
     run(3);
     look("ten-revealed");
     run(1);  // the bursts are over

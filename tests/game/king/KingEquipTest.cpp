@@ -167,7 +167,7 @@ TEST_F(KingEquipTest, ACandidateIsComparedLockedAndWorn) {
     look("equip-change");
     tap(CHANGE, "btn_dipose");
     confirm();
-    EXPECT_EQ(question(), "装备已锁定，请先解锁。");
+    EXPECT_EQ(question(), "装备已锁定，请先解锁");
     confirm();
 
     tap(CHANGE, "btn_change");
@@ -204,7 +204,7 @@ TEST_F(KingEquipTest, TheLastAttributeInheritedTakesItsPieceWithIt) {
     EXPECT_EQ(gear().getEquipVo(target)->randAttr.at(1).value, given.value);
     EXPECT_EQ(gear().getEquipVo(source), nullptr);
     EXPECT_FALSE(isOpen(HEIR));
-    EXPECT_EQ(question(), "来源装备已没有随机属性，自动分解了。");
+    EXPECT_EQ(question(), "来源装备已没有随机属性，已自动分解");
 }
 
 TEST_F(KingEquipTest, TheBagFiltersLocksAndScrapsInBatches) {
@@ -251,7 +251,7 @@ TEST_F(KingEquipTest, TheBagFiltersLocksAndScrapsInBatches) {
 
     tap(row(BAG, "lv_pieces", "钮钟"));
     tap(PIECE, "btn_putin");
-    EXPECT_EQ(question(), "君主等级不足，这个部位还未解锁。");
+    EXPECT_EQ(question(), "君主等级不足，该部位尚未解锁");
 }
 
 TEST_F(KingEquipTest, MaterialsAreComposedUpToWhatIsHeld) {
@@ -285,7 +285,7 @@ TEST_F(KingEquipTest, TheAlliancesBonusesStandBelowThoseOfTheGear) {
     openGear();
     tap(GEAR, "wt_equip1");
     tap(row(GEAR, "lv_attrs", 1), "btn_tips");
-    EXPECT_EQ(question(), "加入联盟后才能查看联盟属性。");
+    EXPECT_EQ(question(), "加入联盟后可查看联盟属性。");
     confirm();
 
     player().send(SC_REQUEST_GUILD_ATTR{{{KING_HELP_DEFENCE, 500}}});

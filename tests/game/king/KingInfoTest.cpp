@@ -184,7 +184,7 @@ TEST_F(KingInfoTest, ASignatureIsForVipsAndPassesTheWordFilter) {
     EXPECT_FALSE(widget(SIGN, "btn_ok").getEnabled());
     type(SIGN, "Edit_sign", "出售外挂");
     tap(SIGN, "btn_ok");
-    EXPECT_EQ(lastToast(), "签名含有不允许使用的词语");
+    EXPECT_EQ(lastToast(), "签名含有不可用的字词");
     type(SIGN, "Edit_sign", "一二三四五六七八九十百");
     tap(SIGN, "btn_ok");
     EXPECT_EQ(player().state<Home>().sign, "一二三四五六七八九十");

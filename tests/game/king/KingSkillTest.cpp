@@ -73,7 +73,7 @@ TEST_F(KingSkillTest, APageIsBoughtOnceSwitchedFreelyAndReset) {
     const std::int64_t coins = kingData().coin;
     openTree();
     tap(row(TREE, "lv_pages", 2));
-    EXPECT_EQ(question(), "王城达到10级且贵族达到7级后，解锁第3页天赋。");
+    EXPECT_EQ(question(), "王城达到10级且达到贵族7后，解锁第3页天赋。");
     decline();
 
     tapText(TREE, "天赋二");
@@ -140,11 +140,11 @@ TEST_F(KingSkillTest, ASkillOfAPageBoughtBeforeNeedsNoSecondPayment) {
     EXPECT_EQ(question(), "");
     EXPECT_EQ(kingData().coin, coins);
 
-    tap(row(SKILLS, "lv_skills", "决斗"));
+    tap(row(SKILLS, "lv_skills", "单挑"));
     tap(SKILLS, "btn_use");
     EXPECT_TRUE(model<KingSkillModel>().checkIsCanDuelSkill());
     openSkills();
-    EXPECT_EQ(text(row(SKILLS, "lv_skills", "决斗"), "wt_time"), "生效中 01:00:00");
+    EXPECT_EQ(text(row(SKILLS, "lv_skills", "单挑"), "wt_time"), "生效中 01:00:00");
     pass(3600);
     EXPECT_FALSE(model<KingSkillModel>().checkIsCanDuelSkill());
 }

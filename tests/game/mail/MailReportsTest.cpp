@@ -122,7 +122,7 @@ TEST_F(MailReports, ADefenceBringsItsReportsWhichTheFilterTellsApart) {
     EXPECT_TRUE(
         holds(text("EmailHospitalReportView", "rlab_content"), "共有" + std::to_string(inHospital(player())) + "名"));
     leave("EmailHospitalReportView");
-    openRow(LIST, "孟德侦查了你的城池");
+    openRow(LIST, "孟德侦察了你的城池");
     look("mail-spied-on");
     EXPECT_FALSE(shows(SPY, "btn_share"));
     leave(SPY);
@@ -183,7 +183,7 @@ TEST_F(MailReports, OnlyWhatWasSharedOpensAndOnlyToTheAlliance) {
     look("mail-lost");
     const int fight = messages.last<SC_FIGHT_REPORT>().id, spied = mailbox().getTargetSpyReport(foe.player().id)->id;
     tap(FIGHT, "btn_share");
-    EXPECT_EQ(question(), "加入联盟后，才能把战报分享给盟友");
+    EXPECT_EQ(question(), "加入联盟后可将战报分享给盟友。");
     confirm();
 
     OtherPlayer& ally = join("子敬");
@@ -249,7 +249,7 @@ TEST_F(MailReports, AMonsterInSightGetsItsVerdictAndItsReport) {
     EXPECT_EQ(text(row(HUNTS, "lv1", 5)), "查看更多");
     tap(row(HUNTS, "lv1", 5));
     EXPECT_EQ(rowCount(HUNTS, "lv1"), 6);
-    EXPECT_EQ(text(row(HUNTS, "lv1", 5), "rlab_first"), "首次击败1级野怪，现在可以讨伐2级野怪了");
+    EXPECT_EQ(text(row(HUNTS, "lv1", 5), "rlab_first"), "首次击败1级野怪，已解锁2级野怪");
     look("mail-first-win");
     tap(HUNTS, "btn_del");
     confirm();

@@ -54,15 +54,15 @@ TEST_F(MailRules, TextsAreFilledAndPlayersWordsEscaped) {
     const std::pair<std::string, std::string> cases[] = {
         {Mailbox::getLang("{0}和{1}", {7}), "7和{1}"},
         {Mailbox::toMapName({}), ""},
-        {Mailbox::toMapName(RES_COIN), "资源田"},
+        {Mailbox::toMapName(RES_COIN), "资源点"},
         {Mailbox::toMapName(0), "未定义地图类型:0"},
         {Mailbox::getNameFormt("<b>", "", GuildDefine::FARMER), "&lt;b&gt;"},
         {Mailbox::getNameFormt("孟德", "魏", GuildDefine::MASERT), "[魏][盟主]孟德"},
         {Mailbox::getDescByLangParams("{0}/{1}", params, 1), "[魏]&lt;b&gt;/x"},
         {Mailbox::getDescByLangParams("{0}/{2}", params, 3), "魏/x"},
-        {Mailbox::getDes_SpySubtitle(MAIL::SPIED_CITY, "甲", "乙", CITY), "侦查了乙的城池"},
+        {Mailbox::getDes_SpySubtitle(MAIL::SPIED_CITY, "甲", "乙", CITY), "侦察了乙的城池"},
         {Mailbox::getDes_SpySubtitle(MAIL::ATTACK_WON, "甲", "乙", STRONG_HOLD), "你攻打了乙的据点"},
-        {Mailbox::getDes_SpySubtitle(MAIL::DEFENCE_LOST, "甲", "乙", RES_WOOD), "甲攻打了你的资源田"}};
+        {Mailbox::getDes_SpySubtitle(MAIL::DEFENCE_LOST, "甲", "乙", RES_WOOD), "甲攻打了你的资源点"}};
     for (const auto& [made, expected] : cases) EXPECT_EQ(made, expected);
 
     // Two types, so one name: that of the first of the larger type. Traps do not count.

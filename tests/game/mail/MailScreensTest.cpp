@@ -188,7 +188,7 @@ TEST_F(MailScreens, AnInvitationIsAcceptedAndAnExpulsionExplained) {
     master.say(CS_MEMBER_DELETE{player().id, "1<2，好自为之", {}});
     Game->UI.closeAllDialogOpenUI();
     openKind("联盟邮件");
-    openRow(UNION_LIST, "移出联盟");
+    openRow(UNION_LIST, "逐出联盟");
     EXPECT_EQ(text(EXIT, "rlab_reason"), "无");
     EXPECT_EQ(text(EXIT, "rlab_say"), "1<2，好自为之");
     tap(EXIT, "btn_response");
@@ -198,9 +198,9 @@ TEST_F(MailScreens, AnInvitationIsAcceptedAndAnExpulsionExplained) {
 
 TEST_F(MailScreens, NoticesNameTheirPeopleAndLeadToTheirPlace) {
     receive({.tid = MAIL::GUILD_DONATION, .params = {"屯田", "兵法"}, .text = "请优先捐献{0}"});
-    receive({.tid = MAIL::GUILD_BUILD_ATTACKED, .params = {"要塞", "魏", "孟德", "120", "45"}});
+    receive({.tid = MAIL::GUILD_BUILD_ATTACKED, .params = {"堡垒", "魏", "孟德", "120", "45"}});
     openKind("联盟邮件");
-    EXPECT_EQ(text(row(UNION_LIST, "lv1", 0), "rlab_subtitle"), "要塞正遭到[魏]孟德的攻击");
+    EXPECT_EQ(text(row(UNION_LIST, "lv1", 0), "rlab_subtitle"), "堡垒正遭到[魏]孟德的攻击");
     openRow(UNION_LIST, "联盟捐献");
     EXPECT_EQ(text(NOTICE, "rlab_content"), "请优先捐献屯田，兵法");
     EXPECT_EQ(text(NOTICE, "btn_attach"), "捐 献");
@@ -225,7 +225,7 @@ TEST_F(MailScreens, TheAllianceRanksItsDayAtMidnight) {
     Game->UI.closeAllDialogOpenUI();
     openKind("联盟邮件");
     openRow(UNION_LIST, "联盟日报");
-    EXPECT_TRUE(text(RANKS, "lv_merits").starts_with("子明 1,234,567 无人上榜")) << text(RANKS, "lv_merits");
+    EXPECT_TRUE(text(RANKS, "lv_merits").starts_with("子明 1,234,567 暂无人上榜")) << text(RANKS, "lv_merits");
     EXPECT_TRUE(holds(text(RANKS, "lv_merits"), "小时"));
 }
 

@@ -15,7 +15,7 @@ TEST_F(MailSpyJourney, TheLastReportOnALordIsOfferedBeforeSpyingAgain) {
     EXPECT_FALSE(shows("FightSpyView", "btn_mail"));
     tap("FightSpyView", "btn_ok");
     finishLeg();
-    EXPECT_EQ(text("BattleResultView", "rlab_text"), "你侦查了孔融的城池");
+    EXPECT_EQ(text("BattleResultView", "rlab_text"), "你侦察了孔融的城池");
     finishLeg();
     until([this] { return !isOpen("BattleResultView"); });
 

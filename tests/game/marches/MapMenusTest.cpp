@@ -153,7 +153,7 @@ TEST_F(MapMenus, AMenuGoesWithItsObjectAndWithTheLastTribute) {
 
 TEST_F(MapMenus, IronWaitsForItsCityLevel) {
     open(field(spot, RESOURCE_TYPE::IRON));
-    EXPECT_EQ(lastToast(), "王城达到15级后开放");
+    EXPECT_EQ(lastToast(), "王城达到15级后解锁");
     EXPECT_EQ(menu(), "");
 }
 

@@ -151,7 +151,7 @@ TEST_F(MarchJourneys, APathLeadsToItsMarchWhichIsRecalled) {
 TEST_F(MarchJourneys, AStrongholdIsHeldForItsTribute) {
     const TilePos tile = plant(Search_Type::STRONGHOLD);
     tapTile(tile);
-    EXPECT_THAT(text(menu(), "rlab_strongName"), HasSubstr("驻守中"));
+    EXPECT_THAT(text(menu(), "rlab_strongName"), HasSubstr("驻防中"));
     choose(DEFENDER_TROOP);
     back();
     tapTile(tile);
@@ -179,7 +179,7 @@ TEST_F(MarchJourneys, AStrongholdIsHeldForItsTribute) {
 TEST_F(MarchJourneys, ALordIsScoutedAndAttackedUnlessAShieldCoversHim) {
     tapTile(cityOf(lord("陶谦")).tile);
     choose(ATK);
-    EXPECT_EQ(lastToast(), "对方正处于免战之中");
+    EXPECT_EQ(lastToast(), "对方正在免战");
 
     gm("buff 1001");
     const TilePos foe = cityOf(lord("孔融")).tile;
@@ -270,7 +270,7 @@ TEST_F(MarchJourneys, AnEliteIsSummonedAndBeatenByARally) {
     EXPECT_EQ(text(queueRow()), "集结中 00:10:00 查看");
     tapTile(tile);
     tap(BAND, "btn_attack");
-    EXPECT_THAT(question(), HasSubstr("已经"));
+    EXPECT_THAT(question(), HasSubstr("已对该目标"));
     confirm();
 
     finishLeg();
@@ -324,7 +324,7 @@ TEST_F(MarchJourneys, ATileIsBookmarkedOnce) {
     tap("AddCollectionView", "btn_ok");
     tapTile(tile);
     tap(menu(), "coordNode");
-    EXPECT_EQ(lastToast(), "该位置已在收藏之中");
+    EXPECT_EQ(lastToast(), "该坐标已在收藏中");
     EXPECT_FALSE(isOpen("AddCollectionView"));
     tap(SIDE, "btn_collection");
     EXPECT_THAT(text(screen("CollectionView").root()), HasSubstr("农田"));

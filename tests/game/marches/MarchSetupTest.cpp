@@ -149,7 +149,7 @@ TEST_F(MarchSetup, AFormationBringsWhatTheCityHas) {
 TEST_F(MarchSetup, WarnsOfAStrongerBandAndOfMissingEnergy) {
     open(band(MONSTER + 19));
     tap(SETUP, "btn_start");
-    EXPECT_THAT(question(), HasSubstr("很可能战败"));
+    EXPECT_THAT(question(), HasSubstr("恐难取胜"));
     decline();
     EXPECT_TRUE(isOpen(SETUP));
 

@@ -66,7 +66,7 @@ TEST_F(WatchtowerScreens, ARallyShowsItsMembersAndOutlastsItsTimeWhileAScoutArri
     look("BeaconTroopView-attacked");
 
     tap(row(TOWER, "lv_attack", "未知"), "btn_look");
-    EXPECT_EQ(text("BeaconSpyDetailView", "lab_arrival"), "将在00:00:20后侦查你的城池");
+    EXPECT_EQ(text("BeaconSpyDetailView", "lab_arrival"), "将在00:00:20后侦察你的城池");
     pass(21);
     EXPECT_FALSE(isOpen("BeaconSpyDetailView"));
 

@@ -35,7 +35,7 @@ TEST_F(WorldPanels, TheSameSearchAsksForTheNextNearest) {
     Game->UI.closeAllDialogOpenUI();
     tap(SIDE, "btn_search");
     tap(row(SEARCH, "lv_searchTypeList", "铁矿"));
-    EXPECT_EQ(lastToast(), "王城达到15级后开放铁矿");
+    EXPECT_EQ(lastToast(), "王城达到15级后解锁铁矿");
     tap(row(SEARCH, "lv_searchTypeList", "野怪"));
     type(SEARCH, "editNum", "99");
     tap(SEARCH, "cb_normal");  // the last tick goes to the other box
@@ -65,7 +65,7 @@ TEST_F(WorldPanels, TypedCoordinatesLeadAwayAndTheMarkerLeadsHome) {
 
 TEST_F(WorldPanels, TheQueueOffersEachMarchItsButtonAndFolds) {
     enterWorld();
-    EXPECT_EQ(text(QUEUE, "wt_smallPanel"), "空闲队伍 " + std::to_string(kingData().marchQueue));
+    EXPECT_EQ(text(QUEUE, "wt_smallPanel"), "空闲队列 " + std::to_string(kingData().marchQueue));
     pt_march_info going = march(1, me(), home(), {12, 34}, 90), gathering = march(2, me(), home(), near(3, 0), 3600),
                   rallying = march(3, me(), home(), near(0, 3), 300);
     gathering.state = MARCH_STATE::ARRIVE, gathering.target_build_type = 2, gathering.target_build_sub_type = 2;
@@ -79,7 +79,7 @@ TEST_F(WorldPanels, TheQueueOffersEachMarchItsButtonAndFolds) {
     tap(queueRow(0), "wt_btnNode");
     look("FastSpeedUpView-beside");
     tap(row("FastSpeedUpView", "wt_items", 0));
-    EXPECT_THAT(question(), HasSubstr("要购买并使用吗"));
+    EXPECT_THAT(question(), HasSubstr("确定购买并使用吗"));
     decline();
     tap(queueRow(1), "wt_queueNode");
     EXPECT_EQ(scene().getCurrentCenterDisplayerPos(), near(3, 0));

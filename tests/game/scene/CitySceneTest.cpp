@@ -289,7 +289,7 @@ TEST_F(CitySceneTest, NamesAndLocksGoWhenTheCameraIsFarOrABuildingIsTapped) {
     enterGame();
     run(1);
     const auto name = StartsWith(at(PALACE).getBuildName() + " "), otherName = StartsWith("城墙");
-    const auto lock = EndsWith("后开放");
+    const auto lock = EndsWith("后解锁");
     EXPECT_THAT(labels(), AllOf(Contains(name), Contains(otherName), Contains(lock)));
     tapBuilding(PALACE);
     EXPECT_THAT(labels(), AllOf(Contains(name), Not(Contains(otherName)), Not(Contains(lock))));

@@ -58,7 +58,7 @@ TEST_F(MiniMap, FiltersShowTheirMarkersAndADroppedLineClosesIt) {
     const std::pair<const char*, std::vector<MapSignType>> filters[] = {{"我的城池", {CurPos, SelfCity}},
                                                                         {"盟主", {CurPos}},
                                                                         {"联盟成员", {CurPos, SelfCity, Member}},
-                                                                        {"联盟要塞", {CurPos, Fort, Fort}}};
+                                                                        {"联盟堡垒", {CurPos, Fort, Fort}}};
     for (const auto& [name, kinds] : filters) {
         tapText("MapView", name);
         EXPECT_EQ(shownSigns(), kinds) << name;

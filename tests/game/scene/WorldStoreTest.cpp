@@ -143,7 +143,7 @@ TEST_F(WorldStore, GarrisonsBordersAndHoldersTellWhatHasChanged) {
     auto& building = object<AllianceBaseVo>(HERE);
     EXPECT_EQ(building.getBuildBodyEffectID(), 2210);
     EXPECT_EQ(building.getBuildingEffectList().size(), 5u);
-    EXPECT_EQ(building.getBuildStateStr().text, "修理中");
+    EXPECT_EQ(building.getBuildStateStr().text, "修复中");
     fortress.garrison_player_list = {me()};
     hear(SC_UPDATE_MAP_GUILD_BUILD_INFO{fortress});
     EXPECT_TRUE(building.isSelfInFortress());

@@ -65,20 +65,20 @@ TEST_F(WorldSwitch, ThePlayerIsToldWhatStandsInTheWayOfAMarch) {
     hear(SC_WORLD_MAP_INFO{.map_resources_list = {field(HERE, RESOURCE_TYPE::IRON)},
                            .map_monster_list = {monster(THERE, ELITE)}});
     ctrl<PopupController>().openMenu(*store().getWorldObjVoById(idOf(HERE)), {});
-    EXPECT_EQ(lastToast(), "王城达到15级后开放");
+    EXPECT_EQ(lastToast(), "王城达到15级后解锁");
     ctrl<PopupController>().openMonsterInfo(*store().getWorldObjVoById<MonsterVo>(idOf(THERE)));
-    EXPECT_THAT(question(), testing::HasSubstr("加入一个联盟"));
+    EXPECT_THAT(question(), testing::HasSubstr("先加入联盟"));
     decline();
 
     kingData().marchQueue = 1;
     EXPECT_TRUE(scene().isMarchNumLimit());
     hear(SC_GET_PLAYER_MARCH_INFO{{march(1, me(), HERE, THERE, 60)}});
     EXPECT_FALSE(scene().isMarchNumLimit());
-    EXPECT_THAT(question(), testing::HasSubstr("1支行军队伍"));
+    EXPECT_THAT(question(), testing::HasSubstr("1个行军队列"));
     kingData().marchQueue = 9;
     for (int id = 2; id <= 5; ++id) hear(SC_GET_PLAYER_MARCH_INFO{{march(id, me(), HERE, THERE, 60)}});
     EXPECT_FALSE(scene().isMarchNumLimit());
-    EXPECT_EQ(lastToast(), "行军队伍已达上限");
+    EXPECT_EQ(lastToast(), "行军队列已达上限");
 }
 
 }  // namespace

@@ -103,7 +103,7 @@ TEST_F(WorldTap, OnlyASinglePathOfOursCanBeChosen) {
     EXPECT_TRUE(store().getMarchInfoById({2})->isSelectPath());
     look("world-path-menu");
     through(3, me(), near(9, 9), near(-8, -8));
-    EXPECT_EQ(lastToast(), "此处有多条行军路线，请点击队伍");
+    EXPECT_EQ(lastToast(), "此处有多条行军路线，请点击部队");
     EXPECT_FALSE(store().getMarchInfoById({2})->isSelectPath());
 }
 

@@ -158,7 +158,7 @@ TEST_F(WorldView, ObjectsFollowTheirRecords) {
     auto fort = at<pt_map_strong_hold_info>(near(0, 3), {.tid = STRONGHOLD});
     store().updateOneStrongHoldInfo(fort);
     run(0.1f);
-    EXPECT_EQ(plateAt(near(0, 3))->getText(), "1 山贼营寨(驻守中)");
+    EXPECT_EQ(plateAt(near(0, 3))->getText(), "1 山贼营寨(驻防中)");
     fort.state = 1;
     store().updateOneStrongHoldInfo(fort);
     EXPECT_EQ(plateAt(near(0, 3))->getText(), "1 无人占领");

@@ -184,7 +184,7 @@ TEST_F(TaskJourneys, DailyTasksOpenABoxAndMidnightBringsNewOnes) {
     EXPECT_TRUE(tasks().getDailyBoxList().at(1).isGeted());
 
     pass(static_cast<double>(player().world.calendar.nextDay() - now()));
-    EXPECT_EQ(text(DAILY, "lab_time"), "00:00 后刷新");
+    EXPECT_EQ(text(DAILY, "lab_time"), "00:00后刷新");
     pass(1);
     EXPECT_FALSE(isOpen(DAILY));
     tapText("TaskView", "日常任务");
@@ -208,7 +208,7 @@ TEST_F(TaskJourneys, WithoutTasksThePageSaysSo) {
     hear(allGone);
     run(0.1f);
     EXPECT_FALSE(shows(MAIN, "wt_head"));
-    EXPECT_NE(text(MAIN, "lv_tasks").find("没有别的任务"), std::string::npos);
+    EXPECT_NE(text(MAIN, "lv_tasks").find("暂无任务"), std::string::npos);
     look("TaskMainView-empty");
 }
 

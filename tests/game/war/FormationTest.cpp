@@ -101,8 +101,8 @@ TEST_F(Formations, TheWarFlagTellsWhereTheArmyIs) {
     openFlag();
     EXPECT_EQ(text(FLAG, "wt1/lab_value"), "740");
     EXPECT_THAT(rowTexts(FLAG, "lv_city"),
-                ElementsAre("守城武将", "还没有武将守城", "城内士兵：740", HasSubstr("10"), HasSubstr("400"),
-                            HasSubstr("300"), HasSubstr("城防器械：0/"), "还没有城防器械"));
+                ElementsAre("守城武将", "还没有武将守城", "城中士兵：740", HasSubstr("10"), HasSubstr("400"),
+                            HasSubstr("300"), HasSubstr("城中陷阱：0/"), "城中没有陷阱"));
     look("WarFlagView-city");
     tap(FLAG, "tab2");
     run(0.3f);

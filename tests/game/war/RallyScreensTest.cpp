@@ -128,7 +128,7 @@ TEST_F(RallyScreens, AMemberJoinsFromTheCityAndLearnsWhenItIsOver) {
     ally.say(CS_TEAM_MARCH_REMOVE{rally});
     pass(3601);
     EXPECT_FALSE(isOpen(RALLY));
-    EXPECT_EQ(text(WARS, "lab_empty"), "联盟眼下没有战事");
+    EXPECT_EQ(text(WARS, "lab_empty"), "联盟暂无战事");
     look("WarView-empty");
 }
 
@@ -146,7 +146,7 @@ TEST_F(RallyScreens, AFullRallySaysWhatIsFull) {
     pt_march_info leader = march(7, FRIEND, near(5, 5), near(9, 9), 600);
     leader.state = MARCH_STATE::WAIT_TEAM, leader.team_id = leader.march_id;
     leader.troops_list = {{.player_id = FRIEND, .army_list = {{SHIELDS, 900}}}};
-    for (const auto& [soldiers, members, tip] : {std::tuple{900, 1, "士兵已达上限"}, {901, 1, "队伍已满"}}) {
+    for (const auto& [soldiers, members, tip] : {std::tuple{900, 1, "士兵已达上限"}, {901, 1, "集结已满"}}) {
         hear(SC_GET_TEAM_MARCH_INFO{
             .march_id = leader.march_id, .max_limit = soldiers, .marchList = {leader}, .maxMember = members});
         run(0.3f);
@@ -184,11 +184,11 @@ TEST_F(RallyScreens, TheListOrdersItsWarsAndAsksOnceForOneThatIsOver) {
     late.team_list = {{FRIEND, 3}, {FRIEND, 4}};
     late.target_build_type = 3, late.target_tid = ELITE, late.state = 9;
     const pt_guild_build_war_info siege{7,      4,    1,    guild.id,   20,           30,        2,
-                                        "孟德", "魏", "蜀", "联盟要塞", {{RIVAL, 2}}, now() + 30};
+                                        "孟德", "魏", "蜀", "联盟堡垒", {{RIVAL, 2}}, now() + 30};
     hear(SC_GET_GUILD_WAR_INFO{{siege}, {war(3, MARCH_TYPE::CITY, 10), late, early}});
     look("WarView-full");
     EXPECT_THAT(rowTexts(WARS, "lv_wars"),
-                ElementsAre(AllOf(HasSubstr("[魏]孟德(1)"), HasSubstr("【蜀】联盟要塞"), HasSubstr("00:00:30")),
+                ElementsAre(AllOf(HasSubstr("[魏]孟德(1)"), HasSubstr("【蜀】联盟堡垒"), HasSubstr("00:00:30")),
                             AllOf(HasSubstr("1(4)"), HasSubstr("…"), Not(HasSubstr("加入"))),
                             AllOf(HasSubstr("2(3)"), Not(HasSubstr("…")), HasSubstr("加入")), HasSubstr("行军中")));
 

@@ -60,11 +60,11 @@ TEST_F(Wanted, AnAttackerIsRecordedWantedAndBeatenForHisBounty) {
     EXPECT_FALSE(wars().isShowRedDoc());
     raise(), raise();
     ally.say(CS_FIGHT_BACK_ADD_REWARD{foe.player().id});
-    EXPECT_EQ(text(DETAIL, "rlab_moneyNode"), "悬赏 4 金币");
-    EXPECT_EQ(text(DETAIL, "btn_addReward"), "追加 3 金币");
+    EXPECT_EQ(text(DETAIL, "rlab_moneyNode"), "悬赏4元宝");
+    EXPECT_EQ(text(DETAIL, "btn_addReward"), "追加3元宝");
     look("WantedDetailView-raised");
     tap(DETAIL, "btn_addReward");
-    EXPECT_THAT(question(), HasSubstr("金币不足"));
+    EXPECT_THAT(question(), HasSubstr("元宝不足"));
     decline();
     EXPECT_FALSE(player().ask(CS_FIGHT_BACK_ADD_REWARD{foe.player().id}));
 
@@ -134,14 +134,14 @@ TEST_F(Wanted, RowsKeepTheirPlaceUntilSomebodyComesOrGoes) {
     look("WantedView-full");
     lords[0].reward_money = 99;
     hear(SC_UPDATE_FIGHT_BACK_LIST{.update_list = {lords[0]}});
-    EXPECT_EQ(text(row(WANTED, "pgv_wantedList", 3)), "[黄巾] 贼1 悬赏 99 金币");
+    EXPECT_EQ(text(row(WANTED, "pgv_wantedList", 3)), "[黄巾] 贼1 悬赏99元宝");
     hear(SC_UPDATE_FIGHT_BACK_LIST{.delete_list = {Id64{2}}});
     EXPECT_THAT(text(row(WANTED, "pgv_wantedList", 0)), HasSubstr("贼1"));
 
     hear(SC_FIGHT_BACK_INFO{Id64{1}, 100, 300, {{RIVAL, 1}, {me(), 10}}});
     hear(SC_FIGHT_BACK_INFO{Id64{3}, 0, 100});
     EXPECT_EQ(text(DETAIL, "lab_pointValue"), "100/300");
-    EXPECT_EQ(text(DETAIL, "btn_addReward"), "追加 5 金币");
+    EXPECT_EQ(text(DETAIL, "btn_addReward"), "追加5元宝");
     EXPECT_EQ(rowCount(DETAIL, "pgv_addRewardList"), 1);
     EXPECT_EQ(rowCount(DETAIL, "pgv_woundedList"), 8);
     EXPECT_EQ(text(row(DETAIL, "pgv_woundedList", 7)), "...");
