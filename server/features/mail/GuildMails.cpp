@@ -80,7 +80,8 @@ void tellOfOffice(const Deed::GuildRankChanged& deed) {
 pt_guild_msg_player_data describeForMail(Player& player, std::int64_t figure) {
     const Guild* guild = guildOf(player);
     const Guild::Member member = guild ? *guild->find(player.id) : Guild::Member{player};
-    return {player.id, player.name, member.position, member.memberClass, 0, {fitted(figure)}};
+    const int classFromBelow = GuildDefine::MEMBER_CLASS_6 + 1 - member.memberClass;  // as mails count it
+    return {player.id, player.name, member.position, classFromBelow, 0, {fitted(figure)}};
 }
 
 void sendGuildMails(World& world) {

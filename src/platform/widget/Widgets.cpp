@@ -13,6 +13,15 @@ namespace {
 
 PictureRef pictureNamed(std::string_view name) { return name.empty() ? nullptr : Engine::get().pictures().get(name); }
 
+// The part of a picture that fills the room without being distorted. Faces are in the upper half, so the foot goes
+// first.
+Rect croppedPart(Size picture, Size room) {
+    constexpr float SHARE_CUT_ABOVE = 0.25f;
+    const float scale = std::max(room.width / picture.width, room.height / picture.height);
+    const float width = room.width / (picture.width * scale), height = room.height / (picture.height * scale);
+    return {(1 - width) / 2, (1 - height) * SHARE_CUT_ABOVE, width, height};
+}
+
 }  // namespace
 
 const Picture& OwnPicture::get() const {
@@ -91,7 +100,9 @@ Size Picturebox::measureContent(float) const {
 void Picturebox::draw(const DrawContext& context) {
     if (!_picture) return;
     const Size size = getSize();
-    const Rect part{_flipX ? 1.f : 0.f, _flipY ? 1.f : 0.f, _flipX ? -1.f : 1.f, _flipY ? -1.f : 1.f};
+    Rect part = getParam("crop") == "true" ? croppedPart(_picture->size, size) : Rect{0, 0, 1, 1};
+    if (_flipX) part = {part.x + part.width, part.y, -part.width, part.height};
+    if (_flipY) part = {part.x, part.y + part.height, part.width, -part.height};
     drawPicture(context.renderer, *_picture, context.world, {0, 0, size.width, size.height}, brush(context), part);
 }
 

@@ -54,6 +54,7 @@ TEST_F(BookmarkTest, AreKeptByTheServerAndDeletedTabByTab) {
     tapText("CollectionView", "敌人");
     tap("CollectionView", "wt_edit/btn_delete");
     EXPECT_THAT(names(), ElementsAre("二弟", "粮仓"));
+    look("CollectionView-empty");
     tap("CollectionView", "wt_edit/btn_delete");
     EXPECT_EQ(messages.count<CS_BATCH_DELETE_FAVORITE>(), 1u);
 }

@@ -30,6 +30,7 @@ TEST_F(GuildJoining, ANewcomerSearchesReadsAppliesIsAcceptedAndLeaves) {
     EXPECT_EQ(lastToast(), "最多只能选择3个标签");
     tap("GuildSelectLabelView", "btn_saveLabel");
     EXPECT_TRUE(shows(LIST, "wt_nil"));
+    look("GuildListView-empty");
     tap(LIST, "btn_resetLabel");
     tapText("GuildSelectLabelView", "交友");
     tap("GuildSelectLabelView", "btn_saveLabel");

@@ -1,4 +1,6 @@
 // Members, rights and settings, with a second client who sees the changes.
+#include <gmock/gmock.h>
+
 #include "tests/game/guild/PlayedGuild.h"
 
 namespace corvanth {
@@ -92,6 +94,22 @@ TEST_F(GuildMembers, AnAbsentMasterIsReplacedAndAPresentOneGivesAnOffice) {
     operate("董卓", "btn_manager", "取代盟主");
     confirm();
     EXPECT_TRUE(model<GuildModel>().getSelfIsGuildMasert());
+}
+
+TEST_F(GuildMembers, AMasterOfManyChoosesAmongThem) {
+    settleLords();
+    enter(guildNamed("许都霸府"));
+    guild().makeMaster(player());
+    settle();
+    tap(HALL, "btn_guildSetting");
+    look("GuildManagerView-master");
+    back();
+    tap(HALL, "btn_guildNumber");
+    tap(MEMBERS, "btn_appoint");
+    look("GuildAppointView-many");
+    tapText("GuildAppointView", "徐晃");
+    confirm();
+    EXPECT_THAT(text(row(MEMBERS, "pgv1", 1)), testing::HasSubstr("徐晃"));
 }
 
 TEST_F(GuildMembers, PendingTicksSurviveARedrawAndOnlySwitchedPairsAreSent) {

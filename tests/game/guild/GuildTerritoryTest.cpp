@@ -12,7 +12,8 @@ namespace corvanth {
 namespace {
 
 constexpr const char *MANOR = "GuildManorView", *FORT = "GuildBuildFortressLookView", *MINE = "GuildBuildResLookView",
-                     *STORE = "GuildBuildStorehouseLookView", *CARTLOAD = "GuildWarehouseStorageView";
+                     *STORE = "GuildBuildStorehouseLookView", *CARTLOAD = "GuildWarehouseStorageView",
+                     *GUN = "GuildBuildCannonLookView";
 constexpr int FARM = 2001, CANNON = 3001, TOWER = 3002, STOREHOUSE = 4001;
 
 struct GuildTerritory : PlayedMarches {
@@ -160,6 +161,7 @@ TEST_F(GuildTerritory, ResourcesAreStoredWithinTheLimitAndTakenOut) {
     back();
     open(tile, GUILD_GETBACK_RES);
     chooseAmount(3, "1000");
+    look("warehouse-taking");
     tap(CARTLOAD, "btn_1");
     pass(3600);
     EXPECT_EQ(kingData().stone, stone - 84'000);
@@ -221,9 +223,14 @@ TEST_F(GuildTerritory, AnAllysTroopIsRecalledAndAForeignFortressKeepsItsSecrets)
     open(theirs.find(FORTRESS)->tile);
     EXPECT_EQ(text(FORT, "rlab_value2"), "??????");
     EXPECT_EQ(rowCount(FORT, "pgv_troops"), 0);
+    look("fortress-foreign");
     back();
     look("large-territory");
     open(theirs.find(CANNON)->tile);
+    EXPECT_FALSE(widget(GUN, "btn_detele").getEnabled());
+    back();
+    open(theirs.find(STOREHOUSE)->tile, GUILD_FUN_CHECK);
+    look("storehouse-foreign");
     back();
     open(theirs.find(FARM)->tile, GUILD_FUN_CHECK);
     tap("LookOtherGuildBuildFuncView", "btn_guildInfo");
@@ -234,9 +241,29 @@ TEST_F(GuildTerritory, AnAllysTroopIsRecalledAndAForeignFortressKeepsItsSecrets)
     tap(row(FORT, "pgv_troops", 0), "wt_item1");
     tap(FORT, "btn_recall");
     EXPECT_EQ(text(FORT, "rlab_value2"), "0/300000");
+}
+
+TEST_F(GuildTerritory, ACannonAndATowerTakeGuards) {
+    constexpr const char* ARROWS = "GuildBuildTowerLookView";
+    found();
+    enterWorld();
+    const TilePos fortress = raise(FORTRESS, home()), cannon = raise(CANNON, fortress), tower = raise(TOWER, fortress);
+    open(cannon);
+    sendTroop(GUN);
+    open(cannon);
+    EXPECT_EQ(text(GUN, "rlab_value2"), "1000/300000");
+    look("cannon-guarded");
     back();
-    open(raise(TOWER, tile));
-    EXPECT_EQ(text("GuildBuildTowerLookView", "rlab_value1"), "10000/10000");
+
+    gm("army 1001 500");
+    open(tower);
+    EXPECT_EQ(text(ARROWS, "rlab_value1"), "10000/10000");
+    tap(row(ARROWS, "pgv_troops", 0), "wt_item2");
+    tap(SETUP, "btn_start");
+    pass(600);
+    open(tower);
+    EXPECT_THAT(text(row(ARROWS, "pgv_troops", 0)), HasSubstr("500"));
+    look("tower-guarded");
 }
 
 TEST_F(GuildTerritory, AFortressIsTakenWornDownRetakenAndRepaired) {
@@ -252,6 +279,7 @@ TEST_F(GuildTerritory, AFortressIsTakenWornDownRetakenAndRepaired) {
     open(tile);
     EXPECT_EQ(text(FORT, "rlab_state"), "摧毁中");
     EXPECT_EQ(text(FORT, "rlab_value3"), "50");
+    look("fortress-falling");
     tap(row(FORT, "pgv_troops", 1), "wt_item2");
     tap(SETUP, "btn_start");
     finishLeg();

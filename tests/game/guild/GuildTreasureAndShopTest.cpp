@@ -119,6 +119,7 @@ TEST_F(GuildTreasureAndShop, AMemberBuysAndAsksForStock) {
     EXPECT_EQ(text(SHOP, "lab_score"), "50");
 
     tap(row(SHOP, "pgv1", "更名帖"), "btn_change");
+    look("shop-sold-out");
     answer("btn_tell");
     pass(10);
     EXPECT_THAT(text(row(SHOP, "pgv1", "更名帖")), HasSubstr("库存：3"));
@@ -135,6 +136,7 @@ TEST_F(GuildTreasureAndShop, TheMasterRestocksWithinTheFunds) {
     settle();
     tap(HALL, "btn_shop");
     tap(row(SHOP, "pgv1", 0), "btn_change");
+    look("shop-sold-out-master");
     answer("btn_stock");
     tap(row(STOCK, "pgv1", 0), "btn_stock");
     write(BUY, "hedit_inputTxt", "99");

@@ -63,6 +63,8 @@ TEST_F(GuildWorks, HelpShortensAnUpgradeBothWays) {
     EXPECT_EQ(kingData().guild.guildIntegral, 20);
     pass(end - SERVER_TIME);
     EXPECT_TRUE(shows(HELP, "wt_nil"));
+    back();  // the monarch has risen with his palace
+    look("GuildHelpView-empty");
 }
 
 TEST_F(GuildWorks, TheMainScreenOffersToHelpAllWhileSomebodyAsks) {

@@ -227,6 +227,39 @@ TEST_F(MailScreens, TheAllianceRanksItsDayAtMidnight) {
     openRow(UNION_LIST, "联盟日报");
     EXPECT_TRUE(text(RANKS, "lv_merits").starts_with("子明 1,234,567 暂无人上榜")) << text(RANKS, "lv_merits");
     EXPECT_TRUE(holds(text(RANKS, "lv_merits"), "小时"));
+    EXPECT_EQ(widget<nx::Picturebox>(row(RANKS, "lv_merits", 0), "img_pos").getImage(), "guild_classicon6.png")
+        << "a newcomer wears the lowest class's medal";
+}
+
+TEST_F(MailScreens, TheAllianceTellsOfACallForHelpAPartingAndItsEnd) {
+    OtherPlayer &ally = join("子明"), &foe = join("孟德");
+    Guild& guild = foundGuild(player());
+    guild.admit(ally.player());
+    foundGuild(foe.player());
+    ally.gm("city 10");
+    for (const char* command : {"city 10", "army 1001 500"}) foe.gm(command);
+    foe.say(CS_WORLD_MARCH{.id = cityOf(ally.player()).id(),
+                           .type = int{SceneDefine::MARCH_TYPE::TEAM_CREATE},
+                           .army_list = {{1001, 500, 0}},
+                           .value = Id64{4}});
+    ally.say(CS_GUILD_QUIT{});
+    player().ask(CS_GUILD_QUIT{});
+    settle();
+    Game->UI.closeAllDialogOpenUI();
+
+    openKind("联盟邮件");
+    look("mail-alliance-list");
+    for (const auto& [title, words, picture] :
+         {std::tuple{"盟友求援", "子明", "mail-call-for-help"}, {"联盟解散", "江东子弟", "mail-dissolved"}}) {
+        openRow(UNION_LIST, title);
+        EXPECT_TRUE(holds(text(NOTICE, "rlab_content"), words)) << title;
+        look(picture);
+        leave(NOTICE);
+    }
+    tap(row(UNION_LIST, "lv1", 1), "rlab_title");
+    slideOver();
+    EXPECT_EQ(text("EmailGuildExitNoticeView", "lab_name"), "子明");
+    look("mail-member-left");
 }
 
 }  // namespace

@@ -76,6 +76,7 @@ TEST_F(Formations, ThoseThatAVipLevelOpensAreFetched) {
     openFlag();
     tap(FLAG, "btn_ok");
     tap(EDITOR, "btn_more");
+    look("WarFlagSetTeamerView-more");
     tapText(EDITOR, "编队5");
     EXPECT_THAT(question(), HasSubstr("贵族1即可"));
     decline();

@@ -73,7 +73,8 @@ void onBuildItemRefresh(Cell card, const GuildManorVo& building, bool followsAnO
     card.setText("lab_name", building.name);
     card.setImage("img_icon", PathUtil::getGuildManorPath(building.cfg->icon));
     card.setVisible("img_icon", !showsConditions);
-    card.setTextOrHide("rlab_conditions", showsConditions ? conditionsOf(*building.cfg) : "");
+    card.setVisible("wt_conditions", showsConditions);
+    if (showsConditions) card.setText("rlab_conditions", conditionsOf(*building.cfg));
     for (const Cell::Name picture : {"img_ground", "img_icon"}) card.setGray(picture, look == BARRED || look == LOCKED);
 
     card.setText("rlab_position", lang(TEXT_PLACE_AT, building.tile.x, building.tile.y));
@@ -123,7 +124,10 @@ void GuildManorView::refreshBuildItemList(const SC_GUILD_BUILD_LIST_GET& list) {
     if (buildings.empty() || buildings.front().cfg->type != _type) return;
     std::ranges::stable_sort(buildings, {}, [](const GuildManorVo& building) { return building.cfg->oder; });
     if (_type == GUILD_MANOR_BUILD_TYPE::SUPER_ORE) setGuildBuildResState(buildings);
-    get<nx::ListView>("pgv1").setColumns(buildings.size() == 1 ? 1 : 2);
+    const bool isAlone = buildings.size() == 1;
+    auto& cards = get<nx::ListView>("pgv1");
+    cards.setColumns(isAlone ? 1 : 2);
+    cards.setItemKinds([isAlone](int) { return isAlone ? "wt_onlyCard" : "wt_card"; });
     showCells("pgv1", static_cast<int>(buildings.size()), [buildings](Cell card, int index) {
         onBuildItemRefresh(card, buildings[index], index == 0 || buildings[index - 1].isOpen);
     });

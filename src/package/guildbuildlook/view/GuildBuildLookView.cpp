@@ -118,8 +118,10 @@ std::string GuildBuildLookView::ratio(std::int64_t count, Info most) const {
 void GuildBuildLookView::showValues(std::initializer_list<Value> values, int description, std::string_view colon) {
     for (int place = 1; place <= VALUES; ++place) {
         const Value* value = place <= std::ssize(values) ? values.begin() + place - 1 : nullptr;
-        setText("lab_valueName" + std::to_string(place), value ? lang(value->label) + std::string(colon) : "");
-        showValue(place, value ? value->text : "");
+        setVisible("wt_value" + std::to_string(place), value);
+        if (!value) continue;
+        setText("lab_valueName" + std::to_string(place), lang(value->label) + std::string(colon));
+        showValue(place, value->text);
     }
     setTextOrHide("lab2", description ? lang(description) : Markup());
 }

@@ -2,6 +2,7 @@
 
 #include "core/events/WarEvents.h"
 #include "core/utils/ColorUtil.h"
+#include "core/utils/FitList.h"
 #include "package/global/model/KingData.h"
 #include "package/guild/GuildController.h"
 #include "package/war/model/WarModel.h"
@@ -11,6 +12,7 @@ namespace corvanth {
 namespace {
 
 constexpr int TEXT_TITLE = 28020, TEXT_NO_RECORDS = 28037, TEXT_TIMES = 28063;
+constexpr float LEAST_HEIGHT = 168, MOST_HEIGHT = 872;  // one record, and five
 
 void showLord(Cell side, const std::string& guildTitle, const std::string& name, const std::string& icon, bool won) {
     side.setText("lab_guild", guildTitle.empty() ? "" : "[" + guildTitle + "]");
@@ -64,6 +66,9 @@ void WarRecordView::deactive() {
     ctrl<GuildController>().reqWarRecord(GuildController::NO_MORE_PAGES);
 }
 
-void WarRecordView::refresh() { showList("lv_record", model<WarModel>().getWarRecord(), showRecord); }
+void WarRecordView::refresh() {
+    showList("lv_record", model<WarModel>().getWarRecord(), showRecord);
+    fitListHeight(*this, "lv_record", LEAST_HEIGHT, MOST_HEIGHT);
+}
 
 }  // namespace corvanth

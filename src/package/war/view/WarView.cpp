@@ -67,7 +67,7 @@ void showBuildWar(Cell row, const GuildBuildWarVo& war) {
     row.setImage("img_title", isAttack ? "guilddestory.png" : "guilddefense.png");
     row.setImage("img_arrow", isAttack ? "winarrow.png" : "failedarrow.png");
     const Side attackers{withCount(war.getActorName(), war.getTeamList().size()), war.getTeamList()};
-    const Side building{.figure = war.getTargetEffectId()};
+    const Side building{war.getTargetName(), {}, war.getTargetEffectId()};
     showSide(row.cell("wt_ours"), isAttack ? attackers : building);
     showSide(row.cell("wt_theirs"), isAttack ? building : attackers);
     showTarget(row, war.getTargetEffectId(), war.getTargetName(), war.getTargetTilePos());

@@ -8,6 +8,7 @@
 #include "core/utils/TimeUtil.h"
 #include "core/utils/UIUtil.h"
 #include "package/email/model/MailBody.h"
+#include "platform/widget/Widgets.h"
 
 namespace corvanth {
 namespace {
@@ -34,6 +35,7 @@ void showMember(Cell row, const Member& member) {
     row.setImage("img_head", PathUtil::getHeadIcon(1));
     row.setImage("img_pos", hasOffice ? PathUtil::getGuildPosIcon(member.pos)
                                       : PathUtil::getGuildClassIcon(CLASS_ICONS - member.class_));
+    row.get<nx::Picturebox>("img_pos").sizeToImage();
     row.get("img_pos").setScale(hasOffice ? OFFICE_ICON_SCALE : 1);
     row.setText("lab_name", member.player_name);
     row.setText("lab_desc", figureOf(member));
