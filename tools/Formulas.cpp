@@ -116,12 +116,20 @@ std::vector<int> newSciences(int level) {
     return ids;
 }
 
+// What shows the city on the world map.
+int cityFigure(int level) {
+    constexpr std::pair<int, int> FROM_LEVEL[] = {{30, 3030}, {26, 3028}, {22, 3026}, {18, 3024}, {14, 3022}, {10, 3019}, {7, 3016}, {4, 3010}};
+    for (const auto& [from, figure] : FROM_LEVEL)
+        if (level >= from) return figure;
+    return 3001;
+}
+
 void setEffects(BuildingLevelRow& row, const Kind& kind, int level) {
     if (kind.type == KING) {
         for (const Kind& opened : KINDS)
             if (opened.opens == level && level > 1)
                 row.effect.push_back({UNLOCKED_BUILDING, opened.type, 0, 4000 + opened.type});
-        row.dress = 3001 + std::min(level - 1, TOP_LEVEL - 1) / 5;
+        row.dress = cityFigure(level);
         return;
     }
     if (kind.type == ACADEMY) row.science = newSciences(level);

@@ -13,7 +13,7 @@ using namespace SceneDefine;
 constexpr int TOP_LEVEL = 30;
 constexpr int LEVELS_A_RANK = 5;  // names, heads and awards change by rank
 constexpr int LEVELS_A_TIER = 6;  // of their soldiers
-constexpr int STAND_TO_ATTACK = 100;
+constexpr int BAND_TO_ATTACK = 1, ELITE_TO_ATTACK = 100;
 constexpr int TRIBUTE_SECONDS = 1800, RANDOM_TRIBUTES = 3500, STRONGHOLD_REWARDS = 3600;
 
 // The ids of a family count up from these: a row's by level, its name, head and award by rank.
@@ -28,8 +28,8 @@ struct Family {
 };
 
 const Family FAMILIES[] = {
-    {10000, 506100, 0, 3100, MONSTER_TYPE::NORMAL, MONSTER_CHILD_TYPE::NORMAL_TYPE, 1, 1, 5, 1, {40011, 40012, 40013}},
-    {11000, 506110, 10, 3200, MONSTER_TYPE::NORMAL, MONSTER_CHILD_TYPE::ACITIVITY_TYPE, 5, 0.6, 5, 1, {40014}},
+    {10000, 506100, 0, 3100, MONSTER_TYPE::NORMAL, MONSTER_CHILD_TYPE::NORMAL_TYPE, 1, 1, 5, 1, {60101, 60201, 60301}},
+    {11000, 506110, 10, 3200, MONSTER_TYPE::NORMAL, MONSTER_CHILD_TYPE::ACITIVITY_TYPE, 5, 0.6, 5, 1, {60401}},
     {20000, 506120, 20, 3400, MONSTER_TYPE::STRONGHOLD, MONSTER_CHILD_TYPE::NORMAL_TYPE, 1, 2, 10, 1, {40021, 40022}},
     {30000, 506130, 30, 3300, MONSTER_TYPE::ELITE, MONSTER_CHILD_TYPE::NORMAL_TYPE, 5, 4, 20, 2, {40001, 40002, 40003}},
 };
@@ -75,7 +75,7 @@ MonsterRow monsterOf(const Family& family, int level) {
         row.count = 3 + rank;
         row.param_time = TRIBUTE_SECONDS;
     } else {
-        row.monster_attack = row.monster_stand + STAND_TO_ATTACK;
+        row.monster_attack = row.monster_stand + (family.type == MONSTER_TYPE::ELITE ? ELITE_TO_ATTACK : BAND_TO_ATTACK);
     }
     return row;
 }

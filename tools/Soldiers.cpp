@@ -40,10 +40,12 @@ void setSkills(SoldierRow& row, const std::vector<int>& skills) {
     }
 }
 
-void setTexts(SoldierRow& row, int textOfType) {
-    row.name = 41200 + textOfType;
-    row.des = 41220 + textOfType;
-    row.building_des = 41240 + textOfType;
+// Kinds by number: the eight soldier types, the three traps, the food cart.
+void setKind(SoldierRow& row, int kind) {
+    row.name = 41200 + kind;
+    row.des = 41220 + kind;
+    row.building_des = 41240 + kind;
+    row.common_attack = 10001 + 100 * kind;
     row.icon = row.key;
 }
 
@@ -54,7 +56,7 @@ SoldierRow soldier(const Line& line, int tier, int place) {
     row.key = 1000 + 100 * (row.build_type - BUILD_TYPE::FootArmy) + place + 1;
     row.type = line.type;
     row.lv = tier;
-    setTexts(row, row.key == ArmyDefine::FOOD_CART ? 12 : line.type);
+    setKind(row, row.key == ArmyDefine::FOOD_CART ? 12 : line.type);
     row.building_unlock = UNLOCK_LEVELS[place];
     row.attack = round2(line.attack * strength * 10);
     row.defence = round2(line.defence * strength * 10);
@@ -86,7 +88,7 @@ SoldierRow trap(int place) {
     row.key = 1401 + place;
     row.type = ROCKFALL + kind;
     row.lv = tier;
-    setTexts(row, 9 + kind);
+    setKind(row, 9 + kind);
     row.build_type = BUILD_TYPE::Trap;
     row.building_unlock = TRAP_UNLOCK_LEVELS[place];
     row.attack = round2((90 + 15 * kind) * strength);

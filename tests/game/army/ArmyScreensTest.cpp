@@ -119,6 +119,11 @@ TEST_F(ArmyScreens, SoldiersArePromotedAndDismissed) {
     EXPECT_THAT(text(DETAIL, "lab_tip"), HasSubstr("步兵营达到15级"));
     for (int i = 0; i < 3; ++i) drag(widget(DETAIL, "wt_swipe"), {200, 0});
     EXPECT_EQ(text(DETAIL, "lab_in"), "40");
+    const auto& skills = static_cast<nx::PageView&>(widget(DETAIL, "pgv_skills"));
+    drag(widget(DETAIL, "pgv_skills"), {-250, 0});
+    run(0.3f);
+    EXPECT_EQ(skills.getCurrentPage(), 1);
+    EXPECT_THAT(text(DETAIL, "pgv_skills"), HasSubstr("坚壁"));
 
     tap(DETAIL, "btn_dismiss");
     type(DISMISSAL, "lab_num", "15");

@@ -200,7 +200,7 @@ TEST_F(ChatTest, EveryKindOfMessageShowsAlsoWithoutItsParameters) {
         {{.type = UNION_SHARE_HERO, .tid = 516010, .params = {"5001"}}, "关羽"},
         {{.type = UNION_LINK, .params = {"1", "桃园", "1002"}}, "桃园"},
         {{.type = UNION_INVITE, .params = {"蜀", "桃园", "1234567", "3", "50", "1001", "1"}},
-         "战力 1,234,567　成员 3/50"},
+         "[蜀]桃园 战力：1,234,567 成员：3/50"},
         {{.type = UNION_TEAM, .params = {"魏", "孟德", "1", "5", "6"}}, "集结进攻[魏]孟德"},
         {{.type = EMAIL_SHARE, .params = {"1", "2", "3", "云长", "孟德", "1"}}, "孟德"},
         {{.type = EMAIL_SHARE, .params = {"1", "1", "12", "1", "魏", "孟德", "2", "蜀", "云长", "1", "1", "0"}},

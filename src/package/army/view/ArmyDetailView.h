@@ -20,6 +20,7 @@ private:
     int soldierId() const { return _soldiers.at(_index); }
     void refresh();
     void showSkills();
+    void showSkillMarks();
     void showPromotion();
     void step(int by);
 

@@ -20,7 +20,7 @@ using namespace ChatDefine;
 namespace OBJECT = SceneDefine::World_SCENE_OBJ_TYPE;
 
 constexpr int TEXT_INVITATION_TITLE = 14418, TEXT_FORTRESS = 10185, TEXT_RALLY_ON_CITY = 28036, TEXT_RALLY = 28034,
-              TEXT_GUILD_FIGURES = 516008;
+              TEXT_POWER = 26008, TEXT_MEMBERS = 25098;
 
 bool isBattle(const ChatVo& message) {
     return message.data.type == EMAIL_SHARE && message.number(SharedReport::KIND) == EmailDefine::FIGHT_REPORT;
@@ -28,14 +28,22 @@ bool isBattle(const ChatVo& message) {
 
 bool isCopyable(const ChatVo& message) { return message.data.type == NORMAL || message.data.type == POS_SHARE; }
 
-bool isCard(const ChatVo& message) {
-    const int type = message.data.type;
-    return type == UNION_LINK || type == UNION_INVITE || type == UNION_TEAM || type == EMAIL_SHARE;
+// Of its two templates, without the side; empty for a bubble.
+std::string cardOf(const ChatVo& message) {
+    switch (message.data.type) {
+        case UNION_LINK:
+            return "item_union";
+        case UNION_INVITE:
+            return "item_union_common";
+        case UNION_TEAM:
+            return "item_union_team";
+        case EMAIL_SHARE:
+            return isBattle(message) ? "item_share_fight" : "item_share_spy";
+    }
+    return {};
 }
 
-void showCard(Cell row, std::string_view picture, std::string_view title, std::string_view text,
-              std::function<void()> onTap) {
-    row.setImage("img_card", picture);
+void showCard(Cell row, std::string_view title, std::string_view text, std::function<void()> onTap) {
     row.setText("rlab_title", title);
     row.setText("rlab_text", text);
     row.bindClick("wt_card", std::move(onTap));
@@ -53,11 +61,19 @@ std::string flagAt(const ChatVo& message, std::size_t place) {
     return PathUtil::getGuildFlagPath(static_cast<int>(message.number(place)));
 }
 
+void showGuildLink(Cell row, const ChatVo& message) {
+    row.setImage("img_flag", flagAt(message, 3));
+    row.setText("lab_guild", message.param(2));
+    row.setText("rlab_title", message.content);
+    row.bindClick("wt_card", showsGuild(message.number(1)));
+}
+
 void showInvitation(Cell row, const ChatVo& message) {
-    const Markup figures =
-        lang(TEXT_GUILD_FIGURES, Common::getMoneyUnit2(message.number(3)), message.param(4), message.param(5));
-    showCard(row, flagAt(message, 6), lang(TEXT_INVITATION_TITLE) + "　" + message.taggedName(1),
-             figures + "<br/>" + message.content, showsGuild(message.number(7)));
+    row.setImage("img_flag", flagAt(message, 6));
+    row.setText("rlab_guild", message.taggedName(1));
+    row.setText("lab_power", lang(TEXT_POWER) + Common::getMoneyUnit2(message.number(3)));
+    row.setText("rlab_members", lang(TEXT_MEMBERS, message.param(4), message.param(5)));
+    showCard(row, lang(TEXT_INVITATION_TITLE), message.content, showsGuild(message.number(7)));
 }
 
 void showRally(Cell row, const ChatVo& message) {
@@ -65,7 +81,7 @@ void showRally(Cell row, const ChatVo& message) {
     const std::string title = target == OBJECT::PLAYER_CITY           ? "进攻城池"
                               : target == OBJECT::ALLIANCE_BUILD_TYPE ? "进攻" + lang(TEXT_FORTRESS)
                                                                       : "进攻野怪";
-    showCard(row, "chat_card_rally", title,
+    showCard(row, title,
              lang(target == OBJECT::PLAYER_CITY ? TEXT_RALLY_ON_CITY : TEXT_RALLY, message.rallyTarget()),
              [id = Id64{message.number(4)}, created = message.number(5)] {
                  ctrl<SceneController>().reqGetMarchInfo(SceneController::TeamKey::War, id, created);
@@ -82,7 +98,7 @@ void showSpyReport(Cell row, const ChatVo& message) {
     const Markup text = !mail ? message.content
                               : EmailController::getDes_SpySubtitle(mail->key, message.param(SPY), message.param(SPIED),
                                                                     static_cast<int>(message.number(SPIED_PLACE)));
-    showCard(row, "chat_card_spy", mail ? mail->title : "", text, follows(message.code));
+    showCard(row, mail ? mail->title : "", text, follows(message.code));
 }
 
 void showSide(Cell side, const ChatVo& message, bool isAttacker) {
@@ -111,8 +127,7 @@ void showBattleReport(Cell row, const ChatVo& message) {
 
 std::string chatCellKind(const ChatVo& message) {
     const bool isOwn = message.isOwn() && message.data.type != SYS_MSG;
-    if (isBattle(message)) return isOwn ? "item_share_fight_me" : "item_share_fight_other";
-    if (isCard(message)) return isOwn ? "item_card_me" : "item_card_other";
+    if (const std::string card = cardOf(message); !card.empty()) return card + (isOwn ? "_me" : "_other");
     return isOwn ? "item_me" : "item_other1";
 }
 
@@ -120,8 +135,7 @@ void showChatCell(Cell screen, Cell row, const ChatVo& message, int channel) {
     showSpeaker(row, message.data.sender_id, message.toStringName(channel), message.data.sender_vip);
     switch (message.data.type) {
         case UNION_LINK:
-            return showCard(row, flagAt(message, 3), message.content, escapeMarkup(message.param(2)),
-                            showsGuild(message.number(1)));
+            return showGuildLink(row, message);
         case UNION_INVITE:
             return showInvitation(row, message);
         case UNION_TEAM:

@@ -43,11 +43,11 @@ void ShopSuperGiftView::showTab(Cell c, const SuperGiftVo& gift, int index) {
     c.setText("lab_name", gift.getGiftName());
     Game->UIUtil.setExclamatoryVisible(&c.get("img_icon"), gift.canTakeFree());
     Audio::setBtnAudioId(&c.root(), 0);
-    c.bindClick([this, c, index] {
-        if (index == _selectPageIndex) return;
-        Game->UIUtil.addEffectRo(&c.root(), EFFECT_CHOSEN, {.playOnce = true, .removeAtEnd = true});
-        choose(index);
-    });
+    if (index == _selectPageIndex)
+        Game->UIUtil.addEffectRo(&c.get("img_icon"), EFFECT_CHOSEN);
+    else
+        Game->UIUtil.removeEffect(&c.get("img_icon"), EFFECT_CHOSEN);
+    c.bindClick([this, index] { choose(index); });
 }
 
 void ShopSuperGiftView::showGift(const SuperGiftVo& gift) {
@@ -61,6 +61,7 @@ void ShopSuperGiftView::showGift(const SuperGiftVo& gift) {
 }
 
 void ShopSuperGiftView::choose(int index) {
+    if (index == _selectPageIndex) return;
     Game->Audio.play(AUDIO_TAB);
     _selectPageIndex = index;
     refresh();

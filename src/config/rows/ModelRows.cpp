@@ -1,0 +1,5 @@
+#include "config/rows/ModelRows.h"
+
+#include "config/TableLoader.h"
+
+CORVANTH_TABLE(ModelEffectRow);
