@@ -118,7 +118,8 @@ std::vector<int> newSciences(int level) {
 
 // What shows the city on the world map.
 int cityFigure(int level) {
-    constexpr std::pair<int, int> FROM_LEVEL[] = {{30, 3030}, {26, 3028}, {22, 3026}, {18, 3024}, {14, 3022}, {10, 3019}, {7, 3016}, {4, 3010}};
+    constexpr std::pair<int, int> FROM_LEVEL[] = {{30, 3030}, {26, 3028}, {22, 3026}, {18, 3024},
+                                                  {14, 3022}, {10, 3019}, {7, 3016},  {4, 3010}};
     for (const auto& [from, figure] : FROM_LEVEL)
         if (level >= from) return figure;
     return 3001;

@@ -75,7 +75,8 @@ MonsterRow monsterOf(const Family& family, int level) {
         row.count = 3 + rank;
         row.param_time = TRIBUTE_SECONDS;
     } else {
-        row.monster_attack = row.monster_stand + (family.type == MONSTER_TYPE::ELITE ? ELITE_TO_ATTACK : BAND_TO_ATTACK);
+        row.monster_attack =
+            row.monster_stand + (family.type == MONSTER_TYPE::ELITE ? ELITE_TO_ATTACK : BAND_TO_ATTACK);
     }
     return row;
 }

@@ -16,7 +16,8 @@ namespace {
 constexpr int LOGIN_THEME = 1001;
 constexpr int LAST_RING_OPTION = 50;
 // Cities, bands, fields, the cities' banner, a stronghold, the clash of a fight
-constexpr int WORLD_EFFECTS[] = {3001, 3010, 3016, 3019, 3022, 3024, 3026, 3028, 3030, 60401, 60301, 60201, 60101, 2001, 2002, 2003, 2004, 2005, 2421, 2006, 1216};
+constexpr int WORLD_EFFECTS[] = {3001,  3010,  3016, 3019, 3022, 3024, 3026, 3028, 3030, 60401, 60301,
+                                 60201, 60101, 2001, 2002, 2003, 2004, 2005, 2421, 2006, 1216};
 constexpr const char* SHARED_PICTURES[] = {"kit/page",   "kit/panel",       "kit/title", "kit/plaque", "kit/row",
                                            "kit/button", "kit/button-main", "kit/toast", "kit/ring"};
 

@@ -113,7 +113,7 @@ TEST_F(EventsTest, TheMissionOpensDayByDayAndEndsInItsBox) {
     constexpr int HUANG_ZHONG = 141812;
     openEvent("王者之路");
     tap(row(MISSION, "lv_days", 1));
-    EXPECT_EQ(lastToast(), "第2天开放");
+    EXPECT_EQ(lastToast(), "第2天解锁");
     tap(row(MISSION, "pgv1", "王城达到3级"), "btn_receive");
     EXPECT_EQ(text(MISSION, "lab_gathered"), "1/45");
     tap(MISSION, "wt_box");

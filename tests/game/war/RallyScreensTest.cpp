@@ -85,7 +85,7 @@ TEST_F(RallyScreens, ALeaderHastensOneSendsOneBackAndTheReportMatchesWhatComesHo
     pass(1);
     EXPECT_EQ(text(RALLY, "lab_state"), "行军中");
     EXPECT_FALSE(widget(RALLY, "btn_dissolve").getEnabled());
-    EXPECT_EQ(text(joinRow()), "大军已经出发");
+    EXPECT_EQ(text(joinRow()), "大军已出发");
     const std::int64_t foesWood = wood(foe.player()), ourWood = wood(player()) + wood(ally.player());
     finishLeg();
     EXPECT_FALSE(isOpen(RALLY));

@@ -81,8 +81,7 @@ void showRally(Cell row, const ChatVo& message) {
     const std::string title = target == OBJECT::PLAYER_CITY           ? "进攻城池"
                               : target == OBJECT::ALLIANCE_BUILD_TYPE ? "进攻" + lang(TEXT_FORTRESS)
                                                                       : "进攻野怪";
-    showCard(row, title,
-             lang(target == OBJECT::PLAYER_CITY ? TEXT_RALLY_ON_CITY : TEXT_RALLY, message.rallyTarget()),
+    showCard(row, title, lang(target == OBJECT::PLAYER_CITY ? TEXT_RALLY_ON_CITY : TEXT_RALLY, message.rallyTarget()),
              [id = Id64{message.number(4)}, created = message.number(5)] {
                  ctrl<SceneController>().reqGetMarchInfo(SceneController::TeamKey::War, id, created);
              });
