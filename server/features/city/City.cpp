@@ -141,10 +141,10 @@ void City::onBonusChanged(int attribute) {
     if (!changed.empty()) tell(changed);
 }
 
-void City::setTreasureWaits(bool waits) {
-    if (std::exchange(_treasureWaits, waits) == waits) return;
-    for (const auto& [land, plot] : _plots)
-        if (plot.type == BUILD_TYPE::WelfareHouse) tell({land});
+void City::setAwaited(int type, bool isAwaited) {
+    const bool hasChanged = isAwaited ? _awaited.insert(type).second : _awaited.erase(type) > 0;
+    if (!hasChanged) return;
+    for (const int land : lands(type)) tell({land});
 }
 
 // What the client hears
@@ -162,7 +162,7 @@ pt_build_info City::describe(int land, const Plot& plot) const {
         const BuildingTypeRow* type = _config.getConfig<BuildingTypeRow>().find(plot.type);
         const BuildingLevelRow* step = type && type->levelUp == 1 ? _tables.getLevel(plot.type, plot.level) : nullptr;
         info.need_time = step ? buildSeconds(*step) : 0;
-        info.is_get = plot.type == BUILD_TYPE::WelfareHouse && _treasureWaits ? 1 : 0;
+        info.is_get = _awaited.contains(plot.type) ? 1 : 0;
     }
 
     if (const auto* kind = BuildDefine::findResBuild(plot.type); kind && plot.level) {

@@ -36,7 +36,8 @@ public:
 
     // BuildAttributes that stay, such as the wall's state.
     void setDetail(int land, const std::map<int, int>& detail);
-    void setTreasureWaits(bool waits);  // in the alliance; the storehouse wears its sign
+    // Something waits there that is not the work of the plot: a treasure of the alliance, a free draw.
+    void setAwaited(int type, bool isAwaited);
 
     // Timed work (CityWork.cpp; see Work.h)
 
@@ -141,7 +142,7 @@ private:
     std::map<int, Plot> _plots;
     std::map<int, Builder> _builders;
     int _jobs = 0;
-    bool _treasureWaits = false;
+    std::set<int> _awaited;  // building types
 };
 
 // The bonus for what a resource building yields: KING_OUTPUT_WOOD ...

@@ -273,7 +273,8 @@ void Treasures::tellAlliance() {
 // His city's storehouse wears a sign while there is a treasure to collect, or to dig up for nothing.
 void Treasures::markStorehouse() {
     const bool hasAward = holds(_own, OPENED) || holds(_helped, OPENED);
-    _player.state<City>().setTreasureWaits(guildOf(_player) && (hasAward || (canDigFree() && !_offers.empty())));
+    _player.state<City>().setAwaited(BUILD_TYPE::WelfareHouse,
+                                     guildOf(_player) && (hasAward || (canDigFree() && !_offers.empty())));
 }
 
 // Offers change by themselves; that costs nothing while he is away.

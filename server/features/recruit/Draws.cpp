@@ -9,6 +9,7 @@
 #include "server/Deeds.h"
 #include "server/Numbers.h"
 #include "server/features/bag/Trade.h"
+#include "server/features/city/City.h"
 #include "server/features/hero/Heroes.h"
 #include "server/features/hero/SkillBank.h"
 #include "server/features/shop/Shop.h"
@@ -66,14 +67,27 @@ void Draws::draw(int type, int extractType) {
     _player.world.announce(Deed::Drew{_player, type, count});
 }
 
+bool Draws::isFree(int type) const {
+    const FreeDraws free = valueIn(_free, type);
+    return free.used < HeroTables::freeDrawsOf(content(_player.world), type) &&
+           _player.world.clock.seconds() >= free.nextAt;
+}
+
 void Draws::takeFreeDraw(int type) {
-    const ConfigManager& config = content(_player.world);
-    const int now = _player.world.clock.seconds();
+    refuseUnless(isFree(type), TEXT_NO_FREE_DRAW);
+    WorldClock& clock = _player.world.clock;
     FreeDraws& free = _free[type];
-    refuseUnless(free.used < HeroTables::freeDrawsOf(config, type) && now >= free.nextAt, TEXT_NO_FREE_DRAW);
-    const int pause = config.getSystemParam(Params::FREE_DRAW_PAUSES)[type == RECRUIT_TYPE::Skill];
-    free = {free.used + 1, now + pause};
+    ++free.used;
+    free.nextAt = clock.seconds() + systemParam(_player.world, Params::FREE_DRAW_PAUSES)[type == RECRUIT_TYPE::Skill];
+    clock.at(free.nextAt, [this] { markInn(); });
     tellAll();
+    markInn();
+}
+
+// A tap on it then leads straight to that draw.
+void Draws::markInn() const {
+    const bool waits = std::ranges::any_of(FREE_RECRUIT_TYPE, [this](int type) { return isFree(type); });
+    _player.state<City>().setAwaited(BUILD_TYPE::Recruit, waits);
 }
 
 const RecruitEntry& Draws::pick(int type, bool isSure) {
@@ -109,6 +123,7 @@ void Draws::give(int type, const pt_recruit_data& result) {
 void Draws::beginDay() {
     _free.clear();
     tellAll();
+    markInn();
 }
 
 void Draws::tellAll() const {

@@ -25,7 +25,9 @@ private:
         int used = 0, nextAt = 0;
     };
 
+    bool isFree(int type) const;
     void takeFreeDraw(int type);
+    void markInn() const;
     const RecruitEntry& pick(int type, bool isSure);
     pt_recruit_data resultOf(const RecruitEntry& entry, std::set<int>& drawnHeroes);
     void give(int type, const pt_recruit_data& result);

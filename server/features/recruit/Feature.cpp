@@ -16,6 +16,7 @@ void recruitFeature(GameServer& server) {
     });
     server.on([](Player& player, const CS_RECRUIT_SKILL& msg) { player.state<Draws>().draw(Skill, msg.extract_type); });
     server.world().onEnter(Entering::Heroes, [](Player& player) { player.state<Draws>().tellAll(); });
+    server.world().listen([](const Deed::PlayerCreated& deed) { deed.player.state<Draws>().beginDay(); });
     server.world().listen([](const Deed::NewDay& deed) { deed.player.state<Draws>().beginDay(); });
 }
 

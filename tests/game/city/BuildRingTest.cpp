@@ -12,6 +12,7 @@
 #include "package/scene/view/MainCityUIView.h"
 #include "protocol/ItemProtocol.h"
 #include "protocol/MainCityProtocol.h"
+#include "server/features/city/City.h"
 #include "tests/game/guild/PlayedGuild.h"
 
 namespace corvanth {
@@ -112,6 +113,8 @@ struct BuildRing : PlayedGuild {
 TEST_F(BuildRing, EveryOptionOfEveryBuildingLeadsToItsScreen) {
     growAndFound(15);
     gm("item " + std::to_string(UPGRADE_SPEEDUP) + " 1");
+    player().state<City>().setAwaited(BUILD_TYPE::Recruit, false);  // or a tap would lead to its free draw
+    settle();
     for (const BuildingTypeRow& type : game->Config.getConfig<BuildingTypeRow>()) {
         if (type.operation.empty()) continue;
         CityBuildBaseVo& building = at(landOf(type.key));

@@ -17,10 +17,10 @@ using namespace RecruitDefine;
 struct Recruiting : PlayedGame {
     Recruiting() { enterGame(); }
 
-    void openInn(int option) { tapBuilding(landOf(BUILD_TYPE::Recruit), option); }
-    std::string innMark() {
-        return model<BuildModel>().getBuildVoByBuildType(BUILD_TYPE::Recruit)->getHeadStateImg().image;
-    }
+    // While a free draw waits there, a tap leads straight to it.
+    void openInn() { tapBuilding(landOf(BUILD_TYPE::Recruit)); }
+    const CityBuildBaseVo& inn() { return *model<BuildModel>().getBuildVoByBuildType(BUILD_TYPE::Recruit); }
+    std::string innMark() { return inn().getHeadStateImg().image; }
     void seeResults() {
         if (isOpen("RecruitHeroSuccView")) tap("RecruitHeroSuccView", "btn_ok");
         run(3.2f);
@@ -34,7 +34,7 @@ struct Recruiting : PlayedGame {
 };
 
 TEST_F(Recruiting, PreviewsShowThePools) {
-    openInn(BUILD_OPT_TYPE::HeroRecruit);
+    openInn();
     tap("RecruitView", "btn_heroPreview");
     EXPECT_EQ(text(row("RecruitAwardPreviewView", "lv_pool", 13)), "");
     EXPECT_NE(text(row("RecruitAwardPreviewView", "lv_pool", 16)), "");
@@ -54,7 +54,7 @@ TEST_F(Recruiting, PreviewsShowThePools) {
 
 TEST_F(Recruiting, FreeDrawsComeBackAfterAPause) {
     EXPECT_EQ(innMark(), "mainctity_free_hero.png");
-    openInn(BUILD_OPT_TYPE::HeroRecruit);
+    openInn();
     EXPECT_EQ(text("RecruitView", "wt_normal/lab_free"), "今日免费 3/3");
     EXPECT_EQ(text("RecruitView", "wt_high/sc_single"), "招募一次 x1");
     tap("RecruitView", "wt_normal/btn_free");
@@ -74,17 +74,19 @@ TEST_F(Recruiting, FreeDrawsComeBackAfterAPause) {
     tap("RecruitAwardView", "btn_ok");
     EXPECT_EQ(text("RecruitView", "wt_skillPage/lab_free"), "今日免费 0/1");
     EXPECT_EQ(innMark(), "");
+    EXPECT_FALSE(inn().getCanGet());
 
     tapText("RecruitView", "招募武将");
     pass(300);
     EXPECT_TRUE(shows("RecruitView", "wt_normal/btn_free"));
     EXPECT_EQ(text("RecruitView", "wt_normal/lab_free"), "今日免费 2/3");
     EXPECT_EQ(innMark(), "mainctity_free_hero.png");
+    EXPECT_TRUE(inn().getCanGet());
 }
 
 TEST_F(Recruiting, MissingTicketsAreBoughtForCoins) {
     gm("money 5 5000");
-    openInn(BUILD_OPT_TYPE::HeroRecruit);
+    openInn();
     const int held = model<RecruitModel>().getTicketNum(RECRUIT_TYPE::Normal);
     const std::int64_t coins = player().state<King>().amount(MoneyType::Coin);
     tap("RecruitView", "wt_normal/btn_ten");
@@ -111,7 +113,8 @@ TEST_F(Recruiting, MissingTicketsAreBoughtForCoins) {
 
 TEST_F(Recruiting, SkillsThatFragmentsCompleteWaitForTheResults) {
     gm("item 142003 20");
-    openInn(BUILD_OPT_TYPE::SkillResearch);
+    openInn();
+    tapText("RecruitView", "研习战法");
     tap("RecruitView", "wt_skillPage/btn_ten");
     run(2.5f);
     look("skill-draw");
@@ -132,7 +135,8 @@ TEST_F(Recruiting, SkillsThatFragmentsCompleteWaitForTheResults) {
 
 TEST_F(Recruiting, TheBackKeyAlsoLetsCompletedSkillsFollowTheResults) {
     gm("item 142003 10");
-    openInn(BUILD_OPT_TYPE::SkillResearch);
+    openInn();
+    tapText("RecruitView", "研习战法");
     tap("RecruitView", "wt_skillPage/btn_ten");
     run(2.5f);
     gm("item 161002 12");
