@@ -208,7 +208,8 @@ void RandomPlayer::outage(const std::function<void()>& meanwhile) {
     const int before = gameStarts;
     player().dropLine();
     meanwhile();
-    until([&] { return gameStarts > before && !isOpen("LoadingView"); });
+    const auto isSentAway = [this] { return isOpen("LoginView") || isOpen("TipsMessageView2"); };
+    until([&] { return (gameStarts > before && !isOpen("LoadingView")) || isSentAway(); });
     note("the line is back");
     run(0.1f);
 }
