@@ -15,7 +15,9 @@ namespace corvanth {
 namespace {
 
 constexpr std::string_view EMPTY_PARAM = "empty", EMPTY_LINE = "lab_emptyList";
-constexpr float EMPTY_FONT = 24;
+constexpr std::string_view EMPTY_PICTURE = "com_empty_list";
+constexpr float EMPTY_FONT = 24, ROOM_FOR_PICTURE = 420;
+constexpr nx::Size EMPTY_PICTURE_SIZE{288, 168};
 enum TabState { CHOSEN, UNCHOSEN };
 
 using Fill = std::function<void(Cell, int)>;
@@ -35,21 +37,31 @@ void write(nx::Widget& widget, std::string_view text) {
     for (nx::Widget* look : childrenOf(widget)) write(*look, text);
 }
 
+nx::Label& addEmptyLine(nx::ListView& list) {
+    const auto line = std::make_shared<nx::Label>(std::string(EMPTY_LINE));
+    line->setFontSize(EMPTY_FONT);
+    line->setTextColor(ColorUtil::GRAY);
+    line->setAlignment(nx::HAlign::CENTER, nx::VAlign::CENTER);
+    line->setAnchorPoint({0.5f, 0.5f});
+    list.addChild(line);
+    if (list.getHeight() < ROOM_FOR_PICTURE) return *line;
+
+    const auto picture = std::make_shared<nx::Picturebox>();
+    picture->setImage(EMPTY_PICTURE);
+    picture->setSize(EMPTY_PICTURE_SIZE);
+    picture->setAlignment(nx::HAlign::CENTER, nx::VAlign::TOP);
+    picture->setAnchorPoint({0.5f, 0});
+    line->addChild(picture);
+    return *line;
+}
+
 void showEmptyLine(nx::ListView& list) {
     const std::string& text = list.getParam(EMPTY_PARAM);
     const bool shows = list.getItemCount() == 0 && !text.empty();
     auto* line = static_cast<nx::Label*>(findChild(list, EMPTY_LINE));
     if (line) line->setVisible(shows);
     if (!shows) return;
-    if (!line) {
-        const auto made = std::make_shared<nx::Label>(std::string(EMPTY_LINE));
-        made->setFontSize(EMPTY_FONT);
-        made->setTextColor(ColorUtil::GRAY);
-        made->setAlignment(nx::HAlign::CENTER, nx::VAlign::CENTER);
-        made->setAnchorPoint({0.5f, 0.5f});
-        list.addChild(made);
-        line = made.get();
-    }
+    if (!line) line = &addEmptyLine(list);
     line->setText(text);
     line->sizeToText(list.getWidth());
 }

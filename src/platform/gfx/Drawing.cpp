@@ -38,8 +38,8 @@ Rasterizer& rasterizer() {
     return own;
 }
 
-FontFace& boldFace() {
-    thread_local FontFace own(FontFace::findGameFont(true));
+FontFace& gameFace() {
+    thread_local FontFace own(FontFace::findGameFont());
     return own;
 }
 
@@ -382,7 +382,7 @@ void Drawing::soft(const Path& path, float blur, Color color) {
 
 float Drawing::textWidth(std::string_view text, float size) {
     float width = 0;
-    while (!text.empty()) width += boldFace().advance(codeOf(takeCharacter(text))) * size;
+    while (!text.empty()) width += gameFace().advance(codeOf(takeCharacter(text))) * size;
     return width;
 }
 
@@ -393,7 +393,7 @@ void Drawing::eachSign(std::string_view text, Vec2 middle, float size, float out
     while (!text.empty()) {
         const char32_t sign = codeOf(takeCharacter(text));
         const float x = std::floor(pen.x);
-        FontFace::Glyph glyph = boldFace().render(sign, size * scale, pen.x - x, outline * scale);
+        FontFace::Glyph glyph = gameFace().render(sign, size * scale, pen.x - x, outline * scale);
         Mask mask;
         mask.x = static_cast<int>(x) + glyph.left;
         mask.y = static_cast<int>(std::lround(pen.y)) - glyph.top;
@@ -401,7 +401,7 @@ void Drawing::eachSign(std::string_view text, Vec2 middle, float size, float out
         mask.height = glyph.height;
         mask.cover = std::move(glyph.coverage);
         each(mask);
-        pen.x += boldFace().advance(sign) * size * scale;
+        pen.x += gameFace().advance(sign) * size * scale;
     }
 }
 

@@ -33,9 +33,10 @@ FontFace::FontFace(const std::string& path) : _handle(std::make_unique<Handle>()
 
 FontFace::~FontFace() = default;
 
-std::string FontFace::findGameFont(bool bold) {
+// The regular weight is too thin for light writing on dark ground, and drowns in an outline.
+std::string FontFace::findGameFont() {
     for (const char* folder : {"/usr/share/fonts/truetype/lxgw-wenkai/", "/usr/local/share/fonts/", "assets/fonts/"}) {
-        const std::string path = std::string(folder) + (bold ? "LXGWWenKai-Bold.ttf" : "LXGWWenKai-Regular.ttf");
+        const std::string path = std::string(folder) + "LXGWWenKai-Bold.ttf";
         if (std::filesystem::exists(path)) return path;
     }
     throw std::runtime_error("the font LXGW WenKai is not installed (Debian: fonts-lxgw-wenkai)");

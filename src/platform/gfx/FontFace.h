@@ -25,7 +25,7 @@ public:
     FontFace(const FontFace&) = delete;
     FontFace& operator=(const FontFace&) = delete;
 
-    static std::string findGameFont(bool bold = false);  // throws when it is not installed
+    static std::string findGameFont();  // throws when it is not installed
 
     float advance(char32_t character);
     // `shift` moves the sign right by a part of a pixel. With an outline, the sign grown by that many pixels.

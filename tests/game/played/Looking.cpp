@@ -15,6 +15,18 @@ constexpr int RESTS_AFTER = 2, LONGEST_ENTRY = 40;  // frames; some screens neve
 
 bool belongsToScene(const BaseView& view) { return view.getUIDefineData().order == UI_ORDER_SCENE_UI; }
 
+// Toasts and flying items of earlier steps would cover the screen that is to be shown.
+std::vector<nx::Widget*> hintsBeside(std::string_view name) {
+    std::vector<nx::Widget*> hints;
+    for (const ScreenRow& kind : UI_LIST()) {
+        BaseView* view = kind.name != name ? Game->UI.getOpenUI(kind.name) : nullptr;
+        if (!view || !view->getUI().isVisible()) continue;
+        if (view->getUIDefineData().style == UIStyle::NONE && view->getUIDefineData().order == UI_ORDER_MAX)
+            hints.push_back(&view->getUI());
+    }
+    return hints;
+}
+
 }  // namespace
 
 bool PlayedGame::isOpen(std::string_view name) { return game->UI.getIsOpenUI(name); }
@@ -161,6 +173,8 @@ void PlayedGame::checkRestingScreens() {
 
 void PlayedGame::save(const std::string& name) {
     if (!pictureFolder()) return;
+    const std::vector<nx::Widget*> hidden = findScreen(name) ? hintsBeside(name) : std::vector<nx::Widget*>();
+    for (nx::Widget* hint : hidden) hint->setVisible(false);
     constexpr int ROUNDS = 2;  // some pictures are asked for only when others have come
     for (int round = 0; round < ROUNDS; ++round) {
         engine->step(0);
@@ -168,6 +182,7 @@ void PlayedGame::save(const std::string& name) {
     }
     engine->step(0);
     savePicture(*engine, name);
+    for (nx::Widget* hint : hidden) hint->setVisible(true);
 }
 
 }  // namespace corvanth
