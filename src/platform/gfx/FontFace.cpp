@@ -61,12 +61,14 @@ float FontFace::advance(char32_t character) {
 FontFace::Glyph FontFace::render(char32_t character, float pixels, float shift, float outline) {
     const FT_Face face = _handle->face;
     const auto size = static_cast<FT_F26Dot6>(std::lround(pixels * 64));
-    if (FT_Set_Char_Size(face, 0, size, 72, 72) || FT_Load_Char(face, character, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP))
+    if (FT_Set_Char_Size(face, 0, size, 72, 72) ||
+        FT_Load_Char(face, character, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP))
         return {};
     FT_Glyph glyph = nullptr;
     if (FT_Get_Glyph(face->glyph, &glyph)) return {};
     if (outline > 0) {
-        FT_Stroker_Set(_handle->stroker, std::lround(outline * 64), FT_STROKER_LINECAP_ROUND, FT_STROKER_LINEJOIN_ROUND, 0);
+        FT_Stroker_Set(_handle->stroker, std::lround(outline * 64), FT_STROKER_LINECAP_ROUND, FT_STROKER_LINEJOIN_ROUND,
+                       0);
         FT_Glyph_StrokeBorder(&glyph, _handle->stroker, false, true);
     }
     FT_Vector origin{std::lround(shift * 64), 0};

@@ -34,7 +34,7 @@ public:
 private:
     struct Handle;
     std::unique_ptr<Handle> _handle;
-    std::vector<float> _advances;            // of the characters up to 0xffff, as they are asked for
+    std::vector<float> _advances;  // of the characters up to 0xffff, as they are asked for
 };
 
 }  // namespace nx

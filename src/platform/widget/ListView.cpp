@@ -439,7 +439,9 @@ void ListView::fitCell(Widget& cell) {
     if (!cell._arrangement) return;
     const Insets padding = _arrangement ? _arrangement->padding : Insets{};
     const Size room{getWidth() - padding.across(), getHeight() - padding.down()};
-    const float column = std::max(1.f, (s.across(room) - s.columnGap * (s.columns - 1)) / s.columns);
+    const bool isInserted = std::ranges::any_of(s.inserted, [&](auto& row) { return row.widget.get() == &cell; });
+    const int columns = isInserted ? 1 : s.columns;
+    const float column = std::max(1.f, (s.across(room) - s.columnGap * (columns - 1)) / columns);
     const float fixed = pitch();
     const bool wide = (cell._arrangement->width == Extent::FILL && !cell._ownWidth) || (s.stretch && s.horizontal);
     const bool high = (cell._arrangement->height == Extent::FILL && !cell._ownHeight) || (s.stretch && !s.horizontal);

@@ -91,7 +91,7 @@ TEST_F(BagScreens, GiftsAreOpenedAndChosenFrom) {
     use("起兵宝箱");
     EXPECT_FALSE(shows("AwardDisplayView", "btn_ok"));
     run(2);
-    look("AwardDisplayView-five");
+    look("AwardDisplayView");
     EXPECT_THAT(text("AwardDisplayView", "wt_itemContent"), testing::AllOf(HasSubstr("1万木材"), HasSubstr("体力")));
     EXPECT_EQ(widget("AwardDisplayView", "item5").getX(), widget("AwardDisplayView", "item1").getX());
     tap("AwardDisplayView", "btn_ok");
@@ -192,7 +192,7 @@ TEST_F(BagScreens, OddNewsOfBuffsAndAttributesHarmsNothing) {
     hear(SC_KING_ADD_ATTR{{{KING_FIGHT_ARMY_NUM, 500}, {31999, 1}, {KING_MARCH_QUEUE, 1}}});
     claimError("Attribute has no config:31999");
     run(1);
-    look("TipsAttrUpView-two");
+    look("TipsAttrUpView");
     EXPECT_THAT(text("TipsAttrUpView", "lv1"), testing::ContainsRegex("\\+500.*\\+1$"));
     run(1.2f);
     EXPECT_FALSE(isOpen("TipsAttrUpView"));

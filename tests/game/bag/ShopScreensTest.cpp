@@ -240,7 +240,7 @@ TEST_F(ShopScreens, VipLevelsBringPrivilegesAndGifts) {
     back();
     EXPECT_EQ(text("VipUpgradeView", "lab_level"), "2");
     run(1.4f);
-    look("VipUpgradeView-shown");
+    look("VipUpgradeView");
     passCelebration();
     EXPECT_EQ(kingData().getAttrValue(KING_BUILD_FREE_TIME), freeSeconds + 120);
     EXPECT_EQ(kingData().getAttrValue(KING_OUTPUT_WOOD), 500);

@@ -55,7 +55,7 @@ TEST_F(HeroScreens, FragmentsMakeAHero) {
     EXPECT_EQ(text(row("HeroView", "lv_heroes", 0)), "周仓 10/10 可合成");
     tapHero("周仓");
     run(1.5f);
-    look("new-hero");
+    look("RecruitHeroSuccView");
     EXPECT_EQ(text("RecruitHeroSuccView", "lab_name"), "周仓");
     tap("RecruitHeroSuccView", "btn_ok");
     EXPECT_EQ(text("HeroView", "lab_count"), "已拥有：1/24");
@@ -161,12 +161,12 @@ TEST_F(HeroScreens, SoulsBuyTheFragmentsForTheNextStar) {
         tap("HeroUpStarView", "btn_upStar");
         EXPECT_FALSE(shows("HeroUpStepSuccessView", "btn_ok"));
         run(2);
-        if (step == 2) look("step-made");
+        if (step == 2) look("HeroUpStepSuccessView");
         tap("HeroUpStepSuccessView", "btn_ok");
     }
     tap("HeroUpStarView", "btn_upStar");
     run(2.4f);
-    look("star-made");
+    look("HeroUpStarSuccessView");
     EXPECT_EQ(text("HeroUpStarSuccessView", "lab_rank"), "一星升至二星");
     EXPECT_TRUE(text("HeroUpStarSuccessView", "wt_rows").ends_with("等级上限 40 60 战法等级上限 10 20"));
     tap("HeroUpStarSuccessView", "btn_ok");

@@ -106,7 +106,7 @@ TEST_F(Recruiting, MissingTicketsAreBoughtForCoins) {
     run(3);
     look("ten-revealed");
     run(1);  // the bursts are over
-    look("ten-drawn");
+    look("RecruitAwardView");
     EXPECT_EQ(prizesShown(), 10);
     EXPECT_EQ(text("RecruitAwardView", "lab_ticketNum"), "0");
 }

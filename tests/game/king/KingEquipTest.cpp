@@ -134,7 +134,7 @@ TEST_F(KingEquipTest, APieceRisesToItsLimitAndBreaksThrough) {
     look("equip-break");
     tap(GEAR, "btn_right");
     run(4);
-    look("equip-broken-through");
+    look("KingEquipBreakView");
     EXPECT_EQ(text("KingEquipBreakView", "rlab_title"), "恭喜您！突破至蓝色一星");
     EXPECT_EQ(text("KingEquipBreakView", "wt_limit"), "等级上限 10 15");
     EXPECT_TRUE(shows("KingEquipBreakView", "wt_tip"));

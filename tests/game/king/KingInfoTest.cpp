@@ -54,7 +54,7 @@ TEST_F(KingInfoTest, EachLevelGainedIsShownWithItsGift) {
     gm("item 140401 600");
     EXPECT_EQ(rowTexts("TipsAttrUpView", "lv1"), std::vector<std::string>{"君主经验 +600"});
     run(1.3f);
-    look("king-level-up");
+    look("KingUpgradeView");
     EXPECT_EQ(text("KingUpgradeView", "blab_level"), "2");
     EXPECT_EQ(text("KingUpgradeView", "wt_skill"), "天赋点数 3 6");
     EXPECT_EQ(text("KingUpgradeView", "wt_fight"), "君主战力 22 43");

@@ -13,6 +13,11 @@ namespace {
 
 constexpr int RESTS_AFTER = 2, LONGEST_ENTRY = 40;  // frames; some screens never stand still
 
+// Their show has hardly begun when they first stand still; a test that waits for its end takes the picture with `look`.
+constexpr std::string_view SHOWS[] = {"AwardDisplayView",    "HeroUpStarSuccessView", "HeroUpStepSuccessView",
+                                      "KingEquipBreakView",  "KingUpgradeView",       "RecruitAwardView",
+                                      "RecruitHeroSuccView", "TipsAttrUpView",        "VipUpgradeView"};
+
 bool belongsToScene(const BaseView& view) { return view.getUIDefineData().order == UI_ORDER_SCENE_UI; }
 
 // Toasts and flying items of earlier steps would cover the screen that is to be shown.
@@ -136,7 +141,7 @@ void PlayedGame::TearDown() {
 
 void PlayedGame::onScreenOpen(const ScreenEvent& opened) {
     _parts->watched.erase(std::string(opened.name));
-    watch(opened.name, !_parts->isEntering);
+    watch(opened.name, !_parts->isEntering && std::ranges::count(SHOWS, opened.name) == 0);
 }
 
 void PlayedGame::watch(std::string_view name, bool save) {

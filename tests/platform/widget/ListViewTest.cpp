@@ -130,6 +130,7 @@ TEST_F(ListTest, AnInsertedRowLiesUnderTheWholeRowAndFollowsItsHeight) {
     });
     grid.setItemCount(40);
     EXPECT_FLOAT_EQ(top(grid, *more), 216);
+    EXPECT_FLOAT_EQ(more->getWidth(), 400);
     EXPECT_FLOAT_EQ(top(grid, *grid.getItem(7)), 110);
     EXPECT_FLOAT_EQ(top(grid, *grid.getItem(8)), 276);
     more->setHeight(80);

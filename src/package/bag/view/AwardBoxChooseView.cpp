@@ -1,5 +1,6 @@
 #include "package/bag/view/AwardBoxChooseView.h"
 
+#include "core/utils/FitList.h"
 #include "package/bag/BagController.h"
 #include "package/props/widgets/PropItem.h"
 #include "platform/widget/CountPicker.h"
@@ -21,6 +22,7 @@ void AwardBoxChooseView::active(const ItemVo& gift) {
     const std::vector<AwardLine>& choices = getGiftOfItem(gift.tid).choice_list;
     setWidgetEnabled("btn_get", !choices.empty());
     choose(choices.empty() ? 0 : choices.front().tid.id);
+    fitListHeight(*this, "lv_list", 96, 670);
     get<nx::ListView>("lv_list").jumpToTop();
 }
 

@@ -152,6 +152,8 @@ void BuildDetailView::refreshDetailList() {
     const BuildingTypeRow& row = *buildings.getBuildTypeCfg(type);
     const int text = _buildVo->isMaxLev() && row.isShowMaxLevTxt == 1 ? TEXT_HIGHEST : int(row.detailDes);
     setTextOrHide("lab_txt", text ? lang(text) : Markup());
+    setVisible("wt_words", text);
+    setImage("img_building", PathUtil::getBuildIcon(type));
 
     std::vector<int> effects;
     if (!text) {

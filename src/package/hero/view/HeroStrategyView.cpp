@@ -1,5 +1,6 @@
 #include "package/hero/view/HeroStrategyView.h"
 
+#include "core/utils/FitList.h"
 #include "package/hero/widgets/HeroWidgets.h"
 
 namespace corvanth {
@@ -16,6 +17,7 @@ void HeroStrategyView::active(int hero) {
         showSkillIcon(cell, skill);
         cell.setText("lab_skill", skillName(skill));
     });
+    fitListHeight(*this, "lv_content", 200, 800);
 }
 
 }  // namespace corvanth

@@ -1,5 +1,6 @@
 #include "package/kingequip/view/KingEquipAttrTipsView.h"
 
+#include "core/utils/FitList.h"
 #include "package/global/model/KingData.h"
 #include "package/kingequip/view/EquipWidgets.h"
 #include "platform/widget/Widgets.h"
@@ -34,6 +35,7 @@ void KingEquipAttrTipsView::active(const std::vector<pt_attr>& guildBonuses) {
         c.setText("lab_value", line.value);
         c.setVisible("img_mark", line.number % 2 == 1);
     });
+    fitListHeight(*this, "lv_lines", 100, 600);
 }
 
 }  // namespace corvanth

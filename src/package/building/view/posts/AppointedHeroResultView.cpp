@@ -5,6 +5,7 @@
 #include "config/rows/TextRows.h"
 #include "core/GameMode.h"
 #include "core/utils/ColorUtil.h"
+#include "core/utils/FitList.h"
 #include "package/building/model/BuildModel.h"
 #include "package/hero/widgets/HeroWidgets.h"
 #include "platform/widget/ListView.h"
@@ -61,8 +62,8 @@ void AppointedHeroResultView::active(const std::vector<pt_attr_change>& changes)
             if (change.before_change != change.after_change) lines.push_back(lineOf(building.type, change));
     }
     setTexts(*this, {{"lab_title", TEXT_TITLE}, {"btn_ok", TEXT_OK}});
-    get("lv_changes").setHeight(std::min(ROW_HEIGHT * static_cast<float>(lines.size()), HIGHEST_LIST));
     showList("lv_changes", lines, fillLine);
+    fitListHeight(*this, "lv_changes", ROW_HEIGHT, HIGHEST_LIST);
 }
 
 }  // namespace corvanth

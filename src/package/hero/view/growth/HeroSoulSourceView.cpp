@@ -3,6 +3,7 @@
 #include "config/ConfigManager.h"
 #include "config/Texts.h"
 #include "core/GameMode.h"
+#include "core/utils/FitList.h"
 #include "core/utils/PathUtil.h"
 #include "package/hero/widgets/HeroWidgets.h"
 #include "package/props/PropsController.h"
@@ -13,8 +14,6 @@ namespace corvanth {
 namespace {
 
 constexpr int TEXT_TITLE = 14736, TEXT_GO = 14752;
-constexpr int MOST_ROWS = 5;
-constexpr float ROW_PITCH = 104;
 
 }  // namespace
 
@@ -24,8 +23,6 @@ void HeroSoulSourceView::active(int tid) {
     PropItem::create(get("wt_icon"), item);
     setText("lab_item", item.getName());
     setText("rlab_des", item.itemCfgData->sourcedes ? item.getSourceDes() : item.getDes());
-    const int rows = std::clamp<int>(std::ssize(item.itemCfgData->getSource), 1, MOST_ROWS);
-    get("lv_sources").setHeight(ROW_PITCH * static_cast<float>(rows));
     showList("lv_sources", item.itemCfgData->getSource, [this](Cell row, int link) {
         const JumpRow& source = Game->Config.getConfig<JumpRow>(link);
         row.setImage("img_icon", source.icon.empty() ? "" : PathUtil::getFuntionIcon(source.icon));
@@ -35,6 +32,7 @@ void HeroSoulSourceView::active(int tid) {
             closeUI();
         });
     });
+    fitListHeight(*this, "lv_sources", 96, 520);
     get<nx::ListView>("lv_sources").jumpToTop();
 }
 
