@@ -55,24 +55,27 @@ int main(int argc, char** argv) {
         return 2;
     }
 
-    // Blocked before any thread starts, so that these signals wait for `sigwait` below.
-    sigset_t stop;
-    sigemptyset(&stop);
-    for (const int signal : {SIGTERM, SIGINT, SIGHUP}) sigaddset(&stop, signal);
-    sigprocmask(SIG_BLOCK, &stop, nullptr);
     const pid_t parent = getppid();
     prctl(PR_SET_PDEATHSIG, SIGTERM);
     if (getppid() != parent) return 0;
 
     try {
         corvanth::GameServer server(*settings);
-        server.world().state<corvanth::GuideRules>().leadsNewcomers = true;
-        addFeatures(server);
-        server.start();
         std::optional<corvanth::WebServices> web;
-        if (!webSettings.folder.empty()) web.emplace(server, webSettings).http().start();
+        if (!webSettings.folder.empty()) web.emplace(server, webSettings);
+        // The game waits for this line, so the world is loaded afterwards. Who calls meanwhile is answered then.
         std::printf("listening on 127.0.0.1:%d%s\n", server.port(), web ? (" and " + web->address()).c_str() : "");
         std::fflush(stdout);
+        server.world().state<corvanth::GuideRules>().leadsNewcomers = true;
+        addFeatures(server);
+
+        // Blocked before any thread starts, so that these signals wait for `sigwait` below.
+        sigset_t stop;
+        sigemptyset(&stop);
+        for (const int signal : {SIGTERM, SIGINT, SIGHUP}) sigaddset(&stop, signal);
+        sigprocmask(SIG_BLOCK, &stop, nullptr);
+        server.start();
+        if (web) web->http().start();
         int signal = 0;
         sigwait(&stop, &signal);
         return 0;

@@ -3,7 +3,6 @@
 
 #include <algorithm>
 #include <chrono>
-#include <ctime>
 #include <thread>
 
 #include "config/ConfigManager.h"
@@ -13,17 +12,11 @@
 #include "platform/gfx/Picture.h"
 #include "platform/io/Files.h"
 #include "platform/scene/FrameAnimationSprite.h"
+#include "tests/support/ThreadTime.h"
 
 using namespace corvanth;
 
 namespace {
-
-// What this thread itself has worked, whatever else the machine does.
-double worked() {
-    timespec time{};
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-    return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) * 1e-9;
-}
 
 struct Stage {
     nx::Engine engine{{.frame = {1080, 1920}, .display = nx::Engine::Display::OFFSCREEN}};
@@ -69,13 +62,13 @@ void newPage(benchmark::State& state, const std::string& folder) {
         waited += std::chrono::duration<double>(Clock::now() - opened).count();
         if (!std::ranges::all_of(page, [](const auto& p) { return p->state == nx::LoadState::LOADED && !p->missing; }))
             state.SkipWithError("a picture did not come");
-        state.SetIterationTime(spent);
+        state.SetIterationTime(spent * 1e-3);
         page.clear();
         for (const std::string& name : names) pictures.remove(name);
     }
     state.counters["pictures"] = static_cast<double>(names.size());
-    state.counters["longest_frame_ms"] = longest * 1000;
-    state.counters["asking_ms"] = benchmark::Counter(asking * 1000, benchmark::Counter::kAvgIterations);
+    state.counters["longest_frame_ms"] = longest;
+    state.counters["asking_ms"] = benchmark::Counter(asking, benchmark::Counter::kAvgIterations);
     state.counters["all_shown_ms"] = benchmark::Counter(waited * 1000, benchmark::Counter::kAvgIterations);
 }
 BENCHMARK_CAPTURE(newPage, items, "icons/items/")->UseManualTime()->Unit(benchmark::kMillisecond)->Iterations(10);

@@ -2,59 +2,47 @@
 // it, and while two zoom it. Nobody reads the frames, so they are not painted: only the game's own work is counted.
 #include <benchmark/benchmark.h>
 
-#include <algorithm>
-#include <cmath>
 #include <functional>
 
-#include "bench/game/City.h"
-#include "package/scene/SceneController.h"
+#include "bench/game/Frames.h"
+#include "bench/game/ShownCity.h"
 #include "platform/device/Device.h"
 
 using namespace corvanth;
 
 namespace {
 
-void fullCityFrame(benchmark::State& state, const std::function<void(City&, int)>& fingers) {
-    City city(nx::Engine::Display::OFFSCREEN);
+void fullCityFrame(benchmark::State& state, const std::function<void(ShownCity&, int)>& fingers) {
+    ShownCity city(nx::Engine::Display::OFFSCREEN);
     city.enter();
     city.settle();
-    std::vector<double> frames;
-    int frame = 0;
-    for (auto _ : state) {
-        const double start = worked();
-        fingers(city, frame++);
+    timeFrames(state, [&](int frame) {
+        fingers(city, frame);
         city.engine->step(FRAME);
-        frames.push_back(worked() - start);
-        state.SetIterationTime(frames.back() * 1e-3);
-    }
-    std::sort(frames.begin(), frames.end());
-    state.counters["ms_99_of_100"] = frames[frames.size() * 99 / 100];
-    state.counters["longest_ms"] = frames.back();
+    });
     state.counters["quads"] = city.engine->stats().quads;
     state.counters["batches"] = city.engine->stats().batches;
     state.counters["nodes"] = static_cast<double>(city.engine->stats().nodes);
 }
 
-void atRest(benchmark::State& state) {
-    fullCityFrame(state, [](City&, int) {});
+void cityAtRest(benchmark::State& state) {
+    fullCityFrame(state, [](ShownCity&, int) {});
 }
-BENCHMARK(atRest)->UseManualTime()->Unit(benchmark::kMillisecond)->Iterations(400);
+BENCHMARK(cityAtRest)->Apply(asFrames)->Iterations(400);
 
-void dragged(benchmark::State& state) {
-    fullCityFrame(state, [](City& city, int frame) { dragToAndFro(*city.engine, frame); });
+void cityDragged(benchmark::State& state) {
+    fullCityFrame(state, [](ShownCity& city, int frame) { dragToAndFro(*city.engine, frame); });
 }
-BENCHMARK(dragged)->UseManualTime()->Unit(benchmark::kMillisecond)->Iterations(400);
+BENCHMARK(cityDragged)->Apply(asFrames)->Iterations(400);
 
-void zoomed(benchmark::State& state) {
-    fullCityFrame(state, [](City&, int frame) {
-        ctrl<SceneController>().setMainCityScaleDelta(frame / 50 % 2 ? 0.015f : -0.015f);
-    });
+void cityPinched(benchmark::State& state) {
+    fullCityFrame(state, [](ShownCity& city, int frame) { pinchInAndOut(*city.engine, frame); });
 }
-BENCHMARK(zoomed)->UseManualTime()->Unit(benchmark::kMillisecond)->Iterations(400);
+BENCHMARK(cityPinched)->Apply(asFrames)->Iterations(400);
 
 // From the city to the login screen and back, a thousand times.
 void tripsToTheLogin(benchmark::State& state) {
-    City city(nx::Engine::Display::NONE);
+    ShownCity city(nx::Engine::Display::NONE);
     city.enter();
     auto trip = [&] {
         city.run(90);

@@ -6,7 +6,8 @@
 #include <ctime>
 #include <glm/gtc/type_ptr.hpp>
 
-#include "bench/game/City.h"
+#include "bench/game/Frames.h"
+#include "bench/game/ShownCity.h"
 #include "core/managers/UIManager.h"
 #include "package/login/view/LoginView.h"
 #include "package/scene/SceneController.h"
@@ -69,7 +70,7 @@ double millisecondsOf(Work work) {
 }
 
 // Each frame is followed by its yardstick, so that a busy machine slows both alike.
-void measure(benchmark::State& state, City& city, const std::function<void(int)>& change = nullptr) {
+void measure(benchmark::State& state, ShownCity& city, const std::function<void(int)>& change = nullptr) {
     city.settle();
     auto& renderer = dynamic_cast<nx::GlRenderer&>(city.engine->renderer());
     if (renderer.stats().quads == 0) return state.SkipWithError("nothing is on show");
@@ -98,20 +99,20 @@ void measure(benchmark::State& state, City& city, const std::function<void(int)>
 }
 
 void paintCityAtRest(benchmark::State& state) {
-    City city(nx::Engine::Display::OFFSCREEN, WINDOW);
+    ShownCity city(nx::Engine::Display::OFFSCREEN, WINDOW);
     city.enter();
     measure(state, city);
 }
 
 void paintCityZoomed(benchmark::State& state) {
-    City city(nx::Engine::Display::OFFSCREEN, WINDOW);
+    ShownCity city(nx::Engine::Display::OFFSCREEN, WINDOW);
     city.enter();
     measure(state, city,
             [](int frame) { ctrl<SceneController>().setMainCityScaleDelta(frame / 10 % 2 ? 0.01f : -0.01f); });
 }
 
 void paintPageOverTheCity(benchmark::State& state) {
-    City city(nx::Engine::Display::OFFSCREEN, WINDOW);
+    ShownCity city(nx::Engine::Display::OFFSCREEN, WINDOW);
     city.enter();
     city.settle();
     nx::WidgetManager& widgets = city.engine->widgets();
@@ -123,17 +124,14 @@ void paintPageOverTheCity(benchmark::State& state) {
 }
 
 void paintLoginAtRest(benchmark::State& state) {
-    City city(nx::Engine::Display::OFFSCREEN, WINDOW);
+    ShownCity city(nx::Engine::Display::OFFSCREEN, WINDOW);
     city.game->UI.openUI<LoginView>();
     measure(state, city);
 }
 
-void asFrames(benchmark::internal::Benchmark* run) {
-    run->UseManualTime()->Unit(benchmark::kMillisecond)->Iterations(80);
-}
-BENCHMARK(paintCityAtRest)->Apply(asFrames);
-BENCHMARK(paintCityZoomed)->Apply(asFrames);
-BENCHMARK(paintPageOverTheCity)->Apply(asFrames);
-BENCHMARK(paintLoginAtRest)->Apply(asFrames);
+BENCHMARK(paintCityAtRest)->Apply(asFrames)->Iterations(80);
+BENCHMARK(paintCityZoomed)->Apply(asFrames)->Iterations(80);
+BENCHMARK(paintPageOverTheCity)->Apply(asFrames)->Iterations(80);
+BENCHMARK(paintLoginAtRest)->Apply(asFrames)->Iterations(80);
 
 }  // namespace

@@ -1,13 +1,13 @@
-// What the world map costs the game thread with 500 objects and 100 marches around the camera: at rest, under a finger,
-// and while new land streams in; and what a trip there and back takes and leaves. Frames are not painted.
+// What the world map costs the game thread with 500 objects and 100 marches around the camera: at rest, under one
+// finger and two, and while new land streams in; and what a trip there and back takes and leaves. Frames are not painted.
 #include <benchmark/benchmark.h>
 
-#include <algorithm>
 #include <chrono>
 #include <functional>
 #include <thread>
 
-#include "bench/game/City.h"
+#include "bench/game/Frames.h"
+#include "bench/game/ShownCity.h"
 #include "core/events/SessionEvents.h"
 #include "package/global/model/GameData.h"
 #include "package/global/model/KingData.h"
@@ -72,8 +72,8 @@ std::vector<pt_march_info> marches() {
     return all;
 }
 
-struct World : City {
-    explicit World(nx::Engine::Display display) : City(display) {
+struct ShownWorld : ShownCity {
+    explicit ShownWorld(nx::Engine::Display display) : ShownCity(display) {
         kingData().kingId = PLAYER;
         kingData().cityCoordsX = HOME.x;
         kingData().cityCoordsY = HOME.y;
@@ -91,24 +91,17 @@ struct World : City {
     }
 };
 
-void worldFrame(benchmark::State& state, const std::function<void(World&, int)>& player) {
-    World world(nx::Engine::Display::OFFSCREEN);
+void worldFrame(benchmark::State& state, const std::function<void(ShownWorld&, int)>& player) {
+    ShownWorld world(nx::Engine::Display::OFFSCREEN);
     world.visit();
     ctrl<SceneController>().setWorldSceneScaleDelta(-1);
     world.settle();
-    std::vector<double> frames;
-    for (auto _ : state) {
-        const double start = worked();
-        player(world, static_cast<int>(frames.size()));
+    timeFrames(state, [&](int frame) {
+        player(world, frame);
         world.engine->step(FRAME);
-        frames.push_back(worked() - start);
-        state.SetIterationTime(frames.back() * 1e-3);
         std::this_thread::sleep_for(std::chrono::duration<float>(FRAME));  // the painters keep up as in play
-    }
-    std::ranges::sort(frames);
+    });
     MapObjects& shown = ctrl<SceneController>().getWorldMapNode()->objects();
-    state.counters["ms_99_of_100"] = frames[frames.size() * 99 / 100];
-    state.counters["longest_ms"] = frames.back();
     state.counters["objects"] = static_cast<double>(model<SceneModel>().getObjList().size());
     state.counters["drawn"] = static_cast<double>(shown.getObjectCount());
     state.counters["marches"] = static_cast<double>(shown.getMarches().size());
@@ -117,38 +110,43 @@ void worldFrame(benchmark::State& state, const std::function<void(World&, int)>&
 }
 
 void worldAtRest(benchmark::State& state) {
-    worldFrame(state, [](World&, int) {});
+    worldFrame(state, [](ShownWorld&, int) {});
 }
-BENCHMARK(worldAtRest)->UseManualTime()->Unit(benchmark::kMillisecond)->Iterations(300);
+BENCHMARK(worldAtRest)->Apply(asFrames)->Iterations(160);
 
 void worldDragged(benchmark::State& state) {
-    worldFrame(state, [](World& world, int frame) { dragToAndFro(*world.engine, frame); });
+    worldFrame(state, [](ShownWorld& world, int frame) { dragToAndFro(*world.engine, frame); });
 }
-BENCHMARK(worldDragged)->UseManualTime()->Unit(benchmark::kMillisecond)->Iterations(300);
+BENCHMARK(worldDragged)->Apply(asFrames)->Iterations(160);
+
+void worldPinched(benchmark::State& state) {
+    worldFrame(state, [](ShownWorld& world, int frame) { pinchInAndOut(*world.engine, frame); });
+}
+BENCHMARK(worldPinched)->Apply(asFrames)->Iterations(240);
 
 // Straight on at the pace of a quick finger, with the server's answer three times a second.
 void worldStreaming(benchmark::State& state) {
-    worldFrame(state, [](World&, int frame) {
+    worldFrame(state, [](ShownWorld&, int frame) {
         auto& scene = ctrl<SceneController>();
         scene.setMapMove({-26, 8});
         if (frame % 20 == 0) scene.getModel().updateWorldMapInfo(areaAround(*scene.getCurrentCenterDisplayerPos()));
     });
 }
-BENCHMARK(worldStreaming)->UseManualTime()->Unit(benchmark::kMillisecond)->Iterations(400);
+BENCHMARK(worldStreaming)->Apply(asFrames)->Iterations(400);
 
 // The yardstick: the land alone, and the main screen over it.
 void worldTerrainAlone(benchmark::State& state) {
-    worldFrame(state, [](World&, int frame) {
+    worldFrame(state, [](ShownWorld&, int frame) {
         if (frame > 0) return;
         ctrl<SceneController>().getWorldMapNode()->removeAllObj();
         model<SceneModel>().clearAllInfo();
     });
 }
-BENCHMARK(worldTerrainAlone)->UseManualTime()->Unit(benchmark::kMillisecond)->Iterations(100);
+BENCHMARK(worldTerrainAlone)->Apply(asFrames)->Iterations(100);
 
 // From the tap until all that shows is painted, on the clock on the wall.
 void cityToWorld(benchmark::State& state) {
-    World world(nx::Engine::Display::OFFSCREEN);
+    ShownWorld world(nx::Engine::Display::OFFSCREEN);
     for (auto _ : state) {
         world.visit();
         world.run(30);
@@ -162,7 +160,7 @@ void cityToWorld(benchmark::State& state) {
 BENCHMARK(cityToWorld)->UseRealTime()->Unit(benchmark::kMillisecond)->Iterations(5);
 
 void tripsToTheWorld(benchmark::State& state) {
-    World world(nx::Engine::Display::NONE);
+    ShownWorld world(nx::Engine::Display::NONE);
     const auto trip = [&] {
         world.visit();
         world.run(200);

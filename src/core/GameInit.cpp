@@ -37,18 +37,19 @@ nx::Engine::Options initGLView(const Config& settings) {
 int runGame(const PlayOptions& play) {
     const bool isScripted = !play.script.empty();
     Config settings = readSettings(play);
-    startLocalServer(settings, isScripted);
+    LocalServer server(settings, isScripted);
     VersionData::dropOutdatedUpdates(nx::Files::defaultWritableFolder(), nx::Files::defaultShippedFolder());
     bool restart = true;
     while (restart) {
-        GameOptions options;
-        options.settings = settings;
-        nx::Engine::Options view = initGLView(options.settings);
+        nx::Engine::Options view = initGLView(settings);
         if (isScripted) view.display = nx::Engine::Display::OFFSCREEN;
         nx::Engine engine(view);
         if (!engine.renderer().draws())
             throw std::runtime_error(isScripted ? "Nothing can be drawn here: run tools/install-packages."
                                                 : "There is no display. To play by a script: ./play --script FILE");
+        server.enterInto(settings);  // it has had the time that the window took
+        GameOptions options;
+        options.settings = settings;
         GameMode game(std::move(options));
         engine.setHitBorder(HIT_BORDER * engine.widgets().getUIScale());
         game.showLogo();

@@ -28,11 +28,14 @@ void useWebServicesAt(Config& settings, const std::string& address) {
         if (url->starts_with(WEB_HERE)) url->replace(0, WEB_HERE.size() - 1, address);
 }
 
-void startLocalServer(Config& settings, bool newWorld) {
+LocalServer::LocalServer(const Config& settings, bool newWorld) {
     const auto local = std::ranges::find(settings.SvrList, HERE, &SvrInfo::ip);
     if (local == settings.SvrList.end()) return;
     const auto program = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "corvanth-server";
-    if (!std::filesystem::exists(program)) return logWarn("no local server at " + program.string());
+    if (!std::filesystem::exists(program)) {
+        logWarn("no local server at " + program.string());
+        return;
+    }
 
     int output[2];
     if (pipe(output) != 0) throw std::runtime_error("no pipe for the local server");
@@ -56,11 +59,17 @@ void startLocalServer(Config& settings, bool newWorld) {
         _exit(1);
     }
     close(output[1]);
-    // Its first line says that it listens; none comes when another server has the port already.
-    const std::unique_ptr<FILE, int (*)(FILE*)> said(fdopen(output[0], "r"), std::fclose);
+    _output.reset(fdopen(output[0], "r"));
+}
+
+// Its first line says that it listens; none comes when another server has the port already.
+void LocalServer::enterInto(Config& settings) {
+    const auto said = std::move(_output);
+    if (!said) return;
     char line[128];
     if (!std::fgets(line, sizeof line, said.get())) return logWarn("no new local server; is one running already?");
     char web[64];
+    const auto local = std::ranges::find(settings.SvrList, HERE, &SvrInfo::ip);
     if (std::sscanf(line, "listening on 127.0.0.1:%d and %63s", &local->port, web) == 2)
         useWebServicesAt(settings, web);
 }

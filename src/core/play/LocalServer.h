@@ -2,15 +2,26 @@
 // lives on as server/world in the game's data folder.
 #pragma once
 
+#include <cstdio>
+#include <memory>
 #include <string>
 
 namespace corvanth {
 
 struct Config;
 
-// Starts it when the settings list a server on this machine, and puts the port where it listens there. One that runs
-// already serves as well, unless the game wants a new world of its own, which is not saved.
-void startLocalServer(Config& settings, bool newWorld);
+class LocalServer {
+public:
+    // Starts it when the settings list a server on this machine. One that runs already serves as well, unless the game
+    // wants a new world of its own, which is not saved.
+    LocalServer(const Config& settings, bool newWorld);
+
+    // Waits until it listens, and puts its addresses into the settings. A second call does nothing.
+    void enterInto(Config& settings);
+
+private:
+    std::unique_ptr<std::FILE, int (*)(std::FILE*)> _output{nullptr, std::fclose};
+};
 
 // The addresses of web services that were left at their local defaults lead there instead.
 void useWebServicesAt(Config& settings, const std::string& address);

@@ -5,6 +5,7 @@
 #include <chrono>
 #include <fstream>
 #include <functional>
+#include <iostream>
 #include <optional>
 #include <sstream>
 #include <stdexcept>
@@ -39,7 +40,8 @@ public:
         if (word == "type") return type(rest);
         if (word == "save") return save(rest);
         if (word == "command") return command(rest);
-        throw std::runtime_error("no such step; there are wait, tap, type, command and save");
+        if (word == "print") return void(std::cout << rest << std::endl);
+        throw std::runtime_error("no such step; there are wait, tap, type, command, save and print");
     }
 
 private:

@@ -7,6 +7,7 @@
 //     type 云长
 //     command city 6          a GM command to the server
 //     save build/login.png
+//     print done              a line on standard output
 //
 // A step that cannot be done ends the script with a message.
 #pragma once

@@ -12,6 +12,8 @@ namespace {
 // Two pixels, of which the half-sized texture keeps one. There every place must begin at a whole pixel too, so all
 // lengths are even.
 constexpr int BORDER = 2;
+// Large pages make fewer batches, but a driver may clear a new page there and then: one that a frame waits for is small.
+constexpr int RESERVED_SIDE = 2048, URGENT_SIDE = 1024;
 
 }  // namespace
 
@@ -101,8 +103,8 @@ Rect Atlas::Spot::uv() const {
             static_cast<float>(height) / h};
 }
 
-const std::shared_ptr<Atlas::Page>& Atlas::addPage() {
-    const int side = std::min(2048, _renderer.maxTextureSize());
+const std::shared_ptr<Atlas::Page>& Atlas::addPage(int side) {
+    side = std::min(side, _renderer.maxTextureSize());
     return _pages.emplace_back(std::make_shared<Page>(_renderer.createTexture(side, side)));
 }
 
@@ -110,7 +112,7 @@ void Atlas::reserve(int pixels) {
     if (!_renderer.draws()) return;
     for (const auto& page : _pages) pixels -= page->roomForLarge();
     while (pixels > 0) {
-        const Page& page = *addPage();
+        const Page& page = *addPage(RESERVED_SIDE);
         _renderer.updateTexture(*page.texture, 0, 0, Image(2, 2));  // drivers put the work off until the first pixels
         pixels -= page.roomForLarge();
     }
@@ -128,7 +130,7 @@ Atlas::Spot Atlas::add(const Packed& packed) {
         }
     }
     if (!at) {
-        page = addPage();
+        page = addPage(URGENT_SIDE);
         at = page->take(width, height);
         if (!at) throw std::logic_error("a picture too large for an atlas");
     }

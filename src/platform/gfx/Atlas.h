@@ -36,7 +36,7 @@ public:
 
 private:
     struct Page;
-    const std::shared_ptr<Page>& addPage();
+    const std::shared_ptr<Page>& addPage(int side);
 
     Renderer& _renderer;
     std::vector<std::shared_ptr<Page>> _pages;

@@ -140,6 +140,7 @@ void PlayedGame::TearDown() {
 }
 
 void PlayedGame::onScreenOpen(const ScreenEvent& opened) {
+    _parts->times.opened(opened.name);
     _parts->watched.erase(std::string(opened.name));
     watch(opened.name, !_parts->isEntering && std::ranges::count(SHOWS, opened.name) == 0);
 }

@@ -8,6 +8,7 @@
 
 #include "tests/game/PlayedGame.h"
 #include "tests/game/played/ScreenCheck.h"
+#include "tests/game/played/ScreenTimes.h"
 
 namespace corvanth {
 
@@ -20,6 +21,7 @@ struct PlayedGame::Parts {
     };
     std::map<std::string, Watched> watched;
     bool isEntering = false;
+    ScreenTimes times;
 
     bool hasAsked = false;  // something was sent that the server may not have answered yet
     int echoesOwed = 0;

@@ -31,7 +31,7 @@ nx::Engine::Options fromEnvironment(nx::Engine::Options options) {
         const GLViewData& window = config.getCurGLViewData();
         options.frame = {static_cast<float>(window.width), static_cast<float>(window.height)};
     }
-    if (pictureFolder()) options.display = nx::Engine::Display::OFFSCREEN;
+    if (pictureFolder() || ScreenTimes::file()) options.display = nx::Engine::Display::OFFSCREEN;
     return options;
 }
 
@@ -129,6 +129,7 @@ std::string PlayedGame::gm(const std::string& command) {
 }
 
 void PlayedGame::settle() {
+    _parts->times.restart();
     _parts->hasAsked = true;
     exchange(never);
 }
@@ -160,10 +161,13 @@ void PlayedGame::until(const std::function<bool()>& done) {
 }
 
 void PlayedGame::frame() {
-    server.poll();
+    ScreenTimes& times = _parts->times;
+    times.leaveOut([this] { server.poll(); });
     keepDate();
-    engine->stepUnseen(FRAME);
+    ScreenTimes::file() ? engine->step(FRAME) : engine->stepUnseen(FRAME);
+    times.frameEnded();
     checkRestingScreens();
+    times.restart();
 }
 
 // The server answers in order. So once it has echoed a harmless request, all before that is answered too.
@@ -191,8 +195,10 @@ void PlayedGame::exchange(const std::function<bool()>& enough) {
 
 void PlayedGame::listen(const std::function<bool()>& enough) {
     for (Patience patience; !enough(); game->Network.update()) {
-        patience.wait("the server");
-        server.poll();
+        _parts->times.leaveOut([&] {
+            patience.wait("the server");
+            server.poll();
+        });
         keepDate();
     }
 }

@@ -7,6 +7,7 @@
 #include "core/managers/TextureCache.h"
 #include "package/global/model/KingData.h"
 #include "platform/Engine.h"
+#include "platform/gfx/Atlas.h"
 #include "platform/gfx/Picture.h"
 
 namespace corvanth {
@@ -19,6 +20,7 @@ constexpr int MAX_BLOCK_Y = (CITY_HEIGHT + CITY_BLOCK_HEIGHT - 1) / CITY_BLOCK_H
 constexpr int BLOCK_OFFSET_Y = MAX_BLOCK_Y * CITY_BLOCK_HEIGHT - CITY_HEIGHT;  // the top row ends with the city
 constexpr std::string_view TEXTURE_GROUP = "MapTexture";
 constexpr float REMAIN_TIME = 3;  // seconds that a block outlives its being seen
+constexpr int ROOM_FOR_A_VISIT = 8 * nx::Atlas::LARGEST * nx::Atlas::LARGEST;  // for the buildings
 
 }  // namespace
 
@@ -71,6 +73,7 @@ void CityMapView::setMapPos(nx::Vec2 root, float scale) {
             found->second.remainTime = REMAIN_TIME;
         }
     if (!_coarse.empty()) return;
+    nx::Engine::get().pictures().atlas().reserve(ROOM_FOR_A_VISIT);  // behind the loading screen
     // The coarse ground is small and soon there: whoever scrolls faster than blocks are painted sees no holes.
     for (int y = 1; y <= MAX_BLOCK_Y; ++y)
         for (int x = 1; x <= MAX_BLOCK_X; ++x) _coarse.push_back(makeBlock(CITY_MAP_LAYER[0], x, y));

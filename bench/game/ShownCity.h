@@ -1,8 +1,8 @@
 // The game without a server, and a city for it in which every plot is built on.
 #pragma once
 
+#include <algorithm>
 #include <cstdlib>
-#include <ctime>
 #include <filesystem>
 
 #include "core/GameMode.h"
@@ -15,12 +15,6 @@ namespace corvanth {
 
 constexpr float FRAME = 1 / 60.f;
 
-inline double worked() {  // by this thread, in milliseconds
-    timespec time{};
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-    return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) * 1e-6;
-}
-
 inline void dragToAndFro(nx::Engine& engine, int frame) {
     constexpr int GESTURE = 40;
     const float way = static_cast<float>(frame % GESTURE) * 22;
@@ -31,8 +25,17 @@ inline void dragToAndFro(nx::Engine& engine, int frame) {
     engine.touch(phase, {{0, {back ? 100 + way : 980 - way, 600 + way / 2}}});
 }
 
-struct City {
-    explicit City(nx::Engine::Display display, nx::Size frame = {1080, 2280}) {
+// Two fingers, apart and together again: through the whole range of the zoom.
+inline void pinchInAndOut(nx::Engine& engine, int frame) {
+    constexpr int GESTURE = 40;
+    const int step = frame % (2 * GESTURE);
+    const float apart = 60 + static_cast<float>(std::min(step, 2 * GESTURE - step)) * 11;
+    engine.touch(frame == 0 ? nx::TouchPhase::BEGAN : nx::TouchPhase::MOVED,
+                 {{0, {540, 1100 - apart}}, {1, {540, 1100 + apart}}});
+}
+
+struct ShownCity {
+    explicit ShownCity(nx::Engine::Display display, nx::Size frame = {1080, 2280}) {
         const auto folder = std::filesystem::temp_directory_path() / "corvanth-city-bench";
         ::setenv("CORVANTH_DATA", folder.c_str(), 1);
         nx::setLogSink([](nx::LogLevel, std::string_view) {});
