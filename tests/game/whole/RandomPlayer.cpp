@@ -9,6 +9,7 @@
 #include "package/scene/model/cityVo/CityBuildBaseVo.h"
 #include "package/scene/model/sceneVo/MarchVo.h"
 #include "platform/device/Clock.h"
+#include "platform/widget/ListView.h"
 #include "protocol/Catalogue.h"
 #include "protocol/SysProtocol.h"
 #include "server/features/guide/Guide.h"
@@ -70,8 +71,8 @@ void collectWidgets(const nx::Widget& widget, std::vector<nx::WidgetRef>& found)
 
 }  // namespace
 
-RandomPlayer::RandomPlayer(const std::string& saveFile)
-    : PlayedWorldMap({}, {.startTime = SERVER_TIME,
+RandomPlayer::RandomPlayer(const std::string& saveFile, nx::Engine::Options options)
+    : PlayedWorldMap(options, {.startTime = SERVER_TIME,
                           .hasLords = true,
                           .seed = static_cast<std::uint64_t>(chanceSeed()),
                           .saveFile = saveFile}),

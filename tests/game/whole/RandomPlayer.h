@@ -20,7 +20,7 @@ protected:
         std::string payload;
     };
 
-    explicit RandomPlayer(const std::string& saveFile = {});
+    explicit RandomPlayer(const std::string& saveFile = {}, nx::Engine::Options options = {});
 
     void beginAs(Standing standing);
     void playOn(int steps);  // an error fails the test, with the moves that came before it
@@ -40,6 +40,7 @@ protected:
     std::string latestMoves() const;
     void reportErrors();
     void reportScreens() const;
+    const Curiosity& curiosity() const { return _curiosity; }
     virtual void onHeard(const Message&) {}
 
     Random random;
