@@ -3,6 +3,7 @@
 #include <benchmark/benchmark.h>
 #include <malloc.h>
 
+#include <cstdio>
 #include <filesystem>
 
 #include "platform/gfx/Picture.h"
@@ -15,6 +16,7 @@ using namespace corvanth;
 namespace {
 
 constexpr double MB = 1 << 20;
+constexpr double WITH_HALVES = 1.25;  // of textures, which the software driver keeps on the heap
 
 double heap() {
     const struct mallinfo2 now = mallinfo2();
@@ -25,6 +27,7 @@ class LongPlay : public RandomPlayer {
 public:
     explicit LongPlay(const std::string& saveFile)
         : RandomPlayer(saveFile, {.display = nx::Engine::Display::OFFSCREEN}), _saveFile(saveFile) {
+        changesAccount = false;  // each logout would sweep up
         beginAs(Standing::Leader);
         engine->scheduler().schedule(0, [this](float seconds) { _played += seconds; });
     }
@@ -42,16 +45,14 @@ public:
         }
     }
 
-    void weigh(benchmark::State& state, int minutes) {
+    void weigh(int minutes) {
         engine->pictures().finishLoading();
         engine->step(0);
         messages.clear();
-        const double world = worldsHeap(), textures = static_cast<double>(engine->pictures().textureBytes()) / MB;
-        const std::string when = (minutes < 100 ? "_0" : "_") + std::to_string(minutes);
-        state.counters["game_MB" + when] = heap() - world - curiositysHeap();
-        state.counters["textures_MB" + when] = textures;
-        state.counters["world_MB" + when] = world;
-        state.counters["screens"] = static_cast<double>(opened.size());
+        const double world = worldsHeap();
+        const double textures = static_cast<double>(engine->pictures().textureBytes()) * WITH_HALVES / MB;
+        std::printf("%4d minutes: game %.1f MB, of which textures %.1f; world %.1f MB; %zu screens seen\n", minutes,
+                    heap() - world - curiositysHeap(), textures, world, opened.size());
     }
 
 private:
@@ -76,14 +77,14 @@ private:
 };
 
 void hourOfPlay(benchmark::State& state) {
-    constexpr int WEIGHINGS = 4;
+    constexpr int WEIGHINGS = 6;
     const int between = chanceSteps(60) / WEIGHINGS;
     for (auto _ : state) {
         const TemporaryFolder folder;
         LongPlay play(folder.path() + "world");
         for (int minutes = between; minutes <= between * WEIGHINGS; minutes += between) {
             play.playUntil(minutes);
-            play.weigh(state, minutes);
+            play.weigh(minutes);
         }
     }
 }

@@ -1,4 +1,5 @@
-// The save file of a world with its lords, in which one player has played two hours a day, a request every four seconds.
+// The save file of a world with its lords, in which one player has played two hours a day, a request every four
+// seconds.
 #pragma once
 
 #include <string>

@@ -1,5 +1,6 @@
 // What the world map costs the game thread with 500 objects and 100 marches around the camera: at rest, under one
-// finger and two, and while new land streams in; and what a trip there and back takes and leaves. Frames are not painted.
+// finger and two, and while new land streams in; and what a trip there and back takes and leaves. Frames are not
+// painted.
 #include <benchmark/benchmark.h>
 
 #include <chrono>

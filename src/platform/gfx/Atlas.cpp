@@ -12,7 +12,8 @@ namespace {
 // Two pixels, of which the half-sized texture keeps one. There every place must begin at a whole pixel too, so all
 // lengths are even.
 constexpr int BORDER = 2;
-// Large pages make fewer batches, but a driver may clear a new page there and then: one that a frame waits for is small.
+// Large pages make fewer batches, but a driver may clear a new page there and then: one that a frame waits for is
+// small.
 constexpr int RESERVED_SIDE = 2048, URGENT_SIDE = 1024;
 
 }  // namespace
@@ -85,14 +86,6 @@ struct Atlas::Page {
         }
     }
 
-    int roomForLarge() const {
-        int pixels = 0;
-        for (const Shelf& shelf : shelves)
-            for (const Gap& gap : shelf.gaps)
-                pixels += gap.width / LARGEST * (shelf.height / LARGEST) * LARGEST * LARGEST;
-        return pixels;
-    }
-
     std::shared_ptr<Texture> texture;
     std::vector<Shelf> shelves;  // from y = 0, without holes
 };
@@ -108,14 +101,9 @@ const std::shared_ptr<Atlas::Page>& Atlas::addPage(int side) {
     return _pages.emplace_back(std::make_shared<Page>(_renderer.createTexture(side, side)));
 }
 
-void Atlas::reserve(int pixels) {
-    if (!_renderer.draws()) return;
-    for (const auto& page : _pages) pixels -= page->roomForLarge();
-    while (pixels > 0) {
-        const Page& page = *addPage(RESERVED_SIDE);
-        _renderer.updateTexture(*page.texture, 0, 0, Image(2, 2));  // drivers put the work off until the first pixels
-        pixels -= page.roomForLarge();
-    }
+void Atlas::reserve(std::size_t allBytes) {
+    while (_renderer.draws() && bytes() < allBytes)  // drivers may put the work off until the first pixels
+        _renderer.updateTexture(*addPage(RESERVED_SIDE)->texture, 0, 0, Image(2, 2));
 }
 
 Atlas::Spot Atlas::add(const Packed& packed) {

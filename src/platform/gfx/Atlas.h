@@ -29,8 +29,8 @@ public:
     explicit Atlas(Renderer& renderer) : _renderer(renderer) {}
     static Packed pack(const Image& image);  // on any thread
     Spot add(const Packed& packed);
-    // A new page may take the driver longer than a frame: this makes room for so many pixels at a better moment.
-    void reserve(int pixels);
+    // A new page may take the driver longer than a frame: this grows to that size at a better moment.
+    void reserve(std::size_t allBytes);
     static constexpr int LARGEST = 480;  // larger ones are better off with a texture of their own
     std::size_t bytes() const;
 

@@ -1,9 +1,9 @@
 // What it costs the game thread to open each screen of a played test: the touch or message that opens it, the answers
 // to what it asks, and its first frame up to the finished draw list. With CORVANTH_TIME_SCREENS=file every opening adds
-// a line there, for bench/screens to sum up: screen, its how manieth opening in this game, milliseconds, test.
+// a line there, for bench/screens to sum up: screen, "first" or "later" in its game, milliseconds, test.
 #pragma once
 
-#include <map>
+#include <set>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -31,7 +31,7 @@ public:
 private:
     double _began = worked();
     std::vector<std::string> _opening;
-    std::map<std::string, int> _openings;
+    std::set<std::string> _known;
 };
 
 }  // namespace corvanth

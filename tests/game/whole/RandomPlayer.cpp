@@ -73,9 +73,9 @@ void collectWidgets(const nx::Widget& widget, std::vector<nx::WidgetRef>& found)
 
 RandomPlayer::RandomPlayer(const std::string& saveFile, nx::Engine::Options options)
     : PlayedWorldMap(options, {.startTime = SERVER_TIME,
-                          .hasLords = true,
-                          .seed = static_cast<std::uint64_t>(chanceSeed()),
-                          .saveFile = saveFile}),
+                               .hasLords = true,
+                               .seed = static_cast<std::uint64_t>(chanceSeed()),
+                               .saveFile = saveFile}),
       random(static_cast<std::uint64_t>(chanceSeed())) {
     addGlobalEventHandler(Event::UI_OPEN, &RandomPlayer::onOpen);
     game->Network.observer = [this, before = game->Network.observer](PacketID id, std::string_view payload) {

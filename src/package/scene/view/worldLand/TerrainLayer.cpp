@@ -18,8 +18,8 @@ using grain::dice, grain::floorInt;
 using Cover = WorldLand::Cover;
 
 constexpr float BLOCK = WorldPictures::BLOCK;
-constexpr float PAINTED_AHEAD = 400, KEPT_BEHIND = 700;                         // map pixels around what is seen
-constexpr int ROOM_FOR_A_VISIT = 80 * nx::Atlas::LARGEST * nx::Atlas::LARGEST;  // the ground, and figures to come
+constexpr float PAINTED_AHEAD = 400, KEPT_BEHIND = 700;  // map pixels around what is seen
+constexpr std::size_t ATLAS_BYTES = 120 << 20;           // with the ground, and figures to come
 // How far scenery reaches from the middle of its tile.
 constexpr float REACH_ASIDE = 340, REACH_UP = 580, REACH_DOWN = 170;
 
@@ -48,7 +48,7 @@ TerrainLayer::TerrainLayer(std::shared_ptr<const WorldLand> land)
 
 void TerrainLayer::show(nx::Rect seen) {
     const bool firstSight = std::exchange(_seen, seen) == nx::Rect{};
-    if (firstSight) pictures().atlas().reserve(ROOM_FOR_A_VISIT);  // behind the loading screen
+    if (firstSight) pictures().atlas().reserve(ATLAS_BYTES);  // behind the loading screen
     const Span ahead = Span::around(seen, PAINTED_AHEAD);
     if (std::exchange(_requested, ahead) == ahead) return;
     releaseOutside(Span::around(seen, KEPT_BEHIND));
