@@ -83,8 +83,8 @@ const Page PAGES[] = {
 
 // While they are open they keep a choice, an age or what a search has found, with a drop or without.
 constexpr std::string_view STILL_SCREENS[] = {"ArmyView", "GuildListView", "VipView", "WarRecordView"};
-// Only the session knows of them.
-constexpr std::string_view SESSION_MARKS[] = {"img_newTag_pictxt", "img_last"};
+// Only the session knows what is new, where he has been and which channel he has read last.
+constexpr std::string_view SESSION_MARKS[] = {"img_newTag_pictxt", "img_last", "btn_tab1", "btn_tab2"};
 
 constexpr int MOST_ROWS = 12;  // of a list; one that grows as it scrolls has more after a longer session
 
@@ -123,12 +123,14 @@ void read(nx::Widget& widget, const std::string& above, Lines& lines) {
     list->setOffset(offset);
 }
 
-void findTabBars(const nx::Widget& in, std::vector<std::string>& bars) {
+nx::ListView* findTabBar(const nx::Widget& in) {
     for (nx::Widget* child : shownChildren(in)) {
-        const auto* list = dynamic_cast<const nx::ListView*>(child);
-        if (list && isTab(list->getItem(0))) bars.push_back(list->getName());
-        if (!list) findTabBars(*child, bars);
+        auto* list = dynamic_cast<nx::ListView*>(child);
+        for (int i = 0; list && i < std::min(list->getItemCount(), MOST_ROWS); ++i)
+            if (isTab(list->getItem(i))) return list;
+        if (nx::ListView* deeper = list ? nullptr : findTabBar(*child)) return deeper;
     }
+    return nullptr;
 }
 
 void readScene(Lines& lines) {
@@ -157,18 +159,22 @@ struct DroppedLine : RandomPlayer {
         changesAccount = false;
     }
 
-    bool tapIfThere(const std::string& name) {
+    nx::WidgetRef find(const std::string& name) {
         for (const nx::WidgetRef& one : reachableWidgets()) {
             const std::string path = pathOf(*one);
             const std::size_t slash = name.find('/');
             const bool isNamed = one->getName() == name.substr(slash + 1) &&
                                  (slash == name.npos || path.find(name.substr(0, slash + 1)) != path.npos);
-            if (!isNamed && !std::ranges::count(shownTexts(*one), name)) continue;
-            tapAt(middleOf(*one));
-            run(0.4f);
-            return true;
+            if (isNamed || std::ranges::count(shownTexts(*one), name)) return one;
         }
-        return false;
+        return nullptr;
+    }
+    bool tapIfThere(const std::string& name) {
+        const nx::WidgetRef target = find(name);
+        if (!target) return false;
+        tapAt(middleOf(*target));
+        run(0.4f);
+        return true;
     }
 
     // False when the page is not offered, as in an alliance's without one.
@@ -177,9 +183,10 @@ struct DroppedLine : RandomPlayer {
         if (isOpen("LoginView")) logIn();
         closePages();
         page.onMap ? enterWorld() : enterCity();
-        if (page.onMap) gotoTile(cityOf(player()).tile);
+        if (page.onMap) gotoTile(cityOf(own()).tile);
         closePages();
-        tapIfThere("btn_show");  // the buttons at the top right may be folded away
+        tapIfThere("btn_show");  // he may have slid the panels out, or folded the buttons at the top right
+        if (!find("福利")) tapIfThere("btn_zoomUp");
         if (page.building) tapPlot(landOf(page.building));
         std::istringstream taps(page.taps);
         for (std::string name; taps >> name;) {
@@ -213,18 +220,19 @@ struct DroppedLine : RandomPlayer {
         if (!isMainScreen && top) read(top->getUI(), "", lines);
         return lines;
     }
+    nx::ListView* tabBar() { return isOpen(pageScreen) ? findTabBar(screen(pageScreen).getUI()) : nullptr; }
+    int tabCount() { return tabBar() ? tabBar()->getItemCount() : 1; }
+    void turnTo(int tab) {
+        if (tab == 0 || tab >= tabCount()) return;
+        tabBar()->jumpToItem(tab);
+        tapAt(middleOf(*tabBar()->getItem(tab)));
+        run(0.3f);
+    }
     Lines readAllTabs(const Page& page) {
         if (!open(page)) return {"not offered"};
-        Lines lines = readScreens(page);
-        std::vector<std::string> bars;
-        if (isOpen(pageScreen)) findTabBars(screen(pageScreen).getUI(), bars);
-        for (int tab = 1; !bars.empty() && tab < MOST_ROWS; ++tab) {
-            if (!isOpen(pageScreen)) break;
-            auto* bar = dynamic_cast<nx::ListView*>(findWidget(screen(pageScreen).getUI(), bars.front()));
-            if (!bar || tab >= bar->getItemCount()) break;
-            bar->jumpToItem(tab);
-            tapAt(middleOf(*bar->getItem(tab)));
-            run(0.3f);
+        Lines lines;
+        for (int tab = 0; tab < tabCount(); ++tab) {
+            turnTo(tab);
             for (const std::string& line : readScreens(page)) lines.push_back("tab " + std::to_string(tab) + line);
         }
         return lines;
@@ -233,7 +241,7 @@ struct DroppedLine : RandomPlayer {
     void missMuch() {
         outage([this] {
             for (int i = random.between(5, 40); i > 0; --i) {
-                random.chance(3000) ? repeatARequest() : note(letSomethingHappen(player(), random));
+                random.chance(3000) ? repeatARequest() : note(letSomethingHappen(own(), random));
                 if (random.chance(1500)) skipUnseen(random.between(1, random.chance(500) ? Calendar::DAY : 600));
             }
         });
@@ -284,17 +292,27 @@ TEST_F(DroppedLine, EveryPageOpensAsAfterAFreshLogin) {
 }
 
 TEST_F(DroppedLine, WhatIsOpenCatchesUp) {
+    int compared = 0;
     for (int round = 0; round < chanceSteps(12); ++round) {
         const Page& page = round % 3 == 0 ? PAGES[round % MAIN_SCREENS] : random.pick(PAGES);
         if (round % 12 == 11) playOn(60), logIn();
         if (!open(page) || std::ranges::count(STILL_SCREENS, pageScreen)) continue;
-        const TilePos home = cityOf(player()).tile;
+        const TilePos home = cityOf(own()).tile;
+        const int day = server.world().calendar.day();
+        const int tabs = tabCount(), tab = static_cast<int>(random.below(tabs));
+        turnTo(tab);
         missMuch();
-        if (page.onMap && cityOf(player()).tile != home) continue;  // the camera stays behind
+        if (page.onMap && cityOf(own()).tile != home) continue;                          // the camera stays behind
+        if (pageScreen == "TaskView" && server.world().calendar.day() != day) continue;  // its page goes at midnight
         const Lines afterDrop = readScreens(page);
         logIn();
-        if (open(page) && !afterDrop.empty()) expectSame(page, afterDrop, readScreens(page));
+        if (afterDrop.empty() || !open(page) || tabCount() != tabs) continue;  // it has closed, or an event has ended
+        turnTo(tab);
+        expectSame(page, afterDrop, readScreens(page));
+        ++compared;
     }
+    std::cout << compared << " open pages compared\n";
+    EXPECT_GT(compared, chanceSteps(4));
 }
 
 }  // namespace

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "config/defines/AttributeDefine.h"
 #include "config/defines/BuildDefine.h"
 #include "config/defines/ChatDefine.h"
 #include "config/defines/GameDefine.h"
@@ -15,6 +16,7 @@
 #include "protocol/WorldProtocol.h"
 #include "server/Content.h"
 #include "server/features/guild/Guilds.h"
+#include "server/features/king/King.h"
 #include "server/features/lords/Lords.h"
 #include "server/features/march/Marches.h"
 #include "server/features/realm/PlayerCity.h"
@@ -76,7 +78,7 @@ struct Stage {
     void marchNearby(int type, Condition fits) {
         std::vector<MapObject*> targets = world.state<Realm>().objectsIn(Area::around(cityOf(me).tile, NEAR));
         std::erase_if(targets, [&](const MapObject* object) { return !fits(object->site()); });
-        if (!targets.empty()) march(me, type, random.pick(targets)->id());
+        if (!targets.empty()) march(me, type, random.pick(targets)->id(), Id64{type == MARCH_TYPE::TEAM_CREATE});
     }
     void passTime(double seconds) { world.passTime(world.clock.now() + seconds); }
 
@@ -91,6 +93,7 @@ struct Stage {
         const int hero = anyRow<HeroRow>();
         command(me, "hero", hero, random.between(1, 40));
     }
+    void gainLevel() { command(me, "level", me.state<King>().get(KING_LEVEL) + 1); }
     void getMail() { command(me, "mail", random.between(1, 30)); }
     void getOffers() {
         command(me, "merchant");
@@ -119,7 +122,10 @@ struct Stage {
         command(me, "plant 2 1");
         marchNearby(MARCH_TYPE::STRONGHOLD, [](const Site& site) { return site.isMonster(MONSTER_TYPE::STRONGHOLD); });
     }
-    void summon() { command(me, "elite 5"); }
+    void rallyOnElite() {
+        command(me, "elite 5");
+        marchNearby(MARCH_TYPE::TEAM_CREATE, [](const Site& site) { return site.isMonster(MONSTER_TYPE::ELITE); });
+    }
     void raid() {
         marchNearby(random.chance(5000) ? MARCH_TYPE::CITY : MARCH_TYPE::SPY,
                     [&](const Site& site) { return site.isCity() && site.isFoeOf(me); });
@@ -193,7 +199,8 @@ struct Stage {
              {"skipguide", "city 18", "science 8", "level 20", "vip 3000", "army 1001 5000", "army 1101 2000",
               "wound 100", "hero 5001 20", "hero 3001 5", "skill 1001 1", "mail 25"})
             command(me, line);
-        for (const ItemRow& item : content(world).getConfig<ItemRow>()) command(me, "item", item.key, 30);
+        for (const ItemRow& item : content(world).getConfig<ItemRow>())
+            command(me, "item", item.key, random.chance(5000) ? 3 : 300);
         getMoney();
     }
     void joinAlliance(bool leads) {
@@ -213,15 +220,39 @@ struct Happening {
 
 #define HAPPENING(name) \
     Happening { #name, &Stage::name }
-constexpr Happening HAPPENINGS[] = {
-    HAPPENING(getMoney),       HAPPENING(getItems),  HAPPENING(getHero),         HAPPENING(getMail),
-    HAPPENING(getOffers),      HAPPENING(pay),       HAPPENING(suffer),          HAPPENING(endContest),
-    HAPPENING(hunt),           HAPPENING(gather),    HAPPENING(buildAndAskHelp), HAPPENING(storm),
-    HAPPENING(summon),         HAPPENING(raid),      HAPPENING(beVisited),       HAPPENING(beVisited),
-    HAPPENING(rally),          HAPPENING(aid),       HAPPENING(seeAllyAttacked), HAPPENING(comeHome),
-    HAPPENING(hearTalk),       HAPPENING(getLetter), HAPPENING(beInvited),       HAPPENING(seeApplicant),
-    HAPPENING(seeAllyLeave),   HAPPENING(beRanked),  HAPPENING(beExpelled),      HAPPENING(seeOffice),
-    HAPPENING(hearFromMaster), HAPPENING(beHelped),  HAPPENING(buildForAlliance)};
+constexpr Happening HAPPENINGS[] = {HAPPENING(getMoney),
+                                    HAPPENING(getItems),
+                                    HAPPENING(getHero),
+                                    HAPPENING(getMail),
+                                    HAPPENING(getOffers),
+                                    HAPPENING(pay),
+                                    HAPPENING(suffer),
+                                    HAPPENING(endContest),
+                                    HAPPENING(hunt),
+                                    HAPPENING(gather),
+                                    HAPPENING(buildAndAskHelp),
+                                    HAPPENING(storm),
+                                    HAPPENING(rallyOnElite),
+                                    HAPPENING(raid),
+                                    HAPPENING(beVisited),
+                                    HAPPENING(beVisited),
+                                    HAPPENING(rally),
+                                    HAPPENING(rally),
+                                    HAPPENING(gainLevel),
+                                    HAPPENING(aid),
+                                    HAPPENING(seeAllyAttacked),
+                                    HAPPENING(comeHome),
+                                    HAPPENING(hearTalk),
+                                    HAPPENING(getLetter),
+                                    HAPPENING(beInvited),
+                                    HAPPENING(seeApplicant),
+                                    HAPPENING(seeAllyLeave),
+                                    HAPPENING(beRanked),
+                                    HAPPENING(beExpelled),
+                                    HAPPENING(seeOffice),
+                                    HAPPENING(hearFromMaster),
+                                    HAPPENING(beHelped),
+                                    HAPPENING(buildForAlliance)};
 #undef HAPPENING
 
 }  // namespace

@@ -3,6 +3,7 @@
 #include <iostream>
 
 #include "protocol/Catalogue.h"
+#include "protocol/KingProtocol.h"
 #include "protocol/WorldProtocol.h"
 #include "server/features/realm/PlayerCity.h"
 #include "tests/game/whole/RandomPlayer.h"
@@ -61,8 +62,9 @@ struct KilledServer : SaveFolder, RandomPlayer {
         settings.startTime = server.world().clock.now();
         settings.log = [this](std::string_view text) { addError("server: " + std::string(text)); };
 
+        own().ask(CS_REQUEST_KING_ATTR{});  // or it could not know how long he has stayed
         const std::uintmax_t saved = fs::file_size(file);
-        player().dropLine();  // the first step of listening, and the one that the kill cuts off
+        own().dropLine();  // the first step of listening, and the one that the kill cuts off
         const std::uintmax_t written = fs::file_size(file) - saved;
         fs::copy_file(file, leftBehind);
         fs::resize_file(leftBehind, saved + (written > 0 && random.chance(7000) ? random.below(written) : 0));
@@ -88,8 +90,9 @@ TEST_F(KilledServer, ComesBackWithTheSameWorld) {
     const int kills = chanceSteps(3);
     for (int kill = 0; kill < kills && !HasFailure(); ++kill) {
         playOn(random.between(1, 100));
+        if (!own().isOnline()) logIn();
         killAndRestart();
-        until([&] { return isOpen("LoginView"); });  // its ticket has ended with the server
+        until([&] { return isOpen("LoginView") || own().isOnline(); });  // tickets end with the server
         reportErrors();
     }
     std::cout << kills << " kills, " << fs::file_size(file) << " bytes saved\n";

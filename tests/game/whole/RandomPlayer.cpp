@@ -3,11 +3,17 @@
 #include <algorithm>
 #include <iostream>
 
+#include "config/rows/ItemRows.h"
+#include "package/bag/BagController.h"
+#include "package/bag/model/BagDefine.h"
 #include "package/building/model/BuildModel.h"
 #include "package/guide/Finger.h"
+#include "package/login/model/LoginModel.h"
 #include "package/scene/SceneController.h"
+#include "package/scene/model/WorldPixels.h"
 #include "package/scene/model/cityVo/CityBuildBaseVo.h"
 #include "package/scene/model/sceneVo/MarchVo.h"
+#include "platform/ProtectedCall.h"
 #include "platform/device/Clock.h"
 #include "platform/widget/ListView.h"
 #include "protocol/Catalogue.h"
@@ -26,6 +32,13 @@ namespace {
 constexpr std::size_t MOVES_TOLD = 10, REQUESTS_KEPT = 200;
 constexpr int LEAVE_EVERY = 150;  // steps
 constexpr float BETWEEN_MOVES = 0.25f;
+
+// For developers, some of which write the tables, and for phones; or opened by nothing in the game.
+constexpr std::string_view OUT_OF_PLAY[] = {"BagItemDesView",     "BuildView",         "BulletinView",
+                                            "EditView",           "ExampleView",       "GMView",
+                                            "MainUIBuildPosView", "MainUIMoveEffView", "MainUISceneEffectSetView",
+                                            "PhoneCheckView",     "RuntimeLogView",    "TestView",
+                                            "TipsWebUtilView"};
 
 bool holds(std::string_view text, std::string_view words) { return text.find(words) != text.npos; }
 
@@ -98,6 +111,13 @@ void RandomPlayer::beginAs(Standing standing) {
     enterGame(_account);
 }
 
+Player& RandomPlayer::own() {
+    const auto& players = server.world().players();
+    for (const auto& [id, one] : players)
+        if (!one->isLord() && one->account == model<LoginModel>().user_name) return *one;
+    return *players.begin()->second;
+}
+
 // Bookkeeping
 
 void RandomPlayer::onOpen(const ScreenEvent& screen) { opened.insert(findScreen(screen.name)->name); }
@@ -108,10 +128,10 @@ void RandomPlayer::onMessage(PacketID id, std::string_view payload) {
     if (!server.world().answers(id)) return;
     _requests.push_back({id, std::string(payload)});
     if (_requests.size() > REQUESTS_KEPT) _requests.pop_front();
-    if (!std::exchange(_losesAnswer, false) || !player().isOnline()) return;
+    if (!std::exchange(_losesAnswer, false) || !own().isOnline()) return;
     note("the answer to " + std::string(kind->name) + " is lost");
-    player().dropLine();
-    player().ask(id, payload);
+    own().dropLine();
+    own().ask(id, payload);
 }
 
 void RandomPlayer::note(const std::string& move) {
@@ -134,9 +154,10 @@ void RandomPlayer::reportErrors() {
 }
 
 void RandomPlayer::reportScreens() const {
-    std::cout << opened.size() << " of " << UI_LIST().size() << " screens opened; never:";
+    std::cout << opened.size() << " of " << UI_LIST().size() << " screens opened, " << std::size(OUT_OF_PLAY)
+              << " are out of play; never:";
     for (const ScreenRow& row : UI_LIST())
-        if (!opened.contains(row.name)) std::cout << " " << row.name;
+        if (!opened.contains(row.name) && !std::ranges::count(OUT_OF_PLAY, row.name)) std::cout << " " << row.name;
     std::cout << std::endl;
 }
 
@@ -157,9 +178,9 @@ void RandomPlayer::playOn(int steps) {
 
 void RandomPlayer::step() {
     run(BETWEEN_MOVES);
-    if (isOpen("LoginView")) return logIn();
+    if (holds(question(), "离开游戏")) return game->UI.closeUI("TipsMessageView");
+    if (isOpen("LoginView")) return changesAccount && random.chance(7000) ? explore() : logIn();
     if (isOpen("LoadingView") || isOpen("DisconnectView")) return run(1);
-    if (holds(question(), "离开游戏")) return void(game->UI.closeLastOpenUI());
     if (random.chance(8000) && followGuide()) return;
     if (random.chance(8800)) return explore();
     _curiosity.loseTrack();
@@ -176,7 +197,7 @@ void RandomPlayer::disturb() {
     }
     if (lot < 38) return note("back"), back();
     if (lot < 74) {
-        note(letSomethingHappen(player(), random));
+        note(letSomethingHappen(own(), random));
         settle();
         return game->UI.closeUI("TipsOneMessageView");  // a command's reply
     }
@@ -186,10 +207,12 @@ void RandomPlayer::disturb() {
     }
     if (lot < 98)
         return outage([this] {
-            note(letSomethingHappen(player(), random));
+            note(letSomethingHappen(own(), random));
             skipUnseen(random.between(1, 600));
         });
-    if (changesAccount) logIn(_account == MAIN_ACCOUNT && random.chance(2000) ? OTHER_ACCOUNT : MAIN_ACCOUNT);
+    if (!changesAccount) return;
+    if (random.chance(2000)) return note("kick"), own().kick(random.between(0, 9));
+    logIn(_account == MAIN_ACCOUNT && random.chance(2000) ? OTHER_ACCOUNT : MAIN_ACCOUNT);
 }
 
 void RandomPlayer::logIn(const char* account) {
@@ -204,10 +227,10 @@ void RandomPlayer::logIn(const char* account) {
 
 void RandomPlayer::outage(const std::function<void()>& meanwhile) {
     settle();
-    if (!player().isOnline()) return;
+    if (!own().isOnline()) return;
     note("the line drops");
     const int before = gameStarts;
-    player().dropLine();
+    own().dropLine();
     meanwhile();
     const auto isSentAway = [this] { return isOpen("LoginView") || isOpen("TipsMessageView2"); };
     until([&] { return (gameStarts > before && !isOpen("LoadingView")) || isSentAway(); });
@@ -225,7 +248,7 @@ void RandomPlayer::repeatARequest() {
     if (_requests.empty()) return;
     const Message& request = random.pick(_requests);
     note(findMessage(request.id)->toText(request.payload));
-    player().ask(request.id, request.payload);
+    own().ask(request.id, request.payload);
 }
 
 // Leaving
@@ -262,7 +285,7 @@ bool RandomPlayer::returnToMainScreen() {
 
 // Where nothing looks like a way out, he tries anything.
 void RandomPlayer::tryToLeave(bool byKey) {
-    if (holds(question(), "离开游戏")) return void(game->UI.closeLastOpenUI());
+    if (holds(question(), "离开游戏")) return game->UI.closeUI("TipsMessageView");
     if (byKey) return note("back"), back();
     std::vector<nx::WidgetRef> widgets = reachableWidgets();
     const auto isExit = [](const nx::WidgetRef& one) { return leadsOut(*one); };
@@ -320,6 +343,7 @@ void RandomPlayer::explore() {
         offerMap(options);
     } else {
         offerCity(options);
+        offerItems(options);
     }
     std::vector<Curiosity::Move> moves;
     for (const Option& option : options) moves.push_back(option.move);
@@ -358,9 +382,21 @@ void RandomPlayer::offerCity(Options& options) {
     }
 }
 
+// As the bag's button does. Among hundreds of packs, taps alone seldom find the items that open a screen.
+void RandomPlayer::offerItems(Options& options) {
+    for (const ItemRef& item : model<BagModel>().getBagItemListByTab(0)) {
+        const ItemRow& row = *item->itemCfgData;
+        if (row.is_direct_use == BagDefine::NO_BUTTON) continue;
+        options.push_back(
+            {{"use item " + std::to_string(row.effect) + "." + std::to_string(row.uicode), std::to_string(row.key)},
+             [item] { nx::protectedCall([&] { ctrl<BagController>().useBagItem(item); }); }});
+    }
+}
+
 void RandomPlayer::tapPlot(int land) {
     const CityBuildBaseVo& building = *model<BuildModel>().getBuildVo(land);
-    const nx::Vec2 place{building.getPositionX(), building.getPositionY()};
+    const auto [x, y, width, height] = building.getTouchArea();
+    const nx::Vec2 place{building.getPositionX() + x + width / 2.f, building.getPositionY() + y + height / 2.f};
     auto& scene = ctrl<SceneController>();
     scene.hideBuildOpt();
     scene.mainCityFlashToBuildByLandId(land);
@@ -371,18 +407,18 @@ void RandomPlayer::tapPlot(int land) {
 
 void RandomPlayer::offerMap(Options& options) {
     const auto offer = [&](std::string kind, TilePos tile) {
-        options.push_back({{"map " + kind}, [this, tile] { tapTile(tile), run(0.2f); }});
+        options.push_back({{"map " + kind}, [this, tile] { tapMap(WorldPixels::getTileCenter(tile)); }});
     };
     const auto offerObject = [&](const MapObject& object) {
         const Site site = object.site();
-        const char* side = site.owner == &player() ? " own" : site.isFriendOf(player()) ? " allied" : "";
+        const char* side = site.owner == &own() ? " own" : site.isFriendOf(own()) ? " allied" : "";
         offer(std::to_string(site.type) + "." + std::to_string(site.subType) + side +
-                  (site.isFoeOf(player()) ? " hostile" : "") + (object.hasVisitors() ? " visited" : ""),
+                  (site.isFoeOf(own()) ? " hostile" : "") + (object.hasVisitors() ? " visited" : ""),
               object.tile);
     };
     World& world = server.world();
     const Realm& realm = world.state<Realm>();
-    const TilePos home = cityOf(player()).tile;
+    const TilePos home = cityOf(own()).tile;
     for (const MapObject* object : realm.objectsIn(Area::around(home, Realm::SIGHT))) offerObject(*object);
     for (Guild* guild : world.state<Guilds>().all())
         for (const MapObject* building : guild->state<Territory>().buildings()) offerObject(*building);
@@ -392,12 +428,16 @@ void RandomPlayer::offerMap(Options& options) {
     std::map<Id64, const MarchVo*> marches;
     for (const auto& [id, march] : model<SceneModel>().getMarchList()) marches[id] = march.get();
     for (const auto& [id, march] : marches)
-        options.push_back(
-            {{march->isSelf() ? "map own march" : "map march", id.text()}, [this, at = march->getViewPos()] {
-                 ctrl<SceneController>().gotoSceneViewPos(at);
-                 run(0.2f);
-                 if (ctrl<SceneController>().isInWorld()) tapMapPoint(at);
-             }});
+        options.push_back({{march->isSelf() ? "map own march" : "map march", id.text()},
+                           [this, at = march->getViewPos()] { tapMap(at); }});
+}
+
+// A dropped line may end in the city before the finger is down.
+void RandomPlayer::tapMap(Point point) {
+    ctrl<SceneController>().gotoTilePoint(WorldPixels::getTileMapPosByViewPos(point).tile);
+    run(0.5f);
+    if (ctrl<SceneController>().isInWorld()) tapMapPoint(point);
+    run(0.2f);
 }
 
 void RandomPlayer::touch(nx::Widget& widget) {

@@ -23,6 +23,7 @@ protected:
     explicit RandomPlayer(const std::string& saveFile = {}, nx::Engine::Options options = {});
 
     void beginAs(Standing standing);
+    Player& own();           // of the account, whatever the game believes
     void playOn(int steps);  // an error fails the test, with the moves that came before it
     void step();
     bool returnToMainScreen();
@@ -66,7 +67,9 @@ private:
     void explore();
     void offerWidgets(Options& options);
     void offerCity(Options& options);
+    void offerItems(Options& options);
     void offerMap(Options& options);
+    void tapMap(Point point);
     void touch(nx::Widget& widget);
     void holdAt(nx::Vec2 pixels);
     nx::Vec2 anywhere();

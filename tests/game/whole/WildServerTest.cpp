@@ -46,15 +46,18 @@ struct WildServer : RandomPlayer {
     }
 
     void say(const Message& message) {
+        if (!own().isOnline()) return;
         note(findMessage(message.id)->toText(message.payload));  // which throws unless it is well-formed
         AnyMessage::ID = message.id;
-        player().send(AnyMessage{message.payload});
-        ++said[message.id];
+        own().send(AnyMessage{message.payload});
+        ++said;
+        kinds.insert(message.id);
     }
 
     std::deque<Message> recent;
     std::map<PacketID, std::deque<Message>> heard;
-    std::map<PacketID, int> said;
+    std::set<PacketID> kinds;
+    int said = 0;
     bool isWild = false;
 };
 
@@ -62,8 +65,7 @@ struct WildServer : RandomPlayer {
 TEST_F(WildServer, NeitherCrashesNorHangsTheGame) {
     constexpr int STEPS_A_SESSION = 50, MESSAGES_A_STEP = 4;
     beginAs(chanceSeed() % 2 ? Standing::Leader : Standing::Member);
-    WildMessages wild(true,
-                      {1001, 5001, 3001, 40001, 110101, 120301, 205, 335, 900001, player().id.value, 1'800'000'100});
+    WildMessages wild(true, {1001, 5001, 3001, 40001, 110101, 120301, 205, 335, 900001, own().id.value, 1'800'000'100});
     const int sessions = chanceSteps(6);
     for (int session = 0; session < sessions; ++session) {
         for (int i = 0; i < STEPS_A_SESSION; ++i) {
@@ -77,10 +79,10 @@ TEST_F(WildServer, NeitherCrashesNorHangsTheGame) {
         leaveGame();
         errors.clear();
         logIn();
-        EXPECT_EQ(kingData().coin, player().state<King>().amount(MoneyType::Coin));
+        EXPECT_EQ(kingData().coin, own().state<King>().amount(MoneyType::Coin));
         reportErrors();  // nothing wild outlasts the login screen
     }
-    std::cout << sessions * STEPS_A_SESSION * MESSAGES_A_STEP << " messages of " << said.size() << " kinds\n";
+    std::cout << said << " messages of " << kinds.size() << " kinds\n";
     reportScreens();
 }
 

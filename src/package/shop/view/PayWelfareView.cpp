@@ -1,5 +1,6 @@
 #include "package/shop/view/PayWelfareView.h"
 
+#include "core/events/SessionEvents.h"
 #include "core/events/ShopEvents.h"
 #include "core/utils/PathUtil.h"
 #include "package/shop/ShopController.h"
@@ -15,6 +16,7 @@ constexpr int TEXT_BONUS = 70076;
 
 void PayWelfareView::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::UpdatePayWelfareData, &PayWelfareView::showTiers);
+    addGlobalEventHandler(Event::EnterGameScene, &PayWelfareView::active);  // he may have paid while the line was down
 }
 
 void PayWelfareView::active() { ctrl<ShopController>().reqPayData(); }
