@@ -215,12 +215,8 @@ void LoginController::clearReconnect() {
 
 void LoginController::refuse(const std::string& why) {
     getModel().endLogin(false);  // a server that has begun anew knows no earlier sign
-    if (isAtLogin()) {
-        _loginTimer.stop();
-        doDisconnect();
-    } else {
-        doBackLogin();
-    }
+    doDisconnect();              // first, as closing screens may still ask for something
+    isAtLogin() ? _loginTimer.stop() : doBackLogin();
     showErrorUI(why);
 }
 
