@@ -106,7 +106,7 @@ TEST_F(GuildMembers, AMasterOfManyChoosesAmongThem) {
     back();
     tap(HALL, "btn_guildNumber");
     tap(MEMBERS, "btn_appoint");
-    look("GuildAppointView-many");
+    look("GuildAppointView");
     tapText("GuildAppointView", "徐晃");
     confirm();
     EXPECT_THAT(text(row(MEMBERS, "pgv1", 1)), testing::HasSubstr("徐晃"));

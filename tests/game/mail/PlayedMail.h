@@ -38,7 +38,8 @@ struct PlayedMail : PlayedWorldMap {
     }
     void scrollTo(std::string_view page, float offset) {
         auto& list = widget<nx::ListView>(page, "lv1");
-        list.setOffset(std::min(offset, std::max(0.f, list.getInnerSize().height - list.getHeight())));
+        list.jumpToBottom();  // only then is its length known
+        list.setOffset(std::min(offset, list.getOffset()));
         run(0.05f);
     }
     static bool holds(const std::string& text, std::string_view words) { return text.find(words) != text.npos; }
