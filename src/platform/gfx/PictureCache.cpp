@@ -21,6 +21,8 @@ namespace nx {
 namespace {
 
 constexpr auto UPLOAD_TIME = std::chrono::microseconds(1500);  // a frame, but at least one picture
+// Of pictures that nobody holds, so many bytes stay for the next to ask. They are counted as new ones come.
+constexpr std::size_t UNUSED_KEPT = 48 << 20, COUNTED_EVERY = 4 << 20;
 constexpr float STAND_IN_SIZE = 64;
 
 // Finds names in any case without making a copy of them.
@@ -47,6 +49,11 @@ struct Entry : Picture {
     float density = 1;
     bool repeats = false;
     std::vector<std::function<void()>> waiting;
+    std::uint64_t lastUse = 0;
+
+    std::size_t bytes() const {
+        return texture ? static_cast<std::size_t>(static_cast<float>(texture->bytes()) * uv.width * uv.height) : 0;
+    }
 };
 using EntryRef = std::shared_ptr<Entry>;
 
@@ -212,6 +219,7 @@ private:
 
     PictureRef request(ByName<EntryRef>& pictures, std::string_view name, int priority) {
         const EntryRef& entry = find(pictures, name);
+        entry->lastUse = ++_uses;
         if (entry->state == LoadState::NOT_LOAD) start(entry, priority);
         return entry;
     }
@@ -316,7 +324,24 @@ private:
         }
         --_pending;
         if (isWanted(next.first)) finish(next.first, next.second);
+        if ((_uncounted += next.first->bytes()) >= COUNTED_EVERY) dropLongestUnused();
         return true;
+    }
+
+    void dropLongestUnused() {
+        _uncounted = 0;
+        ++_uses;
+        std::vector<decltype(_pictures)::iterator> unused;
+        for (auto named = _pictures.begin(); named != _pictures.end(); ++named) {
+            if (named->second.use_count() > 1)
+                named->second->lastUse = _uses;
+            else if (named->second->state == LoadState::LOADED)
+                unused.push_back(named);
+        }
+        std::ranges::sort(unused, std::greater{}, [](const auto& named) { return named->second->lastUse; });
+        std::size_t bytes = 0;
+        for (const auto& named : unused)
+            if ((bytes += named->second->bytes()) > UNUSED_KEPT) _pictures.erase(named);
     }
 
     void finish(const EntryRef& entry, const Pixels& pixels) {
@@ -365,6 +390,8 @@ private:
     ByName<Image> _inspected;
     Atlas::Spot _standIn;
     bool _fast = false;
+    std::uint64_t _uses = 0;
+    std::size_t _uncounted = 0;  // bytes
     int _pending = 0;  // asked for, not yet on the card
     std::shared_ptr<bool> _alive = std::make_shared<bool>(true);
 
