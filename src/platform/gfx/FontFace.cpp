@@ -2,6 +2,7 @@
 
 #include <ft2build.h>
 #include FT_FREETYPE_H
+#include FT_ADVANCES_H
 #include FT_GLYPH_H
 #include FT_OUTLINE_H
 #include FT_STROKER_H
@@ -47,10 +48,8 @@ float FontFace::advance(char32_t character) {
     const FT_Face face = _handle->face;
     FT_Fixed units = 0;
     float advance = 0;
-    if (FT_Load_Char(face, character, FT_LOAD_NO_SCALE) == 0) {
-        units = face->glyph->advance.x;
+    if (FT_Get_Advance(face, FT_Get_Char_Index(face, character), FT_LOAD_NO_SCALE, &units) == 0)
         advance = static_cast<float>(units) / static_cast<float>(face->units_per_EM);
-    }
     if (character <= 0xffff) {
         if (_advances.empty()) _advances.assign(0x10000, -1);
         _advances[character] = advance;

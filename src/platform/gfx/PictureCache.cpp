@@ -392,7 +392,7 @@ private:
     bool _fast = false;
     std::uint64_t _uses = 0;
     std::size_t _uncounted = 0;  // bytes
-    int _pending = 0;  // asked for, not yet on the card
+    int _pending = 0;            // asked for, not yet on the card
     std::shared_ptr<bool> _alive = std::make_shared<bool>(true);
 
     std::mutex _lock;

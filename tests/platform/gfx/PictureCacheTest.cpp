@@ -134,6 +134,22 @@ TEST_F(PictureCacheTest, RemovedPicturesStayDrawnWhileSomebodyHoldsThemAndGiveTh
     EXPECT_LE(pictures->textureBytes(), 2u * 2048 * 2048 * 4);
 }
 
+TEST_F(PictureCacheTest, ThoseUnusedForLongestMakeRoomForNewOnes) {
+    pictures = createPictureCache(*renderer, gameThread, 50);  // a tile is 2 MB
+    pictures->addSource(tiles);
+    const PictureRef held = pictures->get("tile_held");
+    for (int i = 0; i < 50; ++i) {
+        pictures->get("tile_" + std::to_string(i));
+        pictures->get("tile_often");
+        pictures->finishLoading();
+    }
+    EXPECT_LT(pictures->textureBytes(), 60u << 20);
+    EXPECT_EQ(tiles->loads, 52);
+    EXPECT_EQ(pictures->get("tile_held"), held);
+    EXPECT_EQ(pictures->get("tile_40")->state, LoadState::LOADED);
+    EXPECT_EQ(pictures->get("tile_0")->state, LoadState::LOADING);
+}
+
 TEST_F(PictureCacheTest, FilesSheetsAndDrawingsAreFoundByName) {
     const TemporaryFolder folder;
     Image sheet = plain(16, 8, {0, 0, 0, 0});
