@@ -19,6 +19,7 @@ public:
     explicit Client(std::uint16_t port) {  // of a server that works by itself
         _socket.connect({boost::asio::ip::address_v4::loopback(), port});
         _socket.non_blocking(true);
+        _socket.set_option(boost::asio::ip::tcp::no_delay(true));
     }
 
     template <class M>

@@ -24,7 +24,7 @@ std::string nameOf(World& world, const Site& site) {
 }
 
 pt_report_resource_data toResourceRecord(const Money& money) {
-    const auto amount = [&money](MoneyType type) { return valueIn(money, type); };
+    const auto amount = [&money](MoneyType type) { return fitted(valueIn(money, type)); };
     return {amount(MoneyType::Wood), amount(MoneyType::Food), amount(MoneyType::Stone), amount(MoneyType::Iron)};
 }
 

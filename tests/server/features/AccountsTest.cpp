@@ -4,7 +4,10 @@
 #include "config/Config.h"
 #include "platform/io/Md5.h"
 #include "protocol/AccountProtocol.h"
+#include "protocol/SysProtocol.h"
+#include "server/Deeds.h"
 #include "tests/server/Client.h"
+#include "tests/support/WildMessages.h"
 
 namespace corvanth {
 namespace {
@@ -61,6 +64,46 @@ TEST_F(AccountsTest, ALoginIsSignedWithTheOneBefore) {
     EXPECT_EQ(loginAt(7, "a", first).code, 0);
     EXPECT_EQ(loginAt(8, "b", second).code, 0);
     EXPECT_EQ(loginAt(7, "a", first).code, 0);  // a client that began anew in the same second
+}
+
+TEST_F(AccountsTest, InAnyOrderNobodyEntersAnothersPlayerOrGetsASecondOne) {
+    World& world = server.world();
+    const std::string accounts[] = {"a", "b", "c"};
+    std::string speaker;  // the account that the client at work has logged in with
+    world.listen([&](const Deed::Entered& deed) { EXPECT_EQ(deed.player.account, speaker); });
+
+    Random random(chanceSeed());
+    for (int visit = 0; visit < chanceSteps(60); ++visit) {
+        Client with(server);
+        speaker.clear();
+        for (int step = 0; step < 10; ++step) {
+            const std::string& account = random.pick(accounts);
+            const Id64 player{100'000 + random.below(5)};
+            switch (random.below(6)) {
+                case 0:
+                    login(with, speaker = account);
+                    break;
+                case 1:
+                    speaker.clear();
+                    with.say(CS_ACCOUNT_LOGIN{.user_name = account, .sign = "forged"});
+                    break;
+                case 2:
+                    with.say(CS_CREATE_PLAYER{"名" + std::to_string(random.below(4))});
+                    break;
+                case 3:
+                    with.say(CS_ACCOUNT_SELECT_PLAYER{player});
+                    break;
+                case 4:
+                    with.say(CS_ACCOUNT_RELOGIN{account, {}, player, random.chance(5000) ? "" : "guess"});
+                    break;
+                default:
+                    with.say(CS_ACCOUNT_PLAYER_LIST{});
+            }
+            with.say(CS_SYS_PING{});
+            with.hear<SC_SYS_PING>();
+        }
+    }
+    EXPECT_EQ(world.players().size(), std::size(accounts));
 }
 
 TEST_F(AccountsTest, ANameIsRefusedWithItsReason) {

@@ -57,19 +57,10 @@ using Spoilers = std::vector<std::function<void(Random&)>>;
 template <class Wire>
 Wire spoiled(std::int64_t value, Random& random) {
     constexpr std::int64_t MOST = std::numeric_limits<Wire>::max();
-    const std::int64_t spoils[] = {value + 1,
-                                   value - 1,
-                                   -value,
-                                   0,
-                                   -1,
-                                   2 * value,
-                                   10'000,
-                                   1 << 20,
-                                   MOST,
-                                   -MOST - 1,
-                                   MOST / 2 + 1,
-                                   MOST / 2 + 2,
-                                   MOST / random.between(2, 1000) + 1};
+    // Times a small price, these come to nearly nothing in 32 bits.
+    const std::int64_t wrapping = (std::int64_t{1} << 32) / random.between(3, random.chance(5000) ? 5 : 100) + 1;
+    const std::int64_t spoils[] = {value + 1, value - 1, -value,       0,        -1,      2 * value, 10'000, 1 << 20,
+                                   MOST,      -MOST - 1, MOST / 2 + 1, wrapping, wrapping};
     return static_cast<Wire>(random.pick(spoils));
 }
 
@@ -90,7 +81,9 @@ void findNumbers(T& value, Spoilers& spoilers) {
 template <class M>
 Request sometimesSpoiled(M message, Random& random) {
     Spoilers spoilers;
-    findNumbers(message, spoilers);
+    if constexpr (requires { message.num; })
+        if (random.chance(5000)) findNumbers(message.num, spoilers);  // counts are where the money is
+    if (spoilers.empty()) findNumbers(message, spoilers);
     if (!spoilers.empty() && random.chance(4000)) random.pick(spoilers)(random);
     Request request{M::ID, Player::bytesOf(message)};
     if constexpr (requires { message.num; }) request.pieces = message.num;
