@@ -1,4 +1,4 @@
-// What players say to each other, what the lords say, and what the world's deeds bring into the chat.
+// What players say to each other, and what the world's deeds bring into the chat.
 #include "config/Texts.h"
 #include "config/defines/AttributeDefine.h"
 #include "config/defines/BuildDefine.h"
@@ -9,12 +9,12 @@
 #include "server/GameServer.h"
 #include "server/Words.h"
 #include "server/features/chat/Chat.h"
+#include "server/features/chat/LordsTalk.h"
 #include "server/features/guild/Guild.h"
 #include "server/features/guild/GuildDeeds.h"
 #include "server/features/hero/Heroes.h"
 #include "server/features/king/Allegiance.h"
 #include "server/features/king/King.h"
-#include "server/features/lords/Lords.h"
 #include "server/features/mail/SharedReports.h"
 #include "server/features/march/MarchDeeds.h"
 
@@ -25,15 +25,7 @@ using namespace ChatDefine;
 
 constexpr int TEXT_TOO_SOON = 14403, TEXT_LEVEL_TOO_LOW = 14408, TEXT_TOO_LONG = 516004, TEXT_JOINED = 516005,
               TEXT_LEFT = 516006, TEXT_GREAT_CITY = 516007, TEXT_MY_HERO = 516010;
-constexpr int TALK_CHANCE = 600;  // in ten thousand, at each turn of a lord
 constexpr int NOTEWORTHY_LEVELS = 5;
-
-const std::vector<std::string> TALK[] = {
-    {"天下大势，分久必合，合久必分。", "黄巾余党又在城外作乱，诸位出兵时小心。", "兵马未动，粮草先行。",
-     "我盟广纳贤才，有意者可来一叙。", "今日招贤，竟得一员良将！", "越近王宫，土地越是肥沃。",
-     "离城之前，莫忘挂起免战牌。", "胜败乃兵家常事，来日再战。"},
-    {"诸位有空，莫忘为联盟科技捐献。", "营造研究若需相助，尽管开口。", "若遇敌袭，速报坐标，我即刻发兵。",
-     "同心戮力，何愁大业不成。"}};
 
 struct LastSaid {
     std::map<CHANNEL, double> times;
@@ -63,12 +55,6 @@ void onCSChatSend(Player& player, const CS_CHAT_SEND& msg) {
 void tellGuildChannels(Player& player) {
     if (!player.state<Allegiance>().guild) return;
     for (const CHANNEL channel : {Union, Union_Sys}) player.world.state<Chat>().tellLatest(player, channel);
-}
-
-void talk(Player& lord) {
-    Random& random = lord.world.random;
-    const bool toAllies = lord.state<Allegiance>().guild && random.chance(5000);
-    lord.ask(CS_CHAT_SEND{toAllies ? Union : Country, random.pick(TALK[toAllies])});
 }
 
 void callToRally(const Deed::RallyLaunched& deed) {
@@ -148,14 +134,7 @@ void chatFeature(GameServer& server) {
         player.world.state<Chat>().tellOlder(player, channelAsked(player, msg.channel), msg.has_send_num);
     });
     followDeeds(world);
-
-    Lords& lords = world.state<Lords>();
-    lords.onSetUp(Settling::Last, [](Player& lord, const Lord&) {
-        if (lord.world.random.chance(3 * TALK_CHANCE)) talk(lord);
-    });
-    lords.onTurn([](Player& lord, const Lord&) {
-        if (lord.world.random.chance(TALK_CHANCE)) talk(lord);
-    });
+    addLordsTalk(world);
 }
 
 }  // namespace corvanth

@@ -106,14 +106,16 @@ std::string growCity(Player& player, std::istream& words) {
     return "城池已建满";
 }
 
-// He brings in one harvest, and tries to raise one building.
-void lordsTurn(Player& player, const Lord&) {
+// He brings in one harvest, and tries to raise one building. The small stay small: newcomers need somebody to beat.
+void lordsTurn(Player& player, const Lord& lord) {
     using namespace BUILD_TYPE;
     constexpr int RAISED[] = {BUILD_TYPE::King, Wall, Academy, FootArmy, Archer, Hospital, Conscription, Farm, Wood};
     Random& random = player.world.random;
     if (const auto lands = cityOf(player).lands(random.pick(BuildDefine::RES_BUILDTYPE).type); !lands.empty())
         player.ask(CS_GET_BUILD_AWARD{lands.front()});
-    if (const auto lands = cityOf(player).lands(random.pick(RAISED)); !lands.empty())
+    const int type = random.pick(RAISED);
+    if (type == BUILD_TYPE::King && cityOf(player).level() > lord.cityLevel * 3 / 2) return;
+    if (const auto lands = cityOf(player).lands(type); !lands.empty())
         player.ask(CS_BUILD_OPERATION{lands.front(), BUILD_OPERATION::LevelUp});
 }
 

@@ -123,6 +123,7 @@ void countFight(Feats& feats, const Deed::Fought& deed) {
     if (deed.foe == Monster) feats.reach(FEAT::MONSTER_LEVEL, deed.foeLevel);
     if (deed.foe == Elite) feats.add(FEAT::ELITES_BEATEN);
     if (deed.foe == Stronghold) feats.add(FEAT::STRONGHOLDS_TAKEN);
+    if (deed.foe == Deed::Foe::City) feats.add(FEAT::CITIES_SACKED);
 }
 
 void countGathering(Feats& feats, const Deed::Gathered& deed) {

@@ -115,6 +115,10 @@ void applyToAPlayer(Player& lord) {
         if (!guild->master().isLord() && lord.ask(CS_GUILD_APPLY{guild->id})) return;
 }
 
+void askForHelp(Player& lord) {
+    for (const int land : landsThatMayAskForHelp(lord)) lord.ask(CS_ASK_HELP{.land_id = land});
+}
+
 void takeTurn(Player& lord, const Lord&) {
     constexpr int APPLIES = 1500, POSTS = 400;  // per ten thousand
     Random& random = lord.world.random;
@@ -124,7 +128,7 @@ void takeTurn(Player& lord, const Lord&) {
     tendSciences(lord, *guild);
     if (!guild->hasPlayers()) return;
     lord.ask(CS_HELP_ALL{});
-    for (const int land : landsThatMayAskForHelp(lord)) lord.ask(CS_ASK_HELP{.land_id = land});
+    askForHelp(lord);
     if (random.chance(POSTS)) lord.ask(CS_SEND_GUILD_ALL_MSG{random.pick(REMARKS)});
 }
 
@@ -149,10 +153,13 @@ void onOfficeSought(const Deed::GuildOfficeSought& deed) {
         askSoon(&deed.guild.master(), CS_MEMBER_POSITION{deed.player.id, deed.position});
 }
 
-// A newcomer is greeted, and lifted to the class that may write on the board.
+// A newcomer is greeted, finds somebody to help, and is lifted to the class that may write on the board.
 void onJoined(const Deed::JoinedGuild& deed) {
     if (deed.player.isLord()) return;
     const Guild& guild = *guildOf(deed.player);
+    for (const auto& [id, member] : guild.members())
+        if (Player* lord = &member.player; isActiveLord(*lord))
+            lord->world.clock.after(MOMENT, [lord] { askForHelp(*lord); });
     if (!guild.master().isLord()) return;
     Player* host = lordWith(guild, ACCESS_GUILD_OK_ADD);
     askSoon(host, CS_SEND_GUILD_ALL_MSG{"欢迎" + deed.player.name + "！有事尽管开口。"});

@@ -1,3 +1,4 @@
+#include "server/features/guide/Guide.h"
 #include "server/features/realm/Monster.h"
 
 #include "config/defines/ItemDefine.h"
@@ -60,7 +61,7 @@ void Monster::checkMarch(const March& march) const {
 void Monster::receive(March& march) {
     Battle battle(march, Ground::Open);
     battle.defendWith(_row, standing());
-    const bool isBeaten = battle.fight(Battle::AGAINST_MONSTERS);
+    const bool isBeaten = battle.fight(march.owner().state<Guide>().isLed() ? Battle::GUIDED : Battle::AGAINST_MONSTERS);
     if (isBeaten)
         for (Party& winner : battle.result().attackers.parties) reward(winner);
     else if (isElite())

@@ -65,7 +65,8 @@ enum Kind : int {
     DEVELOPMENT,  // power from buildings and sciences
     SOLDIERS_KILLED = 45,
     DRAWS,
-    COINS_SPENT
+    COINS_SPENT,
+    CITIES_SACKED
 };
 
 // Where the player stands, whenever he got there. The others add up.

@@ -81,7 +81,10 @@ void repeatFirstChild(nx::Widget& parent, int count, const Fill& fill) {
     model.setVisible(false);
     copies.erase(copies.begin());
     std::erase_if(copies, [](const nx::Widget* child) { return !child->getName().empty(); });
-    for (; std::ssize(copies) > std::max(count, 0); copies.pop_back()) copies.back()->removeSelf();
+    for (; std::ssize(copies) > std::max(count, 0); copies.pop_back()) {
+        copies.back()->setVisible(false);  // which gives its room back
+        copies.back()->removeSelf();
+    }
     while (std::ssize(copies) < count) {
         const nx::WidgetRef copy = model.clone({});
         parent.addChild(copy);

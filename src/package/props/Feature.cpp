@@ -23,6 +23,7 @@ void propsFeature(FeatureRegistry& game) {
     game.link(OUT_SEARCH, [](const LinkParam&) { props().outcitySearch(); });
     game.link(OUT_CITY, [](const LinkParam&) { props().leaveCity(); });
     game.link(CHANGE_SCENE_CLICK_TIP, [](const LinkParam&) { props().showWorld(); });
+    game.link(WEAK_LORD, [](const LinkParam&) { props().showWeakLord(); });
 }
 
 }  // namespace corvanth

@@ -5,6 +5,7 @@
 
 #include "config/ConfigManager.h"
 #include "config/Texts.h"
+#include "config/defines/LordSearch.h"
 #include "core/FeatureRegistry.h"
 #include "core/GameMode.h"
 #include "core/managers/UIManager.h"
@@ -137,6 +138,11 @@ void PropsController::outcitySearch() const {
         if (const nx::Widget* button = ctrl<MainUIController>().getSearchBtn())
             guide().showFinger(button, true, [] { ctrl<PopupController>().openSearchView(); });
     });
+}
+
+void PropsController::showWeakLord() const {
+    afterLoading(!ctrl<SceneController>().isInCity(),
+                 [] { ctrl<SceneController>().reqSearchObj(SceneDefine::Search_Type::WEAK_LORD, 1, 1, 0); });
 }
 
 std::vector<const ItemRow*> PropsController::getItemListByType(int type, int subType) const {

@@ -25,6 +25,7 @@ public:
     void outcitySearch() const;
     void leaveCity() const;
     void showWorld() const;  // also from under the pages that cover it
+    void showWeakLord() const;  // on the map, for a first scout or attack
 
     // Every item there is of that kind, in the order that bags and shops use.
     std::vector<const ItemRow*> getItemListByType(int type, int subType) const;

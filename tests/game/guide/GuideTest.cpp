@@ -33,11 +33,6 @@ struct Guided : Following<> {
         enterGame();
     }
 
-    bool isLed() {
-        const auto screens = {"GuideView", "GuideLinkView", "GuideTalkView", "GuideBaseRectView", "LoadingView"};
-        return guide().isGuiding() || std::ranges::any_of(screens, [this](auto name) { return isOpen(name); });
-    }
-
     // Until the guide lets go. `interrupt` comes once at each place where it asks for a tap.
     int follow(const std::string& pictures = {}, const std::function<void()>& interrupt = {}) {
         constexpr int MOST_TURNS = 3000;

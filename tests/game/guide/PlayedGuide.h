@@ -1,7 +1,9 @@
 // A player who reads nothing, and taps wherever the guide points.
 #pragma once
 
-#include "package/guide/Finger.h"
+#include <algorithm>
+
+#include "package/guide/GuideController.h"
 #include "tests/game/PlayedGame.h"
 
 namespace corvanth {
@@ -9,6 +11,11 @@ namespace corvanth {
 template <class Fixture = PlayedGame>
 class Following : public Fixture {
 protected:
+    bool isLed() {
+        const auto screens = {"GuideView", "GuideLinkView", "GuideTalkView", "GuideBaseRectView", "LoadingView"};
+        return guide().isGuiding() || std::ranges::any_of(screens, [this](auto name) { return this->isOpen(name); });
+    }
+
     // Where the guide waits for a tap now.
     std::optional<nx::Vec2> invitation() {
         for (const auto& [screen, widget] : {std::pair{"GuideTalkView", "img_talkbg"},

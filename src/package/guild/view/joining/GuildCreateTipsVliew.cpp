@@ -6,8 +6,8 @@
 namespace corvanth {
 
 void GuildCreateTipsVliew::active() {
-    setTexts(*this, {{"rlab_des", 25059}, {"btn_createGuild", 25020}});
-    bindClick("btn_close", &GuildCreateTipsVliew::doPropClose);
+    setTexts(*this, {{"rlab_des", 25059}, {"btn_createGuild", 25020}, {"btn_join", 28062}});
+    for (const Name toTheList : {"btn_close", "btn_join"}) bindClick(toTheList, &GuildCreateTipsVliew::doPropClose);
     bindClick("btn_createGuild", [this] {
         doPropClose();
         ctrl<GuildController>().openGuildCreateView();
