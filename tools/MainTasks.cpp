@@ -20,9 +20,9 @@ constexpr int ICON_OF_GOAL = 1000, ICON_OF_BUILDING = 1100;
 constexpr int FULLY_PAID_LEVEL = 10;
 
 namespace Link {
-constexpr int NONE = 0, SHOP = 1, RECRUIT = 6, SKILLS = 7, RENAME = 9, BUILDING = 10, HEROES = 13, BAG = 14,
-              GUILD = 16, HARVEST = 23, HELP = 26, DONATE = 27, DIG = 28, UPGRADE = 29, SEARCH = 30, KING = 31,
-              MEMBERS = 35, DAILY = 37, POSTS = 39, VIP = 43, WEAK_LORD = 47;
+constexpr int NONE = 0, SHOP = 1, RECRUIT = 6, SKILLS = 7, RENAME = 9, BUILDING = 10, HEROES = 13, BAG = 14, GUILD = 16,
+              HARVEST = 23, HELP = 26, DONATE = 27, DIG = 28, UPGRADE = 29, SEARCH = 30, TALENTS = 31, MEMBERS = 35,
+              DAILY = 37, POSTS = 39, VIP = 43, WEAK_LORD = 47, EQUIPMENT = 48;
 }
 namespace Item {
 constexpr int BUILD_5_MIN = 120302, BUILD_15_MIN = 120303, BUILD_HOUR = 120305, TRAIN_5_MIN = 120202,
@@ -69,13 +69,13 @@ std::vector<Lesson> lessons() {
         {4, countOf(Archer), 1},
         {4, at(Archer, FEAT::SOLDIERS_TRAINED, Archer), 20, {{Item::TRAIN_5_MIN, 2}}},
         {4, by(Link::SEARCH, FEAT::GATHERINGS), 1, {{Item::GATHER_BOOST, 1}}},
-        {4, by(Link::KING, FEAT::TALENTS), 1},
+        {4, by(Link::TALENTS, FEAT::TALENTS), 1},
         {4, by(Link::DAILY, FEAT::DAILY_BOXES), 1},
         {5, countOf(Embassy), 1},
         {5, by(Link::GUILD, FEAT::GUILDS_JOINED), 1},
         {5, by(Link::DONATE, FEAT::DONATIONS), 1},
         {5, by(Link::SEARCH, FEAT::STRONGHOLDS_TAKEN), 1, {{Item::ENERGY_20, 1}}},
-        {5, by(Link::KING, FEAT::EQUIPMENT_WORN), 1, {{Item::FIRST_WEAPON, 1}}},
+        {5, by(Link::EQUIPMENT, FEAT::EQUIPMENT_WORN), 1, {{Item::FIRST_WEAPON, 1}}},
         {5, levelOf(BeaconTower), 2},
         {5, by(Link::WEAK_LORD, FEAT::SCOUTINGS), 1},
         {5, by(Link::WEAK_LORD, FEAT::CITIES_SACKED), 1, {{Item::VOLUNTEERS, 300}}},
@@ -113,7 +113,7 @@ std::vector<Ladder> ladders() {
         {2, by(Link::RECRUIT, FEAT::HEROES), {2, 4, 8, 12, 18}, Item::RECRUIT},
         {2, by(Link::RENAME, FEAT::RENAMINGS), {1}, Item::COINS_100},
         {3, by(Link::NONE, FEAT::CHATS), {1}, Item::COINS_100},
-        {3, by(Link::KING, FEAT::KING_LEVEL), {5, 10, 15, 20, 30}, Item::VIP_50},
+        {3, by(Link::SEARCH, FEAT::KING_LEVEL), {5, 10, 15, 20, 30}, Item::VIP_50},
         {3, by(Link::SHOP, FEAT::PURCHASES), {1, 10}, Item::VIP_50},
         {3, at(Hospital, FEAT::HEALINGS), {1, 10}, Item::HEAL_15_MIN},
         {4, at(Academy, FEAT::RESEARCHES), {5, 15, 30, 60, 100, 200}, Item::RESEARCH_15_MIN},
@@ -124,7 +124,7 @@ std::vector<Ladder> ladders() {
         {5, by(Link::HELP, FEAT::HELPS), {1, 20, 100}, Item::ANY_15_MIN},
         {5, at(FootArmy, FEAT::POWER), {10'000, 50'000, 200'000, 1'000'000}, Item::RECRUIT_HIGH},
         {5, levelOf(ArrowTower), {5, 10, 15, 20, 25, 30}, Item::BUILD_15_MIN},
-        {6, by(Link::KING, FEAT::EQUIPMENT_UPGRADES), {1, 10, 30}, Item::WHETSTONE},
+        {6, by(Link::EQUIPMENT, FEAT::EQUIPMENT_UPGRADES), {1, 10, 30}, Item::WHETSTONE},
         {6, by(Link::DONATE, FEAT::DONATIONS), {10, 50, 200}, Item::ANY_15_MIN},
         {6, by(Link::MEMBERS, FEAT::AIDS), {1}, Item::SHIELD},
         {7, by(Link::WEAK_LORD, FEAT::CITIES_SACKED), {3, 10, 30}, Item::SUMMONS},

@@ -54,7 +54,8 @@ constexpr std::string_view REMARKS[] = {"诸位有空，莫忘为联盟科技捐
                                         "每日的联盟宝藏，记得去挖。",         "同心戮力，何愁大业不成。"};
 constexpr std::string_view ANSWERS[] = {"此言甚合我意。", "阁下是何方英雄？久仰久仰。", "哈哈，痛快！",
                                         "且看日后分晓。", "改日煮酒，再与阁下细论。"};
-constexpr std::string_view ALLIES_ANSWERS[] = {"说得是。", "有用得着的地方，尽管吩咐。", "好，就这么办！", "我也正有此意。"};
+constexpr std::string_view ALLIES_ANSWERS[] = {"说得是。", "有用得着的地方，尽管吩咐。", "好，就这么办！",
+                                               "我也正有此意。"};
 constexpr std::string_view LAMENTS[] = {"，我与你无冤无仇，为何破我城池！", "，今日之败，来日必报！",
                                         "好生厉害，粮草拿去便是，莫再来了。"};
 

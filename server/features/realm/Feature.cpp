@@ -27,8 +27,8 @@ using namespace SceneDefine;
 using namespace WorldGeometry;
 
 constexpr int FOUND = 1, NOTHING_FOUND = 2, MOVED_BY_ITEM = 1;
-constexpr int GUIDED_REACH = 8;    // a player who is shown the way is not sent farther
-constexpr int GUIDED_LEVEL = 2;    // up to which a target is put there for him
+constexpr int GUIDED_REACH = 8;  // a player who is shown the way is not sent farther
+constexpr int GUIDED_LEVEL = 2;  // up to which a target is put there for him
 constexpr int NEIGHBOURHOOD = 40;
 constexpr int FLIGHT_REACH = 30;   // of a city that moves wherever there is room
 constexpr int ELITE_ROWS = 30000;  // plus the level
@@ -60,8 +60,9 @@ const MapObject* findWeakLord(Player& player) {
         const Site site = object->site();
         return !site.isCity() || !site.owner->isLord() || !site.isFoeOf(player) || isShielded(*site.owner);
     });
-    const auto weakest = std::ranges::min_element(
-        cities, {}, [&](const MapObject* city) { return std::pair(city->site().level, getDistance(home, city->tile)); });
+    const auto weakest = std::ranges::min_element(cities, {}, [&](const MapObject* city) {
+        return std::pair(city->site().level, getDistance(home, city->tile));
+    });
     return weakest == cities.end() ? nullptr : *weakest;
 }
 
@@ -69,7 +70,8 @@ const MapObject* findInWilds(Player& player, const CS_WORLD_SEARCH& msg) {
     Wilds& wilds = player.world.state<Wilds>();
     const TilePos home = cityOf(player).tile;
     const MapObject* found = wilds.search(player, msg.type, msg.level, msg.guide_id ? 1 : static_cast<int>(msg.count));
-    const bool isTooFar = msg.guide_id && msg.level <= GUIDED_LEVEL && (!found || getDistance(home, found->tile) > GUIDED_REACH);
+    const bool isTooFar =
+        msg.guide_id && msg.level <= GUIDED_LEVEL && (!found || getDistance(home, found->tile) > GUIDED_REACH);
     return isTooFar ? wilds.plantNear(home, msg.type, msg.level) : found;
 }
 

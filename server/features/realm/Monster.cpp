@@ -1,5 +1,5 @@
-#include "server/features/guide/Guide.h"
 #include "server/features/realm/Monster.h"
+#include "server/features/guide/Guide.h"
 
 #include "config/defines/ItemDefine.h"
 #include "config/rows/WorldRows.h"
@@ -61,7 +61,8 @@ void Monster::checkMarch(const March& march) const {
 void Monster::receive(March& march) {
     Battle battle(march, Ground::Open);
     battle.defendWith(_row, standing());
-    const bool isBeaten = battle.fight(march.owner().state<Guide>().isLed() ? Battle::GUIDED : Battle::AGAINST_MONSTERS);
+    const bool isBeaten =
+        battle.fight(march.owner().state<Guide>().isLed() ? Battle::GUIDED : Battle::AGAINST_MONSTERS);
     if (isBeaten)
         for (Party& winner : battle.result().attackers.parties) reward(winner);
     else if (isElite())

@@ -21,6 +21,7 @@ void kingequipFeature(FeatureRegistry& game) {
     game.screens<KingEquipAttrTipsView, KingEquipBagView, KingEquipBreakView, KingEquipChangeView, KingEquipComposeView,
                  KingEquipDecomposeTipsView, KingEquipFilterView, KingEquipInheritView, KingEquipPutInView,
                  KingEquipSuitTipsView, KingEquipView>();
+    game.link(LinkDefine::KING_EQUIP, [](const LinkParam&) { ctrl<KingEquipController>().openKingEquipView(); });
     game.link(LinkDefine::EQUIP_COMPOSE_VIEW,
               [](const LinkParam& param) { ctrl<KingEquipController>().openComposeView(param.item().tid); });
 }

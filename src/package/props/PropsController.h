@@ -24,7 +24,7 @@ public:
     void getCityRes() const;
     void outcitySearch() const;
     void leaveCity() const;
-    void showWorld() const;  // also from under the pages that cover it
+    void showWorld() const;     // also from under the pages that cover it
     void showWeakLord() const;  // on the map, for a first scout or attack
 
     // Every item there is of that kind, in the order that bags and shops use.

@@ -39,6 +39,7 @@ struct CellTest : TestGame {
               <Widget template='true' width='fill' height='100'><Label name='lab'/></Widget>
             </ListView>
             <Row name='costs'><Button template='true'/></Row>
+            <Column name='lines' gap='0'><Widget template='true' size='50'/></Column>
             <Row><Tab name='one'/><Tab name='two'/></Row>
             <Label name='time'/><ProgressBar name='bar'/>
           </Column></UI>)";
@@ -104,6 +105,13 @@ TEST_F(CellTest, ARowRepeatsItsFirstChild) {
     run(FRAME);
     for (nx::Widget* cell : cells) tap(*cell);
     EXPECT_EQ(tapped, (std::vector{20, 21}));
+}
+
+TEST_F(CellTest, AColumnIsAsHighAsTheRowsThatAreLeft) {
+    for (const int count : {2, 1}) {
+        Cell(*view).showCells("lines", count, [](Cell, int) {});
+        EXPECT_EQ(view->get("lines").getHeight(), 50 * count);
+    }
 }
 
 TEST_F(CellTest, OneTabOfARowIsChosen) {

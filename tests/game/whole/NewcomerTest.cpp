@@ -1,12 +1,13 @@
 // A newcomer in a new world does what guide and tasks tell him, by their buttons. Nothing is given to him but time.
 #include "config/ConfigManager.h"
 #include "package/building/model/BuildModel.h"
-#include "package/scene/model/cityVo/CityBuildBaseVo.h"
 #include "package/scene/view/MainCityUIView.h"
 #include "package/task/model/TaskModel.h"
 #include "protocol/SysProtocol.h"
+#include "server/Deeds.h"
+#include "server/features/city/City.h"
 #include "server/features/guide/Guide.h"
-#include "server/features/king/King.h"
+#include "server/features/march/MarchDeeds.h"
 #include "tests/game/guide/PlayedGuide.h"
 #include "tests/game/marches/PlayedMarches.h"
 
@@ -16,12 +17,19 @@ namespace {
 using namespace TaskDefine;
 
 constexpr const char *MENU = "MainUIBottomView", *MAIN = "TaskMainView", *STORY = "TaskStroyView";
+constexpr int PAUSE_BETWEEN_SCENES = 3;  // seconds
 
 struct Newcomer : Following<PlayedMarches> {
     Newcomer() {
         leaveGame();
         server.world().state<Lords>().settle();
         server.world().state<GuideRules>().leadsNewcomers = true;
+        server.world().listen([](const Deed::Fought& fight) {
+            EXPECT_TRUE(fight.player.isLord() || fight.hasWon) << "he was sent into a fight that he could not win";
+        });
+        server.world().listen([](const Deed::Hospitalized& wounded) {
+            EXPECT_TRUE(wounded.player.isLord() || !wounded.died) << "for want of a bed";
+        });
         enterGame("newcomer");
     }
 
@@ -64,19 +72,22 @@ struct Newcomer : Following<PlayedMarches> {
     void backToCity() {
         backToMainScreen();
         if (scene().isInCity()) return;
-        pass(2);
+        pass(PAUSE_BETWEEN_SCENES);
         tap(MENU, "btnWorld");
         until([this] { return scene().isInCity() && !isOpen("LoadingView"); });
+        pass(PAUSE_BETWEEN_SCENES);
         backToMainScreen();
     }
 
     // ---- The city
 
     void waitForCity() {
-        std::int64_t longest = 0;
-        for (const auto& [land, building] : model<BuildModel>().getCityBuildDic())
-            longest = std::max<std::int64_t>(longest, building->getRemainderTime());
-        pass(static_cast<double>(longest) + 1);
+        std::int64_t end = now();
+        for (const auto& [land, building] : model<BuildModel>().getCityBuildDic()) {
+            const Job* job = player().state<City>().jobAt(land);
+            if (job && job->isHis && land != landOf(BUILD_TYPE::Dock)) end = std::max<std::int64_t>(end, job->end);
+        }
+        pass(static_cast<double>(end - now()) + 1);
     }
     void chooseInRing(int option) {
         run(0.6f);
@@ -110,19 +121,18 @@ struct Newcomer : Following<PlayedMarches> {
     }
     void tapWhatWasFound() {
         run(1);
-        tapTile(store().getSearchPos().value());
+        const auto found = messages.last<SC_WORLD_SEARCH>();
+        tapTile({found.x, found.y});
     }
     void hunt() {
         if (isOpen("SearchView")) {
-            type("SearchView", "wt_level/lab_num", std::to_string(kingData().monsterlv));
+            type("SearchView", "editNum", std::to_string(kingData().monsterlv));
             tap("SearchView", "btn_search");
             tapWhatWasFound();
             tap("MonsterInfoView", "btn_attack");
             setOut();
         }
-        const int level = kingData().monsterlv;
         waitForMarches();
-        EXPECT_GT(kingData().monsterlv, level) << "he was sent against a monster that he could not beat";
     }
     void leaveStronghold() {
         finishLeg();
@@ -166,7 +176,6 @@ struct Newcomer : Following<PlayedMarches> {
         tap("TaskDailyBoxView", "btn_get");
     }
     void wearWeapon() {
-        tap("KingInfoView", "btn_equip");
         tap("KingEquipView", "wt_equip1");
         tap(row("KingEquipView", "lv_spares", 0));
         tap("KingEquipPutInView", "btn_putin");
@@ -179,19 +188,32 @@ struct Newcomer : Following<PlayedMarches> {
         obeyGuide();
         switch (feat) {
             case FEAT::BUILDING_LEVEL:
-            case FEAT::BUILDING_COUNT: return build();
-            case FEAT::SOLDIERS_TRAINED: return train(parameter.at(0));
-            case FEAT::RESEARCHES: return chooseInRing(BUILD_OPT_TYPE::Search), waitForCity();
-            case FEAT::MONSTER_LEVEL: return hunt();
-            case FEAT::GATHERINGS: return waitForMarches();
-            case FEAT::STRONGHOLDS_TAKEN: return leaveStronghold();
-            case FEAT::SCOUTINGS: return scout();
-            case FEAT::CITIES_SACKED: return attack();
-            case FEAT::GUILDS_JOINED: return joinAlliance();
-            case FEAT::DONATIONS: return donate();
-            case FEAT::DAILY_BOXES: return openDailyBox();
-            case FEAT::EQUIPMENT_WORN: return wearWeapon();
-            default: return;  // the guide has shown it
+            case FEAT::BUILDING_COUNT:
+                return build();
+            case FEAT::SOLDIERS_TRAINED:
+                return train(parameter.at(0));
+            case FEAT::RESEARCHES:
+                return chooseInRing(BUILD_OPT_TYPE::Search), waitForCity();
+            case FEAT::MONSTER_LEVEL:
+                return hunt();
+            case FEAT::GATHERINGS:
+                return waitForMarches();
+            case FEAT::STRONGHOLDS_TAKEN:
+                return leaveStronghold();
+            case FEAT::SCOUTINGS:
+                return scout();
+            case FEAT::CITIES_SACKED:
+                return attack();
+            case FEAT::GUILDS_JOINED:
+                return joinAlliance();
+            case FEAT::DONATIONS:
+                return donate();
+            case FEAT::DAILY_BOXES:
+                return openDailyBox();
+            case FEAT::EQUIPMENT_WORN:
+                return wearWeapon();
+            default:
+                return;  // the guide has shown it
         }
     }
 
@@ -208,7 +230,8 @@ struct Newcomer : Following<PlayedMarches> {
         if (next == list.end()) return tap(STORY, "btn_chapter"), true;
         const StoryTaskRow& task = Game->Config.getConfig<StoryTaskRow>(next->getId());
         SCOPED_TRACE(lang(task.name));
-        tap(row(STORY, "lv_tasks", static_cast<int>(next - list.begin())), next->getCanGet() ? "btn_receive" : "btn_go");
+        tap(row(STORY, "lv_tasks", static_cast<int>(next - list.begin())),
+            next->getCanGet() ? "btn_receive" : "btn_go");
         if (next->getIsUndo()) carryOut(task.event, task.parameter);
         return true;
     }
@@ -223,7 +246,6 @@ struct Newcomer : Following<PlayedMarches> {
         }
         const MainTaskRow& task = recommended();
         SCOPED_TRACE(text(MAIN, "wt_recommend/rlab_target"));
-        std::printf("%lld %s\n", (long long)(now() - SERVER_TIME), text(MAIN, "wt_recommend/rlab_target").c_str());
         tap(MAIN, "wt_recommend/btn_go");
         carryOut(task.event, task.parameter);
     }
@@ -232,7 +254,7 @@ struct Newcomer : Following<PlayedMarches> {
 };
 
 TEST_F(Newcomer, TheTasksLeadHimIntoAnAllianceAndToAFirstVictoryOverALord) {
-    constexpr int MOST_ERRANDS = 70, LONGEST = 2 * 3600;
+    constexpr int MOST_ERRANDS = 70, LONGEST = 3600;
     for (int errand = 0; errand < MOST_ERRANDS && !hasSackedACity && !HasFailure(); ++errand) {
         backToCity();
         if (!advanceStory()) advanceRoad();
@@ -244,7 +266,7 @@ TEST_F(Newcomer, TheTasksLeadHimIntoAnAllianceAndToAFirstVictoryOverALord) {
     EXPECT_EQ(messages.count<SC_SYS_ERROR>(), 0u) << messages.last<SC_SYS_ERROR>().lan_id;
 
     backToMainScreen();
-    tap(MENU, "btnEmail");
+    tapText(MENU, "邮件");  // the caption under the button
     tapText("EmailView", "战斗报告");
     tap(row("EmailFightListView", "lv1", "城池进攻胜利"));
     look("newcomer-report");

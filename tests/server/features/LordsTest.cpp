@@ -2,6 +2,10 @@
 
 #include <gmock/gmock.h>
 
+#include <set>
+
+#include "config/defines/ChatDefine.h"
+#include "protocol/ChatProtocol.h"
 #include "server/Deeds.h"
 #include "server/features/city/City.h"
 #include "tests/server/PlayedWorld.h"
@@ -42,6 +46,25 @@ TEST_F(LordsServer, ActOnlyWhileSomebodyPlays) {
     me.enter();
     server.advance(Calendar::DAY);  // he does nothing, so they stop after an hour
     EXPECT_EQ(turns, roster().size() * (1 + Calendar::HOUR / Lords::ROUND));
+}
+
+TEST_F(LordsServer, TalkWithoutRepeatingThemselvesAndAnswerAPlayer) {
+    const auto linesWithin = [this](int seconds) {
+        me.messages.clear();
+        server.advance(seconds);
+        std::vector<std::string> lines;
+        for (const SC_CHAT_LIST& list : me.heard<SC_CHAT_LIST>())
+            for (const pt_chat_data& line : list.chat_list)
+                if (!line.content.empty()) lines.push_back(line.content);
+        return lines;
+    };
+    lords.settle();
+    const std::vector<std::string> talk = linesWithin(4 * Lords::ROUND);
+    EXPECT_GE(talk.size(), 8u);
+    EXPECT_EQ(std::set(talk.begin(), talk.end()).size(), talk.size());
+
+    me.ask(CS_CHAT_SEND{ChatDefine::Country, "诸位安好"});
+    EXPECT_THAT(linesWithin(10), testing::Contains("此言甚合我意。"));
 }
 
 }  // namespace

@@ -60,7 +60,8 @@ enum Link : int {
     SHOP_DAILY_DEAL,
     GUILD_SHOP,
     WELFARE,
-    WEAK_LORD
+    WEAK_LORD,
+    KING_EQUIP
 };
 }
 
