@@ -7,6 +7,7 @@
 #include "package/scene/SceneController.h"
 #include "package/scene/model/cityVo/CityBuildBaseVo.h"
 #include "protocol/MainCityProtocol.h"
+#include "server/features/realm/PlayerCity.h"
 #include "tests/game/guide/PlayedGuide.h"
 #include "tests/game/marches/PlayedMarches.h"
 
@@ -79,10 +80,11 @@ const ToScreen TO_SCREENS[] = {{SHOP_GOLD, GOODS},
                                {VIP, "VipView"},
                                {SHOP_DAILY_DEAL, "ShopDailyDealView"},
                                {GUILD_SHOP, "GuildShopView"},
-                               {WELFARE, "WelfareView"}};
+                               {WELFARE, "WelfareView"},
+                               {KING_EQUIP, "KingEquipView"}};
 
 enum Scene { CITY, WORLD };
-enum Sign { NOTHING, RING, FINGER, CAMERA, HARVEST, ALLIANCE_PLACE };  // that the link has done its work there
+enum Sign { NOTHING, RING, FINGER, CAMERA, HARVEST, ALLIANCE_PLACE, FOE };  // that the link has done its work there
 struct ToScene {
     int link;
     Scene scene;
@@ -100,7 +102,8 @@ const ToScene TO_SCENES[] = {{GUILD_MOVE, WORLD, ALLIANCE_PLACE},
                              {CITY_RES_GET, CITY, HARVEST},
                              {BUILD_LEVUP_MORE, CITY, FINGER, {BUILD_TYPE::Farm, 1, 20}, "BuildLevUpView"},
                              {OUT_SEARCH, WORLD, FINGER, {}, "SearchView"},
-                             {BUILD_LEVUP_SYSTEM, CITY, FINGER, {}, "BuildLevUpView"}};
+                             {BUILD_LEVUP_SYSTEM, CITY, FINGER, {}, "BuildLevUpView"},
+                             {WEAK_LORD, WORLD, FOE}};
 
 TEST(LinkTables, HoldEveryLink) {
     std::set<int> links;
@@ -142,6 +145,9 @@ struct EveryLink : Links, testing::WithParamInterface<Scene> {
                 break;
             case ALLIANCE_PLACE:
                 EXPECT_EQ(messages.count<SC_GUILD_MOVECITY_POS>(), 1);
+                break;
+            case FOE:
+                EXPECT_EQ(messages.last<SC_WORLD_SEARCH>().id, cityOf(lord("严白虎")).id());
                 break;
             case NOTHING:
                 break;
