@@ -31,9 +31,7 @@ constexpr struct {
               {"eyes", ""},       {"beard", ""},       {"hat", ""},      {"extra", ""}, {"weapon", ""}};
 
 // Where each cut begins and ends, from the top of a person's drawing.
-constexpr struct {
-    float top, bottom;
-} CUTS[] = {{14, 196}, {-6, 262}, {-14, 330}, {-14, 570}};
+constexpr struct { float top, bottom; } CUTS[] = {{14, 196}, {-6, 262}, {-14, 330}, {-14, 570}};
 
 // A place within a thing's square, and a size, in parts of its side.
 struct Slot {
@@ -96,7 +94,7 @@ private:
     }
 
     void addPerson(const Piece& piece, const Person& person, Vec2 middle, float height) {
-        const std::vector<std::string> layers = _composer.layersOf(person, piece.cut);
+        const std::vector<std::string> layers = _composer.layersOf(person, piece);
         Palette colors = person.colors;
         if (const auto tint = piece.colors.find("tint"); tint != piece.colors.end())
             colors["cloth"] = colors["cap"] = colors["cape"] = tint->second;
@@ -188,12 +186,13 @@ Composer::Composer(const nx::Files& files, const PictureRecipes& recipes, const 
     }
 }
 
-std::vector<std::string> Composer::layersOf(const Person& person, Cut cut) const {
+std::vector<std::string> Composer::layersOf(const Person& person, const Piece& piece) const {
     std::vector<std::string> paths;
     for (const auto& [part, ending] : LAYERS) {
         const auto chosen = person.parts.find(part);
         const bool inHand = part == "weapon" || part == "extra";  // would only stick into a head's frame
-        if (chosen == person.parts.end() || (inHand && cut == Cut::HEAD)) continue;
+        if (chosen == person.parts.end() || (inHand && piece.cut == Cut::HEAD)) continue;
+        if (part == "weapon" && piece.unarmed) continue;
         const std::string name = chosen->first + "/" + chosen->second;
         if (const auto file = _parts.find(name + std::string(ending)); file != _parts.end())
             paths.push_back(file->second);
@@ -207,7 +206,7 @@ bool Composer::knows(const Piece& piece) const {
     if (piece.name.starts_with(TEXT)) return true;
     if (piece.name.starts_with(HALL)) return _figures.sizeOf(figureOf(piece)).has_value();
     if (piece.name.starts_with(PROP)) return propReach(piece.name.substr(PROP.size())).height > 0;
-    if (const Person* person = _recipes.person(piece.name)) return !layersOf(*person, piece.cut).empty();
+    if (const Person* person = _recipes.person(piece.name)) return !layersOf(*person, piece).empty();
     return _drawings.contains(piece.name);
 }
 

@@ -36,7 +36,8 @@ private:
     };
     class Page;
     bool knows(const Piece& piece) const;
-    std::vector<std::string> layersOf(const Person& person, Cut cut) const;  // their paths; none when a part is unknown
+    // Their paths; none when a part is unknown.
+    std::vector<std::string> layersOf(const Person& person, const Piece& piece) const;
 
     const PictureRecipes& _recipes;
     const Figures& _figures;

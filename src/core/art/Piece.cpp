@@ -51,6 +51,8 @@ void readOption(Piece& piece, std::string_view word) {
         piece.opacity = std::clamp(nx::layout::number(value), 0.f, 1.f);
     else if (key == "flip")
         piece.flip = true;
+    else if (key == "unarmed")
+        piece.unarmed = true;
     else
         throw std::invalid_argument("no such option: " + std::string(word));
 }

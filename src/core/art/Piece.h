@@ -29,6 +29,7 @@ struct Piece {
     std::string mark;   // written on its middle
     int amount = 1;
     bool flip = false;
+    bool unarmed = false;  // in a group, where his weapon would stick out of a neighbour
     float turn = 0, opacity = 1;
 };
 

@@ -249,7 +249,7 @@ TEST_F(EventsTest, TheContestRanksItsStagesAndRemembersItsWinners) {
     back();
 
     tap(CONTEST, "btn_ranks");
-    EXPECT_EQ(text(row(RANKS, "lv_ranks", 0)), "阶段4采集资源");
+    EXPECT_EQ(text(row(RANKS, "lv_ranks", 0)), "阶段4采集资源 暂无人上榜");
     EXPECT_THAT(rowTexts(RANKS, "wt_ownStages"),
                 ElementsAre("训练士兵 2", "王城发展 999+", "消灭野怪 999+", "采集资源 999+", "消灭敌军 -"));
     look("contest-stage-ranks");

@@ -70,6 +70,7 @@ TEST_F(WelfareTest, TheFundNeedsRankAndGoldAndPaysForLevelsReachedBefore) {
 TEST_F(WelfareTest, ACodeIsRedeemedOnce) {
     const int before = held(142001);
     openWelfare("礼包码");
+    look("gift-code");
     const std::pair<const char*, const char*> tries[] = {
         {"nonsense", "礼包码有误"}, {"corvanth", ""}, {"CORVANTH", "你已兑换过该礼包码"}};
     for (const auto& [code, answer] : tries) {

@@ -67,6 +67,20 @@ TEST_F(HotUpdate, FetchesOnlyWhatDiffersAfterAskingWithoutWifi) {
     EXPECT_EQ(installed().text(), (VersionInfo{101, 100, false, nx::fileMd5(offeredMap())}).text());
 }
 
+TEST_F(HotUpdate, TheBarStandsAtWhatHasComeWhileTheLineStalls) {
+    constexpr int FILES = 12;
+    for (int i = 0; i < FILES; ++i) source.put("songs/" + std::to_string(i), std::string(100'000, 'x'));
+    publish();
+    game->showLogo();
+    until([&] { return game->Files.exists("songs/5"); });
+    isWebStalled = true;
+    look("LoginView-updating");
+    const auto& bar = widget<nx::ProgressBar>("LoginView", "pb_bar");
+    EXPECT_THAT(bar.getPercent(), testing::AllOf(testing::Gt(0), testing::Lt(100)));
+    isWebStalled = false;
+    EXPECT_EQ(outcome(), "restart");
+}
+
 TEST_F(HotUpdate, AWrongFileNeverReplacesTheGoodOneAndIsNamed) {
     source.put("filterWord.txt", "new words");
     const auto shipped = game->Files.read("filterWord.txt");

@@ -117,6 +117,7 @@ TEST_F(LoginTest, TheBackKeyClosesTheServerListButNotTheLogin) {
     startGame();
     type("LoginView", "eb_accountname", "子敬");
     tap("LoginView", "btn_start");
+    look("LoginView-ready");
     tap("LoginView", "wt_server");
     ASSERT_TRUE(widget("LoginView", "wt_serverlist").isVisible());
     look("LoginView-servers");
@@ -149,6 +150,7 @@ TEST_F(LoginTest, AServerThatHangsUpAgainAndAgainIsGivenUp) {
     player().dropLine();
     until([&] { return game->UI.getIsOpenUI("DisconnectView"); });
     runBeside(bad, 10);
+    look("DisconnectView");
     EXPECT_THAT(bad.visits, testing::AllOf(testing::Ge(5), testing::Le(11)));
     EXPECT_FALSE(game->UI.getIsOpenUI("LoginView"));
     runBeside(bad, 22);

@@ -19,11 +19,23 @@ protected:
     }
 
     void serve() {
-        game->Timer.setTimer(0, [this] { web.http().poll(); });
+        game->Timer.setTimer(0, [this] {
+            if (!isWebStalled) web.http().poll();
+        });
+    }
+    void untilServerShows() {
+        until([&] { return isOpen("BulletinView") && shows("LoginView", "wt_server"); });
+        run(0.5f);
+        tap("BulletinView", "btn_close");
+    }
+    void start() {
+        tap("LoginView", "btn_start");
+        until([&] { return isOpen("MainUIBottomView") && !isOpen("LoadingView"); });
     }
     StandInPlatform& phone() { return dynamic_cast<StandInPlatform&>(*game->Sdk.bridge()); }
     bool traced(std::string_view words) { return game->logDebugMsg.find(words) != std::string::npos; }
 
+    bool isWebStalled = false;
     TemporaryFolder webFolder;
     WebServices web{server, {.folder = webFolder.path()}};
 };

@@ -4,6 +4,7 @@
 #include "config/rows/ShopRows.h"
 #include "package/global/model/GameData.h"
 #include "package/global/model/KingData.h"
+#include "package/guide/GuideController.h"
 #include "package/login/LoginController.h"
 #include "package/login/WebUtil.h"
 #include "package/login/view/RuntimeLogView.h"
@@ -13,6 +14,7 @@
 #include "platform/web/HttpClient.h"
 #include "server/Secrets.h"
 #include "tests/game/login/PhoneGame.h"
+#include "tests/support/Pictures.h"
 
 namespace corvanth {
 namespace {
@@ -24,15 +26,6 @@ using testing::Not;
 struct Platform : PhoneGame {
     Platform() { game->Settings.IsWebServer = true; }
 
-    void untilServerShows() {
-        until([&] { return isOpen("BulletinView") && shows("LoginView", "wt_server"); });
-        run(0.5f);
-        tap("BulletinView", "btn_close");
-    }
-    void start() {
-        tap("LoginView", "btn_start");
-        until([&] { return isOpen("MainUIBottomView") && !isOpen("LoadingView"); });
-    }
     int statusOf(nx::HttpRequest request) {
         int status = -1;
         game->Web.send(std::move(request), [&](const nx::HttpReply& reply) { status = reply.status; });
@@ -87,6 +80,20 @@ TEST_F(Platform, AnOrderBringsItsGoodsThroughTheGameServerAndOnlyAtItsPrice) {
     until([&] { return kingData().getMoneyByType(MoneyType::Gold) > before; });
     EXPECT_EQ(kingData().getMoneyByType(MoneyType::Gold), before + goods.gold + goods.first_bonus);
     EXPECT_EQ(statusOf({.url = web.address() + "/sdk/Pay/notify?ticket=guessed"}), 404);
+}
+
+TEST_F(Platform, TheOpeningVideoGivesTheGameBack) {
+    startGame();
+    untilServerShows();
+    start();
+    int ended = 0;
+    guide().showOpenAnimation([&] { ++ended; });
+    EXPECT_TRUE(shows("GuideOpenAnimationView", "lab_skip"));
+    engine->step(0);
+    savePicture(*engine, "GuideOpenAnimationView");  // it is over before it would come to rest
+    run(0.2f);
+    EXPECT_EQ(ended, 1);
+    EXPECT_FALSE(isOpen("GuideOpenAnimationView"));
 }
 
 TEST_F(Platform, ADesktopTakesItsServersFromTheWebServicesToo) {

@@ -93,7 +93,11 @@ TEST_F(MapMenus, AllianceBuildingsOfferWhatFitsTheirKindAndState) {
     for (const auto& [info, operations] : cases)
         EXPECT_EQ(offered(info), operations) << info.tid.value() << " in state " << int(info.build_state);
 
+    enterWorld();
+    gotoTile(spot);
+    store().removeOneInfoById(idOf(spot));
     open(building(FORTRESS, State::DESTROYED));
+    run(1.5f);  // it has landed
     hear(SC_GET_GUILD_BUILD_INFO{FORTRESS, {{1, 5}, {23, 20000}}});
     EXPECT_THAT(text(menu(), "rlab_guildBuildValue"), HasSubstr("5"));
     look("GuildBuildMenuView");

@@ -326,8 +326,18 @@ TEST_F(MarchJourneys, ATileIsBookmarkedOnce) {
     tap(menu(), "coordNode");
     EXPECT_EQ(lastToast(), "该坐标已在收藏中");
     EXPECT_FALSE(isOpen("AddCollectionView"));
+    for (const auto& [kind, mark] : {std::pair{Search_Type::WOOD, "scon_type2"}, {Search_Type::STONE, "scon_type3"}}) {
+        tapTile(plant(kind));
+        tap(menu(), "coordNode");
+        tap("AddCollectionView", mark);
+        tap("AddCollectionView", "btn_ok");
+    }
+    until([this] { return !isOpen("TipsOneMessageView"); });
     tap(SIDE, "btn_collection");
-    EXPECT_THAT(text(screen("CollectionView").root()), HasSubstr("农田"));
+    EXPECT_THAT(text(screen("CollectionView").root()),
+                testing::AllOf(HasSubstr("农田"), HasSubstr("伐木场"), HasSubstr("采石场")));
+    tapText("CollectionView", "批量管理");
+    look("CollectionView-choosing");
 }
 
 TEST_F(MarchJourneys, ThePalaceAndItsCitiesExplainThemselves) {

@@ -237,8 +237,25 @@ TEST_F(TaskJourneys, ATitleCardTakesNoTapAndCallsBackOnceWhenItHasClosed) {
     tapBeside();
     back();
     EXPECT_TRUE(isOpen("TaskToggleView"));
-    run(4.5f);
-    look("TaskToggleView-last");
+}
+
+TEST_F(TaskJourneys, EveryChapterHasItsPageAndItsCard) {
+    gm("city 30");
+    for (int chapter = 1; chapter <= 8; ++chapter) {
+        Game->UI.closeAllDialogOpenUI();
+        ASSERT_EQ(tasks().getCurChapterNum(), chapter);
+        openStory();
+        look("TaskStroyView-chapter" + std::to_string(chapter));
+        back();
+        finishChapter();
+        until([this] { return !isOpen("TipsFlyBagPopView") && !isOpen("TipsAttrUpView"); });
+    }
+    for (const InsetRow& card : Game->Config.getConfig<InsetRow>()) {
+        ctrl<TaskController>().openTaskToggleView(card.key);
+        run(card.words.empty() ? 4 : 5.4f);
+        look("TaskToggleView-card" + std::to_string(card.key));
+        until([this] { return !isOpen("TaskToggleView"); });
+    }
 }
 
 TEST_F(TaskJourneys, EveryTaskHasItsIconAndALinkThatLeadsSomewhere) {

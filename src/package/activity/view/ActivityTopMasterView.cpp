@@ -80,6 +80,8 @@ void ActivityTopMasterView::refreshEndTime() {
 }
 
 void ActivityTopMasterView::refreshTimePlace() {
+    setVisible("topMaster_wt_times",
+               get("topMaster_rlab_openTime").isVisible() || get("topMaster_rlab_endTime").isVisible());
     const int place = getActivity() ? getActivity()->getTimePlace() : BOTTOM_LEFT;
     setVisible("topMaster_wt_above", place != TOP_LEFT && place != TOP_RIGHT);
     setVisible("topMaster_wt_before", place == BOTTOM_RIGHT || place == TOP_RIGHT);

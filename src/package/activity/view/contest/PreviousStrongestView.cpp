@@ -1,6 +1,7 @@
 #include "package/activity/view/contest/PreviousStrongestView.h"
 
 #include "core/events/ActivityEvents.h"
+#include "core/utils/FitList.h"
 #include "core/utils/TimeUtil.h"
 #include "package/activity/ActivityController.h"
 #include "package/activity/view/contest/ContestWidgets.h"
@@ -38,6 +39,7 @@ void PreviousStrongestView::showHistory(const SC_MONARCH_RANK_HISTORY& history) 
                              .points = std::to_string(winner.point)});
     }
     showContestLines(*this, "lv_history", lines);
+    fitListHeight(*this, "lv_history", 240, 700);
 }
 
 }  // namespace corvanth

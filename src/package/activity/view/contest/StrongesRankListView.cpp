@@ -11,7 +11,7 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_FREE_PLACE = 75019, TEXT_STAGE = 75022;
+constexpr int TEXT_FREE_PLACE = 75019, TEXT_STAGE = 75022, TEXT_NO_SCORES = 75025;
 constexpr int FREE_PLACES = 100;
 
 ContestLine lineOf(const auto& entry, int rank) {
@@ -45,7 +45,8 @@ void StrongesRankListView::onStageRanks(const SC_MONARCH_STAGE_RANK& ranks) {
     std::vector<ContestLine> lines;
     for (std::size_t position = ranks.list.size(); position > 0; --position) {
         const pt_monarch_stage_rank_info& stage = ranks.list[position - 1];
-        lines.push_back({.title = lang(TEXT_STAGE) + std::to_string(position) + stageName(stage.stage)});
+        lines.push_back({.title = lang(TEXT_STAGE) + std::to_string(position) + stageName(stage.stage),
+                         .date = stage.list.empty() ? lang(TEXT_NO_SCORES) : std::string()});
         int rank = 0;
         for (const auto& entry : stage.list) lines.push_back(lineOf(entry, ++rank));
     }

@@ -1,6 +1,7 @@
 #include "package/popup/view/defence/BeaconDetailView.h"
 
 #include <map>
+#include "core/utils/FitList.h"
 
 #include "core/mvc/FixedTexts.h"
 #include "core/utils/ColorUtil.h"
@@ -17,7 +18,6 @@ constexpr int TEXT_TARGET = 10243, TEXT_TROOPS = 10248, TEXT_LEADERS_TROOPS = 10
 constexpr int TEXT_TROOPS_UNSEEN = 10249, TEXT_SKILLS_UNSEEN = 10250, TEXT_SCIENCES_UNSEEN = 10251;
 constexpr int SEES_TROOPS = 11, SEES_SCIENCES = 26, SEES_SKILLS = 29;  // the watchtower's level
 constexpr int SKILL_KINDS = 3;
-constexpr float FULL_HEIGHT = 600, UNSEEN_HEIGHT = 340;
 
 std::string withCount(const std::string& heading, int soldiers) {
     return soldiers > 0 ? heading + "  " + std::to_string(soldiers) : heading;
@@ -35,6 +35,7 @@ void BeaconDetailView::active(Id64 march) {
     showTroops(*troop);
     showSciences(*troop);
     showSkills(*troop);
+    fitListHeight(*this, "lv_details", 200, 620);
 }
 
 void BeaconDetailView::showTroops(const BeaconVo& troop) {
@@ -45,7 +46,6 @@ void BeaconDetailView::showTroops(const BeaconVo& troop) {
     own.setTextOrHide("lab_unseen", seen ? Markup() : lang(TEXT_TROOPS_UNSEEN, SEES_TROOPS));
     own.setVisible("wt_cards", seen);
     setVisible("wt_members", seen);
-    get("lv_details").setHeight(seen ? FULL_HEIGHT : UNSEEN_HEIGHT);
     if (!seen) return;
 
     showTroopCards(own.cell("wt_cards"), troop.getTroopList().front(), TroopSight::Scouted);

@@ -3,6 +3,7 @@
 #include "config/Texts.h"
 #include "core/events/PlayerEvents.h"
 #include "core/mvc/FixedTexts.h"
+#include "core/utils/FitList.h"
 #include "core/utils/PathUtil.h"
 #include "core/utils/TimeUtil.h"
 #include "protocol/WorldProtocol.h"
@@ -26,6 +27,7 @@ void BeaconLogView::active(const std::vector<pt_help_record_data>& entries) {
         row.setText("lab_time", TimeUtil::getHMSByTime((date.hour * 60 + date.min) * 60 + date.sec));
         row.bindClick([lord = entry.player_id] { fireGlobalEvent(Event::OPEN_OTHER_INFO, lord); });
     });
+    fitListHeight(*this, "lv_log", 100, 600);
 }
 
 }  // namespace corvanth

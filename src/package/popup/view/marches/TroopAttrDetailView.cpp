@@ -1,6 +1,7 @@
 #include "package/popup/view/marches/TroopAttrDetailView.h"
 
 #include "core/mvc/FixedTexts.h"
+#include "core/utils/FitList.h"
 #include "package/global/model/KingData.h"
 #include "package/popup/widgets/MapTexts.h"
 #include "protocol/WorldProtocol.h"
@@ -28,6 +29,7 @@ void TroopAttrDetailView::active(const SC_TROOP_ATTR& bonuses) {
     setVisible("lab_none", bonuses.assist_list.empty() && bonuses.attr_list.empty());
     showSection(cell("wt_assist"), TEXT_ASSISTING, bonuses.assist_list);
     showSection(cell("wt_fight"), TEXT_FIGHTING, bonuses.attr_list);
+    fitListHeight(*this, "lv_bonuses", 200, 720);
 }
 
 }  // namespace corvanth

@@ -1,6 +1,7 @@
 #include "package/popup/view/marches/TroopInfoView.h"
 
 #include "core/mvc/FixedTexts.h"
+#include "core/utils/FitList.h"
 #include "package/popup/widgets/TroopWidgets.h"
 #include "package/scene/model/sceneVo/TroopVo.h"
 
@@ -22,6 +23,7 @@ void TroopInfoView::active(std::span<const TroopVo> troops) {
     showList("lv_troops", troops, [wounded](Cell section, const TroopVo& troop) {
         showTroopSection(section, troop, troop.getName(), wounded > 0);
     });
+    fitListHeight(*this, "lv_troops", 200, 720);
 }
 
 }  // namespace corvanth

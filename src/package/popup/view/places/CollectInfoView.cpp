@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include "core/utils/FitList.h"
 
 #include "config/Texts.h"
 #include "core/events/BagEvents.h"
@@ -53,6 +54,7 @@ void CollectInfoView::active(ResourceVo* field) {
     setText("lab_where", lang(MapTexts::COORDINATES) + MapTexts::tile(field->getPosition()));
     const TroopVo& troop = march->getTroopList().front();
     showTroopSection(cell("wt_troop"), troop, march->getName(), troop.getWoundedNum() > 0);
+    fitListHeight(*this, "lv_troop", 200, 470);
     showRates();
     showBuff();
 

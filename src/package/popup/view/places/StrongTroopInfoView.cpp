@@ -4,6 +4,7 @@
 #include "config/rows/ItemRows.h"
 #include "core/GameMode.h"
 #include "core/mvc/FixedTexts.h"
+#include "core/utils/FitList.h"
 #include "package/popup/widgets/TroopWidgets.h"
 #include "package/props/widgets/Rewards.h"
 #include "package/scene/model/SceneModel.h"
@@ -33,6 +34,7 @@ void StrongTroopInfoView::active(const StrongHoldVo* stronghold) {
     const TroopVo troop = garrisonOf(*stronghold);
     setText("lab_garrison", lang(TEXT_GARRISON) + "(" + std::to_string(troop.getSurviveNum()) + ")");
     showTroopCards(cell("wt_cards"), troop);
+    fitListHeight(*this, "lv_garrison", 200, 760);
 }
 
 }  // namespace corvanth
