@@ -16,7 +16,7 @@ namespace {
 
 constexpr std::string_view EMPTY_PARAM = "empty", EMPTY_LINE = "lab_emptyList";
 constexpr std::string_view EMPTY_PICTURE = "com_empty_list";
-constexpr float EMPTY_FONT = 24, ROOM_FOR_PICTURE = 420;
+constexpr float EMPTY_FONT = 24, ROOM_FOR_PICTURE = 380;
 constexpr nx::Size EMPTY_PICTURE_SIZE{288, 168};
 enum TabState { CHOSEN, UNCHOSEN };
 

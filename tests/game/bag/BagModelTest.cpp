@@ -96,7 +96,7 @@ TEST_F(BagModelTest, AHeldItemTellsWhatItIs) {
     EXPECT_FALSE(isTold());
 
     engine->touch(nx::TouchPhase::BEGAN, {{0, middle}});
-    engine->touch(nx::TouchPhase::MOVED, {{0, {middle.x + 30, middle.y}}});  // a list moves
+    engine->touch(nx::TouchPhase::MOVED, {{0, host.toWorld({96, 66})}});  // a list moves
     run(0.5f);
     EXPECT_FALSE(isTold());
     engine->touch(nx::TouchPhase::ENDED, {{0, middle}});

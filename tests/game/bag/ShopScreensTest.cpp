@@ -184,6 +184,8 @@ TEST_F(ShopScreens, TheMerchantSellsRefreshesAndLeaves) {
     look("ShopMerchantView-away");
     back();
     gm("merchant");
+    run(1);
+    look("TipsNotifyMerchantView");
     tap("TipsNotifyMerchantView", "img_bg");
     EXPECT_EQ(text(MERCHANT, "rlab_time"), "02:00:00");
 }

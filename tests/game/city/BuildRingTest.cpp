@@ -97,6 +97,7 @@ struct BuildRing : PlayedGuild {
     void follow(CityBuildBaseVo& building, int option) {
         const Destination& goal = DESTINATIONS.at(option);
         prepare(building, goal.needs);
+        ctrl<SceneController>().mainCityFlashToBuildByLandId(building.getLandId());  // clear of the queues
         ctrl<SceneController>().cityBuildClick(building);
         run(RING_TIME);
         ASSERT_TRUE(ringButton(option));

@@ -154,9 +154,10 @@ TEST_F(BuildScreens, DetailsOfferWhatTheBuildingAllows) {
     EXPECT_EQ(rows("BuildDetailView", "lv_detail", {"lab_title"}).front(), "伤兵容量");
     tap("BuildDetailView", "simg_moredetail/btn_up");
     EXPECT_THAT(rows("BuildDetailView", "pgv_moredetail", {"detailvalue1"}).at(2), "3");
-    engine->tap({360, 600});
+    const nx::Size window = engine->frameSize();
+    engine->tap({window.width / 2, window.height * 0.3f});
     EXPECT_TRUE(game->UI.getIsOpenUI("BuildDetailView"));
-    engine->tap({360, 1000});  // beside the panel
+    engine->tap({window.width / 2, window.height * 0.78f});  // beside the panel
     EXPECT_FALSE(game->UI.getIsOpenUI("BuildDetailView"));
 }
 

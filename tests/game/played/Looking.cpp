@@ -14,9 +14,9 @@ namespace {
 constexpr int RESTS_AFTER = 2, LONGEST_ENTRY = 40;  // frames; some screens never stand still
 
 // Their show has hardly begun when they first stand still; a test that waits for its end takes the picture with `look`.
-constexpr std::string_view SHOWS[] = {"AwardDisplayView",    "HeroUpStarSuccessView", "HeroUpStepSuccessView",
-                                      "KingEquipBreakView",  "KingUpgradeView",       "RecruitAwardView",
-                                      "RecruitHeroSuccView", "TipsAttrUpView",        "VipUpgradeView"};
+constexpr std::string_view SHOWS[] = {
+    "AwardDisplayView", "HeroUpStarSuccessView", "HeroUpStepSuccessView", "KingEquipBreakView",     "KingUpgradeView",
+    "RecruitAwardView", "RecruitHeroSuccView",   "TipsAttrUpView",        "TipsNotifyMerchantView", "VipUpgradeView"};
 
 bool belongsToScene(const BaseView& view) { return view.getUIDefineData().order == UI_ORDER_SCENE_UI; }
 
@@ -178,7 +178,7 @@ void PlayedGame::checkRestingScreens() {
 }
 
 void PlayedGame::save(const std::string& name) {
-    if (!pictureFolder()) return;
+    if (!pictureFolder() || engine->display() == nx::Engine::Display::NONE) return;
     const std::vector<nx::Widget*> hidden = findScreen(name) ? hintsBeside(name) : std::vector<nx::Widget*>();
     for (nx::Widget* hint : hidden) hint->setVisible(false);
     constexpr int ROUNDS = 2;  // some pictures are asked for only when others have come

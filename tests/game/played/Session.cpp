@@ -22,14 +22,15 @@ constexpr int UNHURRIED_FRAMES = 600;  // after that many, what is awaited must 
 constexpr int ECHOES_A_BURST = 100;    // the server sends a client away that floods it
 constexpr std::chrono::milliseconds BURST{100};
 
+// A test that asks for a window of its own keeps it, and leaves no pictures among those of another.
 nx::Engine::Options fromEnvironment(nx::Engine::Options options) {
-    const nx::Size usual = nx::Engine::Options().frame;
-    const char* preset = std::getenv("CORVANTH_WINDOW");
-    if (preset && options.frame.width == usual.width && options.frame.height == usual.height) {
+    if (const char* preset = std::getenv("CORVANTH_WINDOW")) {
         Config config;
         config.curGLViewSizeIndex = preset;
         const GLViewData& window = config.getCurGLViewData();
-        options.frame = {static_cast<float>(window.width), static_cast<float>(window.height)};
+        const nx::Size asked{static_cast<float>(window.width), static_cast<float>(window.height)};
+        if (options.frame != nx::Engine::Options().frame && options.frame != asked) return options;
+        options.frame = asked;
     }
     if (pictureFolder() || ScreenTimes::file()) options.display = nx::Engine::Display::OFFSCREEN;
     return options;

@@ -103,6 +103,7 @@ void HeroChooseView::showColumn(Cell column, int hero, bool isCompared) {
     const HeroModel& heroes = model<HeroModel>();
     const HeroVo& record = heroes.getHero(hero);
     showHeroHead(column.cell("wt_hero"), record);
+    column.setImage("img_head", record.getHead());
     column.setText("lab_fight", lang(Texts::POWER) + " " + std::to_string(record.getFight()));
     const int change = !isCompared ? 0 : record.getFight() - (_choice.id ? heroes.getHero(_choice.id).getFight() : 0);
     column.setState("img_fight", change > 0 ? STRONGER : change < 0 ? WEAKER : SAME);
