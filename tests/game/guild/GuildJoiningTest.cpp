@@ -49,7 +49,7 @@ TEST_F(GuildJoining, ANewcomerSearchesReadsAppliesIsAcceptedAndLeaves) {
     confirm();
     EXPECT_FALSE(isOpen(LIST) || isOpen(INFO));
     EXPECT_EQ(text(HALL, "rlab_member"), "成员：5/50");
-    look("GuildHall");
+    look(HALL);
     tap(HALL, "wt1");
     look("GuildNews");
     EXPECT_GT(rowCount(HALL, "pgv_notice"), 4);

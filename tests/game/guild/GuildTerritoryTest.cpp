@@ -198,6 +198,8 @@ TEST_F(GuildTerritory, AFortressThatIsBeingTornDownStandsInTheWarList) {
     tap("GuildView", "btn_war");
     ASSERT_EQ(rowCount("WarView", "lv_wars"), 1);
     EXPECT_THAT(text(row("WarView", "lv_wars", 0)), HasSubstr("敌将(1)"));
+    EXPECT_EQ(text(row("WarView", "lv_wars", 0), "rlab_pos"),
+              "X:" + std::to_string(tile.x) + " Y:" + std::to_string(tile.y));
     pass(20'000);
     EXPECT_TRUE(shows("WarView", "wt_empty"));
 }
