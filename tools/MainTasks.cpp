@@ -85,7 +85,6 @@ std::vector<Lesson> lessons() {
         {6, by(Link::SKILLS, FEAT::SKILL_DRAWS), 1, {{Item::SKILL_DRAW, 1}}},
         {6, by(Link::BAG, FEAT::TREASURE_MAPS), 1, {{Item::TREASURE_MAP, 1}}},
         {7, countOf(WarHall), 1},
-        {7, by(Link::HEROES, FEAT::SKILL_UPS), 1, {{Item::SKILL_SCROLL, 2}}},
         {8, countOf(Trap), 1},
         {8, at(Trap, FEAT::SOLDIERS_TRAINED, Trap), 20},
         {8, {FEAT::POSTINGS, 0, Link::POSTS, {Hospital}}, 1},
@@ -133,6 +132,8 @@ std::vector<Ladder> ladders() {
         {6, by(Link::DIG, FEAT::DIGS), {1, 10, 30}, Item::ANY_15_MIN},
         {4, countOf(Conscription), {2, 4}, Item::TRAIN_5_MIN},
         {4, levelOf(FootArmy), {4, 6, 9}, Item::TRAIN_5_MIN},
+        // Not on the road, which must never wait for a lucky draw.
+        {7, by(Link::HEROES, FEAT::SKILL_UPS), {1, 5, 20}, Item::SKILL_SCROLL},
     };
 }
 

@@ -6,6 +6,7 @@
 #include "protocol/SysProtocol.h"
 #include "server/Deeds.h"
 #include "server/features/city/City.h"
+#include "server/features/feats/Feats.h"
 #include "server/features/guide/Guide.h"
 #include "server/features/march/MarchDeeds.h"
 #include "tests/game/guide/PlayedGuide.h"
@@ -71,6 +72,7 @@ struct Newcomer : Following<PlayedMarches> {
     }
     void backToCity() {
         backToMainScreen();
+        until([this] { return !isOpen("TipsNotifyMerchantView"); });
         if (scene().isInCity()) return;
         pass(PAUSE_BETWEEN_SCENES);
         tap(MENU, "btnWorld");
@@ -99,15 +101,26 @@ struct Newcomer : Following<PlayedMarches> {
     void build() {
         if (isOpen("BuildCreateView")) tap("BuildCreateView", "btn_create");
         if (isOpen("BuildLevUpView")) tap("BuildLevUpView", "btn_levup");
+        if (!question().empty()) confirm();
         obeyGuide();
         waitForCity();
     }
     void train(int barracks) {
-        chooseInRing(BUILD_OPT_TYPE::Train);
+        chooseInRing(barracks == BUILD_TYPE::Trap ? BUILD_OPT_TYPE::Build : BUILD_OPT_TYPE::Train);
+        slide(widget("ArmyView", "sl_num"), 1);
         tap("ArmyView", "btn_train");
         waitForCity();
         backToMainScreen();
         tapBuilding(landOf(barracks));
+    }
+    void research() {
+        chooseInRing(BUILD_OPT_TYPE::Search);
+        if (!player().state<City>().jobAt(landOf(BUILD_TYPE::Academy))) {  // else the guide has begun one
+            tap(row("ScienceView", "wt_slots", 0), "wt_filled");
+            run(1);
+            tap("ScienceUplevel", "btn_research");
+        }
+        waitForCity();
     }
 
     // ---- The world
@@ -126,12 +139,35 @@ struct Newcomer : Following<PlayedMarches> {
     }
     void hunt() {
         if (isOpen("SearchView")) {
+            tap(row("SearchView", "lv_searchTypeList", "野怪"));
             type("SearchView", "editNum", std::to_string(kingData().monsterlv));
             tap("SearchView", "btn_search");
             tapWhatWasFound();
             tap("MonsterInfoView", "btn_attack");
             setOut();
         }
+        waitForMarches();
+    }
+    void gather() {
+        if (isOpen("SearchView")) {
+            tap(row("SearchView", "lv_searchTypeList", "农田"));
+            tap("SearchView", "btn_search");
+            tapWhatWasFound();
+            choose(OCCUPY);
+            setOut();
+        }
+        waitForMarches();
+    }
+    void followMap() {
+        tap(row("BagView", "lv_items", "藏宝图"));
+        run(0.3f);
+        tap("BagView", "btn_use");
+        tap("TreasureMapTaskView", "btn_open");
+        tapBeside();
+        tap("TreasureMapTaskView", "btn_go");
+        until([this] { return isOpen("MonsterInfoView") && !isOpen("LoadingView"); });
+        tap("MonsterInfoView", "btn_attack");
+        setOut();
         waitForMarches();
     }
     void leaveStronghold() {
@@ -166,10 +202,27 @@ struct Newcomer : Following<PlayedMarches> {
         tap(row("GuildScienceView", "lv1", 1), "lab_name");
         tap("GuildDonateView", "btn_res");
     }
-    void useItem() {
-        tap(row("BagView", "lv_items", "木材"));
-        tap("BagView", "btn_use");
-        if (isOpen("ShopBuyTipsView")) tap("ShopBuyTipsView", "btn_buy");
+    void openPacks() {
+        backToMainScreen();
+        tap(MENU, "btnBag");
+        backToMainScreen();  // the guide shows him what is new in it
+        tap(MENU, "btnBag");
+        tapText("BagView", "资源");
+        run(0.5f);
+        tap("BagView", "btn_useAll");
+        tap("TipsUseAllItemView", "btn_ok");
+    }
+    // For nothing, or else for a token.
+    void draw(const std::string& pool) {
+        tap("RecruitView", pool + (shows("RecruitView", pool + "/btn_free") ? "/btn_free" : "/sc_single"));
+        EXPECT_EQ(question(), "");
+        until([this] { return isOpen("RecruitHeroSuccView") || isOpen("RecruitAwardView"); });
+        if (isOpen("RecruitHeroSuccView")) tap("RecruitHeroSuccView", "btn_ok");
+        run(3.2f);
+        tap("RecruitAwardView", "btn_ok");
+    }
+    void appoint() {
+        if (isOpen("AppointedHeroView")) tap("AppointedHeroView", "btn_oneKey");
     }
     void openDailyBox() {
         tap(row("TaskDailyView", "wt_boxes", 0));
@@ -193,11 +246,12 @@ struct Newcomer : Following<PlayedMarches> {
             case FEAT::SOLDIERS_TRAINED:
                 return train(parameter.at(0));
             case FEAT::RESEARCHES:
-                return chooseInRing(BUILD_OPT_TYPE::Search), waitForCity();
+                return research();
             case FEAT::MONSTER_LEVEL:
                 return hunt();
             case FEAT::GATHERINGS:
-                return waitForMarches();
+            case FEAT::GATHERED:
+                return gather();
             case FEAT::STRONGHOLDS_TAKEN:
                 return leaveStronghold();
             case FEAT::SCOUTINGS:
@@ -212,6 +266,14 @@ struct Newcomer : Following<PlayedMarches> {
                 return openDailyBox();
             case FEAT::EQUIPMENT_WORN:
                 return wearWeapon();
+            case FEAT::SKILL_DRAWS:
+                return draw("wt_skillPage");
+            case FEAT::HERO_DRAWS:
+                return draw("wt_normal");
+            case FEAT::POSTINGS:
+                return appoint();
+            case FEAT::TREASURE_MAPS:
+                return followMap();
             default:
                 return;  // the guide has shown it
         }
@@ -222,12 +284,16 @@ struct Newcomer : Following<PlayedMarches> {
         if (!tasks().getHasPlotTask()) return false;
         const std::vector<StoryTaskVo> list = tasks().getStoryTaskList();
         const auto next = std::ranges::find_if(list, [](const StoryTaskVo& task) {
-            const bool isOnTheRoad = Game->Config.getConfig<StoryTaskRow>(task.getId()).event == FEAT::BUILDING_LEVEL;
+            const bool isOnTheRoad = Game->Config.getConfig<StoryTaskRow>(task.getId()).subject == BUILD_TYPE::King;
             return task.getCanGet() || (task.getIsUndo() && !isOnTheRoad);
         });
         if (next == list.end() && !tasks().getCurChapterTaskVo().getCanGet()) return false;
         tap("MainUIBottomleftView", "btn_taskbg");
-        if (next == list.end()) return tap(STORY, "btn_chapter"), true;
+        if (next == list.end()) {
+            tap(STORY, "btn_chapter");
+            openPacks();
+            return true;
+        }
         const StoryTaskRow& task = Game->Config.getConfig<StoryTaskRow>(next->getId());
         SCOPED_TRACE(lang(task.name));
         tap(row(STORY, "lv_tasks", static_cast<int>(next - list.begin())),
@@ -240,7 +306,6 @@ struct Newcomer : Following<PlayedMarches> {
         tap("MainUIBottomRightCityView", "btn_daily");
         tapText("TaskView", "主线任务");
         while (tasks().getRecommendTaskVo()->getCanGet()) {
-            if (recommended().event == FEAT::CITIES_SACKED) return void(hasSackedACity = true);
             tap(MAIN, "wt_recommend/btn_receive");
             dismissPromotion();
         }
@@ -250,26 +315,31 @@ struct Newcomer : Following<PlayedMarches> {
         carryOut(task.event, task.parameter);
     }
 
-    bool hasSackedACity = false;
+    void playUntil(const std::function<bool()>& isThere) {
+        constexpr int MOST_ERRANDS = 200;
+        for (int errand = 0; !isThere() && !HasFailure(); ++errand) {
+            ASSERT_LT(errand, MOST_ERRANDS)
+                << "he is stuck in chapter " << tasks().getCurChapterNum() << " at task " << recommended().key;
+            backToCity();
+            if (!advanceStory()) advanceRoad();
+        }
+    }
 };
 
-TEST_F(Newcomer, TheTasksLeadHimIntoAnAllianceAndToAFirstVictoryOverALord) {
-    constexpr int MOST_ERRANDS = 70, LONGEST = 3600;
-    for (int errand = 0; errand < MOST_ERRANDS && !hasSackedACity && !HasFailure(); ++errand) {
-        backToCity();
-        if (!advanceStory()) advanceRoad();
-    }
-    ASSERT_TRUE(hasSackedACity) << "he is stuck at task " << recommended().key;
+TEST_F(Newcomer, TheTasksLeadHimIntoAnAllianceToAFirstVictoryOverALordAndOn) {
+    playUntil([this] { return player().state<Feats>().get(Feats::EVER, FEAT::CITIES_SACKED) > 0; });
+    ASSERT_FALSE(HasFailure());
     EXPECT_TRUE(kingData().getHasGuild());
-    EXPECT_EQ(tasks().getCurChapterNum(), 4);
-    EXPECT_LT(now() - SERVER_TIME, LONGEST) << "though he waits for everything";
-    EXPECT_EQ(messages.count<SC_SYS_ERROR>(), 0u) << messages.last<SC_SYS_ERROR>().lan_id;
+    EXPECT_LT(now() - SERVER_TIME, Calendar::HOUR) << "though he waits for everything";
 
     backToMainScreen();
     tapText(MENU, "邮件");  // the caption under the button
     tapText("EmailView", "战斗报告");
     tap(row("EmailFightListView", "lv1", "城池进攻胜利"));
     look("newcomer-report");
+
+    playUntil([] { return tasks().getCurChapterNum() > 6; });
+    EXPECT_EQ(messages.count<SC_SYS_ERROR>(), 0u) << messages.last<SC_SYS_ERROR>().lan_id;
 }
 
 }  // namespace
