@@ -35,7 +35,7 @@ void BeaconDetailView::active(Id64 march) {
     showTroops(*troop);
     showSciences(*troop);
     showSkills(*troop);
-    fitListHeight(*this, "lv_details", 200, 620);
+    fitListHeight(*this, "lv_details", 200, 600);
 }
 
 void BeaconDetailView::showTroops(const BeaconVo& troop) {
