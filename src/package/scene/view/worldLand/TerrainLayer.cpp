@@ -19,7 +19,7 @@ using Cover = WorldLand::Cover;
 
 constexpr float BLOCK = WorldPictures::BLOCK;
 constexpr float PAINTED_AHEAD = 400, KEPT_BEHIND = 700;  // map pixels around what is seen
-constexpr std::size_t ATLAS_BYTES = 120 << 20;           // with the ground, and figures to come
+constexpr std::size_t ATLAS_BYTES = 176 << 20;           // with the ground, and figures to come
 // How far scenery reaches from the middle of its tile.
 constexpr float REACH_ASIDE = 340, REACH_UP = 580, REACH_DOWN = 170;
 
