@@ -11,7 +11,17 @@ namespace corvanth {
 
 using namespace WorldGeometry;
 
-double WorldGeometry::getDistance(TilePos from, TilePos to) { return std::hypot(to.x - from.x, to.y - from.y); }
+namespace {
+
+TilePos ontoMap(TilePos tile) {
+    return {std::clamp(tile.x, 0, SceneDefine::TILE_COUNT_X - 1), std::clamp(tile.y, 0, SceneDefine::TILE_COUNT_Y - 1)};
+}
+
+}  // namespace
+
+double WorldGeometry::getDistance(TilePos from, TilePos to) {
+    return std::hypot(static_cast<double>(to.x) - from.x, static_cast<double>(to.y) - from.y);
+}
 
 int WorldGeometry::getPalaceRing(TilePos tile) {
     return std::max(std::abs(tile.x - PALACE_TILE.x), std::abs(tile.y - PALACE_TILE.y));
@@ -46,6 +56,9 @@ bool MarchRules::isInPalaceRect(TilePos a, TilePos b) const {
 
 std::vector<MarchLeg> MarchRules::getLegs(TilePos from, TilePos to, double speed) const {
     constexpr double ROUNDING = 1e-9;  // a whole number of seconds must not fall to the one below
+    // The way is walked tile by tile, and a server may name any.
+    from = ontoMap(from);
+    to = ontoMap(to);
     std::vector<TilePos> ends = calcuIntersectWithPalace(from, to);
     ends.push_back(to);
     std::vector<MarchLeg> legs;
