@@ -38,7 +38,8 @@ TEST(WorldGeometry, MarchesSlowDownInThePalaceSquare) {
     }
     EXPECT_EQ(RULES.calcuMarchCostTime({150, 190}, {230, 190}, 10), 350);
     EXPECT_EQ(RULES.calcuMarchCostTime({150, 190}, {230, 190}, 0), 0);
-    EXPECT_EQ(RULES.calcuMarchCostTime({-2'000'000'000, 10}, {20, 10}, 10), RULES.calcuMarchCostTime({0, 10}, {20, 10}, 10));
+    EXPECT_EQ(RULES.calcuMarchCostTime({-2'000'000'000, 10}, {20, 10}, 10),
+              RULES.calcuMarchCostTime({0, 10}, {20, 10}, 10));
 }
 
 }  // namespace

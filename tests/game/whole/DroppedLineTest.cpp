@@ -4,6 +4,7 @@
 #include <sstream>
 
 #include "config/defines/BuildDefine.h"
+#include "package/building/BuildController.h"
 #include "package/building/model/BuildModel.h"
 #include "package/scene/SceneController.h"
 #include "package/scene/model/cityVo/CityBuildBaseVo.h"
@@ -187,7 +188,7 @@ struct DroppedLine : RandomPlayer {
         closePages();
         tapIfThere("btn_show");  // he may have slid the panels out, or folded the buttons at the top right
         if (!find("福利")) tapIfThere("btn_zoomUp");
-        if (page.building) tapPlot(landOf(page.building));
+        if (page.building) chooseBuilding(landOf(page.building));
         std::istringstream taps(page.taps);
         for (std::string name; taps >> name;) {
             const std::string_view before = topDialog();
@@ -196,6 +197,13 @@ struct DroppedLine : RandomPlayer {
         reached.insert(nameOf(page));
         pageScreen = topDialog();
         return true;
+    }
+    // A tap could hit its bubble, and that would change something.
+    void chooseBuilding(int land) {
+        ctrl<SceneController>().mainCityFlashToBuildByLandId(land);
+        run(0.1f);
+        ctrl<BuildController>().clickOneBuild(*model<BuildModel>().getBuildVo(land));
+        run(0.6f);
     }
     void closePages() {
         do {

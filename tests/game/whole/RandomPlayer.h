@@ -30,7 +30,6 @@ protected:
     void logIn(const char* account = nullptr);  // afresh, from anywhere; without one as the same player
     std::vector<nx::WidgetRef> reachableWidgets();
     std::string_view topDialog() const;  // the one that the back key would close
-    void tapPlot(int land);              // whatever lies over it
 
     // The game notices nothing until `meanwhile` is over. Returns when it is back.
     void outage(const std::function<void()>& meanwhile);
@@ -69,6 +68,7 @@ private:
     void offerCity(Options& options);
     void offerItems(Options& options);
     void offerMap(Options& options);
+    void tapPlot(int land);
     void tapMap(Point point);
     void touch(nx::Widget& widget);
     void holdAt(nx::Vec2 pixels);

@@ -228,7 +228,10 @@ int SceneModel::getTouchBuildID(TilePos tile) const {
 }
 
 int SceneModel::getSelfBuildId() const { return kingData().cityObjId; }
-TilePos SceneModel::getSelfPos() const { return {kingData().cityCoordsX, kingData().cityCoordsY}; }
+TilePos SceneModel::getSelfPos() const {
+    const TilePos tile{kingData().cityCoordsX, kingData().cityCoordsY};
+    return WorldGeometry::isOnMap(tile) ? tile : TilePos{};
+}
 
 const PlayerCityOffsetRow* SceneModel::getPlayerCityOffsetById(int figure) const {
     for (const PlayerCityOffsetRow& row : Game->Config.getConfig<PlayerCityOffsetRow>())
