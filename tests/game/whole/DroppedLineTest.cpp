@@ -83,7 +83,8 @@ const Page PAGES[] = {
 };
 
 // While they are open they keep a choice, an age or what a search has found, with a drop or without.
-constexpr std::string_view STILL_SCREENS[] = {"ArmyView", "GuildListView", "VipView", "WarRecordView"};
+constexpr std::string_view STILL_SCREENS[] = {"ActivityManyDayMissionView", "ArmyView", "GuildListView", "VipView",
+                                              "WarRecordView"};
 // Only the session knows what is new, where he has been and which channel he has read last.
 constexpr std::string_view SESSION_MARKS[] = {"img_newTag_pictxt", "img_last", "btn_tab1", "btn_tab2"};
 
@@ -198,11 +199,15 @@ struct DroppedLine : RandomPlayer {
         pageScreen = topDialog();
         return true;
     }
-    // A tap could hit its bubble, and that would change something.
+    // A tap would collect what is ripe there.
     void chooseBuilding(int land) {
         ctrl<SceneController>().mainCityFlashToBuildByLandId(land);
         run(0.1f);
-        ctrl<BuildController>().clickOneBuild(*model<BuildModel>().getBuildVo(land));
+        CityBuildBaseVo& building = *model<BuildModel>().getBuildVo(land);
+        if (building.getBuildHasMenue())
+            ctrl<SceneController>().cityBuildClick(building);
+        else
+            ctrl<BuildController>().clickOneBuild(building);
         run(0.6f);
     }
     void closePages() {
@@ -304,11 +309,12 @@ TEST_F(DroppedLine, WhatIsOpenCatchesUp) {
     for (int round = 0; round < chanceSteps(12); ++round) {
         const Page& page = round % 3 == 0 ? PAGES[round % MAIN_SCREENS] : random.pick(PAGES);
         if (round % 12 == 11) playOn(60), logIn();
-        if (!open(page) || std::ranges::count(STILL_SCREENS, pageScreen)) continue;
+        if (!open(page)) continue;
         const TilePos home = cityOf(own()).tile;
         const int day = server.world().calendar.day();
         const int tabs = tabCount(), tab = static_cast<int>(random.below(tabs));
         turnTo(tab);
+        if (std::ranges::any_of(STILL_SCREENS, [this](std::string_view name) { return isOpen(name); })) continue;
         missMuch();
         if (page.onMap && cityOf(own()).tile != home) continue;                          // the camera stays behind
         if (pageScreen == "TaskView" && server.world().calendar.day() != day) continue;  // its page goes at midnight

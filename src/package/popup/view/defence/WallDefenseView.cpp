@@ -3,6 +3,7 @@
 #include "config/defines/AttributeDefine.h"
 #include "core/events/BagEvents.h"
 #include "core/events/MainUIEvents.h"
+#include "core/events/SessionEvents.h"
 #include "core/utils/PathUtil.h"
 #include "core/utils/TimeUtil.h"
 #include "package/buff/model/BuffModel.h"
@@ -43,7 +44,10 @@ void WallDefenseView::bindAllEvents() {
 void WallDefenseView::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::Update_Wall_Info, &WallDefenseView::onWallInfo);
     addGlobalEventHandler(Event::BUFF_DATA_UPDATE, &WallDefenseView::refresh);
+    addGlobalEventHandler(Event::EnterGameScene, &WallDefenseView::onReconnected);
 }
+
+void WallDefenseView::onReconnected() { ctrl<BuildController>().reqWallInfo(); }
 
 void WallDefenseView::initUI() {
     BuildPanelView::initUI();

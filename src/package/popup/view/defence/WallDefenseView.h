@@ -28,6 +28,7 @@ private:
     void showFire();
     void tick();
 
+    void onReconnected();
     void onWallInfo(const WallInfo& info);
     void onFireOut();
 
