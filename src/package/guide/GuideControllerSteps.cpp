@@ -16,7 +16,6 @@
 #include "package/popup/PopupController.h"
 #include "package/props/PropsController.h"
 #include "package/scene/SceneController.h"
-#include "package/scene/view/MainCityUIView.h"
 #include "package/task/TaskController.h"
 
 namespace corvanth {
@@ -134,8 +133,7 @@ void GuideController::pointAtBuilding(int land, bool isHint, Callback onTap) {
 }
 
 void GuideController::pointAtOption(int option, bool isHint, Callback onTap) {
-    const auto* ring = Game->UI.getOpenUI<MainCityUIView>();
-    if (const nx::Widget* button = ring ? ring->getBtn(option) : nullptr)
+    if (const nx::Widget* button = findOnScreen("MainCityUIView", "buildOpt" + std::to_string(option)))
         return showFinger(button, isHint, std::move(onTap));
     if (_curGuideVo) ctrl<SceneController>().hideBuildOpt();
     skipStep("its option is missing");

@@ -82,10 +82,13 @@ void firstResearch() {
     constexpr int TALK = 1026;
     if (!guide().isHintDue(FIRST_RESEARCH)) return;
     model<ScienceModel>().setScienceGuide(FIRST_RESEARCH);
+    const auto whileGuided = [](const Target& target) {
+        return [target] { return model<ScienceModel>().getIsScienceGuide() ? target() : nullptr; };
+    };
     walk({talk(TALK), tap(on("ScienceView", "btn_tree4")),
-          tap(on("ScienceInfoView", "science" + std::to_string(ScienceDefine::GUIDED_SCIENCE))),
-          tap(on("ScienceUplevel", "btn_research")), act([] { model<ScienceModel>().setScienceGuide({}); }),
-          report(FIRST_RESEARCH)});
+          tap(whileGuided(on("ScienceInfoView", "science" + std::to_string(ScienceDefine::GUIDED_SCIENCE)))),
+          tap(whileGuided(on("ScienceUplevel", "btn_research"))),
+          act([] { model<ScienceModel>().setScienceGuide({}); }), report(FIRST_RESEARCH)});
 }
 
 void firstHeroLevel(nx::Widget* card) {

@@ -7,7 +7,7 @@
 #include "package/guild/model/GuildModel.h"
 #include "package/map/view/MapView.h"
 #include "package/scene/SceneController.h"
-#include "package/scene/view/worldLand/WorldPictures.h"
+#include "package/scene/model/WorldChartDefine.h"
 
 namespace corvanth {
 
@@ -26,7 +26,7 @@ void MapController::onMemberPositions() { getModel().parseMapServerData(model<Gu
 
 // Its picture takes a moment to paint.
 void MapController::onMapChange(int sceneType) {
-    if (sceneType == SceneDefine::WORLD_SCENE_TYPE) Game->TextureCache.setGTextureMark(WorldPictures::CHART);
+    if (sceneType == SceneDefine::WORLD_SCENE_TYPE) Game->TextureCache.setGTextureMark(WorldChart::CHART);
 }
 
 }  // namespace corvanth

@@ -102,6 +102,8 @@ AudioManager::Result AudioManager::make(const std::string& path) const {
     } else if (const SoundRecipe* recipe = recipeFor(path)) {
         sound->seconds = recipe->seconds();
         if (_mixer) bytes = synthesize(*recipe);
+    } else {
+        logEvent(LogLevel::LL_WARN, "no sound " + path);
     }
     if (_mixer && sound->seconds > 0) sound->chunk = _mixer->decode(bytes);
     return {sound, fileSize};

@@ -7,6 +7,7 @@
 #include "core/events/BagEvents.h"
 #include "package/bag/model/BagModel.h"
 #include "protocol/ProtocolType.h"
+#include "core/utils/FindIn.h"
 
 namespace corvanth {
 namespace {
@@ -40,8 +41,7 @@ void BuffModel::clear() {
 }
 
 const BuffVo* BuffModel::getBuffById(int id) const {
-    const auto found = _buffs.find(id);
-    return found == _buffs.end() ? nullptr : &found->second;
+    return findIn(_buffs, id);
 }
 
 const BuffVo* BuffModel::getBuffByFid(int family) const {

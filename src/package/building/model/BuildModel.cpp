@@ -22,6 +22,8 @@
 #include "platform/Log.h"
 #include "platform/ProtectedCall.h"
 #include "protocol/ProtocolType.h"
+#include "core/utils/FindIn.h"
+#include "package/bag/model/InBag.h"
 
 namespace corvanth {
 
@@ -179,8 +181,7 @@ std::int64_t BuildModel::getBuildTotalAttr(int type, int effect) const {
 // Builders
 
 const BuilderVo* BuildModel::getBuilderQueueVo(int queueId) const {
-    const auto found = _builderQueue.find(queueId);
-    return found == _builderQueue.end() ? nullptr : &found->second;
+    return findIn(_builderQueue, queueId);
 }
 
 const BuilderVo* BuildModel::getHasFreeBuilderQueue() const {
@@ -300,7 +301,7 @@ std::vector<const ItemVo*> BuildModel::getSpeedupTypeItemEnougth(int kind, bool 
 std::int64_t BuildModel::getCoinCost(const Missing& missing, const std::vector<AwardLine>& items) const {
     std::int64_t forItems = 0;
     for (const AwardLine& need : items) {
-        const int lacking = std::max(need.num - model<BagModel>().getBagItemNumByTID(need.tid).num, 0);
+        const int lacking = std::max(need.num - inBag(need.tid), 0);
         forItems += model<ShopModel>().getCoinPrice(need.tid) * lacking;
     }
     return missing.any() ? std::max<std::int64_t>(_tables.getCoinCost(missing) + forItems, 1) : forItems;

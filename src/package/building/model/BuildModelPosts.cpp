@@ -7,6 +7,7 @@
 #include "package/building/model/BuildModel.h"
 #include "package/scene/model/cityVo/CityBuildBaseVo.h"
 #include "protocol/ProtocolType.h"
+#include "core/utils/FindIn.h"
 
 namespace corvanth {
 
@@ -16,8 +17,7 @@ void BuildModel::parseAppointData(const std::vector<pt_appoint_data>& posts) {
 }
 
 const AppointVo* BuildModel::getAppointVoByBuildType(int type) const {
-    const auto found = _appointDic.find(type);
-    return found == _appointDic.end() ? nullptr : &found->second;
+    return findIn(_appointDic, type);
 }
 
 std::vector<const AppointRow*> BuildModel::getAppointListByType(int tab) const {

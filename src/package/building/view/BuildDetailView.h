@@ -4,7 +4,7 @@
 
 #include <memory>
 
-#include "package/building/view/BuildPanelView.h"
+#include "package/building/widgets/BuildPanelView.h"
 
 namespace corvanth {
 

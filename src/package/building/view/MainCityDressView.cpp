@@ -19,6 +19,8 @@
 #include "package/global/model/KingData.h"
 #include "package/tips/TipsController.h"
 #include "platform/widget/ListView.h"
+#include "package/bag/model/InBag.h"
+#include "core/utils/BonusText.h"
 
 namespace corvanth {
 namespace {
@@ -33,7 +35,6 @@ constexpr std::pair<const char*, int> CAPTIONS[] = {{"tab_1", 77004},   {"tab_2"
 
 const CityDressRow& skinRow(int id) { return Game->Config.getConfig<CityDressRow>(id); }
 const ItemRow& itemRow(int id) { return Game->Config.getConfig<ItemRow>(id); }
-int stockOf(int item) { return model<BagModel>().getBagItemNumByTID(item).num; }
 
 double daysOf(int item) {  // 0: for good
     constexpr double DAY = 86400;
@@ -61,18 +62,11 @@ std::vector<int> listSkins(bool ownedOnly) {
 
 // The first that the player has, else the first.
 int firstItem(const CityDressRow& skin) {
-    const auto held = std::ranges::find_if(skin.item_id, [](const DressItem& item) { return stockOf(item.tid) > 0; });
+    const auto held = std::ranges::find_if(skin.item_id, [](const DressItem& item) { return inBag(item.tid) > 0; });
     return held != skin.item_id.end() ? held->tid.id : skin.item_id.empty() ? 0 : skin.item_id.front().tid.id;
 }
 
-std::string valueText(const DressAttr& bonus) {
-    enum Reads { PERCENT = 1, MINUTES = 3, MORE = 4 };
-    const std::string number = std::to_string(bonus.value);
-    return bonus.parm_type == PERCENT   ? Common::toText(bonus.value / 100.) + lang(Texts::PERCENT)
-           : bonus.parm_type == MINUTES ? number + lang(TEXT_MINUTES)
-           : bonus.parm_type == MORE    ? lang(Texts::PLUS) + number
-                                        : number;
-}
+std::string valueText(const DressAttr& bonus) { return bonusText(bonus.parm_type, bonus.value, TEXT_MINUTES); }
 
 void showBonuses(Cell panel, std::vector<DressAttr> bonuses) {
     std::erase_if(bonuses, [](const DressAttr& bonus) { return !bonus.show; });
@@ -199,7 +193,7 @@ void MainCityDressView::showWorldView(bool isWorld) {
 void MainCityDressView::refreshSelectItem() {
     setVisible("wt_item", _item);
     if (!_item) return;
-    const Markup name = lang(itemRow(_item).name1), stock = ColorUtil::getYellowTxt(stockOf(_item));
+    const Markup name = lang(itemRow(_item).name1), stock = ColorUtil::getYellowTxt(inBag(_item));
     setText("lab_duration", durationText(_item));
     setText("lab_stock", daysOf(_item) > 0 ? lang(TEXT_STOCK_OF_DAYS, name, daysOf(_item), stock)
                                            : lang(TEXT_STOCK_FOR_GOOD, name, stock));

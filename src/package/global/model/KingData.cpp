@@ -22,6 +22,7 @@
 #include "core/utils/Common.h"
 #include "core/utils/Utility.h"
 #include "protocol/KingProtocol.h"
+#include "core/utils/FindIn.h"
 
 namespace corvanth {
 namespace {
@@ -326,13 +327,11 @@ nx::ColourValue KingData::getResEnoughColor(MoneyType type, std::int64_t amount)
 }
 
 const CityDress* KingData::getCityDressVoById(int id) const {
-    const auto found = _dressDic.find(id);
-    return found == _dressDic.end() ? nullptr : &found->second;
+    return findIn(_dressDic, id);
 }
 
 const AttrValue* KingData::findAttr(int attribute) const {
-    const auto found = _attrList.find(attribute);
-    return found == _attrList.end() ? nullptr : &found->second;
+    return findIn(_attrList, attribute);
 }
 
 std::int64_t KingData::getAttrValue(int attribute) const {
@@ -341,8 +340,7 @@ std::int64_t KingData::getAttrValue(int attribute) const {
 }
 
 const AttrChange* KingData::getCache(int attribute) const {
-    const auto found = _cachedKeys.find(attribute);
-    return found == _cachedKeys.end() ? nullptr : &found->second;
+    return findIn(_cachedKeys, attribute);
 }
 
 std::vector<const AttributeRow*> KingData::getAttrCfgListByClass(AttributeClass attributeClass) const {

@@ -9,6 +9,7 @@
 #include "core/events/GuildEvents.h"
 #include "core/utils/Utility.h"
 #include "package/global/model/KingData.h"
+#include "core/utils/FindIn.h"
 
 namespace corvanth {
 namespace {
@@ -152,8 +153,7 @@ bool GuildModel::getIsSelfMember(Id64 player) const {
 }
 
 const GuildMemberVo* GuildModel::getGuildMemberVoByID(Id64 player) const {
-    const auto found = _guildMemberDic.find(player);
-    return found == _guildMemberDic.end() ? nullptr : &found->second;
+    return findIn(_guildMemberDic, player);
 }
 
 const GuildMemberVo* GuildModel::getSelfGuildMemberVo() const { return getGuildMemberVoByID(kingData().kingId); }
@@ -184,8 +184,7 @@ bool GuildModel::getGuildHaveOtherMember() const {
 }
 
 const GuildMemberClassVo* GuildModel::getGuildMemberClassVo(int memberClass) const {
-    const auto found = _guildMemberClassList.find(memberClass);
-    return found == _guildMemberClassList.end() ? nullptr : &found->second;
+    return findIn(_guildMemberClassList, memberClass);
 }
 
 std::vector<GuildMemberClassVo> GuildModel::getGuildMemberClassList() const {

@@ -4,6 +4,7 @@
 #include "core/events/GuildEvents.h"
 #include "package/global/model/GameData.h"
 #include "package/guild/model/GuildModel.h"
+#include "core/utils/FindIn.h"
 
 namespace corvanth {
 
@@ -36,8 +37,7 @@ void GuildModel::parseOnResearchScience(const SC_RESEARCH_GUILD_SCIENCE& researc
 }
 
 const GuildScienceVo* GuildModel::getGuildScienceVoById(int id) const {
-    const auto found = _guildScienceDic.find(id);
-    return found == _guildScienceDic.end() ? nullptr : &found->second;
+    return findIn(_guildScienceDic, id);
 }
 
 std::vector<const GuildScienceVo*> GuildModel::getGuildScienceUnLockList() const {

@@ -10,6 +10,7 @@
 #include "package/global/model/GameData.h"
 #include "package/global/model/KingData.h"
 #include "protocol/GuildProtocol.h"
+#include "core/utils/FindIn.h"
 
 namespace corvanth {
 
@@ -80,8 +81,7 @@ std::vector<GuildPreciousVo> GuildPreciousModel::getGuildPreciousList(int group)
 }
 
 const GuildPreciousVo* GuildPreciousModel::getGuildPreciousVo(int group, int id) const {
-    const auto found = _preciousList.find({group, id});
-    return found == _preciousList.end() ? nullptr : &found->second;
+    return findIn(_preciousList, {group, id});
 }
 
 bool GuildPreciousModel::holds(int group, int state) const {

@@ -4,6 +4,7 @@
 
 #include "core/events/GuildEvents.h"
 #include "protocol/GuildProtocol.h"
+#include "core/utils/FindIn.h"
 
 namespace corvanth {
 
@@ -28,8 +29,7 @@ std::vector<GuildShopVo> GuildShopModel::getGuildDShopDataList() const {
 }
 
 const GuildShopVo* GuildShopModel::getGuildShopVoByID(int id) const {
-    const auto found = _guildShopDic.find(id);
-    return found == _guildShopDic.end() ? nullptr : &found->second;
+    return findIn(_guildShopDic, id);
 }
 
 }  // namespace corvanth

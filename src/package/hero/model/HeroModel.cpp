@@ -17,6 +17,8 @@
 #include "package/building/model/BuildModel.h"
 #include "package/scene/model/SceneDefine.h"
 #include "protocol/ProtocolType.h"
+#include "core/utils/FindIn.h"
+#include "package/bag/model/InBag.h"
 
 namespace corvanth {
 
@@ -26,7 +28,6 @@ namespace {
 
 using Heroes = HeroModel::Heroes;
 
-int inBag(int tid) { return model<BagModel>().getBagItemNumByTID(tid).num; }
 
 bool hasAny(const HeroModel::Items& items) {
     return std::ranges::any_of(items, [](const ItemRow* item) { return inBag(item->key) > 0; });
@@ -181,8 +182,7 @@ void HeroModel::updateSkillBankInfo(std::span<const pt_skill_list> added, std::s
 // Heroes
 
 const HeroVo* HeroModel::findOwned(int id) const {
-    const auto found = _heroList.find(id);
-    return found == _heroList.end() ? nullptr : &found->second;
+    return findIn(_heroList, id);
 }
 
 const HeroVo& HeroModel::getHero(int id) const {
@@ -449,8 +449,7 @@ std::vector<HeroSkillVo> HeroModel::getSkillBankList(int type, int hero) const {
 }
 
 const HeroSkillVo* HeroModel::getSkillBankVoBySkillID(int skill) const {
-    const auto found = _skillBankDic.find(skill);
-    return found == _skillBankDic.end() ? nullptr : &found->second;
+    return findIn(_skillBankDic, skill);
 }
 
 HeroModel::Items HeroModel::getSkillChipList(int type, int hero) const {

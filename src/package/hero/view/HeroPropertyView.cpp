@@ -1,6 +1,5 @@
 #include "package/hero/view/HeroPropertyView.h"
 
-#include <cstdio>
 
 #include "config/ConfigManager.h"
 #include "config/Params.h"
@@ -10,6 +9,7 @@
 #include "core/GameMode.h"
 #include "package/hero/widgets/HeroWidgets.h"
 #include "platform/widget/ListView.h"
+#include "core/utils/BonusText.h"
 
 namespace corvanth {
 
@@ -41,9 +41,7 @@ std::vector<HeroBonus> attributeRows(const HeroAttributes& attributes) {
 
 std::string gainText(SkillValue value, bool isPercent, bool isFirst) {
     if (!isPercent) return "+" + std::to_string(isFirst ? value.roundedDown() : value.roundedUp());
-    char text[32];
-    std::snprintf(text, sizeof text, "+%0.2f%%", value.exact() / 100);
-    return text;
+    return "+" + twoDecimalPercent(value.exact() / 100);
 }
 
 std::vector<HeroBonus> skillRows(const HeroVo& hero) {

@@ -1,7 +1,6 @@
 #include "package/hero/widgets/HeroWidgets.h"
 
 #include <cmath>
-#include <cstdio>
 
 #include "config/ConfigManager.h"
 #include "config/Texts.h"
@@ -16,6 +15,7 @@
 #include "platform/scene/Actions.h"
 #include "platform/widget/ListView.h"
 #include "platform/widget/Widgets.h"
+#include "core/utils/BonusText.h"
 
 namespace corvanth {
 
@@ -94,8 +94,7 @@ void showHeroBonus(Cell row, const HeroBonus& bonus) {
 }
 
 HeroBonus attributeBonus(int type, int attribute, int label, int parameter) {
-    char percent[32];
-    std::snprintf(percent, sizeof percent, "%.2f%%", heroBonus(parameter, attribute));
+    const std::string percent = twoDecimalPercent(heroBonus(parameter, attribute));
     return {heroTypeIcon(type), heroTypeName(type) + " " + std::to_string(attribute), lang(label), percent};
 }
 

@@ -8,6 +8,7 @@
 #include "package/bag/BagController.h"
 #include "package/props/model/PropsDefine.h"
 #include "platform/widget/CountPicker.h"
+#include "package/bag/model/InBag.h"
 
 namespace corvanth {
 namespace {
@@ -30,7 +31,7 @@ void KingEquipComposeView::active(int exchange, int needTid) {
     _needName = need.getName();
     _targetName = target.getName();
     _needNum = std::ranges::find(row.need_item, needTid, [](const AwardLine& line) { return line.tid.id; })->num;
-    _most = std::min(model<BagModel>().getBagItemNumByTID(needTid).num / _needNum, MOST_AT_ONCE);
+    _most = std::min(inBag(needTid) / _needNum, MOST_AT_ONCE);
     showCard(cell("wt_left"), need);
     showCard(cell("wt_right"), target);
 

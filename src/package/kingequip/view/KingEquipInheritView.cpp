@@ -4,9 +4,9 @@
 
 #include "core/events/BagEvents.h"
 #include "core/events/KingEvents.h"
-#include "package/bag/model/BagModel.h"
 #include "package/kingequip/KingEquipController.h"
 #include "package/kingequip/view/EquipWidgets.h"
+#include "package/bag/model/InBag.h"
 
 namespace corvanth {
 namespace {
@@ -94,7 +94,7 @@ void KingEquipInheritView::showSource(const KingEquipVo& source, const KingEquip
 }
 
 int KingEquipInheritView::heldMaterial() const {
-    return _given ? model<BagModel>().getBagItemNumByTID(inheritItemOf(_given->color)).num : 0;
+    return _given ? inBag(inheritItemOf(_given->color)) : 0;
 }
 
 void KingEquipInheritView::onInherit() {

@@ -11,7 +11,6 @@
 #include "core/managers/UIManager.h"
 #include "core/utils/PathUtil.h"
 #include "core/utils/UIUtil.h"
-#include "package/bag/model/BagModel.h"
 #include "package/global/model/KingData.h"
 #include "package/kingequip/KingEquipController.h"
 #include "package/kingequip/view/EquipWidgets.h"
@@ -20,6 +19,7 @@
 #include "package/popup/PopupController.h"
 #include "package/props/model/PropsDefine.h"
 #include "package/scene/SceneController.h"
+#include "package/bag/model/InBag.h"
 
 namespace corvanth {
 namespace {
@@ -228,7 +228,7 @@ void KingEquipView::showBreak(const KingEquipVo& piece) {
 }
 
 void KingEquipView::showCost(int item, int needed, const std::string& icon, int lackText, std::function<void()> pay) {
-    const int owned = model<BagModel>().getBagItemNumByTID(item).num;
+    const int owned = inBag(item);
     setImage("img_cost", icon);
     setText("rlab_cost", materialText(owned, needed));
     setGray("btn_right", owned < needed);

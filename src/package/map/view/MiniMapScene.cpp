@@ -13,8 +13,7 @@
 #include "package/map/model/MapModel.h"
 #include "package/scene/model/WorldPixels.h"
 #include "package/scene/sceneObject/SceneBaseSo.h"
-#include "package/scene/view/worldLand/WorldChart.h"
-#include "package/scene/view/worldLand/WorldPictures.h"
+#include "package/scene/model/WorldChartDefine.h"
 #include "platform/Engine.h"
 #include "platform/scene/Actions.h"
 
@@ -52,7 +51,7 @@ MiniMapScene::MiniMapScene(TilePos camera, std::function<void(TilePos)> chosen)
     : _chosen(std::move(chosen)),
       _window(windowSize()),
       _baseScale(SHARE_OF_HEIGHT * _window.y / BOUND.y),
-      _picture(WorldPictures::CHART, PRIORITY_MAP_FRONT) {
+      _picture(WorldChart::CHART, PRIORITY_MAP_FRONT) {
     _layer.setParent(&Game->Scene.getSceneRootLayer(), OVER_THE_WORLD);
     _layer.setScale(_baseScale);
     _picture.setAnchorPoint(0, 0);
@@ -108,7 +107,7 @@ void MiniMapScene::onResourcesVisible(bool visible) {
     _overlay.reset();
     _lvList.clear();
     if (!visible) return;
-    _overlay.emplace(WorldPictures::LAND_LEVELS, PRIORITY_MAP_FRONT).setParent(_bound.getNode(), OVERLAY_ORDER);
+    _overlay.emplace(WorldChart::LAND_LEVELS, PRIORITY_MAP_FRONT).setParent(_bound.getNode(), OVERLAY_ORDER);
     moveTo(*_overlay, BOUND / 2.f);
     for (int level = 1; level <= WorldGeometry::RICHEST_LAND; ++level) {
         NamePlate& label = _lvList.emplace_back(*_bound.getNode(), placeOf(middleOfBand(level)));

@@ -10,7 +10,7 @@
 #include "package/map/view/MiniBuildSo.h"
 #include "package/map/view/MiniSignSo.h"
 #include "package/scene/model/SceneDefine.h"
-#include "package/scene/view/BaseSceneView.h"
+#include "package/scene/widgets/BaseSceneView.h"
 
 namespace corvanth {
 

@@ -1,15 +1,14 @@
 #include "package/map/view/MiniSignSo.h"
 
-#include "package/scene/view/sceneMap/MapLayers.h"
-
 namespace corvanth {
 
 MiniSignSo::MiniSignSo(const MiniMapMemberVo& marker, nx::Node& parent, nx::Vec2 at)
     : _vo(marker), _signSpr(marker.getRes()) {
     using MapDefine::MapSignType;
     constexpr float FRAME = 5, CURRENT_SCALE = 0.8f;
+    constexpr int ABOVE_CITIES = 23;
     // In a crowd of members the rarer kinds lie on top.
-    const int order = MapOrder::FLAG + (marker.kind == MapSignType::Member ? 0 : static_cast<int>(marker.kind));
+    const int order = ABOVE_CITIES + (marker.kind == MapSignType::Member ? 0 : static_cast<int>(marker.kind));
     if (marker.kind == MapSignType::CurPos) {
         _signSpr.setScale(CURRENT_SCALE);
         _signSpr.setAnchorPoint(.5f, 0);  // a pin
@@ -17,10 +16,10 @@ MiniSignSo::MiniSignSo(const MiniMapMemberVo& marker, nx::Node& parent, nx::Vec2
         const nx::Size size = _signSpr.getContentSize();
         _bgSpr.emplace("com_icon_bg_3.png", nx::Size{size.width + FRAME, size.height + FRAME})
             .setParent(&parent, order);
-        moveTo(*_bgSpr, at);
+        _bgSpr->setPosition(at.x, at.y);
     }
     _signSpr.setParent(&parent, order);
-    moveTo(_signSpr, at);
+    _signSpr.setPosition(at.x, at.y);
 }
 
 void MiniSignSo::setVisible(bool visible) {

@@ -8,10 +8,11 @@
 #include "core/GameMode.h"
 #include "core/events/HeroEvents.h"
 #include "core/managers/UIManager.h"
-#include "package/bag/model/BagModel.h"
 #include "package/building/model/BuildModel.h"
 #include "package/scene/model/cityVo/CityBuildBaseVo.h"
 #include "protocol/ProtocolType.h"
+#include "core/utils/FindIn.h"
+#include "package/bag/model/InBag.h"
 
 namespace corvanth {
 
@@ -46,8 +47,7 @@ void RecruitModel::parseRecruitAwardServerData(int type, std::span<const pt_recr
 }
 
 const RecruitVo* RecruitModel::getRecruitVoByType(int type) const {
-    const auto found = _recruitDic.find(type);
-    return found == _recruitDic.end() ? nullptr : &found->second;
+    return findIn(_recruitDic, type);
 }
 
 int RecruitModel::getCanRecruitType() const {
@@ -57,7 +57,7 @@ int RecruitModel::getCanRecruitType() const {
 }
 
 int RecruitModel::getTicketNum(int type) const {
-    return model<BagModel>().getBagItemNumByTID(HeroTables::ticketOf(Game->Config, type)).num;
+    return inBag(HeroTables::ticketOf(Game->Config, type));
 }
 
 RecruitModel::Pool RecruitModel::getPreviewDataByType(int type) {

@@ -54,8 +54,7 @@ void PlayerCitySo::build() {
     const PlayerCityOffsetRow* row = model<SceneModel>().getPlayerCityOffsetById(bodyId);
     if (!row) throw std::logic_error("player_city_offset has no " + std::to_string(bodyId));
     _offsetCfg = row;
-    _cityEffect = addEffect(bodyId, nx::Vec2(row->offsetx, row->offsety),
-                            SCENE_CITY_MODEL_SCALE * static_cast<float>(row->scale));
+    _cityEffect = addEffect(bodyId, nx::Vec2(row->offsetx, row->offsety), SCENE_CITY_MODEL_SCALE);
     _baseEffectList.clear();
     _addEffectTimer.stop();
     if (_city.getDress()) addBaseEffect(*row, _arriving);

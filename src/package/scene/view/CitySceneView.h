@@ -16,7 +16,7 @@
 #include "core/base/EventDispatcher.h"
 #include "core/renderobject/EffectAnimationRo.h"
 #include "core/renderobject/SpriteRo.h"
-#include "package/scene/view/BaseSceneView.h"
+#include "package/scene/widgets/BaseSceneView.h"
 
 namespace corvanth {
 

@@ -6,7 +6,7 @@
 #include "config/rules/TilePos.h"
 #include "core/utils/MathUtil.h"
 #include "package/scene/model/SceneDefine.h"
-#include "package/scene/view/BaseSceneView.h"
+#include "package/scene/widgets/BaseSceneView.h"
 #include "protocol/Protocol.h"
 
 namespace corvanth {

@@ -10,6 +10,7 @@
 #include "core/events/ShopEvents.h"
 #include "package/global/model/GameData.h"
 #include "protocol/ItemProtocol.h"
+#include "core/utils/FindIn.h"
 
 namespace corvanth {
 namespace {
@@ -154,8 +155,7 @@ void ShopModel::initServerPayGoodsList(std::span<const pt_pay_goods_item> goods)
 }
 
 const PayGoodsVo* ShopModel::getPayGoodsVoByID(const std::string& id) const {
-    const auto found = _payGoodsDic.find(id);
-    return found == _payGoodsDic.end() ? nullptr : &found->second;
+    return findIn(_payGoodsDic, id);
 }
 
 // Daily deals

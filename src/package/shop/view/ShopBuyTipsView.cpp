@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <utility>
 
-#include "package/bag/model/BagModel.h"
 #include "package/props/widgets/PropItem.h"
 #include "package/tips/TipsController.h"
 #include "platform/widget/CountPicker.h"
+#include "package/bag/model/InBag.h"
 
 namespace corvanth {
 namespace {
@@ -29,7 +29,7 @@ void ShopBuyTipsView::active(const GoodsVo& goods, ShopController::Buy callBack,
     setText("lab_title", lang(TEXT_TITLE));
     setText("rlab_itemName", lang(TEXT_NAME, item.getName()));
     setText("rlab_itemDes", item.getDes());
-    setText("lab_owned", lang(TEXT_OWNED, model<BagModel>().getBagItemNumByTID(goods.tid).num));
+    setText("lab_owned", lang(TEXT_OWNED, inBag(goods.tid)));
     setImage("btn_buy", button == BuyButton::Pay ? "com_button_pay.png" : "com_button_ok_1.png");
     get<nx::CountPicker>("wt_count").show(1, 1, std::max(goods.maxBuyNum, 1));
     setVisible("wt_count", goods.maxBuyNum > 1);

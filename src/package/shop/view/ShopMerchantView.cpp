@@ -9,12 +9,12 @@
 #include "core/utils/PathUtil.h"
 #include "core/utils/TimeUtil.h"
 #include "core/utils/UIUtil.h"
-#include "package/bag/model/BagModel.h"
 #include "package/props/widgets/PropItem.h"
 #include "package/shop/ShopController.h"
 #include "package/tips/TipsController.h"
 #include "platform/scene/Actions.h"
 #include "platform/widget/ListView.h"
+#include "package/bag/model/InBag.h"
 
 namespace corvanth {
 namespace {
@@ -119,7 +119,7 @@ void ShopMerchantView::showRefreshButton() {
 void ShopMerchantView::askForNewGoods() {
     if (_flipTimer) return;
     const ShopDefine::MerchantRefresh cost = model<ShopModel>().getMerchantRefreshData();
-    const int missing = cost.num - model<BagModel>().getBagItemNumByTID(cost.item).num;
+    const int missing = cost.num - inBag(cost.item);
     if (model<ShopModel>().getMerchantIsCanFreeTime() || missing <= 0) return requestNewGoods();
     const int coins = missing * cost.coinsEach;
     confirmOnceADay(KEY_PAY_REFRESH, lang(TEXT_PAY_REFRESH, coins, coins),

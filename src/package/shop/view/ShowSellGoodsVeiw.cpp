@@ -7,11 +7,11 @@
 #include "core/events/ShopEvents.h"
 #include "core/managers/Audio.h"
 #include "core/utils/ColorUtil.h"
-#include "package/bag/model/BagModel.h"
 #include "package/props/widgets/PropItem.h"
 #include "package/shop/ShopController.h"
 #include "package/tips/TipsController.h"
 #include "platform/widget/ListView.h"
+#include "package/bag/model/InBag.h"
 
 namespace corvanth {
 namespace {
@@ -75,7 +75,7 @@ void ShowSellGoodsVeiw::showPages() {
 }
 
 void ShowSellGoodsVeiw::showGoods(Cell c, const SellGoodsVo& goods) {
-    const ItemVo item = createBaseItemVo(goods.tid, model<BagModel>().getBagItemNumByTID(goods.tid).num);
+    const ItemVo item = createBaseItemVo(goods.tid, inBag(goods.tid));
     PropItem::create(c.get("img_icon"), item);
     c.setVisible("img_tag", goods.state != 0);
     c.setText("lab_tag", goods.getStateStr());

@@ -18,6 +18,7 @@
 #include "package/storehouse/model/StoreHouseDefine.h"
 #include "package/tips/TipsController.h"
 #include "platform/widget/ListView.h"
+#include "package/bag/model/InBag.h"
 
 namespace corvanth {
 namespace {
@@ -93,7 +94,7 @@ void StoreHouseContentView::showItem(Cell c, const ItemRow* row) {
 std::int64_t StoreHouseContentView::getOwnedAmount() const {
     std::int64_t amount = 0;
     for (const ItemRow* row : getStoreHouseItems(_resource))
-        amount += std::int64_t{row->display} * model<BagModel>().getBagItemNumByTID(row->key).num;
+        amount += std::int64_t{row->display} * inBag(row->key);
     return amount;
 }
 

@@ -8,6 +8,7 @@
 #include "core/events/TaskEvents.h"
 #include "core/utils/LogUtil.h"
 #include "protocol/TaskProtocol.h"
+#include "core/utils/FindIn.h"
 
 namespace corvanth {
 namespace {
@@ -27,12 +28,6 @@ const Vo* merge(std::map<int, Vo>& held, int id, const auto& entry) {
     Vo& record = held.try_emplace(id, *row).first->second;
     record.updateServerData(entry);
     return &record;
-}
-
-template <class Vo>
-const Vo* findIn(const std::map<int, Vo>& held, int id) {
-    const auto found = held.find(id);
-    return found == held.end() ? nullptr : &found->second;
 }
 
 template <class Vo>
@@ -79,8 +74,6 @@ void TaskModel::parseStoryTask(const SC_STORY_TASK_INFO& info) {
     const StoryTaskRow* chapter = info.task_id != 0 ? findRow<StoryTaskRow>(info.task_id) : nullptr;
     const int chapterId = chapter ? chapter->key : 0;
     if (std::exchange(_curChapterTaskId, chapterId) != chapterId) _storyTaskDic.clear();
-    _nextChapterLvLimit = info.lvl_limit;
-    _curChapterState = info.state;
     _maxChapter = info.max_chapter;
     if (chapter) {
         _curChapterTaskVo = StoryTaskVo(*chapter);

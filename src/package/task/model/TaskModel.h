@@ -41,8 +41,6 @@ public:
     int getCurChapterTaskId() const { return _curChapterTaskId; }  // 0 without a chapter
     int getCurChapterNum() const { return _curChapterTaskVo.getChapterNum(); }
     int getMaxChapterNum() const { return _maxChapter; }
-    int getNextChapterLvLimit() const { return _nextChapterLvLimit; }
-    int getCurChapterState() const { return _curChapterState; }
     int getCurChapterFinishNum() const { return _curChapterFinishNum; }
     int getCurChapterMaxNum() const { return _curChapterMaxNum; }
     int getStoryTaskCanGetNum() const { return _storyTaskCanGetNum; }
@@ -59,8 +57,7 @@ private:
 
     std::map<int, StoryTaskVo> _storyTaskDic;
     StoryTaskVo _curChapterTaskVo;
-    int _curChapterTaskId = 0, _curChapterState = 0;
-    int _maxChapter = 0, _nextChapterLvLimit = 0;
+    int _curChapterTaskId = 0, _maxChapter = 0;
     int _curChapterFinishNum = 0, _curChapterMaxNum = 0, _storyTaskCanGetNum = 0;
 };
 

@@ -19,7 +19,6 @@ public:
     int getPosX() const { return _map.pos_x; }
     int getPosY() const { return _map.pos_y; }
     int getTaskType() const { return _map.type; }
-    int getTaskSubType() const { return _map.sub_type; }
     int getFinishedCollectTime() const { return _map.finished_duration; }
     int getNeedCollectTime() const { return _map.need_duration; }
     int getTaskState() const { return _map.task_state; }  // 1 while it is under way

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/events/WarEvents.h"
+#include "core/utils/FindIn.h"
 
 namespace corvanth {
 namespace {
@@ -13,12 +14,6 @@ std::vector<Vo> sortedBy(const std::map<Key, Vo>& records, Rank rank) {
     for (const auto& [key, record] : records) list.push_back(record);
     std::ranges::stable_sort(list, {}, rank);
     return list;
-}
-
-template <class Vo>
-const Vo* findIn(const std::map<Id64, Vo>& records, Id64 id) {
-    const auto found = records.find(id);
-    return found == records.end() ? nullptr : &found->second;
 }
 
 }  // namespace

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "package/bag/model/BagModel.h"
+#include "package/bag/model/InBag.h"
 
 namespace corvanth {
 
@@ -11,7 +11,7 @@ int ActivityExchangeVo::getAffordableTimes() const {
     std::optional<int> most;
     for (const pt_item_num& need : need_list) {
         if (need.num <= 0) continue;
-        const int paid = model<BagModel>().getBagItemNumByTID(need.tid).num / need.num;
+        const int paid = inBag(need.tid) / need.num;
         most = std::min(most.value_or(paid), paid);
     }
     return most.value_or(OF_WHAT_IS_FREE);

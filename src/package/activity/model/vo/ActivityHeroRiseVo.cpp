@@ -1,6 +1,6 @@
 #include "package/activity/model/vo/ActivityHeroRiseVo.h"
 
-#include "package/bag/model/BagModel.h"
+#include "package/bag/model/InBag.h"
 
 namespace corvanth {
 
@@ -38,7 +38,7 @@ int ActivityHeroRiseVo::getLvAfter(PASS_PURCHASE kind, int value) const {
 }
 
 int ActivityHeroRiseVo::getLuckAwardMaterialBagNum() const {
-    return model<BagModel>().getBagItemNumByTID(getLuckAwardMaterialTid()).num;
+    return inBag(getLuckAwardMaterialTid());
 }
 
 }  // namespace corvanth

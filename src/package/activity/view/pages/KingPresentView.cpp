@@ -7,10 +7,10 @@
 #include "core/managers/UIManager.h"
 #include "package/activity/ActivityController.h"
 #include "package/activity/view/pages/BatchExChangeView.h"
-#include "package/bag/model/BagModel.h"
 #include "package/props/widgets/PropItem.h"
 #include "package/props/widgets/Rewards.h"
 #include "package/vip/model/VipModel.h"
+#include "package/bag/model/InBag.h"
 
 namespace corvanth {
 namespace {
@@ -19,7 +19,7 @@ constexpr int TEXT_REMIND = 91001, TEXT_NEEDS_VIP = 91002, TEXT_EXCHANGE = 91003
               TEXT_ENOUGH = 91014, TEXT_SHORT = 91015, TEXT_NO_TIMES_LEFT = 91017;
 
 void showNeed(Cell slot, const ItemGain& need) {
-    const int held = model<BagModel>().getBagItemNumByTID(need.tid).num;
+    const int held = inBag(need.tid);
     PropItem icon = PropItem::create(slot.get("img_icon"), createBaseItemVo(need.tid));
     icon.setCount(0);
     icon.setGray(held < need.num);

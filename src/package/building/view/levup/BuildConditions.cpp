@@ -9,7 +9,6 @@
 #include "core/mvc/TipsMessage.h"
 #include "core/utils/Common.h"
 #include "core/utils/PathUtil.h"
-#include "package/bag/model/BagModel.h"
 #include "package/building/BuildController.h"
 #include "package/global/model/KingData.h"
 #include "package/props/model/vo/ItemVo.h"
@@ -18,6 +17,7 @@
 #include "package/shop/ShopController.h"
 #include "package/storehouse/StoreHouseController.h"
 #include "package/tips/TipsController.h"
+#include "package/bag/model/InBag.h"
 
 namespace corvanth {
 namespace {
@@ -102,7 +102,7 @@ private:
     }
     void addItem(const AwardLine& need) {
         const ItemVo item = createBaseItemVo(need.tid);
-        const int owned = model<BagModel>().getBagItemNumByTID(need.tid).num;
+        const int owned = inBag(need.tid);
         add(item.getIconPath(), item.getName(), std::to_string(owned) + "/" + std::to_string(need.num),
             owned >= need.num, BuildCondition::GET_ITEM, need.tid);
     }

@@ -24,8 +24,8 @@ void BuildDesTipView::active(const std::shared_ptr<CityBuildBaseVo>& record) {
                     lang(buildings.getBuildTypeCfg(opened)->des));
     }
     if (const int soldier = buildings.getArmyBuildNextArmyId(type, level).soldierId) {
-        const SoldierRow& row = Game->Config.getConfig<SoldierRow>(soldier);
-        return show(PathUtil::getArmyHeadIcon(), ArmySoldierBaseVo(soldier).getFullName(), lang(row.building_des));
+        const ArmySoldierBaseVo kind(soldier);
+        return show(PathUtil::getArmyHeadIcon(), kind.getFullName(), kind.getDetailDes());
     }
     show(PathUtil::getBuildIcon(type), record->getBuildName(), record->getBuildDes());
 }

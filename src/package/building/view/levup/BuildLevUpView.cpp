@@ -136,9 +136,8 @@ void BuildLevUpView::showCard(const std::string& icon, const std::string& name, 
 }
 
 void BuildLevUpView::showSoldier(int soldier) {
-    const SoldierRow& row = Game->Config.getConfig<SoldierRow>(soldier);
-    showCard(PathUtil::getArmySmallImg(soldier), ArmySoldierBaseVo(soldier).getFullName(), lang(row.building_des),
-             row.building_unlock);
+    const ArmySoldierBaseVo kind(soldier);
+    showCard(PathUtil::getArmySmallImg(soldier), kind.getFullName(), kind.getDetailDes(), kind.getUnlockLv());
 }
 
 void BuildLevUpView::showSciences() {

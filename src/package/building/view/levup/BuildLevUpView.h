@@ -5,7 +5,7 @@
 #include <memory>
 #include <vector>
 
-#include "package/building/view/BuildPanelView.h"
+#include "package/building/widgets/BuildPanelView.h"
 #include "package/building/view/levup/BuildConditions.h"
 
 namespace corvanth {

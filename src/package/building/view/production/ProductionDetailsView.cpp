@@ -7,11 +7,11 @@
 #include "core/GameMode.h"
 #include "core/events/CityEvents.h"
 #include "core/utils/PathUtil.h"
-#include "package/bag/model/BagModel.h"
 #include "package/building/BuildController.h"
 #include "package/building/model/Production.h"
 #include "package/global/model/KingData.h"
 #include "package/shop/model/ShopModel.h"
+#include "package/bag/model/InBag.h"
 
 namespace corvanth {
 namespace {
@@ -21,7 +21,7 @@ constexpr int TEXT_TIP = 12566, TEXT_SURE = 12567, TEXT_ALL_BOOSTED = 12569, TEX
 constexpr std::string_view COLON = "：";
 
 int boostItem(int type) { return BuildDefine::findResBuild(type)->increaseItem; }
-int boostsInBag(int type) { return model<BagModel>().getBagItemNumByTID(boostItem(type)).num; }
+int boostsInBag(int type) { return inBag(boostItem(type)); }
 
 std::int64_t boostPrice(int type) {
     if (!model<ShopModel>().getCoinGoods(boostItem(type)))

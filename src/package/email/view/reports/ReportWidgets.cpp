@@ -1,13 +1,13 @@
 #include "package/email/view/reports/ReportWidgets.h"
 
 #include <algorithm>
-#include <cstdio>
 
 #include "config/rows/HeroRows.h"
 #include "core/utils/PathUtil.h"
 #include "package/hero/HeroController.h"
 #include "package/hero/widgets/HeroWidgets.h"
 #include "protocol/MailProtocol.h"
+#include "core/utils/BonusText.h"
 
 namespace corvanth {
 namespace {
@@ -30,9 +30,7 @@ void showReportHero(Cell slot, const pt_troop_hero_data& entry) {
 }  // namespace
 
 std::string percentText(int hundredths) {
-    char text[24];
-    std::snprintf(text, sizeof text, "%0.2f%%", hundredths / 100.0);
-    return text;
+    return twoDecimalPercent(hundredths / 100.0);
 }
 
 void showReportHeroes(Cell pair, std::vector<pt_troop_hero_data> heroes, bool showsEmptySlots) {

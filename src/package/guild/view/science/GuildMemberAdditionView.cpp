@@ -1,6 +1,5 @@
 #include "package/guild/view/science/GuildMemberAdditionView.h"
 
-#include <cstdio>
 
 #include "config/ConfigManager.h"
 #include "config/Texts.h"
@@ -11,6 +10,7 @@
 #include "package/guild/GuildController.h"
 #include "package/guild/model/GuildModel.h"
 #include "platform/widget/Widgets.h"
+#include "core/utils/BonusText.h"
 
 namespace corvanth {
 namespace {
@@ -19,9 +19,7 @@ constexpr int TEXT_NEEDS = 25246, TEXT_IN_FORCE = 25247;
 
 std::string valueOf(const GuildEffect& effect) {
     if (effect.parm_type != GuildEffect::PERCENT) return std::to_string(effect.value);
-    char text[24];
-    std::snprintf(text, sizeof text, "%0.2f%%", effect.value / 100.0);
-    return text;
+    return twoDecimalPercent(effect.value / 100.0);
 }
 
 void showPosition(Cell screen, const GuildRankAttrRow& row) {

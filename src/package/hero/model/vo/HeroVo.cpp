@@ -10,6 +10,7 @@
 #include "core/GameMode.h"
 #include "package/scene/model/SceneDefine.h"
 #include "protocol/ProtocolType.h"
+#include "core/utils/FindIn.h"
 
 namespace corvanth {
 namespace {
@@ -82,8 +83,7 @@ int HeroVo::getExchangeIndex() const { return getCfg().exchange; }
 int HeroVo::getMainSkillID() const { return getCfg().skill_id; }
 
 const HeroSkillVo* HeroVo::getHeroSkillVoByPosition(int slot) const {
-    const auto found = _skillList.find(slot);
-    return found == _skillList.end() ? nullptr : &found->second;
+    return findIn(_skillList, slot);
 }
 
 const HeroSkillVo* HeroVo::getHeroSkillVoBySkillID(int skill) const {

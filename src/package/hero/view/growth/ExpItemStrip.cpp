@@ -3,16 +3,15 @@
 #include "config/ConfigManager.h"
 #include "core/GameMode.h"
 #include "core/managers/Audio.h"
-#include "package/bag/model/BagModel.h"
 #include "package/props/widgets/PropItem.h"
 #include "package/tips/TipsController.h"
+#include "package/bag/model/InBag.h"
 
 namespace corvanth {
 namespace {
 
 constexpr int TEXT_GIVES = 14757, TEXT_STAR_LIMIT = 14761, TEXT_NO_ITEMS = 20001;
 
-int inBag(int tid) { return model<BagModel>().getBagItemNumByTID(tid).num; }
 
 }  // namespace
 

@@ -4,6 +4,7 @@
 #include "package/hero/widgets/HeroWidgets.h"
 #include "package/props/widgets/PropItem.h"
 #include "platform/widget/CountPicker.h"
+#include "package/bag/model/InBag.h"
 
 namespace corvanth {
 namespace {
@@ -25,7 +26,7 @@ void HeroSoulExchangeView::active(int hero) {
     const int soul = HeroDefine::soulOf(record.getQuality());
     PropItem::create(get("wt_soul"), createBaseItemVo(soul));
     PropItem::create(get("wt_fragment"), createBaseItemVo(record.getFragmentID()));
-    get<nx::CountPicker>("wt_count").show(1, 1, model<BagModel>().getBagItemNumByTID(soul).num);
+    get<nx::CountPicker>("wt_count").show(1, 1, inBag(soul));
     showCount();
 
     const int held = heroes.getFragmentNum(hero);

@@ -6,11 +6,11 @@
 #include "core/events/HeroEvents.h"
 #include "core/utils/ColorUtil.h"
 #include "core/utils/UIUtil.h"
-#include "package/bag/model/BagModel.h"
 #include "package/hero/HeroController.h"
 #include "package/hero/widgets/HeroWidgets.h"
 #include "package/props/widgets/PropItem.h"
 #include "package/tips/TipsController.h"
+#include "package/bag/model/InBag.h"
 
 namespace corvanth {
 
@@ -68,7 +68,7 @@ void HeroUpStarView::showNeed() {
     if (isEnough) Game->UIUtil.addEffectRo(&get("btn_upStar"), EFFECT_READY);
 }
 
-int HeroUpStarView::souls() const { return model<BagModel>().getBagItemNumByTID(soulOf(hero().getQuality())).num; }
+int HeroUpStarView::souls() const { return inBag(soulOf(hero().getQuality())); }
 
 void HeroUpStarView::showExchange() {
     setVisible("wt_exchange", hero().getExchangeIndex() != 0);

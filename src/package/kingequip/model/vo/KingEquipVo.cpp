@@ -1,13 +1,13 @@
 #include "package/kingequip/model/vo/KingEquipVo.h"
 
 #include <algorithm>
-#include <cstdio>
 
 #include "config/ConfigManager.h"
 #include "config/rows/ItemRows.h"
 #include "core/GameMode.h"
 #include "core/utils/PathUtil.h"
 #include "protocol/ProtocolType.h"
+#include "core/utils/BonusText.h"
 
 namespace corvanth {
 namespace {
@@ -23,9 +23,7 @@ std::vector<EquipAttr> parse(const std::vector<pt_equip_attr_data>& records) {
 
 std::string toValueString(int value, int valueType) {
     if (valueType == KingEquipDefine::PLAIN) return std::to_string(value);
-    char text[24];
-    std::snprintf(text, sizeof text, "%0.2f%%", value / 100.0);
-    return text;
+    return twoDecimalPercent(value / 100.0);
 }
 
 Markup getEquipTypeName(int type) {

@@ -1,7 +1,7 @@
 // The two heroes who defend the city: who they are, and putting others in their place.
 #pragma once
 
-#include "package/building/view/BuildPanelView.h"
+#include "package/building/widgets/BuildPanelView.h"
 
 namespace corvanth {
 

@@ -4,7 +4,7 @@
 #include <optional>
 
 #include "core/events/ArmyEvents.h"
-#include "package/building/view/BuildPanelView.h"
+#include "package/building/widgets/BuildPanelView.h"
 #include "package/popup/model/WallState.h"
 
 namespace corvanth {

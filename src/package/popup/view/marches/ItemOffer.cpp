@@ -1,10 +1,10 @@
 #include "package/popup/view/marches/ItemOffer.h"
 
 #include "core/mvc/TipsMessage.h"
-#include "package/bag/model/BagModel.h"
 #include "package/props/PropsController.h"
 #include "package/props/widgets/PropItem.h"
 #include "package/shop/model/ShopModel.h"
+#include "package/bag/model/InBag.h"
 
 namespace corvanth {
 namespace {
@@ -14,7 +14,7 @@ constexpr int TEXT_USE = 10036, TEXT_BUY = 10037, TEXT_BUY_AND_USE = 10086, TEXT
 
 }  // namespace
 
-ItemOffer::ItemOffer(int item) : tid(item), owned(model<BagModel>().getBagItemNumByTID(item).num) {
+ItemOffer::ItemOffer(int item) : tid(item), owned(inBag(item)) {
     if (const SellGoodsVo* sold = model<ShopModel>().getCoinGoods(item)) {
         goods = sold->getID();
         price = sold->getPrice();

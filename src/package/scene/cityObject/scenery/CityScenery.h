@@ -42,6 +42,7 @@ private:
     Family<CityFireRow> _fires;
     Family<CityMoveEffectRow> _moving;
     bool _onFire = false;
+    bool _isFiresTurn = false;  // they catch every second frame
 };
 
 }  // namespace corvanth

@@ -57,8 +57,8 @@ std::optional<nx::PictureSource::Info> WorldPictures::describe(std::string_view 
     const auto side = static_cast<float>(_land->getSide());
     if (name == OVERVIEW) return Info{.size = {side, side}, .density = 1};
     const nx::Vec2 bound = WorldChart::BOUND, paper = bound + 2.f * WorldChart::MARGIN;
-    if (name == CHART) return Info{.size = {paper.x, paper.y}, .density = CHART_DENSITY};
-    if (name == LAND_LEVELS) return Info{.size = {bound.x, bound.y}, .density = CHART_DENSITY / 2};
+    if (name == WorldChart::CHART) return Info{.size = {paper.x, paper.y}, .density = CHART_DENSITY};
+    if (name == WorldChart::LAND_LEVELS) return Info{.size = {bound.x, bound.y}, .density = CHART_DENSITY / 2};
     return {};
 }
 
@@ -69,8 +69,8 @@ nx::Image WorldPictures::load(std::string_view name, float density) {
     }
     if (const auto scenery = sceneryIn(name))
         return WorldScenery::paint(static_cast<WorldLand::Cover>(scenery->first), scenery->second, density);
-    if (name == CHART) return WorldChart::paint(*_land, density);
-    if (name == LAND_LEVELS) return WorldChart::paintLandLevels(density);
+    if (name == WorldChart::CHART) return WorldChart::paint(*_land, density);
+    if (name == WorldChart::LAND_LEVELS) return WorldChart::paintLandLevels(density);
     return WorldGround::paintOverview(*_land);
 }
 

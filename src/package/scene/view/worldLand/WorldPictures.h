@@ -15,7 +15,6 @@ public:
     static constexpr int BLOCK = 624;  // map pixels to a side
     static constexpr int SEAM = 4;     // its picture reaches so far into its neighbours, so that no edge shows
     static constexpr const char* OVERVIEW = "world/overview";
-    static constexpr const char *CHART = "jpg/worldMap1.jpg", *LAND_LEVELS = "png/res_img.png";
     static std::string blockName(int column, int row);  // from the map's lower left corner
     static std::string sceneryName(WorldLand::Cover cover, int variant);
 

@@ -1,30 +1,18 @@
 #include "package/science/model/vo/ScienceVo.h"
 
-#include "config/Texts.h"
 #include "config/rules/ScienceTables.h"
 #include "core/utils/ColorUtil.h"
-#include "core/utils/Common.h"
 #include "core/utils/PathUtil.h"
 #include "package/building/model/WorkPrice.h"
 #include "package/global/model/KingData.h"
+#include "core/utils/BonusText.h"
 
 namespace corvanth {
 namespace {
 
 std::string valueText(const ScienceAttr& effect) {
     constexpr int TEXT_LEVELS = 27140;
-    enum Reads { PERCENT = 1, LEVELS = 3, MORE = 4 };
-    const std::string number = std::to_string(effect.value);
-    switch (effect.parm_type) {
-        case PERCENT:
-            return Common::toText(effect.value / 100.) + lang(Texts::PERCENT);
-        case LEVELS:
-            return number + lang(TEXT_LEVELS);
-        case MORE:
-            return lang(Texts::PLUS) + number;
-        default:
-            return number;
-    }
+    return bonusText(effect.parm_type, effect.value, TEXT_LEVELS);
 }
 
 }  // namespace

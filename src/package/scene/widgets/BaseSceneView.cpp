@@ -1,4 +1,4 @@
-#include "package/scene/view/BaseSceneView.h"
+#include "package/scene/widgets/BaseSceneView.h"
 
 #include <algorithm>
 #include <cmath>

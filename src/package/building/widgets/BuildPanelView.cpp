@@ -1,4 +1,4 @@
-#include "package/building/view/BuildPanelView.h"
+#include "package/building/widgets/BuildPanelView.h"
 
 #include "config/defines/BuildDefine.h"
 #include "core/events/CityEvents.h"
