@@ -146,9 +146,13 @@ struct EveryLink : Links, testing::WithParamInterface<Scene> {
             case ALLIANCE_PLACE:
                 EXPECT_EQ(messages.count<SC_GUILD_MOVECITY_POS>(), 1);
                 break;
-            case FOE:
-                EXPECT_EQ(messages.last<SC_WORLD_SEARCH>().id, cityOf(lord("严白虎")).id());
+            case FOE: {
+                // Lords grow while time passes; of two equals the nearer is found.
+                const PlayerCity &smallest = cityOf(lord("严白虎")), &nearer = cityOf(lord("孔融"));
+                const bool hasCaughtUp = smallest.site().level >= nearer.site().level;
+                EXPECT_EQ(messages.last<SC_WORLD_SEARCH>().id, (hasCaughtUp ? nearer : smallest).id());
                 break;
+            }
             case NOTHING:
                 break;
         }

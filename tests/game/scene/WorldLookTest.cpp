@@ -19,8 +19,8 @@ TEST_F(WorldLook, TheLandKeepsOnlyTheGroundNearTheCamera) {
         {"farms", {172, 176}}, {"edge", {3, 200}},   {"palace", {190, 190}}, {"famous", {90, 190}}};
     for (const auto& [name, tile] : views) {
         lookAt(tile);
-        hear(SC_WORLD_MAP_INFO{.map_imperial_build_list = {at<pt_map_imperial_build_info>({190, 190}, {.tid = 1001}),
-                                                           at<pt_map_imperial_build_info>({90, 190}, {.tid = 1002})}});
+        hear(SC_WORLD_MAP_INFO{.map_imperial_build_list = {at<pt_map_imperial_build_info>({190, 190}, {.tid = 1005}),
+                                                           at<pt_map_imperial_build_info>({90, 190}, {.tid = 1001})}});
         look(std::string("world-") + name);
         EXPECT_LT(worldMap().terrain().getBlockCount(), 64u) << name;
     }

@@ -11,7 +11,7 @@ namespace corvanth {
 
 struct WorldNews : PlayedWorldMap {
     static constexpr Id64 RIVAL{9001}, FRIEND{9002};
-    static constexpr int MONSTER = 10001, STRONGHOLD = 20001, ELITE = 30005, FORTRESS = 1001, PALACE = 1001;
+    static constexpr int MONSTER = 10001, STRONGHOLD = 20001, ELITE = 30005, FORTRESS = 1001, PALACE = 1005;
 
     WorldNews() { enterGame(); }
 

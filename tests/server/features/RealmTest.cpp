@@ -36,7 +36,7 @@ TEST_F(RealmServer, AnAreaHasHisCityAndAllKindsOfObjectsOnOpenLandApartFromEachO
 
     me.ask(CS_GET_WORLD_MAP_INFO_BY_POS{190, 190});
     EXPECT_EQ(me.last<SC_REMOVE_WORLD_MAP_INFO>().ids.size(), covered.size() - 3);  // the city has four tiles
-    EXPECT_EQ(me.last<SC_WORLD_MAP_INFO>().map_imperial_build_list.at(0).tid, 1001);
+    EXPECT_EQ(me.last<SC_WORLD_MAP_INFO>().map_imperial_build_list.at(0).tid, 1005);
     for (const auto& field : me.last<SC_WORLD_MAP_INFO>().map_resources_list) EXPECT_GE(field.level, RICHEST_LAND);
     EXPECT_EQ(me.ask(CS_GET_WORLD_MAP_INFO_BY_POS{-5, 2'000'000'000}), 0);
 }

@@ -5,9 +5,9 @@
 #include "config/ConfigManager.h"
 #include "core/GameMode.h"
 #include "core/events/BagEvents.h"
+#include "core/utils/FindIn.h"
 #include "package/bag/model/BagModel.h"
 #include "protocol/ProtocolType.h"
-#include "core/utils/FindIn.h"
 
 namespace corvanth {
 namespace {
@@ -40,9 +40,7 @@ void BuffModel::clear() {
     for (const auto& [id, buff] : std::exchange(_buffs, {})) addOnce(_clearedFamilies, buff.getFid());
 }
 
-const BuffVo* BuffModel::getBuffById(int id) const {
-    return findIn(_buffs, id);
-}
+const BuffVo* BuffModel::getBuffById(int id) const { return findIn(_buffs, id); }
 
 const BuffVo* BuffModel::getBuffByFid(int family) const {
     const auto found = getBuffVosByFid(family);

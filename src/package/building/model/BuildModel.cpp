@@ -13,7 +13,9 @@
 #include "config/rows/ItemRows.h"
 #include "core/GameMode.h"
 #include "core/events/CityEvents.h"
+#include "core/utils/FindIn.h"
 #include "package/bag/model/BagModel.h"
+#include "package/bag/model/InBag.h"
 #include "package/building/BuildController.h"
 #include "package/building/model/WorkPrice.h"
 #include "package/global/model/KingData.h"
@@ -22,8 +24,6 @@
 #include "platform/Log.h"
 #include "platform/ProtectedCall.h"
 #include "protocol/ProtocolType.h"
-#include "core/utils/FindIn.h"
-#include "package/bag/model/InBag.h"
 
 namespace corvanth {
 
@@ -180,9 +180,7 @@ std::int64_t BuildModel::getBuildTotalAttr(int type, int effect) const {
 
 // Builders
 
-const BuilderVo* BuildModel::getBuilderQueueVo(int queueId) const {
-    return findIn(_builderQueue, queueId);
-}
+const BuilderVo* BuildModel::getBuilderQueueVo(int queueId) const { return findIn(_builderQueue, queueId); }
 
 const BuilderVo* BuildModel::getHasFreeBuilderQueue() const {
     const auto free = std::ranges::find_if(_builderQueue, [](const auto& entry) { return entry.second.getIsFree(); });

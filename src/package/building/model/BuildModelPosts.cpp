@@ -4,10 +4,10 @@
 #include "config/rules/HeroTables.h"
 #include "core/GameMode.h"
 #include "core/events/CityEvents.h"
+#include "core/utils/FindIn.h"
 #include "package/building/model/BuildModel.h"
 #include "package/scene/model/cityVo/CityBuildBaseVo.h"
 #include "protocol/ProtocolType.h"
-#include "core/utils/FindIn.h"
 
 namespace corvanth {
 
@@ -16,9 +16,7 @@ void BuildModel::parseAppointData(const std::vector<pt_appoint_data>& posts) {
     fireGlobalEvent(Event::BUILD_APPOINT_HERO_UPDATE);
 }
 
-const AppointVo* BuildModel::getAppointVoByBuildType(int type) const {
-    return findIn(_appointDic, type);
-}
+const AppointVo* BuildModel::getAppointVoByBuildType(int type) const { return findIn(_appointDic, type); }
 
 std::vector<const AppointRow*> BuildModel::getAppointListByType(int tab) const {
     std::vector<const AppointRow*> rows;

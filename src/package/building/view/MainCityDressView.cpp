@@ -9,18 +9,18 @@
 #include "core/events/BagEvents.h"
 #include "core/events/CityEvents.h"
 #include "core/events/PlayerEvents.h"
+#include "core/utils/BonusText.h"
 #include "core/utils/ColorUtil.h"
 #include "core/utils/Common.h"
 #include "core/utils/PathUtil.h"
 #include "core/utils/TimeUtil.h"
 #include "core/utils/UIUtil.h"
 #include "package/bag/BagController.h"
+#include "package/bag/model/InBag.h"
 #include "package/global/GlobalController.h"
 #include "package/global/model/KingData.h"
 #include "package/tips/TipsController.h"
 #include "platform/widget/ListView.h"
-#include "package/bag/model/InBag.h"
-#include "core/utils/BonusText.h"
 
 namespace corvanth {
 namespace {

@@ -20,9 +20,9 @@
 #include "core/mvc/TipsMessage.h"
 #include "core/utils/ColorUtil.h"
 #include "core/utils/Common.h"
+#include "core/utils/FindIn.h"
 #include "core/utils/Utility.h"
 #include "protocol/KingProtocol.h"
-#include "core/utils/FindIn.h"
 
 namespace corvanth {
 namespace {
@@ -326,22 +326,16 @@ nx::ColourValue KingData::getResEnoughColor(MoneyType type, std::int64_t amount)
     return getMoneyByType(type) >= amount ? ColorUtil::WHITE : ColorUtil::RED;
 }
 
-const CityDress* KingData::getCityDressVoById(int id) const {
-    return findIn(_dressDic, id);
-}
+const CityDress* KingData::getCityDressVoById(int id) const { return findIn(_dressDic, id); }
 
-const AttrValue* KingData::findAttr(int attribute) const {
-    return findIn(_attrList, attribute);
-}
+const AttrValue* KingData::findAttr(int attribute) const { return findIn(_attrList, attribute); }
 
 std::int64_t KingData::getAttrValue(int attribute) const {
     const AttrValue* value = findAttr(attribute);
     return value ? value->number : 0;
 }
 
-const AttrChange* KingData::getCache(int attribute) const {
-    return findIn(_cachedKeys, attribute);
-}
+const AttrChange* KingData::getCache(int attribute) const { return findIn(_cachedKeys, attribute); }
 
 std::vector<const AttributeRow*> KingData::getAttrCfgListByClass(AttributeClass attributeClass) const {
     std::vector<const AttributeRow*> rows;

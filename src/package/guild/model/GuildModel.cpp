@@ -7,9 +7,9 @@
 #include "config/Params.h"
 #include "core/GameMode.h"
 #include "core/events/GuildEvents.h"
+#include "core/utils/FindIn.h"
 #include "core/utils/Utility.h"
 #include "package/global/model/KingData.h"
-#include "core/utils/FindIn.h"
 
 namespace corvanth {
 namespace {
@@ -152,9 +152,7 @@ bool GuildModel::getIsSelfMember(Id64 player) const {
     return member && !member->isApplicant();
 }
 
-const GuildMemberVo* GuildModel::getGuildMemberVoByID(Id64 player) const {
-    return findIn(_guildMemberDic, player);
-}
+const GuildMemberVo* GuildModel::getGuildMemberVoByID(Id64 player) const { return findIn(_guildMemberDic, player); }
 
 const GuildMemberVo* GuildModel::getSelfGuildMemberVo() const { return getGuildMemberVoByID(kingData().kingId); }
 bool GuildModel::getSelfIsGuildMasert() const { return isMaster(kingData().kingId); }

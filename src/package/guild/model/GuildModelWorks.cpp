@@ -2,9 +2,9 @@
 #include <algorithm>
 
 #include "core/events/GuildEvents.h"
+#include "core/utils/FindIn.h"
 #include "package/global/model/GameData.h"
 #include "package/guild/model/GuildModel.h"
-#include "core/utils/FindIn.h"
 
 namespace corvanth {
 
@@ -36,9 +36,7 @@ void GuildModel::parseOnResearchScience(const SC_RESEARCH_GUILD_SCIENCE& researc
     fireGlobalEvent(Event::UpdateGuildScience);
 }
 
-const GuildScienceVo* GuildModel::getGuildScienceVoById(int id) const {
-    return findIn(_guildScienceDic, id);
-}
+const GuildScienceVo* GuildModel::getGuildScienceVoById(int id) const { return findIn(_guildScienceDic, id); }
 
 std::vector<const GuildScienceVo*> GuildModel::getGuildScienceUnLockList() const {
     std::vector<const GuildScienceVo*> open;

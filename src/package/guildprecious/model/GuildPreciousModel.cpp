@@ -7,10 +7,10 @@
 #include "config/Params.h"
 #include "core/GameMode.h"
 #include "core/events/GuildEvents.h"
+#include "core/utils/FindIn.h"
 #include "package/global/model/GameData.h"
 #include "package/global/model/KingData.h"
 #include "protocol/GuildProtocol.h"
-#include "core/utils/FindIn.h"
 
 namespace corvanth {
 

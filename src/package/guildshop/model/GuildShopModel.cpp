@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "core/events/GuildEvents.h"
-#include "protocol/GuildProtocol.h"
 #include "core/utils/FindIn.h"
+#include "protocol/GuildProtocol.h"
 
 namespace corvanth {
 
@@ -28,8 +28,6 @@ std::vector<GuildShopVo> GuildShopModel::getGuildDShopDataList() const {
     return list;
 }
 
-const GuildShopVo* GuildShopModel::getGuildShopVoByID(int id) const {
-    return findIn(_guildShopDic, id);
-}
+const GuildShopVo* GuildShopModel::getGuildShopVoByID(int id) const { return findIn(_guildShopDic, id); }
 
 }  // namespace corvanth

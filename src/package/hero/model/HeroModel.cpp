@@ -11,14 +11,14 @@
 #include "config/rows/ItemRows.h"
 #include "core/GameMode.h"
 #include "core/events/HeroEvents.h"
+#include "core/utils/FindIn.h"
 #include "core/utils/LogUtil.h"
 #include "package/army/model/ArmyModel.h"
 #include "package/bag/model/BagModel.h"
+#include "package/bag/model/InBag.h"
 #include "package/building/model/BuildModel.h"
 #include "package/scene/model/SceneDefine.h"
 #include "protocol/ProtocolType.h"
-#include "core/utils/FindIn.h"
-#include "package/bag/model/InBag.h"
 
 namespace corvanth {
 
@@ -27,7 +27,6 @@ using namespace HeroDefine;
 namespace {
 
 using Heroes = HeroModel::Heroes;
-
 
 bool hasAny(const HeroModel::Items& items) {
     return std::ranges::any_of(items, [](const ItemRow* item) { return inBag(item->key) > 0; });
@@ -181,9 +180,7 @@ void HeroModel::updateSkillBankInfo(std::span<const pt_skill_list> added, std::s
 
 // Heroes
 
-const HeroVo* HeroModel::findOwned(int id) const {
-    return findIn(_heroList, id);
-}
+const HeroVo* HeroModel::findOwned(int id) const { return findIn(_heroList, id); }
 
 const HeroVo& HeroModel::getHero(int id) const {
     const HeroVo* owned = findOwned(id);
@@ -448,9 +445,7 @@ std::vector<HeroSkillVo> HeroModel::getSkillBankList(int type, int hero) const {
     return skills;
 }
 
-const HeroSkillVo* HeroModel::getSkillBankVoBySkillID(int skill) const {
-    return findIn(_skillBankDic, skill);
-}
+const HeroSkillVo* HeroModel::getSkillBankVoBySkillID(int skill) const { return findIn(_skillBankDic, skill); }
 
 HeroModel::Items HeroModel::getSkillChipList(int type, int hero) const {
     Items chips = _skillChipList;

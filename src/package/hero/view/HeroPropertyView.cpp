@@ -1,15 +1,14 @@
 #include "package/hero/view/HeroPropertyView.h"
 
-
 #include "config/ConfigManager.h"
 #include "config/Params.h"
 #include "config/Texts.h"
 #include "config/rows/HeroRows.h"
 #include "config/rows/TextRows.h"
 #include "core/GameMode.h"
+#include "core/utils/BonusText.h"
 #include "package/hero/widgets/HeroWidgets.h"
 #include "platform/widget/ListView.h"
-#include "core/utils/BonusText.h"
 
 namespace corvanth {
 

@@ -8,6 +8,7 @@
 #include "core/GameMode.h"
 #include "core/managers/Audio.h"
 #include "core/managers/UIDefine.h"
+#include "core/utils/BonusText.h"
 #include "core/utils/PathUtil.h"
 #include "core/utils/UIUtil.h"
 #include "package/props/model/PropsDefine.h"
@@ -15,7 +16,6 @@
 #include "platform/scene/Actions.h"
 #include "platform/widget/ListView.h"
 #include "platform/widget/Widgets.h"
-#include "core/utils/BonusText.h"
 
 namespace corvanth {
 

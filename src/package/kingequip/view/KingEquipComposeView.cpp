@@ -6,9 +6,9 @@
 #include "config/rules/KingTables.h"
 #include "core/GameMode.h"
 #include "package/bag/BagController.h"
+#include "package/bag/model/InBag.h"
 #include "package/props/model/PropsDefine.h"
 #include "platform/widget/CountPicker.h"
-#include "package/bag/model/InBag.h"
 
 namespace corvanth {
 namespace {

@@ -4,9 +4,9 @@
 
 #include "core/events/BagEvents.h"
 #include "core/events/KingEvents.h"
+#include "package/bag/model/InBag.h"
 #include "package/kingequip/KingEquipController.h"
 #include "package/kingequip/view/EquipWidgets.h"
-#include "package/bag/model/InBag.h"
 
 namespace corvanth {
 namespace {
@@ -93,9 +93,7 @@ void KingEquipInheritView::showSource(const KingEquipVo& source, const KingEquip
     });
 }
 
-int KingEquipInheritView::heldMaterial() const {
-    return _given ? inBag(inheritItemOf(_given->color)) : 0;
-}
+int KingEquipInheritView::heldMaterial() const { return _given ? inBag(inheritItemOf(_given->color)) : 0; }
 
 void KingEquipInheritView::onInherit() {
     if (_given && heldMaterial() < INHERIT_COST) return showTips(lang(TEXT_NO_MATERIAL));

@@ -11,6 +11,7 @@
 #include "core/managers/UIManager.h"
 #include "core/utils/PathUtil.h"
 #include "core/utils/UIUtil.h"
+#include "package/bag/model/InBag.h"
 #include "package/global/model/KingData.h"
 #include "package/kingequip/KingEquipController.h"
 #include "package/kingequip/view/EquipWidgets.h"
@@ -19,7 +20,6 @@
 #include "package/popup/PopupController.h"
 #include "package/props/model/PropsDefine.h"
 #include "package/scene/SceneController.h"
-#include "package/bag/model/InBag.h"
 
 namespace corvanth {
 namespace {

@@ -11,9 +11,9 @@
 #include "core/events/GuildEvents.h"
 #include "core/events/WorldEvents.h"
 #include "package/map/model/MapModel.h"
+#include "package/scene/model/WorldChartDefine.h"
 #include "package/scene/model/WorldPixels.h"
 #include "package/scene/sceneObject/SceneBaseSo.h"
-#include "package/scene/model/WorldChartDefine.h"
 #include "platform/Engine.h"
 #include "platform/scene/Actions.h"
 

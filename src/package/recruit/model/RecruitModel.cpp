@@ -8,11 +8,11 @@
 #include "core/GameMode.h"
 #include "core/events/HeroEvents.h"
 #include "core/managers/UIManager.h"
+#include "core/utils/FindIn.h"
+#include "package/bag/model/InBag.h"
 #include "package/building/model/BuildModel.h"
 #include "package/scene/model/cityVo/CityBuildBaseVo.h"
 #include "protocol/ProtocolType.h"
-#include "core/utils/FindIn.h"
-#include "package/bag/model/InBag.h"
 
 namespace corvanth {
 
@@ -46,9 +46,7 @@ void RecruitModel::parseRecruitAwardServerData(int type, std::span<const pt_recr
         fireGlobalEvent(Event::RECRUIT_SKILL_AWARD, award);
 }
 
-const RecruitVo* RecruitModel::getRecruitVoByType(int type) const {
-    return findIn(_recruitDic, type);
-}
+const RecruitVo* RecruitModel::getRecruitVoByType(int type) const { return findIn(_recruitDic, type); }
 
 int RecruitModel::getCanRecruitType() const {
     for (int type : FREE_RECRUIT_TYPE)
@@ -56,9 +54,7 @@ int RecruitModel::getCanRecruitType() const {
     return 0;
 }
 
-int RecruitModel::getTicketNum(int type) const {
-    return inBag(HeroTables::ticketOf(Game->Config, type));
-}
+int RecruitModel::getTicketNum(int type) const { return inBag(HeroTables::ticketOf(Game->Config, type)); }
 
 RecruitModel::Pool RecruitModel::getPreviewDataByType(int type) {
     const ConfigManager& config = Game->Config;

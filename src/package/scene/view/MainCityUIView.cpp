@@ -8,6 +8,7 @@
 #include "core/utils/ScreenAdapter.h"
 #include "core/utils/UIUtil.h"
 #include "package/army/ArmyController.h"
+#include "package/bag/model/InBag.h"
 #include "package/buff/BuffController.h"
 #include "package/building/BuildController.h"
 #include "package/global/model/GameData.h"
@@ -21,7 +22,6 @@
 #include "package/warflag/WarFlagController.h"
 #include "platform/scene/Actions.h"
 #include "platform/widget/Widgets.h"
-#include "package/bag/model/InBag.h"
 
 namespace corvanth {
 namespace {
@@ -133,8 +133,7 @@ void MainCityUIView::showCost(Cell button, int option) const {
     auto show = [&](std::int64_t number) { button.setText("lab_cost", number); };
     if (option == BUILD_OPT_TYPE::CoinSpeedUp) show(_cityBuildVo->getBuildCurCoinCostByState());
     const BuildDefine::ResBuildInfo* yield = BuildDefine::findResBuild(_cityBuildVo->getBuildType());
-    if (option == BUILD_OPT_TYPE::ResItemIncrease && yield)
-        show(inBag(yield->increaseItem));
+    if (option == BUILD_OPT_TYPE::ResItemIncrease && yield) show(inBag(yield->increaseItem));
     if (option == BUILD_OPT_TYPE::ResCoinIncrease && yield) show(model<ShopModel>().getCoinPrice(yield->increaseItem));
 }
 

@@ -8,9 +8,9 @@
 #include "core/events/MainUIEvents.h"
 #include "core/events/SessionEvents.h"
 #include "core/events/ShopEvents.h"
+#include "core/utils/FindIn.h"
 #include "package/global/model/GameData.h"
 #include "protocol/ItemProtocol.h"
-#include "core/utils/FindIn.h"
 
 namespace corvanth {
 namespace {
@@ -154,9 +154,7 @@ void ShopModel::initServerPayGoodsList(std::span<const pt_pay_goods_item> goods)
     for (const pt_pay_goods_item& data : goods) _payGoodsDic[data.item_id] = {data.amount, data.money_type};
 }
 
-const PayGoodsVo* ShopModel::getPayGoodsVoByID(const std::string& id) const {
-    return findIn(_payGoodsDic, id);
-}
+const PayGoodsVo* ShopModel::getPayGoodsVoByID(const std::string& id) const { return findIn(_payGoodsDic, id); }
 
 // Daily deals
 

@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <utility>
 
+#include "package/bag/model/InBag.h"
 #include "package/props/widgets/PropItem.h"
 #include "package/tips/TipsController.h"
 #include "platform/widget/CountPicker.h"
-#include "package/bag/model/InBag.h"
 
 namespace corvanth {
 namespace {

@@ -9,12 +9,12 @@
 #include "core/utils/PathUtil.h"
 #include "core/utils/TimeUtil.h"
 #include "core/utils/UIUtil.h"
+#include "package/bag/model/InBag.h"
 #include "package/props/widgets/PropItem.h"
 #include "package/shop/ShopController.h"
 #include "package/tips/TipsController.h"
 #include "platform/scene/Actions.h"
 #include "platform/widget/ListView.h"
-#include "package/bag/model/InBag.h"
 
 namespace corvanth {
 namespace {

@@ -7,11 +7,11 @@
 #include "core/events/ShopEvents.h"
 #include "core/managers/Audio.h"
 #include "core/utils/ColorUtil.h"
+#include "package/bag/model/InBag.h"
 #include "package/props/widgets/PropItem.h"
 #include "package/shop/ShopController.h"
 #include "package/tips/TipsController.h"
 #include "platform/widget/ListView.h"
-#include "package/bag/model/InBag.h"
 
 namespace corvanth {
 namespace {

@@ -4,12 +4,12 @@
 
 #include "config/defines/BuildDefine.h"
 #include "config/defines/ItemDefine.h"
+#include "package/bag/model/InBag.h"
 #include "package/building/model/BuildModel.h"
 #include "package/global/model/KingData.h"
 #include "package/props/PropsController.h"
 #include "package/scene/model/cityVo/CityBuildBaseVo.h"
 #include "package/shop/model/ShopModel.h"
-#include "package/bag/model/InBag.h"
 
 namespace corvanth {
 namespace {
@@ -29,8 +29,7 @@ Protection getProtection(MoneyType resource) {
 std::vector<const ItemRow*> getStoreHouseItems(MoneyType resource) {
     auto rows = ctrl<PropsController>().getItemListByType(ITEM_TYPE::RESOURCE, static_cast<int>(resource));
     std::erase_if(rows, [](const ItemRow* row) {
-        const bool canBeHad =
-            inBag(row->key) > 0 || model<ShopModel>().getCoinGoods(row->key);
+        const bool canBeHad = inBag(row->key) > 0 || model<ShopModel>().getCoinGoods(row->key);
         return row->effect != ITEM_USE_EFFECT_TYPE::SAFE_RESOURCE || !canBeHad;
     });
     return rows;

@@ -9,6 +9,7 @@
 #include "core/utils/PathUtil.h"
 #include "core/utils/UIUtil.h"
 #include "package/bag/BagController.h"
+#include "package/bag/model/InBag.h"
 #include "package/building/model/BuildModel.h"
 #include "package/global/model/KingData.h"
 #include "package/props/model/PropsDefine.h"
@@ -18,7 +19,6 @@
 #include "package/storehouse/model/StoreHouseDefine.h"
 #include "package/tips/TipsController.h"
 #include "platform/widget/ListView.h"
-#include "package/bag/model/InBag.h"
 
 namespace corvanth {
 namespace {
@@ -93,8 +93,7 @@ void StoreHouseContentView::showItem(Cell c, const ItemRow* row) {
 
 std::int64_t StoreHouseContentView::getOwnedAmount() const {
     std::int64_t amount = 0;
-    for (const ItemRow* row : getStoreHouseItems(_resource))
-        amount += std::int64_t{row->display} * inBag(row->key);
+    for (const ItemRow* row : getStoreHouseItems(_resource)) amount += std::int64_t{row->display} * inBag(row->key);
     return amount;
 }
 

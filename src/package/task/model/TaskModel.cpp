@@ -6,9 +6,9 @@
 #include "config/ConfigManager.h"
 #include "core/GameMode.h"
 #include "core/events/TaskEvents.h"
+#include "core/utils/FindIn.h"
 #include "core/utils/LogUtil.h"
 #include "protocol/TaskProtocol.h"
-#include "core/utils/FindIn.h"
 
 namespace corvanth {
 namespace {

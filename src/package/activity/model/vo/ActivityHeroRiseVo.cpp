@@ -37,8 +37,6 @@ int ActivityHeroRiseVo::getLvAfter(PASS_PURCHASE kind, int value) const {
     return getTotalLv() + (kind == BUY_LEVELS ? value : (value + getCurPoint()) / std::max(getMaxPoint(), 1));
 }
 
-int ActivityHeroRiseVo::getLuckAwardMaterialBagNum() const {
-    return inBag(getLuckAwardMaterialTid());
-}
+int ActivityHeroRiseVo::getLuckAwardMaterialBagNum() const { return inBag(getLuckAwardMaterialTid()); }
 
 }  // namespace corvanth

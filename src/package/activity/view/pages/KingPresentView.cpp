@@ -7,10 +7,10 @@
 #include "core/managers/UIManager.h"
 #include "package/activity/ActivityController.h"
 #include "package/activity/view/pages/BatchExChangeView.h"
+#include "package/bag/model/InBag.h"
 #include "package/props/widgets/PropItem.h"
 #include "package/props/widgets/Rewards.h"
 #include "package/vip/model/VipModel.h"
-#include "package/bag/model/InBag.h"
 
 namespace corvanth {
 namespace {

@@ -9,6 +9,7 @@
 #include "core/mvc/TipsMessage.h"
 #include "core/utils/Common.h"
 #include "core/utils/PathUtil.h"
+#include "package/bag/model/InBag.h"
 #include "package/building/BuildController.h"
 #include "package/global/model/KingData.h"
 #include "package/props/model/vo/ItemVo.h"
@@ -17,7 +18,6 @@
 #include "package/shop/ShopController.h"
 #include "package/storehouse/StoreHouseController.h"
 #include "package/tips/TipsController.h"
-#include "package/bag/model/InBag.h"
 
 namespace corvanth {
 namespace {

@@ -5,8 +5,8 @@
 #include <memory>
 #include <vector>
 
-#include "package/building/widgets/BuildPanelView.h"
 #include "package/building/view/levup/BuildConditions.h"
+#include "package/building/widgets/BuildPanelView.h"
 
 namespace corvanth {
 

@@ -7,11 +7,11 @@
 #include "core/GameMode.h"
 #include "core/events/CityEvents.h"
 #include "core/utils/PathUtil.h"
+#include "package/bag/model/InBag.h"
 #include "package/building/BuildController.h"
 #include "package/building/model/Production.h"
 #include "package/global/model/KingData.h"
 #include "package/shop/model/ShopModel.h"
-#include "package/bag/model/InBag.h"
 
 namespace corvanth {
 namespace {

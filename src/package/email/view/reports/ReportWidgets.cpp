@@ -3,11 +3,11 @@
 #include <algorithm>
 
 #include "config/rows/HeroRows.h"
+#include "core/utils/BonusText.h"
 #include "core/utils/PathUtil.h"
 #include "package/hero/HeroController.h"
 #include "package/hero/widgets/HeroWidgets.h"
 #include "protocol/MailProtocol.h"
-#include "core/utils/BonusText.h"
 
 namespace corvanth {
 namespace {
@@ -29,9 +29,7 @@ void showReportHero(Cell slot, const pt_troop_hero_data& entry) {
 
 }  // namespace
 
-std::string percentText(int hundredths) {
-    return twoDecimalPercent(hundredths / 100.0);
-}
+std::string percentText(int hundredths) { return twoDecimalPercent(hundredths / 100.0); }
 
 void showReportHeroes(Cell pair, std::vector<pt_troop_hero_data> heroes, bool showsEmptySlots) {
     std::ranges::stable_sort(heroes, {}, &pt_troop_hero_data::type);

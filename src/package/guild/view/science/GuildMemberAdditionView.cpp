@@ -1,16 +1,15 @@
 #include "package/guild/view/science/GuildMemberAdditionView.h"
 
-
 #include "config/ConfigManager.h"
 #include "config/Texts.h"
 #include "core/GameMode.h"
 #include "core/events/GuildEvents.h"
+#include "core/utils/BonusText.h"
 #include "core/utils/ColorUtil.h"
 #include "core/utils/PathUtil.h"
 #include "package/guild/GuildController.h"
 #include "package/guild/model/GuildModel.h"
 #include "platform/widget/Widgets.h"
-#include "core/utils/BonusText.h"
 
 namespace corvanth {
 namespace {

@@ -8,9 +8,9 @@
 #include "config/rows/TextRows.h"
 #include "config/rules/HeroTables.h"
 #include "core/GameMode.h"
+#include "core/utils/FindIn.h"
 #include "package/scene/model/SceneDefine.h"
 #include "protocol/ProtocolType.h"
-#include "core/utils/FindIn.h"
 
 namespace corvanth {
 namespace {
@@ -82,9 +82,7 @@ int HeroVo::getFragmentID() const { return getCfg().fragment_id; }
 int HeroVo::getExchangeIndex() const { return getCfg().exchange; }
 int HeroVo::getMainSkillID() const { return getCfg().skill_id; }
 
-const HeroSkillVo* HeroVo::getHeroSkillVoByPosition(int slot) const {
-    return findIn(_skillList, slot);
-}
+const HeroSkillVo* HeroVo::getHeroSkillVoByPosition(int slot) const { return findIn(_skillList, slot); }
 
 const HeroSkillVo* HeroVo::getHeroSkillVoBySkillID(int skill) const {
     for (const auto& [slot, learned] : _skillList)

@@ -3,15 +3,14 @@
 #include "config/ConfigManager.h"
 #include "core/GameMode.h"
 #include "core/managers/Audio.h"
+#include "package/bag/model/InBag.h"
 #include "package/props/widgets/PropItem.h"
 #include "package/tips/TipsController.h"
-#include "package/bag/model/InBag.h"
 
 namespace corvanth {
 namespace {
 
 constexpr int TEXT_GIVES = 14757, TEXT_STAR_LIMIT = 14761, TEXT_NO_ITEMS = 20001;
-
 
 }  // namespace
 

@@ -1,10 +1,10 @@
 #include "package/hero/view/growth/HeroSoulExchangeView.h"
 
 #include "package/bag/BagController.h"
+#include "package/bag/model/InBag.h"
 #include "package/hero/widgets/HeroWidgets.h"
 #include "package/props/widgets/PropItem.h"
 #include "platform/widget/CountPicker.h"
-#include "package/bag/model/InBag.h"
 
 namespace corvanth {
 namespace {

@@ -6,11 +6,11 @@
 #include "core/events/HeroEvents.h"
 #include "core/utils/ColorUtil.h"
 #include "core/utils/UIUtil.h"
+#include "package/bag/model/InBag.h"
 #include "package/hero/HeroController.h"
 #include "package/hero/widgets/HeroWidgets.h"
 #include "package/props/widgets/PropItem.h"
 #include "package/tips/TipsController.h"
-#include "package/bag/model/InBag.h"
 
 namespace corvanth {
 

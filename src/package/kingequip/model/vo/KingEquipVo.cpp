@@ -5,9 +5,9 @@
 #include "config/ConfigManager.h"
 #include "config/rows/ItemRows.h"
 #include "core/GameMode.h"
+#include "core/utils/BonusText.h"
 #include "core/utils/PathUtil.h"
 #include "protocol/ProtocolType.h"
-#include "core/utils/BonusText.h"
 
 namespace corvanth {
 namespace {

@@ -1,10 +1,10 @@
 #include "package/popup/view/marches/ItemOffer.h"
 
 #include "core/mvc/TipsMessage.h"
+#include "package/bag/model/InBag.h"
 #include "package/props/PropsController.h"
 #include "package/props/widgets/PropItem.h"
 #include "package/shop/model/ShopModel.h"
-#include "package/bag/model/InBag.h"
 
 namespace corvanth {
 namespace {

@@ -49,7 +49,8 @@ void CityScenery::enterScene() {
 void CityScenery::createStep() {
     if (const auto* row = _standing.takeNext()) _standing.made.push_back(std::make_unique<SceneEffectSo>(*row, _view));
     _isFiresTurn = !_isFiresTurn;
-    if (const auto* row = _isFiresTurn ? _fires.takeNext() : nullptr) _fires.made.push_back(std::make_unique<SceneEffectSo>(*row, _view));
+    if (const auto* row = _isFiresTurn ? _fires.takeNext() : nullptr)
+        _fires.made.push_back(std::make_unique<SceneEffectSo>(*row, _view));
     if (const auto* row = _standing.waiting.empty() ? _moving.takeNext() : nullptr)
         for (int number = 1; number <= std::max(row->num, 1); ++number)
             _moving.made.push_back(std::make_unique<SceneMoveEffectSo>(*row, number, _view));

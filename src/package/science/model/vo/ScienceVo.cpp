@@ -1,11 +1,11 @@
 #include "package/science/model/vo/ScienceVo.h"
 
 #include "config/rules/ScienceTables.h"
+#include "core/utils/BonusText.h"
 #include "core/utils/ColorUtil.h"
 #include "core/utils/PathUtil.h"
 #include "package/building/model/WorkPrice.h"
 #include "package/global/model/KingData.h"
-#include "core/utils/BonusText.h"
 
 namespace corvanth {
 namespace {
