@@ -197,6 +197,10 @@ struct Newcomer : Following<PlayedMarches> {
         tap("GuildCreateTipsVliew", "btn_join");
         tap(row("GuildListView", "pgv1", "推荐"), "btn_addGuild");
         confirm();
+        obeyGuide();
+        pass(10);
+        tapText("GuildView", "联盟互助");
+        EXPECT_GT(rowCount("GuildHelpView", "pgv1"), 0) << "nobody needs him";
     }
     void donate() {
         tap(row("GuildScienceView", "lv1", 1), "lab_name");
