@@ -20,13 +20,10 @@ inline int chanceSteps(int usual) { return usual * fromEnvironment("CORVANTH_LON
 
 class WildMessages {
 public:
-    // Of either side, without those that would end the session.
     WildMessages(bool fromServer, std::vector<std::int64_t> knownIds) : _known(std::move(knownIds)) {
         for (const ProtocolModule* module : protocolModules())
             for (const MessageInfo& message : module->messages)
-                if (message.fromServer() == fromServer && module != &ConnectProtocol && module != &AccountProtocol &&
-                    module != &SysProtocol)
-                    _kinds.push_back(&message);
+                if (message.fromServer() == fromServer && !isLeftOut(*module, message)) _kinds.push_back(&message);
     }
 
     struct Message {
@@ -47,6 +44,13 @@ private:
         int size;  // as the head says it
         std::string bytes;
     };
+
+    // What never crosses the line, the echo by which played tests keep step, and logins and GM commands.
+    static bool isLeftOut(const ProtocolModule& module, const MessageInfo& message) {
+        if (&module == &ConnectProtocol) return true;
+        if (message.fromServer()) return message.name == "SC_CHECK_VERSION";
+        return &module == &AccountProtocol || &module == &SysProtocol;
+    }
 
     static std::string bytesOf(std::int64_t value, int count) {
         return {reinterpret_cast<const char*>(&value), static_cast<std::size_t>(count)};
