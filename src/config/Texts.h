@@ -28,7 +28,7 @@ inline constexpr int GUILD_TAG = 12045;       // [{0}]
 // Messages
 inline constexpr int NOTHING_HERE = 12024;         // 这里空空如也
 inline constexpr int UNLOCKED_AT = 4212;           // {0}级解锁
-inline constexpr int OPENS_AT_CITY_LEVEL = 4519;   // 王城达到{0}级后开放
+inline constexpr int OPENS_AT_CITY_LEVEL = 4519;   // 王城达到{0}级后解锁
 inline constexpr int NOT_OPEN = 4522;              // 暂未开放
 inline constexpr int FEATURE_NOT_OPEN = 14407;     // 该功能暂未开放
 inline constexpr int HIGHEST_LEVEL = 4226;         // 已达到最高等级

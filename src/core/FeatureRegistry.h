@@ -15,10 +15,10 @@
 #include <type_traits>
 #include <unordered_map>
 
+#include "core/base/ScreenArgs.h"
 #include "core/base/TypeName.h"
 #include "core/managers/ModuleDefine.h"
 #include "core/mvc/BaseController.h"
-#include "core/mvc/ScreenArgs.h"
 
 namespace corvanth {
 

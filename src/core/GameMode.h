@@ -130,14 +130,12 @@ private:
     GameMode(GameOptions options, std::unique_ptr<Services> services);
 
     void tellControllers(void (BaseController::*hook)());
-    void onError(std::exception_ptr error);
-    void showMemory();
 
     FeatureRegistry _features;
     std::unique_ptr<Services> _services;
     std::array<Loaded, MODULE_COUNT> _modules;
     std::vector<BaseController*> _ctrlList;  // in the order of loading
-    bool _restart = false, _errorUploaded = false;
+    bool _restart = false;
 };
 
 extern GameMode* Game;  // the running one

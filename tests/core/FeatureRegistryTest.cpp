@@ -27,9 +27,11 @@ TEST(FeatureRegistry, EveryScreenHasOneRowAndEveryFeatureOneController) {
 
 TEST(FeatureRegistry, EveryRowHasItsCode) {
     const FeatureRegistry game = builtFeatures();
-    for (const ScreenRow& row : UI_LIST())
-        EXPECT_TRUE(game.findScreen(row.name) || row.module == ModuleID::Example) << row.name;
-    for (const ModuleData& row : ModuleDefine::DATA) EXPECT_TRUE(game.getModule(row.id).makeController) << row.ctrl;
+    for (const ScreenRow& row : UI_LIST()) EXPECT_TRUE(game.findScreen(row.name)) << row.name;
+    for (const ModuleData& row : ModuleDefine::DATA) {
+        EXPECT_TRUE(game.getModule(row.id).makeController) << row.ctrl;
+        EXPECT_EQ(game.getModule(row.id).makeModel != nullptr, !row.model.empty()) << row.ctrl;
+    }
 }
 
 TEST(FeatureRegistry, TheMainScreensPartsAreSilentAndKeptAndLetTouchesThrough) {

@@ -191,26 +191,6 @@ constexpr int totalEffectPart(int effect) {
 
 constexpr int optionName(int option) { return 4349 + option; }  // text
 
-// Labels that the layout editor writes beside a state's number.
-constexpr std::string_view stateText(int state) {
-    switch (state) {
-        case BUILD_STATE::Normal:
-            return "正常";
-        case BUILD_STATE::Locked:
-            return "锁定";
-        case BUILD_STATE::Levup:
-            return "升级";
-        case BUILD_STATE::Produce:
-            return "生产";
-        case BUILD_STATE::Removing:
-            return "拆除";
-        case BUILD_STATE::Building:
-            return "建造";
-        default:
-            return "";
-    }
-}
-
 struct Point {
     int x, y;
 };
@@ -229,10 +209,6 @@ inline constexpr std::array<std::array<Point, MOST_OPTIONS>, MOST_OPTIONS + 1> B
 inline constexpr int BUILD_HEAD_ICON_OFFSET_Y = 20;
 inline constexpr int JumpToBuildOffsetY = -150;        // of the camera, from the building it shows
 inline constexpr double JumpToBuildDefaultTime = 0.3;  // seconds
-
-// The figure effects that the city draws in shared batches.
-inline constexpr std::array BUILD_BATCH_EFFECT_LIST{1048, 1054, 1059, 1080, 1090, 2014, 2301,
-                                                    2302, 2401, 2409, 2424, 2701, 2706};
 
 // What covers ground that is not opened yet.
 struct LockLand {

@@ -76,7 +76,7 @@ public:
 protected:
     ~EventListener() { stopListening(); }
 
-    // The events of the whole game, see Event.h:
+    // The events of the whole game, see core/events:
     //     addGlobalEventHandler(Event::UPDATE_COIN, &MainUIMoneyBarView::onCoinChange);
     // The method takes what the event carries, or nothing.
     template <class Data, class Owner, class... Args>

@@ -11,9 +11,9 @@
 #include <string_view>
 #include <vector>
 
+#include "core/base/ScreenArgs.h"
 #include "core/base/TypeName.h"
 #include "core/managers/UIDefine.h"
-#include "core/mvc/ScreenArgs.h"
 
 namespace corvanth {
 
@@ -62,6 +62,7 @@ public:
     // The stack that the back key closes, newest first.
     bool closeLastOpenUI();       // false when there is none
     void closeAllDialogOpenUI();  // a question that must be answered stays
+    bool isDialogOpen() const { return !_openDialogList.empty(); }  // or a page
     bool isTopingUI(std::string_view name) const;
 
     bool isMainUIHide() const;  // some screen wants the main screen's panels away

@@ -22,6 +22,8 @@ namespace corvanth {
 class BaseModel;
 class BaseView;
 class BaseSubController;
+template <class Controller>
+Controller& ctrl();
 
 Network& gameNetwork();  // of the running game
 
@@ -42,7 +44,7 @@ public:
     virtual void reconnect() {}   // the server took us back
     virtual void backLogin() {}   // the login screen comes next; the model forgets by itself afterwards
     virtual void reStartGame() {}
-    virtual void onSysytemReset() {}            // the server's day began
+    virtual void onSysytemReset() {}
     virtual bool onBackKey() { return false; }  // true when the feature has dealt with the key
     // What the start-up does for this feature once all are loaded, in tasks of a frame's time at most.
     virtual std::vector<std::function<void()>> getStartTasks() { return {}; }
@@ -65,6 +67,11 @@ protected:
     template <class Owner, class M>
     void listen(void (Owner::*handler)(const M&)) {
         gameNetwork().listen(static_cast<Owner*>(this), handler);
+    }
+    // For an answer in this feature's catalogue that belongs to another, which need not be loaded yet.
+    template <class Other, class M>
+    static void passOn(void (Other::*handler)(const M&)) {
+        gameNetwork().listen<M>([handler](const M& message) { (ctrl<Other>().*handler)(message); });
     }
 
     // A part of the feature with listeners of its own.

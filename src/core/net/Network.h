@@ -52,10 +52,14 @@ public:
     // and the owner must live as long as the network.
     template <class Owner, class Base, class M>
     void listen(Owner* owner, void (Base::*handler)(const M&)) {
-        addHandler(M::ID, [owner, handler](std::string_view payload) {
+        listen<M>([owner, handler](const M& message) { (owner->*handler)(message); });
+    }
+    template <class M, class Take>
+    void listen(Take take) {
+        addHandler(M::ID, [take](std::string_view payload) {
             M message;
             decode(payload, message);
-            (owner->*handler)(message);
+            take(message);
         });
     }
     // Reports the server messages of a module, such as "MainCityProtocol", that still have no handler. Call it when the

@@ -14,9 +14,9 @@
 #include <vector>
 
 #include "core/GameMode.h"
+#include "core/base/ScreenArgs.h"
 #include "core/events/SessionEvents.h"
 #include "core/managers/UIManager.h"
-#include "core/mvc/ScreenArgs.h"
 #include "core/viewmaster/FullScreenViewMaster.h"
 
 namespace corvanth {

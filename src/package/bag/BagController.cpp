@@ -65,18 +65,6 @@ void confirm(const ItemVo& item, std::function<void()> goOn) {
 
 }  // namespace
 
-template <class Controller, class M, void (Controller::*HANDLER)(const M&)>
-void BagController::handOn(const M& msg) {
-    (ctrl<Controller>().*HANDLER)(msg);
-}
-
-template <auto... HANDLERS>
-void BagController::forward() {
-    ([this]<class Controller, class M>(
-         void (Controller::*)(const M&)) { this->listen(&BagController::handOn<Controller, M, HANDLERS>); }(HANDLERS),
-     ...);
-}
-
 void BagController::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::bagUpdate, &BagController::onBagUpdate);
     addGlobalEventHandler(Event::UI_CLOSE, &BagController::onUIClose);
@@ -88,12 +76,21 @@ void BagController::registerSocketHandler() {
     listen(&BagController::onSCOpenGift);
     listen(&BagController::onSCExchange);
     listen(&BagController::onSCGoldExchangeCoin);
-    forward<&ShopController::onSCShopInfo, &ShopController::onSCShopBuy, &ShopController::onSCMerchantPanel,
-            &ShopController::onSCMerchantBuy, &ShopController::onSCMerchantRefresh, &ShopController::onSCSuperGiftInfo,
-            &ShopController::onSCSuperGiftBuy, &ShopController::onSCHideGiftInfo, &ShopController::onSCUpdateHideGift,
-            &ShopController::onSCPayGoodsList, &ShopController::onSCPayData, &ShopController::onSCDailyDealInfo,
-            &ShopController::onSCDailyDealUpdate>();
-    forward<&VipController::onSCVipShopInfo, &VipController::onSCVipShopBuy>();
+    passOn(&ShopController::onSCShopInfo);
+    passOn(&ShopController::onSCShopBuy);
+    passOn(&ShopController::onSCMerchantPanel);
+    passOn(&ShopController::onSCMerchantBuy);
+    passOn(&ShopController::onSCMerchantRefresh);
+    passOn(&ShopController::onSCSuperGiftInfo);
+    passOn(&ShopController::onSCSuperGiftBuy);
+    passOn(&ShopController::onSCHideGiftInfo);
+    passOn(&ShopController::onSCUpdateHideGift);
+    passOn(&ShopController::onSCPayGoodsList);
+    passOn(&ShopController::onSCPayData);
+    passOn(&ShopController::onSCDailyDealInfo);
+    passOn(&ShopController::onSCDailyDealUpdate);
+    passOn(&VipController::onSCVipShopInfo);
+    passOn(&VipController::onSCVipShopBuy);
 }
 
 void BagController::openBagView(int tab) const { Game->UI.openUI<BagView>(nullptr, tab); }

@@ -54,12 +54,6 @@ protected:
 private:
     void placeOnMap(const Placement& placement) const;
 
-    // The shops' messages share the bag's catalogue, and go on to their controllers.
-    template <auto... HANDLERS>
-    void forward();
-    template <class Controller, class M, void (Controller::*HANDLER)(const M&)>
-    void handOn(const M& msg);
-
     void onSCPackageData(const SC_PACKAGE_DATA& msg);
     void onSCPackageUpdate(const SC_PACKAGE_UPDATE& msg);
     void onSCOpenGift(const SC_OPEN_GIFT& msg);

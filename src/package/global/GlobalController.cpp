@@ -35,9 +35,9 @@ void GlobalController::registerSocketHandler() {
     listen(&GlobalController::onSCKingUpdateattrInt);
     listen(&GlobalController::onSCKingUpdateStringAttr);
     listen(&GlobalController::onSCKingUpdate64Attr);
-    listen(&GlobalController::onSCPlayerTalentPanel);
-    listen(&GlobalController::onSCTalentOperation);
-    listen(&GlobalController::onSCUpdateKingSkillCd);
+    passOn(&KingSkillController::onSCPlayerTalentPanel);
+    passOn(&KingSkillController::onSCTalentOperation);
+    passOn(&KingSkillController::onSCUpdateKingSkillCd);
     listen(&GlobalController::onSCBuyManualPanel);
     listen(&GlobalController::onSCBuyManual);
     listen(&GlobalController::onSCChangeName);
@@ -111,16 +111,6 @@ void GlobalController::onSCKingUpdateStringAttr(const SC_KING_UPDATE_STRING_ATTR
 }
 void GlobalController::onSCKingUpdate64Attr(const SC_KING_UPDATE_64_ATTR& msg) {
     kingData.updateDataByKey(msg.attr_list);
-}
-
-void GlobalController::onSCPlayerTalentPanel(const SC_PLAYER_TALENT_PANEL& msg) {
-    ctrl<KingSkillController>().onSCPlayerTalentPanel(msg);
-}
-void GlobalController::onSCTalentOperation(const SC_TALENT_OPERATION& msg) {
-    ctrl<KingSkillController>().onSCTalentOperation(msg);
-}
-void GlobalController::onSCUpdateKingSkillCd(const SC_UPDATE_KING_SKILL_CD& msg) {
-    ctrl<KingSkillController>().onSCUpdateKingSkillCd(msg);
 }
 
 void GlobalController::onSCBuyManualPanel(const SC_BUY_MANUAL_PANEL& msg) { kingData.setBuyEnergyPrice(msg.price); }

@@ -28,10 +28,7 @@ struct SC_KING_ENDDATA;
 struct SC_KING_UPDATEATTR_INT;
 struct SC_KING_UPDATE_64_ATTR;
 struct SC_KING_UPDATE_STRING_ATTR;
-struct SC_PLAYER_TALENT_PANEL;
 struct SC_SET_CITY_DRESS;
-struct SC_TALENT_OPERATION;
-struct SC_UPDATE_KING_SKILL_CD;
 
 // What flies into the money bar.
 struct MoneyAward {
@@ -74,9 +71,6 @@ private:
     void onSCKingUpdateattrInt(const SC_KING_UPDATEATTR_INT& msg);
     void onSCKingUpdateStringAttr(const SC_KING_UPDATE_STRING_ATTR& msg);
     void onSCKingUpdate64Attr(const SC_KING_UPDATE_64_ATTR& msg);
-    void onSCPlayerTalentPanel(const SC_PLAYER_TALENT_PANEL& msg);
-    void onSCTalentOperation(const SC_TALENT_OPERATION& msg);
-    void onSCUpdateKingSkillCd(const SC_UPDATE_KING_SKILL_CD& msg);
     void onSCBuyManualPanel(const SC_BUY_MANUAL_PANEL& msg);
     void onSCBuyManual(const SC_BUY_MANUAL& msg);
     void onSCChangeName(const SC_CHANGE_NAME& msg);

@@ -4,9 +4,9 @@
 
 #include <string_view>
 
+#include "core/base/ScreenArgs.h"
 #include "core/base/TimerCall.h"
 #include "core/mvc/BaseController.h"
-#include "core/mvc/ScreenArgs.h"
 #include "package/test/model/TestModel.h"
 
 namespace nx {

@@ -73,7 +73,7 @@ public:
     virtual Atlas& atlas() = 0;  // also for glyphs
 };
 
-// `density`: pixels of the screen to a design unit. Loaded pixels reach the card in pump(), a little each frame.
+// `density`: pixels of the screen to a design unit. Loaded pixels reach the card a little each frame.
 std::unique_ptr<PictureCache> createPictureCache(Renderer& renderer, GameThread& gameThread, float density);
 
 }  // namespace nx

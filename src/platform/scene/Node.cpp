@@ -62,12 +62,6 @@ void Node::removeAllChildren() {
     while (!_children.empty()) NodeRef(_children.back())->removeFromParent();
 }
 
-Node* Node::getChildByTag(int tag) const {
-    for (const NodeRef& child : _children)
-        if (child->_tag == tag) return child.get();
-    return nullptr;
-}
-
 void Node::setStage(Stage* stage) {
     if (_stage == stage) return;
     if (_stage) {

@@ -47,7 +47,6 @@ public:
     void removeAllChildren();
     Node* getParent() const { return _parent; }
     const std::vector<NodeRef>& getChildren() const { return _children; }
-    Node* getChildByTag(int tag) const;
     bool isRunning() const { return _stage != nullptr; }  // hangs in the scene or among the screens
 
     virtual void setPosition(Vec2 position);

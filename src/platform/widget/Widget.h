@@ -167,10 +167,4 @@ private:
 
 ActionRef AlphaTo(float duration, float alpha);  // 0 to 1
 
-// A sensible short way to react to a widget that the layout may lack.
-template <class W, class F>
-void onClick(W* widget, F&& handler) {
-    if (widget) widget->Clicked.connect(std::forward<F>(handler));
-}
-
 }  // namespace nx

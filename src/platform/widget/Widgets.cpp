@@ -175,11 +175,6 @@ void Label::setText(std::string_view text) {
 
 void Label::setText(std::int64_t number) { setText(std::string_view(std::to_string(number))); }
 
-void Label::setStyle(const TextStyle& style) {
-    _style = style;
-    textChanged();
-}
-
 void Label::setTextColor(ColourValue color) {
     if (_style.color == color.color()) return;
     _style.color = color.color();

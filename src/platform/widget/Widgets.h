@@ -102,7 +102,6 @@ protected:
     const TextLayout& textLayout() const;
     Affine textPlace() const;  // from the text's upper left corner, y upwards, to the label's space
     const std::string* linkAt(Vec2 local) const;
-    void setStyle(const TextStyle& style);
     void textChanged();
 
     std::string _text;

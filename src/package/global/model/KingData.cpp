@@ -39,45 +39,45 @@ AttrValue valueOf(const std::string& text) {
 template <class T>
 struct PlainAttribute {
     int id;
-    T KingData::*field;
+    T KingRecord::*field;
     const EventName<>* event = nullptr;
 };
 constexpr PlainAttribute<int> SMALL_NUMBERS[] = {
-    {KING_MAINCITY_LEVEL, &KingData::mainCityLevel, &Event::UPDATE_MAINCITY_LEVEL},
-    {KING_AVATER, &KingData::avatar, &Event::UPDATE_KINGAVATAR},
-    {KING_HEAD, &KingData::head, &Event::UPDATE_KINGHEAD},
-    {KING_COUNTRY, &KingData::country, &Event::UPDATE_KING_COUNTRY},
-    {KING_MAINCITY_BODY, &KingData::kingCityBodyTid, &Event::UPDATE_KINGCITYBODY},
-    {KING_MARCH_QUEUE, &KingData::marchQueue, &Event::MARCH_QUEUE},
-    {KING_FIGHT_ARMY_NUM, &KingData::fightArmyNumLimit, &Event::UPDATE_FIGHT_ARMY_NUM},
-    {KING_MARCH_SPEED, &KingData::marchSpeed, &Event::MARCH_SPEED},
-    {KING_MONSTER_MARCH_SPEED, &KingData::monsterMarchQueue, &Event::MONSTER_MARCH_SPEED},
-    {KING_MONSTER_MAX_LV, &KingData::monsterlv},
-    {KING_WORLD_OBJID, &KingData::cityObjId},
-    {KING_CITY_COORDSX, &KingData::cityCoordsX},
-    {KING_CITY_COORDSY, &KingData::cityCoordsY},
-    {KING_HELP_ARMY_NUM, &KingData::soldierHelpNum}};
+    {KING_MAINCITY_LEVEL, &KingRecord::mainCityLevel, &Event::UPDATE_MAINCITY_LEVEL},
+    {KING_AVATER, &KingRecord::avatar, &Event::UPDATE_KINGAVATAR},
+    {KING_HEAD, &KingRecord::head, &Event::UPDATE_KINGHEAD},
+    {KING_COUNTRY, &KingRecord::country, &Event::UPDATE_KING_COUNTRY},
+    {KING_MAINCITY_BODY, &KingRecord::kingCityBodyTid, &Event::UPDATE_KINGCITYBODY},
+    {KING_MARCH_QUEUE, &KingRecord::marchQueue, &Event::MARCH_QUEUE},
+    {KING_FIGHT_ARMY_NUM, &KingRecord::fightArmyNumLimit, &Event::UPDATE_FIGHT_ARMY_NUM},
+    {KING_MARCH_SPEED, &KingRecord::marchSpeed, &Event::MARCH_SPEED},
+    {KING_MONSTER_MARCH_SPEED, &KingRecord::monsterMarchQueue, &Event::MONSTER_MARCH_SPEED},
+    {KING_MONSTER_MAX_LV, &KingRecord::monsterlv},
+    {KING_WORLD_OBJID, &KingRecord::cityObjId},
+    {KING_CITY_COORDSX, &KingRecord::cityCoordsX},
+    {KING_CITY_COORDSY, &KingRecord::cityCoordsY},
+    {KING_HELP_ARMY_NUM, &KingRecord::soldierHelpNum}};
 constexpr PlainAttribute<std::int64_t> LARGE_NUMBERS[] = {
-    {KING_EXP, &KingData::exp, &Event::UPDATE_EXP},
-    {KING_MAX_EXP, &KingData::maxExp, &Event::UPDATE_MAXEXP},
-    {KING_ACHIEVE, &KingData::achieve, &Event::UPDATE_KING_ACHIEVE},
-    {KING_KILL, &KingData::kill, &Event::UPDATE_KING_KILL},
-    {KING_GUILD_QUIT_TIME, &KingData::guildQuitTime}};
+    {KING_EXP, &KingRecord::exp, &Event::UPDATE_EXP},
+    {KING_MAX_EXP, &KingRecord::maxExp, &Event::UPDATE_MAXEXP},
+    {KING_ACHIEVE, &KingRecord::achieve, &Event::UPDATE_KING_ACHIEVE},
+    {KING_KILL, &KingRecord::kill, &Event::UPDATE_KING_KILL},
+    {KING_GUILD_QUIT_TIME, &KingRecord::guildQuitTime}};
 
 struct Resource {
     MoneyType type;
     int safeId, unSafeId;
-    std::int64_t KingData::*safe, KingData::*unSafe, KingData::*sum;
+    std::int64_t KingRecord::*safe, KingRecord::*unSafe, KingRecord::*sum;
     const EventName<ResourceChange>& event;
 };
-constexpr Resource RESOURCES[] = {{MoneyType::Wood, KING_SAFE_WOOD, KING_UNSAFE_WOOD, &KingData::safeWood,
-                                   &KingData::unSafeWood, &KingData::wood, Event::UPDATE_WOOD},
-                                  {MoneyType::Food, KING_SAFE_FOOD, KING_UNSAFE_FOOD, &KingData::safeFood,
-                                   &KingData::unSafeFood, &KingData::food, Event::UPDATE_FOOD},
-                                  {MoneyType::Stone, KING_SAFE_STONE, KING_UNSAFE_STONE, &KingData::safeStone,
-                                   &KingData::unSafeStone, &KingData::stone, Event::UPDATE_STONE},
-                                  {MoneyType::Iron, KING_SAFE_IRON, KING_UNSAFE_IRON, &KingData::safeIron,
-                                   &KingData::unSafeIron, &KingData::iron, Event::UPDATE_IRON}};
+constexpr Resource RESOURCES[] = {{MoneyType::Wood, KING_SAFE_WOOD, KING_UNSAFE_WOOD, &KingRecord::safeWood,
+                                   &KingRecord::unSafeWood, &KingRecord::wood, Event::UPDATE_WOOD},
+                                  {MoneyType::Food, KING_SAFE_FOOD, KING_UNSAFE_FOOD, &KingRecord::safeFood,
+                                   &KingRecord::unSafeFood, &KingRecord::food, Event::UPDATE_FOOD},
+                                  {MoneyType::Stone, KING_SAFE_STONE, KING_UNSAFE_STONE, &KingRecord::safeStone,
+                                   &KingRecord::unSafeStone, &KingRecord::stone, Event::UPDATE_STONE},
+                                  {MoneyType::Iron, KING_SAFE_IRON, KING_UNSAFE_IRON, &KingRecord::safeIron,
+                                   &KingRecord::unSafeIron, &KingRecord::iron, Event::UPDATE_IRON}};
 
 const Resource* findResource(MoneyType type) {
     const auto found = std::ranges::find(RESOURCES, type, &Resource::type);
@@ -113,41 +113,13 @@ void change(T& field, T value, const EventName<>& event) {
 }  // namespace
 
 KingData::KingData() {
-    init();
     _cacheRefreshTimer = Game->TimerManager.addTimer([this] { onRefreshCacheKeys(); }, BATCH_TIME);
 }
 
 KingData::~KingData() { Game->TimerManager.removeTimer(_cacheRefreshTimer); }
 
 void KingData::init() {
-    kingId = guildId = {};
-    kingName = "测试角色名";
-    kingFlagName.clear();
-    level = 99;
-    exp = 100;
-    maxExp = 1000;
-    vipLevel.reset();
-    sex = SEX_MAN;
-    head = 1;
-    mainCityLevel = avatar = country = 0;
-    fight = achieve = kill = 0;
-    gold = 99;
-    coin = 30;
-    wood = 600;
-    food = 90000;
-    stone = 7000;
-    iron = 80000;
-    safeWood = safeFood = safeStone = safeIron = 0;
-    unSafeWood = unSafeFood = unSafeStone = unSafeIron = 0;
-    energy = 99;
-    maxEnergy = 100;
-    buyEnergyPrice.reset();
-    fightArmyNumLimit = soldierHelpNum = monsterlv = 0;
-    marchQueue = marchSpeed = monsterMarchQueue = 0;
-    cityCoordsX = cityCoordsY = cityObjId = kingCityBodyTid = 0;
-    guildQuitTime = 0;
-    resetGuildData();
-    blackList.clear();
+    static_cast<KingRecord&>(*this) = {};
     _attrList.clear();
     _cachedKeys.clear();
     _dressDic.clear();

@@ -57,28 +57,23 @@ struct KingGuild {
     std::int64_t guildIntegral = 0, guildMoney = 0;  // the player's points, the alliance's funds
 };
 
-class KingData {
-public:
-    KingData();
-    ~KingData();
-    KingData(const KingData&) = delete;
-    KingData& operator=(const KingData&) = delete;
-
-    // Until the server's first data these are placeholders.
+// Until the server's first data these are placeholders.
+struct KingRecord {
     Id64 kingId;
-    std::string kingName, kingFlagName;
-    int level = 0, mainCityLevel = 0;
+    std::string kingName = "测试角色名", kingFlagName;
+    int level = 99, mainCityLevel = 0;
     std::optional<int> vipLevel;
-    std::int64_t exp = 0, maxExp = 0, fight = 0;
+    std::int64_t exp = 100, maxExp = 1000, fight = 0;
     Sex sex = SEX_MAN;
-    int avatar = 0, head = 0, country = 0;
+    int avatar = 0, head = 1, country = 0;
     std::int64_t achieve = 0, kill = 0;
 
-    std::int64_t coin = 0, gold = 0;
-    std::int64_t wood = 0, food = 0, stone = 0, iron = 0;  // the safe part and the one that robbers can take
+    std::int64_t coin = 30, gold = 99;
+    std::int64_t wood = 600, food = 90000, stone = 7000,
+                 iron = 80000;  // the safe part and the one that robbers can take
     std::int64_t safeWood = 0, safeFood = 0, safeStone = 0, safeIron = 0;
     std::int64_t unSafeWood = 0, unSafeFood = 0, unSafeStone = 0, unSafeIron = 0;
-    int energy = 0, maxEnergy = 0;
+    int energy = 99, maxEnergy = 100;
     std::optional<int> buyEnergyPrice;  // coins; none: the server has not told it yet
 
     int fightArmyNumLimit = 0, soldierHelpNum = 0, monsterlv = 0;
@@ -89,6 +84,14 @@ public:
     std::int64_t guildQuitTime = 0;
     KingGuild guild;
     std::set<Id64> blackList;
+};
+
+class KingData : public KingRecord {
+public:
+    KingData();
+    ~KingData();
+    KingData(const KingData&) = delete;
+    KingData& operator=(const KingData&) = delete;
 
     void init();  // forgets the player
     void parseKingData(const SC_KING_BASEDATA& data);

@@ -4,7 +4,7 @@
 #include "core/GameMode.h"
 #include "core/events/MainUIEvents.h"
 #include "core/events/SessionEvents.h"
-#include "core/managers/OpenDialogs.h"
+#include "core/managers/UIManager.h"
 #include "core/utils/ScreenAdapter.h"
 #include "platform/scene/Actions.h"
 
@@ -40,7 +40,7 @@ void MainUIRunningView::active() {
 void MainUIRunningView::place() {
     if (!isRunning(0) && !isRunning(1)) return;
     const ScreenAdapter& screen = Game->ScreenAdapter;
-    const bool isInBand = isDialogOpen();
+    const bool isInBand = Game->UI.isDialogOpen();
     nx::Widget& lanes = get("wt_lanes");
     lanes.setHeight(isInBand ? screen.fullScreenTopHeight : LANES_TOGETHER);
     lanes.setY(-screen.moneyBarHeight - (isInBand ? 0 : screen.mainuiTopHeight + BUILDERS_HEIGHT * screen.widthScale));

@@ -4,7 +4,6 @@
 #include "core/GameMode.h"
 #include "core/events/SessionEvents.h"
 #include "core/managers/Audio.h"
-#include "core/managers/OpenDialogs.h"
 #include "core/managers/UIManager.h"
 #include "core/renderobject/EffectAnimationRo.h"
 #include "core/utils/UIUtil.h"
@@ -48,7 +47,7 @@ void BattleResultView::active(const BattleBanner& banner) {
         ctrl<WarController>().openBannerReport(kind, id);
     });
 
-    slideIn(isDialogOpen());
+    slideIn(Game->UI.isDialogOpen());
     addGlobalEventHandler(Event::UI_OPEN, &BattleResultView::onScreenOpen);
     after(SLIDE_TIME + STAY_TIME, [this, fight = banner.monsterTile] { onStayEnded(fight); });
     if (banner.monsterTile)
@@ -92,7 +91,7 @@ void BattleResultView::playVerdict(bool isWin) {
 }
 
 void BattleResultView::onScreenOpen() {
-    if (!_isAside && isDialogOpen()) slideIn(true);
+    if (!_isAside && Game->UI.isDialogOpen()) slideIn(true);
     if (Game->UI.isFullScreenOpen()) setVisible("wt_center", false);
 }
 
