@@ -29,6 +29,8 @@ public:
 
     void reqGameSetting(int id, int value) const;
 
+    void disconnect() override { getModel().doubtCollections(); }
+
 protected:
     void registerSocketHandler() override;
 

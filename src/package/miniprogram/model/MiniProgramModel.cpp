@@ -27,7 +27,7 @@ void MiniProgramModel::keep(const pt_favorite_info& entry) {
 }
 
 void MiniProgramModel::parseCollectionServerData(const std::vector<pt_favorite_info>& list) {
-    _collectionDic.clear();  // or one that was deleted as the line dropped would stay
+    if (std::exchange(_isInDoubt, false)) _collectionDic.clear();
     for (const pt_favorite_info& entry : list) keep(entry);
     fireGlobalEvent(Event::COLLECTION_UPDATE);
 }

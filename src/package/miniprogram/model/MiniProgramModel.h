@@ -20,6 +20,8 @@ public:
     int getLastGotoCollection() const { return _lastGogoCollection; }  // its id
     void setLastGotoCollection(int id) { _lastGogoCollection = id; }
 
+    // The next list replaces the held ones, of which one may have been deleted as the line dropped.
+    void doubtCollections() { _isInDoubt = true; }
     void parseCollectionServerData(const std::vector<pt_favorite_info>& list);
     void updateCollectionData(const SC_FAVORITE_RESULT& result);
 
@@ -28,6 +30,7 @@ private:
 
     std::map<int, CollectionVo> _collectionDic;
     int _lastGogoCollection = 0;
+    bool _isInDoubt = false;
 };
 
 }  // namespace corvanth
