@@ -87,7 +87,7 @@ void ActivityViewMaster::showTab(Cell tab, int id) {
     tab.setState("sc_tab", id == _selectPageIndex ? 0 : 1);
     tab.setBadge("wt_badge", activity->getRedNum());
     Audio::setBtnAudioId(&tab.get("btn_off"), AUDIO_TAB);
-    tab.bindClick("btn_off", [this, id] { choose(id); });
+    tab.bindClick("btn_off", [this, id] { chooseIfListed(id); });
 }
 
 void ActivityViewMaster::scrollToChosen() {
