@@ -9,9 +9,9 @@
 #include <utility>
 #include <vector>
 
-namespace corvanth {
+#include "protocol/Protocol.h"
 
-enum Result { SUCCESS = 1, FAILURE = 2 };  // the `res` of most replies
+namespace corvanth {
 
 // The reasons that many features give.
 namespace REFUSED {

@@ -2,12 +2,11 @@
 
 #include <algorithm>
 
+#include "config/Texts.h"
 #include "server/Refusal.h"
 
 namespace corvanth {
 namespace {
-
-constexpr int TEXT_BLANK = 14417;
 
 bool beginsCharacter(unsigned char byte) { return (byte & 0xC0) != 0x80; }
 
@@ -23,7 +22,7 @@ std::string startOf(std::string_view text, int characters) {
 }
 
 void checkNotBlank(std::string_view message) {
-    refuseUnless(message.find_first_not_of(' ') != message.npos, TEXT_BLANK);
+    refuseUnless(message.find_first_not_of(' ') != message.npos, Texts::MESSAGE_IS_BLANK);
 }
 
 std::vector<pt_language_params> toParams(const std::vector<std::string>& texts) {

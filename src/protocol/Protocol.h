@@ -19,6 +19,7 @@
 namespace corvanth {
 
 enum class PacketID : std::uint16_t {};
+enum Result { SUCCESS = 1, FAILURE = 2 };  // the `res` of most replies
 
 template <class V>
 concept WholeNumber = std::integral<V> ||(std::is_enum_v<V>&& std::is_convertible_v<V, std::int64_t>);

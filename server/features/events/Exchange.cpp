@@ -1,6 +1,7 @@
 #include "server/features/events/Exchange.h"
 
 #include "config/Params.h"
+#include "config/Texts.h"
 #include "config/defines/ItemDefine.h"
 #include "server/Content.h"
 #include "server/Numbers.h"
@@ -14,7 +15,6 @@ using namespace ActivityDefine;
 
 namespace {
 
-constexpr int TEXT_VIP_TOO_LOW = 71204;
 constexpr int LEVELS_A_TOKEN = 5;
 
 }  // namespace
@@ -58,7 +58,7 @@ void Exchange::tell() const {
 void Exchange::exchange(int id, int times) {
     const ActivityExchangeRow& offer = rowAsked<ActivityExchangeRow>(_player.world, id);
     const Price price = Price{.items = offer.needs}.times(times);
-    refuseUnless(hasRankFor(offer), TEXT_VIP_TOO_LOW);
+    refuseUnless(hasRankFor(offer), Texts::VIP_TOO_LOW);
     refuseUnless(isWithinLimit(offer, times), REFUSED::LIMIT_REACHED);
     pay(_player, price);
     _times[id] += times;

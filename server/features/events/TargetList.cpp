@@ -1,6 +1,7 @@
 #include "server/features/events/TargetList.h"
 
 #include "config/Params.h"
+#include "config/Texts.h"
 #include "config/defines/ItemDefine.h"
 #include "server/Content.h"
 #include "server/features/bag/Trade.h"
@@ -8,7 +9,7 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_VIP_TOO_LOW = 71204, TEXT_ALREADY_BOUGHT = 518900;
+constexpr int TEXT_ALREADY_BOUGHT = 518900;
 
 }  // namespace
 
@@ -51,7 +52,7 @@ void Fund::buy() {
     const int vip = systemParam(_player.world, Params::FUND_VIP_LEVEL);
     const int price = systemParam(_player.world, Params::FUND_PRICE);
     refuseUnless(!_isBought, TEXT_ALREADY_BOUGHT);
-    refuseUnless(_player.state<King>().get(KING_VIP_LEVEL) >= vip, TEXT_VIP_TOO_LOW);
+    refuseUnless(_player.state<King>().get(KING_VIP_LEVEL) >= vip, Texts::VIP_TOO_LOW);
     pay(_player, inGold(price));
     _isBought = true;
     for (Target& target : _targets) target.setLocked(false);

@@ -1,6 +1,7 @@
 #include "server/features/guild/Guild.h"
 
 #include "config/Texts.h"
+#include "config/defines/GameDefine.h"
 #include "config/rows/GuildRows.h"
 #include "config/rows/WorldRows.h"
 #include "protocol/GuildProtocol.h"
@@ -21,7 +22,7 @@ namespace {
 
 using namespace GuildDefine;
 
-constexpr int TAG_LENGTH = 3, SOON = 120;
+constexpr int SOON = 120;
 constexpr int TEXT_FIRST_CLASS_TITLE = 25042;
 
 }  // namespace
@@ -46,7 +47,7 @@ Guild::Guild(World& world, Id64 id, Settings settings) : world(world), id(id), _
 
 // What it is
 
-std::string Guild::tag() const { return _settings.title.empty() ? startOf(name(), TAG_LENGTH) : _settings.title; }
+std::string Guild::tag() const { return _settings.title.empty() ? startOf(name(), GUILD_TAG_LENGTH) : _settings.title; }
 
 void Guild::change(Settings settings) {
     const Settings old = std::exchange(_settings, std::move(settings));

@@ -12,7 +12,7 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_ACADEMY_LEVEL = 26012, TEXT_SCIENCES_FIRST = 505304, TEXT_BEING_RESEARCHED = 505305;
+constexpr int TEXT_SCIENCES_FIRST = 505304, TEXT_BEING_RESEARCHED = 505305;
 
 }  // namespace
 
@@ -36,7 +36,7 @@ int Sciences::academyFor(int science) const {
     const City& city = _player.state<City>();
     const int land = city.landOf(BUILD_TYPE::Academy);
     if (city.levelAt(land) < row.building_condition)
-        throw Refusal{TEXT_ACADEMY_LEVEL, {std::to_string(row.building_condition)}};
+        throw Refusal{Texts::OPENS_AT_ACADEMY_LEVEL, {std::to_string(row.building_condition)}};
     refuseUnless(meetsSciences(row), TEXT_SCIENCES_FIRST);
     const Job* job = city.jobAt(land);
     refuseUnless(!job || job->kind != SPEEDUP_TYPE::Tech, TEXT_BEING_RESEARCHED);

@@ -9,11 +9,12 @@
 #include "config/defines/ItemDefine.h"
 #include "config/rows/HeroRows.h"
 #include "config/rows/ItemRows.h"
+#include "config/rules/WorkCost.h"
 
 namespace corvanth {
 namespace {
 
-constexpr std::int64_t WHOLE = 10'000;
+constexpr std::int64_t WHOLE = WorkCost::WHOLE;
 
 // The base attributes times a factor in ten-thousandths, rounded up.
 HeroAttributes scaled(const HeroRow& hero, std::int64_t mainFactor, std::int64_t subFactor) {

@@ -122,6 +122,16 @@ float EffectAnimationRo::getTotalTime(int direction) const {
     return data ? data->getDurationTime() : 0;
 }
 
+void EffectAnimationRo::setTotalTime(int direction, float seconds) {
+    if (auto* data = sprite().getAnimationSet()->getAnimationData(animationOf(direction)))
+        data->setDurationTime(seconds);
+}
+
+void EffectAnimationRo::resetTotalTime(int direction) {
+    if (auto* data = sprite().getAnimationSet()->getAnimationData(animationOf(direction)))
+        data->setDelayPerUnit(static_cast<float>(_config->delay));
+}
+
 nx::Rect EffectAnimationRo::getBoundingBox() const {
     const nx::FrameAnimationData* data = _ccnode ? sprite().getFrameAnimationData() : nullptr;
     return data ? data->getBoundingBox() : nx::Rect{};

@@ -37,6 +37,8 @@ public:
     bool isLoaded() const;
     void addLoadedCallback(std::function<void()> loaded);  // at once when it has loaded; not after this has ended
     float getTotalTime(int direction) const;
+    void setTotalTime(int direction, float seconds);  // for all who play this effect
+    void resetTotalTime(int direction);
     nx::Rect getBoundingBox() const;
     void setAlphaAdd() { sprite().setBlend(nx::Blend::ADD); }
     void setAlphaNormal() { sprite().setBlend(nx::Blend::NORMAL); }

@@ -15,7 +15,7 @@ namespace corvanth {
 namespace {
 
 constexpr std::string_view ACCOUNT_KEY = "standInAccount";
-constexpr int SUCCESS = 0, FAILURE = 1;
+constexpr int CODE_OK = 0, CODE_FAILED = 1;
 constexpr float LOGIN_SECONDS = 0.2f;
 
 std::int64_t accountNumber() { return Game->StoredValues.number(ACCOUNT_KEY, 1); }
@@ -43,20 +43,20 @@ void StandInPlatform::login() {
     if (std::exchange(_isLoggingIn, true)) return;
     Game->Timer.delayCallback(LOGIN_SECONDS, [this] {
         _isLoggingIn = false;
-        answer(_account.login, SUCCESS,
+        answer(_account.login, CODE_OK,
                {{"userId", "guest" + std::to_string(accountNumber())}, {"token", utility::gen_uuid()}});
     });
 }
 
 void StandInPlatform::switchAccount() {
     Game->StoredValues.setNumber(ACCOUNT_KEY, accountNumber() + 1);
-    Game->Timer.delayCallback(0, [this] { answer(_account.logout, SUCCESS); });
+    Game->Timer.delayCallback(0, [this] { answer(_account.logout, CODE_OK); });
 }
 
 // A real platform's own server would send this notice, once it has the money.
 void StandInPlatform::payGoods(const Record& pay) {
     Game->Web.send({.url = nx::jsonText(unpack(pay), "notifyUrl"), .form = ""},
-                   [this](const nx::HttpReply& reply) { answer(_account.pay, reply.ok() ? SUCCESS : FAILURE); });
+                   [this](const nx::HttpReply& reply) { answer(_account.pay, reply.ok() ? CODE_OK : CODE_FAILED); });
 }
 
 void StandInPlatform::quit() { nx::Engine::get().quit(); }

@@ -1,5 +1,6 @@
 #include "core/viewmaster/FullScreenTabViewMaster.h"
 
+#include "config/defines/GameDefine.h"
 #include "core/GameMode.h"
 #include "core/events/SessionEvents.h"
 #include "core/managers/Audio.h"
@@ -12,7 +13,6 @@
 namespace corvanth {
 namespace {
 
-constexpr int AUDIO_TAB = 2009;
 enum TabState { CHOSEN, UNCHOSEN };
 
 }  // namespace

@@ -17,7 +17,6 @@ namespace {
 
 constexpr int TEXT_NO_EVENT = 60277, TEXT_BUY_POINTS = 60266, TEXT_BUY_LEVELS = 60267, TEXT_REFRESH_TASKS = 60268,
               TEXT_WRONG_CODE = 70082;
-constexpr int SUCCESS = 1;
 
 template <class Vo>
 std::vector<Vo> recordsOf(const auto& list) {

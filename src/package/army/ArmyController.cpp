@@ -23,7 +23,6 @@
 namespace corvanth {
 namespace {
 
-constexpr int SUCCESS = 1;
 constexpr int ORDER_SOUND = 2109, TRAINING_SOUND = 2110;
 
 std::string lastCountKey(int soldier) {

@@ -17,11 +17,6 @@
 #include "protocol/MainCityProtocol.h"
 
 namespace corvanth {
-namespace {
-
-constexpr int SUCCESS = 1;
-
-}  // namespace
 
 void BuildController::registerSocketHandler() {
     listen(&BuildController::onSCBuildData);

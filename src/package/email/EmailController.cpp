@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "config/Texts.h"
 #include "core/GameMode.h"
 #include "core/events/SessionEvents.h"
 #include "core/managers/KeybordManager.h"
@@ -14,8 +15,6 @@ namespace corvanth {
 namespace {
 
 using namespace EmailDefine;
-
-constexpr int TEXT_BLANK_MESSAGE = 14417;
 
 template <class Request>
 void ask(const Request& request) {
@@ -101,7 +100,7 @@ void EmailController::CSReportShare(ReportType type, int id) const { ask(CS_REPO
 bool EmailController::sendPersonMsg(const std::string& text, int chatId) const {
     const bool isBlank = text.find_first_not_of(' ') == text.npos;
     if (isBlank)
-        showTips(lang(TEXT_BLANK_MESSAGE));
+        showTips(lang(Texts::MESSAGE_IS_BLANK));
     else
         ask(CS_MSG_CHAT_SEND{chatId, text});
     return !isBlank;

@@ -20,7 +20,6 @@
 namespace corvanth {
 namespace {
 
-constexpr int SUCCESS = 1;
 enum BlackListChange { ADD = 1, REMOVE = 2 };
 constexpr int TEXT_ENERGY_BOUGHT = 12551;
 

@@ -36,7 +36,6 @@ namespace {
 
 constexpr std::string_view FLYING_ITEMS = "TipsFlyBagPopView";
 constexpr int GROWTH_ITEM_SUB_TYPES[] = {18, 20, 21, 31};  // fragments and souls among them
-constexpr int SUCCESS = 1;
 
 std::vector<ItemGain> gainsOf(const std::vector<pt_item>& items) {
     std::vector<ItemGain> gains;

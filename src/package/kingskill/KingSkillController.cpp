@@ -20,7 +20,7 @@ namespace {
 
 using namespace KingSkillDefine;
 
-constexpr int TEXT_SURE_TO_ACTIVATE = 8311, SUCCESS = 1;
+constexpr int TEXT_SURE_TO_ACTIVATE = 8311;
 constexpr float HARVEST_OFFSET = 200;
 
 void jumpToHarvest() {

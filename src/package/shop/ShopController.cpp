@@ -30,7 +30,6 @@ namespace {
 constexpr int TEXT_NO_GOLD = 12014, TEXT_RECHARGE = 12020, TEXT_EXCHANGE = 12033;
 constexpr int TEXT_NO_WOOD = 12016;  // food, stone and iron follow
 constexpr int TEXT_TO_STOREHOUSE = 14008, TEXT_GIFT_BOUGHT = 14506;
-constexpr int SUCCESS = 1;
 constexpr float AFTER_BUY_BOX = 0.1f;
 
 // A hidden gift waits until the player is done with these.

@@ -14,11 +14,6 @@
 #include "protocol/VipProtocol.h"
 
 namespace corvanth {
-namespace {
-
-constexpr int SUCCESS = 1;
-
-}  // namespace
 
 void VipController::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::UPDATE_VIPLEV, &VipController::onVipLevel);

@@ -1,5 +1,6 @@
 #include "package/activity/view/ActivityTopMasterView.h"
 
+#include "config/Texts.h"
 #include "core/events/ActivityEvents.h"
 #include "core/utils/ColorUtil.h"
 #include "core/utils/PathUtil.h"
@@ -10,7 +11,6 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_TIME_LEFT = 26019;
 enum TimePlace { BOTTOM_LEFT = 1, BOTTOM_RIGHT, TOP_LEFT, TOP_RIGHT };
 
 }  // namespace
@@ -75,8 +75,9 @@ void ActivityTopMasterView::refreshEndTime() {
     setVisible("topMaster_rlab_endTime", shows);
     if (!shows) return setText("topMaster_rlab_endTime", "");
     setTextColor("topMaster_rlab_endTime", ColorUtil::parseStr(activity->getTimeColor()));
-    countdown("topMaster_rlab_endTime", activity->getEndTime(),
-              {.text = [](std::int64_t left) { return lang(TEXT_TIME_LEFT) + "：" + TimeUtil::getRemainTime6(left); }});
+    countdown("topMaster_rlab_endTime", activity->getEndTime(), {.text = [](std::int64_t left) {
+                  return lang(Texts::TIME_LEFT) + "：" + TimeUtil::getRemainTime6(left);
+              }});
 }
 
 void ActivityTopMasterView::refreshTimePlace() {

@@ -1,5 +1,6 @@
 #include "package/activity/view/ActivityViewMaster.h"
 
+#include "config/defines/GameDefine.h"
 #include "core/GameMode.h"
 #include "core/managers/Audio.h"
 #include "core/managers/UIManager.h"
@@ -13,7 +14,6 @@ using namespace ActivityDefine;
 
 namespace {
 
-constexpr int AUDIO_TAB = 2009;
 constexpr float TAB_WIDTH = 155, ACTIVITY_TAB_HEIGHT = 155;
 constexpr float PAGE_DELAY = 0.1f;  // a quick finger asks the server only for the page that it ends on
 

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "config/Texts.h"
+#include "config/defines/GameDefine.h"
 #include "core/GameMode.h"
 #include "core/events/BagEvents.h"
 #include "core/managers/Audio.h"
@@ -21,10 +23,9 @@ namespace {
 
 using BagDefine::BAG_TAB_LIST;
 
-constexpr int TEXT_USE_ALL = 8020, TEXT_NO_PACKS = 8025, TEXT_PACKS = 8026, TEXT_NEEDS_LEVEL = 8313,
-              TEXT_EXPIRES = 17500;
+constexpr int TEXT_NO_PACKS = 8025, TEXT_PACKS = 8026, TEXT_NEEDS_LEVEL = 8313, TEXT_EXPIRES = 17500;
 constexpr int CALL_TROOP_ITEM = 144301, TREASURE_MAP_ITEM = 150101;
-constexpr int AUDIO_TAB = 2009, AUDIO_USE = 2012;
+constexpr int AUDIO_USE = 2012;
 constexpr int PAGES = std::ssize(BAG_TAB_LIST);
 constexpr float TURN_TIME = 0.05f, SCROLL_TIME = 0.1f, DETAIL_MARGIN = 8;
 
@@ -174,7 +175,7 @@ void BagView::useAll() {
     const BagModel& bag = model<BagModel>();
     if (!bag.checkIsCanUseAllItem()) return showTips(lang(TEXT_NO_PACKS));
     ctrl<TipsController>().openTipsUseAllItemView(
-        lang(TEXT_USE_ALL, lang(TEXT_PACKS)), bag.getUseAllItemGETResNum(),
+        lang(Texts::USE_ALL, lang(TEXT_PACKS)), bag.getUseAllItemGETResNum(),
         [] { ctrl<BagController>().reqUscAll(BagController::USE_ITEM_SOURCE_PACKAGE); });
 }
 

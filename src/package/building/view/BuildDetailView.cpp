@@ -17,8 +17,8 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_DETAIL = 4213, TEXT_LEVELS = 4216, TEXT_REMOVE = 4218, TEXT_MOVE = 4219, TEXT_EFFICIENCY = 4224,
-              TEXT_HIGHEST = 4262, TEXT_FIGHT = 8202;
+constexpr int TEXT_LEVELS = 4216, TEXT_REMOVE = 4218, TEXT_MOVE = 4219, TEXT_EFFICIENCY = 4224, TEXT_HIGHEST = 4262,
+              TEXT_FIGHT = 8202;
 
 struct Work {
     bool (CityBuildBaseVo::*runs)() const;
@@ -107,7 +107,7 @@ void BuildDetailView::bindAllEvents() {
 void BuildDetailView::initUI() {
     BuildPanelView::initUI();
     setTitle("com_titleName_detail_pictxt.png");
-    setText("simg_detail", lang(TEXT_DETAIL));
+    setText("simg_detail", lang(Texts::DETAILS));
     setText("simg_moredetail", lang(TEXT_LEVELS));
     setText("btn_replace", lang(TEXT_MOVE));
 }

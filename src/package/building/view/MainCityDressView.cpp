@@ -25,7 +25,7 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_MINUTES = 8105, TEXT_NOT_OPEN = 25196, TEXT_HELP = 77001, TEXT_HELP_TITLE = 77002, TEXT_DAYS = 77023,
+constexpr int TEXT_NOT_OPEN = 25196, TEXT_HELP = 77001, TEXT_HELP_TITLE = 77002, TEXT_DAYS = 77023,
               TEXT_FOR_GOOD = 77024, TEXT_STOCK_OF_DAYS = 77025, TEXT_STOCK_FOR_GOOD = 77026, TEXT_DURATION = 77038,
               TEXT_NO_ITEM = 77110, TEXT_OWNED_FOR_GOOD = 77111;
 constexpr std::pair<const char*, int> CAPTIONS[] = {{"tab_1", 77004},   {"tab_2", 77005},     {"tab_3", 77006},
@@ -66,7 +66,7 @@ int firstItem(const CityDressRow& skin) {
     return held != skin.item_id.end() ? held->tid.id : skin.item_id.empty() ? 0 : skin.item_id.front().tid.id;
 }
 
-std::string valueText(const DressAttr& bonus) { return bonusText(bonus.parm_type, bonus.value, TEXT_MINUTES); }
+std::string valueText(const DressAttr& bonus) { return bonusText(bonus.parm_type, bonus.value, Texts::MINUTES); }
 
 void showBonuses(Cell panel, std::vector<DressAttr> bonuses) {
     std::erase_if(bonuses, [](const DressAttr& bonus) { return !bonus.show; });

@@ -19,8 +19,8 @@ namespace {
 using namespace ChatDefine;
 namespace OBJECT = SceneDefine::World_SCENE_OBJ_TYPE;
 
-constexpr int TEXT_INVITATION_TITLE = 14418, TEXT_FORTRESS = 10185, TEXT_RALLY_ON_CITY = 28036, TEXT_RALLY = 28034,
-              TEXT_POWER = 26008, TEXT_MEMBERS = 25098;
+constexpr int TEXT_INVITATION_TITLE = 14418, TEXT_RALLY_ON_CITY = 28036, TEXT_RALLY = 28034, TEXT_POWER = 26008,
+              TEXT_MEMBERS = 25098;
 
 bool isBattle(const ChatVo& message) {
     return message.data.type == EMAIL_SHARE && message.number(SharedReport::KIND) == EmailDefine::FIGHT_REPORT;
@@ -79,7 +79,7 @@ void showInvitation(Cell row, const ChatVo& message) {
 void showRally(Cell row, const ChatVo& message) {
     const std::int64_t target = message.number(3);
     const std::string title = target == OBJECT::PLAYER_CITY           ? "进攻城池"
-                              : target == OBJECT::ALLIANCE_BUILD_TYPE ? "进攻" + lang(TEXT_FORTRESS)
+                              : target == OBJECT::ALLIANCE_BUILD_TYPE ? "进攻" + lang(Texts::GUILD_FORTRESS)
                                                                       : "进攻野怪";
     showCard(row, title, lang(target == OBJECT::PLAYER_CITY ? TEXT_RALLY_ON_CITY : TEXT_RALLY, message.rallyTarget()),
              [id = Id64{message.number(4)}, created = message.number(5)] {

@@ -1,5 +1,6 @@
 #include "package/chat/view/ChatView.h"
 
+#include "config/defines/GameDefine.h"
 #include "config/rows/ChatRows.h"
 #include "core/GameMode.h"
 #include "core/events/ChatEvents.h"
@@ -17,7 +18,7 @@ namespace {
 
 using namespace ChatDefine;
 
-constexpr int AUDIO_PAGE = 2009, TEXT_NO_GUILD = 14405, TEXT_JOIN = 14406;
+constexpr int TEXT_NO_GUILD = 14405, TEXT_JOIN = 14406;
 
 }  // namespace
 
@@ -92,7 +93,7 @@ void ChatView::turnTo(int page) {
 
 void ChatView::onPagerMoved() {
     const int page = get<nx::PageView>("pgv1").getCurrentPage() + 1;
-    if (std::exchange(_page, page) != page) Game->Audio.play(AUDIO_PAGE);
+    if (std::exchange(_page, page) != page) Game->Audio.play(AUDIO_TAB);
     setState("btn_tab1", page != 1);
     setState("btn_tab2", page != 2);
     hideCopyTip(*this);

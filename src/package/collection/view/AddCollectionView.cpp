@@ -1,8 +1,10 @@
 #include "package/collection/view/AddCollectionView.h"
 
 #include "config/Lang.h"
+#include "config/Texts.h"
 #include "core/GameMode.h"
 #include "package/miniprogram/MiniProgramController.h"
+#include "platform/text/Utf8.h"
 #include "platform/text/WordFilterUtil.h"
 
 namespace corvanth {
@@ -10,15 +12,7 @@ namespace {
 
 using CollectionDefine::STAR, CollectionDefine::FRIEND, CollectionDefine::ARMY;
 
-constexpr int TEXT_NO_NAME = 14402, TEXT_BAD_WORD = 25136;
-
 std::string choiceOf(int type) { return "scon_type" + std::to_string(type); }
-
-std::string trimmed(const std::string& text) {
-    constexpr const char* BLANKS = " \t\r\n";
-    const std::size_t first = text.find_first_not_of(BLANKS);
-    return first == text.npos ? "" : text.substr(first, text.find_last_not_of(BLANKS) + 1 - first);
-}
 
 }  // namespace
 
@@ -48,9 +42,9 @@ void AddCollectionView::onShare() {
 }
 
 void AddCollectionView::onOk() {
-    const std::string name = trimmed(getText("hedit_name"));
-    if (name.empty()) return showTips(lang(TEXT_NO_NAME));
-    if (Game->wordFilterUtil.filter(name).found) return showTips(lang(TEXT_BAD_WORD));
+    const std::string name(nx::trimmed(getText("hedit_name")));
+    if (name.empty()) return showTips(lang(Texts::NAME_IS_EMPTY));
+    if (Game->wordFilterUtil.filter(name).found) return showTips(lang(Texts::FORBIDDEN_WORD));
     const auto& store = ctrl<MiniProgramController>();
     if (!_isUpdate)
         store.reqAddFavorite(_place.type, _place.x, _place.y, name);

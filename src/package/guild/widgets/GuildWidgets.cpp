@@ -9,6 +9,7 @@
 #include "core/utils/Utility.h"
 #include "package/guild/model/GuildModel.h"
 #include "package/tips/TipsController.h"
+#include "platform/text/Utf8.h"
 #include "platform/text/WordFilterUtil.h"
 #include "platform/widget/ListView.h"
 #include "platform/widget/Widgets.h"
@@ -16,7 +17,7 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_TOO_MANY_LABELS = 25021, TEXT_VIP = 25041, TEXT_EMPTY_NAME = 14402, TEXT_FORBIDDEN = 25136;
+constexpr int TEXT_TOO_MANY_LABELS = 25021, TEXT_VIP = 25041;
 constexpr int TEXT_LEVEL = 27077, TEXT_EFFECT_NOW = 27078, TEXT_EFFECT_NEXT = 27079;
 
 void toggleLabel(std::vector<int>& chosen, int label) {
@@ -126,31 +127,21 @@ void addMemberRows(std::vector<ListRow>& rows, std::string kind, const std::vect
 std::string filtered(std::string_view text) { return Game->wordFilterUtil.filter(text).text; }
 bool hasForbiddenWords(std::string_view text) { return Game->wordFilterUtil.filter(text).found > 0; }
 
-namespace {
-
-std::string trimmed(const std::string& text) {
-    constexpr std::string_view BLANKS = " \t\r\n";
-    const std::size_t first = text.find_first_not_of(BLANKS);
-    return first == std::string::npos ? "" : text.substr(first, text.find_last_not_of(BLANKS) - first + 1);
-}
-
-}  // namespace
-
-std::string typedName(Cell in, Cell::Name box) { return trimmed(in.getText(box)); }
+std::string typedName(Cell in, Cell::Name box) { return std::string(nx::trimmed(in.getText(box))); }
 
 bool isLongEnough(std::string_view name) {
     return utility::GetStringWordNum(name).characters >= GuildDefine::GUILD_NAME_MIN_STR_LEN;
 }
 
 bool tidyName(Cell in, Cell::Name box) {
-    const std::string name = trimmed(utility::filter_spec_chars(in.getText(box)));
+    const std::string name(nx::trimmed(utility::filter_spec_chars(in.getText(box))));
     in.setText(box, name);
     return isLongEnough(name);
 }
 
 bool isFitToSend(const std::string& name) {
     if (!name.empty() && !hasForbiddenWords(name)) return true;
-    showTips(lang(name.empty() ? TEXT_EMPTY_NAME : TEXT_FORBIDDEN));
+    showTips(lang(name.empty() ? Texts::NAME_IS_EMPTY : Texts::FORBIDDEN_WORD));
     return false;
 }
 

@@ -7,7 +7,7 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_OK = 10136, TEXT_TITLE = 10168, TEXT_BONUSES = 10169, TEXT_MARCH_SPEED = 10170, TEXT_DEFENCE = 10171;
+constexpr int TEXT_TITLE = 10168, TEXT_BONUSES = 10169, TEXT_MARCH_SPEED = 10170, TEXT_DEFENCE = 10171;
 
 void fillDefender(Cell block, const HeroVo& hero) {
     using namespace HeroDefine::TYPE;
@@ -29,7 +29,7 @@ void DefenseHereDetailView::bindAllEvents() {
 }
 
 void DefenseHereDetailView::active(const HeroModel::Heroes& defenders) {
-    setTexts(*this, {{"lab_title", TEXT_TITLE}, {"btn_ok", TEXT_OK}});
+    setTexts(*this, {{"lab_title", TEXT_TITLE}, {"btn_ok", Texts::CONFIRM}});
     setVisible("lab_nobody", defenders.empty());
     showList("wt_heroes", defenders, fillDefender);
 }

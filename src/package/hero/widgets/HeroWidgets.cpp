@@ -4,6 +4,7 @@
 
 #include "config/ConfigManager.h"
 #include "config/Texts.h"
+#include "config/defines/GameDefine.h"
 #include "config/rows/HeroRows.h"
 #include "core/GameMode.h"
 #include "core/managers/Audio.h"
@@ -23,7 +24,7 @@ using namespace HeroDefine;
 
 namespace {
 
-constexpr int TEXT_FIRST_TYPE = 14703, TAB_SOUND = 2009, GRID_COLUMNS = 4;
+constexpr int TEXT_FIRST_TYPE = 14703, GRID_COLUMNS = 4;
 enum SlotLook { SKILL, EMPTY, LOCKED };
 
 const HeroRow& heroRow(int id) { return Game->Config.getConfig<HeroRow>(id); }
@@ -39,10 +40,9 @@ void showSlotSkill(Cell slot, int skill, int level, bool isHisOwn, int mainAttri
 }
 
 void showSlotEmpty(Cell slot, int heroLevel, int openLevel) {
-    constexpr int TEXT_EMPTY_SLOT = 10161;
     const bool isLocked = heroLevel < openLevel;
     slot.setState("sc_slot", isLocked ? LOCKED : EMPTY);
-    slot.setText("lab_locked", isLocked ? lang(Texts::UNLOCKED_AT, openLevel) : lang(TEXT_EMPTY_SLOT));
+    slot.setText("lab_locked", isLocked ? lang(Texts::UNLOCKED_AT, openLevel) : lang(Texts::EMPTY_SKILL_SLOT));
     slot.setVisible("lab_skill", false);
     slot.setVisible("lab_locked", true);
 }
@@ -187,7 +187,7 @@ void bindPagedTabs(Cell view, Cell::Name pages, std::initializer_list<Cell::Name
     std::vector<Cell> looks;
     for (const Cell::Name name : tabs) {
         const Cell tab = view.cell(name);
-        Audio::setBtnAudioId(&tab.get("btn_up"), TAB_SOUND);
+        Audio::setBtnAudioId(&tab.get("btn_up"), AUDIO_TAB);
         tab.bindClick("btn_up", [&book, page = static_cast<int>(looks.size())] { book.scrollToPage(page); });
         looks.push_back(tab);
     }

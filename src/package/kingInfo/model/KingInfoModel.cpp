@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "config/Texts.h"
+#include "config/defines/GameDefine.h"
 #include "config/rows/TextRows.h"
 #include "core/events/PlayerEvents.h"
 #include "core/utils/Utility.h"
@@ -18,11 +19,11 @@ void KingInfoModel::parseOtherKingData(const SC_GET_PLAYER_KING_INFO& profile) {
 }
 
 std::string KingInfoModel::getOtherKingName() const {
-    constexpr int TAG_LENGTH = 3;
     const auto& other = _otherKingData;
     if (other.guild_name.empty()) return other.name;
-    const std::string tag = other.guild_name_other.empty() ? utility::GetMaxLenString(other.guild_name, TAG_LENGTH)
-                                                           : other.guild_name_other;
+    const std::string tag = other.guild_name_other.empty()
+                                ? utility::GetMaxLenString(other.guild_name, GUILD_TAG_LENGTH)
+                                : other.guild_name_other;
     return lang(Texts::GUILD_TAG, tag) + other.name;
 }
 

@@ -4,6 +4,7 @@
 #include "config/Param.h"
 #include "config/Params.h"
 #include "config/Texts.h"
+#include "config/rules/WorkCost.h"
 #include "core/GameMode.h"
 #include "core/events/KingEvents.h"
 #include "core/events/PlayerEvents.h"
@@ -37,7 +38,7 @@ void showBar(Cell page, Cell::Name bar, Cell::Name label, std::int64_t value, st
 }
 
 std::string describeEnergy() {
-    constexpr std::int64_t WHOLE = 10'000;
+    constexpr std::int64_t WHOLE = WorkCost::WHOLE;
     const KingData& king = kingData();
     const std::int64_t plain = Game->Config.getSystemParam(Params::ENERGY_SECONDS);
     const std::int64_t seconds = plain * WHOLE / (WHOLE + king.getAttrValue(KING_MANUAL_RECOVER));

@@ -3,6 +3,7 @@
 #include "config/ConfigManager.h"
 #include "config/Param.h"
 #include "config/Params.h"
+#include "config/Texts.h"
 #include "core/GameMode.h"
 #include "core/events/PlayerEvents.h"
 #include "core/utils/Utility.h"
@@ -10,6 +11,7 @@
 #include "package/global/GlobalController.h"
 #include "package/shop/model/ShopModel.h"
 #include "package/tips/TipsController.h"
+#include "platform/text/Utf8.h"
 #include "platform/text/WordFilterUtil.h"
 #include "platform/widget/Widgets.h"
 
@@ -18,23 +20,16 @@ namespace {
 
 constexpr int TEXT_TITLE = 10206, TEXT_RULE = 10208, TEXT_TOO_SHORT = 10209, TEXT_NO_FLAG = 10210;
 constexpr int TEXT_UNUSABLE = 10211, TEXT_FLAG_HINT = 10212, TEXT_FLAG_TOO = 10213, TEXT_RENAME = 10214;
-constexpr int TEXT_EMPTY = 14402, TEXT_BAD_WORD = 25136;
 constexpr int REFUSALS[] = {TEXT_RULE, TEXT_UNUSABLE, TEXT_UNUSABLE, TEXT_UNUSABLE, TEXT_TOO_SHORT,
                             10215,     10216,         10217,         10218};  // by the result, from 1
 constexpr std::size_t SHORTEST = 3;
 constexpr float CHECK_DELAY = 0.2f;
-constexpr std::string_view BLANKS = " \t\n\v\f\r";
 
 int renameItem() { return Game->Config.getSystemParam(Params::RENAME_ITEM); }
 
 const SellGoodsVo& renameGoods() {
     if (const SellGoodsVo* goods = model<ShopModel>().getCoinGoods(renameItem())) return *goods;
     throw std::logic_error("can't find the shopItem: " + std::to_string(renameItem()));
-}
-
-std::string trimmed(const std::string& text) {
-    const auto first = text.find_first_not_of(BLANKS);
-    return first == std::string::npos ? "" : text.substr(first, text.find_last_not_of(BLANKS) + 1 - first);
 }
 
 std::string flagOf(const std::string& name) {  // none unless it begins with a wide character
@@ -84,7 +79,7 @@ void KingRenameView::onTextChanged() {
         return showMark(false);
     }
     setText("lab_tip2", flagOf(text).empty() ? lang(TEXT_NO_FLAG) : Markup());
-    checkName(trimmed(text));
+    checkName(std::string(nx::trimmed(text)));
 }
 
 void KingRenameView::checkName(const std::string& name) {
@@ -114,9 +109,9 @@ void KingRenameView::showFlag() {
 
 void KingRenameView::reqRename() {
     std::string name = getText("hedit_name");
-    std::erase_if(name, [](char c) { return BLANKS.find(c) != std::string_view::npos; });
-    if (name.empty()) return showTips(lang(TEXT_EMPTY));
-    if (Game->wordFilterUtil.filter(name).found) return showTips(lang(TEXT_BAD_WORD));
+    std::erase_if(name, [](char c) { return nx::BLANKS.find(c) != std::string_view::npos; });
+    if (name.empty()) return showTips(lang(Texts::NAME_IS_EMPTY));
+    if (Game->wordFilterUtil.filter(name).found) return showTips(lang(Texts::FORBIDDEN_WORD));
     if (_canChange) ctrl<GlobalController>().kingRename(name, isChecked("cb_flag"), renameGoods().id);
 }
 

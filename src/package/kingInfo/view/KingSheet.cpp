@@ -1,5 +1,6 @@
 #include "package/kingInfo/view/KingSheet.h"
 
+#include "config/Texts.h"
 #include "config/defines/GuildDefine.h"
 #include "core/GameMode.h"
 #include "core/utils/ColorUtil.h"
@@ -12,7 +13,7 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_CITY_LEVEL = 8204, TEXT_KING_LEVEL = 8205;
+constexpr int TEXT_KING_LEVEL = 8205;
 constexpr int TEXT_COUNTRY = 13501, TEXT_LEVEL = 13502, TEXT_ACHIEVEMENTS = 13505, TEXT_KILLS = 13506;
 constexpr int EFFECT_TITLE_LIGHT = 1117;
 
@@ -36,7 +37,7 @@ void showKingPortrait(Cell page, const KingPortrait& king) {
     page.setText("lab_fightnum", king.power);
     page.setText("lab_kinglevelTitle", lang(TEXT_KING_LEVEL));
     page.setText("lab_kinglevel", king.level);
-    page.setText("lab_citylevelTitle", lang(TEXT_CITY_LEVEL));
+    page.setText("lab_citylevelTitle", lang(Texts::CITY_LEVEL));
     page.setText("lab_citylevel", king.cityLevel);
 }
 

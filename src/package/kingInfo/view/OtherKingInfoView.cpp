@@ -1,5 +1,6 @@
 #include "package/kingInfo/view/OtherKingInfoView.h"
 
+#include "config/Texts.h"
 #include "core/GameMode.h"
 #include "core/events/PlayerEvents.h"
 #include "core/managers/UIManager.h"
@@ -14,7 +15,7 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_DETAILS = 4213, TEXT_SHIELD = 56001, TEXT_UNSHIELD = 56002, TEXT_SURE_TO_SHIELD = 56006;
+constexpr int TEXT_SHIELD = 56001, TEXT_UNSHIELD = 56002, TEXT_SURE_TO_SHIELD = 56006;
 constexpr int TEXT_SURE_TO_INVITE = 56007, TEXT_NO_RIGHT = 27171;
 
 const SC_GET_PLAYER_KING_INFO& other() { return model<KingInfoModel>().getOtherKingData(); }
@@ -40,7 +41,7 @@ void OtherKingInfoView::addAllGlobalEventHandler() {
 void OtherKingInfoView::active() {
     setTitle("com_titleName_kinginfo_pictxt.png");
     setPanelBg(PathUtil::getJpgPath("kinginfo"));
-    setText("btn_detail", lang(TEXT_DETAILS));
+    setText("btn_detail", lang(Texts::DETAILS));
     setText("lab_msg", lang(TEXT_MESSAGE));
     watch(model<KingInfoModel>(), Event::OTHER_KING_DATA, &OtherKingInfoView::refresh);
     refresh();

@@ -1,5 +1,6 @@
 #include "package/kingskill/view/KingSkillView.h"
 
+#include "config/defines/GameDefine.h"
 #include "core/GameMode.h"
 #include "core/events/BagEvents.h"
 #include "core/events/KingEvents.h"
@@ -17,7 +18,7 @@ namespace corvanth {
 namespace {
 
 constexpr int TEXT_POINTS = 8221, TEXT_HINT = 8306, TEXT_RESET = 8307, TEXT_ACTIVATE = 8309, TEXT_SURE_TO_RESET = 8312;
-constexpr int SOUND_TAB = 2009, NO_LINES = 100;
+constexpr int NO_LINES = 100;
 // The lines between two rows, by the number of talents above and below.
 constexpr int LINES[4][3] = {{NO_LINES, NO_LINES, NO_LINES}, {0, 1, 3}, {6, 2, NO_LINES}, {7, NO_LINES, 4}};
 
@@ -87,7 +88,7 @@ void KingSkillView::showTrees() {
         c.setImage("img_tree",
                    std::string("kingSkill_tab_") + (isChosen ? "down_" : "up_") + std::to_string(tree.type) + ".png");
         c.setText("lab_tree", lang(tree.name) + "x" + std::to_string(total));
-        Audio::setBtnAudioId(&c.root(), SOUND_TAB);
+        Audio::setBtnAudioId(&c.root(), AUDIO_TAB);
         c.bindClick([this, type = tree.type] {
             _tree = type;
             refresh();

@@ -28,7 +28,7 @@ using Rows = std::vector<Row>;
 
 constexpr int TEXT_BUILDER = 10079, TEXT_LOCKED = 4520, TEXT_WORKING = 25201, TEXT_UPGRADING = 26204,
               TEXT_TRAINING = 76003, TEXT_NOT_BUILT = 76004, TEXT_DOCK = 76008, TEXT_AWAITING_SHIP = 27070;
-constexpr int TEXT_MARCHING = 28009, TEXT_MARCH_QUEUE = 507005, TEXT_RESEARCH_QUEUE = 507006, TEXT_RESEARCHING = 507007;
+constexpr int TEXT_MARCH_QUEUE = 507005, TEXT_RESEARCH_QUEUE = 507006, TEXT_RESEARCHING = 507007;
 constexpr int TEXT_DONATION = 76010, TEXT_TREASURE = 76011, TEXT_HELP = 76012, TEXT_NO_DONATIONS = 15084,
               TEXT_TREASURE_WAITS = 76016, TEXT_TIMES_LEFT = 76017, TEXT_HERO_DRAWS = 17006, TEXT_SKILL_DRAWS = 17007;
 
@@ -82,7 +82,7 @@ Rows marchRows() {
         {.icon = icon(MARCH), .name = lang(TEXT_MARCH_QUEUE), .go = [] { fireGlobalEvent(Event::ChangeSceneClick); }});
     for (std::size_t i = 0; i < rows.size() && i < marches.size(); ++i) {
         const MarchVo& march = *marches[i];
-        const Markup underWay = lang(march.isHomeward() ? MapTexts::RETURNING : TEXT_MARCHING);
+        const Markup underWay = lang(march.isHomeward() ? MapTexts::RETURNING : Texts::MARCHING);
         rows[i] = withStatus(rows[i], isMoving(march) ? underWay : getStayText(march));
         rows[i].icon = getMarchIcon(march);
         rows[i].remaining = march.getResidueTime();

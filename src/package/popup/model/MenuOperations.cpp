@@ -5,6 +5,7 @@
 #include "config/ConfigManager.h"
 #include "config/Param.h"
 #include "config/Params.h"
+#include "config/rules/WorkCost.h"
 #include "config/rules/WorldTerrain.h"
 #include "core/GameMode.h"
 #include "package/building/model/BuildModel.h"
@@ -145,7 +146,7 @@ bool isWorthADuel(std::int64_t power, int cityLevel) {
 }
 
 bool isFarStronger(std::int64_t power) {
-    constexpr std::int64_t WHOLE = 10000;
+    constexpr std::int64_t WHOLE = WorkCost::WHOLE;
     const int lead = Game->Config.getSystemParam(Params::STRONGER_TARGET_LEAD);
     return power * WHOLE > kingData().fight * (WHOLE + lead);
 }

@@ -1,5 +1,6 @@
 #include "package/popup/widgets/MarchStatus.h"
 
+#include "config/Texts.h"
 #include "package/popup/model/Gathering.h"
 #include "package/scene/model/sceneVo/MarchVo.h"
 
@@ -9,7 +10,7 @@ namespace {
 using namespace SceneDefine;
 
 constexpr int TEXT_GATHERING = 10082, TEXT_HOLDING = 10106, TEXT_DEFENDING = 10110, TEXT_AIDING = 25081,
-              TEXT_BUILDING = 25201, TEXT_RAZING = 25320, TEXT_REPAIRING = 25322, TEXT_RALLYING = 28008;
+              TEXT_BUILDING = 25201, TEXT_RAZING = 25320, TEXT_REPAIRING = 25322;
 
 int textAtAllianceBuilding(const MarchVo& march) {
     if (march.isDefend()) return TEXT_DEFENDING;
@@ -20,13 +21,13 @@ int textAtAllianceBuilding(const MarchVo& march) {
 }
 
 int textOf(const MarchVo& march) {
-    if (march.isWaiting()) return TEXT_RALLYING;
+    if (march.isWaiting()) return Texts::RALLYING;
     switch (march.getTargetType()) {
         case World_SCENE_OBJ_TYPE::RES_TYPE:
             return TEXT_GATHERING;
         case World_SCENE_OBJ_TYPE::MONSTER_TYPE:
             if (march.getTargetSubType() == MONSTER_TYPE::STRONGHOLD) return TEXT_HOLDING;
-            return march.getTargetSubType() == MONSTER_TYPE::ELITE ? TEXT_RALLYING : 0;
+            return march.getTargetSubType() == MONSTER_TYPE::ELITE ? Texts::RALLYING : 0;
         case World_SCENE_OBJ_TYPE::PLAYER_CITY:
             return march.isSoldierAid() ? TEXT_AIDING : 0;
         case World_SCENE_OBJ_TYPE::ALLIANCE_BUILD_TYPE:

@@ -1,6 +1,7 @@
 #include "package/rank/view/KingRankListView.h"
 
 #include "config/Lang.h"
+#include "config/Texts.h"
 #include "core/events/RankEvents.h"
 #include "core/utils/ColorUtil.h"
 #include "core/utils/Common.h"
@@ -15,8 +16,8 @@ namespace {
 
 using namespace RankDefine;
 
-constexpr int TEXT_FIRST_KING_TAB = 14801, TEXT_FIRST_GUILD_TAB = 14805, TEXT_MY_PLACE = 14808, TEXT_PLACE = 14809,
-              TEXT_MASTER = 14813, TEXT_GUILD = 14814, TEXT_NOT_RANKED = 27139, TEXT_GUILDS_PLACE = 516009;
+constexpr int TEXT_FIRST_KING_TAB = 14801, TEXT_FIRST_GUILD_TAB = 14805, TEXT_MY_PLACE = 14808, TEXT_MASTER = 14813,
+              TEXT_GUILD = 14814, TEXT_NOT_RANKED = 27139, TEXT_GUILDS_PLACE = 516009;
 constexpr int KING_TABS = 4, GUILD_TABS = 2;
 
 RankEntry entryOf(const pt_rank_player& row) {
@@ -87,8 +88,8 @@ void KingRankListView::show(std::vector<RankEntry> entries) {
     const auto own = _rankType == King ? std::ranges::find(entries, kingData().kingId, &RankEntry::player)
                                        : std::ranges::find(entries, kingData().guildId, &RankEntry::guild);
     const int place = own == entries.end() ? 0 : own->place;
-    setText("rlab_rankNum",
-            place ? lang(TEXT_PLACE, ColorUtil::getOrangeTxt(place)) : ColorUtil::getOrangeTxt(lang(TEXT_NOT_RANKED)));
+    setText("rlab_rankNum", place ? lang(Texts::NTH_PLACE, ColorUtil::getOrangeTxt(place))
+                                  : ColorUtil::getOrangeTxt(lang(TEXT_NOT_RANKED)));
     setVisible("wt_bottom", _rankType == King && own != entries.end());
     if (own != entries.end()) {
         showRankRow(cell("wt_bottom"), *own);

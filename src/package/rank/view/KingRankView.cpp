@@ -1,6 +1,7 @@
 #include "package/rank/view/KingRankView.h"
 
 #include "config/Lang.h"
+#include "config/Texts.h"
 #include "core/events/RankEvents.h"
 #include "core/utils/ColorUtil.h"
 #include "package/global/model/KingData.h"
@@ -12,7 +13,7 @@ namespace {
 
 using namespace RankDefine;
 
-constexpr int TEXT_MY_PLACE = 14808, TEXT_PLACE = 14809, TEXT_NO_GUILD = 14812, TEXT_NOT_RANKED = 27139;
+constexpr int TEXT_MY_PLACE = 14808, TEXT_NO_GUILD = 14812, TEXT_NOT_RANKED = 27139;
 
 struct Ranking {
     std::string_view button;
@@ -60,7 +61,7 @@ void KingRankView::showPlaces(const SC_RANK_PANEL& panel) {
                                   : isGuilds ? "[" + king.guild.guildTitle + "]："
                                              : lang(TEXT_MY_PLACE));
         button.setVisible("blab_num", takesPart);
-        button.setText("blab_num", place > 0 ? lang(TEXT_PLACE, place) : lang(TEXT_NOT_RANKED),
+        button.setText("blab_num", place > 0 ? lang(Texts::NTH_PLACE, place) : lang(TEXT_NOT_RANKED),
                        place > 0 ? ColorUtil::ORANGE : ColorUtil::GRAY);
     }
 }

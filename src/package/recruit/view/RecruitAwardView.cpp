@@ -3,6 +3,7 @@
 #include <tuple>
 
 #include "config/ConfigManager.h"
+#include "config/Texts.h"
 #include "config/rows/ItemRows.h"
 #include "core/GameMode.h"
 #include "core/events/BagEvents.h"
@@ -22,8 +23,8 @@ using namespace RecruitDefine;
 
 namespace {
 
-constexpr int TEXT_OK = 10136, TEXT_TOO_FAST = 12034, TEXT_HEROES_TOP = 50213, TEXT_HEROES_BOTTOM = 50212,
-              TEXT_SKILLS_TOP = 20220, TEXT_SKILLS_BOTTOM = 50223;
+constexpr int TEXT_TOO_FAST = 12034, TEXT_HEROES_TOP = 50213, TEXT_HEROES_BOTTOM = 50212, TEXT_SKILLS_TOP = 20220,
+              TEXT_SKILLS_BOTTOM = 50223;
 constexpr int EFFECT_TITLE = 1138, EFFECT_HALO = 1141, EFFECT_TITLE_FLASH = 1142, EFFECT_PRIZE = 1143,
               EFFECT_SKILLS = 1148, EFFECT_AIR = 1149, EFFECT_TITLE_SHINE = 1208;
 constexpr int REVEAL_SOUND = 2228;
@@ -62,7 +63,7 @@ void RecruitAwardView::addAllGlobalEventHandler() {
 void RecruitAwardView::initUI() {
     setImage("img_bg", PathUtil::getJpgPath("recruit_hero_bg2"));
     setImage("img_light", PathUtil::getPngPath("recruit/recruit_awardLight"));
-    setText("btn_ok", lang(TEXT_OK));
+    setText("btn_ok", lang(Texts::CONFIRM));
 }
 
 void RecruitAwardView::active(const RecruitAward& award) {

@@ -1,5 +1,6 @@
 #include "package/recruit/view/RecruitHeroSuccView.h"
 
+#include "config/Texts.h"
 #include "config/rows/HeroRows.h"
 #include "core/GameMode.h"
 #include "core/managers/Audio.h"
@@ -12,7 +13,7 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_OK = 10136, TEXT_FLAUNT = 14740, TEXT_WHERE = 50209;
+constexpr int TEXT_WHERE = 50209;
 constexpr int EFFECT_SPARKS = 1128, EFFECT_FLASH = 1142, EFFECT_ARRIVAL = 1176, EFFECT_EMBERS = 1177,
               EFFECT_TITLE = 1178;
 
@@ -26,7 +27,7 @@ void RecruitHeroSuccView::bindAllEvents() {
 void RecruitHeroSuccView::initUI() {
     setImage("img_bg", PathUtil::getJpgPath("recruit_hero_bg"));
     setImage("img_mask", PathUtil::getPngPath("recruit/recruitHero_mask"));
-    setTexts(*this, {{"btn_ok", TEXT_OK}, {"btn_share", TEXT_FLAUNT}, {"lab_info", TEXT_WHERE}});
+    setTexts(*this, {{"btn_ok", Texts::CONFIRM}, {"btn_share", Texts::FLAUNT}, {"lab_info", TEXT_WHERE}});
 }
 
 void RecruitHeroSuccView::active(int hero, std::function<void()> closed) {

@@ -1,5 +1,6 @@
 #include "package/recruit/view/RecruitSkillPreview.h"
 
+#include "config/Texts.h"
 #include "package/hero/widgets/HeroWidgets.h"
 #include "package/recruit/model/RecruitModel.h"
 #include "package/recruit/widgets/RecruitWidgets.h"
@@ -7,7 +8,7 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_TITLE = 50205, TEXT_ITEMS = 50208;
+constexpr int TEXT_ITEMS = 50208;
 
 void bindTip(Cell cell, int skill) {
     bindSkillTip(cell.get("wt_skill"),
@@ -30,7 +31,7 @@ void fillItem(Cell cell, int tid) {
 
 void RecruitSkillPreview::active() {
     const RecruitModel::Pool pool = RecruitModel::getPreviewDataByType(RecruitDefine::RECRUIT_TYPE::Skill);
-    setTexts(*this, {{"lab_title", TEXT_TITLE}, {"lab_section", TEXT_ITEMS}});
+    setTexts(*this, {{"lab_title", Texts::AWARD_PREVIEW}, {"lab_section", TEXT_ITEMS}});
     showGridParts(*this, "lv_pool", gridPart(pool.prizes, fillSkill), get("wt_heading"),
                   gridPart(pool.items, fillItem));
 }

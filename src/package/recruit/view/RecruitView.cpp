@@ -1,5 +1,7 @@
 #include "package/recruit/view/RecruitView.h"
 
+#include "config/Texts.h"
+#include "config/defines/GameDefine.h"
 #include "core/GameMode.h"
 #include "core/events/BagEvents.h"
 #include "core/events/HeroEvents.h"
@@ -23,8 +25,8 @@ using namespace RecruitDefine;
 namespace {
 
 constexpr int TEXT_HERO_TAB = 4359, TEXT_SKILL_TAB = 4360, TEXT_FREE_IN = 8305, TEXT_SKIP = 20219,
-              TEXT_ABOUT_SKILLS = 20221, TEXT_PREVIEW = 50205, TEXT_ABOUT_HEROES = 50214;
-constexpr int TAB_SOUND = 2009, DRAW_SOUND = 2225;
+              TEXT_ABOUT_SKILLS = 20221, TEXT_ABOUT_HEROES = 50214;
+constexpr int DRAW_SOUND = 2225;
 constexpr int EFFECT_FOG = 1078, EFFECT_KINDLES = 1145, EFFECT_FLASH = 1146, EFFECT_WHIRL = 1147;
 
 constexpr int DRAWS[] = {RECRUIT_TYPE::Normal, RECRUIT_TYPE::Hight, RECRUIT_TYPE::Skill};
@@ -70,11 +72,11 @@ void RecruitView::initUI() {
     setTitle("recruit_title_pictxt.png");
     setTexts(*this, {{"tab1", TEXT_HERO_TAB},
                      {"tab2", TEXT_SKILL_TAB},
-                     {"btn_heroPreview", TEXT_PREVIEW},
+                     {"btn_heroPreview", Texts::AWARD_PREVIEW},
                      {"lab_skip", TEXT_SKIP},
                      {"lab_aboutHeroes", TEXT_ABOUT_HEROES},
                      {"lab_aboutSkills", TEXT_ABOUT_SKILLS}});
-    for (const Name tab : {"tab1/btn_up", "tab2/btn_up"}) Audio::setBtnAudioId(&get(tab), TAB_SOUND);
+    for (const Name tab : {"tab1/btn_up", "tab2/btn_up"}) Audio::setBtnAudioId(&get(tab), AUDIO_TAB);
     _ring.create(*this, "bleed_ring");
 }
 

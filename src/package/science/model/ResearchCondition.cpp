@@ -1,5 +1,6 @@
 #include "package/science/model/ResearchCondition.h"
 
+#include "config/Texts.h"
 #include "config/defines/BuildDefine.h"
 #include "core/utils/Common.h"
 #include "core/utils/PathUtil.h"
@@ -9,7 +10,7 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_ACADEMY_LEVEL = 26012, TEXT_BEING_RESEARCHED = 26018, TEXT_SCIENCE_LEVEL = 26020;
+constexpr int TEXT_BEING_RESEARCHED = 26018, TEXT_SCIENCE_LEVEL = 26020;
 
 }  // namespace
 
@@ -22,7 +23,7 @@ std::vector<ResearchCondition> getResearchConditions(const ScienceVo& science, i
     if (const ScienceVo* running = sciences.getScienceVoById(sciences.getUpgradingId()))
         list.push_back(
             {IDLE_ACADEMY, running->getId(), academy, running->getName() + lang(TEXT_BEING_RESEARCHED), false});
-    list.push_back({ACADEMY_LEVEL, 0, academy, lang(TEXT_ACADEMY_LEVEL, science.getBuildingCondition()),
+    list.push_back({ACADEMY_LEVEL, 0, academy, lang(Texts::OPENS_AT_ACADEMY_LEVEL, science.getBuildingCondition()),
                     sciences.getAcademyLevel() >= science.getBuildingCondition()});
     for (const auto& [id, level] : science.getScienceCondition()) {
         const ScienceVo& before = sciences.requireScience(id);

@@ -10,7 +10,7 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_AT_ONCE = 4222, TEXT_USE_ITEMS = 4355, TEXT_TIME_LEFT = 26019;
+constexpr int TEXT_USE_ITEMS = 4355;
 
 CityBuildBaseVo& academy() { return model<ScienceModel>().requireAcademy(); }
 
@@ -25,7 +25,7 @@ void ScienceSpeedup::bindAllEvents() {
 void ScienceSpeedup::initUI() {
     DialogViewMaster::initUI();
     setText("btn_item", lang(TEXT_USE_ITEMS));
-    setText("lab_timeCaption", lang(TEXT_TIME_LEFT));
+    setText("lab_timeCaption", lang(Texts::TIME_LEFT));
     setText("lab_top", lang(Texts::HIGHEST_LEVEL));
 }
 
@@ -46,7 +46,8 @@ void ScienceSpeedup::tick() {
     const bool isFree = academy().getIsFreeTimeNow();
     const auto paid =
         static_cast<double>(std::max<std::int64_t>(left - kingData().getAttrValue(KING_TEC_FREE_TIME), 0));
-    setPrice("btn_atOnce", lang(isFree ? Texts::FREE : TEXT_AT_ONCE), isFree ? 0 : getCoinPrice({.seconds = paid}));
+    setPrice("btn_atOnce", lang(isFree ? Texts::FREE : Texts::UPGRADE_NOW),
+             isFree ? 0 : getCoinPrice({.seconds = paid}));
     setWidgetEnabled("btn_item", !isFree);
 }
 

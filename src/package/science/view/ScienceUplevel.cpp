@@ -18,8 +18,8 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_AT_ONCE = 4222, TEXT_GO_LEVEL_UP = 4270, TEXT_GET_MORE = 4271, TEXT_NO_RESOURCES = 4284,
-              TEXT_RESEARCH = 4369, TEXT_SURE = 26014, TEXT_CONDITIONS = 26016;
+constexpr int TEXT_GO_LEVEL_UP = 4270, TEXT_GET_MORE = 4271, TEXT_NO_RESOURCES = 4284, TEXT_RESEARCH = 4369,
+              TEXT_SURE = 26014, TEXT_CONDITIONS = 26016;
 constexpr int RESEARCH_SOUND = 2231;
 
 // 0 when there is nothing to be done about it now.
@@ -84,7 +84,7 @@ void ScienceUplevel::refresh() {
     _conditions = getResearchConditions(science(), _costCut);
     showList("wt_conditions", _conditions, &ScienceUplevel::fillCondition);
     setText("btn_research/lab_detail", _seconds ? TimeUtil::getBuildRemainTime(*_seconds) : "");
-    setPrice("btn_atOnce", lang(price() > 0 ? TEXT_AT_ONCE : Texts::FREE), price());
+    setPrice("btn_atOnce", lang(price() > 0 ? Texts::UPGRADE_NOW : Texts::FREE), price());
 }
 
 void ScienceUplevel::fillCondition(Cell row, const ResearchCondition& condition) {

@@ -22,7 +22,7 @@ namespace {
 
 using ScienceDefine::RESEARCH_TYPE_DATA;
 
-constexpr int TEXT_OPENS_AT = 26012, TEXT_LOCKED = 26021, TEXT_RECOMMENDED = 26203;
+constexpr int TEXT_LOCKED = 26021, TEXT_RECOMMENDED = 26203;
 constexpr int RING_EFFECT = 4001, GLOW_EFFECT = 4002, TOP_EFFECT = 4003;
 constexpr int RUNNING_EFFECTS[] = {4004, 4005, 4006};
 constexpr float SPREAD_SECONDS = 0.3f, TURN_SECONDS = 20, RING_RADIUS = 258;
@@ -141,7 +141,7 @@ void ScienceView::onTreeClick(int tree) {
     const ScienceModel& sciences = model<ScienceModel>();
     if (tree >= RESEARCH_TYPE::Hero) return showTips(lang(Texts::FEATURE_NOT_OPEN));
     if (const int level = sciences.getLockLevel(tree); level > sciences.getAcademyLevel())
-        return confirm({.msg = lang(TEXT_OPENS_AT, level), .isShowCancel = false});
+        return confirm({.msg = lang(Texts::OPENS_AT_ACADEMY_LEVEL, level), .isShowCancel = false});
     ctrl<ScienceController>().openScienceInfoView(tree);
 }
 

@@ -11,7 +11,7 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_BONUS = 14502, TEXT_TIME_LEFT = 14503, TEXT_WORTH = 14504, TEXT_FOR_FREE = 14507, TEXT_BUY = 14608;
+constexpr int TEXT_BONUS = 14502, TEXT_TIME_LEFT = 14503, TEXT_WORTH = 14504, TEXT_FOR_FREE = 14507;
 constexpr int EFFECT_SHINE = 50000, EFFECT_BADGE = 50001;
 
 }  // namespace
@@ -26,7 +26,7 @@ void showGiftOffer(Cell in, const GiftOfferVo& gift, double discount, std::int64
                isFree ? lang(TEXT_FOR_FREE) : lang(TEXT_BONUS) + " " + priceText(MoneyType::Coin, gift.buyAward));
     showRewards(in, "lv_awards", gift.items);
     in.setText("rlab_cost", lang(TEXT_WORTH, Markup(priceText(MoneyType::Gold, gift.cost, "#aaaaaa"))));
-    in.setText("btn_buy", lang(isFree ? Texts::FREE : TEXT_BUY));
+    in.setText("btn_buy", lang(isFree ? Texts::FREE : Texts::BUY_GOODS));
     in.setTextOrHide("rlab_price", isFree ? "" : priceText(MoneyType::Gold, gift.price, "#f8f2e6"));
     in.countdown("lab_timeLeft", endTime,
                  {.text = [](std::int64_t left) { return lang(TEXT_TIME_LEFT, TimeUtil::getHMSByTime(left)); }});

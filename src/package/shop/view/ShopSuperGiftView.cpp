@@ -1,5 +1,6 @@
 #include "package/shop/view/ShopSuperGiftView.h"
 
+#include "config/defines/GameDefine.h"
 #include "core/GameMode.h"
 #include "core/events/ShopEvents.h"
 #include "core/managers/Audio.h"
@@ -12,7 +13,7 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_SOLD_OUT = 14006, AUDIO_TAB = 2009, EFFECT_CHOSEN = 1179;
+constexpr int TEXT_SOLD_OUT = 14006, EFFECT_CHOSEN = 1179;
 constexpr float BUY_PAUSE = 2;
 
 }  // namespace

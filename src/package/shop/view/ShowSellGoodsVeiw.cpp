@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "config/defines/GameDefine.h"
 #include "core/GameMode.h"
 #include "core/events/BagEvents.h"
 #include "core/events/ShopEvents.h"
@@ -18,7 +19,7 @@ namespace {
 
 constexpr int TAB_NAMES[] = {12022, 8003, 8004, 80, 8006};
 constexpr int PAGES = std::ssize(TAB_NAMES);
-constexpr int TEXT_LEFT_TODAY = 12004, AUDIO_TAB = 2009;
+constexpr int TEXT_LEFT_TODAY = 12004;
 constexpr float TURN_TIME = 0.05f;
 
 std::string limitText(const SellGoodsVo& goods) {

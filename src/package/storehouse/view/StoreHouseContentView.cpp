@@ -1,5 +1,6 @@
 #include "package/storehouse/view/StoreHouseContentView.h"
 
+#include "config/Texts.h"
 #include "config/defines/BuildDefine.h"
 #include "core/GameMode.h"
 #include "core/events/BagEvents.h"
@@ -23,8 +24,8 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_USE_ALL = 8020, TEXT_TOTAL = 14601, TEXT_EXPOSED = 14602, TEXT_PROTECTED = 14603;
-constexpr int TEXT_HELP = 14606, TEXT_HELP_TITLE = 14607, TEXT_BUY = 14608;
+constexpr int TEXT_TOTAL = 14601, TEXT_EXPOSED = 14602, TEXT_PROTECTED = 14603;
+constexpr int TEXT_HELP = 14606, TEXT_HELP_TITLE = 14607;
 constexpr int EFFECT_SHINE = 1104;
 
 std::string shortly(std::int64_t amount) { return Common::getMoneyUnit(static_cast<double>(amount)); }
@@ -85,7 +86,7 @@ void StoreHouseContentView::showItem(Cell c, const ItemRow* row) {
     c.setVisible("btn_use", held.item != nullptr);
     c.bindClick("btn_use", [stack = held.item] { ctrl<BagController>().batchUseItem(stack); });
     c.setVisible("btn_buy", !held.item && offer);
-    c.setText("btn_buy", lang(TEXT_BUY));
+    c.setText("btn_buy", lang(Texts::BUY_GOODS));
     c.setText("rlab_price", priceText(MoneyType::Coin, offer ? offer->price : 0));
     c.bindClick("btn_buy",
                 [this, tid = row->key] { ctrl<ShopController>().buyItem("StoreHouseContentView", tid, opening()); });
@@ -100,7 +101,7 @@ std::int64_t StoreHouseContentView::getOwnedAmount() const {
 void StoreHouseContentView::useAll() {
     const int subType = static_cast<int>(_resource);
     ctrl<TipsController>().openTipsUseAllItemView(
-        lang(TEXT_USE_ALL, lang(getMoneyType(_resource).name)), {{subType, getOwnedAmount()}},
+        lang(Texts::USE_ALL, lang(getMoneyType(_resource).name)), {{subType, getOwnedAmount()}},
         [subType] { ctrl<BagController>().reqUscAll(BagController::USE_ITEM_SOURCE_WAREHOUSE, subType); });
 }
 

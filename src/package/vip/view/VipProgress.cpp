@@ -1,5 +1,6 @@
 #include "package/vip/view/VipProgress.h"
 
+#include "config/Texts.h"
 #include "core/GameMode.h"
 #include "core/utils/UIUtil.h"
 #include "package/shop/ShopController.h"
@@ -8,7 +9,7 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_VIP = 19001, TEXT_TO_NEXT = 19002, TEXT_RECHARGE = 19005, TEXT_HIGHEST = 19009;
+constexpr int TEXT_TO_NEXT = 19002, TEXT_RECHARGE = 19005, TEXT_HIGHEST = 19009;
 constexpr int EFFECT_BAR_END = 1107;
 constexpr double FULL = 100;
 
@@ -17,7 +18,7 @@ constexpr double FULL = 100;
 void showVipProgress(Cell in) {
     const VipModel& vip = model<VipModel>();
     const double percent = vip.getIsMaxLv() ? FULL : vip.getExpPercent();
-    in.setText("lab_vip", lang(TEXT_VIP));
+    in.setText("lab_vip", lang(Texts::VIP));
     in.setText("lab_level", vip.getVipLv());
     in.setText("rlab_exp", vip.getExpDes());
     in.setProgress("pb_exp", percent, FULL);

@@ -1,5 +1,6 @@
 #include "package/vip/view/VipShopView.h"
 
+#include "config/Texts.h"
 #include "core/events/PlayerEvents.h"
 #include "core/events/ShopEvents.h"
 #include "core/utils/PathUtil.h"
@@ -13,7 +14,7 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_INTRO = 12065, TEXT_RESET = 12066, TEXT_LEFT = 12067, TEXT_NEEDS_LEVEL = 12068, TEXT_VIP = 19001;
+constexpr int TEXT_INTRO = 12065, TEXT_RESET = 12066, TEXT_LEFT = 12067, TEXT_NEEDS_LEVEL = 12068;
 
 const char* tagOf(int tenths) {
     if (tenths <= 1) return "shop_itemCell_tag6_icon.png";
@@ -44,7 +45,7 @@ void VipShopView::active() {
 void VipShopView::refresh() {
     showVipProgress(*this);
     showList("lv_classes", model<VipModel>().getVipShopClassList(), [this](Cell section, const auto& entry) {
-        section.setText("lab_class", lang(TEXT_VIP) + std::to_string(entry.first));
+        section.setText("lab_class", lang(Texts::VIP) + std::to_string(entry.first));
         section.showList("wt_goods", entry.second, [this](Cell c, const VipShopVo& goods) { showGoods(c, goods); });
     });
 }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "config/Texts.h"
 #include "core/GameMode.h"
 #include "core/events/ShopEvents.h"
 #include "core/utils/ColorUtil.h"
@@ -17,12 +18,12 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_VIP = 19001, TEXT_HOW_TO_RISE = 19004, TEXT_TAKE = 19006, TEXT_BOUGHT = 19007, TEXT_DAILY = 19008;
-constexpr int TEXT_TAKEN = 19010, TEXT_NEEDS_LEVEL = 19011, TEXT_BUY = 14608, TEXT_WORTH = 14504;
+constexpr int TEXT_HOW_TO_RISE = 19004, TEXT_TAKE = 19006, TEXT_BOUGHT = 19007, TEXT_DAILY = 19008;
+constexpr int TEXT_TAKEN = 19010, TEXT_NEEDS_LEVEL = 19011, TEXT_WORTH = 14504;
 constexpr int EFFECT_SHOP = 1106, EFFECT_RECHARGE = 1105;
 constexpr float TURN_TIME = 0.2f, ADVISER_TIME = 5, STRIP_PITCH = 76;
 
-std::string levelName(int level) { return lang(TEXT_VIP) + std::to_string(level); }
+std::string levelName(int level) { return lang(Texts::VIP) + std::to_string(level); }
 
 void showPrivileges(Cell page, const VipVo& level) {
     const bool isHighest = level.getId() == model<VipModel>().getMaxLv();
@@ -56,7 +57,7 @@ void showOwnGift(Cell c, const VipVo& level) {
     const bool isBought = vip.getOwnGiftIsBuyByLv(level.getId());
     showGift(c, level.getCfg().own_gift, level.getCfg().price);
     c.setText("rlab_note", priceText(MoneyType::Gold, level.getCfg().discount_price));
-    c.setText("btn_buy", lang(isBought ? TEXT_BOUGHT : TEXT_BUY));
+    c.setText("btn_buy", lang(isBought ? TEXT_BOUGHT : Texts::BUY_GOODS));
     c.setWidgetEnabled("btn_buy", !isBought);
     c.setGray("btn_buy", !vip.getIsOwnGiftCanBuyByLv(level.getId()));
     c.bindClick("btn_buy", [level] { buyOwnGift(level); });

@@ -1,6 +1,7 @@
 #include "package/war/model/BattleBanner.h"
 
 #include "config/ConfigManager.h"
+#include "config/Texts.h"
 #include "config/rows/WorldRows.h"
 #include "core/GameMode.h"
 #include "package/email/model/EmailModel.h"
@@ -13,7 +14,7 @@ using namespace EmailDefine;
 
 constexpr int TEXT_HUNTED = 10303, TEXT_ATTACKED_CITY = 10304, TEXT_ATTACKED = 10307, TEXT_SPIED = 10311,
               TEXT_WAS_ATTACKED = 10312, TEXT_HIT_BOSS = 10338;
-constexpr int TEXT_STRONGHOLD = 10125, TEXT_FORTRESS = 10185, TEXT_CITY = 16028, TEXT_FIELD = 16029;
+constexpr int TEXT_STRONGHOLD = 10125, TEXT_CITY = 16028, TEXT_FIELD = 16029;
 
 bool isOn(int setting) { return model<GameSettingModel>().isOn(setting); }
 
@@ -31,7 +32,7 @@ BattleBanner plainBanner(int kind, const auto& row) {
 Markup describe(const BattleReportListVo& row) {
     const int place = isResourceTile(row.map_type)     ? TEXT_FIELD
                       : row.map_type == STRONG_HOLD    ? TEXT_STRONGHOLD
-                      : row.map_type == GUILD_FORTRESS ? TEXT_FORTRESS
+                      : row.map_type == GUILD_FORTRESS ? Texts::GUILD_FORTRESS
                                                        : TEXT_CITY;
     if (row.isSpyType()) return lang(TEXT_SPIED, row.target_name, lang(place));
     if (!row.isAttack()) return lang(TEXT_WAS_ATTACKED, row.getActorName(), lang(place));

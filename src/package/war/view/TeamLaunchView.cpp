@@ -1,5 +1,6 @@
 #include "package/war/view/TeamLaunchView.h"
 
+#include "config/Texts.h"
 #include "core/mvc/FixedTexts.h"
 #include "core/utils/ColorUtil.h"
 #include "package/scene/SceneController.h"
@@ -8,7 +9,6 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_MINUTES = 8105;
 constexpr int WAITING_MINUTES[] = {5, 10, 30, 60};
 
 }  // namespace
@@ -33,7 +33,7 @@ void TeamLaunchView::select(int choice) {
     showList("wt_times", WAITING_MINUTES, [this](Cell block, int minutes, int index) {
         const bool chosen = index + 1 == _choice;
         block.setVisible("img_select", chosen);
-        block.setText("lab_time", std::to_string(minutes) + lang(TEXT_MINUTES),
+        block.setText("lab_time", std::to_string(minutes) + lang(Texts::MINUTES),
                       chosen ? ColorUtil::YELLOW : ColorUtil::GRAY);
         block.bindClick([this, index] { select(index + 1); });
     });

@@ -22,11 +22,11 @@ namespace corvanth {
 namespace {
 
 constexpr int TEXT_AID = 10198, TEXT_RALLY = 28002, TEXT_DISSOLVE_TIP = 28004, TEXT_SCIENCE_TIP = 28005;
-constexpr int TEXT_DISSOLVE = 28006, TEXT_SCIENCE = 28007, TEXT_GATHERING = 28008, TEXT_MARCHING = 28009;
+constexpr int TEXT_DISSOLVE = 28006, TEXT_SCIENCE = 28007;
 constexpr int TEXT_ARRIVES_IN = 28011, TEXT_LEAVES_IN = 28012, TEXT_SOLDIERS_OF = 28013, TEXT_ARRIVED = 28014;
 constexpr int TEXT_SOLDIERS = 28015, TEXT_SEND_BACK_SURE = 28019, TEXT_ALREADY_IN = 28021, TEXT_DISSOLVE_SURE = 28026;
 constexpr int TEXT_NO_ROOM = 28027, TEXT_NO_PLACE = 28028, TEXT_JOIN_TIP = 28030, TEXT_HAS_LEFT = 28031;
-constexpr int TEXT_DEFENCE = 28043, TEXT_JOIN = 25029;
+constexpr int TEXT_DEFENCE = 28043;
 
 constexpr int MEMBER_HEAD = 1;  // a march does not tell its lord's
 constexpr float SLIDE_TIME = 0.2f, OFF_SCREEN = 720, ARROW_CLOSED = 0, ARROW_OPEN = 90;
@@ -118,7 +118,8 @@ void TeamTroopInfoView::showTop() {
     setText("lab_members", members);
 
     const bool gathers = rally.isWaiting();
-    setText("lab_state", lang(gathers ? TEXT_GATHERING : TEXT_MARCHING), gathers ? ColorUtil::RED : ColorUtil::GREEN);
+    setText("lab_state", lang(gathers ? Texts::RALLYING : Texts::MARCHING),
+            gathers ? ColorUtil::RED : ColorUtil::GREEN);
     setVisible("pb_gathering", gathers);
     setVisible("pb_marching", !gathers);
     showTimes();
@@ -158,7 +159,7 @@ void TeamTroopInfoView::showMember(Cell row, const std::shared_ptr<MarchVo>& mar
 }
 
 void TeamTroopInfoView::showMemberState(Cell row, const MarchVo& march) const {
-    row.setText("lab_memberState", lang(march.isWaiting() || march.isSoldierAid() ? TEXT_ARRIVED : TEXT_MARCHING));
+    row.setText("lab_memberState", lang(march.isWaiting() || march.isSoldierAid() ? TEXT_ARRIVED : Texts::MARCHING));
     const TeamDataVo::Orders orders = _rally->getOrdersFor(march);
     row.setVisible("wt_orders", orders.speedUp || orders.sendBack);
     row.setVisible("wt_speedUp", orders.speedUp);
@@ -168,7 +169,7 @@ void TeamTroopInfoView::showMemberState(Cell row, const MarchVo& march) const {
 
 void TeamTroopInfoView::showJoinRow(Cell row) {
     row.setText("lab_joinTip", lang(_rally->isStart() ? TEXT_HAS_LEFT : TEXT_JOIN_TIP));
-    row.setText("btn_join", lang(TEXT_JOIN));
+    row.setText("btn_join", lang(Texts::JOIN));
     row.setVisible("btn_join", !_rally->isStart());
     row.setGray("btn_join", whyFull(*_rally).has_value());
     row.bindClick("btn_join", [this] { join(); });

@@ -18,8 +18,8 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_TARGET = 10172, TEXT_JOIN = 25029, TEXT_WE_DESTROY = 25320, TEXT_THEY_DESTROY = 25336;
-constexpr int TEXT_GATHERING = 28008, TEXT_MARCHING = 28009, TEXT_NAME = 28016, TEXT_NO_WARS = 28018;
+constexpr int TEXT_TARGET = 10172, TEXT_WE_DESTROY = 25320, TEXT_THEY_DESTROY = 25336;
+constexpr int TEXT_NAME = 28016, TEXT_NO_WARS = 28018;
 constexpr int TEXT_RECORDS = 28020, TEXT_DISTANCE = 28032, TEXT_JOIN_GUILD = 28062;
 constexpr std::size_t MOST_HEADS = 3;
 
@@ -44,7 +44,7 @@ void showSide(Cell in, Side side) {
     in.setVisible("wt_slot", side.figure != 0);
     showWarFigure(in.get("wt_slotFigure"), side.figure);
     in.setVisible("wt_join", side.isOpen);
-    in.setText("lab_join", lang(TEXT_JOIN));
+    in.setText("lab_join", lang(Texts::JOIN));
 }
 
 void showTarget(Cell row, int figure, const Markup& name, TilePos tile) {
@@ -56,7 +56,7 @@ void showTarget(Cell row, int figure, const Markup& name, TilePos tile) {
 void showColours(Cell row, bool isAttack) { row.setImage("img_bg", isAttack ? "teamtopbg.png" : "defensebg.png"); }
 
 void showCountdown(Cell row, const WarDataVo& war) {
-    const Markup stage = lang(war.isWaiting() ? TEXT_GATHERING : TEXT_MARCHING);
+    const Markup stage = lang(war.isWaiting() ? Texts::RALLYING : Texts::MARCHING);
     row.countdown("rlab_time", war.getEndTime(),
                   {.text = [stage](std::int64_t left) { return stage + " " + TimeUtil::getHMSByTime(left); }});
 }

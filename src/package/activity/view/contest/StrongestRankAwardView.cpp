@@ -1,6 +1,7 @@
 #include "package/activity/view/contest/StrongestRankAwardView.h"
 
 #include "config/ConfigManager.h"
+#include "config/Texts.h"
 #include "config/rows/ActivityRows.h"
 #include "core/GameMode.h"
 #include "core/events/ActivityEvents.h"
@@ -14,11 +15,9 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_RANK = 14809;
-
 template <class Prize>
 void showRank(Cell row, const Prize& prize, int index) {
-    row.setText("lab_rank", lang(TEXT_RANK, index + 1));
+    row.setText("lab_rank", lang(Texts::NTH_PLACE, index + 1));
     showRewards(row, "lv_awards", prize.award);
 }
 

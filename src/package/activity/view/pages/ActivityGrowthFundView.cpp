@@ -1,5 +1,6 @@
 #include "package/activity/view/pages/ActivityGrowthFundView.h"
 
+#include "config/Texts.h"
 #include "core/events/ActivityEvents.h"
 #include "core/events/ShopEvents.h"
 #include "package/activity/ActivityController.h"
@@ -10,7 +11,7 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_BUY = 14608, TEXT_NEEDS_VIP = 71203, TEXT_VIP_TOO_LOW = 71204, TEXT_SURE = 71206;
+constexpr int TEXT_NEEDS_VIP = 71203, TEXT_SURE = 71206;
 
 bool hasRankFor(const SC_GROWTH_FUND_BUY_STATE& fund) { return model<VipModel>().getVipLv() >= fund.need_vip; }
 
@@ -44,12 +45,12 @@ void ActivityGrowthFundView::showFund() {
     setVisible("img_haveBuyIcon", _fund && _fund->state != 0);
     if (!_fund) return;
     setText("g_rlab_name", lang(TEXT_NEEDS_VIP, _fund->need_vip));
-    setText("g_btn_buy/rlab_price", priceText(MoneyType::Gold, _fund->price) + " " + lang(TEXT_BUY));
+    setText("g_btn_buy/rlab_price", priceText(MoneyType::Gold, _fund->price) + " " + lang(Texts::BUY_GOODS));
     setGray("g_btn_buy", !hasRankFor(*_fund));
 }
 
 void ActivityGrowthFundView::buy() {
-    if (!hasRankFor(*_fund)) return showTips(lang(TEXT_VIP_TOO_LOW));
+    if (!hasRankFor(*_fund)) return showTips(lang(Texts::VIP_TOO_LOW));
     confirm(lang(TEXT_SURE, _fund->price), [this] {
         ctrl<ShopController>().checkGold(
             _fund->price, [] { ctrl<ActivityController>().reqGrowthFundBuy(); }, opening());

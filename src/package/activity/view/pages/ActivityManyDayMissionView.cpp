@@ -1,5 +1,6 @@
 #include "package/activity/view/pages/ActivityManyDayMissionView.h"
 
+#include "config/Texts.h"
 #include "core/GameMode.h"
 #include "core/events/ActivityEvents.h"
 #include "core/utils/TimeUtil.h"
@@ -14,10 +15,9 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_CLAIMED = 19010, TEXT_TIME_LEFT = 26019, TEXT_BOX_STATE = 28016, TEXT_CLAIMABLE = 60229,
-              TEXT_HELP = 70008, TEXT_TIP = 72001, TEXT_GATHERED = 72002, TEXT_BOX_TAKEN = 72004,
-              TEXT_BOX_OPENS_IN = 72005, TEXT_DAY = 72006, TEXT_DAY_LOCKED = 72007, TEXT_DAYS_AND_TIME = 72011,
-              TEXT_TIME = 72012;
+constexpr int TEXT_CLAIMED = 19010, TEXT_BOX_STATE = 28016, TEXT_CLAIMABLE = 60229, TEXT_HELP = 70008, TEXT_TIP = 72001,
+              TEXT_GATHERED = 72002, TEXT_BOX_TAKEN = 72004, TEXT_BOX_OPENS_IN = 72005, TEXT_DAY = 72006,
+              TEXT_DAY_LOCKED = 72007, TEXT_DAYS_AND_TIME = 72011, TEXT_TIME = 72012;
 enum TabLook { CHOSEN, UNCHOSEN };
 
 Markup timeText(std::int64_t seconds) {
@@ -150,7 +150,7 @@ void ActivityManyDayMissionView::showBoxTime() {
         return setText("topMaster_rlab_endTime",
                        lang(TEXT_BOX_STATE, lang(mission.isRewarded() ? TEXT_CLAIMED : TEXT_CLAIMABLE)));
     const auto text = [inBanner = _hasSeveralPages](std::int64_t left) -> std::string {
-        return inBanner ? lang(TEXT_BOX_OPENS_IN, timeText(left)) : lang(TEXT_TIME_LEFT) + ":" + timeText(left);
+        return inBanner ? lang(TEXT_BOX_OPENS_IN, timeText(left)) : lang(Texts::TIME_LEFT) + ":" + timeText(left);
     };
     setText("topMaster_rlab_endTime", "");
     countdown(_hasSeveralPages ? "topMaster_rlab_endTime" : "rlab_rewardTip", mission.getGatherTime(),

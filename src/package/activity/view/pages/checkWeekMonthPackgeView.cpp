@@ -1,12 +1,13 @@
 #include "package/activity/view/pages/checkWeekMonthPackgeView.h"
 
 #include "config/Lang.h"
+#include "config/Texts.h"
 #include "package/props/widgets/Rewards.h"
 
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_OK = 10136, TEXT_GOLD = 71110, TEXT_EACH_DAY = 71112;
+constexpr int TEXT_GOLD = 71110, TEXT_EACH_DAY = 71112;
 
 }  // namespace
 
@@ -14,7 +15,7 @@ void checkWeekMonthPackgeView::active(const ActivityWeekVo& card) {
     setText("lab_title", lang(card.name));
     setText("rlab_item", lang(TEXT_GOLD, card.gold));
     setText("rlab_desc", lang(TEXT_EACH_DAY, card.can_get_days));
-    setText("btn_ok", lang(TEXT_OK));
+    setText("btn_ok", lang(Texts::CONFIRM));
     const std::vector<ItemGain> awards = toItemGains(card.award_list);
     setVisible("wt_award", !awards.empty());
     if (!awards.empty()) showReward(cell("wt_award"), awards.front());

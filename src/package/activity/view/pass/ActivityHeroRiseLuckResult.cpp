@@ -1,5 +1,6 @@
 #include "package/activity/view/pass/ActivityHeroRiseLuckResult.h"
 
+#include "config/Texts.h"
 #include "core/GameMode.h"
 #include "core/events/BagEvents.h"
 #include "core/managers/Audio.h"
@@ -14,7 +15,7 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_OK = 10136, TEXT_TOO_FAST = 12034;
+constexpr int TEXT_TOO_FAST = 12034;
 constexpr int EFFECT_TITLE = 1138, EFFECT_FLASH = 1140, EFFECT_HALO = 1141, EFFECT_TITLE_FLASH = 1142,
               EFFECT_PRIZE = 1143, EFFECT_AIR = 1149;
 constexpr int REVEAL_SOUND = 2228;
@@ -46,7 +47,7 @@ void ActivityHeroRiseLuckResult::addAllGlobalEventHandler() {
 void ActivityHeroRiseLuckResult::active(int activity, const pt_item& prize) {
     _activityId = activity;
     _mayDrawAgain = false;
-    setText("btn_ok", lang(TEXT_OK));
+    setText("btn_ok", lang(Texts::CONFIRM));
     setVisible("wt_bottom", false);
     setVisible("wt_prize", false);
     showTickets();

@@ -1,5 +1,6 @@
 #include "package/activity/view/pass/ActivityHeroRisePointView.h"
 
+#include "config/Texts.h"
 #include "package/activity/ActivityController.h"
 #include "package/hero/widgets/HeroWidgets.h"
 #include "package/tips/TipsController.h"
@@ -8,12 +9,6 @@
 namespace corvanth {
 
 using namespace ActivityDefine;
-
-namespace {
-
-constexpr int TEXT_BUY = 14608;
-
-}  // namespace
 
 void ActivityHeroRisePointView::bindAllEvents() {
     bindClick("btn_close", &ActivityHeroRisePointView::closeUI);
@@ -56,7 +51,7 @@ void ActivityHeroRisePointView::choose(PASS_PURCHASE kind) {
     setText("lab_points", getValue(BUY_POINTS));
     setText("lab_targetLevel", _pass.getLvAfter(kind, getValue(kind)));
     setText("btn_buy/rlab_price",
-            priceText(MoneyType::Gold, _pass.getPrice(kind, getValue(kind))) + " " + lang(TEXT_BUY));
+            priceText(MoneyType::Gold, _pass.getPrice(kind, getValue(kind))) + " " + lang(Texts::BUY_GOODS));
 }
 
 }  // namespace corvanth

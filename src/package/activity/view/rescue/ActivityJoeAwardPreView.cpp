@@ -1,15 +1,11 @@
 #include "package/activity/view/rescue/ActivityJoeAwardPreView.h"
 
+#include "config/Texts.h"
 #include "core/events/ActivityEvents.h"
 #include "package/activity/ActivityController.h"
 #include "package/props/widgets/Rewards.h"
 
 namespace corvanth {
-namespace {
-
-constexpr int TEXT_DETAILS = 4213;
-
-}  // namespace
 
 void ActivityJoeAwardPreView::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::JoeRewardDataInit, &ActivityJoeAwardPreView::showAwards);
@@ -18,7 +14,7 @@ void ActivityJoeAwardPreView::addAllGlobalEventHandler() {
 void ActivityJoeAwardPreView::active(int activity, int box) {
     _activityId = activity;
     _box = box;
-    setText("lab_title", lang(TEXT_DETAILS));
+    setText("lab_title", lang(Texts::DETAILS));
     for (const Name button : {"btn_ok", "btn_close"}) bindClick(button, [this] { closeUI(); });
     showAwards();
     if (!model<ActivityModel>().getJoeRewardByIndex(activity, box))

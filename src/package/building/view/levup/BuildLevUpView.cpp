@@ -32,8 +32,8 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_AT_ONCE = 4222, TEXT_CONDITIONS = 4320, TEXT_BUILD_AT_ONCE = 4321, TEXT_BUILD = 4378,
-              TEXT_OPENS_BUILDING = 4501, TEXT_ACADEMY = 4521;
+constexpr int TEXT_CONDITIONS = 4320, TEXT_BUILD_AT_ONCE = 4321, TEXT_BUILD = 4378, TEXT_OPENS_BUILDING = 4501,
+              TEXT_ACADEMY = 4521;
 constexpr float SECOND = 1;
 constexpr float MOST_OF_SCREEN = 0.28f;  // for the list of conditions
 
@@ -201,7 +201,7 @@ void BuildLevUpView::showCondition(Cell c, const BuildCondition& condition) {
 void BuildLevUpView::refreshCoinCost() {
     const std::int64_t price = _buildVo->getLevupCoinCost();
     const bool isFree = price == 0 || _buildVo->getIsFreeTimeNow();
-    const int caption = isFree ? Texts::FREE : isCreating() ? TEXT_BUILD_AT_ONCE : TEXT_AT_ONCE;
+    const int caption = isFree ? Texts::FREE : isCreating() ? TEXT_BUILD_AT_ONCE : Texts::UPGRADE_NOW;
     setPrice("btn_levupNow", lang(caption), price);
     setWidgetEnabled("btn_levupNow", kingData().isInitFromServerFinish());  // the price counts what the player has
 }

@@ -95,7 +95,6 @@ void ProductionDetailsView::boostAll(int type, int unboosted) {
 }
 
 void ProductionDetailsView::onBoosted(const OneKeyProduction& answer) {
-    constexpr int SUCCESS = 1;
     if (answer.res == SUCCESS) refreshView();
 }
 

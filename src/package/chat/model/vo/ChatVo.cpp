@@ -2,6 +2,7 @@
 
 #include <charconv>
 
+#include "config/Texts.h"
 #include "config/defines/EmailDefine.h"
 #include "config/defines/WorldDefine.h"
 #include "config/rows/GuildManorRows.h"
@@ -18,8 +19,8 @@ namespace {
 using namespace ChatDefine;
 namespace OBJECT = SceneDefine::World_SCENE_OBJ_TYPE;
 
-constexpr int TEXT_GUILD_LINK = 14416, TEXT_INVITATION = 14419, TEXT_FORTRESS = 10185, TEXT_RALLY_ON_CITY = 28035,
-              TEXT_RALLY = 28033, TEXT_ALLY_ATTACKED = 28065, TEXT_CALL_FOR_AID = 28066;
+constexpr int TEXT_GUILD_LINK = 14416, TEXT_INVITATION = 14419, TEXT_RALLY_ON_CITY = 28035, TEXT_RALLY = 28033,
+              TEXT_ALLY_ATTACKED = 28065, TEXT_CALL_FOR_AID = 28066;
 constexpr std::string_view QUALITY_COLOURS[] = {"#ffffff", "#5dd55a", "#84b0df", "#b67aec", "#f2c05f", "#ed2f2d"};
 
 Markup inQuality(const TextArg& name, std::int64_t quality) {
@@ -151,7 +152,8 @@ Markup ChatVo::taggedName(std::size_t tagPlace) const {
 }
 
 Markup ChatVo::rallyTarget() const {
-    return number(3) == OBJECT::ALLIANCE_BUILD_TYPE ? Markup(bracketed(param(1)) + lang(TEXT_FORTRESS)) : taggedName(1);
+    return number(3) == OBJECT::ALLIANCE_BUILD_TYPE ? Markup(bracketed(param(1)) + lang(Texts::GUILD_FORTRESS))
+                                                    : taggedName(1);
 }
 
 Markup ChatVo::toStringNameByChoose(bool withGuild, bool withPosition) const {

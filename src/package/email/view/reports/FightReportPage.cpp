@@ -21,7 +21,7 @@ namespace corvanth {
 namespace {
 
 using namespace EmailDefine;
-using Result = pt_fight_result_data;
+using Outcome = pt_fight_result_data;
 
 constexpr int TEXT_MONSTER_REWARD = 10112, TEXT_COURSE = 16068, TEXT_LOSSES = 16069, TEXT_POWER = 16070,
               TEXT_GAINED = 16078, TEXT_LOST = 16079, TEXT_HEROES = 16080, TEXT_BONUSES = 16081,
@@ -32,17 +32,17 @@ constexpr float TURN_UNFOLDED = -90, TURN_FOLDED = 180;
 
 struct LossRow {
     int label;
-    int32 Result::*figure;
+    int32 Outcome::*figure;
     nx::ColourValue color = ColorUtil::YELLOW;
 };
 constexpr LossRow LOSS_ROWS[] = {
-    {16071, &Result::army_num},      {16072, &Result::dead_num, ColorUtil::RED},
-    {16073, &Result::wound_num},     {16074, &Result::live_num},
-    {16075, &Result::trap_dec},      {16076, &Result::dead_to_wound},
-    {16077, &Result::wound_to_live},
+    {16071, &Outcome::army_num},      {16072, &Outcome::dead_num, ColorUtil::RED},
+    {16073, &Outcome::wound_num},     {16074, &Outcome::live_num},
+    {16075, &Outcome::trap_dec},      {16076, &Outcome::dead_to_wound},
+    {16077, &Outcome::wound_to_live},
 };
 
-int powerChange(const Result& result) { return result.fight > 0 ? -result.fight : +result.fight; }
+int powerChange(const Outcome& result) { return result.fight > 0 ? -result.fight : +result.fight; }
 
 Markup spoilsAtAGlance(const FightSides& fight) {
     const pt_report_resource_data& taken = fight.report.get_res;
@@ -130,7 +130,7 @@ void FightReportPage::showBanner(const FightSides& fight) {
     setImage("img_result", fight.hasWon ? "email_bg_sub_win.png" : "email_bg_sub_lose.png");
     const int hero = fight.own.hero_list.empty() ? 0 : +fight.own.hero_list.front().id;
     setImage("img_bust", "icons/hero/bust_" + std::to_string(hero) + ".png");
-    const Result& result = fight.own.army_res;
+    const Outcome& result = fight.own.army_res;
     setText("rlab_cost", lang(TEXT_COST, powerChange(result), result.dead_num.value(), result.wound_num.value()));
     setTextOrHide("rlab_gain", spoilsAtAGlance(fight));
 }
@@ -150,7 +150,7 @@ void FightReportPage::showHead(Cell head, const pt_fight_side_data& side, bool i
 }
 
 void FightReportPage::showLosses(const FightSides& fight) {
-    const Result own = fight.own.army_res, enemy = fight.enemy.army_res;
+    const Outcome own = fight.own.army_res, enemy = fight.enemy.army_res;
     const Cell power = cell("wt_power");
     power.setText("lab_label", lang(TEXT_POWER));
     power.setText("lab_own", powerChange(own));

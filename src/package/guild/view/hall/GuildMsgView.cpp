@@ -14,7 +14,7 @@ namespace {
 
 constexpr int VISITORS_PAGE = 0, MEMBERS_PAGE = 1;
 constexpr float SECOND_TAB_FROM = 280;
-constexpr int TEXT_NO_RIGHT = 25209, TEXT_OTHER_GUILD = 25210, TEXT_BLANK = 14417;
+constexpr int TEXT_NO_RIGHT = 25209, TEXT_OTHER_GUILD = 25210;
 constexpr int TEXT_NO_VISITORS = 512020, TEXT_NO_MESSAGES = 512021;
 
 }  // namespace
@@ -66,7 +66,7 @@ void GuildMsgView::onAllTab() {
 void GuildMsgView::send(Cell page, int index) {
     if (index == VISITORS_PAGE) return showTips(lang(Texts::FEATURE_NOT_OPEN));
     const std::string text = page.getText("hedit_input");
-    if (text.find_first_not_of(' ') == std::string::npos) return showTips(lang(TEXT_BLANK));
+    if (text.find_first_not_of(' ') == std::string::npos) return showTips(lang(Texts::MESSAGE_IS_BLANK));
     ctrl<GuildController>().reqSendGuildAllMsg(text);
     page.setText("hedit_input", "");
 }

@@ -1,18 +1,19 @@
 #include "package/guild/view/joining/GuildCreateSuccessView.h"
 
+#include "config/Texts.h"
 #include "package/global/model/KingData.h"
 
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_FOUNDED = 25022, TEXT_OK = 10136;
+constexpr int TEXT_FOUNDED = 25022;
 
 }  // namespace
 
 void GuildCreateSuccessView::active(std::function<void()> callBack) {
     _callBack = std::move(callBack);
     setText("rlab_des", lang(TEXT_FOUNDED, kingData().guild.guildName));
-    setText("btn_ok", lang(TEXT_OK));
+    setText("btn_ok", lang(Texts::CONFIRM));
     bindClick("btn_ok", &GuildCreateSuccessView::doPropClose);
 }
 

@@ -1,5 +1,6 @@
 #include "package/guild/view/joining/GuildListView.h"
 
+#include "config/Texts.h"
 #include "core/events/GuildEvents.h"
 #include "core/events/PlayerEvents.h"
 #include "core/mvc/FixedTexts.h"
@@ -11,7 +12,7 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_FOUND = 25020, TEXT_APPLY = 25028, TEXT_JOIN = 25029, TEXT_LIMITS = 25030;
+constexpr int TEXT_FOUND = 25020, TEXT_APPLY = 25028, TEXT_LIMITS = 25030;
 
 }  // namespace
 
@@ -98,7 +99,7 @@ void GuildListView::showGuild(Cell row, const GuildVo& guild, int index) {
     row.setVisible("sc_addGuildState", _isJoining);
     row.setState("sc_addGuildState", guild.getGuildAddState() - GuildVo::MAY_APPLY);
     row.setText("rlab1", lang(TEXT_LIMITS, guild.levelLimit, guild.fightLimit));
-    setTexts(row, {{"btn_application", TEXT_APPLY}, {"btn_addGuild", TEXT_JOIN}});
+    setTexts(row, {{"btn_application", TEXT_APPLY}, {"btn_addGuild", Texts::JOIN}});
     for (const Name button : {"btn_application", "btn_addGuild"})
         row.bindClick(button, [guild] { ctrl<GuildController>().applyTo(guild); });
     row.bindClick([id = guild.id] { ctrl<GuildController>().openGuildInfoView(id); });

@@ -1,5 +1,6 @@
 #include "package/guild/view/members/GuildInvitationView.h"
 
+#include "config/Texts.h"
 #include "core/events/GuildEvents.h"
 #include "core/events/PlayerEvents.h"
 #include "core/mvc/FixedTexts.h"
@@ -12,7 +13,7 @@ namespace corvanth {
 namespace {
 
 constexpr int TEXT_NOTICE = 25139, TEXT_NOBODY = 25140, TEXT_SURE = 25158, TEXT_PUBLISH = 25159;
-constexpr int TEXT_CITY_LEVEL = 8204, TEXT_KING_LEVEL = 8205;
+constexpr int TEXT_KING_LEVEL = 8205;
 
 }  // namespace
 
@@ -47,7 +48,7 @@ void GuildInvitationView::search() {
 
 void GuildInvitationView::showCandidates() {
     showList("pgv1", _candidates, [this](Cell row, const pt_guild_invitation_data& candidate) {
-        setTexts(row, {{"lab1", TEXT_CITY_LEVEL}, {"lab2", TEXT_KING_LEVEL}});
+        setTexts(row, {{"lab1", Texts::CITY_LEVEL}, {"lab2", TEXT_KING_LEVEL}});
         row.setImage("img_head", PathUtil::getHeadIcon(candidate.head));
         row.setText("lab_name", candidate.player_name);
         row.setText("lab_fight", candidate.fight.value());

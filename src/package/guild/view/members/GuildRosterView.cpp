@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "config/defines/GameDefine.h"
 #include "core/managers/Audio.h"
 #include "core/utils/PathUtil.h"
 #include "package/guide/Finger.h"
@@ -15,7 +16,7 @@ namespace {
 using namespace GuildDefine;
 
 constexpr std::size_t COLUMNS = 4;
-constexpr int TEXT_COUNTS = 25038, AUDIO_FOLD = 2009;
+constexpr int TEXT_COUNTS = 25038;
 constexpr int OFFICES[] = {OFFICIAL_1, OFFICIAL_2, OFFICIAL_3, OFFICIAL_4};
 
 }  // namespace
@@ -83,7 +84,7 @@ void GuildRosterView::showTitle(Cell title, int index) {
         showClasses();
         get<nx::ListView>("pgv1").jumpToTop();
     });
-    Audio::setBtnAudioId(&title.root(), AUDIO_FOLD);
+    Audio::setBtnAudioId(&title.root(), AUDIO_TAB);
 }
 
 void GuildRosterView::showOffice(Cell slot, int position) {

@@ -1,6 +1,7 @@
 #include "package/guild/view/science/GuildScienceView.h"
 
 #include "config/Texts.h"
+#include "config/defines/GameDefine.h"
 #include "core/events/GuildEvents.h"
 #include "core/managers/Audio.h"
 #include "core/mvc/FixedTexts.h"
@@ -17,7 +18,7 @@ namespace {
 constexpr int RECOMMENDED = 0;  // stands like a rank before the first
 constexpr int TEXT_RECOMMENDED = 27062, TEXT_SCIENCES = 27063, TEXT_LOCKED = 27064, TEXT_RUNNING = 27070,
               TEXT_STUDY = 27074;
-constexpr int TEXT_SCORE = 27075, TEXT_RANK = 27076, TEXT_OPENS_AT = 27083, TEXT_LEVEL = 27088, AUDIO_FOLD = 2009;
+constexpr int TEXT_SCORE = 27075, TEXT_RANK = 27076, TEXT_OPENS_AT = 27083, TEXT_LEVEL = 27088;
 
 const GuildScienceVo& scienceOf(int id) { return *model<GuildModel>().getGuildScienceVoById(id); }
 const GuildScienceVo& firstOf(int rank) {
@@ -114,7 +115,7 @@ void GuildScienceView::showTitle(Cell title, int rank) {
         if (!_folded.erase(rank)) _folded.insert(rank);
         refresh();
     });
-    Audio::setBtnAudioId(&title.root(), AUDIO_FOLD);
+    Audio::setBtnAudioId(&title.root(), AUDIO_TAB);
 }
 
 }  // namespace corvanth

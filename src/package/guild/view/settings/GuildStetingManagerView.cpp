@@ -4,6 +4,8 @@
 #include <cmath>
 #include <cstdlib>
 
+#include "config/Texts.h"
+#include "config/defines/GameDefine.h"
 #include "core/events/GuildEvents.h"
 #include "core/managers/Audio.h"
 #include "core/mvc/FixedTexts.h"
@@ -22,8 +24,8 @@ using namespace GuildDefine;
 constexpr Cell::Name DECLARATION = "wt_revise1", OPEN = "wt_revise2", LIMITED = "wt_revise3", NAME = "wt_revise4",
                      TITLE = "wt_revise5", CLASS_NAMES = "wt_revise6", FORTRESS_NAMES = "wt_revise7";
 constexpr Cell::Name SECTIONS[] = {DECLARATION, OPEN, LIMITED, NAME, TITLE, CLASS_NAMES, FORTRESS_NAMES};
-constexpr int NAME_ROWS = 5, AUDIO_FOLD = 2009;
-constexpr int TEXT_SAME_NAME = 25128, TEXT_FORBIDDEN = 25136, TEXT_CONFIRM = 25173, TEXT_FORTRESS = 10185;
+constexpr int NAME_ROWS = 5;
+constexpr int TEXT_SAME_NAME = 25128, TEXT_CONFIRM = 25173;
 constexpr int TEXT_SAVED = 25189, TEXT_CHANGED_BY_OTHERS = 25190;
 enum Mark { VALID, INVALID, NO_MARK = 10 };
 
@@ -78,7 +80,7 @@ void GuildStetingManagerView::bindAllEvents() {
     FullScreenViewMaster::bindAllEvents();
     for (const int access : GUILD_SETTING_LIST) {
         bindClick(titleOf(access), [this, access] { unfold(access == _seleAccessID ? 0 : access); });
-        Audio::setBtnAudioId(&get(titleOf(access)), AUDIO_FOLD);
+        Audio::setBtnAudioId(&get(titleOf(access)), AUDIO_TAB);
     }
     bindDeclaration();
     bindRecruiting();
@@ -288,7 +290,7 @@ void GuildStetingManagerView::showNameRows(Cell section, bool ofFortresses) {
         row.setImage("img_row", ofFortresses ? "guild_fortress_icon.png"
                                              : "guild_classicon" + std::to_string(MEMBER_CLASS_2 + index) + ".png");
         row.setGray("img_row", !exists);
-        row.setText("lab_current", exists ? _shown[index] : lang(TEXT_FORTRESS) + std::to_string(index + 1));
+        row.setText("lab_current", exists ? _shown[index] : lang(Texts::GUILD_FORTRESS) + std::to_string(index + 1));
         row.setText("hedit_input", "");
         row.setWidgetEnabled("hedit_input", exists);
         row.setState("sp_mark", NO_MARK);
@@ -296,7 +298,7 @@ void GuildStetingManagerView::showNameRows(Cell section, bool ofFortresses) {
 }
 
 void GuildStetingManagerView::saveNameRows(Cell section) {
-    if (countRows(section, INVALID) > 0) return showTips(lang(TEXT_FORBIDDEN));
+    if (countRows(section, INVALID) > 0) return showTips(lang(Texts::FORBIDDEN_WORD));
     const bool ofFortresses = _seleAccessID == ACCESS_CHANGE_GUILD_FORTRESS;
     std::vector<pt_guild_class> classes;
     std::vector<pt_guild_fortress_data> fortresses;

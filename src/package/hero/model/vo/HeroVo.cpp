@@ -7,6 +7,7 @@
 #include "config/rows/HeroRows.h"
 #include "config/rows/TextRows.h"
 #include "config/rules/HeroTables.h"
+#include "config/rules/WorkCost.h"
 #include "core/GameMode.h"
 #include "core/utils/FindIn.h"
 #include "package/scene/model/SceneDefine.h"
@@ -15,7 +16,7 @@
 namespace corvanth {
 namespace {
 
-constexpr double WHOLE = 10'000;
+constexpr double WHOLE = WorkCost::WHOLE;
 
 }  // namespace
 

@@ -9,7 +9,7 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_FROM_TO = 14739, TEXT_FLAUNT = 14740, TEXT_LEVEL_CAP = 14744, TEXT_SKILL_CAP = 14745;
+constexpr int TEXT_FROM_TO = 14739, TEXT_LEVEL_CAP = 14744, TEXT_SKILL_CAP = 14745;
 constexpr int EFFECT_STARS = 1129, EFFECT_TITLE = 1131, EFFECT_STAR_LANDS = 1132, EFFECT_STAR_COMES = 1134;
 constexpr float STAR_COMES = 0.5f, STAR_LANDS = 1.2f;
 
@@ -29,7 +29,7 @@ void HeroUpStarSuccessView::active(int hero) {
              {lang(TEXT_SKILL_CAP), heroes.getUpStarSkillLimit(quality, star - 1, step),
               heroes.getUpStarSkillLimit(quality, star, step)}});
     setText("lab_rank", lang(TEXT_FROM_TO, Game->UIUtil.chineseToNumber(star - 1), Game->UIUtil.chineseToNumber(star)));
-    setText("btn_flaunt", lang(TEXT_FLAUNT));
+    setText("btn_flaunt", lang(Texts::FLAUNT));
     bindClick("btn_flaunt", [] { showTips(lang(Texts::FEATURE_NOT_OPEN)); });
     setStars("wt_stars", star - 1);
     setVisible("img_newStar", false);

@@ -18,8 +18,8 @@ using namespace HeroDefine;
 
 namespace {
 
-constexpr int TEXT_NEEDS = 14735, TEXT_SOURCES = 14736, TEXT_EXCHANGE = 14737, TEXT_ADVANCE = 14738,
-              TEXT_FLAUNT = 14740, TEXT_RANK = 14741, TEXT_HELD = 14742, TEXT_FINISHED = 14755, TEXT_NO_ITEMS = 20001;
+constexpr int TEXT_NEEDS = 14735, TEXT_SOURCES = 14736, TEXT_EXCHANGE = 14737, TEXT_ADVANCE = 14738, TEXT_RANK = 14741,
+              TEXT_HELD = 14742, TEXT_FINISHED = 14755, TEXT_NO_ITEMS = 20001;
 constexpr int EFFECT_READY = 1127;
 
 }  // namespace
@@ -43,7 +43,7 @@ void HeroUpStarView::initUI() {
                      {"btn_source", TEXT_SOURCES},
                      {"btn_exchange", TEXT_EXCHANGE},
                      {"btn_upStar", TEXT_ADVANCE},
-                     {"btn_flaunt", TEXT_FLAUNT}});
+                     {"btn_flaunt", Texts::FLAUNT}});
 }
 
 void HeroUpStarView::refresh() {

@@ -1,5 +1,6 @@
 #include "package/hero/view/skills/HeroSkillForgetView.h"
 
+#include "config/Texts.h"
 #include "core/events/HeroEvents.h"
 #include "package/hero/HeroController.h"
 #include "package/hero/view/growth/ExpItemStrip.h"
@@ -10,7 +11,7 @@ namespace corvanth {
 namespace {
 
 constexpr int TEXT_QUESTION = 14778, TEXT_NOTHING_BACK = 14779, TEXT_COMES_BACK = 14780, TEXT_TITLE = 14781,
-              TEXT_FORGET = 14782, TEXT_CANCEL = 10138;
+              TEXT_FORGET = 14782;
 
 }  // namespace
 
@@ -27,7 +28,7 @@ void HeroSkillForgetView::active(int hero, int skill, std::function<void()> call
     const HeroSkillVo* learned = model<HeroModel>().getHero(hero).getHeroSkillVoBySkillID(skill);
     _skillID = skill;
     _level = learned ? learned->getHeroSkillLevel() : 0;
-    setTexts(*this, {{"lab_title", TEXT_TITLE}, {"btn_cancel", TEXT_CANCEL}, {"btn_forget", TEXT_FORGET}});
+    setTexts(*this, {{"lab_title", TEXT_TITLE}, {"btn_cancel", Texts::DECLINE}, {"btn_forget", TEXT_FORGET}});
     setVisible("wt_items", false);
     bindClick("btn_forget", [this, callback = std::move(callback)] {
         callback();

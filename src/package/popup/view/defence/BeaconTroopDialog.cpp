@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "config/Texts.h"
 #include "core/GameMode.h"
 #include "core/managers/UIManager.h"
 #include "core/utils/PathUtil.h"
@@ -12,9 +13,8 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_CITY_LEVEL = 8204, TEXT_UNKNOWN = 10241, TEXT_TIME_UNKNOWN = 10242, TEXT_HOME = 10246,
-              TEXT_IGNORE = 10253, TEXT_SEND_HOME = 10254, TEXT_ARRIVES = 10255, TEXT_YOUR_CITY = 10264,
-              TEXT_RALLY_LEAVES = 10308;
+constexpr int TEXT_UNKNOWN = 10241, TEXT_TIME_UNKNOWN = 10242, TEXT_HOME = 10246, TEXT_IGNORE = 10253,
+              TEXT_SEND_HOME = 10254, TEXT_ARRIVES = 10255, TEXT_YOUR_CITY = 10264, TEXT_RALLY_LEAVES = 10308;
 constexpr int TEXT_TO_ATTACK = 10009, TEXT_TO_SPY = 10011, TEXT_TO_AID = 10266;
 
 Markup arrivalLine(const BeaconVo& troop, std::int64_t left) {
@@ -28,7 +28,7 @@ Markup arrivalLine(const BeaconVo& troop, std::int64_t left) {
 }  // namespace
 
 Markup beaconCityLevel(int level) {
-    return Markup(lang(TEXT_CITY_LEVEL) + (level ? std::to_string(level) : lang(TEXT_UNKNOWN)));
+    return Markup(lang(Texts::CITY_LEVEL) + (level ? std::to_string(level) : lang(TEXT_UNKNOWN)));
 }
 
 void showBeaconLord(Cell in, const BeaconVo& troop) {

@@ -13,9 +13,8 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_CONTROL = 8812, TEXT_POLITICS = 8813, TEXT_BRAIN = 8814, TEXT_CHOOSE = 10010,
-              TEXT_EMPTY_SLOT = 10161, TEXT_HEADING = 10165, TEXT_NOBODY = 10166, TEXT_HINT = 10167,
-              TEXT_DETAIL = 10168, TEXT_CAPTION = 10172, TEXT_FIGHT = 13507;
+constexpr int TEXT_CONTROL = 8812, TEXT_POLITICS = 8813, TEXT_BRAIN = 8814, TEXT_CHOOSE = 10010, TEXT_HEADING = 10165,
+              TEXT_NOBODY = 10166, TEXT_HINT = 10167, TEXT_DETAIL = 10168, TEXT_CAPTION = 10172, TEXT_FIGHT = 13507;
 constexpr int POSTS[] = {1, 2}, SKILL_SLOTS = 4;
 
 const HeroVo* defender(int post) { return model<HeroModel>().getDefenseHeroInfo(post); }
@@ -39,7 +38,7 @@ Markup slotCaption(const HeroVo& hero, int position) {
             return Markup(skillName(skill->getHeroSkillID()) +
                           ColorUtil::getYellowTxt(lang(Texts::AT_LEVEL, skill->getHeroSkillLevel())));
         case SkillSlotState::OPEN:
-            return lang(TEXT_EMPTY_SLOT);
+            return lang(Texts::EMPTY_SKILL_SLOT);
         default:
             return lang(Texts::UNLOCKED_AT, hero.getSkillOpenLookLvl(position));
     }

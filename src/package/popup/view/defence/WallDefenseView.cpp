@@ -1,5 +1,6 @@
 #include "package/popup/view/defence/WallDefenseView.h"
 
+#include "config/Texts.h"
 #include "config/defines/AttributeDefine.h"
 #include "core/events/BagEvents.h"
 #include "core/events/MainUIEvents.h"
@@ -17,10 +18,10 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_DURABILITY = 4112, TEXT_PRICE_LINE = 10087, TEXT_OK = 10136, TEXT_ALL_IS_WELL = 10273,
-              TEXT_INTACT = 10274, TEXT_IT_BURNS = 10275, TEXT_REPAIR_NOTICE = 10276, TEXT_FIRE = 10277,
-              TEXT_LOSS = 10278, TEXT_FIRE_LEFT = 10279, TEXT_PRICE = 10281, TEXT_NO_FIRE = 10282,
-              TEXT_IT_IS_DAMAGED = 10284, TEXT_SURE = 10285, TEXT_HELP_TITLE = 10286, TEXT_HELP = 10287;
+constexpr int TEXT_DURABILITY = 4112, TEXT_PRICE_LINE = 10087, TEXT_ALL_IS_WELL = 10273, TEXT_INTACT = 10274,
+              TEXT_IT_BURNS = 10275, TEXT_REPAIR_NOTICE = 10276, TEXT_FIRE = 10277, TEXT_LOSS = 10278,
+              TEXT_FIRE_LEFT = 10279, TEXT_PRICE = 10281, TEXT_NO_FIRE = 10282, TEXT_IT_IS_DAMAGED = 10284,
+              TEXT_SURE = 10285, TEXT_HELP_TITLE = 10286, TEXT_HELP = 10287;
 
 std::int64_t now() { return gameData().getServerTime(); }
 
@@ -143,7 +144,7 @@ void WallDefenseView::onFireOut() {
         {.msg = lang(TEXT_SURE, price),
          .okCallBack =
              [this, price] { confirmCoins("moveBuildView", price, "", [] { ctrl<BuildController>().reqFireOut(); }); },
-         .okLabel = lang(TEXT_OK),
+         .okLabel = lang(Texts::CONFIRM),
          .okCustomParam = lang(TEXT_PRICE_LINE, PathUtil::getMoneyIcon(MoneyType::Coin), price)});
 }
 

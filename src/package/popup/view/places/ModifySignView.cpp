@@ -1,5 +1,6 @@
 #include "package/popup/view/places/ModifySignView.h"
 
+#include "config/Texts.h"
 #include "core/GameMode.h"
 #include "core/utils/ColorUtil.h"
 #include "package/global/GlobalController.h"
@@ -9,7 +10,7 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_OK = 10136, TEXT_CANCEL = 10138, TEXT_PLACEHOLDER = 10313, TEXT_BAD_WORD = 10317;
+constexpr int TEXT_PLACEHOLDER = 10313, TEXT_BAD_WORD = 10317;
 
 }  // namespace
 
@@ -21,8 +22,8 @@ void ModifySignView::bindAllEvents() {
 }
 
 void ModifySignView::active() {
-    setText("btn_ok", lang(TEXT_OK));
-    setText("btn_cancel", lang(TEXT_CANCEL));
+    setText("btn_ok", lang(Texts::CONFIRM));
+    setText("btn_cancel", lang(Texts::DECLINE));
     setText("Edit_sign", "");
     get<nx::EditBox>("Edit_sign").setPlaceHolder(lang(TEXT_PLACEHOLDER), ColorUtil::GRAY2);
     setWidgetEnabled("btn_ok", false);

@@ -5,6 +5,7 @@
 #include "config/ConfigManager.h"
 #include "config/Param.h"
 #include "config/Params.h"
+#include "config/defines/GameDefine.h"
 #include "core/GameMode.h"
 #include "core/managers/Audio.h"
 #include "core/mvc/FixedTexts.h"
@@ -21,7 +22,7 @@ namespace {
 using namespace SceneDefine::Search_Type;
 
 constexpr int TEXT_LEVEL = 10133, TEXT_MOST_ATTACKABLE = 10147, TEXT_FIELD_TIP = 10150, TEXT_LOCKED = 10152;
-constexpr int SOUND_CHOOSE = 2009, SOUND_SEARCH = 2010;
+constexpr int SOUND_SEARCH = 2010;
 constexpr float FIELD_SCALE = 0.3f;
 constexpr int RICHEST_FIELD = WorldGeometry::RICHEST_LAND + WorldGeometry::FIELD_LEVEL_SPREAD;
 
@@ -79,7 +80,7 @@ void SearchView::showKinds() {
         entry.bindClick([=, this] {
             if (locked) return showTips(lang(TEXT_LOCKED, levelToOpen(kind), lang(kind.resource)));
             if (chosen) return;
-            Game->Audio.play(SOUND_CHOOSE);
+            Game->Audio.play(AUDIO_TAB);
             updateSelect(kind.type);
         });
     });

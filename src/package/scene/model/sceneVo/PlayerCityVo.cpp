@@ -4,6 +4,7 @@
 
 #include "config/ConfigManager.h"
 #include "config/Lang.h"
+#include "config/defines/GameDefine.h"
 #include "config/rows/BuildingRows.h"
 #include "config/rows/ItemRows.h"
 #include "core/GameMode.h"
@@ -20,7 +21,6 @@ namespace {
 using namespace SceneDefine;
 
 constexpr int SLOW_DOWN_FAMILY = 14;
-constexpr std::size_t TAG_LENGTH = 3;
 constexpr int VIP_FOR_SIGN = 1;
 constexpr float BUFF_GRACE = 0.4f;  // the server's clock has surely passed the end by then
 
@@ -56,7 +56,7 @@ PlayerCityVo::Caption PlayerCityVo::getSign() const {
 }
 
 std::string PlayerCityVo::getTag() const {
-    return _guildName.empty() ? "" : guildTag(utility::GetMaxLenString(_guildName, TAG_LENGTH));
+    return _guildName.empty() ? "" : guildTag(utility::GetMaxLenString(_guildName, GUILD_TAG_LENGTH));
 }
 PlayerCityVo::Caption PlayerCityVo::getCityShowName() const {
     return {getTag(), isSelf() ? std::string(lang(10028)) : _playerName};

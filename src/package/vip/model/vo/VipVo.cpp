@@ -10,7 +10,7 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_MINUTES = 8105, TEXT_ALLOWED = 19012;
+constexpr int TEXT_ALLOWED = 19012;
 
 }  // namespace
 
@@ -20,7 +20,7 @@ std::string VipPrivilegeVo::valueText(int value) const {
         case VipDefine::Percent:
             return number + lang(Texts::PERCENT);
         case VipDefine::Minute:
-            return number + lang(TEXT_MINUTES);
+            return number + lang(Texts::MINUTES);
         case VipDefine::Increase:
             return lang(Texts::PLUS) + number;
         default:
