@@ -60,8 +60,8 @@ public:
     void clearAllUI();                  // the way back to the login: nothing is kept
 
     // The stack that the back key closes, newest first.
-    bool closeLastOpenUI();       // false when there is none
-    void closeAllDialogOpenUI();  // a question that must be answered stays
+    bool closeLastOpenUI();                                         // false when there is none
+    void closeAllDialogOpenUI();                                    // a question that must be answered stays
     bool isDialogOpen() const { return !_openDialogList.empty(); }  // or a page
     bool isTopingUI(std::string_view name) const;
 

@@ -8,7 +8,6 @@
 #include "core/managers/UIManager.h"
 #include "package/guide/GuideController.h"
 #include "package/guild/GuildController.h"
-#include "package/guild/view/members/GuildMemberListView.h"
 #include "package/science/model/ScienceDefine.h"
 #include "package/science/model/ScienceModel.h"
 
@@ -131,10 +130,7 @@ void guildMembers() {
             next();
         });
     };
-    const Target member = [] {
-        const auto* list = Game->UI.getOpenUI<GuildMemberListView>();
-        return list ? list->getGuideGuildMemberItemUI() : nullptr;
-    };
+    const Target member = [] { return ctrl<GuildController>().getGuideGuildMemberItemUI(); };
     walk({report(entry->getId()), openList, tap(member), tap(on("GuildMemberOperationView", "btn_function"))});
 }
 

@@ -54,6 +54,7 @@ public:
     void openGuildAddTipsView(const GuildVo& guild) const;
     void closeGuildAddTipsView() const;
     void openGuildMemberListView(bool isGuide = false);
+    nx::Widget* getGuideGuildMemberItemUI() const;  // the card of that list that the guide points at, if any
     void openGuildOtherMemberListView(Id64 guild) const;
     void openGuildMemberOperationView(Id64 guild, const GuildMemberVo& member) const;
     void openGuildChangeClassView(const GuildMemberVo& member) const;

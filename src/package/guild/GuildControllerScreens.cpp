@@ -85,6 +85,11 @@ void GuildController::openGuildMemberListView(bool isGuide) {
     Game->UI.openUI<GuildMemberListView>(nullptr, isGuide);
 }
 
+nx::Widget* GuildController::getGuideGuildMemberItemUI() const {
+    const auto* list = Game->UI.getOpenUI<GuildMemberListView>();
+    return list ? list->getGuideGuildMemberItemUI() : nullptr;
+}
+
 void GuildController::openGuildOtherMemberListView(Id64 guild) const {
     Game->UI.openUI<GuildOtherMemberListView>(nullptr, guild);
 }

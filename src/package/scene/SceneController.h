@@ -107,6 +107,7 @@ public:
     std::optional<TilePos> getCurrentCenterDisplayerPos() const;
     bool isSelfInScreen() const;
     bool checkTilePosInScreen(TilePos tile) const;
+    std::optional<nx::Vec2> getScreenPtByViewPos(Point worldPixel) const;  // nothing in the city
     bool checkPosInScreen(Point worldPixel, int marginInHalfTiles = 0) const;
     bool isProhibitTile(TilePos tile) const;  // nothing can be sent there; in the city every tile is
 

@@ -68,6 +68,10 @@ void SceneController::moveToTitleSet(TilePos tile) {
 }
 
 SceneMapView* SceneController::getWorldMapNode() const { return isInWorld() ? &_worldScene->getMapView() : nullptr; }
+std::optional<nx::Vec2> SceneController::getScreenPtByViewPos(Point worldPixel) const {
+    if (!isInWorld()) return {};
+    return getWorldMapNode()->camera().toWindow(worldPixel);
+}
 SceneBaseSo* SceneController::getWorldSo(int objectId) const {
     return isInWorld() ? getWorldMapNode()->objects().getSoById(objectId) : nullptr;
 }

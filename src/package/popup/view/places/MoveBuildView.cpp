@@ -18,7 +18,6 @@
 #include "package/props/model/vo/ItemVo.h"
 #include "package/scene/SceneController.h"
 #include "package/scene/model/WorldPixels.h"
-#include "package/scene/view/sceneMap/SceneMapView.h"
 
 namespace corvanth {
 namespace {
@@ -116,13 +115,12 @@ void MoveBuildView::showPreview() {
 
 // On the tiles that it would take.
 void MoveBuildView::placePreview() {
-    SceneMapView* map = ctrl<SceneController>().getWorldMapNode();
-    if (!map) return;
+    if (!ctrl<SceneController>().isInWorld()) return;
     const Footprint ground =
         WorldGeometry::getFootprint(*ctrl<SceneController>().getCurrentCenterDisplayerPos(), _placement.size);
     const double half = ground.size / 2.0;
     const Point middle = WorldPixels::getWorldViewPosByDisplayPos(ground.first.x + half, ground.first.y + half);
-    get("wt_preview").setScreenPosition(map->camera().toWindow(middle));
+    get("wt_preview").setScreenPosition(*ctrl<SceneController>().getScreenPtByViewPos(middle));
 }
 
 void MoveBuildView::onEnable(bool isFree) {
