@@ -15,7 +15,7 @@ namespace corvanth {
 namespace {
 
 using Steady = std::chrono::steady_clock;
-constexpr std::chrono::milliseconds TASK_TIME{8};  // of a frame
+constexpr std::chrono::milliseconds TASK_TIME{50};  // of a frame; only the bar moves meanwhile
 
 float secondsOf(LoadingType type) {
     switch (type) {
