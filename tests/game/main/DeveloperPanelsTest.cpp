@@ -98,7 +98,7 @@ TEST_F(DeveloperPanels, APathIsDrawnByTapsOnTheCity) {
     tap(row(EDITOR, "lv_ptList", 0), "btn_del");
     tap(EDITOR, "btn_start");
     game->Settings.BuildSetting = false;  // or a building under the finger would open its own editor
-    tapAt({360, 800});
+    tapAt({engine->frameSize().width / 2, engine->frameSize().height * 0.625f});
     look("editor-path");
     tap(EDITOR, "btn_output");
     const auto& edited = nextStart.getConfig<CityMoveEffectRow>(1).pt_list;

@@ -155,7 +155,8 @@ struct TipsBoxes : TipsTest, testing::WithParamInterface<nx::Size> {
         run(seconds);
         const nx::Widget& shown = widget(screenName, panel);
         const nx::Vec2 low = shown.getScreenPosition(), high = shown.toWorld({shown.getWidth(), shown.getHeight()});
-        EXPECT_TRUE(low.x >= 0 && low.y >= 0 && high.x <= GetParam().width + 1 && high.y <= GetParam().height + 1)
+        EXPECT_TRUE(low.x >= 0 && low.y >= 0 && high.x <= engine->frameSize().width + 1 &&
+                    high.y <= engine->frameSize().height + 1)
             << screenName << " leaves the screen";
         look(std::string(screenName));
         game->UI.closeUI(screenName);
@@ -204,7 +205,7 @@ TEST_P(TipsBoxes, KeepWithinTheScreen) {
     tips().openTipsInventedItemView("获得奖励", {{110101, 20000}, {140601, 1}, {142001, 5}});
     check("TipsInventedItemView", "wt_fram");
     tips().openItemDesTips("木材", lang(210101) + longText.substr(0, 300),
-                           {GetParam().width - 20, GetParam().height - 20});
+                           {engine->frameSize().width - 20, engine->frameSize().height - 20});
     check("TipsItemDesView", "img_bg");
     tips().openGetItemFlyBagPopTips({{110101, 2}, {110202, 1}, {120301, 5}, {141201, 5}, {142001, 5}});
     check("TipsFlyBagPopView", "wt_fram");

@@ -31,6 +31,7 @@ struct ShownWorld : WorldNews {
         run(0.1f);
     }
 
+    bool isPlainPhone() const { return engine->frameSize() == nx::Engine::Options().frame; }
     static MapObjects& objects() { return worldMap().objects(); }
     static const WorldCamera& camera() { return worldMap().camera(); }
     static TilePos near(int x, int y) { return {HOME.x + x, HOME.y + y}; }

@@ -26,6 +26,7 @@ struct WorldTap : ShownWorld {
 };
 
 TEST_F(WorldTap, TheTileUnderTheFingerGetsTheMenuAndTheMapMakesRoomForIt) {
+    if (!isPlainPhone()) GTEST_SKIP() << "its tiles are chosen by what the plain phone shows";
     const TilePos far = near(-5, -3);
     const Point nearItsCorner{getTileCenter(far).x - 110, getTileCenter(far).y};
     tapMapPoint(nearItsCorner);

@@ -25,12 +25,12 @@ struct WorldView : ShownWorld {
 
 TEST_F(WorldView, AFlickGlidesOnAndAsksForTheLandAhead) {
     const std::size_t asked = requests();
-    dragAt({360, 900}, {360, 840}, 1);
+    dragAt({360, 560}, {360, 500}, 1);
     EXPECT_NE(camera().getCenter(), getTileCenter(HOME));
     EXPECT_FALSE(worldMap().selection().getMenuPoint()) << "a slow drag is no tap";
     EXPECT_EQ(requests(), asked);
 
-    dragAt({650, 700}, {100, 700}, 0.15f);
+    dragAt({600, 500}, {50, 500}, 0.15f);
     const Point released = camera().getCenter();
     run(3);
     const Point rested = camera().getCenter();
@@ -68,7 +68,7 @@ TEST_F(WorldView, ASlideEndsOnItsTileUnlessAFingerStopsIt) {
     EXPECT_LT(MathUtil::distance(camera().getCenter(), getTileCenter(near(3, 3))), 0.01);
     EXPECT_EQ(arrivals, 1);
     scene().moveToTilePos(near(30, 0), [&] { ++arrivals; });
-    dragAt({360, 900}, {360, 840}, 1);
+    dragAt({360, 560}, {360, 500}, 1);
     run(5);
     EXPECT_EQ(arrivals, 1);
     gotoTile({400, -3});
@@ -76,6 +76,7 @@ TEST_F(WorldView, ASlideEndsOnItsTileUnlessAFingerStopsIt) {
 }
 
 TEST_F(WorldView, TheNearestComeFirstAndWhatIsLeftBehindGoes) {
+    if (!isPlainPhone()) GTEST_SKIP() << "its tiles are chosen by what the plain phone shows";
     SC_WORLD_MAP_INFO area;
     for (int x = 12; x >= 2; --x) area.map_monster_list.push_back(monster(near(x, 0)));
     store().updateWorldMapInfo(area);
