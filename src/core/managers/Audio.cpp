@@ -35,7 +35,8 @@ const AudioRow* findAudio(int id) {
 }
 
 std::string toAudioPath(const AudioRow& row) {
-    return "sound/" + row.res[std::random_device()() % row.res.size()] + ".ogg";
+    static std::minstd_rand random(std::random_device{}());
+    return "sound/" + row.res[random() % row.res.size()] + ".ogg";
 }
 
 }  // namespace

@@ -1,12 +1,13 @@
 #include "package/scene/cityObject/label/BuildNamePlate.h"
 
+#include "config/Texts.h"
 #include "package/scene/model/SceneDefine.h"
 #include "package/scene/model/cityVo/CityBuildBaseVo.h"
 
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_LOCKED = 4520, TEXT_LEVEL = 4225;
+constexpr int TEXT_LOCKED = 4520;
 constexpr BuildPlate::Look LOOK{"com_icon_bg_3.png", 30, 20, {248, 248, 148, 255}};
 constexpr float FLAG_ROOM = 28;
 constexpr nx::Vec2 FLAG_FROM_TEXT{-16, 1};
@@ -18,7 +19,7 @@ std::string nameAndLevel(const CityBuildBaseVo& record) {
     if (record.isLocked())
         text += " " + lang(TEXT_LOCKED);
     else if (!record.getIsNoLevBuild())
-        text += lang(TEXT_LEVEL, record.getBuildLev());
+        text += lang(Texts::AT_LEVEL, record.getBuildLev());
     return text.erase(0, text.find_first_not_of(' '));
 }
 
