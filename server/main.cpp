@@ -1,18 +1,25 @@
 // corvanth-server [--port N] [--save FILE] [--web FOLDER]: serves the local world until it is told to stop or the
 // program that started it ends. Without a file the world is new, the same each time, and ends with the server.
+// While another server has the port of a saved world, this one waits to take over.
 // CORVANTH_LOGIN_SIGN names the InitialLoginSign of clients whose settings change it, CORVANTH_WEB_KEY their WEB_KEY.
 // With a folder it also runs the web services, see web/WebServices.h.
 #include <sys/prctl.h>
 #include <unistd.h>
 
+#include <boost/asio/error.hpp>
+#include <boost/system/system_error.hpp>
 #include <charconv>
+#include <chrono>
 #include <csignal>
 #include <cstdio>
 #include <cstdlib>
 #include <exception>
+#include <memory>
 #include <optional>
 #include <random>
 #include <string_view>
+#include <thread>
+#include <utility>
 
 #include "server/GameServer.h"
 #include "server/features/guide/Guide.h"
@@ -43,6 +50,21 @@ std::optional<corvanth::ServerSettings> readSettings(int argc, char** argv, std:
     return settings;
 }
 
+// A second copy of the game plays on the first one's server. When that ends, its own is there.
+std::unique_ptr<corvanth::GameServer> openInTurn(const corvanth::ServerSettings& settings) {
+    constexpr std::chrono::milliseconds PAUSE{100};
+    for (bool waits = false;; std::this_thread::sleep_for(PAUSE)) {
+        try {
+            return std::make_unique<corvanth::GameServer>(settings);
+        } catch (const boost::system::system_error& error) {
+            if (error.code() != boost::asio::error::address_in_use || settings.saveFile.empty()) throw;
+        }
+        if (std::exchange(waits, true)) continue;
+        std::puts("another server runs");
+        std::fflush(stdout);
+    }
+}
+
 }  // namespace
 
 int main(int argc, char** argv) {
@@ -60,7 +82,9 @@ int main(int argc, char** argv) {
     if (getppid() != parent) return 0;
 
     try {
-        corvanth::GameServer server(*settings);
+        std::signal(SIGPIPE, SIG_IGN);  // the game reads only the first line
+        const auto opened = openInTurn(*settings);
+        corvanth::GameServer& server = *opened;
         std::optional<corvanth::WebServices> web;
         if (!webSettings.folder.empty()) web.emplace(server, webSettings);
         // The game waits for this line, so the world is loaded afterwards. Who calls meanwhile is answered then.

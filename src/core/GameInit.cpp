@@ -5,6 +5,7 @@
 #include "core/GameMode.h"
 #include "core/play/LocalServer.h"
 #include "core/play/ScreenScript.h"
+#include "core/update/UpdateTrial.h"
 #include "core/update/VersionData.h"
 #include "core/utils/LogUtil.h"
 #include "platform/gfx/Renderer.h"
@@ -23,6 +24,27 @@ Config readSettings(const PlayOptions& play) {
     return settings;
 }
 
+// Whether the game asks for a restart.
+bool playOnce(const PlayOptions& play, Config& settings, LocalServer& server, bool hidesUpdates, int& scriptLine) {
+    const bool isScripted = !play.script.empty();
+    nx::Engine::Options view = initGLView(settings);
+    view.hidesUpdates = hidesUpdates;
+    if (isScripted) view.display = nx::Engine::Display::OFFSCREEN;
+    nx::Engine engine(view);
+    if (!engine.renderer().draws())
+        throw std::runtime_error(isScripted ? "Nothing can be drawn here: run tools/install-packages."
+                                            : "There is no display. To play by a script: ./play --script FILE");
+    server.enterInto(settings);  // it has had the time that the window took
+    GameOptions options;
+    options.settings = settings;
+    GameMode game(std::move(options));
+    engine.setHitBorder(HIT_BORDER * engine.widgets().getUIScale());
+    game.showLogo();
+    if (isScripted) return (scriptLine = playScript(engine, play.script, scriptLine)) > 0;
+    engine.run();
+    return game.isRestart();
+}
+
 }  // namespace
 
 nx::Engine::Options initGLView(const Config& settings) {
@@ -35,30 +57,24 @@ nx::Engine::Options initGLView(const Config& settings) {
 }
 
 int runGame(const PlayOptions& play) {
-    const bool isScripted = !play.script.empty();
     Config settings = readSettings(play);
-    LocalServer server(settings, isScripted);
-    VersionData::dropOutdatedUpdates(nx::Files::defaultWritableFolder(), nx::Files::defaultShippedFolder());
-    bool restart = true;
-    while (restart) {
-        nx::Engine::Options view = initGLView(settings);
-        if (isScripted) view.display = nx::Engine::Display::OFFSCREEN;
-        nx::Engine engine(view);
-        if (!engine.renderer().draws())
-            throw std::runtime_error(isScripted ? "Nothing can be drawn here: run tools/install-packages."
-                                                : "There is no display. To play by a script: ./play --script FILE");
-        server.enterInto(settings);  // it has had the time that the window took
-        GameOptions options;
-        options.settings = settings;
-        GameMode game(std::move(options));
-        engine.setHitBorder(HIT_BORDER * engine.widgets().getUIScale());
-        game.showLogo();
-        if (isScripted) {
-            playScript(engine, play.script);
-            return 0;
+    LocalServer server(settings, !play.script.empty());
+    const std::string folder = nx::Files::defaultWritableFolder();
+    VersionData::dropOutdatedUpdates(folder, nx::Files::defaultShippedFolder());
+    UpdateTrial updates(folder);
+    int scriptLine = 1;
+    bool hasFallenBack = false;
+    for (bool restart = true; restart;) {
+        const bool usesUpdates = updates.begin();
+        try {
+            restart = playOnce(play, settings, server, !usesUpdates, scriptLine);
+            if (usesUpdates && !restart) updates.pass();
+        } catch (const std::exception& error) {
+            if (hasFallenBack) updates.pass();  // it was not their fault
+            if (!usesUpdates || !updates.isRunning()) throw;
+            logError(std::string("the game does not start with the updated files: ") + error.what());
+            hasFallenBack = true;
         }
-        engine.run();
-        restart = game.isRestart();
     }
     return 0;
 }

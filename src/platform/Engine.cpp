@@ -90,7 +90,7 @@ struct Engine::Parts {
     GameThread gameThread;
     Clock clock;
     Scheduler scheduler;
-    Files files{Files::defaultWritableFolder(), Files::defaultShippedFolder()};
+    Files files{Files::defaultWritableFolder(), Files::defaultShippedFolder(), options.hidesUpdates};
     std::unique_ptr<Renderer> renderer;
     std::unique_ptr<PictureCache> pictures;
     std::unique_ptr<Fonts> fonts;

@@ -38,6 +38,7 @@ public:
         std::string title = "Corvanth";
         Color clear{0, 0, 0, 255};
         int fps = 60;
+        bool hidesUpdates = false;  // see Files
     };
     // What the device does with the game.
     enum class Life { BACKGROUND, FOREGROUND, ORIENTATION, QUIT };

@@ -5,8 +5,14 @@
 #include <string>
 
 #include "core/update/Publisher.h"
+#include "platform/Engine.h"
+#include "platform/Log.h"
 
 int main(int argc, char** argv) try {
+    nx::setLogSink([](nx::LogLevel level, std::string_view text) {
+        if (level == nx::LogLevel::LL_ERROR) std::fprintf(stderr, "%.*s\n", static_cast<int>(text.size()), text.data());
+    });
+    const nx::Engine engine({.hidesUpdates = true});  // reads the layouts
     if (argc == 3) {
         corvanth::Publisher::ship(argv[2], std::stoll(argv[1]));
     } else if (argc == 4) {

@@ -62,12 +62,12 @@ LocalServer::LocalServer(const Config& settings, bool newWorld) {
     _output.reset(fdopen(output[0], "r"));
 }
 
-// Its first line says that it listens; none comes when another server has the port already.
+// Its first line says that it listens, or that it waits for another one to end, which serves until then.
 void LocalServer::enterInto(Config& settings) {
     const auto said = std::move(_output);
     if (!said) return;
     char line[128];
-    if (!std::fgets(line, sizeof line, said.get())) return logWarn("no new local server; is one running already?");
+    if (!std::fgets(line, sizeof line, said.get())) return logWarn("the local server has not started");
     char web[64];
     const auto local = std::ranges::find(settings.SvrList, HERE, &SvrInfo::ip);
     if (std::sscanf(line, "listening on 127.0.0.1:%d and %63s", &local->port, web) == 2)

@@ -12,8 +12,8 @@ struct Config;
 
 class LocalServer {
 public:
-    // Starts it when the settings list a server on this machine. One that runs already serves as well, unless the game
-    // wants a new world of its own, which is not saved.
+    // Starts it when the settings list a server on this machine. While one runs already, that serves, and this one
+    // takes over at its end. A new world of the game's own is not saved, and never waits.
     LocalServer(const Config& settings, bool newWorld);
 
     // Waits until it listens, and puts its addresses into the settings. A second call does nothing.

@@ -27,6 +27,8 @@ namespace {
 using Steady = std::chrono::steady_clock;
 constexpr float FRAME = 1 / 60.f, LONGEST_FRAME = 0.25f, LONGEST_WAIT = 30, APPEARS_WITHIN = 5;
 
+struct GameRestarts {};
+
 class Script {
 public:
     explicit Script(nx::Engine& engine) : _engine(engine) {}
@@ -50,7 +52,10 @@ private:
         float seconds = FRAME;
         while (!done()) {
             const auto began = Steady::now();
-            if (!_engine.step(seconds)) throw std::runtime_error("the game has ended");
+            if (!_engine.step(seconds)) {
+                if (Game->isRestart()) throw GameRestarts();
+                throw std::runtime_error("the game has ended");
+            }
             _played += seconds;
             std::this_thread::sleep_until(began + std::chrono::duration<float>(FRAME));
             const std::chrono::duration<float> took = Steady::now() - began;
@@ -143,19 +148,22 @@ private:
 
 }  // namespace
 
-void playScript(nx::Engine& engine, const std::string& file) {
+int playScript(nx::Engine& engine, const std::string& file, int fromLine) {
     std::ifstream lines(file);
     if (!lines) throw std::runtime_error("cannot read " + file);
     Script script(engine);
     std::string line;
     for (int number = 1; std::getline(lines, line); ++number) {
-        if (line.empty() || line.starts_with('#')) continue;
+        if (number < fromLine || line.empty() || line.starts_with('#')) continue;
         try {
             script.step(line);
+        } catch (const GameRestarts&) {
+            return number;
         } catch (const std::exception& error) {
             throw std::runtime_error(file + ":" + std::to_string(number) + ": " + line + ": " + error.what());
         }
     }
+    return 0;
 }
 
 }  // namespace corvanth

@@ -9,7 +9,7 @@
 //     save build/login.png
 //     print done              a line on standard output
 //
-// A step that cannot be done ends the script with a message.
+// A step that cannot be done ends the script with a message. One that the game interrupts to start anew is done again.
 #pragma once
 
 #include <string>
@@ -20,6 +20,7 @@ class Engine;
 
 namespace corvanth {
 
-void playScript(nx::Engine& engine, const std::string& file);
+// Gives 0, or the line to go on from when the game has to start anew.
+int playScript(nx::Engine& engine, const std::string& file, int fromLine = 1);
 
 }  // namespace corvanth

@@ -58,7 +58,8 @@ void DownloadExtLogic::want(const std::string& path, Wanted wanted) {
     if (_pushes.isRunning()) return;
     _pushes.every(PUSH_PAUSE, [this] {
         const std::string& next = _unpushed.front();
-        _downloader.pushFile(DOWNLOAD_FOLDER + next, Game->Settings.UpdateUrl + "/" + Url::encodePath(next));
+        _downloader.pushFile(DOWNLOAD_FOLDER + next, Game->Settings.UpdateUrl + "/" + Url::encodePath(next),
+                             _awaited.at(next).mostBytes);
         _unpushed.pop_front();
         if (_unpushed.empty()) _pushes.stop();
     });
@@ -66,7 +67,8 @@ void DownloadExtLogic::want(const std::string& path, Wanted wanted) {
 
 void DownloadExtLogic::onFetched(const std::string& path, bool arrived) {
     const Wanted wanted = _awaited.extract(path).mapped();
-    const bool ok = arrived && (wanted.isMap ? addFileDownloadList(wanted.pack) : install(path, wanted.md5));
+    const bool ok =
+        arrived && (wanted.isMap ? addFileDownloadList(wanted.pack) : install(path, wanted.md5, wanted.pack));
     if (ok)
         logInfo("success: " + path);
     else
@@ -80,27 +82,27 @@ bool DownloadExtLogic::addFileDownloadList(const std::string& pack) {
     if (!map) return false;
     for (const auto& [path, entry] : *map) {
         if (!isTiledPicture(path, entry)) {
-            if (entry.md5 != _installed.getFileMd5(path, pack)) want(path, {pack, entry.md5});
+            if (entry.md5 != _installed.getFileMd5(path, pack)) want(path, {pack, entry.md5, false, entry.size});
             continue;
         }
         for (int row = 1; row <= entry.row; ++row)
             for (int col = 1; col <= entry.col; ++col)
-                want(path + "/front/pic" + std::to_string(row) + "_" + std::to_string(col) + ".csprite", {pack});
+                want(path + "/front/pic" + std::to_string(row) + "_" + std::to_string(col) + ".csprite",
+                     {.pack = pack, .mostBytes = entry.size});
     }
     return true;
 }
 
-bool DownloadExtLogic::install(const std::string& path, const std::string& md5) {
-    nx::Files& files = Game->Files;
-    return (md5.empty() || nx::fileMd5(files.writableFile(DOWNLOAD_FOLDER + path)) == md5) &&
-           files.move(DOWNLOAD_FOLDER + path, PACKAGE_FOLDER + path);
+bool DownloadExtLogic::install(const std::string& path, const std::string& md5, const std::string& pack) {
+    return (md5.empty() || nx::fileMd5(Game->Files.writableFile(DOWNLOAD_FOLDER + path)) == md5) &&
+           _installed.putInPlace(path, pack);
 }
 
 // The map goes last: one that named files which never came would keep them from being fetched.
 bool DownloadExtLogic::saveExtDatabase(const std::string& pack) {
     const std::string map = fileMapPath(pack);
     const std::string version = nx::fileMd5(Game->Files.writableFile(DOWNLOAD_FOLDER + map));
-    return install(map, version) && _versions.saveExtVersion(pack, version);
+    return install(map, version, pack) && _versions.saveExtVersion(pack, version);
 }
 
 void DownloadExtLogic::finishIfDone() {

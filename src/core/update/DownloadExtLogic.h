@@ -32,12 +32,13 @@ private:
         std::string pack;
         std::string md5;  // empty for maps and tiles, which have none of their own
         bool isMap = false;
+        std::int64_t mostBytes = LARGEST_MAP;  // of a tile, its whole picture's
     };
 
     void want(const std::string& path, Wanted wanted);
     void onFetched(const std::string& path, bool arrived);
     bool addFileDownloadList(const std::string& pack);
-    bool install(const std::string& path, const std::string& md5);
+    bool install(const std::string& path, const std::string& md5, const std::string& pack);
     bool saveExtDatabase(const std::string& pack);
     void finishIfDone();
 

@@ -9,6 +9,9 @@ namespace corvanth {
 namespace {
 
 constexpr std::int64_t MOST_TILES_A_SIDE = 64, LARGEST_FILE = std::int64_t{1} << 40;
+constexpr int MOST_STEPS = 5'000'000;  // half a million files
+
+struct Unfit {};
 
 bool mayBeUpdated(const std::string& name) {
     const bool isOurRecord = boost::istarts_with(name, "version/") || boost::istarts_with(name, "ext/fileMap_");
@@ -23,21 +26,24 @@ std::string fileMapPath(const std::string& pack) {
 
 std::optional<FileMap> readFileMap(const std::string& file) {
     FileMap map;
-    bool isSound = true;
     const auto take = [&](const nx::Database::Row& row) {
         const auto within = [&](int column, std::int64_t most) {
-            isSound &= row.number(column) >= 0 && row.number(column) <= most;
+            if (row.number(column) < 0 || row.number(column) > most) throw Unfit();
             return row.number(column);
         };
         const std::string name(row.text(0));
-        isSound &= mayBeUpdated(name);
+        if (!mayBeUpdated(name)) throw Unfit();
         map[name] = {std::string(row.text(1)), within(2, LARGEST_FILE), static_cast<int>(within(3, MOST_TILES_A_SIDE)),
                      static_cast<int>(within(4, MOST_TILES_A_SIDE))};
     };
     // Opened for writing, so that SQLite can undo what a killed process left half done.
     nx::Database database(file, nx::Database::Mode::WRITE);
-    if (!database.isOpen() || !database.run("SELECT * FROM fileMap", {}, take) || !isSound) return std::nullopt;
-    return map;
+    database.distrust(MOST_STEPS);
+    try {
+        return database.run("SELECT * FROM fileMap", {}, take) ? std::optional(std::move(map)) : std::nullopt;
+    } catch (const Unfit&) {
+        return std::nullopt;
+    }
 }
 
 bool writeFileMap(const std::string& file, const FileMap& rows) {

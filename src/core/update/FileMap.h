@@ -14,6 +14,7 @@ struct FileEntry {
     int row = 0, col = 0;  // of a map picture that comes in tiles
 };
 using FileMap = std::map<std::string, FileEntry>;  // by path
+inline constexpr std::int64_t LARGEST_MAP = 64 << 20;
 
 std::string fileMapPath(const std::string& pack = {});  // without a pack, the main map's
 

@@ -19,9 +19,16 @@ public:
     // A file that no map knows is looked at itself; empty when it is not there either.
     std::string getFileMd5(const std::string& path, const std::string& pack = {});
     bool updateFileMd5(const std::string& path, const std::string& pack, const FileEntry& entry);  // also on disk
+    // Moves a fetched file into the package. What an earlier version has there as a folder goes, and so does a file
+    // where this one needs a folder.
+    bool putInPlace(const std::string& path, const std::string& pack);
+    // Removes what earlier updates of the main package have brought and this version lacks. It could still break a
+    // start.
+    void removeAllBut(const FileMap& version);
 
 private:
     FileMap& loadDBFileMap(const std::string& pack);
+    bool forgetBeside(const std::string& path, const std::string& pack);
 
     nx::Files& _files;
     std::map<std::string, FileMap> _maps;

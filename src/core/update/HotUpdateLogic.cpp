@@ -17,6 +17,7 @@ namespace {
 
 constexpr int FILE_RETRIES = 3;
 constexpr float PUSH_PAUSE = 0.1f;
+constexpr std::int64_t LARGEST_VERSION_FILE = 1 << 20;
 constexpr std::string_view DB_KEY_SECONDARY_UPDATE = "isSecondaryUpdate";
 
 // The version in the address keeps whatever lies between us and the server from answering from memory.
@@ -50,7 +51,8 @@ void HotUpdateLogic::checkVersion(Checked done) {
 void HotUpdateLogic::fetchVersion(Checked done) {
     const std::string address = addVersionParam(_base + VERSION_PATH, anyVersion());
     addLogMsg("对比文件，热更新地址：" + address);
-    _versionRequest = Game->Web.send({.url = address}, [this, done = std::move(done)](const nx::HttpReply& reply) {
+    const nx::HttpRequest request{.url = address, .mostBytes = LARGEST_VERSION_FILE};
+    _versionRequest = Game->Web.send(request, [this, done = std::move(done)](const nx::HttpReply& reply) {
         const auto offered = reply.ok() ? VersionInfo::parse(reply.text) : std::nullopt;
         if (!offered && _versionRetries > 0) {
             --_versionRetries;
@@ -74,7 +76,8 @@ void HotUpdateLogic::diffAllFile(Compared done) {
     const auto fetchMap = [&](const std::string& pack) {
         const std::string name = fileMapPath(pack);
         _awaitedMaps[DOWNLOAD_FOLDER + name] = pack;
-        _downloader.pushFile(DOWNLOAD_FOLDER + name, addVersionParam(_base + Url::encodePath(name), anyVersion()));
+        _downloader.pushFile(DOWNLOAD_FOLDER + name, addVersionParam(_base + Url::encodePath(name), anyVersion()),
+                             LARGEST_MAP);
     };
     fetchMap({});
     for (const auto& [pack, version] : _versions.getVersionInfo()->extList)
@@ -92,10 +95,15 @@ void HotUpdateLogic::diffAllFile(Compared done) {
 }
 
 bool HotUpdateLogic::listChanges(const std::string& fetchedMap, const std::string& pack) {
-    const std::optional<FileMap> map = readFileMap(Game->Files.writableFile(fetchedMap));
-    if (!map) return false;
+    const std::string file = Game->Files.writableFile(fetchedMap);
+    // A main map of another version would save the new one without its files. What a pack calls its version is free.
+    const std::string& sum = _versions.getServerVersionInfo()->fileMapMd5;
+    if (pack.empty() && !sum.empty() && nx::fileMd5(file) != sum) return false;
+    const std::optional<FileMap> map = readFileMap(file);
+    if (!map || map->empty()) return false;
     for (const auto& [path, entry] : *map)
         if (entry.md5 != _installed.getFileMd5(path, pack)) _changed[path] = {{entry.md5, entry.size}, pack};
+    if (pack.empty()) _offered = *map;
     return true;
 }
 
@@ -133,8 +141,8 @@ void HotUpdateLogic::startPass() {
 }
 
 void HotUpdateLogic::push(const std::string& path) {
-    _downloader.pushFile(DOWNLOAD_FOLDER + path,
-                         addVersionParam(_base + Url::encodePath(path), _changed.at(path).entry.md5));
+    const FileEntry& entry = _changed.at(path).entry;
+    _downloader.pushFile(DOWNLOAD_FOLDER + path, addVersionParam(_base + Url::encodePath(path), entry.md5), entry.size);
 }
 
 void HotUpdateLogic::onFetched(const std::string& path, bool arrived) {
@@ -155,15 +163,13 @@ void HotUpdateLogic::onFetched(const std::string& path, bool arrived) {
 }
 
 bool HotUpdateLogic::install(const std::string& path, const Changed& file) {
-    nx::Files& files = Game->Files;
-    if (nx::fileMd5(files.writableFile(DOWNLOAD_FOLDER + path)) != file.entry.md5) {
+    if (nx::fileMd5(Game->Files.writableFile(DOWNLOAD_FOLDER + path)) != file.entry.md5) {
         addLogMsg("热更新下载文件出错 " + path);
         return false;
     }
     // While the file changes its map knows no sum for it, so that the map is never wrong, wherever we are stopped.
     return _versions.markDirty() && _installed.updateFileMd5(path, file.extName, {}) &&
-           files.move(DOWNLOAD_FOLDER + path, PACKAGE_FOLDER + path) &&
-           _installed.updateFileMd5(path, file.extName, file.entry);
+           _installed.putInPlace(path, file.extName) && _installed.updateFileMd5(path, file.extName, file.entry);
 }
 
 void HotUpdateLogic::endPass() {
@@ -177,6 +183,8 @@ void HotUpdateLogic::endPass() {
     for (const auto& [path, file] : _changed) failed.push_back(path);
     std::exchange(_downloaded, {})(failed.empty(), failed);
 }
+
+void HotUpdateLogic::removeLeftovers() { _installed.removeAllBut(_offered); }
 
 void HotUpdateLogic::pauseDownload() {
     _pushes.stop();

@@ -45,6 +45,8 @@ public:
     void diffAllFile(Compared done);
     void startDownload(Downloaded done, std::function<void(const UpdateProgress&)> onProgress);
 
+    void removeLeftovers();  // once all is downloaded: the files that the new version no longer has
+
     void pauseDownload();
     void stopDownload();  // and forgets what was to be fetched
 
@@ -73,6 +75,7 @@ private:
     nx::HttpClient::RequestId _versionRequest = 0;
     int _versionRetries = 3, _extraPasses = 3;        // in the whole run
     std::map<std::string, std::string> _awaitedMaps;  // their packs, by where they arrive
+    FileMap _offered;                                 // the main package
     std::map<std::string, Changed> _changed, _failed;
     std::vector<std::string> _unpushed;
     UpdateProgress _progress;

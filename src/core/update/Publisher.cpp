@@ -2,7 +2,9 @@
 
 #include <filesystem>
 #include <stdexcept>
+#include <vector>
 
+#include "core/update/ContentCheck.h"
 #include "core/update/FileMap.h"
 #include "core/update/VersionData.h"
 #include "platform/io/Files.h"
@@ -29,12 +31,19 @@ void check(bool written, const fs::path& file) {
     if (!written) throw std::runtime_error("cannot write " + file.string());
 }
 
+void refuseUnreadable(const fs::path& folder) {
+    const std::string unreadable = findUnreadable(folder);
+    if (!unreadable.empty()) throw std::runtime_error("the game could not load " + unreadable);
+}
+
 // Gives the map's own sum.
 std::string writeMap(const FileMap& map, const fs::path& file) {
     const std::string aside = file.string() + ".part";
     fs::create_directories(file.parent_path());
     fs::remove(aside);
-    check(writeFileMap(aside, map) && nx::replaceFile(aside, file), file);
+    check(writeFileMap(aside, map), file);
+    if (!readFileMap(aside)) throw std::runtime_error("the game would take no files with such names");
+    check(nx::replaceFile(aside, file), file);
     return nx::fileMd5(file);
 }
 
@@ -44,7 +53,9 @@ void writeVersion(const VersionInfo& version, const fs::path& folder) {
 
 std::string offer(const fs::path& from, const fs::path& to, const std::string& pack) {
     const FileMap map = mapOf(from);
+    if (map.empty()) throw std::runtime_error("there are no files in " + from.string());
     for (const auto& [name, entry] : map) {
+        nx::clearWay(to, name);
         fs::create_directories((to / name).parent_path());
         fs::copy_file(from / name, to / name, fs::copy_options::overwrite_existing);
     }
@@ -54,15 +65,20 @@ std::string offer(const fs::path& from, const fs::path& to, const std::string& p
 }  // namespace
 
 void ship(const std::string& assets, std::int64_t version) {
+    refuseUnreadable(assets);
     writeVersion({.packageVersion = version, .fileMapMd5 = writeMap(mapOf(assets), fs::path(assets) / fileMapPath())},
                  assets);
 }
 
 void publish(const std::string& assets, const std::string& updates, std::int64_t version) {
+    std::vector<fs::path> packs;
+    if (const fs::path folder = fs::path(assets) / PACKS; fs::is_directory(folder))
+        packs.assign(fs::directory_iterator(folder), {});
+    refuseUnreadable(assets);
+    for (const fs::path& pack : packs) refuseUnreadable(pack);
+
     VersionInfo info{.packageVersion = version, .fileMapMd5 = offer(assets, updates, {})};
-    if (const fs::path packs = fs::path(assets) / PACKS; fs::is_directory(packs))
-        for (const auto& pack : fs::directory_iterator(packs))
-            info.extList[pack.path().filename()] = offer(pack, updates, pack.path().filename());
+    for (const fs::path& pack : packs) info.extList[pack.filename()] = offer(pack, updates, pack.filename());
     writeVersion(info, updates);  // last: only now may a game ask for the files
 }
 

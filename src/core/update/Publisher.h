@@ -1,4 +1,5 @@
-// Makes what an update server offers, and the records that a build of the game is shipped with. Both throw on failure.
+// Makes what an update server offers, and the records that a build of the game is shipped with. Both throw on failure,
+// and for files that the game could not load, before anything is written. Layouts need a running engine for that.
 #pragma once
 
 #include <cstdint>

@@ -13,11 +13,6 @@ namespace {
 namespace fs = std::filesystem;
 namespace json = boost::json;
 
-std::optional<VersionInfo> readVersion(const fs::path& folder) {
-    std::ifstream file(folder / VERSION_PATH);
-    return VersionInfo::parse(std::string(std::istreambuf_iterator<char>(file), {}));
-}
-
 }  // namespace
 
 std::optional<VersionInfo> VersionInfo::parse(std::string_view text) {
@@ -35,6 +30,11 @@ std::optional<VersionInfo> VersionInfo::parse(std::string_view text) {
         for (const auto& pack : packs->get_object())
             info.extList[pack.key()] = nx::jsonText(packs->get_object(), pack.key());
     return info;
+}
+
+std::optional<VersionInfo> VersionInfo::in(const std::string& folder) {
+    std::ifstream file(fs::path(folder) / VERSION_PATH);
+    return parse(std::string(std::istreambuf_iterator<char>(file), {}));
 }
 
 std::string VersionInfo::text() const {
@@ -57,14 +57,15 @@ void VersionData::dropOutdatedUpdates(const std::string& writableFolder, const s
         fs::remove(package / fileMapPath(), ignored);  // only a copy, perhaps of an earlier build's
         return;
     }
-    const auto shipped = readVersion(shippedFolder), installed = readVersion(package);
+    const auto shipped = VersionInfo::in(shippedFolder), installed = VersionInfo::in(package);
     if (!shipped || (installed && installed->originVersion == shipped->packageVersion)) return;
     fs::rename(package, downloads, ignored);  // all at once, so that no half of it stays
     fs::remove_all(downloads, ignored);
 }
 
 void VersionData::loadVersion() {
-    if (!_local && _files.exists(VERSION_PATH)) _local = VersionInfo::parse(_files.read(VERSION_PATH).value_or(""));
+    const std::string file = _files.findInstalled(VERSION_PATH);
+    if (!_local && !file.empty()) _local = VersionInfo::parse(_files.read(file).value_or(""));
 }
 
 bool VersionData::checkIsNewest() const {

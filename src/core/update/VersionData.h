@@ -25,6 +25,7 @@ struct VersionInfo {
     std::map<std::string, std::string> extList;  // the extra packs, each with its version
 
     static std::optional<VersionInfo> parse(std::string_view json);  // nothing for what is no version file
+    static std::optional<VersionInfo> in(const std::string& folder);
     std::string text() const;
 };
 

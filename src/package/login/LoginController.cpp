@@ -438,7 +438,7 @@ void LoginController::checkClickIsNewVersion() {
     ctrl<HotUpdateController>().getLogic().checkVersion([](bool ok, bool isNewest) {
         if (!ok || isNewest) return;
         openTipsMessage({.msg = lang(TEXT_NEW_VERSION),
-                         .okCallBack = [] { Game->restartGame(); },
+                         .okCallBack = [] { ctrl<HotUpdateController>().restartToUpdate(); },
                          .isShowCancel = false,
                          .mustAnswer = true});
     });

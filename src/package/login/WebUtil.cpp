@@ -7,7 +7,6 @@
 #include "core/utils/LogUtil.h"
 #include "package/hotupdate/HotUpdateController.h"
 #include "package/login/LoginController.h"
-#include "package/tips/TipsController.h"
 #include "platform/Engine.h"
 #include "platform/device/Clock.h"
 #include "platform/io/Json.h"
@@ -35,7 +34,8 @@ std::int64_t deviceTime() { return nx::Engine::get().clock().deviceSeconds(); }
 
 std::string getPackageVersion() {
     const auto* update = findCtrl<HotUpdateController>();
-    return update && update->getVersionInfo() ? to_string(update->getVersionInfo()->packageVersion) : "unknown";
+    const std::string version = update ? update->getRunningVersion() : "";
+    return version.empty() ? "unknown" : version;
 }
 
 Params withChannels(Params params = {}) {
@@ -141,21 +141,15 @@ void requestServerList(std::optional<int> group, Reply success, Done failed) {
     openUrlByPostJson(mgrAddress("/ApiServer/getPfSrvList"), params, orElse(std::move(success), failed));
 }
 
-void requestUpdate(std::function<void(const std::string& address)> done) {
+void requestUpdate(std::function<void(const std::string& address)> done, Done silence) {
     const Params params{{"pf_id", getPfid()},
                         {"channel_id", to_string(info().platform.channel)},
                         {"version", to_string(info().device.versionCode) + "." + to_string(getDevOS())},
                         {"devOS", to_string(getDevOS())}};
-    const auto showRetry = [done] {
-        ctrl<TipsController>().openTipsWebUtilView({.msg = "连接网络失败，是否退出游戏？",
-                                                    .okCallBack = [] { nx::Engine::get().quit(); },
-                                                    .cancelCallBack = [done] { done({}); },
-                                                    .mustAnswer = true});
-    };
     openUrlByPostJson(mgrAddress("/ApiServer/getHotUpdateInfo"), params,
                       {.success = [done](const object& reply) { done(dataText(reply, "hot_update_url")); },
                        .failure = [done](const object&) { done({}); },
-                       .silence = showRetry});
+                       .silence = std::move(silence)});
 }
 
 void requestPhoneCode(Reply success, Reply failure) {

@@ -24,8 +24,7 @@ const boost::json::object& dataOf(const boost::json::object& reply);  // empty w
 
 // The server manager
 void requestServerList(std::optional<int> group, Reply success, Done failed = {});
-// With an empty address when the service refuses, or is silent and the player would rather not quit.
-void requestUpdate(std::function<void(const std::string& address)> done);
+void requestUpdate(std::function<void(const std::string& address)> done, Done silence);  // refused: an empty address
 void requestPhoneCode(Reply success, Reply failure);
 void requestPhoneCodeCheck(Reply success, Reply failure);
 void openPackUrl();

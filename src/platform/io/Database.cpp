@@ -50,6 +50,19 @@ Database::Database(const std::string& path, Mode mode) : _handle(nullptr, sqlite
     _handle.reset();
 }
 
+void Database::distrust(int mostSteps) {
+    if (!_handle) return;
+    constexpr int LONGEST_VALUE = 1 << 16;
+    sqlite3* handle = _handle.get();
+    sqlite3_db_config(handle, SQLITE_DBCONFIG_DEFENSIVE, 1, nullptr);
+    sqlite3_db_config(handle, SQLITE_DBCONFIG_TRUSTED_SCHEMA, 0, nullptr);
+    sqlite3_db_config(handle, SQLITE_DBCONFIG_ENABLE_VIEW, 0, nullptr);
+    sqlite3_db_config(handle, SQLITE_DBCONFIG_ENABLE_TRIGGER, 0, nullptr);
+    sqlite3_limit(handle, SQLITE_LIMIT_LENGTH, LONGEST_VALUE);
+    sqlite3_progress_handler(
+        handle, mostSteps, [](void*) { return 1; }, nullptr);
+}
+
 bool Database::run(std::string_view text, std::initializer_list<Value> values,
                    const std::function<void(const Row&)>& onRow) {
     if (!_handle) return false;

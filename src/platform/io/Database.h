@@ -34,6 +34,9 @@ public:
     explicit Database(const std::string& path, Mode mode = Mode::READ);
 
     bool isOpen() const { return _handle != nullptr; }
+    // For a file from outside, before anything is read: only its plain tables count, no value may be huge, and a
+    // statement that takes more than so many steps (some ten for each row) fails.
+    void distrust(int mostSteps);
     // Runs one statement, with a value for each "?", and gives its rows to the function. Failures are logged.
     bool run(std::string_view statement, std::initializer_list<Value> values = {},
              const std::function<void(const Row&)>& onRow = {});

@@ -74,6 +74,16 @@ bool replaceFile(const std::string& temporary, const std::string& path) {
     return false;
 }
 
+bool clearWay(const std::string& folder, const std::string& name) {
+    std::error_code ignored;
+    if (const fs::path target = fs::path(folder) / name; fs::is_directory(target, ignored))
+        return fs::remove_all(target, ignored) > 0;
+    for (std::size_t slash = name.find('/'); slash != name.npos; slash = name.find('/', slash + 1))
+        if (const fs::path above = fs::path(folder) / name.substr(0, slash); fs::is_regular_file(above, ignored))
+            return fs::remove(above, ignored);
+    return false;
+}
+
 bool writeWhole(const std::string& path, std::string_view content) {
     const std::string temporary = path + ".part";
     if (!makeParents(path)) return false;
@@ -87,7 +97,8 @@ bool writeWhole(const std::string& path, std::string_view content) {
     return false;
 }
 
-Files::Files(std::string writableFolder, std::string shippedFolder) : _writable(withSlash(std::move(writableFolder))) {
+Files::Files(std::string writableFolder, std::string shippedFolder, bool hidesUpdates)
+    : _writable(withSlash(std::move(writableFolder))), _hidesUpdates(hidesUpdates) {
     _roots = {{_writable + "package/", {}}, {withSlash(std::move(shippedFolder)), {}}};
     resetSearchPaths();
 }
@@ -121,7 +132,11 @@ void Files::resetSearchPaths() {
     for (Root& root : _roots) scan(root);
 }
 
-std::string Files::find(std::string_view name) const {
+std::string Files::find(std::string_view name) const { return findFrom(firstShown(), name); }
+
+std::string Files::findInstalled(std::string_view name) const { return findFrom(0, name); }
+
+std::string Files::findFrom(std::size_t firstRoot, std::string_view name) const {
     if (name.empty()) return {};
     if (name.front() == '/') {
         std::error_code ignored;
@@ -129,9 +144,8 @@ std::string Files::find(std::string_view name) const {
     }
     const std::string key = indexName(name);
     std::shared_lock lock(_lock);
-    for (const Root& root : _roots) {
-        if (auto found = root.paths.find(key); found != root.paths.end()) return found->second;
-    }
+    for (std::size_t i = firstRoot; i < _roots.size(); ++i)
+        if (auto found = _roots[i].paths.find(key); found != _roots[i].paths.end()) return found->second;
     return {};
 }
 
@@ -139,8 +153,8 @@ std::vector<std::string> Files::list(std::string_view folder) const {
     const std::string start = indexName(folder) + '/';
     std::set<std::string> names;
     std::shared_lock lock(_lock);
-    for (const Root& root : _roots)
-        for (const auto& [name, path] : root.paths)
+    for (std::size_t i = firstShown(); i < _roots.size(); ++i)
+        for (const auto& [name, path] : _roots[i].paths)
             if (name.starts_with(start)) names.insert(name);
     return {names.begin(), names.end()};
 }

@@ -1,6 +1,7 @@
 // Finds, reads and writes files: the writable folder, and the game's own files with their updates before them.
 #pragma once
 
+#include <atomic>
 #include <optional>
 #include <shared_mutex>
 #include <string>
@@ -15,7 +16,8 @@ namespace nx {
 // Any thread may ask.
 class Files {
 public:
-    Files(std::string writableFolder, std::string shippedFolder);
+    // Hidden updates are passed over: while they change, and when they are known to be bad.
+    Files(std::string writableFolder, std::string shippedFolder, bool hidesUpdates = false);
 
     // CORVANTH_DATA, or the place that the system gives to applications.
     static std::string defaultWritableFolder();
@@ -28,6 +30,7 @@ public:
     // The file or folder on disk that a name stands for; empty when there is none.
     std::string find(std::string_view name) const;
     bool exists(std::string_view name) const { return !find(name).empty(); }
+    std::string findInstalled(std::string_view name) const;  // the same, hidden updates included
     std::optional<std::string> read(std::string_view name) const;
     // The lower-case names of all that lies in a folder ("art/") or below it, in order.
     std::vector<std::string> list(std::string_view folder) const;
@@ -42,6 +45,9 @@ public:
     // For names from outside, before they become paths: relative, in plain form, and without a step upwards.
     static bool staysInside(std::string_view name);
 
+    void hideUpdates(bool hide) { _hidesUpdates = hide; }
+    bool hidesUpdates() const { return _hidesUpdates; }
+
     // Tells of a file that somebody else has put in place.
     void added(std::string_view path);
     // Looks through the folders anew, as before a restart.
@@ -54,14 +60,20 @@ private:
     };
     static void scan(Root& root);
     void changed(const std::string& path);
+    std::string findFrom(std::size_t firstRoot, std::string_view name) const;
+    std::size_t firstShown() const { return _hidesUpdates ? 1 : 0; }
 
     std::string _writable;
+    std::atomic<bool> _hidesUpdates;
     mutable std::shared_mutex _lock;
     std::vector<Root> _roots;
 };
 
 // Writes beside the file first, so that a crash or a full disk leaves the old content.
 bool writeWhole(const std::string& path, std::string_view content);
+// Removes what keeps a file from its place in a folder: one where it needs a folder, or a folder of its own name. Tells
+// whether there was anything.
+bool clearWay(const std::string& folder, const std::string& name);
 // Puts a finished temporary file in its place, after it has safely reached the disk.
 bool replaceFile(const std::string& temporary, const std::string& path);
 

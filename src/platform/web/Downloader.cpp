@@ -13,8 +13,8 @@ constexpr std::size_t MAX_AT_ONCE = 4;
 
 Downloader::Downloader(HttpClient& web, Files& files) : _web(web), _files(files) {}
 
-void Downloader::pushFile(std::string localPath, std::string address) {
-    _queue.push_back({std::move(localPath), std::move(address)});
+void Downloader::pushFile(std::string localPath, std::string address, std::int64_t mostBytes) {
+    _queue.push_back({std::move(localPath), std::move(address), mostBytes});
     fetchMore();
 }
 
@@ -44,6 +44,7 @@ void Downloader::fetch(const Job& job) {
     request.url = job.address;
     request.saveTo = _files.writableFile(job.localPath);
     request.totalLimit = 0;
+    request.mostBytes = job.mostBytes;
     request.onProgress = [this, path = job.localPath](std::int64_t received) {
         tell({DownloadEvent::PROGRESS, path, true, received});
     };

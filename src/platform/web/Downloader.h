@@ -29,8 +29,8 @@ public:
     ~Downloader() { stop(); }
 
     void registerHandler(Handler handler) { _handler = std::move(handler); }
-    // A file appears under its path only when it is complete, replacing an older one.
-    void pushFile(std::string localPath, std::string address);
+    // A file appears under its path only when it is complete, replacing an older one. A larger one fails.
+    void pushFile(std::string localPath, std::string address, std::int64_t mostBytes = HttpRequest{}.mostBytes);
     void start();
     // Drops what is waiting or under way, and the handler: no event follows.
     void stop();
@@ -38,6 +38,7 @@ public:
 private:
     struct Job {
         std::string localPath, address;
+        std::int64_t mostBytes;
     };
     void fetchMore();
     void fetch(const Job& job);

@@ -54,6 +54,7 @@ struct Transfer {
 
 std::size_t receive(char* data, std::size_t, std::size_t size, void* given) {
     auto& transfer = *static_cast<Transfer*>(given);
+    if (transfer.reply.size + static_cast<std::int64_t>(size) > transfer.request.mostBytes) return 0;
     if (transfer.file) {
         if (std::fwrite(data, 1, size, transfer.file.get()) != size) return 0;
     } else {

@@ -25,6 +25,7 @@ struct HttpRequest {
     int connectLimit = 10;
     int totalLimit = 30;
     int stallLimit = 30;
+    std::int64_t mostBytes = 32 << 20;  // a longer answer is cut off and has failed
 
     std::function<void(std::int64_t)> onProgress;  // bytes received so far
 };

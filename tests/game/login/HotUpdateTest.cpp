@@ -3,9 +3,12 @@
 
 #include <filesystem>
 
+#include "core/GameInit.h"
 #include "core/update/Publisher.h"
+#include "core/update/UpdateTrial.h"
 #include "package/hotupdate/HotUpdateController.h"
 #include "package/login/LoginController.h"
+#include "platform/io/Database.h"
 #include "platform/io/Md5.h"
 #include "tests/game/login/PhoneGame.h"
 
@@ -23,14 +26,28 @@ struct HotUpdate : PhoneGame {
 
     void publish(int version = 101) { Publisher::publish(source.path(), webFolder.path() + "updates", version); }
     std::string offeredMap(const std::string& pack = {}) { return webFolder.path() + "updates/" + fileMapPath(pack); }
+    // Past the publisher, which would refuse it.
+    void publishSpoiled(const std::string& name, const std::string& content, int version = 101) {
+        publish(version);
+        const std::string file = webFolder.put("updates/" + name, content);
+        const FileEntry entry{nx::fileMd5(file), static_cast<std::int64_t>(content.size())};
+        ASSERT_TRUE(writeFileMap(offeredMap(), {{name, entry}}));
+        tellVersion(version);
+    }
+    void tellVersion(int version) {
+        webFolder.put("updates/" + VERSION_PATH,
+                      VersionInfo{.packageVersion = version, .fileMapMd5 = nx::fileMd5(offeredMap())}.text());
+    }
 
     // As after a kill or a restart: nothing but the files is left.
     void startAnew() {
         const Config settings = game->Settings;
         stopListening();
         game.reset();
+        engine.reset();
         VersionData::dropOutdatedUpdates(folder.path(), nx::Files::defaultShippedFolder());
-        engine->files().resetSearchPaths();
+        engine = std::make_unique<nx::Engine>(nx::Engine::Options{.hidesUpdates = !UpdateTrial(folder.path()).begin()});
+        engine->widgets().setHitBorder(HIT_BORDER);
         game = std::make_unique<GameMode>(GameOptions{.settings = settings});
         serve();
     }
@@ -49,7 +66,20 @@ struct HotUpdate : PhoneGame {
         run(0.2f);
         return outcome();
     }
-    VersionInfo installed() { return VersionInfo::parse(game->Files.read(VERSION_PATH).value()).value(); }
+    // Restarts as often as the game asks for it.
+    std::string updateToTheEnd() {
+        std::string end = update();
+        for (int restarts = 0; end == "restart" && restarts < 5; ++restarts) {
+            startAnew();
+            end = update();
+        }
+        return end;
+    }
+    VersionInfo installed() { return VersionInfo::parse(text(VERSION_PATH).value()).value(); }
+    std::optional<std::string> text(const std::string& name) {
+        return game->Files.read(game->Files.findInstalled(name));
+    }
+    using PhoneGame::text;
 
     TemporaryFolder source;
 };
@@ -63,7 +93,7 @@ TEST_F(HotUpdate, FetchesOnlyWhatDiffersAfterAskingWithoutWifi) {
     EXPECT_EQ(outcome(), "当前未连接wifi, 需要下载5.00MB");
     EXPECT_EQ(retry(), "restart");
     EXPECT_THAT(text("LoginView", "lab_tips"), HasSubstr("3/3(5.00M/5.00M)"));
-    EXPECT_EQ(game->Files.read("notes/b c.txt"), "new b");
+    EXPECT_EQ(text("notes/b c.txt"), "new b");
     EXPECT_EQ(installed().text(), (VersionInfo{101, 100, false, nx::fileMd5(offeredMap())}).text());
 }
 
@@ -72,7 +102,7 @@ TEST_F(HotUpdate, TheBarStandsAtWhatHasComeWhileTheLineStalls) {
     for (int i = 0; i < FILES; ++i) source.put("songs/" + std::to_string(i), std::string(100'000, 'x'));
     publish();
     game->showLogo();
-    until([&] { return game->Files.exists("songs/5"); });
+    until([&] { return !game->Files.findInstalled("songs/5").empty(); });
     isWebStalled = true;
     look("LoginView-updating");
     const auto& bar = widget<nx::ProgressBar>("LoginView", "pb_bar");
@@ -89,26 +119,26 @@ TEST_F(HotUpdate, AWrongFileNeverReplacesTheGoodOneAndIsNamed) {
     webFolder.put("updates/filterWord.txt", "spoiled on the way");
     std::filesystem::remove(webFolder.path() + "updates/empty");
     EXPECT_EQ(update(), "热更新出错 empty  filterWord.txt ");
-    EXPECT_EQ(game->Files.read("filterWord.txt"), shipped);
+    EXPECT_EQ(text("filterWord.txt"), shipped);
     webFolder.put("updates/filterWord.txt", "new words");
     EXPECT_EQ(retry(), "热更新出错 empty ") << "a file of no size can fail too";
     publish();
     EXPECT_EQ(retry(), "restart");
-    EXPECT_EQ(game->Files.read("filterWord.txt"), "new words");
+    EXPECT_EQ(text("filterWord.txt"), "new words");
 }
 
 TEST_F(HotUpdate, WhatIsCutOffIsFinishedAtTheNextStartEvenWhenTheServerWentBack) {
     publish();
     std::filesystem::remove(webFolder.path() + "updates/notes/a.txt");  // or a slow frame lets both come at once
     game->showLogo();
-    until([&] { return game->Files.exists("notes/b c.txt"); });
+    until([&] { return !game->Files.findInstalled("notes/b c.txt").empty(); });
     EXPECT_TRUE(installed().dirty);
     startAnew();
     source.put("notes/b c.txt", "old b");
     publish(100);
     EXPECT_EQ(update(), "restart");
-    EXPECT_EQ(game->Files.read("notes/b c.txt"), "old b");
-    EXPECT_EQ(game->Files.read("notes/a.txt"), "new a");
+    EXPECT_EQ(text("notes/b c.txt"), "old b");
+    EXPECT_EQ(text("notes/a.txt"), "new a");
     EXPECT_FALSE(installed().dirty);
 }
 
@@ -126,6 +156,7 @@ TEST_F(HotUpdate, EveryRefusalOffersAnotherTry) {
     EXPECT_EQ(retry(), "热更新出错") << "no version file";
     publish();
     webFolder.put("updates/version/fileMap.db", "no database");
+    tellVersion(101);
     EXPECT_EQ(retry(), "热更新出错");
     claimError("not a database");
     publish(100);
@@ -146,7 +177,106 @@ TEST_F(HotUpdate, AMapThatReachesOutOfThePackageIsRefusedWhole) {
         EXPECT_FALSE(readFileMap(offeredMap())) << row.first;
     }
     EXPECT_EQ(update(), "热更新出错");
-    EXPECT_FALSE(game->Files.exists("notes/a.txt"));
+    EXPECT_EQ(game->Files.findInstalled("notes/a.txt"), "");
+}
+
+TEST_F(HotUpdate, AMapThatComputesItsRowsIsRefusedAtOnce) {
+    const std::string file = folder.path() + "map.db";
+    nx::Database database(file, nx::Database::Mode::CREATE);
+    ASSERT_TRUE(
+        database.run("CREATE VIEW fileMap AS WITH RECURSIVE n(i) AS (SELECT 1 UNION ALL SELECT i + 1 FROM n) "
+                     "SELECT 'a' || i, '', 0, 0, 0 FROM n"));
+    EXPECT_FALSE(readFileMap(file));
+    claimError("fileMap");
+}
+
+TEST_F(HotUpdate, AVersionWhoseMapIsOldOrEmptyIsNotTaken) {
+    publish();
+    for (bool isEmpty : {false, true}) {
+        if (isEmpty) {
+            std::filesystem::remove(offeredMap());
+            ASSERT_TRUE(writeFileMap(offeredMap(), {}));
+            tellVersion(102);
+        } else {
+            webFolder.put("updates/" + VERSION_PATH, VersionInfo{.packageVersion = 102, .fileMapMd5 = "other"}.text());
+        }
+        EXPECT_EQ(isEmpty ? retry() : update(), "热更新出错");
+        EXPECT_EQ(installed().packageVersion, 100);
+    }
+}
+
+TEST_F(HotUpdate, AFileMayBecomeAFolderAndAFileAgain) {
+    constexpr const char *FILE = "notes/a.txt", *DEEPER = "notes/a.txt/deep/er";
+    publish();
+    EXPECT_EQ(updateToTheEnd(), "started");
+    std::filesystem::remove(source.path() + FILE);
+    source.put(DEEPER, "deep");
+    publish(102);
+    startAnew();
+    EXPECT_EQ(updateToTheEnd(), "started");
+    EXPECT_EQ(game->Files.read(DEEPER), "deep");
+    std::filesystem::remove_all(source.path() + FILE);
+    source.put(FILE, "new a");
+    publish(103);
+    startAnew();
+    EXPECT_EQ(updateToTheEnd(), "started");
+    EXPECT_EQ(game->Files.read(FILE), "new a");
+}
+
+// Each file has the right checksum. The game plays on with its own files, does not ask again, and takes what is mended.
+TEST_F(HotUpdate, NoSpoiledFileGetsIntoTheGameOrInTheWayOfTheNextVersion) {
+    int version = 100;
+    for (const char* name :
+         {"art/effects.json", "art/recipes/marks.xml", "art/marks/arrow.svg", "config/cn_language_config.json",
+          "config/building_config.json", "ui/login.ui", "ui/kit.ui", "ui/kit.shapes", "ui/other/logo.png",
+          "sound/recipes.txt", "map/city.json", "map/worldMap.tmx"}) {
+        publishSpoiled(name, "<{ spoiled", ++version);
+        EXPECT_THAT(updateToTheEnd(), HasSubstr("更新的文件有误")) << name;
+        if (version == 101) look("TipsMessageView-spoiled");
+        EXPECT_EQ(retry(), "started") << name;
+        claimError("the update cannot be used");
+        if (std::string_view(name).ends_with(".png")) claimError("cannot read the picture");
+        startAnew();
+        EXPECT_EQ(update(), "started") << name;
+        EXPECT_TRUE(game->Files.hidesUpdates());
+        startAnew();
+    }
+    publish(++version);
+    EXPECT_EQ(updateToTheEnd(), "started");
+    EXPECT_FALSE(game->Files.hidesUpdates());
+}
+
+// By an error, and by a hang or a crash that leaves nothing but the mark.
+TEST_F(HotUpdate, AStartThatFailsIsTheLastOneWithThoseFiles) {
+    source.put("ui/login.ui", "<UI/>");  // can be read, but lacks all that the screen needs
+    publish();
+    EXPECT_EQ(update(), "restart");
+    startAnew();
+    EXPECT_EQ(update(), "restart") << "the first error ends it";
+    claimError("LoginView");
+    startAnew();
+    EXPECT_EQ(update(), "started");
+    std::filesystem::remove(source.path() + "ui/login.ui");
+    source.put("notes/a.txt", "mended");
+    publish();  // under the same number
+    startAnew();
+    EXPECT_EQ(update(), "restart");
+    startAnew();
+    EXPECT_EQ(game->Files.read("notes/a.txt"), "mended");
+    startAnew();  // it has hung
+    EXPECT_EQ(update(), "started");
+    EXPECT_TRUE(game->Files.hidesUpdates());
+}
+
+TEST_F(HotUpdate, ThePublisherOffersNothingThatTheGameCannotLoad) {
+    source.put("packs/ext1/config/audio.json", R"({"1": {"nonsense": 1}})");
+    try {
+        publish();
+        FAIL() << "it was published";
+    } catch (const std::runtime_error& error) {
+        EXPECT_THAT(error.what(), HasSubstr("config/audio.json"));
+    }
+    EXPECT_FALSE(std::filesystem::exists(webFolder.path() + "updates"));
 }
 
 TEST_F(HotUpdate, ANewVersionIsNoticedAtTheNextConnect) {

@@ -45,11 +45,13 @@ TEST_F(DownloaderTest, FetchesMoreThanAtOnceAndTakesMoreWhileRunning) {
                             server.address() + "/" + std::to_string(i));
     }
     downloader.pushFile("package/missing", server.address() + "/missing");
+    downloader.pushFile("package/large", server.address() + "/6", 105);
     EXPECT_FALSE(game.wait(20ms));  // nothing moves before the start
     downloader.start();
-    pumpUntil([&] { return finished.size() == 9; });
+    pumpUntil([&] { return finished.size() == 10; });
     EXPECT_FALSE(finished.at("package/missing").ret);
     EXPECT_FALSE(files.exists("missing"));
+    EXPECT_FALSE(finished.at("package/large").ret) << "it has 106 bytes";
     EXPECT_TRUE(finished.at("package/late.txt").ret);
     EXPECT_EQ(finished.at(files.writablePath() + "package/map/3").size, 103);
     EXPECT_EQ(files.read("map/3"), std::string(103, 'x'));

@@ -26,9 +26,9 @@ void switchAccount() {
 }  // namespace
 
 void GameSettingView::active() {
-    const auto& version = ctrl<HotUpdateController>().getVersionInfo();
+    const std::string version = ctrl<HotUpdateController>().getRunningVersion();
     setText("lab_accountname", "主公账号：" + model<LoginModel>().user_name);
-    setText("lab_version", version ? "当前版本号：" + std::to_string(version->packageVersion) : "无版本信息");
+    setText("lab_version", version.empty() ? "无版本信息" : "当前版本号：" + version);
     bindClick("btn_close", &GameSettingView::closeUI);
     const Entry entries[] = {{TEXT_SYSTEM, 1, [] { Game->UI.openUI<GameSettingSystemView>(); }},
                              {TEXT_AUDIO, 2, [] { Game->UI.openUI<GameSettingAudioView>(); }},

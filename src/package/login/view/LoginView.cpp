@@ -82,8 +82,8 @@ void LoginView::initUI() {
     setImage("img_bg_hero", "jpg/panelbg/login_bg");
     setVisible("btn_phone", Game->Settings.Debug);
     setVisible("btn_bulletin", WebUtil::isInUse());  // they come from there
-    const auto& version = ctrl<HotUpdateController>().getVersionInfo();
-    setText("lab_ver", version ? "版本 " + std::to_string(version->packageVersion) : "");
+    const std::string version = ctrl<HotUpdateController>().getRunningVersion();
+    setText("lab_ver", version.empty() ? "" : "版本 " + version);
     WebUtil::uploadLoginStep(LOGIN_STEP_ENTER_LOGIN);
 }
 
