@@ -14,6 +14,15 @@
 // The date stands at SERVER_TIME for both sides until `pass` moves it; `run` only plays frames. Every verb returns when
 // the server has answered all that it caused, so a test goes the same way on any machine.
 //
+// A player's line is slower than that, and another server does no more than it must. With
+//
+//     slowLine(0.4f);  // seconds each way, in frames
+//     plainServer();   // what a request causes is told in any order, and nothing is told without need
+//
+// the finger no longer waits for answers: `tap`, `run` and `pass` play on while they travel. `until` waits for what the
+// test expects, `settle` until nothing travels any more. `gm` and `enterGame` settle too. Both hold until they are set
+// anew, through logins and dropped lines; `chanceSeed` draws the order.
+//
 // With no line in the test, it fails on a logged error (see `claimError`), on a failure in the server, on a picture
 // name without a picture, and on what played/ScreenCheck.h finds in a screen that it opens.
 // CORVANTH_SAVE_FRAMES=folder saves each screen under its name; CORVANTH_WINDOW=ipai takes that window preset.
@@ -54,6 +63,11 @@ protected:
     OtherPlayer& join(const std::string& name);  // a further player
     Player& player();                            // the game's own, as the server knows him
     std::string gm(const std::string& command);  // "money 5 1000"; gives the server's reply
+
+    // ---- The line
+    void slowLine(float eachWay) { slowLine(eachWay, eachWay); }
+    void slowLine(float there, float back);
+    void plainServer();
 
     // ---- Time
     void settle();              // until both sides have heard all; needed after `player()` was changed by hand
@@ -126,6 +140,7 @@ private:
     void answer(std::string_view button);
 
     void frame();
+    void hear();
     void exchange(const std::function<bool()>& enough);
     void listen(const std::function<bool()>& enough);
     void keepDate();

@@ -6,6 +6,7 @@
 #include <fstream>
 #include <stdexcept>
 
+#include "core/net/Line.h"
 #include "platform/Log.h"
 #include "platform/ProtectedCall.h"
 #include "platform/net/Frame.h"
@@ -43,7 +44,20 @@ std::string handlerName(std::string_view message) {
 
 bool isLocal(PacketID id) { return id >= SC_DISCONNECT::ID && id <= SC_CONNECT::ID; }
 
+template <class Arrive>
+void travel(const nx::SocketClient& socket, PacketID id, std::string_view payload, Arrive arrive) {
+    if (!networkLine()) return arrive(payload);
+    networkLine()(id, payload, [&socket, arrive, kept = std::string(payload), connection = socket.connectionID()] {
+        if (connection == socket.connectionID()) arrive(kept);
+    });
+}
+
 }  // namespace
+
+Line& networkLine() {
+    static Line line;
+    return line;
+}
 
 Network::Network() {
     auto tell = [this](const auto& message) {
@@ -99,20 +113,23 @@ void Network::registerCtrlSocketLister(std::string_view protocolModule) {
 }
 
 void Network::send(PacketID id, std::string_view payload) {
-    if (!_socket->send(static_cast<std::uint16_t>(id), payload))
-        return logEvent(LogLevel::LL_WARN, "no connection to send packetId " + number(id));
+    if (!isConnected()) return logEvent(LogLevel::LL_WARN, "no connection to send packetId " + number(id));
+    travel(*_socket, id, payload,
+           [this, id](std::string_view arrived) { _socket->send(static_cast<std::uint16_t>(id), arrived); });
     _sent[id].add(payload);
     log("send: ", id, payload);
     if (observer) observer(id, payload);
 }
 
 void Network::receive(PacketID id, std::string_view payload) {
-    _received[id].add(payload);
-    log("recv: ", id, payload);
-    if (observer) observer(id, payload);
-    const auto handler = _handlers.find(id);
-    if (handler == _handlers.end()) return logEvent(LogLevel::LL_WARN, "packetId " + number(id) + " no handler");
-    nx::protectedCall(handler->second, payload);
+    travel(*_socket, id, payload, [this, id](std::string_view arrived) {
+        _received[id].add(arrived);
+        log("recv: ", id, arrived);
+        if (observer) observer(id, arrived);
+        const auto handler = _handlers.find(id);
+        if (handler == _handlers.end()) return logEvent(LogLevel::LL_WARN, "packetId " + number(id) + " no handler");
+        nx::protectedCall(handler->second, arrived);
+    });
 }
 
 void Network::log(std::string_view direction, PacketID id, std::string_view payload) const {

@@ -321,6 +321,8 @@ bool SocketClient::isConnected() const { return _state->connected; }
 
 bool SocketClient::isConnecting() const { return _state->asking; }
 
+std::uint32_t SocketClient::connectionID() const { return _state->connectionID; }
+
 bool SocketClient::send(std::uint16_t id, std::string_view payload) {
     if (_state->connected) _state->connection->send(id, payload);
     return _state->connected;

@@ -40,6 +40,7 @@ public:
     void disconnect();
     bool isConnected() const;
     bool isConnecting() const;
+    std::uint32_t connectionID() const;  // another one for each connection that is begun or given up
 
     // False, and nothing sent, without a connection.
     bool send(std::uint16_t id, std::string_view payload);

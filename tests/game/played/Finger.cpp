@@ -47,7 +47,7 @@ const nx::Widget* findCaption(const nx::Widget& in, std::string_view words) {
 nx::Vec2 PlayedGame::reach(const nx::Widget& target) {
     const auto kept = target.shared_from_this();
     const std::string path = pathOf(target);
-    settle();
+    hear();
     untilScreensRest();
     if (!isShown(target)) throw std::runtime_error(path + " does not show");
     scrollIntoSight(target);
@@ -81,13 +81,13 @@ void PlayedGame::tap(const nx::Widget& target) { tapAt(reach(target)); }
 void PlayedGame::tap(const nx::Widget& in, std::string_view path) { tap(anyWidget(in, path)); }
 
 void PlayedGame::tap(std::string_view in, std::string_view path) {
-    settle();
+    hear();
     untilScreensRest();
     tap(widget(in, path));
 }
 
 void PlayedGame::tapText(std::string_view in, std::string_view words) {
-    settle();
+    hear();
     untilScreensRest();
     const nx::Widget* caption = findCaption(screen(in).getUI(), words);
     if (!caption) throw std::runtime_error("nothing to tap in " + std::string(in) + " says " + std::string(words));
@@ -151,7 +151,7 @@ void PlayedGame::type(std::string_view in, std::string_view box, std::string_vie
 }
 
 void PlayedGame::answer(std::string_view button) {
-    settle();
+    hear();
     const BaseView* box = asking();
     if (!box) throw std::runtime_error("no question is open; the last toast: " + _parts->toast);
     tap(box->getUI(), button);

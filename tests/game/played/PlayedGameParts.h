@@ -9,6 +9,7 @@
 #include "tests/game/PlayedGame.h"
 #include "tests/game/played/ScreenCheck.h"
 #include "tests/game/played/ScreenTimes.h"
+#include "tests/game/played/SlowLine.h"
 
 namespace corvanth {
 
@@ -23,6 +24,7 @@ struct PlayedGame::Parts {
     bool isEntering = false;
     ScreenTimes times;
 
+    SlowLine line;
     bool hasAsked = false;  // something was sent that the server may not have answered yet
     int echoesOwed = 0;
     std::chrono::steady_clock::time_point burstBegan;

@@ -13,6 +13,8 @@
 #include "package/scene/model/cityVo/CityBuildBaseVo.h"
 #include "platform/widget/CountPicker.h"
 #include "platform/widget/ListView.h"
+#include "protocol/Catalogue.h"
+#include "protocol/ItemProtocol.h"
 #include "protocol/SysProtocol.h"
 #include "server/features/bag/Bag.h"
 
@@ -88,6 +90,47 @@ TEST_F(PlayedGameTest, AnotherPlayerHasHisOwnThings) {
     gm(command);
     EXPECT_EQ(kingData().wood, wood + 1000);
     EXPECT_EQ(other.messages().count<SC_GM_COMMAND>(), 1u);
+}
+
+TEST_F(PlayedGameTest, OnASlowLineTheFingerGoesOnWhileMessagesTravel) {
+    gm("item 110101 5");
+    slowLine(0.2f, 0.4f);
+    const auto wood = kingData().safeWood;
+    const auto wasWood = [&] { return kingData().safeWood == wood; };
+    game->Network.sendMsg(CS_USC_BY_TID{110101, 1});
+    run(0.55f);
+    EXPECT_TRUE(wasWood());
+    EXPECT_EQ(player().state<Bag>().count(110101), 4) << "the server knows by now";
+    run(0.1f);
+    EXPECT_FALSE(wasWood());
+
+    gm("item 110101 5");
+    dropLine();
+    EXPECT_EQ(model<BagModel>().getBagItemNumByTID(110101).num, 9);
+    leaveGame();
+    enterGame();
+    EXPECT_EQ(model<BagModel>().getBagItemNumByTID(110101).num, 9);
+}
+
+TEST_F(PlayedGameTest, APlainServerAnswersInAnyOrder) {
+    std::vector<PacketID> heard;
+    const auto observer = game->Network.observer;
+    game->Network.observer = [&](PacketID id, std::string_view payload) {
+        observer(id, payload);
+        if (findMessage(id)->fromServer()) heard.push_back(id);
+    };
+    const auto enterAgain = [&] {
+        leaveGame();
+        heard.clear();
+        enterGame();
+        return heard;
+    };
+    const std::vector<PacketID> usual = enterAgain();
+    plainServer();
+    const std::vector<PacketID> mixed = enterAgain();
+    EXPECT_NE(mixed, usual);
+    EXPECT_NE(enterAgain(), mixed);
+    game->Network.observer = observer;
 }
 
 TEST_F(PlayedGameTest, AFingerReachesOnlyWhatShows) {

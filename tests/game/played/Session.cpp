@@ -14,6 +14,7 @@
 #include "tests/game/played/PlayedGameParts.h"
 #include "tests/game/played/WidgetTree.h"
 #include "tests/support/Pictures.h"
+#include "tests/support/WildMessages.h"
 
 namespace corvanth {
 namespace {
@@ -86,6 +87,7 @@ void PlayedGame::enterGame(const std::string& account) {
     ctrl<LoginController>().doConnect();
     untilGameStart();
     run(3);  // the loading screen, and the camera's way into the city
+    settle();
     _parts->isEntering = false;
 }
 
@@ -109,7 +111,7 @@ void PlayedGame::untilGameStart() {
 }
 
 OtherPlayer& PlayedGame::join(const std::string& name) {
-    return _parts->others.emplace_back(server, name, [this] { settle(); });
+    return _parts->others.emplace_back(server, name, [this] { hear(); });
 }
 
 Player& PlayedGame::player() {
@@ -121,6 +123,7 @@ std::string PlayedGame::gm(const std::string& command) {
     const std::size_t before = messages.count<SC_GM_COMMAND>();
     game->Network.sendMsg(CS_GM_COMMAND{command});
     run(0.05f);
+    settle();
     if (messages.count<SC_GM_COMMAND>() == before) throw std::runtime_error("no answer to " + command);
     std::string reply = messages.last<SC_GM_COMMAND>().result;
     if (reply.starts_with("没有这个命令")) throw std::runtime_error(reply);
@@ -129,14 +132,35 @@ std::string PlayedGame::gm(const std::string& command) {
     return reply;
 }
 
+void PlayedGame::slowLine(float there, float back) {
+    hear();
+    _parts->line.delay(there, back);
+}
+
+void PlayedGame::plainServer() {
+    hear();
+    _parts->line.mixAnswers(static_cast<std::uint64_t>(chanceSeed()));
+}
+
 void PlayedGame::settle() {
+    constexpr int LONGEST = 100 * 60;  // frames
+    hear();
+    for (int frames = 0; _parts->line.isBusy(); ++frames) {
+        if (frames > LONGEST) throw std::runtime_error("game and server never stop talking");
+        frame();
+        exchange(never);
+    }
+}
+
+// All that has arrived by now.
+void PlayedGame::hear() {
     _parts->times.restart();
     _parts->hasAsked = true;
     exchange(never);
 }
 
 void PlayedGame::run(float seconds) {
-    settle();
+    hear();
     for (; seconds > 0; seconds -= FRAME) {
         frame();
         exchange(never);
@@ -144,7 +168,7 @@ void PlayedGame::run(float seconds) {
 }
 
 void PlayedGame::pass(double seconds) {
-    settle();
+    hear();
     engine->clock().advance(seconds);
     server.advance(seconds);
     run(1 + 2 * FRAME);
@@ -156,7 +180,8 @@ void PlayedGame::until(const std::function<bool()>& done) {
     for (int frames = 0;; ++frames) {
         exchange(done);
         if (done()) return;
-        if (frames > UNHURRIED_FRAMES) patience.wait("what the test expects; its last toast: " + _parts->toast);
+        if (frames > UNHURRIED_FRAMES && !_parts->line.isBusy())
+            patience.wait("what the test expects; its last toast: " + _parts->toast);
         frame();
     }
 }
@@ -167,6 +192,7 @@ void PlayedGame::frame() {
     keepDate();
     ScreenTimes::file() ? engine->step(FRAME) : engine->stepUnseen(FRAME);
     times.frameEnded();
+    _parts->line.passFrame();
     checkRestingScreens();
     times.restart();
 }
@@ -180,7 +206,14 @@ void PlayedGame::exchange(const std::function<bool()>& enough) {
             listen([&] { return !network.isConnecting(); });
             continue;
         }
-        if (!p.hasAsked || !network.isConnected() || model<LoginModel>().server_port != server.port()) return;
+        const bool canAsk = network.isConnected() && model<LoginModel>().server_port == server.port();
+        if (!canAsk || (!p.hasAsked && !p.line.hasNews())) {
+            if (!canAsk) p.line.allIsHeard();
+            const SlowLine::Arrived arrived = p.line.moveOn();
+            if (arrived == SlowLine::Arrived::NOTHING) return;
+            p.hasAsked |= arrived == SlowLine::Arrived::REQUEST;
+            continue;
+        }
         if (++p.burstEchoes > ECHOES_A_BURST) {
             std::this_thread::sleep_until(p.burstBegan + BURST);
             p.burstBegan = std::chrono::steady_clock::now();
@@ -216,8 +249,9 @@ void PlayedGame::onToast(const std::string& markup) { _parts->toast = withoutMar
 void PlayedGame::onMessage(PacketID id, std::string_view payload) {
     Parts& p = *_parts;
     if (id == SC_CONNECT::ID) p.echoesOwed = 0;  // they went with the connection before
-    if (id == SC_CHECK_VERSION::ID && p.echoesOwed > 0) --p.echoesOwed;
-    if (const MessageInfo* message = findMessage(id); message && !message->fromServer()) p.hasAsked = true;
+    if (id == SC_CHECK_VERSION::ID && p.echoesOwed > 0 && --p.echoesOwed == 0) p.line.allIsHeard();
+    const MessageInfo* message = findMessage(id);
+    if (message && !message->fromServer() && !p.line.isInUse()) p.hasAsked = true;
     messages.add(id, payload);
 }
 

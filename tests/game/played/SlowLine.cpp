@@ -1,0 +1,96 @@
+#include "tests/game/played/SlowLine.h"
+
+#include <algorithm>
+#include <cmath>
+#include <vector>
+
+#include "core/net/Line.h"
+#include "protocol/AccountProtocol.h"
+#include "protocol/Catalogue.h"
+#include "protocol/ConnectProtocol.h"
+#include "protocol/KingProtocol.h"
+#include "protocol/SysProtocol.h"
+
+namespace corvanth {
+namespace {
+
+constexpr float FRAMES_A_SECOND = 60;
+
+bool isOf(const ProtocolModule& module, PacketID id) {
+    return std::ranges::count(module.messages, id, &MessageInfo::id) > 0;
+}
+
+// News of the socket itself, and the echo by which played tests keep step.
+bool isImmediate(PacketID id) {
+    return (isOf(ConnectProtocol, id) && id != SC_DISCONNECT::ID) || id == SC_SYS_PING::ID ||
+           id == CS_CHECK_VERSION::ID || id == SC_CHECK_VERSION::ID;
+}
+
+// All that a server promises of the order in which it answers.
+bool comesFirst(PacketID first, PacketID then) {
+    return first == then || isOf(AccountProtocol, first) || then == SC_DISCONNECT::ID ||
+           (first == SC_KING_BASEDATA::ID && isOf(KingProtocol, then));
+}
+
+}  // namespace
+
+SlowLine::~SlowLine() { networkLine() = {}; }
+
+void SlowLine::delay(float there, float back) {
+    _there = std::lround(there * FRAMES_A_SECOND);
+    _back = std::lround(back * FRAMES_A_SECOND);
+    _isInUse = true;
+    networkLine() = [this](PacketID id, std::string_view, std::function<void()> arrive) {
+        take(id, std::move(arrive));
+    };
+}
+
+void SlowLine::mixAnswers(std::uint64_t seed) {
+    if (!_isInUse) delay(0, 0);
+    _mixes = true;
+    _random = Random(seed);
+}
+
+void SlowLine::take(PacketID id, std::function<void()> arrive) {
+    if (isImmediate(id)) return arrive();
+    const MessageInfo* message = findMessage(id);
+    const bool isRequest = message && !message->fromServer();
+    (isRequest ? _out : _heard).push_back({id, std::move(arrive), _frame + _there});
+}
+
+void SlowLine::allIsHeard() {
+    if (std::exchange(_hasRequest, false) && _mixes) mix();
+    for (Message& message : _heard) {
+        message.due = _frame + _back;
+        _in.push_back(std::move(message));
+    }
+    _heard.clear();
+}
+
+void SlowLine::mix() {
+    Messages mixed;
+    while (!_heard.empty()) {
+        std::vector<Messages::iterator> next;
+        for (auto one = _heard.begin(); one != _heard.end(); ++one)
+            if (std::none_of(_heard.begin(), one, [&](const Message& said) { return comesFirst(said.id, one->id); }))
+                next.push_back(one);
+        const Messages::iterator chosen = _random.pick(next);
+        mixed.push_back(std::move(*chosen));
+        _heard.erase(chosen);
+    }
+    _heard = std::move(mixed);
+}
+
+SlowLine::Arrived SlowLine::moveOn() {
+    for (Messages* messages : {&_in, &_out}) {
+        if (messages->empty() || messages->front().due > _frame) continue;
+        const Message message = std::move(messages->front());
+        messages->pop_front();
+        _hasRequest |= messages == &_out;
+        message.arrive();
+        return messages == &_out ? Arrived::REQUEST : Arrived::ANSWER;
+    }
+    return Arrived::NOTHING;
+}
+
+}  // namespace corvanth
