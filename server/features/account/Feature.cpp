@@ -31,14 +31,15 @@ struct Account {
 struct Accounts {
     std::map<std::string, Account> byName;
     int loggedIn = 0;
-    std::vector<std::string>
-        signs;  // the initial one, then those of all logins; a client makes its next one from its last
+    std::string firstSign;
+    std::vector<std::string> lastSigns;  // of each client's chain
 
     bool checkSign(const CS_ACCOUNT_LOGIN& msg) {
         const std::string signer = msg.user_name + std::to_string(msg.time.value());
         const auto follows = [&](const std::string& last) { return hexMd5(signer + last) == msg.sign; };
-        if (std::ranges::none_of(signs, follows) && !follows(accessToken(signs.front(), msg.user_name))) return false;
-        signs.push_back(msg.sign);
+        const bool goesOn = std::erase_if(lastSigns, follows) > 0;
+        if (!goesOn && !follows(firstSign) && !follows(accessToken(firstSign, msg.user_name))) return false;
+        lastSigns.push_back(msg.sign);
         return true;
     }
 
@@ -150,7 +151,7 @@ void onCSAccountRelogin(Session& session, const CS_ACCOUNT_RELOGIN& msg) {
 }  // namespace
 
 void accountFeature(GameServer& server) {
-    server.world().state<Accounts>().signs = {initialSign(server.settings())};
+    server.world().state<Accounts>().firstSign = initialSign(server.settings());
     server.on([&server](Session& session, const CS_ACCOUNT_LOGIN& msg) {
         onCSAccountLogin(session, msg, server.settings().mostLogins);
     });

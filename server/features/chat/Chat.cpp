@@ -19,7 +19,8 @@ using namespace ChatDefine;
 
 constexpr int NEWEST = std::numeric_limits<int>::max();
 
-// Where his next page of history ends. The count in his request cannot tell, since he misses those whom he has blocked.
+// Where his last page of history began. The count in a request does not tell it alone, since he misses those whom he
+// has blocked.
 struct OldestTold {
     std::map<CHANNEL, int> ids;
 };
@@ -78,7 +79,10 @@ void Chat::hearsay(int tid, const std::vector<std::string>& params, NoticeKind k
 void Chat::tellLatest(Player& player, CHANNEL channel) { tell(player, channel, NEW_MESSAGES, NEWEST); }
 
 void Chat::tellOlder(Player& player, CHANNEL channel, int held) {
-    tell(player, channel, HISTORY, held > 0 ? player.state<OldestTold>().ids[channel] : NEWEST);
+    if (held <= 0) return tell(player, channel, HISTORY, NEWEST);
+    const std::deque<pt_chat_data>& messages = _rooms[keyOf(player, channel)].messages;
+    const int behindHeld = held < std::ssize(messages) ? +messages[messages.size() - held].id : 0;
+    tell(player, channel, HISTORY, std::min(behindHeld, player.state<OldestTold>().ids[channel]));
 }
 
 void Chat::tell(Player& player, CHANNEL channel, ListKind kind, int beforeId) {

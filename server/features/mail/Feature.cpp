@@ -68,8 +68,6 @@ void tellMailbox(Player& player) {
     SC_MAIL_LIST counts{{conversations.status()}};
     for (int kind = MSG_UNION; kind <= KIND_COUNT; ++kind) counts.mail_list.push_back(mailbox.status(kind));
     player.send(counts);
-    // A client that holds some never asks for this list again, and would miss what came while its line was down.
-    if (mailbox.status(MSG_ACTIVITY).has) mailbox.tellNextPage(MSG_ACTIVITY);
 }
 
 void welcome(const Deed::PlayerCreated& deed) {

@@ -18,8 +18,7 @@ struct MailChange {
 namespace Event {
 
 inline constexpr EventName<MailChange> UpdateMail{"UpdateMail"};
-inline constexpr EventName<> UpdateMailAdd{"UpdateMailAdd"};
-inline constexpr EventName<> UpdateMailDel{"UpdateMailDel"};
+inline constexpr EventName<> UpdateMailCounts{"UpdateMailCounts"};  // of all kinds
 inline constexpr EventName<MailChange> UpdateNewMailFight{"UpdateNewMailFight"};
 
 }  // namespace Event

@@ -45,10 +45,23 @@ void ChatController::registerSocketHandler() {
 void ChatController::gameStartCallback() {
     ControllerOf::gameStartCallback();
     getModel().curChannel = kingData().getHasGuild() ? Union : Country;
+    fireGlobalEvent(Event::ChatFreshMainUI);
 }
 
-// The latest lines come next. Those from before a dropped line may not join up with them, or be another alliance's.
-void ChatController::onEnterGame() { getModel().forgetMessages(); }
+void ChatController::onEnterGame() {
+    for (const int channel : getModel().openGaps()) requestMore(channel);
+}
+
+// Page by page, from the newest message back to those that were held when the line was lost.
+void ChatController::closeGap(const SC_CHAT_LIST& page) {
+    ChatModel::Channel& channel = getModel().channel(page.channel);
+    if (!channel.gapAfter) return;
+    const bool joins = std::ranges::any_of(
+        page.chat_list, [&channel](const pt_chat_data& entry) { return entry.id <= channel.gapAfter + 1; });
+    const bool hasNews = getModel().countNewest(page.channel) > channel.askedBehind;
+    if (!joins && hasNews) return requestMore(page.channel);
+    channel.gapAfter = 0;
+}
 
 void ChatController::onGuildChange() {
     for (const CHANNEL channel : {Union, Union_Sys}) getModel().channel(channel) = {};
@@ -68,14 +81,18 @@ bool ChatController::sendContent(int channel, const std::string& text) {
     return true;
 }
 
-void ChatController::requestMore(int channel) const {
-    constexpr std::size_t MOST_COUNTED = 32767;
-    const ChatModel::Messages& held = getModel().getMsgList(channel);
-    if (!held.contains(1)) sendMsg(CS_CHAT_REQUEST{channel, static_cast<int>(std::min(held.size(), MOST_COUNTED))});
+void ChatController::requestMore(int channel) {
+    constexpr int MOST_COUNTED = 32767;
+    ChatModel::Channel& held = getModel().channel(channel);
+    if (held.messages.contains(1) && !held.gapAfter) return;
+    held.askedBehind = std::min(getModel().countNewest(channel), MOST_COUNTED);
+    sendMsg(CS_CHAT_REQUEST{channel, held.askedBehind});
 }
 
 void ChatController::onSCChatList(const SC_CHAT_LIST& msg) {
-    fireGlobalEvent(Event::ChatNewMsg, {msg.channel, msg.type, getModel().addMsg(msg.channel, msg.chat_list)});
+    const std::vector<int> added = getModel().addMsg(msg.channel, msg.chat_list);
+    if (msg.type == HISTORY) closeGap(msg);
+    fireGlobalEvent(Event::ChatNewMsg, {msg.channel, msg.type, added});
 }
 
 void ChatController::onSCHearsay(const SC_HEARSAY& msg) {

@@ -17,7 +17,7 @@ public:
 
     void openEnter() const;                                  // on the page of the channel that the main screen shows
     bool sendContent(int channel, const std::string& text);  // false, with a toast, when it may not go
-    void requestMore(int channel) const;
+    void requestMore(int channel);
 
 protected:
     void addAllGlobalEventHandler() override;
@@ -27,6 +27,7 @@ private:
     void onSCChatList(const SC_CHAT_LIST& msg);
     void onSCHearsay(const SC_HEARSAY& msg);
     void onEnterGame();
+    void closeGap(const SC_CHAT_LIST& page);
     void onGuildChange();
 };
 

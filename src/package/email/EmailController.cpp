@@ -45,6 +45,7 @@ void EmailController::backLogin() {
 
 void EmailController::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::EnterGameScene, &EmailController::onEnterGameScene);
+    addGlobalEventHandler(Event::UpdateMail, &EmailController::onUpdateMail);
 }
 
 void EmailController::registerSocketHandler() {
@@ -71,10 +72,15 @@ void EmailController::registerSocketHandler() {
     listen(&EmailController::onSCSpyReportShare);
 }
 
-// Rows from before a dropped line may be gone or changed, and the server's pages begin at the top again.
 void EmailController::onEnterGameScene() {
-    getModel().forgetRows();
+    getModel().doubtRows();
     for (int kind : {REPORT_BATTLE, MSG_SYS, REPORT_WILD, REPORT_RES, MSG_UNION, MSG_SELF}) CSRequestMailList(kind);
+    // This list is asked for when it is opened empty. One that holds some would miss what came while the line was down.
+    if (getModel().getLoadedNum(MSG_ACTIVITY) > 0) CSRequestMailList(MSG_ACTIVITY);
+}
+
+void EmailController::onUpdateMail(const MailChange& change) {
+    if (getModel().takeDuePage(change.type)) CSRequestMailList(change.type);
 }
 
 void EmailController::CSRequestMailList(int kind) const { ask(CS_REQUEST_MAIL_LIST{kind}); }

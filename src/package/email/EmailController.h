@@ -77,6 +77,7 @@ protected:
 
 private:
     void onEnterGameScene();
+    void onUpdateMail(const MailChange& change);
 
     void onSCMailList(const SC_MAIL_LIST& msg);
     void onSCDeleteMail(const SC_DELETE_MAIL& msg);

@@ -36,6 +36,8 @@ bool hasNeverJoined() { return !kingData().getHasGuild() && kingData().guildQuit
 void GuildController::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::GuildJoinSuccess, &GuildController::onJoined);
     addGlobalEventHandler(Event::GuildQuitSuccess, &GuildController::onQuit);
+    addGlobalEventHandler(Event::UpdateSelfGuildData, &GuildController::welcome);
+    addGlobalEventHandler(Event::UpdateGuildMember, &GuildController::welcome);
     addGlobalEventHandler(Event::EnterGameScene, &GuildController::onEnterGame);
     addGlobalEventHandler(Event::OpenGuildHelp, &GuildController::onOpenGuildHelp);
     addGlobalEventHandler(Event::MapChange, &GuildController::onMapChange);
@@ -43,15 +45,15 @@ void GuildController::addAllGlobalEventHandler() {
 }
 
 void GuildController::disconnect() {
-    _invited.clear();
+    forgetInvited();
     _isShowGuildAddTips = false;
     getModel().resetData();
 }
 
 void GuildController::backLogin() {
-    _invited.clear();
+    forgetInvited();
     _recommendTimer.stop();
-    _isClickedMainGuildBtn = _isShowGuildAddTips = _isChangeMap = _isInWorld = false;
+    _isClickedMainGuildBtn = _isShowGuildAddTips = _isChangeMap = _isInWorld = _isWelcomeDue = false;
 }
 
 // Into an alliance and out of it
@@ -73,6 +75,14 @@ void GuildController::applyTo(const GuildVo& guild) const {
 
 void GuildController::onJoined() {
     openGuildView();
+    _isWelcomeDue = true;
+    welcome();
+}
+
+// The alliance's name and its members may come after the news that the player is one of them.
+void GuildController::welcome() {
+    if (!_isWelcomeDue || kingData().guild.guildName.empty() || !getModel().getSelfGuildMemberVo()) return;
+    _isWelcomeDue = false;
     if (getModel().getSelfIsGuildMasert()) return openGuildCreateSuccessView(GuideTours::guildHall);
     openTipsMessage({.msg = lang(TEXT_WELCOME, kingData().guild.guildName),
                      .okCallBack = GuideTours::guildHall,
@@ -88,6 +98,7 @@ void GuildController::guildQuit() const {
 }
 
 void GuildController::onQuit() {
+    _isWelcomeDue = false;
     getModel().resetData();
     model<GuildPreciousModel>().resetData();
     fireGlobalEvent(Event::GuildQuitAndCleanup);

@@ -80,6 +80,7 @@ private:
 
     void offerGuilds();
     void onJoined();
+    void welcome();
     void onQuit();
     void onEnterGame() { reqGuildAllMsgList(); }
     void onOpenGuildHelp();
@@ -94,6 +95,7 @@ private:
     bool _isShowGuildAddTips = false;     // the list for a recommendation is awaited
     bool _isChangeMap = false;            // the change of scenes has had its chance
     bool _isInWorld = false;
+    bool _isWelcomeDue = false;
     OwnedTimer _recommendTimer;
 };
 

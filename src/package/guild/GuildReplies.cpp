@@ -124,11 +124,7 @@ private:
         fireGlobalEvent(Event::UpdateGuildInvitationList, msg);
     }
     void onSCMemberInvite(const SC_MEMBER_INVITE& msg) {
-        Id64 player;
-        if (!_owner._invited.empty()) {
-            player = _owner._invited.front();
-            _owner._invited.pop_front();
-        }
+        const Id64 player = _owner.takeInvited();
         if (msg.res != SUCCESS) return;
         showTips(lang(TEXT_INVITED));
         fireGlobalEvent(Event::GuildInvitationSuccess, player);

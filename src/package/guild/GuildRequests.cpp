@@ -10,13 +10,34 @@
 namespace corvanth {
 namespace {
 
+constexpr float ANSWER_WAIT = 10;
 constexpr int TEXT_HELP_ASKED = 27165, TEXT_ALL_HELPED = 27166;
 
 }  // namespace
 
 void GuildRequests::reqMemberInvite(Id64 player) {
+    if (std::ranges::count(_invited, player) > 0) return;
     _invited.push_back(player);
-    sendMsg(CS_MEMBER_INVITE{player});
+    if (_invited.size() == 1) inviteNext();
+}
+
+void GuildRequests::inviteNext() {
+    if (_invited.empty()) return _invitationTimer.stop();
+    sendMsg(CS_MEMBER_INVITE{_invited.front()});
+    _invitationTimer.after(ANSWER_WAIT, [this] { takeInvited(); });
+}
+
+Id64 GuildRequests::takeInvited() {
+    if (_invited.empty()) return {};
+    const Id64 player = _invited.front();
+    _invited.pop_front();
+    inviteNext();
+    return player;
+}
+
+void GuildRequests::forgetInvited() {
+    _invited.clear();
+    _invitationTimer.stop();
 }
 
 void GuildRequests::reqHelpAll() const {

@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "core/managers/OwnedTimer.h"
 #include "core/mvc/BaseController.h"
 #include "protocol/GuildProtocol.h"
 
@@ -116,13 +117,19 @@ public:
 protected:
     static void takeMemberPositions(std::vector<pt_guild_member_pos_data> positions);
 
-    std::deque<Id64> _invited;  // whose answers are awaited; a reply does not say whom it is about
+    Id64 takeInvited();  // whom an answer is about
+    void forgetInvited();
 
 private:
+    void inviteNext();
+
     template <class Field>
     static std::vector<Field> wire(Numbers numbers) {
         return {numbers.begin(), numbers.end()};
     }
+
+    std::deque<Id64> _invited;  // one after the other: an answer does not say whom it is about
+    OwnedTimer _invitationTimer;
 };
 
 }  // namespace corvanth

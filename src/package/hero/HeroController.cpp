@@ -79,11 +79,6 @@ void HeroController::registerSocketHandler() {
     listen(&HeroController::onSCCompoundResult);
 }
 
-void HeroController::gameStartCallback() {
-    BaseController::gameStartCallback();
-    getModel().initData();
-}
-
 // Screens
 
 void HeroController::openHeroView() const { Game->UI.openUI<HeroView>(); }

@@ -87,8 +87,6 @@ public:
     void onCompoundHero(int hero) const;
     void onSCHeroDisplay(int hero) const;  // shows him in the alliance's chat
 
-    void gameStartCallback() override;
-
 protected:
     void addAllGlobalEventHandler() override;
     void registerSocketHandler() override;

@@ -10,6 +10,7 @@
 #include "core/events/SessionEvents.h"
 #include "core/managers/TimerManager.h"
 #include "core/managers/UIManager.h"
+#include "core/mvc/CatchesUp.h"
 #include "core/mvc/TipsMessage.h"
 #include "core/net/Network.h"
 #include "core/sdk/Sdk.h"
@@ -214,8 +215,7 @@ void LoginController::clearReconnect() {
 }
 
 void LoginController::refuse(const std::string& why) {
-    getModel().endLogin(false);  // a server that has begun anew knows no earlier sign
-    doDisconnect();              // first, as closing screens may still ask for something
+    doDisconnect();  // first, as closing screens may still ask for something
     isAtLogin() ? _loginTimer.stop() : doBackLogin();
     showErrorUI(why);
 }
@@ -249,6 +249,8 @@ void LoginController::onSCConnect(const SC_CONNECT& msg) {
     WebUtil::uploadLoginStep(LOGIN_STEP_CONNECT);
     LoginModel& login = getModel();
     login.connected = true;
+    login.time = deviceTime();
+    login.updateSign();
     _isSysKick = false;
     if (gameData().loginStatus == LOGIN_STATUS_DISCONNECT && login.playerId) {
         CSAccountRelogin();
@@ -258,9 +260,7 @@ void LoginController::onSCConnect(const SC_CONNECT& msg) {
 }
 
 void LoginController::CSAccountLogin() {
-    LoginModel& login = getModel();
-    login.time = deviceTime();
-    login.updateSign();
+    const LoginModel& login = getModel();
     const SdkInfo::Platform& sdk = Game->Sdk.Info.platform;
     const SdkInfo::Device& device = Game->Sdk.Info.device;
     const CS_ACCOUNT_LOGIN msg{.time = login.time,
@@ -290,8 +290,12 @@ void LoginController::CSAccountRelogin() {
 void LoginController::CSCheckVersion(const std::string& md5) { sendMsg(CS_CHECK_VERSION{md5}); }
 
 void LoginController::onSCAccountLogin(const SC_ACCOUNT_LOGIN& msg) {
-    if (msg.code != 0) return refuse("登陆失败，请联系客服");
-    getModel().endLogin(true);
+    if (msg.code != 0) {
+        // A server that has begun anew, or has missed a link of the chain, knows only its first sign.
+        if (!getModel().beginSignsAnew()) return refuse("登陆失败，请联系客服");
+        doDisconnect();
+        return doConnect();
+    }
     getModel().userId = msg.user_id;
     sendMsg(CS_ACCOUNT_PLAYER_LIST{});
 }
@@ -338,6 +342,7 @@ void LoginController::onSCEnterGame(const SC_ENTER_GAME& msg) {
     Game->Sdk.Push.setAccount(login.user_name);
     Game->Sdk.Push.setTag(login.playerId.text());
     fireGlobalEvent(Event::EnterGameScene, {isReconnect});
+    catchUpOpenScreens();
 }
 
 void LoginController::onSCDisconnect(const SC_DISCONNECT& msg) {

@@ -105,17 +105,16 @@ TEST_F(ChatTest, ALongOutageLeavesNoGapInTheHistory) {
     Player& other = join("云长").player();
     post(other, {.content = "第0句"});
     open();
-    player().dropLine();
-    for (int i = 1; i <= 45; ++i) server.world().state<Chat>().post(other, Country, {.content = std::to_string(i)});
-    untilGameStart();
-    until([&] { return !isOpen("LoadingView"); });
-    for (int pulls = 0; pulls < 3; ++pulls) {
-        pass(2);
-        list().jumpToTop();
-        drag(list(), {0, -200});
-        run(1);
+    for (const std::size_t said : {46, 91}) {
+        player().dropLine();
+        EXPECT_FALSE(model<ChatModel>().getMsgList(Country).empty()) << "nothing is forgotten";
+        for (int i = 1; i <= 45; ++i) server.world().state<Chat>().post(other, Country, {.content = std::to_string(i)});
+        untilGameStart();
+        until([&] { return !isOpen("LoadingView"); });
+        settle();
+        EXPECT_EQ(model<ChatModel>().getMsgList(Country).size(), said);
+        EXPECT_THAT(text(lastRow()), HasSubstr("45"));
     }
-    EXPECT_EQ(model<ChatModel>().getMsgList(Country).size(), 46u);
 }
 
 TEST_F(ChatTest, TheAlliancesPageOpensWithMembershipAndKeepsItsHistory) {

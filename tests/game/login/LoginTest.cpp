@@ -13,6 +13,7 @@
 #include "platform/ProtectedCall.h"
 #include "platform/device/Device.h"
 #include "platform/io/Md5.h"
+#include "protocol/AccountProtocol.h"
 #include "tests/game/PlayedGame.h"
 #include "tests/game/played/Patience.h"
 #include "tests/game/played/WidgetTree.h"
@@ -72,6 +73,19 @@ struct LoginTest : PlayedGame {
         }
     }
     LoginModel& login() { return model<LoginModel>(); }
+    // The server that takes the next login has seen none of those before: it refuses the first.
+    void expectChainGoesOnFrom(const std::string& last) {
+        tap("TipsMessageView", "btn_ok");  // which says why we are back at the login
+        game->Settings.SvrList.front().port = server.port();
+        tap("LoginView", "btn_start");
+        untilGameStart();
+        const std::vector<CS_ACCOUNT_LOGIN> logins = messages.all<CS_ACCOUNT_LOGIN>();
+        const CS_ACCOUNT_LOGIN& refused = logins.at(logins.size() - 2);
+        EXPECT_EQ(refused.sign, nx::md5(refused.user_name + std::to_string(refused.time.value()) + last));
+    }
+    std::string signAfter(const std::string& last) {
+        return nx::md5(login().user_name + std::to_string(login().time) + last);
+    }
 
     std::string entries;
 };
@@ -132,11 +146,13 @@ TEST_F(LoginTest, TheGameComesBackByItselfWhenTheLineDrops) {
     const std::string sign = login().sign;
     player().dropLine();  // a player who was created in this run logs in from the start
     untilGameStart();
-    EXPECT_EQ(login().sign, nx::md5(login().user_name + std::to_string(login().time) + sign));
+    const std::string second = login().sign;
+    EXPECT_EQ(second, signAfter(sign));
     run(3);
     player().dropLine();
     until([&] { return game->UI.getIsOpenUI("DisconnectView"); });
     untilGameStart();
+    EXPECT_EQ(login().sign, signAfter(second)) << "though no login told the server";
     EXPECT_EQ(entries, "new;new;again;");
     EXPECT_FALSE(game->UI.getIsOpenUI("LoadingView"));
     EXPECT_FALSE(game->UI.getIsOpenUI("DisconnectView"));
@@ -157,8 +173,10 @@ TEST_F(LoginTest, AServerThatHangsUpAgainAndAgainIsGivenUp) {
     EXPECT_TRUE(game->UI.getIsOpenUI("LoginView"));
     EXPECT_FALSE(game->UI.getIsOpenUI("DisconnectView"));
     const int visits = bad.visits;
+    const std::string last = login().sign;
     runBeside(bad, 5);
     EXPECT_EQ(bad.visits, visits);
+    expectChainGoesOnFrom(last);
 }
 
 TEST_F(LoginTest, ALoginWithoutAnAnswerEndsAtTheLoginScreen) {
@@ -172,10 +190,7 @@ TEST_F(LoginTest, ALoginWithoutAnAnswerEndsAtTheLoginScreen) {
     EXPECT_TRUE(game->UI.getIsOpenUI("DisconnectView"));
     runBeside(silent, 12);
     EXPECT_FALSE(game->UI.getIsOpenUI("DisconnectView"));
-    tap("TipsMessageView", "btn_ok");  // which says so
-    game->Settings.SvrList.front().port = server.port();
-    tap("LoginView", "btn_start");
-    untilGameStart();
+    expectChainGoesOnFrom(login().sign);
 }
 
 TEST_F(LoginTest, WhoIsSentAwayStaysAway) {
@@ -203,10 +218,6 @@ TEST_F(LoginTest, ATicketOfAnotherRunLeadsBackToTheLogin) {
     tap("TipsMessageView", "btn_ok");
 
     login().sign = "of another run";
-    login().endLogin(true);
-    tap("LoginView", "btn_start");
-    until([&] { return game->UI.getIsOpenUI("TipsMessageView"); });
-    tap("TipsMessageView", "btn_ok");
     tap("LoginView", "btn_start");
     untilGameStart();
 }

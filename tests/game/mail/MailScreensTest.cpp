@@ -1,7 +1,10 @@
+#include <gmock/gmock.h>
+
 #include "package/global/model/KingData.h"
 #include "package/scene/SceneController.h"
 #include "protocol/GuildProtocol.h"
 #include "server/features/bag/Bag.h"
+#include "server/features/mail/Mailbox.h"
 #include "server/features/rank/Tallies.h"
 #include "server/features/realm/PlayerCity.h"
 #include "tests/game/mail/PlayedMail.h"
@@ -92,6 +95,40 @@ TEST_F(MailScreens, ALongListIsPagedClaimedAndChosenFromByMail) {
     tap(SYSTEM_LIST, "btn_del");
     confirm();
     EXPECT_FALSE(isOpen(SYSTEM_LIST));
+}
+
+TEST_F(MailScreens, ADroppedLineLeavesTheMailboxAsItWasAndBringsTheNews) {
+    leaveGame();
+    const auto send = [this](const std::string& title) {
+        return sendMail(player(), {.attachments = {{WOOD_PACK, 1}}, .title = title, .text = "犒赏三军"});
+    };
+    for (int i = 0; i < 24; ++i) send("第" + std::to_string(i) + "封");
+    enterGame();
+    openKind("系统邮件");
+    tap(row(SYSTEM_LIST, "lv1", 20));  // for more
+    openRow(SYSTEM_LIST, "第1封");
+    const std::string time = text(LETTER, "lab_time");
+
+    player().dropLine();
+    Mailbox& server = player().state<Mailbox>();
+    const int read = std::next(server.letters(MSG_SYS).begin(), 3)->first;
+    server.extract(MSG_SYS, {read});
+    server.remove(MSG_SYS, {read});
+    send("刚到");
+    untilGameStart();
+    run(3);
+    EXPECT_EQ(text(LETTER, "lab_time"), time);
+    EXPECT_EQ(text(LETTER, "btn_attach"), "领取");
+    leave(LETTER);
+    EXPECT_EQ(rowCount(SYSTEM_LIST, "lv1"), 25);
+    EXPECT_THAT(rowTexts(SYSTEM_LIST, "lv1"), testing::Not(testing::Contains(testing::HasSubstr("第20封"))));
+    EXPECT_EQ(text(row(SYSTEM_LIST, "lv1", 0), "rlab_title"), "刚到");
+}
+
+TEST_F(MailScreens, TheBadgeFollowsCountsThatComeLast) {
+    player().send(SC_MAIL_LIST{{{MSG_SYS, 1, 96}}});
+    settle();
+    EXPECT_EQ(text("MainUIBottomView", "btnEmail/lab_count"), "96");
 }
 
 TEST_F(MailScreens, DeletingOneConversationLeavesTheOthersUnread) {

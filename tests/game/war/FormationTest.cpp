@@ -59,6 +59,17 @@ TEST_F(Formations, OneIsSavedAndBeatsAMonsterAfterTheNextLogin) {
     until([&] { return isOpen("EmailFightMonsterView"); });
 }
 
+TEST_F(Formations, ADroppedLineTakesNothingFromTheEditor) {
+    openFlag();
+    tap(FLAG, "btn_ok");
+    tap(row(EDITOR, "wt_formations", 1));
+    enter(0, "123");
+    dropLine();
+    EXPECT_TRUE(total().starts_with("123/"));
+    tap(EDITOR, "btn_save");
+    EXPECT_EQ(messages.last<CS_SAVE_FORMATION>().id, 2);
+}
+
 TEST_F(Formations, CountsAreCutToTheStockOnOpeningAndToTheLimitOnChanging) {
     gm("army 1001 " + std::to_string(limit()));
     ASSERT_TRUE(player().ask(CS_SAVE_FORMATION{1, 0, {}, {{SHIELDS, limit()}, {RIDERS, 5000}, {CARTS, 9}}}));

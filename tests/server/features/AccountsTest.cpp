@@ -63,6 +63,7 @@ TEST_F(AccountsTest, ALoginIsSignedWithTheOneBefore) {
     EXPECT_NE(loginAt(7, "b", first).code, 0);
     EXPECT_EQ(loginAt(7, "a", first).code, 0);
     EXPECT_EQ(loginAt(8, "b", second).code, 0);
+    EXPECT_NE(loginAt(8, "b", second).code, 0) << "the first has been followed already";
     EXPECT_EQ(loginAt(7, "a", first).code, 0);  // a client that began anew in the same second
 }
 

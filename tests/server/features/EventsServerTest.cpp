@@ -31,7 +31,8 @@ struct EventsServer : PlayedWorld {
     }
     std::multiset<int> eventMails() {
         me.leave();
-        me.enter();  // they come with the login
+        me.enter();  // pages begin anew with the login
+        me.ask(CS_REQUEST_MAIL_LIST{EmailDefine::MSG_ACTIVITY});
         std::multiset<int> templates;
         for (const pt_msg_data& mail : me.last<SC_MSG_LIST>().msg_data_list) templates.insert(mail.tid);
         return templates;

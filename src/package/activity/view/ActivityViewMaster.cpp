@@ -129,12 +129,14 @@ void ActivityViewMaster::closePage() {
 
 // The list changes
 
-// After a lost connection, in which the page may have missed an answer.
+void ActivityViewMaster::catchUp() {
+    if (_selectPageIndex) ctrl<ActivityController>().reqActivityInfo(*_selectPageIndex);
+}
+
 void ActivityViewMaster::onInitActivity() {
     if (_selectPageIndex && !model<ActivityModel>().getActivityVoByID(*_selectPageIndex))
         return onDelete({*_selectPageIndex});
     onNewOpen();
-    if (_selectPageIndex) ctrl<ActivityController>().reqActivityInfo(*_selectPageIndex);
 }
 
 void ActivityViewMaster::onNewOpen() {

@@ -5,17 +5,19 @@
 
 #include "config/defines/ActivityDefine.h"
 #include "core/events/ActivityEvents.h"
+#include "core/mvc/CatchesUp.h"
 #include "core/viewmaster/FullScreenViewMaster.h"
 #include "package/activity/view/ActivityOpening.h"
 
 namespace corvanth {
 
-class ActivityViewMaster : public FullScreenViewMaster {
+class ActivityViewMaster : public FullScreenViewMaster, public CatchesUp {
 public:
     static constexpr std::string_view UI_FILENAME = "ui/activityViewMaster.ui";
 
     void active(const ActivityOpening& opening);
     void deactive() override { closePage(); }
+    void catchUp() override;
 
 protected:
     virtual ActivityDefine::ACTIVITY_TYPE getType() const { return ActivityDefine::EVENT; }

@@ -4,6 +4,7 @@
 
 #include "config/Texts.h"
 #include "core/GameMode.h"
+#include "core/events/BagEvents.h"
 #include "core/events/CityEvents.h"
 #include "core/utils/TimeUtil.h"
 #include "package/building/BuildController.h"
@@ -34,6 +35,10 @@ void BuildSpeedupView::bindAllEvents() {
     bindClick("btn_right", [this] { chooseItem(_chosen + 1); });
     bindClick("btn_getway", [] { ctrl<TipsController>().openItemSourceTips(SHOWN_SOURCE); });
     bindEvent("wt_count", &nx::CountPicker::CountChanged, [this] { refreshSpeedTime(); });
+}
+
+void BuildSpeedupView::addAllGlobalEventHandler() {
+    addGlobalEventHandler(Event::bagUpdate, &BuildSpeedupView::onBagUpdate);
 }
 
 void BuildSpeedupView::initUI() {
@@ -100,6 +105,15 @@ void BuildSpeedupView::refreshItems() {
     nextFrame([this] {
         if (_itemVoList.empty()) closeAndCheckUseup();
     });
+}
+
+// The building may be told before the items that were used.
+void BuildSpeedupView::onBagUpdate() {
+    const auto isSame = [](const ItemVo* held, const ItemVo& shown) {
+        return held->id == shown.id && held->num == shown.num;
+    };
+    const auto held = model<BuildModel>().getSpeedupTypeItemEnougth(_speedupType, true, true);
+    if (_buildVo && !std::ranges::equal(held, _itemVoList, isSame)) refreshItems();
 }
 
 void BuildSpeedupView::showItems() {

@@ -20,6 +20,7 @@ public:
 
 protected:
     void bindAllEvents() override;
+    void addAllGlobalEventHandler() override;
     void initUI() override;
 
 private:
@@ -35,6 +36,7 @@ private:
     int itemNum();
     void refreshSpeedTime();
     void onBuildStateChange();
+    void onBagUpdate();
     void onCoinspeedClick();
     void onUseItemClick();
 

@@ -17,8 +17,19 @@ std::vector<int> ChatModel::addMsg(int channel, const std::vector<pt_chat_data>&
     return added;
 }
 
-void ChatModel::forgetMessages() {
-    for (auto& [id, channel] : _channels) channel.messages.clear();
+std::vector<int> ChatModel::openGaps() {
+    std::vector<int> channels;
+    for (auto& [id, channel] : _channels) {
+        if (channel.messages.empty()) continue;
+        if (!channel.gapAfter) channel.gapAfter = channel.messages.rbegin()->first;
+        channels.push_back(id);
+    }
+    return channels;
+}
+
+int ChatModel::countNewest(int channel) {
+    const Channel& held = _channels[channel];
+    return static_cast<int>(std::distance(held.messages.upper_bound(held.gapAfter), held.messages.end()));
 }
 
 Markup ChatModel::getLastMsg() {

@@ -15,6 +15,8 @@ public:
     using Messages = std::map<int, ChatVo>;  // by id, which grows with time
     struct Channel {
         Messages messages;
+        int gapAfter = 0;  // the newest from before a lost connection, until those that were said meanwhile have come
+        int askedBehind = 0;  // how many of the newest were held at the last request for older ones
         std::string lastSent;
         std::int64_t lastSendTime = 0;
     };
@@ -25,7 +27,8 @@ public:
     const Messages& getMsgList(int channel) { return _channels[channel].messages; }
     const ChatVo* getNewestMsg(int channel);                                         // nothing in an empty one
     std::vector<int> addMsg(int channel, const std::vector<pt_chat_data>& entries);  // gives the new ids, ascending
-    void forgetMessages();
+    std::vector<int> openGaps();   // after a lost connection; gives the channels that have one
+    int countNewest(int channel);  // those held above the gap, or all
 
     Markup getLastMsg();  // for the main screen's line; empty when there is none
 

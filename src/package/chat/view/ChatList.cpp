@@ -58,15 +58,17 @@ void ChatList::fill() {
 
 bool ChatList::add(const std::vector<int>& ids) {
     if (ids.empty()) return true;
-    if (!_rows.empty() && ids.back() < _rows.front().id) {
-        std::int64_t noTimeYet = 0;
-        const std::vector<Row> older = rowsOf(ids, noTimeYet);
-        _rows.insert(_rows.begin(), older.begin(), older.end());
-        _list.itemsInserted(0, static_cast<int>(older.size()));
+    const auto next = std::ranges::upper_bound(_rows, ids.front(), {}, &Row::id);
+    if (_rows.empty() || (next != _rows.end() && next->id < ids.back())) {  // the first, or some here and some there
+        fill();
         return true;
     }
-    if (_rows.empty() || ids.front() < _rows.back().id) {  // the first, or those that a lost connection left out
-        fill();
+    if (next != _rows.end()) {  // older ones, or what was said while the line was down
+        std::int64_t noTimeYet = 0;
+        const std::vector<Row> older = rowsOf(ids, noTimeYet);
+        const auto place = static_cast<int>(next - _rows.begin());
+        _rows.insert(next, older.begin(), older.end());
+        _list.itemsInserted(place, static_cast<int>(older.size()));
         return true;
     }
     const bool follows = _list.isAtBottom() || std::ranges::any_of(ids, [&](int id) {

@@ -5,7 +5,6 @@
 #include "core/GameMode.h"
 #include "core/events/ChatEvents.h"
 #include "core/events/GuildEvents.h"
-#include "core/events/SessionEvents.h"
 #include "core/managers/Audio.h"
 #include "package/chat/ChatController.h"
 #include "package/chat/widgets/Speech.h"
@@ -59,7 +58,6 @@ void ChatView::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::ChatNewMsg, &ChatView::onChatNewMsg);
     addGlobalEventHandler(Event::GuildJoinSuccess, &ChatView::onGuildChange);
     addGlobalEventHandler(Event::GuildQuitSuccess, &ChatView::onGuildChange);
-    addGlobalEventHandler(Event::EnterGameScene, &ChatView::fillPages);
 }
 
 void ChatView::initUI() {

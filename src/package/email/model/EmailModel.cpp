@@ -19,6 +19,9 @@ const Vo* findRow(const std::vector<Vo>& rows, int id) {
 
 bool isAmong(int id, std::span<const int> ids) { return std::ranges::find(ids, id) != ids.end(); }
 
+int idOf(const auto& row) { return row.id; }
+int idOf(const PersonMsgListVo& chat) { return chat.chat_id; }
+
 // Gives how many of them were unread.
 template <class Vo>
 int eraseRows(std::vector<Vo>& rows, std::span<const int> ids) {
@@ -39,6 +42,7 @@ void EmailModel::updateMailStatusList(std::span<const pt_mail_list_data> list) {
         _counts[status.type].has = status.has == 1;
         _counts[status.type].unreadNum = status.unread_num;
     }
+    fireGlobalEvent(Event::UpdateMailCounts);
 }
 
 void EmailModel::setCounts(int kind, Unread unread, int total) {
@@ -51,7 +55,9 @@ EmailModel::Ids EmailModel::merge(int kind, Unread unread, int total, std::vecto
     setCounts(kind, unread, total);
     const bool neverChange = kind == REPORT_RES || kind == REPORT_WILD;
     Ids touched, added;
+    bool hasNews = false;
     for (const Record& record : rows ? records : std::span<const Record>()) {
+        hasNews |= _doubted[kind].erase(record.id) > 0;
         const auto known = std::ranges::find_if(*rows, [&](const Vo& row) { return row.id == record.id; });
         if (known == rows->end()) {
             rows->push_back({record});
@@ -67,6 +73,7 @@ EmailModel::Ids EmailModel::merge(int kind, Unread unread, int total, std::vecto
         std::ranges::sort(*rows, std::greater{}, [](const Vo& row) {
             return std::pair<int, int>{row.send_time, row.id};
         });
+    if (rows) settleDoubts(kind, *rows, hasNews || !added.empty());
     fireGlobalEvent(Event::UpdateMail, {kind, std::move(touched)});
     return added;
 }
@@ -94,11 +101,15 @@ void EmailModel::updateMailList(int kind, int total, std::span<const pt_conversa
     setCounts(kind, {}, total);
     Ids touched;
     if (kind == MSG_SELF) {
+        bool hasNews = false;
         for (const pt_conversation_data& record : records) {
+            hasNews |= _doubted[kind].erase(record.chat_id) > 0;
             const auto known = std::ranges::find(_conversations, int{record.chat_id}, &PersonMsgListVo::chat_id);
+            hasNews |= known == _conversations.end();
             (known == _conversations.end() ? _conversations.emplace_back() : *known).parseServerData(record);
             touched.push_back(record.chat_id);
         }
+        settleDoubts(kind, _conversations, hasNews);
         countUnreadMessages();
         std::ranges::sort(_conversations, std::greater{},
                           [](const PersonMsgListVo& chat) { return std::pair(chat.getLastTime(), chat.chat_id); });
@@ -134,12 +145,30 @@ void EmailModel::delMail(int kind, std::span<const int> ids) {
     }
 }
 
-void EmailModel::forgetRows() {
-    _mails = {};
-    _conversations.clear();
-    _battleReports.clear();
-    _resReports.clear();
-    _monsterReports.clear();
+void EmailModel::doubtRows() {
+    const auto doubt = [this](int kind, const auto& rows) {
+        for (const auto& row : rows) _doubted[kind].insert(idOf(row));
+    };
+    doubt(MSG_SELF, _conversations);
+    for (int kind = MSG_UNION; kind <= MSG_SYS; ++kind) doubt(kind, _mails[kind]);
+    doubt(REPORT_BATTLE, _battleReports);
+    doubt(REPORT_RES, _resReports);
+    doubt(REPORT_WILD, _monsterReports);
+}
+
+// A page without news ends the asking, whatever the server's count says.
+template <class Vo>
+void EmailModel::settleDoubts(int kind, std::vector<Vo>& rows, bool hasNews) {
+    std::set<int>& doubted = _doubted[kind];
+    _dueKinds.erase(kind);
+    if (doubted.empty() || std::ssize(rows) < _counts[kind].allNum) return;
+    if (std::ssize(rows) - std::ssize(doubted) < _counts[kind].allNum) {
+        if (hasNews) _dueKinds.insert(kind);
+        return;
+    }
+    std::erase_if(rows, [&doubted](const Vo& row) { return doubted.contains(idOf(row)); });
+    for (const int id : doubted) _cache.erase({kind, id});
+    doubted.clear();
 }
 
 int EmailModel::getLoadedNum(int kind) const {

@@ -4,6 +4,7 @@
 #include <array>
 #include <map>
 #include <optional>
+#include <set>
 #include <span>
 #include <variant>
 #include <vector>
@@ -34,7 +35,10 @@ public:
     void updateMailList(int kind, int total, std::span<const pt_conversation_data> records);
     void addMail(int kind, int id, WholeMail mail) { _cache.insert_or_assign({kind, id}, std::move(mail)); }
     void delMail(int kind, std::span<const int> ids);
-    void forgetRows();
+    // Rows from before a lost connection may be gone on the server. Each is in doubt until it is sent again; when all
+    // that the server holds have been, the others go.
+    void doubtRows();
+    bool takeDuePage(int kind) { return _dueKinds.erase(kind) > 0; }  // true once where doubts need a further page
 
     Counts getCounts(int kind) const { return EmailDefine::isKind(kind) ? _counts[kind] : Counts{}; }
     int getLoadedNum(int kind) const;
@@ -62,6 +66,8 @@ private:
     Ids merge(int kind, Unread unread, int total, std::vector<Vo>* rows, std::span<const Record> records);
     void setCounts(int kind, Unread unread, int total);
     void countUnreadMessages();
+    template <class Vo>
+    void settleDoubts(int kind, std::vector<Vo>& rows, bool hasNews);
 
     std::array<Counts, EmailDefine::KIND_COUNT + 1> _counts;  // by kind
     std::array<std::vector<MsgListVo>, EmailDefine::MSG_SYS + 1> _mails;
@@ -70,6 +76,8 @@ private:
     std::vector<ResReportVo> _resReports;
     std::vector<MonsterReportVo> _monsterReports;
     std::map<std::pair<int, int>, WholeMail> _cache;  // by kind and id
+    std::map<int, std::set<int>> _doubted;            // ids by kind
+    std::set<int> _dueKinds;
 };
 
 }  // namespace corvanth

@@ -69,7 +69,7 @@ EmailLetterPage::RowState EmailLetterPage::getRowState() const {
 
 void EmailLetterPage::onUpdateMail(const MailChange& change) {
     const bool isListed = getRowState().time != 0;
-    if (change.type == _kind && !isListed) return closeUI();  // after a dropped line only the first rows are
+    if (change.type == _kind && !isListed) return closeUI();  // deleted while the line was down
     if (change.concerns(_kind, _id)) refreshPanel();
 }
 

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "core/events/SessionEvents.h"
 #include "package/chat/widgets/Speech.h"
 #include "package/email/EmailController.h"
 #include "platform/widget/Widgets.h"
@@ -22,11 +21,10 @@ void EmailPersonMsgView::bindAllEvents() {
 
 void EmailPersonMsgView::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::UpdateMail, &EmailPersonMsgView::onUpdateMail);
-    addGlobalEventHandler(Event::EnterGameScene, &EmailPersonMsgView::onReconnected);
 }
 
 // It may not be among the first conversations, which alone come anew.
-void EmailPersonMsgView::onReconnected() {
+void EmailPersonMsgView::catchUp() {
     if (_player) mailbox().CSRequestChatRoom(_player);
 }
 

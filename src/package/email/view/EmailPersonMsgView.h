@@ -3,6 +3,7 @@
 
 #include <string>
 
+#include "core/mvc/CatchesUp.h"
 #include "package/email/view/EmailPage.h"
 #include "protocol/Protocol.h"
 
@@ -11,12 +12,13 @@ namespace corvanth {
 struct MailChange;
 struct PersonMsgListVo;
 
-class EmailPersonMsgView : public EmailPage {
+class EmailPersonMsgView : public EmailPage, public CatchesUp {
 public:
     static constexpr std::string_view UI_FILENAME = "ui/email_personmsg.ui";
 
     void active(Id64 player);
     void deactive() override;
+    void catchUp() override;
 
 protected:
     void bindAllEvents() override;
@@ -26,7 +28,6 @@ private:
     const PersonMsgListVo* conversation() const;
     void markRead() const;
     void refresh();
-    void onReconnected();
     void onUpdateMail(const MailChange& change);
     void onClickSend();
     void giveBackUnsent();

@@ -16,7 +16,10 @@ bool isReport(int kind) { return kind >= REPORT_BATTLE; }
 
 }  // namespace
 
-void EmailView::addAllGlobalEventHandler() { addGlobalEventHandler(Event::UpdateMail, &EmailView::refreshPanel); }
+void EmailView::addAllGlobalEventHandler() {
+    addGlobalEventHandler(Event::UpdateMail, &EmailView::refreshPanel);
+    addGlobalEventHandler(Event::UpdateMailCounts, &EmailView::refreshPanel);
+}
 
 Cell EmailView::tileOf(int kind) const {
     return cell(isReport(kind) ? "wt_report" : "wt_msg")

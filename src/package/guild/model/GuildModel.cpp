@@ -90,6 +90,7 @@ void GuildModel::updateGuildMemberClass(std::span<const pt_guild_class> classes)
     for (const pt_guild_class& data : classes) _guildMemberClassList[data.class_] = {data.class_, data.name};
     recount();
     fireGlobalEvent(Event::UpdateGuildMemberClass);
+    fireGlobalEvent(Event::UpdateGuildMember);
 }
 
 void GuildModel::initGuildMemberList(std::span<const pt_guild_member_data> members) {
@@ -97,6 +98,7 @@ void GuildModel::initGuildMemberList(std::span<const pt_guild_member_data> membe
     for (const pt_guild_member_data& data : members) _guildMemberDic.try_emplace(data.player_id, data);
     recount();
     fireGlobalEvent(Event::GuildRed);
+    fireGlobalEvent(Event::UpdateGuildMember);
 }
 
 void GuildModel::updateGuildMemberList(const SC_UPDATE_MEMBER_LIST& change) {
@@ -240,6 +242,8 @@ void GuildModel::updateGuildClassAccessList(std::span<const pt_guild_class_acces
     _guildClassAccessList.clear();
     for (const auto& data : classes) _guildClassAccessList[data.class_] = {data.access.begin(), data.access.end()};
     fireGlobalEvent(Event::UpdateGuildClassAccess);
+    fireGlobalEvent(Event::GuildRed);  // applicants count for those who may take them
+    fireGlobalEvent(Event::UpdateGuildMember);
 }
 
 bool GuildModel::getClassIsAccess(int memberClass, int access) const {

@@ -115,8 +115,10 @@ void GuildManorView::choosePage(int place) {
     showCells("pgv1", 0, [](Cell, int) {});
     setText("rlab_des",
             lang(_type == GUILD_MANOR_BUILD_TYPE::STOREHOUSE ? TEXT_ABOUT_STOREHOUSE : TEXT_ABOUT_TERRITORY));
-    ctrl<GuildController>().reqGuildBuildListGet(_type);
+    catchUp();
 }
+
+void GuildManorView::catchUp() { ctrl<GuildController>().reqGuildBuildListGet(_type); }
 
 // The lists of all types come by themselves when a building changes.
 void GuildManorView::refreshBuildItemList(const SC_GUILD_BUILD_LIST_GET& list) {

@@ -4,17 +4,19 @@
 #include <memory>
 #include <optional>
 
+#include "core/mvc/CatchesUp.h"
 #include "core/viewmaster/FullScreenViewMaster.h"
 #include "package/guildbuildlook/model/vo/GuildBuildInfoVo.h"
 #include "package/scene/model/sceneVo/AllianceBaseVo.h"
 
 namespace corvanth {
 
-class GuildBuildLookView : public FullScreenViewMaster {
+class GuildBuildLookView : public FullScreenViewMaster, public CatchesUp {
 public:
     static constexpr std::string_view UI_FILENAME = "ui/guildBuildTroopLook.ui";
     void active(std::shared_ptr<AllianceBaseVo> building);
     void deactive() override;
+    void catchUp() override { askForDetail(); }
 
 protected:
     using Info = BUILD_INFO_TYPE::Type;

@@ -57,8 +57,10 @@ void GuildWarehouseStorageView::active(TilePos storehouse, Warehouse::Errand ope
     setVisible("wt_toplimit", stores);
     setVisible("lab9", stores);
     onPanel({});
-    ctrl<GuildController>().reqRequestStorePanel();
+    catchUp();
 }
+
+void GuildWarehouseStorageView::catchUp() { ctrl<GuildController>().reqRequestStorePanel(); }
 
 void GuildWarehouseStorageView::onPanel(const SC_REQUEST_STORE_PANEL& panel) {
     _selection = WarehouseSelection(_openType, panel);

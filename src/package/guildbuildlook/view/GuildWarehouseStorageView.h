@@ -2,15 +2,17 @@
 #pragma once
 
 #include "config/rules/TilePos.h"
+#include "core/mvc/CatchesUp.h"
 #include "core/viewmaster/FullScreenViewMaster.h"
 #include "package/guildbuildlook/model/WarehouseSelection.h"
 
 namespace corvanth {
 
-class GuildWarehouseStorageView : public FullScreenViewMaster {
+class GuildWarehouseStorageView : public FullScreenViewMaster, public CatchesUp {
 public:
     static constexpr std::string_view UI_FILENAME = "ui/guildWarehouseStorage.ui";
     void active(TilePos storehouse, Warehouse::Errand openType);
+    void catchUp() override;
 
 protected:
     void bindAllEvents() override;

@@ -28,8 +28,10 @@ void GuildShopRecordView::active(RECORD_TAB_INDEX tab) {
         showRecords();
         get<nx::ListView>("pgv1").jumpToTop();
     });
-    ctrl<GuildController>().reqRecordInfo();
+    catchUp();
 }
+
+void GuildShopRecordView::catchUp() { ctrl<GuildController>().reqRecordInfo(); }
 
 void GuildShopRecordView::onRecords(const SC_RECORD_INFO& records) {
     _records = records;

@@ -2,15 +2,17 @@
 #pragma once
 
 #include "core/mvc/BaseView.h"
+#include "core/mvc/CatchesUp.h"
 #include "package/guildshop/GuildShopController.h"
 #include "protocol/GuildProtocol.h"
 
 namespace corvanth {
 
-class GuildShopRecordView : public BaseView {
+class GuildShopRecordView : public BaseView, public CatchesUp {
 public:
     static constexpr std::string_view UI_FILENAME = "ui/guildShopRecord.ui";
     void active(RECORD_TAB_INDEX tab);
+    void catchUp() override;
 
 protected:
     void bindAllEvents() override { bindClick("btn_close", &GuildShopRecordView::closeUI); }

@@ -99,11 +99,6 @@ HeroModel::HeroModel()
 
 // The server's data
 
-void HeroModel::initData() {
-    _heroList.clear();
-    _hasShowHeroRedList.clear();
-}
-
 void HeroModel::parseServerDate(std::span<const pt_hero_info> heroes) {
     for (const pt_hero_info& record : heroes) {
         if (_heroBaseCfgList.contains(record.id))

@@ -43,7 +43,6 @@ public:
     static constexpr int ALL_TYPES = 0;
 
     // The server's data
-    void initData();  // forgets the heroes: the server sends them after the game's start
     void parseServerDate(std::span<const pt_hero_info> heroes);
     void updateHeroUpStarData(std::span<const pt_hero_info> heroes);
     void updateHeroUpLevelData(std::span<const pt_hero_info> heroes);

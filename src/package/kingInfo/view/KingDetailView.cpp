@@ -23,10 +23,12 @@ void KingDetailView::active() {
     constexpr int TEXT_RENAME = 13503;
     setTitle("com_titleName_kingDetail_pictxt.png");
     setText("btn_reviseName", lang(TEXT_RENAME));
-    ctrl<GlobalController>().reqRequestKingAttr();
+    catchUp();
     refresh();
     get<nx::ListView>("pgv_attrList").jumpToTop();
 }
+
+void KingDetailView::catchUp() { ctrl<GlobalController>().reqRequestKingAttr(); }
 
 void KingDetailView::refresh() {
     const KingData& king = kingData();

@@ -1,14 +1,16 @@
 // All figures of the own monarch.
 #pragma once
 
+#include "core/mvc/CatchesUp.h"
 #include "core/viewmaster/FullScreenViewMaster.h"
 
 namespace corvanth {
 
-class KingDetailView : public FullScreenViewMaster {
+class KingDetailView : public FullScreenViewMaster, public CatchesUp {
 public:
     static constexpr std::string_view UI_FILENAME = "ui/kingDetail.ui";
     void active();
+    void catchUp() override;
 
 protected:
     void bindAllEvents() override;

@@ -163,15 +163,21 @@ void LoginModel::storeHistory() const {
     Game->StoredValues.flush();
 }
 
-void LoginModel::updateSign() { sign = nx::md5(user_name + std::to_string(time) + _lastSign); }
+void LoginModel::updateSign() {
+    _signBefore = sign;
+    sign = nx::md5(user_name + std::to_string(time) + _signBefore);
+}
+
+bool LoginModel::beginSignsAnew() {
+    sign = _firstSign;
+    return _signBefore != _firstSign;
+}
 
 void LoginModel::forgetPlayer() {
     userId = playerId = {};
     session.clear();
 }
 
-void LoginModel::endLogin(bool taken) { _lastSign = taken ? sign : _firstSign; }
-
-void LoginModel::beginSigns(std::string first) { _lastSign = _firstSign = std::move(first); }
+void LoginModel::beginSigns(std::string first) { sign = _firstSign = std::move(first); }
 
 }  // namespace corvanth

@@ -21,12 +21,12 @@ public:
 
     LoginModel();
 
-    std::int64_t time = 0;  // device clock at the latest login; part of the sign
+    std::int64_t time = 0;  // device clock at the latest connection; part of the sign
     int server_id = 0;
     std::string server_name, server_ip;
     int server_port = 0;
     std::string user_name;
-    std::string sign;  // of the latest login
+    std::string sign;  // of the latest connection
     bool connected = false;
     Id64 userId, playerId;
     std::string session;  // what the server takes us back with after a lost connection
@@ -47,10 +47,10 @@ public:
     void saveAccountHistory();
     void clearLastLoginInfo();
 
-    // Every login is signed with the sign of the last one that the server has taken; without one it begins anew.
+    // A chain: every connection renews the sign from the one before.
     void beginSigns(std::string first);  // the build's own, or the access token of a platform's login
     void updateSign();
-    void endLogin(bool taken);
+    bool beginSignsAnew();  // false when the latest was the chain's first already
     void forgetPlayer();
 
 private:
@@ -66,7 +66,7 @@ private:
     std::vector<ServerPlayerInfoVo> _playerInfoList;
     std::string _lastLoginAccount;
     int _lastLoginSrvId = 0;
-    std::string _firstSign, _lastSign;
+    std::string _firstSign, _signBefore;
 };
 
 }  // namespace corvanth

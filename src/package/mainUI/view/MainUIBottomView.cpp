@@ -73,6 +73,7 @@ void MainUIBottomView::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::UpdateMainUIBagBtnRed, &MainUIBottomView::onUpdateMainUIBagBtnRed);
     addGlobalEventHandler(Event::UpdateHeroRed, &MainUIBottomView::onUpdateMainUIHeroBtnRed);
     addGlobalEventHandler(Event::UpdateMail, &MainUIBottomView::onUpdateMainUIMailBtnRed);
+    addGlobalEventHandler(Event::UpdateMailCounts, &MainUIBottomView::onUpdateMainUIMailBtnRed);
     for (const auto* event : {&Event::GuildRed, &Event::GuildJoinSuccess, &Event::GuildScienceDonateTimeUpdate,
                               &Event::UpdateGuildPreciousRed, &Event::UpdateFightBackRed, &Event::WANTED_NUM_CHANGE,
                               &Event::UPDATE_GUILD_WAR_REDDOC})

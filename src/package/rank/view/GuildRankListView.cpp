@@ -61,7 +61,7 @@ pt_rank_guild_member ownRowWithoutPlace() {
 
 void GuildRankListView::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::Update_GuildMemberRank, &GuildRankListView::onRankList);
-    addGlobalEventHandler(Event::Refresh_GuildMemberRank, &GuildRankListView::request);
+    addGlobalEventHandler(Event::Refresh_GuildMemberRank, &GuildRankListView::catchUp);
 }
 
 void GuildRankListView::initUI() {
@@ -94,10 +94,10 @@ void GuildRankListView::selectTab(int tab) {
     _selectTab = tab;
     setText("lab3", lang(GUILD_RANK_TAB_INFO[_category][tab].secondTitle));
     get<nx::ListView>("pgv1").jumpToTop();
-    request();
+    catchUp();
 }
 
-void GuildRankListView::request() {
+void GuildRankListView::catchUp() {
     ctrl<RankController>().reqGuildMemberRankList(GUILD_RANK_TAB_INFO[_category][_selectTab].reqType);
 }
 

@@ -3,16 +3,18 @@
 
 #include <string>
 
+#include "core/mvc/CatchesUp.h"
 #include "core/viewmaster/FullScreenViewMaster.h"
 
 namespace corvanth {
 
 struct SC_GUILD_MEMBER_RANK_LIST;
 
-class GuildRankListView : public FullScreenViewMaster {
+class GuildRankListView : public FullScreenViewMaster, public CatchesUp {
 public:
     static constexpr std::string_view UI_FILENAME = "ui/guildRankList.ui";
     void active(int category);  // from 1
+    void catchUp() override;
 
 protected:
     void addAllGlobalEventHandler() override;
@@ -21,7 +23,6 @@ protected:
 private:
     void selectCategory(int category);
     void selectTab(int tab);
-    void request();
     void onRankList(const SC_GUILD_MEMBER_RANK_LIST& ranking);
 
     int _category = 0, _selectTab = 0;  // from 0

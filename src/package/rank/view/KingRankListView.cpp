@@ -49,7 +49,7 @@ std::string tabName(int tab) { return "wt_tab" + std::to_string(tab + 1); }
 
 void KingRankListView::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::Update_RankList, &KingRankListView::onRankList);
-    addGlobalEventHandler(Event::Update_Rank, &KingRankListView::request);
+    addGlobalEventHandler(Event::Update_Rank, &KingRankListView::catchUp);
 }
 
 void KingRankListView::active(TYPE kind, int tab) {
@@ -71,10 +71,10 @@ void KingRankListView::selectTab(int tab) {
     _selectTab = tab;
     setText("lab3", lang((_rankType == King ? TEXT_FIRST_KING_TAB : TEXT_FIRST_GUILD_TAB) + tab));
     get<nx::ListView>("pgv1").jumpToTop();
-    request();
+    catchUp();
 }
 
-void KingRankListView::request() {
+void KingRankListView::catchUp() {
     if (_rankType == King) return ctrl<RankController>().reqPlayerRankList(requestType());
     ctrl<RankController>().reqGuildRankList(requestType());
 }

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "config/defines/RankDefine.h"
+#include "core/mvc/CatchesUp.h"
 #include "core/viewmaster/FullScreenViewMaster.h"
 
 namespace corvanth {
@@ -11,10 +12,11 @@ namespace corvanth {
 struct RankEntry;
 struct RankList;
 
-class KingRankListView : public FullScreenViewMaster {
+class KingRankListView : public FullScreenViewMaster, public CatchesUp {
 public:
     static constexpr std::string_view UI_FILENAME = "ui/kingRankList.ui";
     void active(RankDefine::TYPE kind, int tab);  // from 1
+    void catchUp() override;
 
 protected:
     void addAllGlobalEventHandler() override;
@@ -22,7 +24,6 @@ protected:
 private:
     int requestType() const;
     void selectTab(int tab);
-    void request();
     void onRankList(const RankList& ranking);
     void show(std::vector<RankEntry> entries);
 

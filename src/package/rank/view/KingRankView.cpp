@@ -28,7 +28,7 @@ constexpr Ranking RANKINGS[] = {{"btn_kingScore", KingScore, 14801},   {"btn_kil
 
 void KingRankView::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::Update_RankPanel, &KingRankView::showPlaces);
-    addGlobalEventHandler(Event::Update_Rank, &KingRankView::reqPlaces);
+    addGlobalEventHandler(Event::Update_Rank, &KingRankView::catchUp);
 }
 
 void KingRankView::initUI() {
@@ -44,10 +44,10 @@ void KingRankView::initUI() {
 
 void KingRankView::active() {
     showPlaces({});
-    reqPlaces();
+    catchUp();
 }
 
-void KingRankView::reqPlaces() { ctrl<RankController>().reqRankPanel(); }
+void KingRankView::catchUp() { ctrl<RankController>().reqRankPanel(); }
 
 void KingRankView::showPlaces(const SC_RANK_PANEL& panel) {
     const KingData& king = kingData();

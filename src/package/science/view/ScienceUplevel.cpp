@@ -64,11 +64,13 @@ void ScienceUplevel::active(int science) {
     _science = science;
     _costCut = 0;
     _seconds.reset();
-    ctrl<BuildController>().reqScienceTime(science);
+    catchUp();
     watch(model<ScienceModel>().requireAcademy(), Event::UPDATE_BUILD_ATTR, &ScienceUplevel::onAcademyChange);
     refresh();
     for (const char* button : {"btn_research", "btn_atOnce"}) setWidgetEnabled(button, !lacks(false));
 }
+
+void ScienceUplevel::catchUp() { ctrl<BuildController>().reqScienceTime(_science); }
 
 const ScienceVo& ScienceUplevel::science() const { return model<ScienceModel>().requireScience(_science); }
 std::int64_t ScienceUplevel::price() const { return science().getCost({}, _seconds); }

@@ -3,6 +3,7 @@
 
 #include <optional>
 
+#include "core/mvc/CatchesUp.h"
 #include "core/viewmaster/DialogViewMaster.h"
 #include "package/science/model/ResearchCondition.h"
 
@@ -11,10 +12,11 @@ namespace corvanth {
 struct BuildAttrChange;
 struct ScienceNeedTime;
 
-class ScienceUplevel : public DialogViewMaster {
+class ScienceUplevel : public DialogViewMaster, public CatchesUp {
 public:
     static constexpr std::string_view UI_FILENAME = "ui/scienceUplevel.ui";
     void active(int science);
+    void catchUp() override;
 
 protected:
     void bindAllEvents() override;

@@ -1,6 +1,5 @@
 #include "package/shop/view/PayWelfareView.h"
 
-#include "core/events/SessionEvents.h"
 #include "core/events/ShopEvents.h"
 #include "core/utils/PathUtil.h"
 #include "package/shop/ShopController.h"
@@ -16,10 +15,9 @@ constexpr int TEXT_BONUS = 70076;
 
 void PayWelfareView::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::UpdatePayWelfareData, &PayWelfareView::showTiers);
-    addGlobalEventHandler(Event::EnterGameScene, &PayWelfareView::active);  // he may have paid while the line was down
 }
 
-void PayWelfareView::active() { ctrl<ShopController>().reqPayData(); }
+void PayWelfareView::catchUp() { ctrl<ShopController>().reqPayData(); }
 
 void PayWelfareView::showTiers(const SC_PAY_DATA& tiers) {
     showList("pgv1", tiers.list, [](Cell c, const pt_pay_info& tier, int index) {

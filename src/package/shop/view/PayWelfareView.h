@@ -2,15 +2,17 @@
 #pragma once
 
 #include "core/mvc/BaseView.h"
+#include "core/mvc/CatchesUp.h"
 
 namespace corvanth {
 
 struct SC_PAY_DATA;
 
-class PayWelfareView : public BaseView {
+class PayWelfareView : public BaseView, public CatchesUp {
 public:
     static constexpr std::string_view UI_FILENAME = "ui/payWelfare.ui";
-    void active();
+    void active() { catchUp(); }
+    void catchUp() override;  // he may have paid while the line was down
 
 protected:
     void addAllGlobalEventHandler() override;

@@ -30,9 +30,11 @@ void TipsGetPowrByCoinView::initUI() {
 }
 
 void TipsGetPowrByCoinView::active() {
-    ctrl<GlobalController>().reqEnergyBuyInfo();
+    catchUp();
     onPrice();
 }
+
+void TipsGetPowrByCoinView::catchUp() { ctrl<GlobalController>().reqEnergyBuyInfo(); }
 
 void TipsGetPowrByCoinView::onPrice() {
     const auto price = kingData().buyEnergyPrice;

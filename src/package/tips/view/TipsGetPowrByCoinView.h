@@ -1,14 +1,16 @@
 // New energy for coins.
 #pragma once
 
+#include "core/mvc/CatchesUp.h"
 #include "core/viewmaster/DialogViewMaster.h"
 
 namespace corvanth {
 
-class TipsGetPowrByCoinView : public DialogViewMaster {
+class TipsGetPowrByCoinView : public DialogViewMaster, public CatchesUp {
 public:
     static constexpr std::string_view UI_FILENAME = "ui/getpowerbycoin.ui";
     void active();
+    void catchUp() override;
 
 protected:
     void bindAllEvents() override;

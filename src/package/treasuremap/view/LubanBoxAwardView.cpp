@@ -50,9 +50,11 @@ void LubanBoxAwardView::initUI() {
 void LubanBoxAwardView::active(const ItemVo& box) {
     showItem(box, BOB_HEIGHT);
     Game->UIUtil.addEffectRo(&get("wt_glow"), BOX_EFFECT);
-    ctrl<TreasureMapController>().reqLubanBoxLook(box.id);
+    catchUp();
     refresh();
 }
+
+void LubanBoxAwardView::catchUp() { ctrl<TreasureMapController>().reqLubanBoxLook(itemId()); }
 
 void LubanBoxAwardView::deactive() {
     TreasureItemView::deactive();

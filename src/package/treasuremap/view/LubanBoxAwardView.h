@@ -1,15 +1,17 @@
 // A box that a treasure map has ended in: the player takes the next map, or what lies in it.
 #pragma once
 
+#include "core/mvc/CatchesUp.h"
 #include "package/treasuremap/view/TreasureItemView.h"
 
 namespace corvanth {
 
-class LubanBoxAwardView : public TreasureItemView {
+class LubanBoxAwardView : public TreasureItemView, public CatchesUp {
 public:
     static constexpr std::string_view UI_FILENAME = "ui/lubanBoxAward.ui";
 
     void active(const ItemVo& box);
+    void catchUp() override;
     void deactive() override;
 
 protected:

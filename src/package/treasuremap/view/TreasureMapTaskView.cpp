@@ -48,9 +48,11 @@ void TreasureMapTaskView::initUI() {
 void TreasureMapTaskView::active(const ItemVo& map) {
     model<TreasureMapModel>().initData();  // news of another map may have come while no screen was open
     showItem(map, BOB_HEIGHT);
-    ctrl<TreasureMapController>().reqTreasureMapLook(map.id);
+    catchUp();
     refresh();
 }
+
+void TreasureMapTaskView::catchUp() { ctrl<TreasureMapController>().reqTreasureMapLook(itemId()); }
 
 void TreasureMapTaskView::deactive() {
     TreasureItemView::deactive();

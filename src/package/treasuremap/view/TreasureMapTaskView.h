@@ -1,15 +1,17 @@
 // A treasure map: its floor, and either the button that starts it or its task with the time that is left.
 #pragma once
 
+#include "core/mvc/CatchesUp.h"
 #include "package/treasuremap/view/TreasureItemView.h"
 
 namespace corvanth {
 
-class TreasureMapTaskView : public TreasureItemView {
+class TreasureMapTaskView : public TreasureItemView, public CatchesUp {
 public:
     static constexpr std::string_view UI_FILENAME = "ui/treasureMapTask.ui";
 
     void active(const ItemVo& map);
+    void catchUp() override;
     void deactive() override;
 
 protected:

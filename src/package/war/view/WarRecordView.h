@@ -2,14 +2,16 @@
 #pragma once
 
 #include "core/mvc/BaseView.h"
+#include "core/mvc/CatchesUp.h"
 
 namespace corvanth {
 
-class WarRecordView : public BaseView {
+class WarRecordView : public BaseView, public CatchesUp {
 public:
     static constexpr std::string_view UI_FILENAME = "ui/guildWarRecord.ui";
 
     void active();
+    void catchUp() override { active(); }  // the server counts the pages from the first again
     void deactive() override;
 
 protected:

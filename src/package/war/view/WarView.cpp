@@ -4,7 +4,6 @@
 
 #include "config/Texts.h"
 #include "core/GameMode.h"
-#include "core/events/SessionEvents.h"
 #include "core/events/WarEvents.h"
 #include "core/managers/UIManager.h"
 #include "core/mvc/FixedTexts.h"
@@ -163,10 +162,9 @@ void WarView::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::UPDATE_GUILD_WAR_INFO, &WarView::rebuild);
     addGlobalEventHandler(Event::UPDATE_GUILD_ALL_WAR_INFO, &WarView::rebuild);
     addGlobalEventHandler(Event::UPDATE_DETAIL_WAR_TIME_INFO, &WarView::onTimeChange);
-    addGlobalEventHandler(Event::EnterGameScene, &WarView::onReconnected);
 }
 
-void WarView::onReconnected() { ctrl<SceneController>().reqGuildWarInfo(); }
+void WarView::catchUp() { ctrl<SceneController>().reqGuildWarInfo(); }
 
 void WarView::initUI() {
     FullScreenViewMaster::initUI();

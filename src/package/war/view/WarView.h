@@ -4,16 +4,18 @@
 #include <set>
 #include <vector>
 
+#include "core/mvc/CatchesUp.h"
 #include "core/viewmaster/FullScreenViewMaster.h"
 #include "package/war/model/WarModel.h"
 
 namespace corvanth {
 
-class WarView : public FullScreenViewMaster {
+class WarView : public FullScreenViewMaster, public CatchesUp {
 public:
     static constexpr std::string_view UI_FILENAME = "ui/guildWar.ui";
 
     void active();
+    void catchUp() override;
 
 protected:
     void bindAllEvents() override;
@@ -21,7 +23,6 @@ protected:
     void initUI() override;
 
 private:
-    void onReconnected();
     void rebuild();
     void showRows();
     void tick();

@@ -29,6 +29,7 @@ void WarFlagSetTeamerView::bindAllEvents() {
     bindClick("wt_attributes", &WarFlagSetTeamerView::onDetail);
     bindClick("btn_save", &WarFlagSetTeamerView::onSaveTeam);
     bindClick("btn_cancel", &WarFlagSetTeamerView::closeUI);
+    bindClick("cb_recommond", [this] { _hasChanged = true; });
     for (int slot = 0; slot < std::ssize(SLOTS); ++slot) {
         bindClick(SLOTS[slot], [this, slot] { chooseHero(slot); });
         cell(SLOTS[slot]).bindClick("btn_delete", [this, slot] { setHero(slot, 0); });
@@ -36,7 +37,7 @@ void WarFlagSetTeamerView::bindAllEvents() {
 }
 
 void WarFlagSetTeamerView::addAllGlobalEventHandler() {
-    addGlobalEventHandler(Event::WarFlagTeamSetting, &WarFlagSetTeamerView::chooseTeam);
+    addGlobalEventHandler(Event::WarFlagTeamSetting, &WarFlagSetTeamerView::onFormation);
 }
 
 void WarFlagSetTeamerView::initUI() {
@@ -47,13 +48,18 @@ void WarFlagSetTeamerView::initUI() {
     setText("wt_lead4/lab_mark", Common::stringInsert(lang(TEXT_DRAGON), "\n"));
 }
 
+// Formations also come by themselves, after a lost connection or with a new VIP level: the player's work stays.
+void WarFlagSetTeamerView::onFormation(int number) {
+    if (number == _wanted || (number == _draft->number && !_hasChanged)) return chooseTeam(number);
+    showNumbers();  // there may be more than before
+}
+
 void WarFlagSetTeamerView::chooseTeam(int number) {
+    _hasChanged = false;
+    _wanted = 0;
     const WarFlagTeamSettingVo& saved = *model<WarFlagModel>().getTeamSetting(number);
     _draft.emplace(number, saved);
-    showFormationTabs(*this, number, number > FORMATION_TABS ? number : 0, [this](int other) {
-        hidePropPanel();
-        ctrl<WarFlagController>().reqGetFormation(other);
-    });
+    showNumbers();
     setChecked("cb_recommond", saved.isSelect());
     showHeroes();
     showFigures();
@@ -62,12 +68,22 @@ void WarFlagSetTeamerView::chooseTeam(int number) {
     get<nx::ListView>("pgv1").jumpToTop();
 }
 
+void WarFlagSetTeamerView::showNumbers() {
+    const int number = _draft->number;
+    showFormationTabs(*this, number, number > FORMATION_TABS ? number : 0, [this](int other) {
+        hidePropPanel();
+        _wanted = other;
+        ctrl<WarFlagController>().reqGetFormation(other);
+    });
+}
+
 void WarFlagSetTeamerView::showSoldier(Cell row, int index) {
     const FormationDraft::Kind& kind = _draft->getKinds().at(index);
     row.setVisible("lab_maxtips", kind.selectNum == kind.maxNum);
     showSoldierRow(row, kind.soldier.getID(), kind.selectNum, kind.maxNum,
                    [this, row, index, most = kind.maxNum](int wanted) {
                        const int count = _draft->setCount(index, wanted);
+                       _hasChanged = true;
                        row.get<nx::CountPicker>("wt_count").setCount(count);
                        row.setVisible("lab_maxtips", count == most);
                        showFigures();
@@ -101,6 +117,7 @@ void WarFlagSetTeamerView::chooseHero(int slot) {
 
 void WarFlagSetTeamerView::setHero(int slot, int hero) {
     _draft->heroes[slot] = hero;
+    _hasChanged = true;
     showHeroes();
     showFigures();
 }

@@ -20,7 +20,9 @@ protected:
     void initUI() override;
 
 private:
+    void onFormation(int number);
     void chooseTeam(int number);
+    void showNumbers();
     void showSoldier(Cell row, int index);
     void showHeroes();
     void showFigures();
@@ -31,6 +33,8 @@ private:
     void onDetail();
 
     std::optional<FormationDraft> _draft;
+    bool _hasChanged = false;
+    int _wanted = 0;  // the formation that the player has tapped and that has not come yet
 };
 
 }  // namespace corvanth

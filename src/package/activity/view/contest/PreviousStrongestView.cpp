@@ -22,8 +22,10 @@ void PreviousStrongestView::active() {
     setEmptyText("lv_history", lang(TEXT_NONE_YET));
     bindClick("btn_close", [this] { closeUI(); });
     showHistory({});
-    ctrl<ActivityController>().reqHistory();
+    catchUp();
 }
+
+void PreviousStrongestView::catchUp() { ctrl<ActivityController>().reqHistory(); }
 
 void PreviousStrongestView::showHistory(const SC_MONARCH_RANK_HISTORY& history) {
     std::vector<pt_monarch_history_rank_info> rounds = history.list;

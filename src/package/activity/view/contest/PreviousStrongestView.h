@@ -2,15 +2,17 @@
 #pragma once
 
 #include "core/mvc/BaseView.h"
+#include "core/mvc/CatchesUp.h"
 #include "protocol/ActivityProtocol.h"
 
 namespace corvanth {
 
-class PreviousStrongestView : public BaseView {
+class PreviousStrongestView : public BaseView, public CatchesUp {
 public:
     static constexpr std::string_view UI_FILENAME = "ui/previousStrongest.ui";
 
     void active();
+    void catchUp() override;
 
 protected:
     void addAllGlobalEventHandler() override;

@@ -1,17 +1,19 @@
 // The rankings of the contest: by stage, and in all.
 #pragma once
 
+#include "core/mvc/CatchesUp.h"
 #include "package/activity/view/contest/ContestWidgets.h"
 #include "package/activity/view/contest/StrongestRanksBase.h"
 #include "protocol/ActivityProtocol.h"
 
 namespace corvanth {
 
-class StrongesRankListView : public StrongestRanksBase {
+class StrongesRankListView : public StrongestRanksBase, public CatchesUp {
 public:
     static constexpr std::string_view UI_FILENAME = "ui/strongesRankList.ui";
 
     void active(int position);
+    void catchUp() override { onTab(_tab); }
 
 protected:
     void addAllGlobalEventHandler() override;

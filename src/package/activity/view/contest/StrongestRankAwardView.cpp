@@ -35,8 +35,10 @@ void StrongestRankAwardView::active(int position) {
         closeUI();
     });
     begin(position);
-    ctrl<ActivityController>().reqMyStageRank();
+    catchUp();
 }
+
+void StrongestRankAwardView::catchUp() { ctrl<ActivityController>().reqMyStageRank(); }
 
 void StrongestRankAwardView::onTab(Tab tab) {
     if (tab == STAGES)

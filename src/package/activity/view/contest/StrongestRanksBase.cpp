@@ -29,7 +29,7 @@ void StrongestRanksBase::begin(int position) {
 
 void StrongestRanksBase::chooseTab(int tab) {
     setState("sc_own", tab);
-    onTab(static_cast<Tab>(tab));
+    onTab(_tab = static_cast<Tab>(tab));
 }
 
 void StrongestRanksBase::showOwnStageRanks(const std::vector<int32>& ranks) {

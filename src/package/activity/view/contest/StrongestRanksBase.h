@@ -22,6 +22,7 @@ protected:
     void showOwnContestRank(const std::optional<pt_monarch_rank_info>& own);
 
     int _position = 1;  // of the running stage
+    Tab _tab = STAGES;
 
 private:
     void chooseTab(int tab);

@@ -70,7 +70,6 @@ void ActivityHeroRiseView::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::HeroRiseAwardChange, &ActivityHeroRiseView::onPassChange);
     addGlobalEventHandler(Event::HeroRiseTaskChange, &ActivityHeroRiseView::onPassChange);
     addGlobalEventHandler(Event::bagUpdate, &ActivityHeroRiseView::showLottery);
-    addGlobalEventHandler(Event::RECONNECTED, &ActivityHeroRiseView::onReconnected);
 }
 
 void ActivityHeroRiseView::initUI() {
@@ -95,10 +94,7 @@ void ActivityHeroRiseView::onPassChange(const ActivityHeroRiseVo& pass) {
     if (pass.getId() == _activityId) refresh();
 }
 
-void ActivityHeroRiseView::onReconnected() {
-    ctrl<ActivityController>().reqHeroRiseAwardInfo(_activityId);
-    ctrl<ActivityController>().reqActivityInfo(_activityId);
-}
+void ActivityHeroRiseView::catchUp() { ctrl<ActivityController>().reqHeroRiseAwardInfo(_activityId); }
 
 void ActivityHeroRiseView::chooseTab(int tab) {
     _tab = tab;

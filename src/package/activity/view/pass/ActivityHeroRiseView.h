@@ -1,19 +1,21 @@
 // The level pass: its two tracks of awards, the day's tasks and the lottery.
 #pragma once
 
+#include "core/mvc/CatchesUp.h"
 #include "package/activity/view/ActivityTopMasterView.h"
 
 namespace corvanth {
 
 class ActivityHeroRiseVo;
 
-class ActivityHeroRiseView : public ActivityTopMasterView {
+class ActivityHeroRiseView : public ActivityTopMasterView, public CatchesUp {
 public:
     static constexpr std::string_view UI_FILENAME = "ui/activityHeroRise.ui";
 
     enum Tab { AWARDS = 1, TASKS, LOTTERY };
 
     void active(const ActivityPage& page);
+    void catchUp() override;
 
 protected:
     void bindAllEvents() override;
@@ -25,7 +27,6 @@ private:
     const ActivityHeroRiseVo* getPass() const;
 
     void onPassChange(const ActivityHeroRiseVo& pass);
-    void onReconnected();
     void chooseTab(int tab);
     void refresh();
     void showInfo(const ActivityHeroRiseVo* pass);

@@ -17,8 +17,12 @@ void ActivityJoeAwardPreView::active(int activity, int box) {
     setText("lab_title", lang(Texts::DETAILS));
     for (const Name button : {"btn_ok", "btn_close"}) bindClick(button, [this] { closeUI(); });
     showAwards();
-    if (!model<ActivityModel>().getJoeRewardByIndex(activity, box))
-        ctrl<ActivityController>().reqRescueGainRewardList(activity);
+    catchUp();
+}
+
+void ActivityJoeAwardPreView::catchUp() {
+    if (!model<ActivityModel>().getJoeRewardByIndex(_activityId, _box))
+        ctrl<ActivityController>().reqRescueGainRewardList(_activityId);
 }
 
 void ActivityJoeAwardPreView::showAwards() {

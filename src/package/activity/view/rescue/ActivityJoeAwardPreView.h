@@ -2,14 +2,16 @@
 #pragma once
 
 #include "core/mvc/BaseView.h"
+#include "core/mvc/CatchesUp.h"
 
 namespace corvanth {
 
-class ActivityJoeAwardPreView : public BaseView {
+class ActivityJoeAwardPreView : public BaseView, public CatchesUp {
 public:
     static constexpr std::string_view UI_FILENAME = "ui/activityJoeAwardPreview.ui";
 
     void active(int activity, int box);
+    void catchUp() override;
 
 protected:
     void addAllGlobalEventHandler() override;

@@ -35,8 +35,12 @@ void ActivityJoeRankAwardView::active(int activity, bool ofGuilds) {
         _ofGuilds = tab == 1;
         showRanks();
     });
-    const ActivityJoeRankRewardVo* awards = model<ActivityModel>().getJoeRankRewardById(activity);
-    if (!awards || awards->list.empty()) ctrl<ActivityController>().reqRescueRankReward(activity);
+    catchUp();
+}
+
+void ActivityJoeRankAwardView::catchUp() {
+    const ActivityJoeRankRewardVo* awards = model<ActivityModel>().getJoeRankRewardById(_activityId);
+    if (!awards || awards->list.empty()) ctrl<ActivityController>().reqRescueRankReward(_activityId);
 }
 
 void ActivityJoeRankAwardView::showRanks() {

@@ -2,14 +2,16 @@
 #pragma once
 
 #include "core/mvc/BaseView.h"
+#include "core/mvc/CatchesUp.h"
 
 namespace corvanth {
 
-class ActivityJoeRankAwardView : public BaseView {
+class ActivityJoeRankAwardView : public BaseView, public CatchesUp {
 public:
     static constexpr std::string_view UI_FILENAME = "ui/activityJoeRankAward.ui";
 
     void active(int activity, bool ofGuilds);
+    void catchUp() override;
 
 protected:
     void addAllGlobalEventHandler() override;

@@ -104,9 +104,14 @@ void ActivityJoeView::active(const ActivityPage& page) {
 }
 
 void ActivityJoeView::chooseTab(int tab) {
+    _tab = tab;
     setState("sc_content", tab);
-    if (tab == PLAYERS) ctrl<ActivityController>().reqRescuePlayerRank(_activityId);
-    if (tab == GUILDS) ctrl<ActivityController>().reqRescueGuildRank(_activityId);
+    catchUp();
+}
+
+void ActivityJoeView::catchUp() {
+    if (_tab == PLAYERS) ctrl<ActivityController>().reqRescuePlayerRank(_activityId);
+    if (_tab == GUILDS) ctrl<ActivityController>().reqRescueGuildRank(_activityId);
 }
 
 // Boxes

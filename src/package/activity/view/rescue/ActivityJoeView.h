@@ -1,16 +1,18 @@
 // A rescue event: boxes for monsters killed, and the ranks of players and alliances.
 #pragma once
 
+#include "core/mvc/CatchesUp.h"
 #include "package/activity/model/vo/JoeData.h"
 #include "package/activity/view/ActivityTopMasterView.h"
 
 namespace corvanth {
 
-class ActivityJoeView : public ActivityTopMasterView {
+class ActivityJoeView : public ActivityTopMasterView, public CatchesUp {
 public:
     static constexpr std::string_view UI_FILENAME = "ui/activityJoeView.ui";
 
     void active(const ActivityPage& page);
+    void catchUp() override;
 
 protected:
     void bindAllEvents() override;
@@ -26,6 +28,7 @@ private:
     void onPlayers(const SC_RESCUE_PLAYER_RANK& ranks);
     void onGuilds(const SC_RESCUE_GUILD_RANK& ranks);
 
+    int _tab = 0;
     JoeData _data;
 };
 

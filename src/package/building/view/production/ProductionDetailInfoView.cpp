@@ -30,7 +30,8 @@ void ProductionDetailInfoView::active(int buildType) {
     const auto resource =
         std::ranges::find(BuildDefine::PRODUCTION_DETAILS, buildType, &BuildDefine::ProductionDetail::type);
     if (resource == BuildDefine::PRODUCTION_DETAILS.end()) throw std::invalid_argument("no resource building");
-    ctrl<BuildController>().reqProductionInfo(buildType);
+    _buildType = buildType;
+    catchUp();
     setTitle(lang(resource->name));
     setImage("img_top", PathUtil::getJpgPath(resource->topBackground));
     setImage("img_increase", resource->icon);
@@ -50,6 +51,8 @@ void ProductionDetailInfoView::active(int buildType) {
         if (tab == BUILDINGS_TAB) showBuildings(buildType);
     });
 }
+
+void ProductionDetailInfoView::catchUp() { ctrl<BuildController>().reqProductionInfo(_buildType); }
 
 void ProductionDetailInfoView::showSources(const ProductionBonuses& bonuses) {
     showList("wt_sources", bonuses.values, [](Cell line, int value, int index) {

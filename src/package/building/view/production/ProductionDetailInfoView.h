@@ -1,16 +1,18 @@
 // Where the output of one resource comes from: by the source of its increase, and building by building.
 #pragma once
 
+#include "core/mvc/CatchesUp.h"
 #include "core/viewmaster/DialogViewMaster.h"
 
 namespace corvanth {
 
 struct ProductionBonuses;
 
-class ProductionDetailInfoView : public DialogViewMaster {
+class ProductionDetailInfoView : public DialogViewMaster, public CatchesUp {
 public:
     static constexpr std::string_view UI_FILENAME = "ui/productionDetailInfo.ui";
     void active(int buildType);
+    void catchUp() override;
 
 protected:
     void addAllGlobalEventHandler() override;
@@ -20,6 +22,8 @@ private:
     void showBuildings(int buildType);
     void onBonuses(const ProductionBonuses& bonuses);
     void goTo(int landId);
+
+    int _buildType = 0;
 };
 
 }  // namespace corvanth

@@ -5,12 +5,14 @@
 #include "config/rows/BuildingRows.h"
 #include "config/rows/ItemRows.h"
 #include "core/GameMode.h"
+#include "core/events/BagEvents.h"
 #include "core/events/CityEvents.h"
 #include "core/utils/PathUtil.h"
 #include "package/bag/model/InBag.h"
 #include "package/building/BuildController.h"
 #include "package/building/model/Production.h"
 #include "package/global/model/KingData.h"
+#include "package/scene/model/cityVo/CityBuildBaseVo.h"
 #include "package/shop/model/ShopModel.h"
 
 namespace corvanth {
@@ -32,13 +34,21 @@ std::int64_t boostPrice(int type) {
 }  // namespace
 
 void ProductionDetailsView::addAllGlobalEventHandler() {
-    addGlobalEventHandler(Event::Update_OneKey_Production, &ProductionDetailsView::onBoosted);
+    addGlobalEventHandler(Event::Update_OneKey_Production, &ProductionDetailsView::refreshView);
+    addGlobalEventHandler(Event::bagUpdate, &ProductionDetailsView::refreshView);
 }
 
 void ProductionDetailsView::initUI() {
     FullScreenViewMaster::initUI();
     setTitle("production_title_pictxt.png");
     setText("lab_tip", lang(TEXT_TIP));
+}
+
+void ProductionDetailsView::active() {
+    for (const BuildDefine::ProductionDetail& resource : BuildDefine::PRODUCTION_DETAILS)
+        for (CityBuildBaseVo* building : model<BuildModel>().getBuildVosByBuildType(resource.type))
+            watch(*building, Event::UPDATE_BUILD_ATTR, &ProductionDetailsView::refreshView);
+    refreshView();
 }
 
 void ProductionDetailsView::refreshView() {
@@ -92,10 +102,6 @@ void ProductionDetailsView::boostAll(int type, int unboosted) {
     const auto send = [type] { ctrl<BuildController>().reqOneKeyProduceIncrease(type, boostItem(type)); };
     if (boostsInBag(type) >= unboosted) return send();
     confirmCoins("oneKeyProduceIncrease", boostPrice(type) * unboosted, "", send);
-}
-
-void ProductionDetailsView::onBoosted(const OneKeyProduction& answer) {
-    if (answer.res == SUCCESS) refreshView();
 }
 
 }  // namespace corvanth

@@ -6,12 +6,10 @@
 
 namespace corvanth {
 
-struct OneKeyProduction;
-
 class ProductionDetailsView : public FullScreenViewMaster {
 public:
     static constexpr std::string_view UI_FILENAME = "ui/productionDetails.ui";
-    void active() { refreshView(); }
+    void active();
 
 protected:
     void addAllGlobalEventHandler() override;
@@ -22,7 +20,6 @@ private:
     void fillRow(Cell row, const BuildDefine::ProductionDetail& resource, int index);
     void showBoost(Cell row, int type, int unboosted);
     void boostAll(int type, int unboosted);
-    void onBoosted(const OneKeyProduction& answer);
 };
 
 }  // namespace corvanth

@@ -28,13 +28,12 @@ protected:
     std::vector<int> _shown;  // ids, in the page's order
 
 private:
+    bool isHeld(int id) const;
     void markRead() const;
-    void onEnterGame() { _beginsAnew = true; }
     void onUpdateMail(const MailChange& change);
 
     const int _kind;
     const std::string_view _titlePicture;
-    bool _beginsAnew = false;  // with the list that follows a dropped line
 };
 
 }  // namespace corvanth

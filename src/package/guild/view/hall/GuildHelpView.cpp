@@ -36,7 +36,7 @@ void showRequest(Cell row, const GuildHelpVo& request) {
 
 void GuildHelpView::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::UpdateGuildHelp, &GuildHelpView::refresh);
-    addGlobalEventHandler(Event::GuildHelpServerChange, &GuildHelpView::askAgain);
+    addGlobalEventHandler(Event::GuildHelpServerChange, &GuildHelpView::catchUp);
     addGlobalEventHandler(Event::GuildQuitSuccess, &GuildHelpView::closeUI);
 }
 
@@ -51,11 +51,11 @@ void GuildHelpView::active() {
     showList("pgv1", std::vector<GuildHelpVo>(), showRequest);
     setVisible("wt_nil", false);
     setWidgetEnabled("btn_helpAll", false);
-    askAgain();
+    catchUp();
 }
 
-void GuildHelpView::askAgain() {
-    if (model<GuildModel>().getSelfGuildMemberVo()) ctrl<GuildController>().reqHelpDetailInfo();
+void GuildHelpView::catchUp() {
+    if (model<GuildModel>().getIsHaveGuild()) ctrl<GuildController>().reqHelpDetailInfo();
 }
 
 void GuildHelpView::refresh() {

@@ -34,7 +34,7 @@ void GuildInfoView::bindAllEvents() {
 void GuildInfoView::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::UpdateGuildInfo, &GuildInfoView::onInfo);
     addGlobalEventHandler(Event::UPDATE_MAINCITY_LEVEL, &GuildInfoView::showJoining);
-    addGlobalEventHandler(Event::GuildApplySuccess, &GuildInfoView::ask);
+    addGlobalEventHandler(Event::GuildApplySuccess, &GuildInfoView::catchUp);
     addGlobalEventHandler(Event::GuildJoinSuccess, &GuildInfoView::closeUI);  // the controller opens the hall
     addGlobalEventHandler(Event::GuildQuitSuccess, &GuildInfoView::closeUI);
     addGlobalEventHandler(Event::GuildInfoError, &GuildInfoView::closeUI);
@@ -47,10 +47,10 @@ void GuildInfoView::active(Id64 guild) {
     _guildId = guild;
     _guild.reset();
     setVisible("fullScreen_wt_content", false);
-    ask();
+    catchUp();
 }
 
-void GuildInfoView::ask() { ctrl<GuildController>().reqGuildInfo(_guildId); }
+void GuildInfoView::catchUp() { ctrl<GuildController>().reqGuildInfo(_guildId); }
 
 void GuildInfoView::onInfo(const pt_guild_info& info) {
     if (info.id != _guildId) return;

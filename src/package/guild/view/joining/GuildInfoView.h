@@ -3,22 +3,23 @@
 
 #include <optional>
 
+#include "core/mvc/CatchesUp.h"
 #include "core/viewmaster/FullScreenViewMaster.h"
 #include "package/guild/model/vo/GuildVo.h"
 
 namespace corvanth {
 
-class GuildInfoView : public FullScreenViewMaster {
+class GuildInfoView : public FullScreenViewMaster, public CatchesUp {
 public:
     static constexpr std::string_view UI_FILENAME = "ui/guildInfo.ui";
     void active(Id64 guild);
+    void catchUp() override;
 
 protected:
     void bindAllEvents() override;
     void addAllGlobalEventHandler() override;
 
 private:
-    void ask();
     void onInfo(const pt_guild_info& info);
     void showJoining();
 

@@ -1,16 +1,18 @@
 // The alliances that a search by name and labels finds: to join one, or only to look.
 #pragma once
 
+#include "core/mvc/CatchesUp.h"
 #include "core/viewmaster/FullScreenViewMaster.h"
 #include "package/guild/GuildController.h"
 #include "package/guild/model/vo/GuildVo.h"
 
 namespace corvanth {
 
-class GuildListView : public FullScreenViewMaster {
+class GuildListView : public FullScreenViewMaster, public CatchesUp {
 public:
     static constexpr std::string_view UI_FILENAME = "ui/guildAdd.ui";
     void active(GuildListMode mode = GuildListMode::Join);
+    void catchUp() override { ask(); }
 
 protected:
     void bindAllEvents() override;

@@ -3,15 +3,17 @@
 
 #include <set>
 
+#include "core/mvc/CatchesUp.h"
 #include "core/viewmaster/FullScreenViewMaster.h"
 #include "protocol/GuildProtocol.h"
 
 namespace corvanth {
 
-class GuildInvitationView : public FullScreenViewMaster {
+class GuildInvitationView : public FullScreenViewMaster, public CatchesUp {
 public:
     static constexpr std::string_view UI_FILENAME = "ui/guildInvitation.ui";
     void active();
+    void catchUp() override { search(); }
 
 protected:
     void addAllGlobalEventHandler() override;

@@ -20,8 +20,10 @@ void GuildOtherMemberListView::active(Id64 guild) {
     if (guild) _guildId = guild;
     setVisible("wt_bottom", false);
     setVisible("fullScreen_wt_content", false);
-    ctrl<GuildController>().reqMemberListInfo(_guildId);
+    catchUp();
 }
+
+void GuildOtherMemberListView::catchUp() { ctrl<GuildController>().reqMemberListInfo(_guildId); }
 
 void GuildOtherMemberListView::onMembers(const OtherGuildMembers& members) {
     Roster roster{.titles = members.titleList, .members = members.memberList};

@@ -1,14 +1,16 @@
 // The members of any alliance, as an outsider sees them.
 #pragma once
 
+#include "core/mvc/CatchesUp.h"
 #include "package/guild/model/GuildModel.h"
 #include "package/guild/view/members/GuildRosterView.h"
 
 namespace corvanth {
 
-class GuildOtherMemberListView : public GuildRosterView {
+class GuildOtherMemberListView : public GuildRosterView, public CatchesUp {
 public:
     void active(Id64 guild);
+    void catchUp() override;
 
 protected:
     void addAllGlobalEventHandler() override;

@@ -21,7 +21,12 @@ void HeroUseSoldierBookView::active(int hero, int skill, std::function<void()> c
     _skillID = skill;
     _callBack = std::move(callBack);
     setVisible("wt_items", false);
-    ctrl<HeroController>().reqUseItemList(hero, skill ? HeroDefine::USE_FOR_SKILL : HeroDefine::USE_FOR_HERO, skill);
+    catchUp();
+}
+
+void HeroUseSoldierBookView::catchUp() {
+    ctrl<HeroController>().reqUseItemList(_heroID, _skillID ? HeroDefine::USE_FOR_SKILL : HeroDefine::USE_FOR_HERO,
+                                          _skillID);
 }
 
 void HeroUseSoldierBookView::onItems(const HeroLevelItems& answer) {

@@ -4,16 +4,18 @@
 #include <functional>
 
 #include "core/mvc/BaseView.h"
+#include "core/mvc/CatchesUp.h"
 
 namespace corvanth {
 
 struct HeroLevelItems;
 
-class HeroUseSoldierBookView : public BaseView {
+class HeroUseSoldierBookView : public BaseView, public CatchesUp {
 public:
     static constexpr std::string_view UI_FILENAME = "ui/heroUseSoldierBook.ui";
 
     void active(int hero, int skill, std::function<void()> callBack);  // without a skill, for the hero's level
+    void catchUp() override;
     void onClickedOkBtn();
 
 protected:

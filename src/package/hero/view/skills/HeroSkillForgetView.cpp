@@ -26,6 +26,7 @@ void HeroSkillForgetView::addAllGlobalEventHandler() {
 
 void HeroSkillForgetView::active(int hero, int skill, std::function<void()> callback) {
     const HeroSkillVo* learned = model<HeroModel>().getHero(hero).getHeroSkillVoBySkillID(skill);
+    _heroID = hero;
     _skillID = skill;
     _level = learned ? learned->getHeroSkillLevel() : 0;
     setTexts(*this, {{"lab_title", TEXT_TITLE}, {"btn_cancel", Texts::DECLINE}, {"btn_forget", TEXT_FORGET}});
@@ -34,8 +35,10 @@ void HeroSkillForgetView::active(int hero, int skill, std::function<void()> call
         callback();
         closeUI();
     });
-    ctrl<HeroController>().reqForgetSkillItem(hero, skill);
+    catchUp();
 }
+
+void HeroSkillForgetView::catchUp() { ctrl<HeroController>().reqForgetSkillItem(_heroID, _skillID); }
 
 void HeroSkillForgetView::onReturns(const ForgottenSkill& answer) {
     setText("rlab_question", lang(TEXT_QUESTION, _level, skillName(_skillID)));

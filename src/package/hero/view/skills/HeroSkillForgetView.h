@@ -4,16 +4,18 @@
 #include <functional>
 
 #include "core/mvc/BaseView.h"
+#include "core/mvc/CatchesUp.h"
 
 namespace corvanth {
 
 struct ForgottenSkill;
 
-class HeroSkillForgetView : public BaseView {
+class HeroSkillForgetView : public BaseView, public CatchesUp {
 public:
     static constexpr std::string_view UI_FILENAME = "ui/heroSkillForget.ui";
 
     void active(int hero, int skill, std::function<void()> callback);
+    void catchUp() override;
 
 protected:
     void bindAllEvents() override;
@@ -22,7 +24,7 @@ protected:
 private:
     void onReturns(const ForgottenSkill& answer);
 
-    int _skillID = 0, _level = 0;
+    int _heroID = 0, _skillID = 0, _level = 0;
 };
 
 }  // namespace corvanth

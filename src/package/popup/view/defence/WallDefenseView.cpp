@@ -4,7 +4,6 @@
 #include "config/defines/AttributeDefine.h"
 #include "core/events/BagEvents.h"
 #include "core/events/MainUIEvents.h"
-#include "core/events/SessionEvents.h"
 #include "core/utils/PathUtil.h"
 #include "core/utils/TimeUtil.h"
 #include "package/buff/model/BuffModel.h"
@@ -45,10 +44,9 @@ void WallDefenseView::bindAllEvents() {
 void WallDefenseView::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::Update_Wall_Info, &WallDefenseView::onWallInfo);
     addGlobalEventHandler(Event::BUFF_DATA_UPDATE, &WallDefenseView::refresh);
-    addGlobalEventHandler(Event::EnterGameScene, &WallDefenseView::onReconnected);
 }
 
-void WallDefenseView::onReconnected() { ctrl<BuildController>().reqWallInfo(); }
+void WallDefenseView::catchUp() { ctrl<BuildController>().reqWallInfo(); }
 
 void WallDefenseView::initUI() {
     BuildPanelView::initUI();

@@ -4,16 +4,18 @@
 #include <optional>
 
 #include "core/events/ArmyEvents.h"
+#include "core/mvc/CatchesUp.h"
 #include "package/building/widgets/BuildPanelView.h"
 #include "package/popup/model/WallState.h"
 
 namespace corvanth {
 
-class WallDefenseView : public BuildPanelView {
+class WallDefenseView : public BuildPanelView, public CatchesUp {
 public:
     static constexpr std::string_view UI_FILENAME = "ui/wallDefence.ui";
     void active();
     void deactive() override;
+    void catchUp() override;
 
 protected:
     void bindAllEvents() override;
@@ -28,7 +30,6 @@ private:
     void showFire();
     void tick();
 
-    void onReconnected();
     void onWallInfo(const WallInfo& info);
     void onFireOut();
 
