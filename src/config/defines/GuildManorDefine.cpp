@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "config/ConfigManager.h"
+#include "config/Numbers.h"
 #include "config/Param.h"
 #include "config/Params.h"
 
@@ -14,7 +15,7 @@ int Warehouse::weightOf(const ConfigManager& config, int resource) {
 
 int GuildPreciousDefine::getRefreshPrice(const ConfigManager& config, int refreshesMade) {
     const Param& prices = config.getSystemParam(Params::TREASURE_REFRESH_PRICES);
-    return prices[std::clamp<int>(refreshesMade, 0, static_cast<int>(prices.size()) - 1)];
+    return prices[within(refreshesMade, 0, static_cast<int>(prices.size()) - 1)];
 }
 
 int GuildPreciousDefine::getSpeedUpPrice(const ConfigManager& config, std::int64_t secondsLeft) {

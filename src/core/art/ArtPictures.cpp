@@ -208,7 +208,7 @@ std::string ArtPictures::valueOf(const PictureRecipe& recipe, std::string_view n
     if (value.starts_with('@')) return _recipes.signOf(nameIn(std::string_view(value).substr(1), number));
     if (value.starts_with('~')) {  // one of these signs, by number
         std::string_view signs = std::string_view(value).substr(1);
-        const std::size_t count = nx::countCharacters(signs);
+        const std::size_t count = std::max<std::size_t>(nx::countCharacters(signs), 1);
         for (std::size_t skip = static_cast<std::size_t>(std::max(0, number - 1)) % count; skip > 0; --skip)
             nx::takeCharacter(signs);
         return std::string(nx::takeCharacter(signs));

@@ -3,6 +3,7 @@
 
 #include <algorithm>
 
+#include "config/Numbers.h"
 #include "core/mvc/Cell.h"
 #include "platform/widget/ListView.h"
 
@@ -13,7 +14,7 @@ inline float fitListHeight(Cell in, Cell::Name name, float least, float most) {
     auto& list = in.get<nx::ListView>(name);
     list.setHeight(most);  // rows are measured only while they are in sight
     in.root().relayout();
-    const float height = std::clamp(list.getInnerSize().height, least, most);
+    const float height = within(list.getInnerSize().height, least, most);
     list.setHeight(height);
     return height;
 }

@@ -93,6 +93,13 @@ TEST_F(KingInfoTest, TheEnergyBarTellsHowFastItFills) {
     EXPECT_EQ(text(HUB, "lab_power"), "120/120");
 }
 
+TEST_F(KingInfoTest, APaceThatTheServerTellsWronglyDoesNoHarm) {
+    player().send(SC_KING_UPDATEATTR_INT{{{KING_MANUAL_RECOVER, -Bonuses::WHOLE}}});
+    settle();
+    tap(PANEL, "btn_head");
+    hold(widget(HUB, "pb_power"), 0.2f, [&] { EXPECT_TRUE(isOpen("TipsItemDesView")); });
+}
+
 TEST_F(KingInfoTest, TheDetailsListEveryClassAndFollowChanges) {
     tap(PANEL, "btn_fighting");
     const auto rows = rowTexts("KingDetailView", "pgv_attrList");

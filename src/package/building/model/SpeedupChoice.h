@@ -5,6 +5,8 @@
 #include <cstdint>
 #include <vector>
 
+#include "config/Numbers.h"
+
 namespace corvanth {
 
 struct SpeedupItem {
@@ -27,7 +29,7 @@ inline int chooseSpeedup(const std::vector<SpeedupItem>& items, int kind, std::i
 
 inline int speedupCount(const SpeedupItem& item, std::int64_t need) {
     constexpr std::int64_t SMALL = 300;  // of these, one more than needed is no loss
-    const std::int64_t count = (need + (item.seconds > SMALL ? 0 : item.seconds - 1)) / item.seconds;
+    const std::int64_t count = quotient(need + (item.seconds > SMALL ? 0 : item.seconds - 1), item.seconds);
     return static_cast<int>(std::clamp<std::int64_t>(count, 1, std::max(item.owned, 1)));
 }
 

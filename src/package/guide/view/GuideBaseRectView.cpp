@@ -4,6 +4,7 @@
 #include <cmath>
 #include <utility>
 
+#include "config/Numbers.h"
 #include "core/GameMode.h"
 #include "core/managers/Audio.h"
 #include "core/managers/Timer.h"
@@ -59,7 +60,7 @@ void GuideBaseRectView::placeText(nx::Rect hole) {
     const bool isBelow = hole.y >= box.getHeight() + POINTER_ROOM + EDGE;
     const float edge = isBelow ? hole.y : hole.y + hole.height;
     const float y = isBelow ? edge - POINTER_ROOM - box.getHeight() : edge + POINTER_ROOM;
-    box.setPosition(nx::Vec2{std::clamp(middle - box.getWidth() / 2, EDGE, root().getWidth() - box.getWidth() - EDGE),
+    box.setPosition(nx::Vec2{within(middle - box.getWidth() / 2, EDGE, root().getWidth() - box.getWidth() - EDGE),
                              std::min(y, root().getHeight() - box.getHeight() - EDGE)});
     pointer.setPosition(nx::Vec2{middle, edge + (isBelow ? -POINTER_ROOM : POINTER_ROOM) / 2});
     pointer.setRotation(isBelow ? 0 : 180);

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "config/Numbers.h"
 #include "core/GameMode.h"
 #include "package/global/model/KingData.h"
 
@@ -45,7 +46,8 @@ std::int64_t WarehouseSelection::getSelectTotalNum(int leftOut) const {
 int WarehouseSelection::updateSelectNum(int resource, int amount) {
     std::int64_t most = getMaximumValue(resource);
     if (isStoring())
-        most = std::min(most, (getTodayLimit() - getTodayStore() - getSelectTotalNum(resource)) / weightOf(resource));
+        most = std::min(most,
+                        quotient(getTodayLimit() - getTodayStore() - getSelectTotalNum(resource), weightOf(resource)));
     return _selection[resource] = static_cast<int>(std::max<std::int64_t>(std::min<std::int64_t>(amount, most), 0));
 }
 

@@ -1,6 +1,7 @@
 #include "package/kingInfo/view/KingInfoView.h"
 
 #include "config/ConfigManager.h"
+#include "config/Numbers.h"
 #include "config/Param.h"
 #include "config/Params.h"
 #include "config/Texts.h"
@@ -41,7 +42,7 @@ std::string describeEnergy() {
     constexpr std::int64_t WHOLE = WorkCost::WHOLE;
     const KingData& king = kingData();
     const std::int64_t plain = Game->Config.getSystemParam(Params::ENERGY_SECONDS);
-    const std::int64_t seconds = plain * WHOLE / (WHOLE + king.getAttrValue(KING_MANUAL_RECOVER));
+    const std::int64_t seconds = quotient(plain * WHOLE, WHOLE + king.getAttrValue(KING_MANUAL_RECOVER));
     std::string text = lang(TEXT_ENERGY_PACE, std::to_string(seconds) + lang(TEXT_SECONDS)) + "<br/>";
     if (king.energy < king.maxEnergy) {
         const std::int64_t left = std::abs(king.getAttrValue(KING_MANUAL_FULL_TIME) - gameData().getServerTime());

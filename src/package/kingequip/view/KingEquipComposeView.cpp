@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "config/ConfigManager.h"
+#include "config/Numbers.h"
 #include "config/rules/KingTables.h"
 #include "core/GameMode.h"
 #include "package/bag/BagController.h"
@@ -31,7 +32,7 @@ void KingEquipComposeView::active(int exchange, int needTid) {
     _needName = need.getName();
     _targetName = target.getName();
     _needNum = std::ranges::find(row.need_item, needTid, [](const AwardLine& line) { return line.tid.id; })->num;
-    _most = std::min(inBag(needTid) / _needNum, MOST_AT_ONCE);
+    _most = std::min(quotient(inBag(needTid), _needNum), MOST_AT_ONCE);
     showCard(cell("wt_left"), need);
     showCard(cell("wt_right"), target);
 

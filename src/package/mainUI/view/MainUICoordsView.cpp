@@ -4,6 +4,7 @@
 #include <cmath>
 #include <numbers>
 
+#include "config/Numbers.h"
 #include "core/GameMode.h"
 #include "core/managers/Audio.h"
 #include "core/utils/ScreenAdapter.h"
@@ -74,9 +75,9 @@ void MainUICoordsView::placeMarker() {
     nx::Widget& marker = get("wt_dirNode");
     const float half = marker.getWidth() / 2;
     const float lowest = screen.mainuiBottomHeight + EDGE_GAP + half;
-    const float y = std::clamp(height / 2 + reach * way.y, lowest, height - screen.mainuiTopHeight - half);
+    const float y = within(height / 2 + reach * way.y, lowest, height - screen.mainuiTopHeight - half);
     const float taken = SIDE_BUTTONS + (y < lowest + WARNINGS.height ? WARNINGS.width : 0);
-    marker.setPosition(nx::Vec2{std::clamp(width / 2 + reach * way.x, half, width - half - taken), y});
+    marker.setPosition(nx::Vec2{within(width / 2 + reach * way.x, half, width - half - taken), y});
 }
 
 void MainUICoordsView::goHome() {

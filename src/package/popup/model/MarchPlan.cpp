@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "config/ConfigManager.h"
+#include "config/Numbers.h"
 #include "config/Params.h"
 #include "config/rows/HeroRows.h"
 #include "config/rows/WorldRows.h"
@@ -120,7 +121,7 @@ int MarchPlan::getLimit() const {
     const double byHeroes =
         sumOverHeroes([](const HeroVo& hero) { return std::floor(hero.getSkillAttByType(KING_FIGHT_ARMY_NUM)); });
     const int own = static_cast<int>(kingData().getAttrValue(KING_FIGHT_ARMY_NUM) + roundDown(byHeroes));
-    return std::clamp(_goal.getRoom().value_or(own), 0, own);
+    return within(_goal.getRoom().value_or(own), 0, own);
 }
 
 int MarchPlan::setCount(int soldier, int wanted) {

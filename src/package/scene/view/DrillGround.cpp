@@ -1,6 +1,7 @@
 #include "package/scene/view/DrillGround.h"
 
 #include "config/ConfigManager.h"
+#include "config/Numbers.h"
 #include "config/Param.h"
 #include "config/Params.h"
 #include "config/defines/AttributeDefine.h"
@@ -30,7 +31,7 @@ constexpr float ATTACK_SECONDS = 1.5f, TAP_PAUSE = 2;
 constexpr int FIGURES_A_LINE = 6, FIGURES_A_BLOCK = 18, MOST_RECRUITS = 3;
 
 int blockSize(int type) { return type == BUILD_TYPE::Chariot ? 1 : FIGURES_A_BLOCK; }
-int divideUp(int amount, int by) { return (amount + by - 1) / by; }
+int divideUp(int amount, int by) { return quotient(amount + by - 1, by); }
 nx::Vec2 placeOf(const EffectPlacement& slot) { return {slot.x, slot.y}; }
 
 }  // namespace

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "config/Numbers.h"
 #include "config/Texts.h"
 #include "core/GameMode.h"
 #include "core/events/ShopEvents.h"
@@ -151,7 +152,7 @@ void VipView::showStrip() {
 }
 
 void VipView::turnTo(int page) {
-    page = std::clamp(page, 0, model<VipModel>().getMaxLv() - 1);
+    page = within(page, 0, model<VipModel>().getMaxLv() - 1);
     if (page == _curSelectIndex) return;
     auto& pages = get<nx::PageView>("pgv_page");
     const int from = std::exchange(_curSelectIndex, page);

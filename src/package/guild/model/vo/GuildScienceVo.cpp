@@ -1,5 +1,6 @@
 #include "package/guild/model/vo/GuildScienceVo.h"
 
+#include "config/Numbers.h"
 #include "config/Texts.h"
 #include "core/utils/PathUtil.h"
 #include "package/guild/model/GuildModel.h"
@@ -16,7 +17,7 @@ std::string effectOf(const GuildScienceRow& row) {
 }  // namespace
 
 void GuildScienceVo::setProgress(int level, int exp) {
-    _row = &_tables->require(getId(), std::clamp(level, 0, _row->max_lv));
+    _row = &_tables->require(getId(), within(level, 0, _row->max_lv));
     _exp = exp;
 }
 

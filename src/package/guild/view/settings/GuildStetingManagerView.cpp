@@ -4,6 +4,7 @@
 #include <cmath>
 #include <cstdlib>
 
+#include "config/Numbers.h"
 #include "config/Texts.h"
 #include "config/defines/GameDefine.h"
 #include "core/events/GuildEvents.h"
@@ -59,8 +60,7 @@ int wholeNumber(const std::string& typed, std::int64_t otherwise, int most) {
     char* end = nullptr;
     const double number = std::strtod(typed.c_str(), &end);
     const bool isNumber = !typed.empty() && !*end && !std::isnan(number);
-    return static_cast<int>(
-        std::clamp<double>(isNumber ? std::floor(number) : static_cast<double>(otherwise), 0, most));
+    return static_cast<int>(within<double>(isNumber ? std::floor(number) : static_cast<double>(otherwise), 0, most));
 }
 
 Mark markOf(const std::string& name) {

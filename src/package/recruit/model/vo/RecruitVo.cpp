@@ -1,5 +1,6 @@
 #include "package/recruit/model/vo/RecruitVo.h"
 
+#include "config/Numbers.h"
 #include "config/rules/HeroTables.h"
 #include "core/GameMode.h"
 #include "core/base/ServerClock.h"
@@ -19,7 +20,7 @@ std::int64_t RecruitVo::getFreeRemainTime() const { return _freeEndTime - Game->
 Markup RecruitVo::getRemainFreeTimeStr() const {
     constexpr int TEXT_FREE_DRAWS = 50224;
     const int most = getFreeMaxNum();
-    return lang(TEXT_FREE_DRAWS, std::clamp(most - _freeNum, 0, most), most);
+    return lang(TEXT_FREE_DRAWS, within(most - _freeNum, 0, most), most);
 }
 
 }  // namespace corvanth

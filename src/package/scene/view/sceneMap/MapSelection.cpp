@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "config/Lang.h"
+#include "config/Numbers.h"
 #include "core/GameMode.h"
 #include "core/mvc/TipsMessage.h"
 #include "core/utils/ScreenAdapter.h"
@@ -173,8 +174,8 @@ void MapSelection::standMenuOn(Point point) {
     const float bottom = panels.getBottomMenuHeight() * unit, top = panels.getMoneyBarHight() * unit;
     const float side = std::max(half, popup().getMenuReach() * unit);
     const nx::Vec2 at = camera.toWindow(point);
-    const nx::Vec2 fitting{std::clamp(at.x, side, camera.getWindow().width - side),
-                           std::clamp(at.y, half + bottom, camera.getWindow().height - half - top)};
+    const nx::Vec2 fitting{within(at.x, side, camera.getWindow().width - side),
+                           within(at.y, half + bottom, camera.getWindow().height - half - top)};
     if (fitting == at) return;
     const Point there = camera.toMap(fitting), center = camera.getCenter();
     _map.slideTo({center.x + point.x - there.x, center.y + point.y - there.y}, MENU_SLIDE_STEP);
