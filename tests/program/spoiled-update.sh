@@ -10,6 +10,10 @@ mkdir -p "$folder"
 echo '{"PoseAs": "android", "IsWebServer": true, "IsUpdate": true}' >"$CORVANTH_CONFIG"
 printf 'wait BulletinView\nwait 1.5\n' >"$folder/script"
 
+mkdir -p "$folder/broken/ui"
+echo '<UI/>' >"$folder/broken/ui/login.ui"  # can be read, but lacks what the screen needs
+if "$publish" 102 "$folder/broken" "$folder/offered" || [ -e "$folder/offered" ]; then exit 1; fi
+
 package=$CORVANTH_DATA/package updates=$CORVANTH_DATA/server/updates mended=$folder/mended
 for spoiled in art/effects.json ui/kit.shapes config/cn_language_config.json ui/login.ui; do
   echo "$spoiled"

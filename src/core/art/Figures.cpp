@@ -128,8 +128,10 @@ struct Figures::Reader {
 
 Figures::Figures(std::string_view file, std::string_view json) {
     Reader reader{_figures};
-    const boost::json::value root = boost::json::parse(json);
-    for (const auto& [id, row] : root.as_object()) {
+    boost::json::error_code error;
+    const boost::json::value root = boost::json::parse(json, error);
+    if (!root.is_object()) throw std::runtime_error(std::string(file) + ": no JSON object, " + error.message());
+    for (const auto& [id, row] : root.get_object()) {
         try {
             reader.read(std::stoi(id), row.as_object());
         } catch (const std::exception& error) {
