@@ -128,7 +128,8 @@ protected:
 
     GameServer server;
     MessageLog messages;  // of the game: messages.count<CS_USE_ITEM>(), messages.last<SC_SYS_ERROR>()
-    int gameStarts = 0;
+    int entries = 0;      // into the game, after a dropped line too
+    int gameStarts = 0;   // a plain server says so only after a login
 
 private:
     struct Parts;
@@ -150,6 +151,7 @@ private:
     void untilScreensRest();
     void save(const std::string& name);
 
+    void onEntry(const GameEntry&);
     void onGameStart();
     void onScreenOpen(const ScreenEvent& opened);
     void onToast(const std::string& markup);

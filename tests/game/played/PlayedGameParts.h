@@ -30,7 +30,7 @@ struct PlayedGame::Parts {
     std::chrono::steady_clock::time_point burstBegan;
     int burstEchoes = 0;
 
-    int startsAwaited = 0;
+    int entriesAwaited = 0;
     Id64 playerId;
     std::string toast;
     std::list<OtherPlayer> others;

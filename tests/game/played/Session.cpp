@@ -60,6 +60,7 @@ PlayedGame::PlayedGame(nx::Engine::Options options, ServerSettings settings)
     keepDate();
     game->Settings.SvrList.front().port = server.port();
     game->Network.observer = [this](PacketID id, std::string_view payload) { onMessage(id, payload); };
+    addGlobalEventHandler(Event::EnterGameScene, &PlayedGame::onEntry);
     addGlobalEventHandler(Event::GAME_START, &PlayedGame::onGameStart);
     addGlobalEventHandler(Event::UI_OPEN, &PlayedGame::onScreenOpen);
     addGlobalEventHandler(Event::TIPS_SHOWN, &PlayedGame::onToast);
@@ -98,7 +99,7 @@ void PlayedGame::leaveGame() {
 }
 
 void PlayedGame::dropLine() {
-    _parts->startsAwaited = gameStarts;
+    _parts->entriesAwaited = entries;
     player().dropLine();
     untilGameStart();
     until([&] { return !isOpen("LoadingView"); });
@@ -106,8 +107,9 @@ void PlayedGame::dropLine() {
 }
 
 void PlayedGame::untilGameStart() {
-    until([&] { return gameStarts > _parts->startsAwaited; });
-    _parts->startsAwaited = gameStarts;
+    until([&] { return entries > _parts->entriesAwaited; });
+    _parts->entriesAwaited = entries;
+    hear();
 }
 
 OtherPlayer& PlayedGame::join(const std::string& name) {
@@ -139,7 +141,7 @@ void PlayedGame::slowLine(float there, float back) {
 
 void PlayedGame::plainServer() {
     hear();
-    _parts->line.mixAnswers(static_cast<std::uint64_t>(chanceSeed()));
+    _parts->line.makePlain(static_cast<std::uint64_t>(chanceSeed()));
 }
 
 void PlayedGame::settle() {
@@ -238,6 +240,8 @@ void PlayedGame::listen(const std::function<bool()>& enough) {
 }
 
 void PlayedGame::keepDate() { engine->clock().hold(server.world().clock.seconds()); }
+
+void PlayedGame::onEntry(const GameEntry&) { ++entries; }
 
 void PlayedGame::onGameStart() {
     ++gameStarts;

@@ -8,8 +8,11 @@
 #include "protocol/AccountProtocol.h"
 #include "protocol/Catalogue.h"
 #include "protocol/ConnectProtocol.h"
+#include "protocol/GuildProtocol.h"
+#include "protocol/ItemProtocol.h"
 #include "protocol/KingProtocol.h"
 #include "protocol/SysProtocol.h"
+#include "protocol/WorldProtocol.h"
 
 namespace corvanth {
 namespace {
@@ -32,6 +35,15 @@ bool comesFirst(PacketID first, PacketID then) {
            (first == SC_KING_BASEDATA::ID && isOf(KingProtocol, then));
 }
 
+// What the game asks for whenever it needs it, nobody has to tell it otherwise.
+bool isAnswerOnly(PacketID said, PacketID request) {
+    constexpr std::pair<PacketID, PacketID> ANSWERS[] = {{SC_GUILD_ALL_MSG_LIST::ID, CS_GUILD_ALL_MSG_LIST::ID},
+                                                         {SC_GUILD_BUILD_LIST_GET::ID, CS_GUILD_BUILD_LIST_GET::ID},
+                                                         {SC_BUY_MANUAL_PANEL::ID, CS_BUY_MANUAL_PANEL::ID},
+                                                         {SC_PAY_DATA::ID, CS_PAY_DATA::ID}};
+    return std::ranges::any_of(ANSWERS, [&](auto one) { return one.first == said && one.second != request; });
+}
+
 }  // namespace
 
 SlowLine::~SlowLine() { networkLine() = {}; }
@@ -45,9 +57,9 @@ void SlowLine::delay(float there, float back) {
     };
 }
 
-void SlowLine::mixAnswers(std::uint64_t seed) {
+void SlowLine::makePlain(std::uint64_t seed) {
     if (!_isInUse) delay(0, 0);
-    _mixes = true;
+    _isPlain = true;
     _random = Random(seed);
 }
 
@@ -59,12 +71,23 @@ void SlowLine::take(PacketID id, std::function<void()> arrive) {
 }
 
 void SlowLine::allIsHeard() {
-    if (std::exchange(_hasRequest, false) && _mixes) mix();
+    if (const PacketID request = std::exchange(_request, {}); _isPlain && request != PacketID{}) {
+        leaveOut(request);
+        mix();
+    }
     for (Message& message : _heard) {
         message.due = _frame + _back;
         _in.push_back(std::move(message));
     }
     _heard.clear();
+}
+
+void SlowLine::leaveOut(PacketID request) {
+    std::erase_if(_heard, [request](const Message& said) {
+        return isAnswerOnly(said.id, request) ||
+               (isOf(AccountProtocol, request) && said.id == SC_GET_PLAYER_MARCH_INFO::ID) ||
+               (request == CS_ACCOUNT_RELOGIN::ID && said.id == SC_KING_ENDDATA::ID);
+    });
 }
 
 void SlowLine::mix() {
@@ -86,7 +109,7 @@ SlowLine::Arrived SlowLine::moveOn() {
         if (messages->empty() || messages->front().due > _frame) continue;
         const Message message = std::move(messages->front());
         messages->pop_front();
-        _hasRequest |= messages == &_out;
+        if (messages == &_out) _request = message.id;
         message.arrive();
         return messages == &_out ? Arrived::REQUEST : Arrived::ANSWER;
     }

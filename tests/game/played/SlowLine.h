@@ -17,7 +17,7 @@ public:
     ~SlowLine();
 
     void delay(float there, float back);  // seconds
-    void mixAnswers(std::uint64_t seed);
+    void makePlain(std::uint64_t seed);
 
     bool isInUse() const { return _isInUse; }
     bool isBusy() const { return !_out.empty() || !_heard.empty() || !_in.empty(); }
@@ -37,11 +37,13 @@ private:
     using Messages = std::deque<Message>;
 
     void take(PacketID id, std::function<void()> arrive);
+    void leaveOut(PacketID request);
     void mix();
 
     long _frame = 0, _there = 0, _back = 0;
     Messages _out, _heard, _in;  // `_heard` until all is that belongs together
-    bool _isInUse = false, _mixes = false, _hasRequest = false;
+    bool _isInUse = false, _isPlain = false;
+    PacketID _request{};  // whose answers are heard
     Random _random{1};
 };
 

@@ -14,6 +14,16 @@ TEST_P(RandomPlay, FindsNoErrorAndNoScreenThatCannotBeLeft) {
     EXPECT_GT(opened.size(), 25u) << "the play has stuck somewhere";
 }
 
+// On a phone's line, from a server that says no more than it must.
+TEST_P(RandomPlay, FindsNoErrorOnASlowLineToAPlainServer) {
+    beginAs(GetParam());
+    slowLine(0.3f, 0.5f);
+    plainServer();
+    playOn(chanceSteps(150));
+    reportScreens();
+    EXPECT_GT(opened.size(), 20u) << "the play has stuck somewhere";
+}
+
 INSTANTIATE_TEST_SUITE_P(, RandomPlay,
                          testing::Values(Standing::Newcomer, Standing::LoneLord, Standing::Member, Standing::Leader),
                          testing::PrintToStringParamName());

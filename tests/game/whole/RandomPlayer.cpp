@@ -219,9 +219,9 @@ void RandomPlayer::logIn(const char* account) {
     if (account) _account = account;
     note("log in as " + _account);
     leaveGame();
-    const int before = gameStarts;
+    const int before = entries;
     enterGame(_account);
-    until([&] { return gameStarts > before; });
+    until([&] { return entries > before; });
     _curiosity.loseTrack();
 }
 
@@ -229,11 +229,11 @@ void RandomPlayer::outage(const std::function<void()>& meanwhile) {
     settle();
     if (!own().isOnline()) return;
     note("the line drops");
-    const int before = gameStarts;
+    const int before = entries;
     own().dropLine();
     meanwhile();
     const auto isSentAway = [this] { return isOpen("LoginView") || isOpen("TipsMessageView2"); };
-    until([&] { return (gameStarts > before && !isOpen("LoadingView")) || isSentAway(); });
+    until([&] { return (entries > before && !isOpen("LoadingView")) || isSentAway(); });
     note("the line is back");
     run(0.1f);
 }
