@@ -2,7 +2,10 @@
 
 #include <algorithm>
 #include <cmath>
+#include <map>
 
+#include "config/defines/BeaconDefine.h"
+#include "config/defines/EmailDefine.h"
 #include "tools/Curves.h"
 #include "tools/Sciences.h"
 #include "tools/Soldiers.h"
@@ -10,7 +13,7 @@
 namespace corvanth {
 namespace {
 
-constexpr int UNLOCKED_BUILDING = 24, UNLOCKED_SOLDIER = 25;  // effects whose value is an id
+constexpr int UNLOCKED_BUILDING = 24, SIGHT = 53;  // effects
 
 enum Type {
     KING = 1,
@@ -73,6 +76,9 @@ const std::vector<Kind> KINDS = {
     {IRON, IRON_LEVEL, 0.2, 0.26, 0.9, 0.9, KING, {{22, 16, 1.25}, {23, 160, 1.3}}},
 };
 
+// The effect of each building whose value is the soldier that it trains.
+const std::map<int, int> UNLOCKED_SOLDIER{{FOOT, 25}, {CAVALRY, 27}, {ARCHER, 29}, {CHARIOT, 31}, {TRAP, 34}};
+
 // What the main hall asks for beside the wall, city level by city level: a walk through the whole city.
 const std::vector<Type> KING_PARTNERS = {FARM, FOOT, WOOD, ACADEMY, HOSPITAL, CONSCRIPTION, ARCHER, WAR_FLAG, WELFARE};
 
@@ -107,6 +113,35 @@ int newestSoldier(int type, int level) {
     return newest;
 }
 
+// What a watchtower of this level is the first to find out, of those who come and of those whom scouts visit.
+int newSight(int level) {
+    using namespace EmailDefine;
+    constexpr int FIRST_TEXT = 41160, NOTHING_NEW = 41181;
+    constexpr int LEVELS[] = {1,
+                              SPY_LEVEL::RESOURCES,
+                              BeaconDefine::CITY_LEVEL,
+                              SPY_LEVEL::TROOPS.rough,
+                              BeaconDefine::CITY_PLACE,
+                              SPY_LEVEL::WALL.rough,
+                              SPY_LEVEL::ALLIES.rough,
+                              SPY_LEVEL::LORD,
+                              BeaconDefine::TROOPS,
+                              SPY_LEVEL::TRAP_KINDS,
+                              SPY_LEVEL::ALLY_NAMES,
+                              SPY_LEVEL::ALLY_TROOPS,
+                              BeaconDefine::COUNTS,
+                              SPY_LEVEL::TROOPS.exact,
+                              SPY_LEVEL::WALL.exact,
+                              BeaconDefine::HERO_LEVELS,
+                              SPY_LEVEL::ALLIES.exact,
+                              SPY_LEVEL::TOWERS,
+                              BeaconDefine::SCIENCES,
+                              SPY_LEVEL::SCIENCES,
+                              BeaconDefine::SKILLS};
+    const auto found = std::ranges::find(LEVELS, level);
+    return found == std::end(LEVELS) ? NOTHING_NEW : FIRST_TEXT + static_cast<int>(found - LEVELS);
+}
+
 // Those that an academy of this level is the first to research.
 std::vector<int> newSciences(int level) {
     static const std::vector<ScienceRow> ALL = sciences();
@@ -134,9 +169,9 @@ void setEffects(BuildingLevelRow& row, const Kind& kind, int level) {
         return;
     }
     if (kind.type == ACADEMY) row.science = newSciences(level);
-    if (kind.type == BEACON) row.effect.push_back({53, level, 0, 41160 + (level - 1) / 5});
+    if (kind.type == BEACON) row.effect.push_back({SIGHT, level, 0, newSight(level)});
     if (const int soldier = newestSoldier(kind.type, level))
-        row.effect.push_back({UNLOCKED_SOLDIER, soldier, 42000 + soldier, 43000 + soldier});
+        row.effect.push_back({UNLOCKED_SOLDIER.at(kind.type), soldier, 42000 + soldier, 43000 + soldier});
     for (const Growth& growth : kind.effects)
         row.effect.push_back({growth.effect, round2(growth.first * std::pow(level, growth.power))});
 }

@@ -10,6 +10,7 @@
 #include "tools/Formulas.h"
 #include "tools/GuildSciences.h"
 #include "tools/HeroFormulas.h"
+#include "tools/ItemSources.h"
 #include "tools/MainTasks.h"
 #include "tools/Monarch.h"
 #include "tools/Monsters.h"
@@ -41,9 +42,10 @@ int main() {
     write("monster_config", wild.monsters);
     write("troops_config", wild.troops);
 
-    const ConfigManager config(configFolder("assets"));
+    ConfigManager config(configFolder("assets"));
     auto putInOrder = [](const auto& table) { write(table.name(), std::vector(table.begin(), table.end())); };
     try {
+        config.replace(itemsWithSources(config));
         forEachTable([&]<class Row>() { putInOrder(config.getConfig<Row>()); });
         const WorldMaps world = makeWorldMaps(config);
         std::ofstream(std::string("assets/") + WorldTerrain::FILE) << world.main.write();

@@ -12,18 +12,22 @@
 #include "config/AllTables.h"
 #include "config/ConfigManager.h"
 #include "config/Fields.h"
+#include "config/Params.h"
 #include "config/TableReader.h"
 #include "config/TableWriter.h"
+#include "config/defines/ItemDefine.h"
 #include "config/rows/ArmyRows.h"
 #include "config/rows/BuildingRows.h"
 #include "config/rows/EffectRows.h"
 #include "config/rows/FigureRows.h"
+#include "config/rows/HeroRows.h"
 #include "config/rows/ItemRows.h"
 #include "config/rows/ShopRows.h"
 #include "config/rows/TextRows.h"
 #include "config/rows/VipRows.h"
 #include "tools/Formulas.h"
 #include "tools/HeroFormulas.h"
+#include "tools/ItemSources.h"
 #include "tools/MainTasks.h"
 #include "tools/Sciences.h"
 #include "tools/Soldiers.h"
@@ -144,6 +148,85 @@ TEST_F(Content, ItemsDoWhatTheySay) {
             std::ranges::any_of(config.getConfig<BuffRow>(), [&](const BuffRow& b) { return b.fid == row.fid; }));
 }
 
+std::string written(int amount) {
+    return amount % 10000 ? std::to_string(amount) : std::to_string(amount / 10000) + "万";
+}
+bool contains(const std::string& text, const std::string& part) { return text.find(part) != text.npos; }
+
+// Two goods of one name differ by what stands on them.
+TEST_F(Content, GoodsSayHowMuchTheyAre) {
+    std::set<std::string> names;
+    for (const ItemRow& item : config.getConfig<ItemRow>()) {
+        SCOPED_TRACE(item.key);
+        const std::string &label = config.text(item.displayStr), &description = config.text(item.describe);
+        EXPECT_TRUE(contains(description, label)) << description;
+        const bool isAmount = item.type == ITEM_TYPE::RESOURCE || item.type == ITEM_TYPE::OTHN;
+        if (isAmount && item.display) {
+            EXPECT_EQ(label, written(item.display));
+            EXPECT_EQ(item.display, item.effect_param.at(0));
+        }
+        if (item.type && item.type != ITEM_TYPE::EQUIPE) {
+            EXPECT_TRUE(names.insert(label + config.text(item.name1)).second) << config.text(item.name1);
+        }
+        if (item.effect != ITEM_USE_EFFECT_TYPE::BUFF) continue;
+        for (const BuffValue& bonus : config.getConfig<BuffRow>(item.effect_param.at(0)).value) {
+            const bool isPercent = config.getConfig<AttributeRow>(bonus.type).isPercent;
+            EXPECT_TRUE(contains(description, std::to_string(isPercent ? bonus.value / 100 : bonus.value)));
+        }
+    }
+}
+
+TEST_F(Content, EverySkinCanBeHad) {
+    for (const CityDressRow& skin : config.getConfig<CityDressRow>())
+        for (const auto& grant : skin.item_id)
+            EXPECT_FALSE(config.getConfig<ItemRow>(grant.tid).getSource.empty()) << grant.tid;
+}
+
+// Where no hero is at hand, a skill is described up to the first line's end, with only what every hero has of it.
+TEST_F(Content, SkillsShowTheirStrengthInTheFirstLine) {
+    for (const HeroSkillRow& skill : config.getConfig<HeroSkillRow>()) {
+        const std::string& text = config.text(skill.describe);
+        const std::string line = text.substr(0, text.find("<br/>"));
+        const auto& values = config.getConfig<SkillRow>(skill.key).parameter;
+        bool showsStrength = false;
+        for (std::size_t i = 0; i < values.size(); ++i) {
+            const bool isShown = contains(line, "{" + std::to_string(i) + "}");
+            EXPECT_TRUE(!isShown || values[i].attribute == 1) << text;
+            showsStrength |= isShown;
+        }
+        EXPECT_TRUE(showsStrength) << skill.key << ": " << text;
+    }
+}
+
+TEST_F(Content, WhatALevelGivesHasItsLineOnTheBuildingsScreen) {
+    for (const BuildingLevelRow& level : config.getConfig<BuildingLevelRow>())
+        for (const BuildingEffect& effect : level.effect)
+            EXPECT_TRUE(std::ranges::count(config.getConfig<BuildingTypeRow>(level.id).effect, effect.effect_id))
+                << "building " << level.id << " level " << level.level << ": effect " << effect.effect_id;
+}
+
+TEST_F(Content, TextsNameTheRulesAsTheyAre) {
+    constexpr int DAY = 86400, HOUR = 3600, GOODS_OF_VIP = 811;
+    const auto param = [this](int id, int unit = 1) { return std::to_string(config.getSystemParam(id) / unit); };
+    const std::pair<int, std::string> CASES[] = {
+        {4533, param(Params::RALLY_TARGET_LEVEL) + "级"},
+        {25141, param(Params::REPLACE_LEADER_SECONDS_LOW_CLASS, DAY) + "天"},
+        {25142, param(Params::REPLACE_LEADER_SECONDS_HIGH_CLASS, DAY) + "天"},
+        {25312, param(Params::TERRITORY_GATHERING, 100) + "%"},
+        {27152, param(Params::TREASURE_MEMBER_SECONDS, HOUR) + "小时"},
+        {243901, param(Params::ELITE_SECONDS, HOUR) + "小时"},
+    };
+    for (const auto& [text, part] : CASES) EXPECT_TRUE(contains(config.text(text), part)) << text << ": " << part;
+    for (const VipRow& level : config.getConfig<VipRow>())
+        for (const VipPrivilege& privilege : level.privilege_list)
+            if (privilege.type == GOODS_OF_VIP) {
+                EXPECT_EQ(privilege.parm,
+                          std::ranges::count_if(config.getConfig<VipShopRow>(),
+                                                [&](const auto& goods) { return goods.noble_limit <= level.key; }))
+                    << "VIP " << level.key;
+            }
+}
+
 TEST_F(Content, RequestsAndRepliesCanNameAllGoods) {
     for (const ShopGoodsRow& goods : config.getConfig<ShopGoodsRow>()) EXPECT_LE(goods.key, LAST_GOODS_ID);
     std::set<int> items;
@@ -174,6 +257,7 @@ TEST_F(Content, FilesAreKnownTablesAsTheToolWritesThem) {
     expectMade(sciences());
     expectMade(armySquares());
     expectMade(mainTasks(buildingLevels()));
+    expectMade(itemsWithSources(config));
 }
 
 // An editor that loads and saves a table loses nothing.

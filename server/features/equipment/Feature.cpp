@@ -63,7 +63,7 @@ void onCSEquipOneKeyLock(Player& player, const CS_EQUIP_ONE_KEY_LOCK& msg) {
 // through.
 void dropLoot(const Deed::MonsterLooted& hunt) {
     constexpr int PIECE_CHANCE = 3500, BREAK_ITEM_CHANCE = 3000, BOOK_CHANCE = 1500;
-    constexpr int EXP_BOOKS[] = {140402, 140403, 140404}, LEVELS_A_BOOK = 12;
+    constexpr int LEVELS_A_BOOK = 12;
     Random& random = hunt.player.world.random;
     const int slot = random.pick(TYPES);
     const int item = itemOf(slot, random.between(std::max(tierAt(hunt.level) - 2, 1), tierAt(hunt.level)));

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "config/defines/BeaconDefine.h"
 #include "config/rows/HeroRows.h"
 #include "protocol/WorldProtocol.h"
 #include "server/Content.h"
@@ -14,10 +15,8 @@
 namespace corvanth {
 namespace {
 
+using namespace BeaconDefine;
 using namespace SceneDefine;
-
-// The level of the tower that shows it.
-enum Shows { CITY_LEVEL = 3, CITY_PLACE = 5, TROOPS = 11, COUNTS = 17, HERO_LEVELS = 21, SCIENCES = 26, SKILLS = 29 };
 
 struct Sightings {
     std::map<Id64, std::vector<Player*>> watchers;  // by march

@@ -1,15 +1,21 @@
-// An alliance's arrow tower. It shoots at whoever attacks a garrison in its territory.
+// An alliance's arrow tower. It shoots at whoever attacks a garrison in its territory, and its guards shoot along.
 #pragma once
 
+#include "server/features/march/March.h"
 #include "server/features/territory/GuildBuilding.h"
 
 namespace corvanth {
 
 class ArrowTower : public GuildBuilding {
 public:
-    static constexpr int ATTACK = 2000;
-
     using GuildBuilding::GuildBuilding;
+
+    int attack() const {
+        constexpr int ALONE = 2000, OF_A_GUARD = 10;  // a tenth of what he would do in the garrison itself
+        std::int64_t guards = 0;
+        for (const March* troop : garrison()) guards += countOf(troop->troop.soldiers);
+        return ALONE + OF_A_GUARD * static_cast<int>(guards);
+    }
 
 private:
     int state() const override {
@@ -17,7 +23,7 @@ private:
     }
     std::vector<pt_attr> values(Player&) const override {
         using namespace BUILD_INFO_TYPE;
-        return {{TOWER_VALUE, value()}, {TOWER_MOST, row.total_value}, {TOWER_ATTACK, ATTACK}};
+        return {{TOWER_VALUE, value()}, {TOWER_MOST, row.total_value}, {TOWER_ATTACK, attack()}};
     }
 };
 

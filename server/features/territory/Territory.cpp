@@ -63,7 +63,8 @@ bool Territory::isOpen(const GuildBuildRow& row) const {
 int Territory::towerAttackAt(TilePos tile) const {
     int attack = 0;
     for (const auto& [tid, building] : _buildings)
-        if (building->row.subtype == KIND::TOWER && building->isBuilt() && covers(tile)) attack += ArrowTower::ATTACK;
+        if (building->row.subtype == KIND::TOWER && building->isBuilt() && covers(tile))
+            attack += static_cast<const ArrowTower*>(building)->attack();
     return attack;
 }
 

@@ -13,6 +13,7 @@ enum ValueType : int { PERCENT = 0, PLAIN = 1 };  // the first in hundredths
 inline constexpr int LOWEST_COLOR = 2, HIGHEST_COLOR = 5;
 inline constexpr int SUIT_SIZES[] = {2, 4, 6};
 inline constexpr int UPGRADE_ITEM_ID = 143601;
+inline constexpr int EXP_BOOKS[] = {140402, 140403, 140404};  // that monsters drop, from the weak to the strong
 inline constexpr int INHERIT_COST = 4;
 constexpr int inheritItemOf(int color) { return 143801 + color - LOWEST_COLOR; }
 

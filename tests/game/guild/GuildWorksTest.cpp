@@ -49,7 +49,7 @@ TEST_F(GuildWorks, HelpShortensAnUpgradeBothWays) {
     tap(HALL, "btn_help");
     ASSERT_EQ(rowCount(HELP, "pgv1"), 2);
     EXPECT_FALSE(shows(row(HELP, "pgv1", 0), "btn_help"));
-    EXPECT_EQ(text(row(HELP, "pgv1", 1), "rlab_des"), "帮我升级9级王城");
+    EXPECT_EQ(text(row(HELP, "pgv1", 1), "rlab_des"), "帮我把王城建到9级");
     tap(row(HELP, "pgv1", 1), "btn_help");
     EXPECT_EQ(endOf(other.player(), land), end - saved);
     EXPECT_EQ(rowCount(HELP, "pgv1"), 1);

@@ -210,7 +210,7 @@ TEST_F(HeroScreens, ASkillIsLearnedRaisedForgottenAndSplit) {
 
     tap("HeroSkillContentView", "btn_skillStore");
     look("store-browsed");
-    EXPECT_EQ(text("HeroSkillStoreView", "rlab_des"), "所率士兵的攻击提升。");
+    EXPECT_EQ(text("HeroSkillStoreView", "rlab_des"), "每100点统率提升所率士兵的攻击0.3%。");
     tap("HeroSkillStoreView", "btn_decompose");
     tap("HeroSkillSplitView", "btn_add");
     EXPECT_EQ(text("HeroSkillSplitView", "lab_chosen"), "2/3");
@@ -252,7 +252,7 @@ TEST_F(HeroScreens, ThePickerAsksBeforeItTakesADefender) {
     EXPECT_FALSE(isOpen("HeroChooseView"));
 
     ctrl<HeroController>().openDefenseHeroDetailView();
-    EXPECT_EQ(text("DefenseHereDetailView", "wt_control"), "统率 1464 行军速度提升 7.32%");
+    EXPECT_EQ(text("DefenseHereDetailView", "wt_control"), "统率 1464 攻防生命提升 7.32%");
     ctrl<TipsController>().openSkillTips(hero(ZHANG_FEI), 2, SkillType::NorType, nx::Vec2{0, 900});
     EXPECT_EQ(text("TipSkillInfoView", "wt_panel"), "空战法栏 尚未学习战法 武将20级解锁");
     look("slot-tip");

@@ -49,7 +49,7 @@ TEST_F(Recruiting, PreviewsShowThePools) {
     look("RecruitView-skills");
     tap("RecruitView", "btn_skillPreview");
     hold(widget(row("RecruitSkillPreview", "lv_pool", "多多益善残页"), "wt_skill"), 0.7f,
-         [this] { EXPECT_EQ(text("TipsItemDesView", "img_bg"), "多多益善 出征上限提升。"); });
+         [this] { EXPECT_EQ(text("TipsItemDesView", "img_bg"), "多多益善 每100点统率提升出征上限68。"); });
 }
 
 TEST_F(Recruiting, FreeDrawsComeBackAfterAPause) {

@@ -139,7 +139,7 @@ TEST_F(RallyServer, WhoIsLateTurnsBackAndTheTargetSeesTheRallyGatherAndCome) {
 
 TEST_F(RallyServer, TheAllianceReadsOfItAndKeepsItsMembersUntilItIsOver) {
     Guest foe(world, "敌人");
-    foe.command("city 5");
+    foe.command("city 9");
     Guild& guild = world.state<Guilds>().found(ally.player, {.name = "义军", .title = "义", .mostMembers = 10});
     guild.admit(player);
     send(me, MARCH_TYPE::TEAM_CREATE, cityOf(foe.player).id(), 100, Id64{1});

@@ -16,7 +16,7 @@ namespace {
 using namespace SceneDefine;
 using namespace TERRITORY_TEXT;
 
-constexpr int FORTRESS = 1001, SECOND_FORTRESS = 1002, FARM = 2001, LUMBER_MILL = 2002, STOREHOUSE = 4001;
+constexpr int FORTRESS = 1001, SECOND_FORTRESS = 1002, FARM = 2001, LUMBER_MILL = 2002, TOWER = 3002, STOREHOUSE = 4001;
 constexpr int PLACE = 1, DEMOLISH = 2;
 
 struct TerritoryServer : PlayedAlliance {
@@ -93,6 +93,16 @@ TEST_F(TerritoryServer, MoreHandsBuildFasterAndWhatIsBuiltStaysWhenTheyLeave) {
     EXPECT_TRUE(fortress.isBuilt());
     EXPECT_EQ(marchOf(me).state, MARCH_STATE::DEFEND);
     EXPECT_GT(gatheringBonus(me), 0);
+}
+
+TEST_F(TerritoryServer, ATowersGuardsShootAlong) {
+    const GuildBuilding& fortress = raise(FORTRESS);
+    const GuildBuilding& tower = raise(TOWER);
+    const int alone = territory.towerAttackAt(fortress.tile);
+    ASSERT_EQ(send(ally, MARCH_TYPE::GUILD_BUILD, tower.id(), 200), 0);
+    EXPECT_EQ(territory.towerAttackAt(fortress.tile), alone) << "they are on their way";
+    await(ally);
+    EXPECT_GT(territory.towerAttackAt(fortress.tile), alone);
 }
 
 TEST_F(TerritoryServer, AnOreGivesExactlyWhatItHoldsAndThenMakesWay) {

@@ -12,7 +12,7 @@ using namespace HeroDefine::TYPE;
 namespace {
 
 constexpr int TEXT_CONTROL = 8812;  // politics and intelligence follow
-constexpr int TEXT_MARCH_SPEED = 10170, TEXT_DEFENCE = 10171, TEXT_MONSTER_SPEED = 13598, TEXT_GATHERING = 15585,
+constexpr int TEXT_STRENGTH = 10170, TEXT_DEFENCE = 10171, TEXT_MONSTER_SPEED = 13598, TEXT_GATHERING = 15585,
               TEXT_RESEARCH = 13592, TEXT_PRODUCTION = 59503, TEXT_PROTECTION = 10186;
 
 MarchTarget targetOf(const HeroChoice& choice) { return {choice.target_type, choice.target_subtype}; }
@@ -45,18 +45,18 @@ HeroChoice::Lines HeroChoice::linesOf(const HeroVo& hero) const {
     const auto bonus = [&](int text, int parameter, int kind) {
         return Line{lang(text), heroBonus(parameter, hero.getAttributes().of(kind))};
     };
-    const Line marchSpeed = bonus(TEXT_MARCH_SPEED, Params::HERO_MARCH_SPEED, CONTROL);
+    const Line strength = bonus(TEXT_STRENGTH, Params::HERO_MARCH_SPEED, CONTROL);
     switch (type) {
         case CHOOSE_ACT::March:
-            if (!targetOf(*this).isNormalMonster()) return {{attribute(CONTROL)}, {marchSpeed}};
+            if (!targetOf(*this).isNormalMonster()) return {{attribute(CONTROL)}, {strength}};
             return {{attribute(CONTROL)},
-                    {marchSpeed, {lang(TEXT_MONSTER_SPEED), hero.getSkillAttByType(KING_MONSTER_MARCH_SPEED)}}};
+                    {strength, {lang(TEXT_MONSTER_SPEED), hero.getSkillAttByType(KING_MONSTER_MARCH_SPEED)}}};
         case CHOOSE_ACT::Defend:
             return {{attribute(CONTROL), attribute(INTELLIGENT)},
-                    {marchSpeed, bonus(TEXT_DEFENCE, Params::HERO_DEFENCE, INTELLIGENT)}};
+                    {strength, bonus(TEXT_DEFENCE, Params::HERO_DEFENCE, INTELLIGENT)}};
         case CHOOSE_ACT::Collect:
             return {{attribute(CONTROL), attribute(POLITIC)},
-                    {marchSpeed, {lang(TEXT_GATHERING), hero.getCollectSpeed(target_subtype)}}};
+                    {strength, {lang(TEXT_GATHERING), hero.getCollectSpeed(target_subtype)}}};
         case CHOOSE_ACT::Research:
             return {{attribute(POLITIC)}, {bonus(TEXT_RESEARCH, Params::HERO_RESEARCH, POLITIC)}};
         case CHOOSE_ACT::ResUp:

@@ -7,7 +7,7 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_TITLE = 10168, TEXT_BONUSES = 10169, TEXT_MARCH_SPEED = 10170, TEXT_DEFENCE = 10171;
+constexpr int TEXT_TITLE = 10168, TEXT_BONUSES = 10169, TEXT_STRENGTH = 10170, TEXT_DEFENCE = 10171;
 
 void fillDefender(Cell block, const HeroVo& hero) {
     using namespace HeroDefine::TYPE;
@@ -16,7 +16,7 @@ void fillDefender(Cell block, const HeroVo& hero) {
     block.setStars("star", hero.getStar());
     block.setText("lab_section", lang(TEXT_BONUSES));
     showHeroBonus(block.cell("wt_control"),
-                  attributeBonus(CONTROL, hero.getAttributeControl(), TEXT_MARCH_SPEED, Params::HERO_MARCH_SPEED));
+                  attributeBonus(CONTROL, hero.getAttributeControl(), TEXT_STRENGTH, Params::HERO_MARCH_SPEED));
     showHeroBonus(block.cell("wt_brain"),
                   attributeBonus(INTELLIGENT, hero.getAttributeIntelligent(), TEXT_DEFENCE, Params::HERO_DEFENCE));
 }

@@ -4,6 +4,7 @@
 
 #include "config/ConfigManager.h"
 #include "config/Texts.h"
+#include "config/defines/WorldDefine.h"
 #include "config/rows/WorldRows.h"
 #include "core/GameMode.h"
 #include "core/utils/TimeUtil.h"
@@ -16,7 +17,14 @@ namespace corvanth {
 namespace {
 
 constexpr std::size_t PAGE = 5;
-constexpr int TEXT_FIRST_WIN = 10203, TEXT_REWARDS = 16086;
+constexpr int TEXT_FIRST_WIN = 10203, TEXT_LAST_FIRST_WIN = 514016, TEXT_REWARDS = 16086;
+
+Markup firstWinText(int level) {
+    const bool isStrongest = std::ranges::none_of(Game->Config.getConfig<MonsterRow>(), [level](const MonsterRow& row) {
+        return row.type == SceneDefine::MONSTER_TYPE::NORMAL && row.level > level;
+    });
+    return isStrongest ? lang(TEXT_LAST_FIRST_WIN, level) : lang(TEXT_FIRST_WIN, level, level + 1);
+}
 
 void showSpoils(Cell entry, const MonsterReportVo& report) {
     std::vector<ItemGain> items = toItemGains(report.first_item_list);
@@ -30,8 +38,7 @@ void showSpoils(Cell entry, const MonsterReportVo& report) {
         cell.setVisible("img_first", index < firstWins);
         cell.setText("lab_first", "首\n胜");
     });
-    const int level = report.getMonsterLevel();
-    entry.setTextOrHide("rlab_first", firstWins ? lang(TEXT_FIRST_WIN, level, level + 1) : Markup());
+    entry.setTextOrHide("rlab_first", firstWins ? firstWinText(report.getMonsterLevel()) : Markup());
 }
 
 }  // namespace

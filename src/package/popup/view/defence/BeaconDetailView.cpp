@@ -1,10 +1,11 @@
 #include "package/popup/view/defence/BeaconDetailView.h"
 
 #include <map>
-#include "core/utils/FitList.h"
 
+#include "config/defines/BeaconDefine.h"
 #include "core/mvc/FixedTexts.h"
 #include "core/utils/ColorUtil.h"
+#include "core/utils/FitList.h"
 #include "core/utils/PathUtil.h"
 #include "package/global/model/KingData.h"
 #include "package/popup/widgets/MapTexts.h"
@@ -16,7 +17,6 @@ namespace {
 constexpr int TEXT_TARGET = 10243, TEXT_TROOPS = 10248, TEXT_LEADERS_TROOPS = 10309, TEXT_MEMBER = 10310,
               TEXT_FIRST_SKILL_KIND = 14703;
 constexpr int TEXT_TROOPS_UNSEEN = 10249, TEXT_SKILLS_UNSEEN = 10250, TEXT_SCIENCES_UNSEEN = 10251;
-constexpr int SEES_TROOPS = 11, SEES_SCIENCES = 26, SEES_SKILLS = 29;  // the watchtower's level
 constexpr int SKILL_KINDS = 3;
 
 std::string withCount(const std::string& heading, int soldiers) {
@@ -43,7 +43,7 @@ void BeaconDetailView::showTroops(const BeaconVo& troop) {
     const bool seen = troop.getSolderNum() > 0 && !troop.getTroopList().empty();
     const Cell own = cell("wt_troops");
     own.setText("lab_section", withCount(lang(isRally ? TEXT_LEADERS_TROOPS : TEXT_TROOPS), troop.getSolderNum()));
-    own.setTextOrHide("lab_unseen", seen ? Markup() : lang(TEXT_TROOPS_UNSEEN, SEES_TROOPS));
+    own.setTextOrHide("lab_unseen", seen ? Markup() : lang(TEXT_TROOPS_UNSEEN, BeaconDefine::TROOPS));
     own.setVisible("wt_cards", seen);
     setVisible("wt_members", seen);
     if (!seen) return;
@@ -62,8 +62,8 @@ void BeaconDetailView::showTroops(const BeaconVo& troop) {
 
 void BeaconDetailView::showSciences(const BeaconVo& troop) {
     const Cell section = cell("wt_sciences");
-    section.setTextOrHide("lab_unseen",
-                          troop.getScienceList().empty() ? lang(TEXT_SCIENCES_UNSEEN, SEES_SCIENCES) : Markup());
+    section.setTextOrHide(
+        "lab_unseen", troop.getScienceList().empty() ? lang(TEXT_SCIENCES_UNSEEN, BeaconDefine::SCIENCES) : Markup());
     section.showList("wt_entries", troop.getScienceList(), [](Cell entry, const pt_attr32& bonus) {
         entry.setText("lab_what", kingData().getAttrName(bonus.type));
         entry.setText("lab_value", "+" + MapTexts::percent(bonus.value.value() / 100.0));
@@ -74,7 +74,7 @@ void BeaconDetailView::showSkills(const BeaconVo& troop) {
     const Cell section = cell("wt_skills");
     std::map<int, int> counts;
     for (const pt_attr32& skills : troop.getSkillList()) counts[skills.type] = skills.value;
-    section.setTextOrHide("lab_unseen", counts.empty() ? lang(TEXT_SKILLS_UNSEEN, SEES_SKILLS) : Markup());
+    section.setTextOrHide("lab_unseen", counts.empty() ? lang(TEXT_SKILLS_UNSEEN, BeaconDefine::SKILLS) : Markup());
     section.showCells("wt_entries", counts.empty() ? 0 : SKILL_KINDS, [&counts](Cell place, int index) {
         place.setText("lab_what", lang(TEXT_FIRST_SKILL_KIND + index));
         place.setText("lab_value", "×" + std::to_string(counts[index + 1]));
