@@ -160,11 +160,13 @@ TEST_F(Content, GoodsSayHowMuchTheyAre) {
         SCOPED_TRACE(item.key);
         const std::string &label = config.text(item.displayStr), &description = config.text(item.describe);
         EXPECT_TRUE(contains(description, label)) << description;
-        const bool isAmount = item.type == ITEM_TYPE::RESOURCE || item.type == ITEM_TYPE::OTHN;
+        const bool isAmount = item.type == ITEM_TYPE::RESOURCE ||
+                              (item.type == ITEM_TYPE::OTHN && item.effect != ITEM_USE_EFFECT_TYPE::CITY_DRESS);
         if (isAmount && item.display) {
             EXPECT_EQ(label, written(item.display));
             EXPECT_EQ(item.display, item.effect_param.at(0));
         }
+        EXPECT_EQ(item.display > 0, item.displayStr != 0) << "no plate on the icon";
         if (item.type && item.type != ITEM_TYPE::EQUIPE) {
             EXPECT_TRUE(names.insert(label + config.text(item.name1)).second) << config.text(item.name1);
         }

@@ -256,6 +256,10 @@ TEST_P(BuildScreensLook, DetailsFitTheScreen) {
     put(FARM, BUILD_TYPE::Farm, 12);
     city().openDetailView(at(FARM));
     look("BuildDetailView", "detail");
+    put(BARRACKS, BUILD_TYPE::Cavalry, 6);
+    city().openDetailView(at(BARRACKS));
+    EXPECT_EQ(rows("BuildDetailView", "lv_detail", {"lab_title"}).front(), "可训练2级突骑兵");
+    look("BuildDetailView", "detail-soldiers");
     for (const int land : {FARM, TOWER}) {
         city().openDetailView(at(land));
         tap("BuildDetailView", "simg_moredetail/btn_up");
