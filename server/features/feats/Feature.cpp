@@ -1,7 +1,10 @@
 // Says what each deed counts for.
+#include <algorithm>
+
 #include "config/defines/AttributeDefine.h"
 #include "config/defines/HeroDefine.h"
 #include "config/rows/ArmyRows.h"
+#include "config/rules/ArmyTables.h"
 #include "server/Content.h"
 #include "server/Deeds.h"
 #include "server/GameServer.h"
@@ -39,13 +42,19 @@ void countHarvest(Feats& feats, const Deed::Harvested& deed) {
     feats.add(FEAT::HARVESTED, deed.amount, static_cast<int>(deed.type));
 }
 
+// From 1, in the order in which their building unlocks them.
+int placeOf(World& world, const SoldierRow& soldier) {
+    const std::vector<int>& all = arranged<ArmyTables>(world).getSoldiers(soldier.build_type);
+    return static_cast<int>(std::ranges::find(all, soldier.key) - all.begin()) + 1;
+}
+
 void countTraining(Feats& feats, const Deed::Trained& deed) {
     const SoldierRow& soldier = content(deed.player.world).getConfig<SoldierRow>(deed.soldier);
     if (soldier.build_type == BUILD_TYPE::Trap) {
         feats.addApart(FEAT::SOLDIERS_TRAINED, deed.num, BUILD_TYPE::Trap);
         feats.addApart(FEAT::TRAININGS, 1, BUILD_TYPE::Trap);
     } else {
-        feats.add(FEAT::SOLDIERS_TRAINED, deed.num, soldier.build_type, soldier.lv);
+        feats.add(FEAT::SOLDIERS_TRAINED, deed.num, soldier.build_type, placeOf(deed.player.world, soldier));
         feats.add(FEAT::TRAININGS, 1, soldier.build_type);
     }
 }
