@@ -2,6 +2,7 @@
 // player.
 #include <algorithm>
 
+#include "config/Params.h"
 #include "server/Content.h"
 #include "server/GameServer.h"
 #include "server/features/buff/Buffs.h"
@@ -148,6 +149,8 @@ std::string attackByCommand(Player& player, std::istream& words) {
 
 std::string rallyByCommand(Player& player, std::istream& words) {
     const std::int64_t soldiers = soldiersWanted(words);
+    const int least = systemParam(player.world, Params::RALLY_TARGET_LEVEL);
+    if (cityOf(player).site().level < least) return "王城达到" + std::to_string(least) + "级后才会遭到集结";
     return setFoeOn(player, "正在集结", [&](Player& foe, int city) {
         return sendTroop(foe, MARCH_TYPE::TEAM_CREATE, city, soldiers, Id64{1});
     });
