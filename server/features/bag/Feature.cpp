@@ -3,6 +3,7 @@
 
 #include "protocol/ItemProtocol.h"
 #include "server/Content.h"
+#include "server/Deeds.h"
 #include "server/GameServer.h"
 #include "server/features/bag/Bag.h"
 #include "server/features/bag/ItemEffects.h"
@@ -71,6 +72,7 @@ void onCSOptionalGift(Player& player, const CS_OPTIONAL_GIFT& msg) {
     refuseUnless(choice != choices.end());
     pay(player, {.items = {{item.key, msg.num}}});
     award(player, {*choice}, SOURCE_ITEM_GIFT, msg.num);
+    player.world.announce(Deed::ItemUsed{player, item.key, msg.num});
 }
 
 void onCSExchange(Player& player, const CS_EXCHANGE& msg) {

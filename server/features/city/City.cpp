@@ -6,6 +6,7 @@
 #include "protocol/MainCityProtocol.h"
 #include "server/Content.h"
 #include "server/Deeds.h"
+#include "server/Numbers.h"
 #include "server/features/city/CityRules.h"
 #include "server/features/king/Bonuses.h"
 
@@ -13,6 +14,8 @@ namespace corvanth {
 namespace {
 
 enum DataKind { FULL_LIST = 1, UPDATE = 2 };
+
+constexpr int WOOD_GUARDED = 5;  // effect of the storehouse; food, stone and iron follow
 
 // The effects of buildings that are attributes of the king.
 struct BuildingBonus {
@@ -26,6 +29,10 @@ constexpr BuildingBonus BUILDING_BONUSES[] = {
     {BUILD_TYPE::Hospital, BuildDefine::BUILD_HOSPITAL_ONE, KING_CAPACITY_WOUNDED},
     {BUILD_TYPE::Conscription, BuildDefine::BUILD_RECRUIT_ONE, KING_RECRUIT_NUM},
     {BUILD_TYPE::Trap, 52, KING_TRAP_MAX},
+    {BUILD_TYPE::WelfareHouse, WOOD_GUARDED, KING_WAREHOUSE_NUM},
+    {BUILD_TYPE::WelfareHouse, WOOD_GUARDED + 1, KING_WAREHOUSE_NUM},
+    {BUILD_TYPE::WelfareHouse, WOOD_GUARDED + 2, KING_WAREHOUSE_NUM},
+    {BUILD_TYPE::WelfareHouse, WOOD_GUARDED + 3, KING_WAREHOUSE_NUM},
 };
 
 bool isLandBlock(int land) {
@@ -88,6 +95,11 @@ std::int64_t City::effectSum(int type, int effect) const {
     return sum;
 }
 
+std::int64_t City::guarded(MoneyType resource) const {
+    const int effect = WOOD_GUARDED + static_cast<int>(resource) - static_cast<int>(MoneyType::Wood);
+    return _player.state<Bonuses>().raise(effectSum(BUILD_TYPE::WelfareHouse, effect), KING_WAREHOUSE_RATE);
+}
+
 const City::Plot& City::plot(int land) const {
     const auto found = _plots.find(land);
     refuseUnless(found != _plots.end(), REFUSED::NOT_OPEN);
@@ -121,7 +133,7 @@ void City::countBuildings() {
         if (const BuildingLevelRow* row = plot.level ? _tables.getLevel(plot.type, plot.level) : nullptr)
             power += row->power;
     Bonuses::List bonuses;
-    for (const BuildingBonus& bonus : BUILDING_BONUSES) bonuses[bonus.attribute] = effectSum(bonus.type, bonus.effect);
+    for (const BuildingBonus& bonus : BUILDING_BONUSES) bonuses[bonus.attribute] += effectSum(bonus.type, bonus.effect);
 
     _king.set(KING_MAINCITY_LEVEL, level());
     _king.setPower(KING_FIGHT_BUILD, power);
@@ -134,9 +146,11 @@ void City::onBonusChanged(int attribute) {
     for (auto& [land, plot] : _plots) {
         const auto* kind = BuildDefine::findResBuild(plot.type);
         const bool isOutput = kind && attribute == outputAttribute(kind->money);
-        const bool isTime = plot.job ? attribute == plot.job->freeTime : plot.level && attribute == KING_BUILD_SPEED;
+        const bool isTime =
+            (plot.job && attribute == plot.job->freeTime) || (plot.level && attribute == KING_BUILD_SPEED);
+        const bool isGuard = plot.type == BUILD_TYPE::WelfareHouse && attribute == KING_WAREHOUSE_RATE;
         if (isOutput) watchOutput(land);
-        if (isOutput || isTime) changed.insert(land);
+        if (isOutput || isTime || isGuard) changed.insert(land);
     }
     if (!changed.empty()) tell(changed);
 }
@@ -151,28 +165,36 @@ void City::setAwaited(int type, bool isAwaited) {
 
 pt_build_info City::describe(int land, const Plot& plot) const {
     pt_build_info info{land, plot.type, plot.level, plot.state};
+    const BuildingTypeRow* type = _config.getConfig<BuildingTypeRow>().find(plot.type);
+    const BuildingLevelRow* step =
+        plot.level == 0 || (type && type->levelUp == 1) ? _tables.getLevel(plot.type, plot.level) : nullptr;
+    info.need_time = step ? buildSeconds(*step) : 0;  // of the next level, whatever is going on there now
     if (const auto& job = plot.job) {
         info.is_get = job->isOver ? 1 : 0;
+        if (job->isOver && !job->isHis) info.state = BUILD_STATE::Normal;  // freight that waits holds nobody up
         info.start_time = job->start;
-        info.need_time = job->end - job->start;
         info.left_time = job->end;
         info.free_time = job->freeTime && !job->isOver ? job->end - freeSeconds(*job) : 0;
         info.is_help = job->help != HELP_TYPE::None && !job->isHelpAsked && !job->isOver ? 1 : 0;
     } else {
-        const BuildingTypeRow* type = _config.getConfig<BuildingTypeRow>().find(plot.type);
-        const BuildingLevelRow* step = type && type->levelUp == 1 ? _tables.getLevel(plot.type, plot.level) : nullptr;
-        info.need_time = step ? buildSeconds(*step) : 0;
         info.is_get = _awaited.contains(plot.type) ? 1 : 0;
     }
 
-    if (const auto* kind = BuildDefine::findResBuild(plot.type); kind && plot.level) {
+    if (const auto* kind = BuildDefine::findResBuild(plot.type); kind) {
         info.is_get = isReady(plot) ? 1 : 0;
         info.detail = {{BUILD_PRODUCE_OUTPUT_NUM, plot.harvested},
-                       {BUILD_PRODUCE_MAX, plot.stored >= capacity(plot) ? 1 : 0},
+                       {BUILD_PRODUCE_MAX, plot.level && plot.stored >= capacity(plot) ? 1 : 0},
                        {BUILD_ADD_RES, plot.boostEnd ? 1 : 0},
                        {BUILD_ADD_RES_TIME, plot.boostEnd},
                        {kind->outputEffect, boosted(plot) + bonusOutput(plot)}};
     }
+
+    if (plot.type == BUILD_TYPE::WelfareHouse && plot.level)
+        for (int i = 0; i < 4; ++i) {
+            const auto resource = static_cast<MoneyType>(static_cast<int>(MoneyType::Wood) + i);
+            const std::int64_t bonus = guarded(resource) - effectSum(plot.type, WOOD_GUARDED + i);
+            info.detail.push_back({WOOD_GUARDED + i, fitted(bonus)});
+        }
 
     for (const auto& [attribute, value] : plot.detail) info.detail.push_back({attribute, value});
     return info;

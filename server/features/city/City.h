@@ -33,6 +33,7 @@ public:
     int typeAt(int land) const { return plot(land).type; }
     int levelAt(int land) const { return plot(land).level; }
     std::int64_t effectSum(int type, int effect) const;  // of the level rows of all buildings of a type
+    std::int64_t guarded(MoneyType resource) const;      // by the storehouse, with bonuses
 
     // BuildAttributes that stay, such as the wall's state.
     void setDetail(int land, const std::map<int, int>& detail);
@@ -67,12 +68,13 @@ public:
 
     void rentBuilderForCoins();
     void rentBuilder(std::int64_t seconds);  // longer, if it is rented
+    void hireBuilder();                      // for good
 
     // Farms, lumber mills, quarries and mines (CityOutput.cpp)
 
     void boost(int land, int item, const Price& price);
     void ripen(int land);                        // it holds a harvest at once
-    std::vector<int> unboosted(int type) const;  // plots
+    std::vector<int> unboosted(int type) const;  // plots, also those being built on
     int boostOf(int type) const;                 // what boosts add an hour
     int baseOutput(int type) const;              // an hour, without boosts and bonuses
 
@@ -118,6 +120,7 @@ private:
     void startBuilding(int land, int type, int state, Work work);
     void buyLevel(int land, int type);
     int freeBuilder(int type, int seconds) const;
+    bool isHiredForGood() const;  // the second builder
     int buildSeconds(const BuildingLevelRow& step) const;
     int rarestFor(int land, int cityLevel) const;
 

@@ -211,11 +211,24 @@ int City::freeBuilder(int type, int seconds) const {
 
 void City::rentBuilderForCoins() {
     checkCityLevel(_player, _config.getSystemParam(Params::SECOND_BUILDER_LEVEL));
+    refuseUnless(!isHiredForGood(), HIRED_FOR_GOOD);
     pay(_player, inCoins(_config.getSystemParam(Params::SECOND_BUILDER_PRICE)));
     rentBuilder(_config.getConfig<ItemRow>(BuildDefine::QUEUE_ITEM).effect_param.at(0));
 }
 
+bool City::isHiredForGood() const {
+    const Builder& second = _builders.at(BuildDefine::SECOND_QUEUE);
+    return second.isRented && !second.rentEnd;
+}
+
+void City::hireBuilder() {
+    _builders.at(BuildDefine::SECOND_QUEUE).isRented = true;
+    _builders.at(BuildDefine::SECOND_QUEUE).rentEnd = 0;
+    tellBuilders();
+}
+
 void City::rentBuilder(std::int64_t seconds) {
+    refuseUnless(!isHiredForGood(), HIRED_FOR_GOOD);
     Builder& second = _builders.at(BuildDefine::SECOND_QUEUE);
     second.isRented = true;
     second.rentEnd = fitted(std::max(second.rentEnd, now()) + seconds);

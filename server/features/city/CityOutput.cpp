@@ -112,7 +112,7 @@ void City::ripen(int land) {
 void City::boost(int land, int item, const Price& price) {
     Plot& plot = this->plot(land);
     const auto* kind = BuildDefine::findResBuild(plot.type);
-    if (!kind || !plot.level || kind->increaseItem != item) throw Refusal{CONDITIONS_UNMET};
+    if (!kind || kind->increaseItem != item) throw Refusal{CONDITIONS_UNMET};
     pay(_player, price);
     countOutput(plot);
     const ItemRow& row = _config.getConfig<ItemRow>(item);
@@ -124,8 +124,9 @@ void City::boost(int land, int item, const Price& price) {
 }
 
 std::vector<int> City::unboosted(int type) const {
-    std::vector<int> found = lands(type);
-    std::erase_if(found, [this](int land) { return plot(land).boostEnd != 0; });
+    std::vector<int> found;
+    for (const auto& [land, plot] : _plots)
+        if (plot.type == type && !plot.boostEnd) found.push_back(land);
     return found;
 }
 

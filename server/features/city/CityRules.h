@@ -17,7 +17,8 @@ enum Text : int {
     NO_WORK = 520021,
     NOT_FREE_YET = 520022,
     NOTHING_TO_COLLECT = 520023,
-    AT_WORK = 520024
+    AT_WORK = 520024,
+    HIRED_FOR_GOOD = 520025
 };
 }
 

@@ -1,5 +1,6 @@
 // Answers what a player asks of his city, and lets the lords look after theirs.
 #include "config/rows/ItemRows.h"
+#include "config/rows/VipRows.h"
 #include "protocol/MainCityProtocol.h"
 #include "server/Content.h"
 #include "server/Deeds.h"
@@ -98,6 +99,12 @@ void rentBuilder(Player& player, const ItemRow& item, int num) {
     cityOf(player).rentBuilder(std::int64_t{item.effect_param.at(0)} * num);
 }
 
+void onVipLevelled(const Deed::VipLevelled& deed) {
+    const auto& privileges = content(deed.player.world).getConfig<VipRow>(deed.level).privilege_list;
+    if (std::ranges::count(privileges, VipDefine::SECOND_BUILDER, &VipPrivilege::type))
+        cityOf(deed.player).hireBuilder();
+}
+
 std::string growCity(Player& player, std::istream& words) {
     int level = 0;
     if (!(words >> level) || level < 1 || level > arranged<BuildingTables>(player.world).getMaxLevel(BUILD_TYPE::King))
@@ -126,6 +133,7 @@ void cityFeature(GameServer& server) {
     world.onEnter(Entering::City, [](Player& player) { cityOf(player).tellAll(); });
     world.listen([](const Deed::PlayerCreated& deed) { cityOf(deed.player).countBuildings(); });
     world.listen([](const Deed::BonusChanged& deed) { cityOf(deed.player).onBonusChanged(deed.attribute); });
+    world.listen(onVipLevelled);
     world.state<ItemEffects>().addForItem(BuildDefine::QUEUE_ITEM, rentBuilder);
     world.state<Commands>().add("city 10", "建满城池（等级）", growCity);
 

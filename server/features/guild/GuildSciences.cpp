@@ -33,15 +33,21 @@ int GuildSciences::totalLevel() const {
 
 bool GuildSciences::isFull(int id) const { return _sciences.at(id).exp >= getFullExp(rowOf(id)); }
 
-std::vector<int> GuildSciences::recommended() const {
-    constexpr std::size_t MOST = 2;
+std::vector<int> GuildSciences::open() const {
     std::vector<int> open;
     for (const auto& [id, science] : _sciences)
         if (id != _researched && science.level < rowOf(id).max_lv && rowOf(id).point <= totalLevel())
             open.push_back(id);
     std::ranges::stable_sort(open, {}, [this](int id) { return _sciences.at(id).level; });
-    open.resize(std::min(open.size(), MOST));
     return open;
+}
+
+std::vector<int> GuildSciences::recommended() const {
+    constexpr std::size_t MOST = 2;
+    std::vector<int> needy = open();
+    std::erase_if(needy, [this](int id) { return isFull(id); });
+    needy.resize(std::min(needy.size(), MOST));
+    return needy;
 }
 
 const GuildScienceRow& GuildSciences::openRowAsked(int id) const {
@@ -76,6 +82,8 @@ void GuildSciences::donate(Player& player, int id, int type) {
     player.state<Membership>().addPoints(row.contribution * crit);
     _guild.addFunds(row.contribution * crit);
     _guild.sendAll(SC_UPDATE_SCIENCE_DONATE{{describe(id)}});
+    if (isFull(id))  // another one is recommended now
+        for (const auto& [member, entry] : _guild.members()) tellAll(entry.player);
     player.world.announce(Deed::Donated{player, 1});
 }
 

@@ -21,7 +21,8 @@ public:
     void research(Player& player, int id);
 
     int totalLevel() const;
-    std::vector<int> recommended() const;  // open ones that lag behind
+    std::vector<int> open() const;         // that can still rise, the lowest first
+    std::vector<int> recommended() const;  // the first that take donations
     bool isFull(int id) const;             // of experience
     void set(int id, int level, int exp);  // for the lords' alliances, and for developers
 

@@ -99,15 +99,16 @@ void askSoon(Player* lord, Request request, int moments = 1) {
 }
 
 void tendSciences(Player& lord, Guild& guild) {
-    constexpr int DONATIONS = 2;
+    constexpr int DONATIONS = 2, LEFT_TO_PLAYERS = 2;
     const GuildSciences& sciences = guild.state<GuildSciences>();
-    for (const int id : sciences.recommended()) {
-        // A player who leads the alliance chooses for himself.
-        if (sciences.isFull(id) && guild.master().isLord()) lord.ask(CS_RESEARCH_GUILD_SCIENCE{id});
-        if (sciences.isFull(id)) continue;
-        for (int times = 0; times < DONATIONS; ++times) lord.ask(CS_SCIENCE_DONATE{id, GUILD_SCIENCE_DONATE_TYPE::Res});
-        return;
-    }
+    std::vector<int> needy = sciences.open();
+    const auto full = std::ranges::find_if(needy, [&](int id) { return sciences.isFull(id); });
+    // A player who leads the alliance chooses for himself.
+    if (full != needy.end() && guild.master().isLord()) lord.ask(CS_RESEARCH_GUILD_SCIENCE{*full});
+    std::erase_if(needy, [&](int id) { return sciences.isFull(id); });
+    if (std::ssize(needy) <= LEFT_TO_PLAYERS) return;
+    for (int times = 0; times < DONATIONS; ++times)
+        lord.ask(CS_SCIENCE_DONATE{needy.back(), GUILD_SCIENCE_DONATE_TYPE::Res});
 }
 
 void applyToAPlayer(Player& lord) {

@@ -1,5 +1,6 @@
 // The king's attributes and money.
 #include "protocol/KingProtocol.h"
+#include "server/Deeds.h"
 #include "server/GameServer.h"
 #include "server/features/commands/Commands.h"
 #include "server/features/king/King.h"
@@ -38,6 +39,7 @@ void setUpLord(Player& player, const Lord& lord) {
 
 void kingFeature(GameServer& server) {
     World& world = server.world();
+    world.listen([](const Deed::PlayerCreated& deed) { deed.player.state<King>().setFlagName(deed.player.name); });
     world.onEnter(Entering::King, tellKing);
     world.onEnter(Entering::EndOfData, [](Player& player) { player.send(SC_KING_ENDDATA{}); });
     world.state<Commands>().add("money 5 1000", "增加资源（种类、数量）", giveMoney);

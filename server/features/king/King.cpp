@@ -118,7 +118,10 @@ bool King::pay(const Money& asked) {
     return true;
 }
 
-void King::setFlagName(const std::string& name) { setText(KING_FLAG_NAME, startOf(name, 1)); }
+void King::setFlagName(const std::string& name) {
+    const std::string word = startOf(name, 1);
+    if (word.size() > 1) setText(KING_FLAG_NAME, word);  // a Latin letter is no word
+}
 
 void King::tellAll() {
     _isKnown = true;

@@ -43,7 +43,7 @@ public:
     std::optional<MoneyType> lacks(const Money& price) const;     // the first that he has too little of
     bool pay(const Money& price);                                 // all of it or nothing
 
-    void setFlagName(const std::string& name);  // the flag over his city bears its first character
+    void setFlagName(const std::string& name);  // the flag over his city bears its first character, if it is Chinese
 
     void tellAll();
 
@@ -53,7 +53,7 @@ private:
     Player& _player;
     bool _isKnown = false;  // to the client: from then on it hears of changes
     std::map<int, std::int64_t> _attributes;
-    std::map<int, std::string> _texts{{KING_FLAG_NAME, ""}};
+    std::map<int, std::string> _texts{{KING_FLAG_NAME, "汉"}};
 };
 
 void checkCityLevel(Player& player, int least);  // refuses, and names that level

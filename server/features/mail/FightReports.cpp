@@ -69,10 +69,10 @@ SC_FIGHT_REPORT reportAt(const Site& site) {
     return report;
 }
 
-int templateFor(const Site& site, bool isAttacker, bool hasWon) {
+int templateFor(const Site& site, const Player& reader, bool isAttacker, bool hasWon) {
     using namespace MAIL;
     if (site.isCity() && isAttacker) return hasWon ? CITY_ATTACK_WON : CITY_ATTACK_LOST;
-    if (site.isCity()) return hasWon ? CITY_DEFENCE_WON : CITY_DEFENCE_LOST;
+    if (site.isCity() && site.owner == &reader) return hasWon ? CITY_DEFENCE_WON : CITY_DEFENCE_LOST;
     if (isAttacker) return hasWon ? ATTACK_WON : ATTACK_LOST;
     return hasWon ? DEFENCE_WON : DEFENCE_LOST;
 }
@@ -124,9 +124,9 @@ void onBattleFought(const Deed::BattleFought& deed) {
     report.attack_data = describe(leader.world, result.attackers, site);
     report.defend_data = describe(leader.world, result.defenders, site);
     for (const bool isAttacker : {true, false}) {
-        const int tid = templateFor(site, isAttacker, result.attackersWon == isAttacker);
         for (const Party& party : (isAttacker ? result.attackers : result.defenders).parties) {
             if (!party.player) continue;
+            const int tid = templateFor(site, *party.player, isAttacker, result.attackersWon == isAttacker);
             report.get_res = toResourceRecord(party.loot);
             deliverReport(*party.player, {reportRow(tid, *party.player, leader, site, isAttacker), report});
         }

@@ -34,9 +34,10 @@ pt_battle_report_data reportRow(int tid, Player& reader, Player& actor, const Si
     row.actor_name = actor.name;
     row.actor_lvl = cityLevel(&actor);
     row.target_id = readerActed ? site.ownerId() : reader.id;
-    row.target_name = nameOf(reader.world, site);
     row.target_lvl = cityLevel(site.owner);
     row.map_type = mapTypeOf(site);
+    const bool isGuilds = row.map_type >= GUILD_WOOD && row.map_type <= GUILD_FORTRESS;
+    row.target_name = isGuilds ? site.guildTag : nameOf(reader.world, site);  // the client adds what it is
     return row;
 }
 

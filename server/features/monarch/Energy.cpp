@@ -3,18 +3,22 @@
 #include <algorithm>
 
 #include "config/Params.h"
-#include "config/Texts.h"
 #include "server/Content.h"
 #include "server/features/king/Bonuses.h"
 #include "server/features/king/King.h"
 
 namespace corvanth {
+namespace {
+
+constexpr int TEXT_TOO_MUCH = 520026;
+
+}  // namespace
 
 void Energy::gain(int points) {
     King& king = _player.state<King>();
     const std::int64_t cap = systemParam(_player.world, Params::ENERGY_CAP), energy = king.get(KING_ENERGY);
-    refuseUnless(energy < cap, Texts::ENERGY_FULL);
-    king.set(KING_ENERGY, std::min(cap, energy + points));
+    if (energy + points > cap) throw Refusal{TEXT_TOO_MUCH, {std::to_string(cap)}};
+    king.set(KING_ENERGY, energy + points);
     watch();
 }
 

@@ -35,8 +35,12 @@ void onBuilt(const Deed::Built& deed) {
     if (deed.type == BUILD_TYPE::King) deed.player.state<HiddenGifts>().reach(LimitGiftRow::PALACE_LEVEL, deed.level);
 }
 
+// After the show of the new level: the gift opens by itself.
 void onVipLevelled(const Deed::VipLevelled& deed) {
-    deed.player.state<HiddenGifts>().reach(LimitGiftRow::VIP_LEVEL, deed.level);
+    constexpr int SHOW_TIME = 10;
+    deed.player.world.clock.after(SHOW_TIME, [&player = deed.player, level = deed.level] {
+        player.state<HiddenGifts>().reach(LimitGiftRow::VIP_LEVEL, level);
+    });
 }
 
 std::string offerGift(Player& player, std::istream& words) {

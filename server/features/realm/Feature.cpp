@@ -95,8 +95,8 @@ void onCSWorldMoveMainCity(Player& player, const CS_WORLD_MOVE_MAIN_CITY& msg) {
     refuseUnless(item.type == ITEM_TYPE::OTHN && item.subtype == ITEM_SUB_TYPE::MOVE_HOUSE);
     const TilePos tile{msg.x, msg.y};
     const PlayerCity& city = cityOf(player);
-    refuseUnless(isOnMap(tile) && tile != city.tile &&
-                     player.world.state<Realm>().isFree(getFootprint(tile, city.size), 0, &city),
+    if (tile == city.tile) return player.send(SC_MAIN_CITY_CHANGE{tile.x, tile.y});  // and costs nothing
+    refuseUnless(isOnMap(tile) && player.world.state<Realm>().isFree(getFootprint(tile, city.size), 0, &city),
                  REALM_TEXT::NO_ROOM);
     spendItem(player, item.key, msg.type == BUY_MISSING_ITEM);
     moveCity(player, tile);

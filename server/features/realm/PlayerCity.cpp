@@ -24,7 +24,6 @@ constexpr int CRADLE_REACH = 3;
 constexpr int AID_LOG_LENGTH = 50;
 constexpr int WALL_DAMAGE_PERCENT = 10;  // by a lost siege
 constexpr int DUEL_LEAST_POWER = 18'000'000, DUEL_MOST_LEAD = 3;
-constexpr int FIRST_STORE_EFFECT = 5;  // of the storehouse: the wood that it guards; food, stone and iron follow
 
 bool shows(Player& player, PLAYER_STATE::State state) {
     return std::ranges::any_of(player.state<Buffs>().all(),
@@ -192,13 +191,9 @@ void PlayerCity::standSiege(March& march) {
 Money PlayerCity::unguarded() const {
     Money goods;
     if (shows(_lord, PLAYER_STATE::Res_Safe)) return goods;
-    const Bonuses& bonuses = _lord.state<Bonuses>();
-    for (int i = 0; i < 4; ++i) {
-        const auto resource = static_cast<MoneyType>(static_cast<int>(MoneyType::Wood) + i);
-        const std::int64_t store = _lord.state<City>().effectSum(BUILD_TYPE::WelfareHouse, FIRST_STORE_EFFECT + i);
-        const std::int64_t guarded = bonuses.raise(store + bonuses.get(KING_WAREHOUSE_NUM), KING_WAREHOUSE_RATE);
-        goods[resource] = std::max<std::int64_t>(_lord.state<King>().unguarded(resource) - guarded, 0);
-    }
+    for (const auto resource : {MoneyType::Wood, MoneyType::Food, MoneyType::Stone, MoneyType::Iron})
+        goods[resource] =
+            std::max<std::int64_t>(_lord.state<King>().unguarded(resource) - _lord.state<City>().guarded(resource), 0);
     return goods;
 }
 

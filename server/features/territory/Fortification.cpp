@@ -30,12 +30,9 @@ int Fortification::state() const {
     return garrison().empty() ? GUILD_BUILD_STATE::DAMAGED : GUILD_BUILD_STATE::REPAIRING;
 }
 
-std::vector<pt_attr> Fortification::values(Player& viewer) const {
+std::vector<pt_attr> Fortification::values(Player&) const {
     using namespace BUILD_INFO_TYPE;
-    if (!isFortress())
-        return {{CANNON_VALUE, value()},
-                {CANNON_TROOPS, belongsTo(viewer) ? aidRoom().taken : 0},
-                {CANNON_CAPACITY, CAPACITY}};
+    if (!isFortress()) return {{CANNON_VALUE, value()}, {CANNON_TROOPS, aidRoom().taken}, {CANNON_CAPACITY, CAPACITY}};
     return {{FORTRESS_VALUE, value()},
             {FORTRESS_MOST, row.total_value},
             {FORTRESS_END, workEnd()},

@@ -1,5 +1,7 @@
 #include "server/features/territory/LordsTerritory.h"
 
+#include <span>
+
 #include "server/Content.h"
 #include "server/features/guild/Guild.h"
 #include "server/features/lords/Lords.h"
@@ -19,6 +21,7 @@ struct Plan {
 };
 constexpr Plan LARGE_TERRITORY[] = {{1001, {0, 3}}, {2001, {3, -3}},  {4001, {-3, 3}},
                                     {3001, {3, 3}}, {3002, {-3, -3}}, {1002, {-9, 4}}};
+constexpr Plan SMALL_TERRITORY[] = {{1001, {0, 3}}, {2001, {3, -3}}};  // of the alliance that newcomers are led to
 constexpr int FARTHEST_SHIFT = 6;
 constexpr int TROOP = 2000, MOST_WORKERS = 3, GUARDS = 2, STORED_A_LEVEL = 2000;
 
@@ -31,9 +34,9 @@ std::optional<TilePos> findPlace(const Territory& territory, const GuildBuildRow
     return place;
 }
 
-void layOut(Territory& territory, Player& master) {
+void layOut(Territory& territory, Player& master, std::span<const Plan> plans) {
     TilePos middle = cityOf(master).tile;
-    for (const auto& [tid, offset] : LARGE_TERRITORY) {
+    for (const auto& [tid, offset] : plans) {
         const GuildBuildRow& row = content(master.world).getConfig<GuildBuildRow>(tid);
         const auto tile = findPlace(territory, row, {middle.x + offset.x, middle.y + offset.y});
         if (!tile || !territory.isOpen(row)) continue;
@@ -43,10 +46,12 @@ void layOut(Territory& territory, Player& master) {
 }
 
 void setUp(Player& player, const Lord& lord) {
-    if (lord.camp != Camp::Wei) return;
+    if (lord.camp != Camp::Wei && lord.camp != Camp::Shu) return;
     Guild& guild = *guildOf(player);
     Territory& territory = guild.state<Territory>();
-    if (&guild.master() == &player) layOut(territory, player);
+    if (&guild.master() == &player)
+        lord.camp == Camp::Wei ? layOut(territory, player, LARGE_TERRITORY)
+                               : layOut(territory, player, SMALL_TERRITORY);
     const int amount = STORED_A_LEVEL * lord.cityLevel;
     if (Storehouse* storehouse = territory.storehouse())
         storehouse->store(player, {{MoneyType::Wood, amount}, {MoneyType::Food, 2 * amount}});

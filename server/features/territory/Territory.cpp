@@ -70,16 +70,14 @@ int Territory::towerAttackAt(TilePos tile) const {
 
 // Placing and pulling down
 
-// A fortress stands on nobody's land, and its own may only overlap that of its alliance.
+// A fortress stands on nobody's land; what it wins may reach into another's.
 int Territory::objectionTo(const GuildBuildRow& row, TilePos tile) const {
     const Footprint ground = WorldGeometry::getFootprint(tile, row.range);
     if (!WorldGeometry::isOnMap(tile) || !_guild.world.state<Realm>().isFree(ground)) return REALM_TEXT::NO_ROOM;
     if (row.subtype != KIND::FORTRESS) return covers(ground) ? 0 : TERRITORY_TEXT::OUTSIDE_TERRITORY;
     for (Guild* guild : _guild.world.state<Guilds>().all())
-        for (const GuildBuilding* other : guild->state<Territory>().buildings())
-            if (other->isFortress() &&
-                overlap(landOf(other->tile, other->row), guild == &_guild ? ground : landOf(tile, row)))
-                return TERRITORY_TEXT::TOO_NEAR;
+        for (const GuildBuilding* fortress : guild->state<Territory>().fortresses())
+            if (overlap(landOf(fortress->tile, fortress->row), ground)) return TERRITORY_TEXT::TOO_NEAR;
     return 0;
 }
 

@@ -23,7 +23,12 @@ struct Wars {
 
 // What an alliance's members have last heard.
 struct ToldWars {
-    std::set<Id64> marches;
+    struct Rally {
+        int state = 0, members = 0;
+        bool operator==(const Rally&) const = default;
+    };
+    std::map<Id64, Rally> marches;
+    std::map<int, int> wreckers;  // their number, by building
     int count = 0;
 };
 
@@ -122,14 +127,26 @@ void onCSGetGuildWarInfoById(Player& player, const CS_GET_GUILD_WAR_INFO_BY_ID& 
     player.send(reply);
 }
 
+// An open list asks for what is new, an open rally for who has joined.
 void tellChanges(Guild& guild) {
     const Wars wars = warsOf(&guild);
     ToldWars now{.count = wars.count()};
-    for (const auto& [id, march] : wars.marches) now.marches.insert(id);
+    for (const auto& [id, march] : wars.marches)
+        now.marches[id] = {march->state, static_cast<int>(guild.world.state<Marches>().rallyOf(*march).size())};
+    for (const auto& [building, wreckers] : wars.wreckers) now.wreckers[building] = static_cast<int>(wreckers.size());
     const ToldWars before = std::exchange(guild.state<ToldWars>(), now);
-    for (const Id64 id : before.marches)
+
+    bool isNew = now.count != before.count || now.wreckers != before.wreckers;
+    for (const auto& [id, rally] : before.marches)
         if (!now.marches.contains(id)) guild.sendAll(SC_GET_GUILD_WAR_INFO_BY_ID{id});
-    if (now.count != before.count) guild.sendAll(SC_SEND_GUILD_WAR_NUM{now.count});
+    for (const auto& [id, rally] : now.marches) {
+        const auto told = before.marches.find(id);
+        if (told == before.marches.end())
+            isNew = true;
+        else if (told->second != rally)
+            guild.sendAll(SC_GET_GUILD_WAR_INFO_BY_ID{id, {describeWar(*wars.marches.at(id))}});
+    }
+    if (isNew) guild.sendAll(SC_SEND_GUILD_WAR_NUM{now.count});
 }
 
 void tellAllChanges(World& world) {
@@ -137,8 +154,9 @@ void tellAllChanges(World& world) {
 }
 
 void onMarchNews(const March& march) {
-    if (march.isHostile || march.type == MARCH_TYPE::TEAM_CREATE || march.type == MARCH_TYPE::TEAM_WAR)
-        tellAllChanges(march.owner().world);
+    using namespace MARCH_TYPE;
+    const bool isInRally = march.type == TEAM_CREATE || march.type == TEAM_JOIN || march.type == TEAM_WAR;
+    if (march.isHostile || isInRally) tellAllChanges(march.owner().world);
 }
 
 }  // namespace

@@ -9,7 +9,7 @@ namespace VipDefine {
 enum VIP_GIFT_TYPE : int { OWN_GIFT = 1, DAY_GIFT };
 enum VIP_PRIVILEGE_PARM_TYPE : int { Percent = 1, Number, Minute, Increase };
 // A privilege in percent has the number of the KingAttribute that it raises.
-enum Privilege : int { MARCH_QUEUES = 400, FREE_BUILDING = 803, FREE_RESEARCH = 804 };
+enum Privilege : int { MARCH_QUEUES = 400, FREE_BUILDING = 803, FREE_RESEARCH = 804, SECOND_BUILDER = 806 };
 inline constexpr int NOT_BUY = 0;  // today's gift waits
 }  // namespace VipDefine
 

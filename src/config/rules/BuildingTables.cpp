@@ -43,12 +43,16 @@ const BuildingEffect* BuildingTables::getEffect(int type, int level, int effect)
 
 BuildingTables::Cap BuildingTables::getCap(int type, int cityLevel) const {
     if (!_caps || cityLevel > getMaxLevel(BUILD_TYPE::King)) return {};
-    const auto& bands = _caps->building_lv;
-    const auto band = std::find_if(bands.rbegin(), bands.rend(), [&](const auto& b) { return b.lv <= cityLevel; });
-    if (band == bands.rend()) return {};
-    for (const BuildingCap& cap : band->max)
-        if (cap.building_type == type) return {cap.num, band->next_lv};
-    return {};
+    Cap cap;
+    for (const auto& band : _caps->building_lv) {
+        const auto found = std::ranges::find(band.max, type, [](const BuildingCap& c) { return int(c.building_type); });
+        const int num = found == band.max.end() ? 0 : found->num;
+        if (band.lv <= cityLevel)
+            cap.num = num;
+        else if (num > cap.num)
+            return {cap.num, band.lv};
+    }
+    return cap;
 }
 
 double BuildingTables::getCoinSum(int kind, double amount) const {

@@ -109,7 +109,7 @@ TEST_F(MailReports, ADefenceBringsItsReportsWhichTheFilterTellsApart) {
     march(foe.player(), order(MARCH::SPY, cityOf(player()).id()));
     EXPECT_FALSE(isOpen(BANNER));
     march(foe.player(), order(MARCH::CITY, cityOf(player()).id(), {{RIDERS, 400, 0}}));
-    EXPECT_EQ(text(BANNER, "rlab_text"), "孟德攻打了你的城池");
+    EXPECT_EQ(text(BANNER, "rlab_text"), "孟德攻打了我方的城池");
     untilAllAreHome();
     openKind("战斗报告");
     EXPECT_EQ(rowCount(LIST, "lv1"), 3);
@@ -137,6 +137,14 @@ TEST_F(MailReports, ADefenceBringsItsReportsWhichTheFilterTellsApart) {
     confirm();
     EXPECT_EQ(rowCount(LIST, "lv1"), 0);
     EXPECT_EQ(model<EmailModel>().getBattleReports().size(), 2u) << "choosing all reaches only the rows shown";
+    tap(LIST, "btn_type");
+    tap(LIST, "btn5");
+    tap(LIST, "btn_manage");
+    tap(LIST, "btn_deltype");
+    EXPECT_TRUE(holds(question(), "列出的战报"));
+    look("mail-delete-listed");
+    confirm();
+    EXPECT_TRUE(model<EmailModel>().getBattleReports().empty());
 }
 
 TEST_F(MailReports, AScoutSeesAsMuchAsTheWatchtowerAllows) {

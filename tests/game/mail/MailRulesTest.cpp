@@ -62,7 +62,7 @@ TEST_F(MailRules, TextsAreFilledAndPlayersWordsEscaped) {
         {Mailbox::getDescByLangParams("{0}/{2}", params, 3), "魏/x"},
         {Mailbox::getDes_SpySubtitle(MAIL::SPIED_CITY, "甲", "乙", CITY), "侦察了乙的城池"},
         {Mailbox::getDes_SpySubtitle(MAIL::ATTACK_WON, "甲", "乙", STRONG_HOLD), "你攻打了乙的据点"},
-        {Mailbox::getDes_SpySubtitle(MAIL::DEFENCE_LOST, "甲", "乙", RES_WOOD), "甲攻打了你的资源点"}};
+        {Mailbox::getDes_SpySubtitle(MAIL::DEFENCE_LOST, "甲", "乙", RES_WOOD), "甲攻打了我方的资源点"}};
     for (const auto& [made, expected] : cases) EXPECT_EQ(made, expected);
 
     // Two types, so one name: that of the first of the larger type. Traps do not count.

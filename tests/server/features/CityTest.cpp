@@ -10,6 +10,7 @@
 #include "protocol/SysProtocol.h"
 #include "server/Content.h"
 #include "server/features/bag/Bag.h"
+#include "server/features/king/Bonuses.h"
 #include "tests/server/PlayedWorld.h"
 
 namespace corvanth {
@@ -293,6 +294,52 @@ TEST_F(CityServer, FarmsFillUpAndAreEmptiedTogether) {
     food = king().amount(MoneyType::Food);
     me.ask(CS_GET_BUILD_AWARD{FARM});
     EXPECT_EQ(king().amount(MoneyType::Food) - food, 2 * 4000);
+}
+
+TEST_F(CityServer, WhatGoesOnInABuildingLeavesItsNextLevelAsItIs) {
+    city().grow(5);
+    const int dock = city().landOf(BUILD_TYPE::Dock), step = plot(INFANTRY).need_time;
+    ASSERT_EQ(me.ask(CS_ARMY_RECRUIT{1001, 100}), 0);
+    EXPECT_EQ(plot(INFANTRY).state, BUILD_STATE::Produce);
+    EXPECT_EQ(plot(INFANTRY).need_time, step);
+
+    EXPECT_EQ(plot(dock).state, BUILD_STATE::Produce);
+    server.advance(plot(dock).left_time - server.world().clock.now());
+    EXPECT_EQ(std::pair(int{plot(dock).state}, int{plot(dock).is_get}), std::pair(int{BUILD_STATE::Normal}, 1));
+    EXPECT_EQ(me.ask(CS_GET_BUILD_AWARD{dock}), 0);
+    EXPECT_EQ(plot(dock).state, BUILD_STATE::Produce);
+}
+
+TEST_F(CityServer, TheStorehouseTellsWhatItGuardsWithAllBonuses) {
+    constexpr int WOOD = 5;
+    city().grow(10);
+    const std::int64_t plain = city().effectSum(BUILD_TYPE::WelfareHouse, WOOD);
+    EXPECT_GT(king().get(KING_WAREHOUSE_NUM), plain);
+    player.state<Bonuses>().set(BonusSource::Science, {{KING_WAREHOUSE_RATE, 5000}});
+    const pt_build_info house = plot(city().landOf(BUILD_TYPE::WelfareHouse));
+    const auto wood = std::ranges::find(house.detail, WOOD, [](const pt_attr& entry) { return int(entry.type); });
+    ASSERT_NE(wood, house.detail.end());
+    EXPECT_EQ(wood->value, plain / 2);
+    EXPECT_EQ(city().guarded(MoneyType::Wood), plain + plain / 2);
+}
+
+TEST_F(CityServer, ANobleHasTheSecondBuilderForGood) {
+    constexpr int HIRED_FOR_GOOD = 520025;
+    city().grow(5);
+    me.command("vip 5000");
+    const pt_build_queue_info second = me.last<SC_BUILD_QUEUE>().queue_list.at(1);
+    EXPECT_EQ(std::pair(int{second.state}, int{second.end_time}), std::pair(int{BUILD_QUEUE_STATE::NORMAL}, 0));
+    EXPECT_EQ(refusal(CS_UNLOCK_QUEUE_COIN{}), HIRED_FOR_GOOD);
+    me.command("item 142501 1");
+    EXPECT_EQ(refusal(CS_USC_BY_TID{142501, 1}), HIRED_FOR_GOOD);
+    EXPECT_EQ(bag().count(142501), 1);
+}
+
+TEST_F(CityServer, AFarmMayBeBoostedWhileItIsBuilt) {
+    ASSERT_EQ(operate(BUILD_OPERATION::Build, FREE, BUILD_TYPE::Farm), 1);
+    EXPECT_EQ(me.ask(CS_ONE_KEY_ADD{BUILD_TYPE::Farm, FARM_BOOST}), 0);
+    server.advance(HOUR);
+    EXPECT_EQ(city().boostOf(BUILD_TYPE::Farm), 200);
 }
 
 }  // namespace

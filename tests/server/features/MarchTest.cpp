@@ -1,5 +1,6 @@
 #include "server/features/feats/Feats.h"
 #include "server/features/hero/Heroes.h"
+#include "server/features/mail/Mailbox.h"
 #include "server/features/wall/Wall.h"
 #include "tests/server/features/PlayedRealm.h"
 
@@ -259,6 +260,15 @@ TEST_F(MarchServer, ASackedCityLosesWhatTheReportSaysAndItsAidFightsAlong) {
     EXPECT_TRUE(other.player.state<Wall>().isBurning());
     EXPECT_EQ(other.last<SC_UPDATE_PLAYER_HELP_MARCH>().march.troops_list.at(0).army_list.at(0).wound,
               aid.sum(&Squad::wounded));
+
+    const auto told = [](Guest& guest) {
+        const auto& letters = guest.player.state<Mailbox>().letters(EmailDefine::REPORT_BATTLE);
+        std::set<int> templates;
+        for (const auto& [id, letter] : letters) templates.insert(letter.asBattleRow().tid);
+        return templates;
+    };
+    EXPECT_TRUE(told(other).contains(MAIL::CITY_DEFENCE_LOST));
+    EXPECT_EQ(told(ally), std::set<int>{MAIL::DEFENCE_LOST}) << "it was not his city";
 
     EXPECT_EQ(me.ask(CS_REPATRIATE_HELP_MARCH{marchOf(ally).id}), REFUSED::NO_RIGHT);
     EXPECT_EQ(other.ask(CS_REPATRIATE_HELP_MARCH{marchOf(ally).id}), 0);

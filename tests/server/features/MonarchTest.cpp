@@ -1,4 +1,5 @@
 // The server's half of the monarch: experience, equipment and talents.
+#include "config/Params.h"
 #include "config/defines/ItemDefine.h"
 #include "protocol/EquipProtocol.h"
 #include "protocol/ItemProtocol.h"
@@ -64,6 +65,28 @@ TEST_F(MonarchServer, EnergyCostsMoreWithEachPurchaseOfADay) {
     EXPECT_EQ(me.last<SC_BUY_MANUAL_PANEL>().price, 75);
     server.advance(Calendar::DAY);
     EXPECT_EQ(me.last<SC_BUY_MANUAL_PANEL>().price, 50);
+}
+
+TEST_F(MonarchServer, EnergyIsNeverPouredAway) {
+    constexpr int HUNDRED = 141204;
+    me.command("item 141204 2");
+    my<King>().set(KING_ENERGY, 420);
+    EXPECT_NE(me.ask(CS_USC_BY_TID{HUNDRED, 1}), 0);
+    EXPECT_EQ(attribute(KING_ENERGY), 420);
+    my<King>().set(KING_ENERGY, 400);
+    EXPECT_EQ(me.ask(CS_USC_BY_TID{HUNDRED, 1}), 0);
+    EXPECT_EQ(attribute(KING_ENERGY), 500);
+}
+
+TEST_F(MonarchServer, OnlyAChineseNameGivesTheFlagAWord) {
+    EXPECT_EQ(my<King>().text(KING_FLAG_NAME), "无");
+    me.command("item " + std::to_string(int{systemParam(world, Params::RENAME_ITEM)}) + " 2");
+    for (const auto& [name, word] : {std::pair{"Alexander", "无"}, {"曹孟德", "曹"}}) {
+        me.ask(CS_CHANGE_NAME{name, 1});
+        EXPECT_EQ(me.last<SC_CHANGE_NAME>().res, 0);
+        EXPECT_EQ(my<King>().text(KING_FLAG_NAME), word);
+    }
+    EXPECT_EQ(Guest(world, "Zhao").player.state<King>().text(KING_FLAG_NAME), "汉");
 }
 
 TEST_F(MonarchServer, LevelsEndAtFiftyAndTheArmouryHasALimit) {

@@ -102,8 +102,9 @@ TEST_F(RealmServer, SearchingAgainLeadsFartherAndEveryFirstChoiceFindsSomething)
 TEST_F(RealmServer, ACityMovesOnlyToFreeLandAndPaysOnlyThen) {
     const TilePos before = home(), free = freeTile(), taken = getPosByTileIndex(plant(Search_Type::FOOD, 1));
     const std::int64_t coins = owned(me, MoneyType::Coin);
-    for (const TilePos tile : {taken, PALACE_TILE, TilePos{0, 0}, TilePos{500, 3}, before})
+    for (const TilePos tile : {taken, PALACE_TILE, TilePos{0, 0}, TilePos{500, 3}})
         EXPECT_EQ(me.ask(CS_WORLD_MOVE_MAIN_CITY{tile.x, tile.y, MOVING_ORDER, BUY_MISSING_ITEM}), REALM_TEXT::NO_ROOM);
+    EXPECT_EQ(me.ask(CS_WORLD_MOVE_MAIN_CITY{before.x, before.y, MOVING_ORDER, BUY_MISSING_ITEM}), 0);
     EXPECT_EQ(me.ask(CS_WORLD_MOVE_MAIN_CITY{free.x, free.y, QUARTER_FASTER, BUY_MISSING_ITEM}), REFUSED::BAD_REQUEST);
     EXPECT_EQ(owned(me, MoneyType::Coin), coins);
 

@@ -68,7 +68,9 @@ TEST_F(TerritoryServer, BuildingsStandOnlyWhereAndWhenTheyMay) {
     territory.find(FORTRESS)->finish();
     EXPECT_EQ(order(me, PLACE, FORTRESS, far), ALREADY_PLACED);
     EXPECT_EQ(order(me, PLACE, FARM, far), OUTSIDE_TERRITORY);
-    EXPECT_EQ(order(foe, PLACE, FORTRESS, far), TOO_NEAR);
+    EXPECT_EQ(order(foe, PLACE, FORTRESS, world.state<Wilds>().findRoom({first.x + 4, first.y}, 1, 2).value()),
+              TOO_NEAR);
+    EXPECT_EQ(order(foe, PLACE, FORTRESS, far), 0) << "which the client has marked green";
     place(FARM);
     EXPECT_EQ(order(me, PLACE, LUMBER_MILL, roomFor(LUMBER_MILL)), ONE_ORE_AT_A_TIME);
     EXPECT_EQ(order(foe, DEMOLISH, FORTRESS, first), REALM_TEXT::TARGET_GONE);

@@ -5,9 +5,7 @@
 namespace corvanth {
 namespace {
 
-constexpr std::string_view DELETE_FILTERED =
-    "清空本类邮件不会删除已收藏邮件，但会删除未收藏 的所有邮件，包括未读和未从服务器拉取的邮件，删 "
-    "除后，未领取的邮件奖励将自动放(L)";
+constexpr int TEXT_DELETE_LISTED = 514017;
 
 std::string buttonOf(int filter) { return "btn" + std::to_string(filter); }
 
@@ -17,7 +15,7 @@ void EmailFightListView::bindAllEvents() {
     EmailListPage::bindAllEvents();
     bindClick("btn_type", [this] { showPropPanel(get("img_tips")); });
     bindClick("btn_deltype",
-              [this] { askToDelete(idsOf([](const MailLine&) { return true; }), std::string(DELETE_FILTERED)); });
+              [this] { askToDelete(idsOf([](const MailLine&) { return true; }), lang(TEXT_DELETE_LISTED)); });
     for (Filter filter : {FIGHTS, SPYING, OTHERS, LOCKED, ALL})
         bindClick(buttonOf(filter), [this, filter] {
             hidePropPanel();
