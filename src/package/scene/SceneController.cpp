@@ -193,7 +193,7 @@ void SceneController::backLogin() {
     _worldScene.reset();
     _firstEnter = true;
     _mission = nullptr;
-    _preView.reset();
+    _preViews.clear();
 }
 
 void SceneController::onInitBuilderData() {

@@ -73,7 +73,9 @@ public:
     void mainCityFlashToBuildByType(int type, bool click = false);
     void mainCityFlashToBuildByLandId(int landId, bool click = false);
     void mainCityJumpToBuild(int landId, float offsetY = 0, std::function<void()> arrived = {}, bool click = false);
-    void mainCityBackToPrePosScale();  // where the player was before a screen took him to a building
+    void mainCityFlyToBuild(int landId, float offsetY = 0, std::function<void()> arrived = {},
+                            bool click = false);  // leaves the way back as it is
+    void mainCityBackToPrePosScale();             // where the player was before a screen took him to a building
 
     void mainCityShowLine(const std::vector<nx::Vec2>& points);
     void palyGetResItemHarvestAction(const CityBuildBaseVo& record);
@@ -149,7 +151,9 @@ public:
     void reqGetMarchInfo(TeamKey kind, Id64 id, std::int64_t createTime) const;
     void reqTeamMarchRepatriate(Id64 march) const;
     void reqTeamMarchRemove(Id64 march) const;
+    void reqRallyNews(const MarchVo& leader) const;  // for the open screen; the others open theirs
     void reqGuildWarInfo() const;
+    void reqGuildWarNews() const;  // for the open list
     void reqGuildWarInfoById(Id64 war) const;
 
 protected:
@@ -186,7 +190,7 @@ private:
         nx::Vec2 center;
         float scale;
     };
-    std::optional<View> _preView;
+    std::vector<View> _preViews;  // one for each screen that led to the next
 };
 
 }  // namespace corvanth

@@ -77,14 +77,19 @@ void SceneController::mainCityFlashToBuildByLandId(int landId, bool click) {
 }
 
 void SceneController::mainCityJumpToBuild(int landId, float offsetY, std::function<void()> arrived, bool click) {
-    constexpr float NEARER = 0.1f, MUCH_NEARER = 0.2f;
     const auto& model = corvanth::model<BuildModel>();
-    const CityBuildBaseVo* record = model.getBuildVo(landId);
-    if (!record || !_mainCityScene) return;
-    if (!model.getBuildJumpBackFlag())
-        _preView.reset();
-    else if (!_preView)  // from one screen to the next: the way back leads to where it all began
-        _preView = View{getMainCityCenterPtInScreen(), getMainCityScale()};
+    if (!model.getBuildVo(landId) || !_mainCityScene) return;
+    if (model.getBuildJumpBackFlag())
+        _preViews.push_back({getMainCityCenterPtInScreen(), getMainCityScale()});
+    else
+        _preViews.clear();
+    mainCityFlyToBuild(landId, offsetY, std::move(arrived), click);
+}
+
+void SceneController::mainCityFlyToBuild(int landId, float offsetY, std::function<void()> arrived, bool click) {
+    constexpr float NEARER = 0.1f, MUCH_NEARER = 0.2f;
+    const CityBuildBaseVo* record = model<BuildModel>().getBuildVo(landId);
+    if (!record) return;
     const float scale = Game->Scene.CITY_INITSCALE + (BuildDefine::isOneOf(landId, {31, 46}) ? MUCH_NEARER : NEARER);
     const nx::Vec2 at{record->getPositionX(), static_cast<float>(record->getPositionY()) + offsetY / scale};
     setScreenCenterInMainCityPt(at, true, scale, FLIGHT_TIME, [landId, arrived = std::move(arrived), click] {
@@ -95,8 +100,10 @@ void SceneController::mainCityJumpToBuild(int landId, float offsetY, std::functi
 }
 
 void SceneController::mainCityBackToPrePosScale() {
-    if (const auto view = std::exchange(_preView, std::nullopt))
-        setScreenCenterInMainCityPt(view->center, true, view->scale);
+    if (_preViews.empty()) return;
+    const View view = _preViews.back();
+    _preViews.pop_back();
+    setScreenCenterInMainCityPt(view.center, true, view.scale);
 }
 
 // --- what lies over the city ----------------------------------------------------------------------------------------

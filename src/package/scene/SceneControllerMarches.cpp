@@ -16,6 +16,7 @@
 #include "package/scene/model/sceneVo/MarchVo.h"
 #include "package/science/ScienceController.h"
 #include "package/vip/VipController.h"
+#include "package/war/model/WarModel.h"
 #include "protocol/WorldProtocol.h"
 
 namespace corvanth {
@@ -57,7 +58,7 @@ void SceneController::openQueueFullBox() const {
                     .okLabel = lang(10160),
                     .isShowCancel = false};
     const VipModel& vip = model<VipModel>();
-    if (const int level = vip.getNextLvByPrivilegeType(VipDefine::MARCH_QUEUES); level > vip.getVipLv()) {
+    if (const int level = vip.getNextLvByPrivilegeType(VipDefine::MARCH_QUEUES); level > 0) {
         box.msg = lang(10159, kingData().marchQueue, level);
         box.isShowCancel = true;
         box.cancelLabel = lang(8220);
@@ -137,11 +138,23 @@ void SceneController::reqGetGuildMemberHelpInfo(Id64 player) {
 // --- rallies and wars -----------------------------------------------------------------------------------------------
 
 void SceneController::reqGetMarchInfo(TeamKey kind, Id64 id, std::int64_t createTime) const {
+    model<WarModel>().rallyNewsAwaited = 0;
     sendMsg(CS_GET_TEAM_MARCH_INFO{static_cast<int>(kind), id, createTime});
+}
+void SceneController::reqRallyNews(const MarchVo& leader) const {
+    ++model<WarModel>().rallyNewsAwaited;
+    sendMsg(CS_GET_TEAM_MARCH_INFO{static_cast<int>(TeamKey::March), leader.getId(), leader.getCreateTime()});
 }
 void SceneController::reqTeamMarchRepatriate(Id64 march) const { sendMsg(CS_TEAM_MARCH_REPATRIATE{march}); }
 void SceneController::reqTeamMarchRemove(Id64 march) const { sendMsg(CS_TEAM_MARCH_REMOVE{march}); }
-void SceneController::reqGuildWarInfo() const { sendMsg(CS_GET_GUILD_WAR_INFO{}); }
+void SceneController::reqGuildWarInfo() const {
+    model<WarModel>().listNewsAwaited = 0;
+    sendMsg(CS_GET_GUILD_WAR_INFO{});
+}
+void SceneController::reqGuildWarNews() const {
+    ++model<WarModel>().listNewsAwaited;
+    sendMsg(CS_GET_GUILD_WAR_INFO{});
+}
 void SceneController::reqGuildWarInfoById(Id64 war) const { sendMsg(CS_GET_GUILD_WAR_INFO_BY_ID{war}); }
 
 }  // namespace corvanth

@@ -23,7 +23,10 @@ constexpr int RECALL_ITEM = 141301, SPEED_UP_ITEM = 120401, MOVE_CITY_ITEM = 140
 
 SceneController& scene() { return ctrl<SceneController>(); }
 SceneModel& store() { return model<SceneModel>(); }
-void tellItemUsed(int item) { showTips(lang(10141, lang(Game->Config.getConfig<ItemRow>(item).name1))); }
+void tellItemUsed(int item, int usual) {
+    const ItemRow* used = Game->Config.getConfig<ItemRow>().find(item);
+    showTips(lang(10141, lang(used ? used->name1 : Game->Config.getConfig<ItemRow>(usual).name1)));
+}
 
 // What was found lies in the middle. The forced chain counts as done only when its march has left.
 void tryNewerGuide(bool isFinished) {
@@ -177,10 +180,10 @@ private:
     void onSCWorldMarch(const SC_WORLD_MARCH& msg) {
         if (msg.res == REFUSED) showTips(lang(28028));
     }
-    void onSCWorldMarchRecall(const SC_WORLD_MARCH_RECALL&) { tellItemUsed(RECALL_ITEM); }
-    void onSCWorldMarchQuicken(const SC_WORLD_MARCH_QUICKEN&) { tellItemUsed(SPEED_UP_ITEM); }
+    void onSCWorldMarchRecall(const SC_WORLD_MARCH_RECALL& msg) { tellItemUsed(msg.tid, RECALL_ITEM); }
+    void onSCWorldMarchQuicken(const SC_WORLD_MARCH_QUICKEN& msg) { tellItemUsed(msg.tid, SPEED_UP_ITEM); }
     void onSCWorldMoveMainCity(const SC_WORLD_MOVE_MAIN_CITY& msg) {
-        if (msg.type == 1 && msg.res == 1) tellItemUsed(MOVE_CITY_ITEM);
+        if (msg.type == 1 && msg.res == 1) tellItemUsed(MOVE_CITY_ITEM, MOVE_CITY_ITEM);
     }
     void onSCTroopAttr(const SC_TROOP_ATTR& msg) { ctrl<PopupController>().openTroopAttrDetail(msg); }
 
@@ -214,24 +217,29 @@ private:
 
     // Rallies and wars
     void onSCGetTeamMarchInfo(const SC_GET_TEAM_MARCH_INFO& msg) {
+        auto& wars = model<WarModel>();
+        const bool isNews = wars.rallyNewsAwaited > 0 && wars.rallyNewsAwaited--;
         const TeamDataVo rally(msg);
         if (!rally.hasLeader()) return;
-        model<WarModel>().setTeamTroopInfo(rally);
+        wars.setTeamTroopInfo(rally);
         if (Game->UI.getIsOpenUI("TeamTroopInfoView")) return fireGlobalEvent(Event::UPDATE_TEAM_MARCH_INFO, rally);
-        ctrl<WarController>().openTeamInfoView(rally);
+        if (!isNews) ctrl<WarController>().openTeamInfoView(rally);
     }
     void onSCTeamQuickenChange(const SC_TEAM_QUICKEN_CHANGE& msg) {
         fireGlobalEvent(Event::UPDATE_DETAIL_WAR_TIME_INFO, {msg.march_id, msg.end_time});
     }
     void onSCGuildTeamResult(const SC_GUILD_TEAM_RESULT& msg) {
         if (msg.res != REFUSED) return;
+        model<WarModel>().rallyNewsAwaited = 0;
         showTips(lang(28038));
         fireGlobalEvent(Event::TEAM_INFO_RESULT_ERROR);
     }
     void onSCGetGuildWarInfo(const SC_GET_GUILD_WAR_INFO& msg) {
-        model<WarModel>().parseTeamServerData(msg.build_war_list, msg.war_list);
+        auto& wars = model<WarModel>();
+        wars.parseTeamServerData(msg.build_war_list, msg.war_list);
+        const bool isNews = wars.listNewsAwaited > 0 && wars.listNewsAwaited--;
         if (Game->UI.getIsOpenUI("WarView")) return fireGlobalEvent(Event::UPDATE_GUILD_ALL_WAR_INFO);
-        ctrl<WarController>().openWarView();
+        if (!isNews) ctrl<WarController>().openWarView();
     }
     void onSCGetGuildWarInfoById(const SC_GET_GUILD_WAR_INFO_BY_ID& msg) {
         auto& wars = model<WarModel>();

@@ -51,7 +51,7 @@ struct ShopScreens : PlayedGame {
 TEST_F(ShopScreens, MissingCoinsArePaidInGoldAndMissingGoldLeadsToTheRecharge) {
     openShop("道具");
     tapText(GOODS, "其他");
-    buy(row(GOODS, "lv_goods", "招贤令"), "11");
+    buy(row(GOODS, "lv_goods", "招贤令"), "11.9");
     EXPECT_THAT(question(), HasSubstr("50"));
     confirm();
     EXPECT_EQ(lastToast(), "获得招贤令 x11");

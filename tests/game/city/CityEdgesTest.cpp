@@ -96,6 +96,34 @@ TEST_F(CityEdges, ABuildingsScreenStandsAloneOverTheCity) {
     EXPECT_TRUE(isOpen("MainUIBuildtoolView"));
 }
 
+TEST_F(CityEdges, TheWayBackLeadsToThePlotAndThenToWhereItBegan) {
+    const auto& scene = ctrl<SceneController>();
+    const auto view = [&] {
+        run(0.5f);
+        const nx::Vec2 centre = scene.getMainCityCenterPtInScreen();
+        return std::tuple(std::lround(centre.x), std::lround(centre.y), std::lround(100 * scene.getMainCityScale()));
+    };
+    tapBuilding(FARM);
+    const auto plot = view();
+    tap("BuildCreateView", "btn_create");
+    ctrl<SceneController>().mainCityJumpToBuild(PALACE);  // as its conditions may lead there
+    EXPECT_NE(view(), plot);
+    back();
+    EXPECT_EQ(view(), plot);
+    tap("BuildCreateView", "btn_create");
+    back();
+    EXPECT_EQ(view(), plot);
+    back();
+
+    ctrl<SceneController>().mainCityFlashToBuildByLandId(FARM);
+    const auto start = view();
+    tapBuilding(FARM);
+    tap("BuildCreateView", "btn_create");
+    back();
+    back();
+    EXPECT_EQ(view(), start);
+}
+
 TEST_F(CityEdges, TheBackKeyEndsAMove) {
     startFarm();
     pass(60);

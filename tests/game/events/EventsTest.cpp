@@ -305,5 +305,19 @@ TEST(EventRules, AContestTargetShowsOnePercentForABeginningAndAHundredOnlyWhenRe
         EXPECT_EQ(StrongestKingView::percentOf(points, 1000), percent) << points;
 }
 
+TEST_F(EventsTest, ABannerNamesItsEventWhereverItsTimesStand) {
+    for (int place = 1; place <= 4; ++place) {
+        pt_yunying_info event = listed(3, 3);
+        event.start_time = event.end_time = static_cast<int>(SERVER_TIME) + DAY;
+        event.time_place = place;
+        hear(SC_ACTIVITY_YUNYING_UPDATE{{event}});
+        openEvent(lang(event.name));
+        const bool isAbove = shows(LIST, "topMaster_wt_above/lab_name"),
+                   isBelow = shows(LIST, "topMaster_wt_below/lab_name");
+        EXPECT_NE(isAbove, isBelow) << place;
+        look("event-times" + std::to_string(place));
+    }
+}
+
 }  // namespace
 }  // namespace corvanth

@@ -2,7 +2,9 @@
 #include <set>
 
 #include "config/defines/BuildDefine.h"
+#include "config/defines/ItemDefine.h"
 #include "config/rows/GuideRows.h"
+#include "config/rows/ItemRows.h"
 #include "package/building/BuildController.h"
 #include "package/global/model/KingData.h"
 #include "package/guide/GuideController.h"
@@ -16,6 +18,7 @@
 #include "protocol/SysProtocol.h"
 #include "protocol/TaskProtocol.h"
 #include "protocol/WorldProtocol.h"
+#include "server/features/bag/Bag.h"
 #include "server/features/guide/Guide.h"
 #include "server/features/guild/Guilds.h"
 #include "server/features/king/King.h"
@@ -249,6 +252,9 @@ TEST_F(Guided, EachFeatureShowsItselfOnce) {
     growTo(8);
     drawHero();
     for (const auto command : {"level 3", "item 140801 5", "item 144301 1", "item 150101 1"}) gm(command);
+    for (const ItemRow& item : game->Config.getConfig<ItemRow>())  // a full bag: what is shown lies far down
+        if (item.type == ITEM_TYPE::OTHN && item.sort < 4051) player().state<Bag>().gain(item.key, 1, 0);
+    settle();
     const auto link = [](int id, LinkParam param = {}) {
         return [=] { ctrl<PropsController>().openSkipLink(id, param); };
     };

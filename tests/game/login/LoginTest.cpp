@@ -5,7 +5,9 @@
 #include <boost/json.hpp>
 
 #include "core/events/SessionEvents.h"
+#include "core/managers/Audio.h"
 #include "core/net/Network.h"
+#include "package/gamesetting/GameSettingController.h"
 #include "package/global/model/GameData.h"
 #include "package/global/model/KingData.h"
 #include "package/login/LoginController.h"
@@ -89,6 +91,18 @@ struct LoginTest : PlayedGame {
 
     std::string entries;
 };
+
+TEST_F(LoginTest, TheLoginScreenSoundsAsThePlayerLikesIt) {
+    enterGame();
+    ctrl<GameSettingController>().reqGameSetting(SET::AUDIO_MUSIC_VOLUME, 30);
+    const Config settings = game->Settings;
+    stopListening();
+    game.reset();
+    game = std::make_unique<GameMode>(GameOptions{.settings = settings});
+    game->showLogo();
+    until([this] { return isOpen("LoginView"); });
+    EXPECT_FLOAT_EQ(game->Audio.getMusicVolume(), 0.3f);
+}
 
 TEST_F(LoginTest, ANameAndAServerLeadIntoTheGame) {
     startGame();

@@ -7,6 +7,7 @@
 #include "core/managers/KeybordManager.h"
 #include "package/global/model/KingData.h"
 #include "package/test/TestController.h"
+#include "platform/widget/ListView.h"
 #include "tests/game/scene/PlayedWorldMap.h"
 
 namespace corvanth {
@@ -105,6 +106,31 @@ TEST_F(DeveloperPanels, APathIsDrawnByTapsOnTheCity) {
     ASSERT_EQ(edited.size(), path.size());
     EXPECT_EQ(edited.front(), path[1]);
     EXPECT_NEAR(edited.back()[0], path[0][0], 600) << "near where the camera went";
+}
+
+TEST_F(DeveloperPanels, APathsEditorKeepsWhatWasDoneAndForgetsWhatWasOnlyTyped) {
+    constexpr std::string_view EDITOR = "MainUIMoveEffView";
+    const std::vector<CityMoveEffectRow> before = shipped<CityMoveEffectRow>();
+    const int last = static_cast<int>(before.size());
+    openEditor("btn_moveeff");
+    tap(EDITOR, "btn_addeff");
+    widget<nx::ListView>(EDITOR, "lv1_effect").jumpToBottom();
+    run(0.1f);
+    choose(row(EDITOR, "lv1_effect", last));
+    type(box(row(EDITOR, "lv1_effect", last), "speed"), "250");
+    tap(EDITOR, "btn_ok");
+    type(box(row(EDITOR, "lv1_effect", last), "num"), "7");
+    choose(row(EDITOR, "lv1_effect", 0));
+    tap(row(EDITOR, "lv_ptList", 0), "btn_del");
+    tap(EDITOR, "btn_close");
+
+    openEditor("btn_moveeff");
+    tap(EDITOR, "btn_output");
+    const auto& table = nextStart.getConfig<CityMoveEffectRow>();
+    ASSERT_EQ(table.size(), before.size() + 1);
+    const CityMoveEffectRow& added = nextStart.getConfig<CityMoveEffectRow>(last + 1);
+    EXPECT_EQ(std::tuple(added.moveSpeed, added.num), std::tuple(250, 1));
+    EXPECT_EQ(nextStart.getConfig<CityMoveEffectRow>(1).pt_list.size(), before[0].pt_list.size() - 1);
 }
 
 TEST_F(DeveloperPanels, ABuildingIsMovedAndItsFigureChanged) {

@@ -69,6 +69,12 @@ TEST_F(MainUIBuildtoolTest, TheSecondBuilderIsOfferedHiredAndLeaves) {
     EXPECT_FALSE(line("wt_remainTime").isVisible());
     pass(101);
     EXPECT_EQ(text("wt_build2"), "队列|未雇用");
+
+    // What he has begun, he finishes, also where nobody could hire him yet.
+    kingData().updateDataByKey(std::vector<pt_attr>{{KING_MAINCITY_LEVEL, 1}});
+    EXPECT_EQ(text("wt_build2"), "hidden");
+    setBuilders({{.queue_id = 1}, {.build_id = 1, .queue_id = SECOND_BUILDER, .state = 1, .end_time = now + 100}});
+    EXPECT_THAT(text("wt_build2"), testing::StartsWith("王城"));
 }
 
 }  // namespace

@@ -103,6 +103,7 @@ TEST_F(MarchJourneys, TwoHeroesAreSpedUpAndBeatABand) {
     tap(queueRow(), "wt_btnNode");
     tap(row("TroopSpeedUpView", "wt_items", 1), "btn_use");
     EXPECT_NEAR(ownMarch().getResidueTime(), planned / 2, 1);
+    EXPECT_EQ(lastToast(), "已使用" + lang(120402));
     tap(row("TroopSpeedUpView", "wt_items", 1), "btn_buy");
     confirm();
     EXPECT_NEAR(ownMarch().getResidueTime(), planned / 4, 1);
@@ -346,6 +347,8 @@ TEST_F(MarchJourneys, ThePalaceAndItsCitiesExplainThemselves) {
     EXPECT_THAT(before, HasSubstr("天"));
     pass(1);
     EXPECT_NE(text("ImperialPalaceTipsView", "lab_countdown"), before);
+    pass(31 * 86400);
+    EXPECT_FALSE(shows("ImperialPalaceTipsView", "lab_countdown"));
     back();
     for (const MapBuildRow& row : Game->Config.getConfig<MapBuildRow>()) {
         if (row.sub_type != PALACE_BUILD_SUB_TYPE::FAMOUS) continue;

@@ -4,7 +4,9 @@
 #include "package/popup/PopupController.h"
 #include "package/scene/model/WorldPixels.h"
 #include "package/scene/sceneObject/SceneBaseSo.h"
+#include "package/vip/model/VipModel.h"
 #include "protocol/KingProtocol.h"
+#include "protocol/VipProtocol.h"
 #include "server/features/realm/PlayerCity.h"
 #include "server/features/realm/Realm.h"
 #include "tests/game/marches/PlayedMarches.h"
@@ -136,6 +138,9 @@ TEST_F(WorldCrossings, AFullQueueOffersResearchAndTheNextVipLevel) {
     look("queue-full");
     decline();
     EXPECT_TRUE(isOpen("VipView"));
+    EXPECT_EQ(model<VipModel>().getNextLvByPrivilegeType(VipDefine::MARCH_QUEUES), 6);
+    model<VipModel>().parseVipServerData({.lv = 6});
+    EXPECT_EQ(model<VipModel>().getNextLvByPrivilegeType(VipDefine::MARCH_QUEUES), 12);
 }
 
 TEST_F(WorldCrossings, ALostLineForgetsNeitherAttackNorAid) {

@@ -119,5 +119,14 @@ TEST_F(WorldTap, ALinkSelectsTheCityOnceItHasCome) {
     }
 }
 
+TEST_F(WorldTap, ALaterJumpSelectsNothingForTheFirst) {
+    const TilePos home = goHome();
+    lookAt(HOME);
+    scene().gotoTilePoint(home, true);
+    scene().gotoTilePoint({home.x + 2, home.y + 2});
+    run(2);
+    EXPECT_FALSE(ctrl<PopupController>().isShowingMenu());
+}
+
 }  // namespace
 }  // namespace corvanth

@@ -132,6 +132,29 @@ TEST_F(RallyScreens, AMemberJoinsFromTheCityAndLearnsWhenItIsOver) {
     look("WarView-empty");
 }
 
+TEST_F(RallyScreens, AnOpenListHearsOfANewWarAndAnOpenRallyOfWhoJoins) {
+    Player& helper = lord("廖化");
+    if (Guild* his = guildOf(helper)) his->release(helper);
+    guild.admit(helper);
+    helper.state<Army>().gain({{SHIELDS, 500}});
+    scene().reqGuildWarInfo();
+    settle();
+    EXPECT_TRUE(shows(WARS, "wt_empty"));
+    const Id64 rally = send(ally.player(), MARCH_TYPE::TEAM_CREATE, foe.player(), {SHIELDS, 300}, Id64{4}).id;
+    settle();
+    tap(row(WARS, "lv_wars", 0));
+    until([this] { return isOpen(RALLY); });
+    EXPECT_EQ(rowCount(RALLY, "lv_members"), 2);
+    send(helper, MARCH_TYPE::TEAM_JOIN, ally.player(), {SHIELDS, 100}, rally);
+    settle();
+    EXPECT_EQ(rowCount(RALLY, "lv_members"), 3);
+
+    scene().reqGuildWarNews();
+    Game->UI.closeAllDialogOpenUI();
+    settle();
+    EXPECT_FALSE(isOpen(WARS)) << "the answer finds it closed";
+}
+
 TEST_F(RallyScreens, ALeaderDissolvesHisRally) {
     launch(800);
     tap(queueRow(), "wt_btnNode");

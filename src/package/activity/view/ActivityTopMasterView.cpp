@@ -55,7 +55,8 @@ void ActivityTopMasterView::refreshBanner() {
 
 void ActivityTopMasterView::refreshTopImg() {
     setImage("topMaster_imgBg", getTopImg());
-    setText("topMaster_lab_name", getActivity() ? getActivity()->getName() : Markup());
+    for (const Name side : {"topMaster_wt_above", "topMaster_wt_below"})
+        cell(side).setText("lab_name", getActivity() ? getActivity()->getName() : Markup());
 }
 
 void ActivityTopMasterView::refreshOpenTime() {
@@ -84,7 +85,9 @@ void ActivityTopMasterView::refreshTimePlace() {
     setVisible("topMaster_wt_times",
                get("topMaster_rlab_openTime").isVisible() || get("topMaster_rlab_endTime").isVisible());
     const int place = getActivity() ? getActivity()->getTimePlace() : BOTTOM_LEFT;
-    setVisible("topMaster_wt_above", place != TOP_LEFT && place != TOP_RIGHT);
+    const bool isOnTop = place == TOP_LEFT || place == TOP_RIGHT;
+    setVisible("topMaster_wt_above", !isOnTop);
+    setVisible("topMaster_wt_below", isOnTop);
     setVisible("topMaster_wt_before", place == BOTTOM_RIGHT || place == TOP_RIGHT);
     setVisible("topMaster_wt_helpRoom", place == TOP_RIGHT);
 }

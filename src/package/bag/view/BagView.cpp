@@ -189,7 +189,7 @@ void BagView::checkNewerGuide() {
     nx::ListView* list = itemsOnPage(*this, _page);
     if (hinted == items.end() || !list) return;
     const int index = static_cast<int>(hinted - items.begin());
-    if (!list->getItem(index)) list->jumpToItem(index);
+    list->jumpToItem(index);  // it may lie hidden under the footer
     guide().showFinger(list->getItem(index), false, opening().guard([this, item = *hinted, index] {
         chooseItem(item, index);
         after(SCROLL_TIME, [this, item] { explainChosen(item); });

@@ -42,6 +42,10 @@ void BuildPanelView::jumpToBuild() const {
     fireGlobalEvent(Event::BUILD_MASK_VIEW_CHANGE);  // the names in the city make room
 }
 
+void BuildPanelView::flyToBuild() const {
+    ctrl<SceneController>().mainCityFlyToBuild(_buildVo->getLandId(), BuildDefine::JumpToBuildOffsetY);
+}
+
 // Its building has been pulled down or moved away.
 void BuildPanelView::onPlotChange(const CityBuildBaseVo& plot) {
     if (&plot == _buildVo.get() && plot.getBuildType() == BUILD_TYPE::Empty) closeUI();

@@ -25,6 +25,7 @@ protected:
     void initUI() override;
 
     void jumpToBuild() const;
+    void flyToBuild() const;  // once more, after another screen has led away
 
     std::shared_ptr<CityBuildBaseVo> _buildVo;
 

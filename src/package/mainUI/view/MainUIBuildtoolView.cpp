@@ -110,7 +110,8 @@ void MainUIBuildtoolView::refresh() {
 void MainUIBuildtoolView::showBuilder(Line& line, const BuilderVo* builder) {
     const bool isLocked = builder && builder->getQueueState() == QUEUE_LOCKED;
     const int offeredFrom = Game->Config.getSystemParam(Params::SECOND_BUILDER_LEVEL);
-    line.widget->setVisible(builder && (!isLocked || kingData().mainCityLevel >= offeredFrom));
+    const bool isOffered = kingData().mainCityLevel >= offeredFrom;
+    line.widget->setVisible(builder && (!isLocked || isOffered || builder->getIsBuilding()));
     if (!line.widget->isVisible()) return;
     if (builder->getEndTime() && !isLocked) _isCounting = true;  // a rent ends without a word from the server
     if (builder->getIsBuilding()) return showWork(line, builder->getBuildVo());

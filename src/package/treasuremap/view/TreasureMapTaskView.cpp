@@ -21,6 +21,8 @@ constexpr float BOB_HEIGHT = 10;
 enum Face { START, TASK };
 enum Marker { PASSED, CURRENT, NEXT };
 
+int minutesOf(int seconds) { return (seconds + 59) / 60; }  // a part of one counts as whole
+
 }  // namespace
 
 void TreasureMapTaskView::bindAllEvents() {
@@ -84,7 +86,7 @@ void TreasureMapTaskView::showTask() {
     const TreasureMapModel& map = model<TreasureMapModel>();
     const int type = map.getTaskType(), x = map.getPosX(), y = map.getPosY();
     setText("rlab_task", type == KILL_MONSTER ? lang(TEXT_KILL, x, y)
-                         : type == GATHER     ? lang(TEXT_GATHER, x, y, map.getNeedCollectTime() / 60.0)
+                         : type == GATHER     ? lang(TEXT_GATHER, x, y, minutesOf(map.getNeedCollectTime()))
                                               : Markup());
     setVisible("lab_gathered", type == GATHER && map.getTaskState() == 1);
     _toldAt = gameData().getServerTime();

@@ -29,7 +29,7 @@ public:
     bool getIsMaxLv() const { return _lv >= getMaxLv(); }
     std::vector<VipVo> getAllVipList() const;  // from level 1
     static constexpr int NO_LEVEL = -1;
-    int getNextLvByPrivilegeType(int type) const;  // the first that raises it, from the player's own on
+    int getNextLvByPrivilegeType(int type) const;  // the first above the player's own that raises it
 
     // Gifts
     bool getDayIsBuy() const { return _buy_day != VipDefine::NOT_BUY; }

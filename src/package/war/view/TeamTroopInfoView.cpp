@@ -57,6 +57,7 @@ void TeamTroopInfoView::bindAllEvents() {
 
 void TeamTroopInfoView::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::UPDATE_TEAM_MARCH_INFO, &TeamTroopInfoView::onRallyUpdate);
+    addGlobalEventHandler(Event::UPDATE_GUILD_WAR_INFO, &TeamTroopInfoView::onWarUpdate);
     addGlobalEventHandler(Event::UPDATE_DETAIL_WAR_TIME_INFO, &TeamTroopInfoView::onTimeChange);
     addGlobalEventHandler(Event::TEAM_INFO_RESULT_ERROR, &TeamTroopInfoView::closeUI);
     addGlobalEventHandler(Event::Soldier_Aid_Remove, &TeamTroopInfoView::showTop);
@@ -187,8 +188,7 @@ void TeamTroopInfoView::tick() {
     const std::int64_t left = _rally->getResidueTime();
     if (left <= 0 && _rally->isStart()) return closeUI();
     if (left < 0 && !std::exchange(_hasAskedAgain, true)) {
-        const MarchVo& leader = _rally->getLeaderMarchVo();
-        scene().reqGetMarchInfo(SceneController::TeamKey::March, leader.getId(), leader.getCreateTime());
+        scene().reqRallyNews(_rally->getLeaderMarchVo());
     }
     showTimes();
     if (_rally->noteArrivals()) showRows();
@@ -229,6 +229,12 @@ void TeamTroopInfoView::onRallyUpdate(const TeamDataVo& rally) {
     showTop();
     showButtons();
     showRows();
+}
+
+// Somebody has joined or left, or it has set out. One that has arrived closes with its time.
+void TeamTroopInfoView::onWarUpdate(const GuildWarUpdate& update) {
+    const MarchVo& leader = _rally->getLeaderMarchVo();
+    if (update.id == leader.getId() && !(update.data.empty() && _rally->isStart())) scene().reqRallyNews(leader);
 }
 
 void TeamTroopInfoView::onTimeChange(const WarTimeChange& change) {

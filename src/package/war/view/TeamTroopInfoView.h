@@ -9,6 +9,7 @@
 
 namespace corvanth {
 
+struct GuildWarUpdate;
 struct WarTimeChange;
 
 class TeamTroopInfoView : public FullScreenViewMaster {
@@ -40,6 +41,7 @@ private:
     void dissolve();
 
     void onRallyUpdate(const TeamDataVo& rally);
+    void onWarUpdate(const GuildWarUpdate& update);
     void onTimeChange(const WarTimeChange& change);
 
     std::optional<TeamDataVo> _rally;

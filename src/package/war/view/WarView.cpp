@@ -162,9 +162,10 @@ void WarView::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::UPDATE_GUILD_WAR_INFO, &WarView::rebuild);
     addGlobalEventHandler(Event::UPDATE_GUILD_ALL_WAR_INFO, &WarView::rebuild);
     addGlobalEventHandler(Event::UPDATE_DETAIL_WAR_TIME_INFO, &WarView::onTimeChange);
+    addGlobalEventHandler(Event::UPDATE_GUILD_WAR_REDDOC, &WarView::catchUp);
 }
 
-void WarView::catchUp() { ctrl<SceneController>().reqGuildWarInfo(); }
+void WarView::catchUp() { ctrl<SceneController>().reqGuildWarNews(); }
 
 void WarView::initUI() {
     FullScreenViewMaster::initUI();

@@ -65,7 +65,9 @@ void BuildCreateView::addAllGlobalEventHandler() {
 // It waits unseen beneath the screen that takes the next step.
 void BuildCreateView::onScreensChange() {
     const BaseView* next = Game->UI.getOpenUI<BuildLevUpView>();
-    root().setVisible(!next || next->getOrder() < getOrder());
+    const bool shows = !next || next->getOrder() < getOrder(), returns = shows && !root().isVisible();
+    root().setVisible(shows);
+    if (returns && _buildVo) flyToBuild();
 }
 
 void BuildCreateView::initUI() {

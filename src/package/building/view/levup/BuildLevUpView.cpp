@@ -15,6 +15,7 @@
 #include "core/events/CityEvents.h"
 #include "core/events/PlayerEvents.h"
 #include "core/managers/UIManager.h"
+#include "core/mvc/TipsMessage.h"
 #include "core/utils/ColorUtil.h"
 #include "core/utils/PathUtil.h"
 #include "core/utils/TimeUtil.h"
@@ -33,7 +34,7 @@ namespace corvanth {
 namespace {
 
 constexpr int TEXT_CONDITIONS = 4320, TEXT_BUILD_AT_ONCE = 4321, TEXT_BUILD = 4378, TEXT_OPENS_BUILDING = 4501,
-              TEXT_ACADEMY = 4521;
+              TEXT_ACADEMY = 4521, TEXT_AT_WORK = 520024;
 constexpr float SECOND = 1;
 constexpr float MOST_OF_SCREEN = 0.28f;  // for the list of conditions
 
@@ -200,7 +201,7 @@ void BuildLevUpView::showCondition(Cell c, const BuildCondition& condition) {
 
 void BuildLevUpView::refreshCoinCost() {
     const std::int64_t price = _buildVo->getLevupCoinCost();
-    const bool isFree = price == 0 || _buildVo->getIsFreeTimeNow();
+    const bool isFree = price == 0 || (_buildVo->isLevup() && _buildVo->getIsFreeTimeNow());
     const int caption = isFree ? Texts::FREE : isCreating() ? TEXT_BUILD_AT_ONCE : Texts::UPGRADE_NOW;
     setPrice("btn_levupNow", lang(caption), price);
     setWidgetEnabled("btn_levupNow", kingData().isInitFromServerFinish());  // the price counts what the player has
@@ -262,6 +263,7 @@ void BuildLevUpView::onLevupClick() {
 
 void BuildLevUpView::onLevupNowClick() {
     auto& control = ctrl<BuildController>();
+    if (_buildVo->isProduce()) return showTips(lang(TEXT_AT_WORK));  // the request would end that work instead
     const bool isCreating = this->isCreating();
     control.reqCoinSpeedup(*_buildVo);
     if (!isCreating) return;

@@ -29,7 +29,7 @@ void MainUIMoveEffView::addAllGlobalEventHandler() {
 }
 
 void MainUIMoveEffView::active() {
-    _rows = rowsOf<CityMoveEffectRow>();
+    _rows = _confirmed = rowsOf<CityMoveEffectRow>();
     setVisible("wt_path", true);
     setVisible("wt_step", false);
     setDrawing(false);
@@ -70,19 +70,49 @@ RowEditor::Boxes MainUIMoveEffView::boxesOf(int index) {
     return boxes;
 }
 
+void MainUIMoveEffView::addRow(std::optional<int> like) {
+    EditorOf::addRow(like);
+    _confirmed.push_back(_rows.back());
+    keep();
+}
+
+void MainUIMoveEffView::removeRow(int row) {
+    EditorOf::removeRow(row);
+    _confirmed.erase(_confirmed.begin() + row);
+    keep();
+}
+
+void MainUIMoveEffView::confirm() {
+    const auto row = chosenRow();
+    if (!row || !knowsEffect(_rows[*row].id)) return;
+    CityMoveEffectRow typed = _rows[*row];
+    typed.isBack = typed.order < 0;
+    typed.pt_list = *chosenPath();
+    _confirmed[*row] = std::move(typed);
+    keep();
+}
+
+void MainUIMoveEffView::keep() const { Game->Config.replace(numbered(_confirmed)); }
+
+std::vector<PathPoint>* MainUIMoveEffView::chosenPath() {
+    return chosenRow() ? &_confirmed.at(*chosenRow()).pt_list : nullptr;
+}
+
 void MainUIMoveEffView::onChoose() {
-    if (const auto row = chosenRow(); row && !_rows[*row].pt_list.empty()) lookAt(_rows[*row].pt_list.front());
+    if (const auto* path = chosenPath(); path && !path->empty()) lookAt(path->front());
     refreshPtListView();
 }
 
 void MainUIMoveEffView::onSceneClick(const CityClick& click) {
-    if (!_isDrawing || !chosenRow()) return;
-    _rows[*chosenRow()].pt_list.push_back(roundedDown(click.x, click.y));
+    auto* path = chosenPath();
+    if (!_isDrawing || !path) return;
+    path->push_back(roundedDown(click.x, click.y));
+    keep();
     refreshPtListView();
 }
 
 void MainUIMoveEffView::refreshPtListView() {
-    const std::vector<PathPoint> path = chosenRow() ? _rows[*chosenRow()].pt_list : std::vector<PathPoint>();
+    const std::vector<PathPoint> path = chosenPath() ? *chosenPath() : std::vector<PathPoint>();
     std::vector<nx::Vec2> line;
     for (const auto& [x, y] : path) line.emplace_back(x, y);
     ctrl<SceneController>().mainCityShowLine(line);
@@ -90,16 +120,14 @@ void MainUIMoveEffView::refreshPtListView() {
         c.setText("lab_point", std::to_string(point[0]) + "," + std::to_string(point[1]));
         c.bindClick([point] { lookAt(point); });
         c.bindClick("btn_del", [this, index] {
-            auto& points = _rows.at(chosenRow().value()).pt_list;
-            points.erase(points.begin() + index);
+            chosenPath()->erase(chosenPath()->begin() + index);
+            keep();
             refreshPtListView();
         });
     });
 }
 
 bool MainUIMoveEffView::apply() {
-    if (!completePlacements()) return false;
-    Game->Config.replace(numbered(_rows));
     fireGlobalEvent(Event::CITYSCENE_MOVEEFF_RESET);
     return true;
 }

@@ -27,7 +27,7 @@ bool readNumber(const std::string& text, Number& number) {
 
 void RowEditor::bindAllEvents() {
     bindClick("btn_close", &RowEditor::closeUI);
-    bindClick("btn_ok", [this] { apply(); });
+    bindClick("btn_ok", [this] { confirm(); });
     bindClick("btn_output", [this] {
         if (apply()) output();
     });
@@ -75,7 +75,7 @@ void RowEditor::refresh() {
         c.bindClick("btn_del", [this, row] {
             removeRow(row);
             choose({});
-            apply();
+            confirm();
         });
     });
 }

@@ -39,7 +39,8 @@ protected:
     virtual void addRow(std::optional<int> like) = 0;
     virtual void removeRow(int row) = 0;
     virtual void onChoose() {}
-    virtual bool apply() = 0;  // false when the draft would break the game
+    virtual void confirm() { apply(); }  // OK was tapped, or a row deleted
+    virtual bool apply() = 0;            // false when the draft would break the game
     virtual void output() = 0;
 
 private:

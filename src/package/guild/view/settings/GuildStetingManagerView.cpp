@@ -101,10 +101,10 @@ void GuildStetingManagerView::initUI() {
     FullScreenViewMaster::initUI();
     setTitle("com_titleName_guild_setting_pictxt.png");
     setTexts(cell(DECLARATION), {{"btn_save", 25161}});
-    setTexts(cell(OPEN), {{"lab_state", 25162}, {"lab_note", 25164}, {"btn_switch", 25166}});
+    setTexts(cell(OPEN), {{"lab_state", 25162}, {"lab_note", 25164}, {"lab_switch", 25166}});
     setTexts(cell(LIMITED), {{"lab_state", 25163},
                              {"lab_note", 25164},
-                             {"btn_switch", 25165},
+                             {"lab_switch", 25165},
                              {"lab_section", 25167},
                              {"lab_level", 25168},
                              {"lab_power", 25169},

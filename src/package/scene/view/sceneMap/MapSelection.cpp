@@ -80,21 +80,21 @@ void MapSelection::showMenuByID(int id) {
 }
 
 void MapSelection::selectCenter(bool areaIsComing) {
-    _jumpToAndSelect = true;
-    const int id = store().getTouchBuildID(_map.getCurDisplayPos());
+    _awaited = _map.getCurDisplayPos();
+    const int id = store().getTouchBuildID(*_awaited);
     const bool stillWaits = id != 0 && !store().getWorldObjVoById(id);
     if (!areaIsComing && !stillWaits) onLoadOver();
 }
 
 void MapSelection::onLoadOver() {
-    if (_jumpToAndSelect) touchMap(_map.camera().getWindowCenter());
-    _jumpToAndSelect = false;
+    if (_awaited == _map.getCurDisplayPos()) touchMap(_map.camera().getWindowCenter());
+    _awaited.reset();
 }
 
 // --- marches --------------------------------------------------------------------------------------------------------
 
 bool MapSelection::clickMarch(nx::Vec2 windowPoint) {
-    if (_jumpToAndSelect) return false;
+    if (_awaited) return false;
     const Point point = _map.camera().toMap(windowPoint);
     const auto distance = [point](const MarchSo* so) { return MathUtil::distance(so->getVo().getViewPos(), point); };
     const MarchSo* nearest = nullptr;

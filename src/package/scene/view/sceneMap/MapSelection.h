@@ -25,6 +25,7 @@ public:
     void showMenuByID(int id);
     void selectTroopById(Id64 march);
     void selectCenter(bool areaIsComing);  // as a tap there would, once the objects have come
+    void forgetCenter() { _awaited.reset(); }
     void closeMenu();
 
     void update();  // once a frame, after the marches have moved
@@ -51,7 +52,8 @@ private:
     std::optional<Point> _menuPoint;  // of the map
     nx::Vec2 _menuOffset{0, 0};       // where the menu was put last
     std::shared_ptr<MarchVo> _selectMarchVo;
-    bool _following = false, _jumpToAndSelect = false;
+    bool _following = false;
+    std::optional<TilePos> _awaited;  // where a jump is to select what stands there
     std::optional<SpriteRo> _mark;
     OwnedTimer _menuTimer;
 };

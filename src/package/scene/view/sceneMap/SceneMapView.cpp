@@ -130,6 +130,7 @@ void SceneMapView::jumpToPos(Point point) {
 
 void SceneMapView::gotoTilePoint(TilePos tile, bool select) {
     _selection->closeMenu();
+    _selection->forgetCenter();
     stopAutoScroll();
     setCenter(centerOf(tile));
     _objects->checkObjInView();
