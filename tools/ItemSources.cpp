@@ -21,10 +21,13 @@
 namespace corvanth {
 namespace {
 
-// The places by their links. The tabs of the shop come first, as the goods name them.
+// The places by their links. The goods of the shop name their tab in the same way.
 enum Place {
-    FIRST_SHOP_TAB = 1,
-    LAST_SHOP_TAB = 5,
+    SHOP_PICKS = 1,
+    SHOP_RESOURCES,
+    SHOP_BOOSTS,
+    SHOP_SPEED_UPS,
+    SHOP_OTHERS,
     HERO_DRAWS,
     SKILL_DRAWS,
     HARVEST = 23,
@@ -39,23 +42,11 @@ enum Place {
     WELFARE
 };
 // The surest come first, and an item names the first few that have it.
-constexpr int ORDER[] = {1,
-                         2,
-                         3,
-                         4,
-                         5,
-                         HERO_DRAWS,
-                         SKILL_DRAWS,
-                         HARVEST,
-                         VIP_SHOP,
-                         ALLIANCE_SHOP,
-                         SEARCH,
-                         DAILY_TASKS,
-                         ALLIANCE_TREASURES,
-                         EVENTS,
-                         WELFARE,
-                         DAILY_DEALS,
-                         VIP};
+// clang-format off
+constexpr Place ORDER[] = {SHOP_PICKS, SHOP_RESOURCES, SHOP_BOOSTS, SHOP_SPEED_UPS, SHOP_OTHERS, HERO_DRAWS,
+                           SKILL_DRAWS, HARVEST, VIP_SHOP, ALLIANCE_SHOP, SEARCH, DAILY_TASKS, ALLIANCE_TREASURES,
+                           EVENTS, WELFARE, DAILY_DEALS, VIP};
+// clang-format on
 constexpr std::size_t MOST_SOURCES = 4;
 
 class Places {
