@@ -16,7 +16,8 @@ namespace {
 using namespace SceneDefine;
 using namespace TERRITORY_TEXT;
 
-constexpr int FORTRESS = 1001, SECOND_FORTRESS = 1002, FARM = 2001, LUMBER_MILL = 2002, TOWER = 3002, STOREHOUSE = 4001;
+constexpr int FORTRESS = 1001, SECOND_FORTRESS = 1002, FARM = 2001, LUMBER_MILL = 2002, CANNON = 3001, TOWER = 3002,
+              STOREHOUSE = 4001;
 constexpr int PLACE = 1, DEMOLISH = 2;
 
 struct TerritoryServer : PlayedAlliance {
@@ -107,6 +108,18 @@ TEST_F(TerritoryServer, ATowersGuardsShootAlong) {
     EXPECT_GT(territory.towerAttackAt(fortress.tile), alone);
 }
 
+TEST_F(TerritoryServer, EverybodySeesHowManyHoldACannon) {
+    raise(FORTRESS);
+    const int cannon = raise(CANNON).id();
+    ASSERT_EQ(send(ally, MARCH_TYPE::GUILD_BUILD, cannon, 300), 0);
+    await(ally);
+    foe.ask(CS_GET_GRID_INFO_BY_ID{cannon});
+    const auto& values = foe.last<SC_GET_GUILD_BUILD_INFO>().info_list;
+    EXPECT_TRUE(std::ranges::any_of(values, [](const pt_attr& entry) {
+        return entry.type == BUILD_INFO_TYPE::CANNON_TROOPS && entry.value == 300;
+    }));
+}
+
 TEST_F(TerritoryServer, AnOreGivesExactlyWhatItHoldsAndThenMakesWay) {
     raise(FORTRESS);
     const GuildBuilding& mill = raise(LUMBER_MILL);
@@ -193,6 +206,8 @@ TEST_F(TerritoryServer, ARallyTakesAFortressAndItsLeaderAloneWearsItDown) {
     EXPECT_TRUE(marchOf(helper).isGoingHome());
     EXPECT_TRUE(marchOf(ally).isGoingHome());
     EXPECT_EQ(mails(ally, MAIL::GUILD_BUILD_ATTACKED).size(), 1u);
+    const auto& reports = foe.player.state<Mailbox>().letters(EmailDefine::REPORT_BATTLE);
+    EXPECT_EQ(reports.begin()->second.asBattleRow().target_name, guild.tag()) << "whose fortress it was";
     EXPECT_EQ(order(me, DEMOLISH, FORTRESS, territory.find(FORTRESS)->tile), HELD_BY_FOES);
     EXPECT_EQ(helper.ask(CS_GUILD_QUIT{}), 0) << "the rally is over";
 

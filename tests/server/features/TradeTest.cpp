@@ -8,6 +8,7 @@
 #include "server/Deeds.h"
 #include "server/features/bag/Bag.h"
 #include "server/features/bag/ItemEffects.h"
+#include "server/features/feats/Feats.h"
 #include "tests/server/PlayedWorld.h"
 
 namespace corvanth {
@@ -80,6 +81,18 @@ TEST_F(TradeServer, AnItemIsSpentOnlyWhenItsEffectIsDone) {
     for (const auto& [num, reason] : cases) EXPECT_EQ(me.ask(CS_USC_BY_TID{.tid = JADE, .num = num}), reason);
     EXPECT_EQ(done, 2);
     EXPECT_EQ(my<Bag>().count(JADE), 3);
+}
+
+TEST_F(TradeServer, AChosenPackCountsAsAnItemUsed) {
+    const ConfigManager& tables = content(world);
+    const auto& items = tables.getConfig<ItemRow>();
+    const auto pack = std::ranges::find(items, int{ITEM_USE_EFFECT_TYPE::CHOOSE_AWARD_PACKAGE}, &ItemRow::effect);
+    award(player, {{pack->key, 1}}, 0);
+    const auto held = my<Bag>().items();
+    const auto stack = std::ranges::find(held, pack->key, [](const pt_item& item) { return int(item.tid); });
+    const AwardLine choice = tables.getConfig<GiftRow>(pack->effect_param.at(0)).choice_list.front();
+    EXPECT_EQ(me.ask(CS_OPTIONAL_GIFT{stack->id, choice.tid.id, 1}), 0);
+    EXPECT_EQ(my<Feats>().get(Feats::EVER, TaskDefine::FEAT::ITEMS_USED), 1);
 }
 
 }  // namespace
