@@ -79,8 +79,8 @@ void GuildSciences::donate(Player& player, int id, int type) {
     int& exp = _sciences.at(id).exp;
     exp = std::min(exp + row.schedule * crit, getFullExp(row));
     player.send(SC_SCIENCE_DONATE{SUCCESS, crit, id});
-    player.state<Membership>().addPoints(row.contribution * crit);
     _guild.addFunds(row.contribution * crit);
+    player.state<Membership>().addPoints(row.contribution * crit);  // tells him of the funds too
     _guild.sendAll(SC_UPDATE_SCIENCE_DONATE{{describe(id)}});
     if (isFull(id))  // another one is recommended now
         for (const auto& [member, entry] : _guild.members()) tellAll(entry.player);

@@ -99,10 +99,14 @@ void TreasureMapTaskView::showTask() {
 }
 
 void TreasureMapTaskView::showTimeLeft() {
+    const int duration = model<TreasureMapModel>().getTaskDuration();
     const ItemRef item = model<BagModel>().getBagItemVoById(itemId());
-    const std::int64_t left = item ? std::max<std::int64_t>(item->expiredTime - gameData().getServerTime(), 0) : 0;
+    const bool hasEnd = item && item->expiredTime > 0;  // which may come after the news of the start
+    const std::int64_t left = !item    ? 0
+                              : hasEnd ? std::max<std::int64_t>(item->expiredTime - gameData().getServerTime(), 0)
+                                       : duration;
     setText("lab_endTime", TimeUtil::getHMSByTime(left));
-    setProgress("pb_time", static_cast<double>(left), model<TreasureMapModel>().getTaskDuration());
+    setProgress("pb_time", static_cast<double>(left), duration);
     if (left == 0) closeUI();
 }
 

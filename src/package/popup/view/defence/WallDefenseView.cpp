@@ -3,6 +3,7 @@
 #include "config/Texts.h"
 #include "config/defines/AttributeDefine.h"
 #include "core/events/BagEvents.h"
+#include "core/events/CityEvents.h"
 #include "core/events/MainUIEvents.h"
 #include "core/utils/PathUtil.h"
 #include "core/utils/TimeUtil.h"
@@ -43,7 +44,8 @@ void WallDefenseView::bindAllEvents() {
 
 void WallDefenseView::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::Update_Wall_Info, &WallDefenseView::onWallInfo);
-    addGlobalEventHandler(Event::BUFF_DATA_UPDATE, &WallDefenseView::refresh);
+    addGlobalEventHandler(Event::BUFF_DATA_UPDATE, &WallDefenseView::onWallChange);
+    addGlobalEventHandler(Event::BUILD_WALL_FIRE_STATE_CHANGE, &WallDefenseView::onWallChange);
 }
 
 void WallDefenseView::catchUp() { ctrl<BuildController>().reqWallInfo(); }
@@ -132,6 +134,10 @@ void WallDefenseView::tick() {
 
 void WallDefenseView::onWallInfo(const WallInfo& info) {
     _info = info;
+    onWallChange();
+}
+
+void WallDefenseView::onWallChange() {
     load();
     refresh();
 }

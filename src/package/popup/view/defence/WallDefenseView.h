@@ -31,6 +31,7 @@ private:
     void tick();
 
     void onWallInfo(const WallInfo& info);
+    void onWallChange();
     void onFireOut();
 
     std::optional<WallInfo> _info;

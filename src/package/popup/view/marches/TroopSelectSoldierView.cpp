@@ -4,6 +4,7 @@
 
 #include "core/GameMode.h"
 #include "core/events/ArmyEvents.h"
+#include "core/events/BagEvents.h"
 #include "core/events/PlayerEvents.h"
 #include "core/managers/UIManager.h"
 #include "core/mvc/FixedTexts.h"
@@ -103,6 +104,7 @@ void TroopSelectSoldierView::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::UPDATE_ENERGY, &TroopSelectSoldierView::showEnergy);
     addGlobalEventHandler(Event::UpdateArmyView, &TroopSelectSoldierView::showSoldiers);
     addGlobalEventHandler(Event::UPDATE_FIGHT_ARMY_NUM, &TroopSelectSoldierView::showFigures);
+    addGlobalEventHandler(Event::BUFF_DATA_UPDATE, &TroopSelectSoldierView::showFigures);
 }
 
 void TroopSelectSoldierView::initUI() {
