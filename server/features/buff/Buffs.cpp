@@ -25,7 +25,10 @@ void Buffs::start(int buff, std::int64_t seconds) {
     const Buff* running = find(row.fid);
     const bool isRenewed = running && running->row == &row;  // no removal: it might be heard after the renewal
     const int count = isRenewed ? std::min(running->count + 1, std::max(row.max_overlying, 1)) : 1;
-    isRenewed ? clock.cancel(running->ending) : drop(row.fid);
+    if (isRenewed)
+        clock.cancel(running->ending);
+    else
+        drop(row.fid);
     const int endTime = clock.seconds() + static_cast<int>(std::clamp<std::int64_t>(seconds, 1, LONGEST));
     _buffs[row.fid] = {&row, count, clock.seconds(), endTime,
                        clock.at(endTime, [this, family = row.fid] { end(family); })};

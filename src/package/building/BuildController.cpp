@@ -11,6 +11,7 @@
 #include "core/events/GuildEvents.h"
 #include "core/events/HeroEvents.h"
 #include "core/events/PlayerEvents.h"
+#include "core/events/SessionEvents.h"
 #include "core/managers/Audio.h"
 #include "core/managers/UIManager.h"
 #include "core/mvc/TipsMessage.h"
@@ -62,6 +63,7 @@ void BuildController::gameStartCallback() {
 void BuildController::addAllGlobalEventHandler() {
     for (const auto* event : {&Event::UPDATE_WOOD, &Event::UPDATE_FOOD, &Event::UPDATE_STONE, &Event::UPDATE_IRON})
         addGlobalEventHandler(*event, &BuildController::onResourceChange);
+    addGlobalEventHandler(Event::RECONNECTED, &BuildController::gameStartCallback);
     addGlobalEventHandler(Event::GuildJoinSuccess, &BuildController::onGuildChange);
     addGlobalEventHandler(Event::GuildQuitSuccess, &BuildController::onGuildChange);
     addGlobalEventHandler(Event::GuildHelpServerChange, &BuildController::onGuildHelpChange);

@@ -60,6 +60,7 @@ public:
     void useCityDressItem(const ItemVo& item, const std::function<void()>& goOn) const;
 
     void gameStartCallback() override;
+    void reconnect() override { gameStartCallback(); }
     void backLogin() override { kingData.init(); }
 
 protected:

@@ -5,6 +5,7 @@
 #include "core/GameMode.h"
 #include "core/events/GuildEvents.h"
 #include "core/events/PlayerEvents.h"
+#include "core/events/SessionEvents.h"
 #include "core/events/WorldEvents.h"
 #include "core/managers/UIManager.h"
 #include "core/mvc/TipsMessage.h"
@@ -39,6 +40,7 @@ void GuildController::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::UpdateSelfGuildData, &GuildController::welcome);
     addGlobalEventHandler(Event::UpdateGuildMember, &GuildController::welcome);
     addGlobalEventHandler(Event::EnterGameScene, &GuildController::onEnterGame);
+    addGlobalEventHandler(Event::GAME_START, &GuildController::askForBuildings);
     addGlobalEventHandler(Event::OpenGuildHelp, &GuildController::onOpenGuildHelp);
     addGlobalEventHandler(Event::MapChange, &GuildController::onMapChange);
     addGlobalEventHandler(Event::UPDATE_MAINCITY_LEVEL, &GuildController::onCityLevel);
@@ -73,7 +75,19 @@ void GuildController::applyTo(const GuildVo& guild) const {
     guild.isFull() ? showTips(lang(TEXT_FULL)) : reqGuildApply(guild.id);
 }
 
+void GuildController::onEnterGame() {
+    reqGuildAllMsgList();
+    askForBuildings();
+}
+
+// Marches and the small map tell his alliance's own from others.
+void GuildController::askForBuildings() {
+    if (!getModel().getIsHaveGuild()) return;
+    for (const ManorTab& tab : GUILD_MANOR_TAB_LIST) reqGuildBuildListGet(tab.tabIndex);
+}
+
 void GuildController::onJoined() {
+    onEnterGame();
     openGuildView();
     _isWelcomeDue = true;
     welcome();

@@ -82,7 +82,8 @@ private:
     void onJoined();
     void welcome();
     void onQuit();
-    void onEnterGame() { reqGuildAllMsgList(); }
+    void onEnterGame();
+    void askForBuildings();
     void onOpenGuildHelp();
 
     // A player without an alliance is shown one: at a certain level, or after a while back in his city.

@@ -170,8 +170,8 @@ void SceneController::reconnect() {
         store.clearCache();
         store.setInit(true);  // the camera stays where it is
         reqWorldMapInfoByPos(centre);
-        gameStartCallback();
     }
+    gameStartCallback();  // marches have come home while the line was down
     store.initSearchInfo();
 }
 
@@ -179,11 +179,11 @@ void SceneController::reconnect() {
 void SceneController::onEnterGame(const GameEntry& entry) {
     if (!entry.isReconnect && isInWorld()) reconnect();
     if (isInWorld()) return;
-    // The server's list only adds to the aid that is held, and some of that may have left unheard.
+    // The server's lists only add to the marches and the aid that are held, and some of those may have left unheard.
+    getModel().updatePlayerMarch({});
     std::vector<Id64> aid;
     for (const MarchVo* march : getModel().getSoldierAidList()) aid.push_back(march->getId());
     getModel().deleteHelpInfo(aid);
-    if (!aid.empty()) reqPlayerHelpInfo(kingData().kingId);
 }
 
 void SceneController::backLogin() {

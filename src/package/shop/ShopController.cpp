@@ -39,6 +39,7 @@ constexpr std::string_view NOT_TO_DISTURB[] = {"RecruitHeroSuccView", "RecruitAw
 }  // namespace
 
 void ShopController::addAllGlobalEventHandler() {
+    addGlobalEventHandler(Event::RECONNECTED, &ShopController::gameStartCallback);
     addGlobalEventHandler(Event::MerchantOutNotify, &ShopController::onMerchantOutNotifyHandler);
     addGlobalEventHandler(Event::UI_CLOSE, &ShopController::onUIcloseEvent);
 }

@@ -82,6 +82,7 @@ void PlayedGame::startGame() {
 void PlayedGame::enterGame(const std::string& account) {
     _parts->isEntering = true;
     startGame();
+    if (std::getenv("CORVANTH_PLAIN")) plainServer();
     auto& login = model<LoginModel>();
     login.setServerId(login.getRecommondServerVo()->sid);
     login.user_name = account;

@@ -1,5 +1,6 @@
 #include "package/shop/view/PayWelfareView.h"
 
+#include "core/events/PlayerEvents.h"
 #include "core/events/ShopEvents.h"
 #include "core/utils/PathUtil.h"
 #include "package/shop/ShopController.h"
@@ -15,6 +16,7 @@ constexpr int TEXT_BONUS = 70076;
 
 void PayWelfareView::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::UpdatePayWelfareData, &PayWelfareView::showTiers);
+    addGlobalEventHandler(Event::UPDATE_GOLD, &PayWelfareView::catchUp);  // a first purchase ends its bonus
 }
 
 void PayWelfareView::catchUp() { ctrl<ShopController>().reqPayData(); }
