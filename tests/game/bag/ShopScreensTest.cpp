@@ -226,6 +226,16 @@ TEST_F(ShopScreens, AHiddenGiftWaitsForTheSpeedUpScreen) {
     EXPECT_EQ(text("HideGiftView", "lab_giftName"), "初露锋芒");
 }
 
+TEST_F(ShopScreens, AGiftWaitsForTheShowOfTheNewLevel) {
+    gm("vip 5000");
+    run(2);
+    EXPECT_EQ(text("VipUpgradeView", "lab_level"), "6");
+    EXPECT_FALSE(isOpen("HideGiftView"));
+    passCelebration();
+    pass(10);
+    EXPECT_TRUE(isOpen("HideGiftView"));
+}
+
 TEST_F(ShopScreens, VipLevelsBringPrivilegesAndGifts) {
     constexpr std::string_view VIP = "VipView";
     const VipModel& vip = model<VipModel>();

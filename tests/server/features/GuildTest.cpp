@@ -1,10 +1,12 @@
 // The server checks every right again: a hidden button is no protection.
 #include "protocol/GuildProtocol.h"
 #include "server/features/guild/GuildRules.h"
+#include "server/features/guild/GuildSciences.h"
 #include "server/features/guild/Guilds.h"
 #include "server/features/king/King.h"
 #include "server/features/lords/Lords.h"
 #include "server/features/realm/Realm.h"
+#include "server/features/territory/Territory.h"
 #include "tests/server/PlayedWorld.h"
 
 namespace corvanth {
@@ -90,6 +92,12 @@ TEST_F(GuildServer, LordsWelcomeAndPromoteANewcomerAndDonate) {
     EXPECT_FALSE(stranger.heard<SC_UPDATE_GUILD_ALL_MSG>().empty());
     EXPECT_TRUE(open.allows(stranger.player, ACCESS_SEND_ALL_MESSAGE));
     EXPECT_GT(open.funds(), funds);
+    EXPECT_FALSE(open.state<Territory>().buildings().empty());
+
+    server.advance(2 * Calendar::DAY);
+    const std::vector<int> needy = open.state<GuildSciences>().recommended();
+    ASSERT_EQ(needy.size(), 2u) << "the lords leave him something to give to";
+    EXPECT_EQ(stranger.ask(CS_SCIENCE_DONATE{needy[0], GUILD_SCIENCE_DONATE_TYPE::Res}), 0);
 }
 
 }  // namespace
