@@ -96,7 +96,7 @@ void onCSWorldMoveMainCity(Player& player, const CS_WORLD_MOVE_MAIN_CITY& msg) {
     const TilePos tile{msg.x, msg.y};
     const PlayerCity& city = cityOf(player);
     if (tile == city.tile) return player.send(SC_MAIN_CITY_CHANGE{tile.x, tile.y});  // and costs nothing
-    refuseUnless(isOnMap(tile) && player.world.state<Realm>().isFree(getFootprint(tile, city.size), 0, &city),
+    refuseUnless(isOnMap(tile) && player.world.state<Realm>().isFreeForCity(getFootprint(tile, city.size), &city),
                  REALM_TEXT::NO_ROOM);
     spendItem(player, item.key, msg.type == BUY_MISSING_ITEM);
     moveCity(player, tile);
@@ -153,7 +153,7 @@ void onCSBuildMonster(Player& player, const CS_BUILD_MONSTER& msg) {
     checkInAlliance(player);  // only rallies beat it
     const MonsterRow& elite = content(player.world).getConfig<MonsterRow>(item.effect_param.at(0));
     const TilePos tile{msg.x, msg.y};
-    refuseUnless(isOnMap(tile) && player.world.state<Realm>().isFree(getFootprint(tile, elite.range)),
+    refuseUnless(isOnMap(tile) && player.world.state<Realm>().isFreeForCity(getFootprint(tile, elite.range)),
                  REALM_TEXT::NO_ROOM);
     spendItem(player, item.key, false);
     summon(player.world, tile, elite);

@@ -65,13 +65,23 @@ std::vector<MapObject*> Realm::objectsIn(const Area& area) const {
 }
 
 bool Realm::isFree(const Footprint& tiles, int margin, const MapObject* mover) const {
+    return !isTaken(tiles, margin, mover) && _terrain->isOpenLand(tiles);
+}
+
+bool Realm::isFreeForCity(const Footprint& tiles, const MapObject* mover) const {
+    bool isBlocked = isTaken(tiles, 0, mover);
+    tiles.forEachTile([&](TilePos tile) { isBlocked |= _terrain->isStopZone(tile); });
+    return !isBlocked;
+}
+
+bool Realm::isTaken(const Footprint& tiles, int margin, const MapObject* mover) const {
     const int own = mover ? mover->id() : 0;
     bool isTaken = false;
     Footprint{{tiles.first.x - margin, tiles.first.y - margin}, tiles.size + 2 * margin}.forEachTile([&](TilePos tile) {
         const int id = isOnMap(tile) ? _covering[getTileIndexByPos(tile)] : 0;
         isTaken |= id && id != own;
     });
-    return !isTaken && _terrain->isOpenLand(tiles);
+    return isTaken;
 }
 
 void Realm::cover(const Footprint& tiles, int id) {

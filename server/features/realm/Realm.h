@@ -63,6 +63,8 @@ public:
     std::vector<MapObject*> objectsIn(const Area& area) const;  // by their anchors
     // Open land on which nothing stands but `mover`, nor so many tiles around it.
     bool isFree(const Footprint& tiles, int margin = 0, const MapObject* mover = nullptr) const;
+    // For what players put up: the palace square will do too, where nothing grows.
+    bool isFreeForCity(const Footprint& tiles, const MapObject* mover = nullptr) const;
 
     template <class Kind, class... Arguments>
     Kind& add(Arguments&&... arguments) {
@@ -79,6 +81,7 @@ public:
     std::vector<Player*> lookersAt(TilePos tile) const;
 
 private:
+    bool isTaken(const Footprint& tiles, int margin, const MapObject* mover) const;
     void place(const std::shared_ptr<MapObject>& object);
     void cover(const Footprint& tiles, int id);
 

@@ -119,6 +119,10 @@ TEST_F(RealmServer, ACityMovesOnlyToFreeLandAndPaysOnlyThen) {
     EXPECT_EQ(me.last<SC_MAIN_CITY_CHANGE>().x, goal.x);
     EXPECT_EQ(my<King>().get(KING_CITY_COORDSY), goal.y);
     EXPECT_TRUE(realm.isFree(getFootprint(before, PlayerCity::SIZE)));
+
+    const TilePos byThePalace{180, 180};  // green on the client's map
+    my<Bag>().gain(MOVING_ORDER, 1, 0);
+    EXPECT_EQ(me.ask(CS_WORLD_MOVE_MAIN_CITY{byThePalace.x, byThePalace.y, MOVING_ORDER, USE_OWN_ITEM}), 0);
 }
 
 TEST_F(RealmServer, AFallenWallMovesTheCityAndEveryTroopFindsItsWayHome) {
