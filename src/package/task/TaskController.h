@@ -25,6 +25,7 @@ public:
     void goToTask(const TaskRecord& task) const;  // and closes the task window
 
     void gameStartCallback() override { reqTaskInfo(); }
+    void reconnect() override { reqTaskInfo(); }
 
 protected:
     void addAllGlobalEventHandler() override;

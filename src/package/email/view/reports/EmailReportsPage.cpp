@@ -30,24 +30,19 @@ void EmailReportsPage::initUI() {
 }
 
 void EmailReportsPage::active() {
+    _beginsAnew = false;
     markRead();
     get<nx::ListView>("lv1").setItemCount(0);
     _shown = firstShown();
     refreshPanel();
 }
 
-bool EmailReportsPage::isHeld(int id) const {
-    const EmailModel& mails = model<EmailModel>();
-    return _kind == EmailDefine::REPORT_RES ? mails.findResReport(id) != nullptr
-                                            : mails.findMonsterReport(id) != nullptr;
-}
-
 void EmailReportsPage::markRead() const { mailbox().CSRequestMail(_kind, WHOLE_KIND); }
 
 void EmailReportsPage::onUpdateMail(const MailChange& change) {
     if (change.type != _kind) return;
-    const bool haveSomeGone = std::erase_if(_shown, [this](int id) { return !isHeld(id); }) > 0;
-    if (change.idList.empty()) return haveSomeGone ? refreshPanel() : void();
+    if (_beginsAnew) return active();
+    if (change.idList.empty()) return;
     addNew(change.idList);
     refreshPanel();
     markRead();

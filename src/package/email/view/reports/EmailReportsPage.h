@@ -4,15 +4,17 @@
 
 #include <vector>
 
+#include "core/mvc/CatchesUp.h"
 #include "package/email/view/EmailPage.h"
 
 namespace corvanth {
 
 struct MailChange;
 
-class EmailReportsPage : public EmailPage {
+class EmailReportsPage : public EmailPage, public CatchesUp {
 public:
     void active();
+    void catchUp() override { _beginsAnew = true; }
 
 protected:
     EmailReportsPage(int kind, std::string_view titlePicture) : _kind(kind), _titlePicture(titlePicture) {}
@@ -28,12 +30,12 @@ protected:
     std::vector<int> _shown;  // ids, in the page's order
 
 private:
-    bool isHeld(int id) const;
     void markRead() const;
     void onUpdateMail(const MailChange& change);
 
     const int _kind;
     const std::string_view _titlePicture;
+    bool _beginsAnew = false;  // with the list that follows a lost connection
 };
 
 }  // namespace corvanth
