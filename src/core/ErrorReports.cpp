@@ -4,7 +4,10 @@
 #include <thread>
 #include <utility>
 
+#include "config/Lang.h"
 #include "core/GameMode.h"
+#include "core/mvc/TipsMessage.h"
+#include "core/net/Network.h"
 #include "core/utils/DebugOverlay.h"
 #include "core/utils/LogUtil.h"
 #include "core/utils/StackTrace.h"
@@ -23,6 +26,19 @@ std::string messageOf(std::exception_ptr error) {
     }
 }
 
+// True for what is no error.
+bool isHeldBack(std::exception_ptr error) {
+    constexpr int TOO_FAST = 12034;
+    try {
+        std::rethrow_exception(error);
+    } catch (const HeldBack& tap) {
+        if (!tap.isDoubleTap) showTips(lang(TOO_FAST));
+        return true;
+    } catch (...) {
+        return false;
+    }
+}
+
 void publish(const std::string& report) {
     Game->LogUtil.logError(report);
     if (Game->Settings.Debug) DebugOverlay::showError(report);
@@ -34,6 +50,7 @@ void publish(const std::string& report) {
 ErrorReports::ErrorReports(nx::GameThread& gameThread) {
     _former = nx::setErrorHandler(
         [&gameThread, own = std::this_thread::get_id(), alive = std::weak_ptr(_alive)](std::exception_ptr error) {
+            if (isHeldBack(error)) return;
             const std::string report = "\n\t" + messageOf(error) + "\n" + lastThrowTrace();
             if (std::this_thread::get_id() == own) return publish(report);
             // Widgets and web requests belong to the game thread.

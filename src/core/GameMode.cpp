@@ -164,7 +164,7 @@ GameMode::GameMode(GameOptions options, std::unique_ptr<Services> services)
         TimerManager.update(seconds);
         TweenManager.update(seconds);
         Async.step(seconds);
-        Network.update();
+        Network.update(seconds);
         _services->player.update();
     });
     _services->life = _services->engine.listenLife([this](nx::Engine::Life life) {

@@ -33,6 +33,7 @@ void TestGame::run(float seconds) {
 }
 
 void TestGame::tap(const nx::Widget& widget) {
+    engine->widgets().step(1);  // no double tap
     engine->tap(widget.toWorld({widget.getWidth() / 2, widget.getHeight() / 2}));
 }
 

@@ -89,6 +89,7 @@ private:
         std::map<int, int> detail;
         std::optional<Job> job;
         WorldClock::Entry jobEnd;
+        int lastJobEnd = 0;
         double stored = 0, countedAt = 0;    // what a resource building holds, and when that was
         int harvested = 0;                   // just now: the client shows it rising
         int boostEnd = 0, boostPercent = 0;  // per ten thousand

@@ -4,6 +4,7 @@
 
 #include "config/defines/ItemDefine.h"
 #include "config/rules/WorkCost.h"
+#include "config/rules/WorkEnd.h"
 #include "protocol/MainCityProtocol.h"
 #include "server/Content.h"
 #include "server/Deeds.h"
@@ -80,7 +81,11 @@ void City::watchJob(int land) {
 
 void City::timeIsOver(int land) {
     Job& job = *_plots.at(land).job;
-    if (!job.isCollected) return end(land, &Work::done);
+    if (!job.isCollected) {
+        end(land, &Work::done);
+        _plots.at(land).lastJobEnd = now();
+        return;
+    }
     job.isOver = true;
     job.end = std::min(job.end, now());
     watchJob(land);
@@ -144,7 +149,10 @@ void City::speedUpByItem(int land, int item, int num) {
 }
 
 void City::speedUpByCoin(int land, int type) {
-    if (!jobAt(land)) return buyLevel(land, type);
+    if (!jobAt(land)) {
+        refuseUnless(now() - plot(land).lastJobEnd >= TRAVEL_SECONDS, NO_WORK);
+        return buyLevel(land, type);
+    }
     const Job& job = runningJob(land);
     const int kind = job.kind, paid = std::max(job.end - now() - freeSeconds(job), 0);
     pay(_player, inCoins(coinPrice(_tables, {.seconds = static_cast<double>(paid)})));

@@ -7,12 +7,14 @@
 #include <stdexcept>
 
 #include "core/net/Line.h"
+#include "core/net/Unanswered.h"
 #include "platform/Log.h"
 #include "platform/ProtectedCall.h"
 #include "platform/net/Frame.h"
 #include "platform/net/SocketClient.h"
 #include "protocol/Catalogue.h"
 #include "protocol/ConnectProtocol.h"
+#include "protocol/Requests.h"
 #include "protocol/SysProtocol.h"
 
 namespace corvanth {
@@ -59,7 +61,7 @@ Line& networkLine() {
     return line;
 }
 
-Network::Network() {
+Network::Network() : _unanswered(std::make_unique<Unanswered>()) {
     auto tell = [this](const auto& message) {
         std::string payload;
         encode(message, payload);
@@ -86,13 +88,19 @@ Network::Network() {
 
 Network::~Network() = default;
 
-void Network::update() { _socket->pump(); }
+void Network::update(float seconds) {
+    _unanswered->pass(seconds);
+    _socket->pump();
+}
 
 void Network::setRecvLimitTime(double seconds) { _socket->enableRecvLimitTime(seconds); }
 
 void Network::sendMsg(const CS_CONNECT& request) { _socket->connect(request.ip, request.port); }
 
-void Network::disconnect() { _socket->disconnect(); }
+void Network::disconnect() {
+    _socket->disconnect();
+    _unanswered->clear();
+}
 
 bool Network::isConnected() const { return _socket->isConnected(); }
 
@@ -113,12 +121,28 @@ void Network::registerCtrlSocketLister(std::string_view protocolModule) {
 }
 
 void Network::send(PacketID id, std::string_view payload) {
+    const RequestKind kind = kindOf(id, payload);
+    if (kind == RequestKind::PAYS) checkPayment();
+    if (kind == RequestKind::CLAIMS && _unanswered->holds(id, payload)) return;
     if (!isConnected()) return logEvent(LogLevel::LL_WARN, "no connection to send packetId " + number(id));
     travel(*_socket, id, payload,
            [this, id](std::string_view arrived) { _socket->send(static_cast<std::uint16_t>(id), arrived); });
+    if (kind != RequestKind::FREE) _unanswered->add(id, kind, payload);
     _sent[id].add(payload);
     log("send: ", id, payload);
     if (observer) observer(id, payload);
+}
+
+bool Network::isPaying() const { return !_maySpend || _unanswered->isPaying(); }
+
+void Network::checkPayment() const {
+    if (!_maySpend || !_unanswered->mayPay()) throw HeldBack(_unanswered->hasJustBegun());
+}
+
+void Network::runUnpaid(const std::function<void()>& yes) {
+    _maySpend = false;
+    nx::protectedCall(yes);
+    _maySpend = true;
 }
 
 void Network::receive(PacketID id, std::string_view payload) {
@@ -126,6 +150,8 @@ void Network::receive(PacketID id, std::string_view payload) {
         _received[id].add(arrived);
         log("recv: ", id, arrived);
         if (observer) observer(id, arrived);
+        if (id == SC_DISCONNECT::ID) _unanswered->clear();
+        nx::protectedCall([&] { _unanswered->hear(id, arrived); });
         const auto handler = _handlers.find(id);
         if (handler == _handlers.end()) return logEvent(LogLevel::LL_WARN, "packetId " + number(id) + " no handler");
         nx::protectedCall(handler->second, arrived);

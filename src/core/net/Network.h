@@ -6,6 +6,7 @@
 #include <map>
 #include <memory>
 #include <set>
+#include <stdexcept>
 #include <string>
 #include <string_view>
 #include <unordered_map>
@@ -20,6 +21,13 @@ class SocketClient;
 namespace corvanth {
 
 struct CS_CONNECT;
+class Unanswered;
+
+// A payment that came too soon. No error: the player hears of it, unless it was the second half of a double tap.
+struct HeldBack : std::runtime_error {
+    explicit HeldBack(bool byDoubleTap) : std::runtime_error("a payment came too soon"), isDoubleTap(byDoubleTap) {}
+    bool isDoubleTap;
+};
 
 class Network {
 public:
@@ -31,10 +39,12 @@ public:
     ~Network();
 
     // Once a frame: hands the received messages to their handlers, for as long as the frame's share of time lasts.
-    void update();
+    void update(float seconds = 0);
     void setRecvLimitTime(double seconds);
 
     // sendMsg(CS_BUILD_OPERATION{land, 1, type, 0});
+    // While a payment is unanswered a further one throws HeldBack: the tap ends there, and nobody goes on as if it had
+    // been sent. A claim that is on its way is not sent again. protocol/Requests.cpp names those that need not wait.
     template <class M>
     void sendMsg(const M& message) {
         std::string payload;
@@ -47,6 +57,13 @@ public:
     void disconnect();
     bool isConnected() const;
     bool isConnecting() const;
+
+    // Whether a payment waits for its answer, which may change prices and what the player holds.
+    bool isPaying() const;
+    // Throws HeldBack as a payment would. For whoever has to close or show something before he sends it.
+    void checkPayment() const;
+    // Runs the player's yes to a question that was asked while one did. It pays nothing: he may have seen an old price.
+    void runUnpaid(const std::function<void()>& yes);
 
     // listen(this, &BuildController::onSCBuildOperation); the parameter says which message. A message has one handler,
     // and the owner must live as long as the network.
@@ -94,6 +111,8 @@ private:
     std::unordered_map<PacketID, Handler> _handlers;
     std::set<PacketID> _traced;
     Uses _sent, _received;
+    std::unique_ptr<Unanswered> _unanswered;
+    bool _maySpend = true;
     std::unique_ptr<nx::SocketClient> _socket;
 };
 

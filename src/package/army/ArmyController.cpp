@@ -187,8 +187,8 @@ void ArmyController::openDismissalView(int soldier, int kind) const {
 
 void ArmyController::reqArmyRecruit(int soldier, int count) {
     rememberCount(soldier, count);
-    Game->Audio.play(ORDER_SOUND);
     ctrl<BuildController>().reqArmyRecruit(soldier, count);
+    Game->Audio.play(ORDER_SOUND);
 }
 
 void ArmyController::reqArmyCoinRecruit(int soldier, int count) {

@@ -9,6 +9,7 @@
 #include "config/Texts.h"
 #include "config/defines/ArmyDefine.h"
 #include "config/defines/AttributeDefine.h"
+#include "config/rules/WorkEnd.h"
 #include "core/GameMode.h"
 #include "core/mvc/TipsMessage.h"
 #include "core/utils/TimeUtil.h"
@@ -57,10 +58,10 @@ int questionBefore(const CityBuildBaseVo& record, int operation) {  // text; 0 f
     return operation == BUILD_OPERATION::LevelUp && endsTheQuiet ? SURE_TO_FACE_MORE : 0;
 }
 
-// What a plot's price in coins is for.
+// What a plot's price in coins is for; nothing for work that ends before a request arrives.
 std::optional<std::tuple<int, int, bool>> stageOf(int landId) {
     const CityBuildBaseVo* plot = model<BuildModel>().getBuildVo(landId);
-    if (!plot) return {};
+    if (!plot || (plot->hasWork() && plot->getRemainderTime() <= TRAVEL_SECONDS)) return {};
     return std::tuple(plot->getBuildType(), plot->getBuildLev(), plot->hasWork());
 }
 
@@ -85,11 +86,11 @@ void BuildController::reqCoinSpeedup(const CityBuildBaseVo& record) {
     const CS_QUEUE_SPEED_COIN request{record.getLandId(), record.getBuildType()};
     // Work that ends while the player is being asked must not be paid for: the same request would buy the next level.
     const auto isStillDue = [land = record.getLandId(), asked = stageOf(record.getLandId())] {
-        return stageOf(land) == asked;
+        return asked && stageOf(land) == asked;
     };
     const auto send = [this, request, isStillDue] {
-        closeSpeedupView();
         if (isStillDue()) sendMsg(request);
+        closeSpeedupView();
     };
     confirmPrice(price, [price, isStillDue, send] {
         if (isStillDue()) payCoins("coinSpeedup", price, send);
@@ -186,8 +187,8 @@ void BuildController::reqCureWound(int kind) {
         if (wounded.getChooseNum() > 0) request.army_list.push_back({wounded.getArmyId(), wounded.getChooseNum(), 0});
     if (request.army_list.empty()) return;
     const auto send = [this, request] {
-        closeTreatView();
         sendMsg(request);
+        closeTreatView();
     };
     const BuildModel::Treatment treatment = getModel().getHospitalNeedRes();
     if (kind == CURE_TYPE::Coins)

@@ -91,11 +91,11 @@ void SceneController::reqTroopAttrDetail(const CS_TROOP_ATTR& troop) const { sen
 // --- orders ---------------------------------------------------------------------------------------------------------
 
 void SceneController::reqMarchArmy(const CS_WORLD_MARCH& order) const {
+    sendMsg(order);
     Game->Audio.play(SOUND_ORDER);
     Game->Audio.play(SOUND_HORSES);
     const HeroRow* leader = Game->Config.getConfig<HeroRow>().find(order.hero_id1 ? order.hero_id1 : order.hero_id2);
     if (leader && leader->audio) Game->Audio.play(leader->audio);
-    sendMsg(order);
 }
 
 void SceneController::reqRecallMarch(Id64 march, int shopId, BuyFlag buy) const {

@@ -21,6 +21,8 @@ constexpr const char* SHAPES = "ui/kit.shapes";
 constexpr float SCROLL_START = 10;  // design units a finger moves before the list follows it
 constexpr float HOLD_REACH = 20;    // design units it may stray before it becomes a hold
 constexpr float ON_TIME = 1e-4f;    // sums of frame times fall a little short
+// Two taps so near each other, in seconds and design units, are one double tap.
+constexpr float DOUBLE_TAP_TIME = 0.25f, DOUBLE_TAP_REACH = 30;
 
 // Frees the widgets that asked for their end, once no event runs any more.
 class RootWidget : public Widget {
@@ -50,6 +52,10 @@ bool shown(const Node& node) {
     return true;
 }
 
+bool isSame(const std::weak_ptr<const Node>& one, const std::weak_ptr<const Node>& other) {  // even when both are gone
+    return !one.owner_before(other) && !other.owner_before(one);
+}
+
 bool flat(const Affine& at) { return at.a * at.d == at.b * at.c; }
 
 }  // namespace
@@ -77,8 +83,14 @@ struct WidgetManager::Parts {
         Vec2 last{0, 0};             // where the lists have followed to
         std::weak_ptr<Node> caught;  // a moving list that it stopped
         std::optional<Hold> hold;    // when the widget that took the touch listens to holds
-        bool scrolled = false, stopped = false, held = false;
-        bool clicks() const { return !scrolled && !stopped && !held; }
+        bool scrolled = false, stopped = false, held = false, strayed = false;
+        bool clicks() const { return !scrolled && !stopped && !held && !strayed; }
+    };
+    struct Tap {
+        std::weak_ptr<const Node> on, screen;  // none for the scene
+        std::string name;
+        Vec2 at;
+        float age = 0;
     };
     struct Near {
         Widget* widget = nullptr;
@@ -92,11 +104,14 @@ struct WidgetManager::Parts {
     GlobalEventSet global;
     std::vector<std::shared_ptr<Press>> presses;
     std::weak_ptr<Node> edited;
+    std::optional<Tap> lastTap;
 
     Widget* search(Widget& widget, const Affine& above, Vec2 point, std::vector<Widget*>& through) const;
     void searchNear(Widget& widget, const Affine& above, Vec2 point, Near& best) const;
     Widget* hit(Vec2 point, std::vector<Widget*>& through) const;
     void began(const Touch& touch);
+    Tap tapOn(const Widget* target, Vec2 point) const;
+    bool strays(Vec2 point) const;
     void moved(Press& press, const Touch& touch);
     void ended(Press& press, const Touch& touch);
     void scroll(Press& press, const Touch& touch);
@@ -232,6 +247,25 @@ std::vector<Touch> WidgetManager::dispatch(TouchPhase phase, std::span<const Tou
     return left;
 }
 
+WidgetManager::Parts::Tap WidgetManager::Parts::tapOn(const Widget* target, Vec2 point) const {
+    const Node* screen = target;
+    while (screen && screen->getParent() != root.get()) screen = screen->getParent();
+    if (!target) return {{}, {}, {}, point};
+    return {target->weak_from_this(), screen ? screen->weak_from_this() : std::weak_ptr<const Node>(),
+            target->getName(), point};
+}
+
+// Whether it is the second half of a double tap, and the first half has brought something else under the finger. What
+// was only redrawn still has its name.
+bool WidgetManager::Parts::strays(Vec2 point) const {
+    if (!lastTap || lastTap->age >= DOUBLE_TAP_TIME) return false;
+    const Vec2 way = (point - lastTap->at) / scale;
+    if (std::hypot(way.x, way.y) > DOUBLE_TAP_REACH) return false;
+    std::vector<Widget*> through;
+    const Tap now = tapOn(hit(lastTap->at, through), lastTap->at);
+    return !isSame(now.on, lastTap->on) && (!isSame(now.screen, lastTap->screen) || now.name != lastTap->name);
+}
+
 void WidgetManager::Parts::began(const Touch& touch) {
     if (auto former = find(touch.id)) {  // its end got lost
         std::erase(presses, former);
@@ -247,7 +281,12 @@ void WidgetManager::Parts::began(const Touch& touch) {
     }
     auto press = std::make_shared<Press>();
     press->id = touch.id;
-    press->taken = target != nullptr;
+    press->strayed = strays(touch.position);
+    press->taken = target || press->strayed;
+    if (press->strayed) {
+        through.clear();
+        target = nullptr;
+    }
     press->last = touch.position;
     if (target) through.push_back(target);
     for (Widget* widget : through)
@@ -348,6 +387,7 @@ void WidgetManager::Parts::leave(Hearer& hearer, const Touch& touch) {
 }
 
 void WidgetManager::Parts::ended(Press& press, const Touch& touch) {
+    if (press.clicks()) lastTap = tapOn(press.taken ? press.hearers.back().widget.get() : nullptr, touch.position);
     if (press.hold) followRedraw(press);
     for (auto& held : {press.scrolling, press.caught})
         if (auto* list = listOf(held)) list->endDrag();
@@ -378,6 +418,7 @@ void WidgetManager::Parts::ended(Press& press, const Touch& touch) {
 
 void WidgetManager::step(float seconds) {
     Parts& p = *_parts;
+    if (p.lastTap) p.lastTap->age += seconds;
     if (p.presses.empty()) return;
     const auto root = p.root;
     ++root->events;

@@ -70,6 +70,7 @@ TEST_F(BaseViewTest, APropPanelLiesOverEverythingUntilATapBesideIt) {
 
     bag->keep = true;
     tap(bag->get("btn_more"));
+    run(0.3f);
     engine->tap({5, 5});
     EXPECT_TRUE(panel.isVisible());
     bag->hidePropPanel();

@@ -165,6 +165,20 @@ TEST_F(BuildRing, CoinsForWorkThatHasEndedMeanwhileDoNotBuyTheNextLevel) {
     EXPECT_EQ(at(PALACE).getBuildLev(), 7);
 }
 
+TEST_F(BuildRing, CoinsAreNotSentForWorkThatWouldEndOnTheirWay) {
+    for (const char* command : {"city 10", "army 1001 100", "wound 50", "money 5 1000"}) gm(command);
+    closeScreens();
+    tapBuilding(landOf(BUILD_TYPE::Hospital), Cure);
+    tap("TreatView", "btn_treat");
+    const auto hospitals = model<BuildModel>().getBuildVosByBuildType(BUILD_TYPE::Hospital);
+    const auto busy = std::ranges::find_if(hospitals, &CityBuildBaseVo::isCuring);
+    ASSERT_NE(busy, hospitals.end());
+    ctrl<BuildController>().reqCoinSpeedup(**busy);
+    pass(static_cast<double>((*busy)->getRemainderTime() - 1));
+    confirm();
+    EXPECT_EQ(messages.count<CS_QUEUE_SPEED_COIN>(), 0u);
+}
+
 TEST_F(BuildRing, HelpCanBeAskedExactlyWhileThereIsAnAlliance) {
     gm("city 6");
     closeScreens();

@@ -29,8 +29,11 @@ struct CityTest : PlayedGame {
     CityBuildBaseVo& at(int land) { return *city().getModel().getBuildVo(land); }
     int builderAt(int queue) { return city().getModel().getBuilderQueueVo(queue)->getBuildId(); }
 
+    void see() { run(0.3f); }  // what the last payment has changed; before that the game takes no other
+
     // As the construction screen asks for it: with a copy of the plot's record that holds the chosen type.
     void build(int land, int type) {
+        see();
         CityBuildBaseVo planned = at(land);
         planned.setBuildType(type);
         city().reqBuildOperation(planned, BUILD_OPERATION::Build);
@@ -92,10 +95,12 @@ TEST_F(CityTest, WorkIsFinishedByItemsCoinsAndFreeTime) {
 
     build(MILL, BUILD_TYPE::Wood);
     until([&] { return at(MILL).isCreating(); });
+    see();
     EXPECT_EQ(at(MILL).getHeadStateImg().image, "mainctity_freespeedup.png");
     EXPECT_TRUE(city().clickOneBuild(at(MILL)));
     untilLevel(MILL, 1);
 
+    see();
     // What takes less than the free time and lacks nothing costs nothing.
     const auto coins = kingData().coin;
     city().reqCoinSpeedup(at(KING));
@@ -107,6 +112,7 @@ TEST_F(CityTest, RefusalsChangeNothing) {
     build(FARM, BUILD_TYPE::Farm);
     until([&] { return at(FARM).isCreating(); });
     build(MILL, BUILD_TYPE::Wood);  // the only builder is busy
+    see();
     city().reqFreeSpeedup(FARM);
     untilLevel(FARM, 1);
     EXPECT_TRUE(at(MILL).getIsEmptyLand());
@@ -114,6 +120,7 @@ TEST_F(CityTest, RefusalsChangeNothing) {
     player().state<King>().pay({{MoneyType::Wood, kingData().wood - 5}});
     until([&] { return kingData().wood == 5; });
     build(MILL, BUILD_TYPE::Farm);
+    see();
     city().reqBuildOperation(at(FARM), BUILD_OPERATION::Move, FREE);
     until([&] { return at(FREE).getBuildType() == BUILD_TYPE::Farm; });
     EXPECT_TRUE(at(MILL).getIsEmptyLand());

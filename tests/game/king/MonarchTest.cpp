@@ -27,6 +27,7 @@ struct MonarchTest : PlayedGame {
         until([&] { return model<BagModel>().getBagItemNumByTID(tid).num == 1; });
     }
     int rename(const std::string& name) {
+        run(0.3f);
         renameResult = -1;
         global().kingRename(name, true, 0);
         until([&] { return renameResult >= 0; });

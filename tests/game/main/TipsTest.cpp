@@ -41,7 +41,7 @@ TEST_F(TipsTest, MessagesShowOneAfterTheOtherAndGo) {
 TEST_F(TipsTest, AQuestionCallsBackAfterItHasClosed) {
     openTipsMessage({.msg = "一", .okCallBack = [this] { openTipsMessage({.msg = "二", .cancelCallBack = no}); }});
     tap("TipsMessageView", "btn_ok");
-    run(0.2f);
+    run(0.5f);
     EXPECT_EQ(widget<nx::RichLabel>("TipsMessageView", "rlab1_message").getText(), "二");
     engine->tap({5, 5});  // beside it
     run(0.2f);
@@ -57,6 +57,22 @@ TEST_F(TipsTest, AQuestionCallsBackAfterItHasClosed) {
     run(0.2f);
     EXPECT_EQ(confirmed, 0);
     EXPECT_EQ(cancelled, 2);
+}
+
+TEST_F(TipsTest, ADoubleTapDoesNotAnswerTheQuestionThatItOpened) {
+    for (const char* button : {"btn_ok", "btn_cancel"}) {
+        openTipsMessage({.msg = "问", .okCallBack = ok, .cancelCallBack = no});
+        const nx::Widget& under = widget("TipsMessageView", button);
+        run(0.15f);
+        TestGame::tap(under);
+        engine->tap({5, 5});
+        run(0.2f);
+        EXPECT_TRUE(isOpen("TipsMessageView"));
+        TestGame::tap(under);
+        run(0.2f);
+    }
+    EXPECT_EQ(confirmed, 1);
+    EXPECT_EQ(cancelled, 1);
 }
 
 TEST_F(TipsTest, AQuestionCanBeSwitchedOffForTheDay) {
@@ -138,6 +154,7 @@ TEST_F(TipsTest, PacksAreUsedSeveralAtOnceAndGiftsShowWhatTheyHeld) {
     tap("BagBatchUseItemTips", "btn_use");
     until([=] { return kingData().safeWood == wood + 2000; });
     EXPECT_EQ(bag().count(WOOD_PACK), 1);
+    run(0.3f);
 
     ctrl<BagController>().useBagItem(model<BagModel>().getBagItemNumByTID(GIFT).item);
     until([this] { return isOpen("AwardDisplayView"); });

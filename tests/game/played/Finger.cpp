@@ -2,10 +2,13 @@
 #include <algorithm>
 #include <cmath>
 
+#include "core/net/Network.h"
+#include "core/net/Unanswered.h"
 #include "package/building/model/BuildModel.h"
 #include "package/scene/SceneController.h"
 #include "package/scene/model/cityVo/CityBuildBaseVo.h"
 #include "package/scene/view/MainCityUIView.h"
+#include "package/tips/view/TipsMessageView.h"
 #include "platform/widget/ListView.h"
 #include "tests/game/played/PlayedGameParts.h"
 #include "tests/game/played/WidgetTree.h"
@@ -31,6 +34,15 @@ void scrollIntoSight(const nx::Widget& target) {
     }
 }
 
+bool mayPay(const Network& network) {
+    try {
+        network.checkPayment();
+        return true;
+    } catch (const HeldBack&) {
+        return false;
+    }
+}
+
 const nx::Widget* findCaption(const nx::Widget& in, std::string_view words) {
     const auto children = shownChildren(in);
     for (auto child = children.rbegin(); child != children.rend(); ++child)
@@ -51,6 +63,9 @@ nx::Vec2 PlayedGame::reach(const nx::Widget& target) {
     untilScreensRest();
     if (!isShown(target)) throw std::runtime_error(path + " does not show");
     scrollIntoSight(target);
+    // The game takes a question's first tap and a second payment only from somebody who has seen what there is to see.
+    if (const BaseView* box = asking(); box && liesIn(&target, &box->getUI())) run(TipsMessageView::FIRST_MOMENT);
+    for (float seconds = 0; !mayPay(game->Network) && seconds < 2 * Unanswered::SIGHT; seconds += FRAME) run(FRAME);
     const nx::Vec2 at = middleOf(target);
     const nx::Size window = engine->frameSize();
     if (!nx::Rect{0, 0, window.width, window.height}.contains(at))
@@ -72,6 +87,7 @@ nx::Vec2 PlayedGame::reach(const nx::Widget& target) {
 // What the gesture has changed in the screens over the main one is checked again.
 void PlayedGame::finishGesture() {
     run(AFTER_GESTURE);
+    engine->widgets().step(1);  // the next tap is no double tap
     for (const ScreenRow& kind : UI_LIST())
         if (kind.order >= UI_ORDER_DIALOG && game->UI.isTopingUI(kind.name)) watch(kind.name, false);
 }

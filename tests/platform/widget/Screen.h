@@ -52,7 +52,10 @@ protected:
     nx::Vec2 middle(const nx::Widget& widget) {
         return widget.toWorld({widget.getWidth() / 2, widget.getHeight() / 2});
     }
-    void tap(const nx::Widget& widget) { engine.tap(middle(widget)); }
+    void tap(const nx::Widget& widget) {
+        manager.step(1);  // no double tap
+        engine.tap(middle(widget));
+    }
     void press(nx::Vec2 at, int finger = 0) { touch(nx::TouchPhase::BEGAN, at, finger); }
     void lift(nx::Vec2 at, int finger = 0) { touch(nx::TouchPhase::ENDED, at, finger); }
     // In steps of a frame each, as a real finger moves.

@@ -2,10 +2,12 @@
 #include <gmock/gmock.h>
 
 #include "config/rows/BuildingRows.h"
+#include "config/rules/WorkEnd.h"
 #include "protocol/KingProtocol.h"
 #include "protocol/MainCityProtocol.h"
 #include "server/Content.h"
 #include "server/features/city/City.h"
+#include "server/features/city/CityRules.h"
 #include "server/features/king/Bonuses.h"
 #include "tests/server/PlayedWorld.h"
 
@@ -88,6 +90,19 @@ TEST_F(WorkServer, CancellingReturnsHalfAndBuyingLeavesTheRunningWork) {
     server.advance(2 * HOUR);
     EXPECT_EQ(before - food(), 1500);
     EXPECT_THAT(outcomes, ElementsAre("done 16", "cancelled"));
+}
+
+TEST_F(WorkServer, CoinsToFinishItThatComeJustTooLateBuyNoLevel) {
+    const int land = barracks();
+    Work work = training();
+    work.isCollected = false;
+    city.startWork(land, work);
+    server.advance(HOUR);
+    const auto coins = my<King>().amount(MoneyType::Coin);
+    EXPECT_EQ(me.ask(CS_QUEUE_SPEED_COIN{land}), CITY_TEXT::NO_WORK);
+    EXPECT_EQ(my<King>().amount(MoneyType::Coin), coins);
+    server.advance(TRAVEL_SECONDS);
+    EXPECT_NE(me.ask(CS_QUEUE_SPEED_COIN{land}), CITY_TEXT::NO_WORK) << "now he means the next level";
 }
 
 TEST_F(WorkServer, MovesWithItsBuildingAndCanBeHelped) {

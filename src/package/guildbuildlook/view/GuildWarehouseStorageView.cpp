@@ -107,8 +107,8 @@ void GuildWarehouseStorageView::send() {
                                .type = int{SceneDefine::MARCH_TYPE::STORED_RES},
                                .extra_param = _selection.toOrder()};
     if (order.extra_param.empty()) return showTips(lang(TEXT_NOTHING_CHOSEN));
-    closeUI();
     ctrl<SceneController>().reqMarchArmy(order);
+    closeUI();
 }
 
 }  // namespace corvanth

@@ -222,17 +222,18 @@ void GuildPreciousView::refresh() {
     if (hall().getOpenCount() <= 0) return showTips(lang(TEXT_NO_DIGS));
     const int price = hall().getIsFreeRefreshCount() ? 0 : hall().getPreciousRefreshNeedMoney();
     confirmCoins(COIN_QUESTION, price, lang(TEXT_ASK_REFRESH, price), [this] {
-        _isStartAction = true;
         requests().reqRefreshPreciouslist();
+        _isStartAction = true;
     });
 }
 
-// One at a time: a second free dig that left before the first is answered would cost coins unasked.
+// One at a time: a free dig that began before the last one was answered would cost coins unasked.
 void GuildPreciousView::dig(Cell c, int id, int price) {
     if (hall().getOpenCount() <= 0) return showTips(lang(TEXT_NO_DIGS));
     if (_isDigging) return;
     const auto card = std::weak_ptr(c.root().shared_from_this());
     confirmCoins(COIN_QUESTION, price, lang(TEXT_ASK_DIG, price), [this, card, id] {
+        gameNetwork().checkPayment();
         _isDigging = true;
         if (const auto shown = card.lock()) flip(static_cast<nx::Widget&>(*shown));
         after(3 * FLIP_STEP, [this, id] {

@@ -103,8 +103,8 @@ void KingEquipChangeView::onFilter() {
 }
 
 void KingEquipChangeView::toggleLock(int id) {
-    _isLockPending = true;
     ctrl<KingEquipController>().CSEquipOperation(KingEquipDefine::LOCK, id);
+    _isLockPending = true;
 }
 
 }  // namespace corvanth

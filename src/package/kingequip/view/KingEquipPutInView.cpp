@@ -18,8 +18,8 @@ void KingEquipPutInView::bindAllEvents() {
                 [id = _id] { ctrl<KingEquipController>().CSEquipOperation(DECOMPOSE, id); });
     });
     bindClick("btn_lock", [this] {
-        _isLockPending = true;
         ctrl<KingEquipController>().CSEquipOperation(LOCK, _id);
+        _isLockPending = true;
     });
 }
 

@@ -52,12 +52,12 @@ void ScienceSpeedup::tick() {
 }
 
 void ScienceSpeedup::onAtOnce() {
-    closeUI();
-    if (!academy().isStudying()) return;  // just over: coins would upgrade the academy itself
+    if (!academy().isStudying()) return closeUI();  // just over: coins would upgrade the academy itself
     if (academy().getIsFreeTimeNow())
         ctrl<BuildController>().reqFreeSpeedup(academy().getLandId());
     else
         ctrl<BuildController>().reqCoinSpeedup(academy());
+    closeUI();
 }
 
 void ScienceSpeedup::onUseItems() {

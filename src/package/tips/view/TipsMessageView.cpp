@@ -6,6 +6,7 @@
 #include "config/Texts.h"
 #include "core/GameMode.h"
 #include "core/managers/Timer.h"
+#include "core/net/Network.h"
 
 namespace corvanth {
 namespace {
@@ -18,12 +19,19 @@ std::string orText(std::string text, int id) { return text.empty() ? std::string
 
 void TipsMessageView::bindAllEvents() {
     BaseView::bindAllEvents();
-    bindClick("btn_ok", [this] { onOk(); });
-    bindClick("btn_cancel", [this] { answer(_message.cancelCallBack); });
+    bindClick("btn_ok", [this] {
+        if (!_isDeaf) onOk();
+    });
+    bindClick("btn_cancel", [this] {
+        if (!_isDeaf) answer(_message.cancelCallBack);
+    });
 }
 
 void TipsMessageView::active(TipsMessage message) {
     _message = std::move(message);
+    _wasPaying = Game->Network.isPaying();
+    _isDeaf = true;
+    after(FIRST_MOMENT, [this] { _isDeaf = false; });
     setTimer(0, [this] {
         if (_message.owner.isGone()) closeUI();
     });
@@ -38,14 +46,15 @@ void TipsMessageView::active(TipsMessage message) {
 
 void TipsMessageView::answer(std::function<void()> callBack) {
     closeUI();
-    if (callBack)
-        Game->Timer.delayCallback(AFTER_CLOSING, [owner = _message.owner, callBack] {
-            if (!owner.isGone()) callBack();
-        });
+    if (!callBack) return;
+    Game->Timer.delayCallback(AFTER_CLOSING, [owner = _message.owner, callBack, wasPaying = _wasPaying] {
+        if (owner.isGone()) return;
+        wasPaying ? Game->Network.runUnpaid(callBack) : callBack();
+    });
 }
 
 void TipsMessageView::doPropClose() {
-    answer(_message.isDoPropClose ? _message.cancelCallBack : std::function<void()>());
+    if (!_isDeaf) answer(_message.isDoPropClose ? _message.cancelCallBack : std::function<void()>());
 }
 
 }  // namespace corvanth

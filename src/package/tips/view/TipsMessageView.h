@@ -10,6 +10,9 @@ namespace corvanth {
 class TipsMessageView : public BaseView {
 public:
     static constexpr std::string_view UI_FILENAME = "ui/tipsMessage.ui";
+    // It takes no tap before that: the second half of a double tap is no answer.
+    static constexpr float FIRST_MOMENT = 0.25f;
+
     void active(TipsMessage message);
 
 protected:
@@ -21,6 +24,8 @@ protected:
 
 private:
     TipsMessage _message;
+    bool _isDeaf = true;
+    bool _wasPaying = false;  // when it asked: a price in it may be an old one
 };
 
 class TipsMessageView2 : public TipsMessageView {};  // stands over a question that is open already

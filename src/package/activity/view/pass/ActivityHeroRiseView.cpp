@@ -163,6 +163,7 @@ void ActivityHeroRiseView::unlock() {
 }
 
 void ActivityHeroRiseView::draw() {
+    gameNetwork().checkPayment();
     _isDrawing = true;
     showLottery();
     Game->UIEffect.addEffectRo(&get("wt_effect"), EFFECT_DRAW, {.playOnce = true, .removeAtEnd = true, .scale = 2});

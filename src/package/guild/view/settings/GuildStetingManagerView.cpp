@@ -255,16 +255,16 @@ void GuildStetingManagerView::saveName(const std::string& name) {
     if (name == kingData().guild.guildName) return showTips(lang(TEXT_SAME_NAME));
     if (!isFitToSend(name)) return;
     const auto send = [this, name] {
-        _sent = Values{name};
         ctrl<GuildController>().reqSettingGuildName(name);
+        _sent = Values{name};
     };
     payCoins("SettingGuildName", getSettingGuildNameNeedMoney(), send, opening());
 }
 
 void GuildStetingManagerView::saveTitle(const std::string& title) {
     if (!isFitToSend(title)) return;
-    _sent = Values{title};
     ctrl<GuildController>().reqSettingGuildTitle(title);
+    _sent = Values{title};
 }
 
 // Names of classes and fortresses

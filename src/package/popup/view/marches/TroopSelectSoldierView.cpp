@@ -283,6 +283,7 @@ void TroopSelectSoldierView::onClickStart() {
         return ctrl<TipsController>().openGetEnergyView();
     }
     const auto start = [order = _plan->getOrder()] {
+        gameNetwork().checkPayment();
         Game->UI.closeAllDialogOpenUI();
         if (order) send(*order);
     };

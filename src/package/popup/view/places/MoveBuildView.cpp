@@ -136,10 +136,10 @@ void MoveBuildView::onClickOk() {
 void MoveBuildView::relocate() {
     const TilePos tile = ctrl<SceneController>().getCurrentCenterDisplayerPos().value();
     const ItemOffer item = chooseRelocationItem();
-    closeUI();
     item.take("moveBuildView", {}, [tile, tid = item.tid](SceneDefine::BuyFlag buy) {
         ctrl<SceneController>().reqMoveBuild(tile, tid, buy);
     });
+    closeUI();
 }
 
 void MoveBuildView::place() {

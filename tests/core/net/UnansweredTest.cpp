@@ -1,0 +1,93 @@
+// When a second payment may leave, told by what the server says in between.
+#include "core/net/Unanswered.h"
+
+#include <gtest/gtest.h>
+
+#include "protocol/Catalogue.h"
+#include "protocol/GuildProtocol.h"
+#include "protocol/HeroProtocol.h"
+#include "protocol/ItemProtocol.h"
+#include "protocol/KingProtocol.h"
+#include "protocol/MainCityProtocol.h"
+#include "protocol/SysProtocol.h"
+
+namespace corvanth {
+namespace {
+
+struct UnansweredTest : testing::Test {
+    Unanswered unanswered;
+
+    template <class M>
+    static std::string bytes(const M& message) {
+        std::string payload;
+        encode(message, payload);
+        return payload;
+    }
+    template <class M>
+    void send(const M& message) {
+        const RequestKind kind = kindOf(M::ID, bytes(message));
+        if (kind != RequestKind::FREE) unanswered.add(M::ID, kind, bytes(message));
+    }
+    template <class M>
+    void hear(const M& message) {
+        unanswered.hear(M::ID, bytes(message));
+        unanswered.pass(Unanswered::SIGHT);
+    }
+};
+
+TEST_F(UnansweredTest, APaymentEndsWithItsReplyItsRefusalOrWhatItChanges) {
+    const auto endsWith = [this](const auto& request, const auto& stranger, const auto& answer) {
+        send(request);
+        hear(stranger);
+        EXPECT_TRUE(unanswered.isPaying());
+        hear(answer);
+        EXPECT_FALSE(unanswered.isPaying()) << findMessage(request.ID)->name;
+    };
+    const int purchase = static_cast<int>(CS_SHOP_BUY::ID), draw = static_cast<int>(CS_RECRUIT_HERO::ID);
+    endsWith(CS_SHOP_BUY{1, 2, 3}, SC_KING_UPDATEATTR_INT{}, SC_SHOP_BUY{});
+    endsWith(CS_SHOP_BUY{1, 2, 3}, SC_SYS_ERROR{draw, 0, {}}, SC_SYS_ERROR{purchase, 0, {}});
+    endsWith(CS_RECRUIT_HERO{}, SC_BUILD_DATA{}, SC_RECRUIT_ITEM{});
+    endsWith(CS_HIDE_GIFT_BUY{}, SC_HERO_INFO{}, SC_KING_UPDATE_64_ATTR{});
+}
+
+TEST_F(UnansweredTest, AnAnswerCountsOnceThePlayerHasSeenIt) {
+    send(CS_MERCHANT_REFRESH{});
+    unanswered.hear(SC_MERCHANT_REFRESH::ID, bytes(SC_MERCHANT_REFRESH{}));
+    EXPECT_FALSE(unanswered.isPaying());
+    unanswered.pass(Unanswered::SIGHT / 2);
+    EXPECT_FALSE(unanswered.mayPay());
+    unanswered.pass(Unanswered::SIGHT);
+    EXPECT_TRUE(unanswered.mayPay());
+}
+
+TEST_F(UnansweredTest, OnlyAServerThatStillAnswersTheHeartbeatIsGivenUp) {
+    send(CS_MERCHANT_REFRESH{});
+    hear(SC_SYS_PING{});
+    unanswered.pass(2 * Unanswered::PATIENCE);
+    EXPECT_TRUE(unanswered.isPaying()) << "the line may be held up, and the request with it";
+    hear(SC_SYS_PING{});
+    EXPECT_FALSE(unanswered.isPaying());
+}
+
+TEST_F(UnansweredTest, ClaimsStandInNobodysWay) {
+    const CS_GET_BUILD_AWARD farm{7}, mill{8};
+    send(farm);
+    EXPECT_FALSE(unanswered.isPaying());
+    EXPECT_TRUE(unanswered.holds(farm.ID, bytes(farm)));
+    EXPECT_FALSE(unanswered.holds(mill.ID, bytes(mill)));
+    hear(SC_GET_BUILD_AWARD{7, 1});
+    EXPECT_FALSE(unanswered.holds(farm.ID, bytes(farm)));
+}
+
+TEST_F(UnansweredTest, OneMessageAnswersOneRequest) {
+    constexpr int COINS = 1, RESOURCES = 2;
+    EXPECT_EQ(kindOf(CS_SCIENCE_DONATE::ID, bytes(CS_SCIENCE_DONATE{101, COINS})), RequestKind::PAYS);
+    for (int times = 0; times < 2; ++times) send(CS_SCIENCE_DONATE{101, RESOURCES});
+    hear(SC_SCIENCE_DONATE{});
+    EXPECT_TRUE(unanswered.isPaying()) << "a price may still change";
+    hear(SC_SCIENCE_DONATE{});
+    EXPECT_FALSE(unanswered.isPaying());
+}
+
+}  // namespace
+}  // namespace corvanth
