@@ -1,5 +1,7 @@
 #include "core/GameInit.h"
 
+#include <malloc.h>
+
 #include <stdexcept>
 
 #include "core/GameMode.h"
@@ -45,6 +47,12 @@ bool playOnce(const PlayOptions& play, Config& settings, LocalServer& server, bo
     return game.isRestart();
 }
 
+// Pictures come and go, and the holes that they leave in a heap are not given back.
+void keepPicturesOffTheHeap() {
+    constexpr int SMALLEST = 256 << 10;  // bytes
+    mallopt(M_MMAP_THRESHOLD, SMALLEST);
+}
+
 }  // namespace
 
 nx::Engine::Options initGLView(const Config& settings) {
@@ -57,6 +65,7 @@ nx::Engine::Options initGLView(const Config& settings) {
 }
 
 int runGame(const PlayOptions& play) {
+    keepPicturesOffTheHeap();
     Config settings = readSettings(play);
     LocalServer server(settings, !play.script.empty());
     const std::string folder = nx::Files::defaultWritableFolder();

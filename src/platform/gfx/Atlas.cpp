@@ -2,9 +2,12 @@
 
 #include <algorithm>
 #include <cstring>
+#include <functional>
 #include <optional>
+#include <unordered_set>
 
-#include "platform/gfx/Renderer.h"
+#include "platform/gfx/GlRenderer.h"
+#include "platform/gfx/TexturePart.h"
 
 namespace nx {
 namespace {
@@ -32,6 +35,8 @@ struct Atlas::Page {
     explicit Page(std::shared_ptr<Texture> t) : texture(std::move(t)) {
         shelves.push_back({0, texture->height(), {{0, texture->width()}}});
     }
+    float area() const { return static_cast<float>(texture->width()) * static_cast<float>(texture->height()); }
+    float fill() const { return static_cast<float>(used) / area(); }
 
     std::optional<std::pair<int, int>> take(int width, int height) {
         const int step = height <= 64 ? 4 : 16;
@@ -88,49 +93,98 @@ struct Atlas::Page {
 
     std::shared_ptr<Texture> texture;
     std::vector<Shelf> shelves;  // from y = 0, without holes
+    std::unordered_set<Lease*> leases;
+    std::size_t used = 0;  // pixels
 };
 
-Rect Atlas::Spot::uv() const {
-    const auto w = static_cast<float>(texture->width()), h = static_cast<float>(texture->height());
-    return {static_cast<float>(x) / w, static_cast<float>(y) / h, static_cast<float>(width) / w,
-            static_cast<float>(height) / h};
-}
+// Ends when its part lets go of the page.
+struct Atlas::Lease {
+    Lease(std::shared_ptr<Page> on, std::pair<int, int> at, const Extent& size, TexturePart& owner)
+        : page(std::move(on)), x(at.first), y(at.second), extent(size), part(owner) {
+        page->leases.insert(this);
+        page->used += area();
+    }
+    ~Lease() {
+        page->leases.erase(this);
+        page->used -= area();
+        page->giveBack(x, y, extent.width);
+    }
+    Lease(const Lease&) = delete;
+    Lease& operator=(const Lease&) = delete;
+    std::size_t area() const { return static_cast<std::size_t>(extent.width) * extent.height; }
+
+    const std::shared_ptr<Page> page;
+    const int x, y;
+    const Extent extent;
+    TexturePart& part;
+};
 
 const std::shared_ptr<Atlas::Page>& Atlas::addPage(int side) {
     side = std::min(side, _renderer.maxTextureSize());
     return _pages.emplace_back(std::make_shared<Page>(_renderer.createTexture(side, side)));
 }
 
-void Atlas::reserve(std::size_t allBytes) {
-    while (_renderer.draws() && bytes() < allBytes)  // drivers may put the work off until the first pixels
-        _renderer.updateTexture(*addPage(RESERVED_SIDE)->texture, 0, 0, Image(2, 2));
+void Atlas::reserve(Size screen, float screens) {
+    if (!_renderer.draws()) return;
+    float pixels = screens * screen.width * screen.height;
+    for (const auto& page : _pages)
+        if (page->leases.empty()) pixels -= page->area();
+    for (; pixels > 0; pixels -= _pages.back()->area())
+        _renderer.updateTexture(*addPage(RESERVED_SIDE)->texture, 0, 0, Image(2, 2));  // or the driver puts it off
 }
 
-Atlas::Spot Atlas::add(const Packed& packed) {
-    const int width = packed.image.width, height = packed.image.height;
-    std::shared_ptr<Page> page;
-    std::optional<std::pair<int, int>> at;
-    for (auto& candidate : _pages) {
-        at = candidate->take(width, height);
-        if (at) {
-            page = candidate;
-            break;
+// On the first page that has room for it, or nowhere.
+std::shared_ptr<Atlas::Lease> Atlas::place(const Extent& extent, TexturePart& part) {
+    for (const auto& page : _pages) {
+        const auto at = page->take(extent.width, extent.height);
+        if (!at) continue;
+        const auto lease = std::make_shared<Lease>(page, *at, extent, part);
+        const auto width = static_cast<float>(page->texture->width()),
+                   height = static_cast<float>(page->texture->height());
+        part.place = {static_cast<float>(lease->x + BORDER) / width, static_cast<float>(lease->y + BORDER) / height,
+                      static_cast<float>(extent.widthInside) / width, static_cast<float>(extent.heightInside) / height};
+        part.page = std::shared_ptr<Texture>(lease, page->texture.get());
+        return lease;
+    }
+    return nullptr;
+}
+
+void Atlas::add(const Packed& packed, TexturePart& part) {
+    const Extent extent{packed.image.width, packed.image.height, packed.width, packed.height};
+    auto lease = place(extent, part);
+    if (!lease) {
+        addPage(URGENT_SIDE);
+        lease = place(extent, part);
+    }
+    if (!lease) throw std::logic_error("a picture too large for an atlas");
+    _renderer.updateTexture(*part.page, lease->x, lease->y, packed.image);
+}
+
+bool Atlas::closeUp() {
+    constexpr float FULL = .6f;   // to move more would take longer than it is worth
+    constexpr float LOST = .15f;  // of the room between pictures
+    const auto emptiest = std::ranges::min_element(_pages, {}, &Page::fill);
+    auto* card = dynamic_cast<GlRenderer*>(&_renderer);
+    if (emptiest == _pages.end() || !card) return false;
+    const std::shared_ptr<Page> page = *emptiest;
+    float room = 0;
+    for (const auto& other : _pages)
+        if (other != page) room += (1 - LOST - other->fill()) * other->area();
+    if (page->fill() > FULL || (page->used > 0 && static_cast<float>(page->used) > room)) return false;
+    _pages.erase(emptiest);
+    std::vector<const Lease*> leases(page->leases.begin(), page->leases.end());
+    std::ranges::sort(leases, std::greater{}, [](const Lease* lease) { return lease->extent.height; });
+    for (const Lease* lease : leases) {
+        const int x = lease->x, y = lease->y;
+        const Extent extent = lease->extent;
+        const auto moved = place(extent, lease->part);  // the end of the former one
+        if (!moved) {
+            _pages.push_back(page);
+            return false;
         }
+        card->copyPixels(*page->texture, x, y, extent.width, extent.height, *moved->page->texture, moved->x, moved->y);
     }
-    if (!at) {
-        page = addPage(URGENT_SIDE);
-        at = page->take(width, height);
-        if (!at) throw std::logic_error("a picture too large for an atlas");
-    }
-    _renderer.updateTexture(*page->texture, at->first, at->second, packed.image);
-    struct Lease {
-        std::shared_ptr<Page> page;
-        int x, y, width;
-        ~Lease() { page->giveBack(x, y, width); }
-    };
-    std::shared_ptr<Lease> lease(new Lease{page, at->first, at->second, width});
-    return {std::shared_ptr<Texture>(lease, page->texture.get()), at->first + BORDER, at->second + BORDER, packed.width,
-            packed.height};
+    return true;
 }
 
 Atlas::Packed Atlas::pack(const Image& image) {
@@ -150,12 +204,6 @@ Atlas::Packed Atlas::pack(const Image& image) {
     }
     prepareForCard(result);
     return packed;
-}
-
-std::size_t Atlas::bytes() const {
-    std::size_t sum = 0;
-    for (const auto& page : _pages) sum += page->texture->bytes();
-    return sum;
 }
 
 }  // namespace nx

@@ -5,21 +5,14 @@
 #include <vector>
 
 #include "platform/gfx/Image.h"
-#include "platform/gfx/Texture.h"
 
 namespace nx {
 
 class Renderer;
+class TexturePart;
 
 class Atlas {
 public:
-    // Its place is free again once the texture is let go.
-    struct Spot {
-        std::shared_ptr<Texture> texture;
-        int x = 0, y = 0, width = 0, height = 0;
-        Rect uv() const;
-    };
-
     // An image with a border, so that its neighbours never shine through.
     struct Packed {
         Image image;
@@ -28,15 +21,22 @@ public:
 
     explicit Atlas(Renderer& renderer) : _renderer(renderer) {}
     static Packed pack(const Image& image);  // on any thread
-    Spot add(const Packed& packed);
-    // A new page may take the driver longer than a frame: this grows to that size at a better moment.
-    void reserve(std::size_t allBytes);
+    // Its place is free again once the part lets go of its page.
+    void add(const Packed& packed, TexturePart& part);
+    // A new page may take the driver longer than a frame: this makes room for so many screens at a better moment.
+    void reserve(Size screen, float screens);
+    // Lets go of a page, once what lies there has moved to the others. False when that is not worth it.
+    bool closeUp();
     static constexpr int LARGEST = 480;  // larger ones are better off with a texture of their own
-    std::size_t bytes() const;
 
 private:
     struct Page;
+    struct Lease;
+    struct Extent {  // with the border and without
+        int width, height, widthInside, heightInside;
+    };
     const std::shared_ptr<Page>& addPage(int side);
+    std::shared_ptr<Lease> place(const Extent& extent, TexturePart& part);
 
     Renderer& _renderer;
     std::vector<std::shared_ptr<Page>> _pages;

@@ -8,6 +8,7 @@
 #include "platform/gfx/FontFace.h"
 #include "platform/gfx/Markup.h"
 #include "platform/gfx/TextSetter.h"
+#include "platform/gfx/TexturePart.h"
 
 namespace nx {
 namespace {
@@ -85,7 +86,7 @@ private:
     }
 
     struct Glyph {
-        Atlas::Spot spot;
+        std::shared_ptr<TexturePart> texture;
         int left = 0, top = 0;
     };
     const Glyph& glyph(char32_t character, float pixels, int shift, float outline);
@@ -115,7 +116,7 @@ const GameFonts::Glyph& GameFonts::glyph(char32_t character, float pixels, int s
     const std::uint64_t key = character | size << 21 | static_cast<std::uint64_t>(shift) << 40 | border << 42;
     if (auto found = _glyphs.find(key); found != _glyphs.end()) return found->second;
     if (_glyphs.size() >= GLYPHS)
-        std::erase_if(_glyphs, [](const auto& entry) { return entry.second.spot.texture.use_count() <= 1; });
+        std::erase_if(_glyphs, [](const auto& entry) { return entry.second.texture.use_count() <= 1; });
 
     const FontFace::Glyph drawn = _face.render(character, pixels, static_cast<float>(shift) / SHIFTS, outline);
     Glyph glyph{{}, drawn.left - 1, drawn.top + 1};
@@ -128,7 +129,8 @@ const GameFonts::Glyph& GameFonts::glyph(char32_t character, float pixels, int s
             const std::uint8_t* from = &drawn.coverage[static_cast<std::size_t>(y) * drawn.width];
             for (int x = 0; x < drawn.width; ++x, to += 4) std::fill_n(to, 4, from[x]);
         }
-        glyph.spot = _pictures.atlas().add(Atlas::pack(image));
+        glyph.texture = std::make_shared<TexturePart>(image.width, image.height);
+        _pictures.atlas().add(Atlas::pack(image), *glyph.texture);
     }
     return _glyphs.emplace(key, std::move(glyph)).first->second;
 }
@@ -142,12 +144,15 @@ void GameFonts::fill(GlyphRaster& raster, const TextBody& body) {
             const float pixels = std::min(style.size * scale, LARGEST_GLYPH), stretch = style.size * scale / pixels;
             const Pen pen(placed.x * scale);
             const Glyph& drawn = glyph(placed.character, pixels, pen.shift, outline ? style.outline * scale / stretch : 0);
-            if (!drawn.spot.texture) continue;
-            const auto width = static_cast<float>(drawn.spot.width), height = static_cast<float>(drawn.spot.height);
+            if (!drawn.texture) continue;
+            const auto width = static_cast<float>(drawn.texture->width());
+            const auto height = static_cast<float>(drawn.texture->height());
             const float left = static_cast<float>(pen.pixel) + static_cast<float>(drawn.left) * stretch;
             const float top = static_cast<float>(drawn.top) * stretch - std::round(placed.baseline * scale);
-            raster.quads.push_back({drawn.spot.texture, drawn.spot.uv(),
-                                    {left, top - height * stretch, width * stretch, height * stretch}, placed.piece, outline});
+            raster.quads.push_back({drawn.texture,
+                                    {left, top - height * stretch, width * stretch, height * stretch},
+                                    placed.piece,
+                                    outline});
         }
     }
     raster.ready = true;
@@ -223,7 +228,7 @@ void GameFonts::draw(Renderer& renderer, const TextLayout& layout, const Affine&
         const TextStyle& style = body.pieces[quad.piece].style;
         Brush brush{quad.outline ? style.outlineColor : style.color, look};
         brush.color.a = static_cast<std::uint8_t>(static_cast<float>(brush.color.a) * opacity + 0.5f);
-        renderer.quad(*quad.texture, place, quad.box, quad.uv, brush);
+        renderer.quad(*quad.texture, place, quad.box, {0, 0, 1, 1}, brush);
     }
     drawUnderlines(body, at, scale, opacity, look);
 }

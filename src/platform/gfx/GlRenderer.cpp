@@ -12,7 +12,10 @@
 #include <glm/vec4.hpp>
 #include <stdexcept>
 #include <string>
+#include <typeinfo>
 #include <utility>
+
+#include "platform/gfx/TexturePart.h"
 
 namespace nx {
 namespace {
@@ -23,6 +26,12 @@ constexpr float FAR_OUT = 1e6f;  // pixels; keeps what lies anywhere within the 
 
 int wholePixel(float value) { return static_cast<int>(std::floor(std::fmin(std::fmax(value, -FAR_OUT), FAR_OUT))); }
 
+// What of a stretch from `start`, in parts of a picture, is filled: in parts of the stretch, which may run backwards.
+std::pair<float, float> filledShare(float start, float length, float filledStart, float filledLength) {
+    const float a = (filledStart - start) / length, b = (filledStart + filledLength - start) / length;
+    return {std::max(0.f, std::min(a, b)), std::min(1.f, std::max(a, b))};
+}
+
 bool needsLooks(Shader shader) { return shader != Shader::TYPE_NONE && shader != Shader::TYPE_HIGHLIGHT_2; }
 
 }  // namespace
@@ -30,6 +39,7 @@ bool needsLooks(Shader shader) { return shader != Shader::TYPE_NONE && shader !=
 struct GlRenderer::Context {
     bool alive = true;
     std::vector<unsigned> dropped;  // textures that the frame last written down may still need
+    std::size_t bytes = 0;          // of those that somebody holds
 };
 
 class GlRenderer::GlTexture : public Texture {
@@ -37,14 +47,18 @@ public:
     GlTexture(std::shared_ptr<Context> context, int width, int height, bool repeat)
         : Texture(width, height, repeat), _context(std::move(context)) {
         glGenTextures(1, &id);
+        _context->bytes += bytesWithHalf();
     }
     ~GlTexture() override {
+        _context->bytes -= bytesWithHalf();
         if (_context->alive) _context->dropped.push_back(id);
     }
 
     unsigned id = 0;
 
 private:
+    std::size_t bytesWithHalf() const { return bytes() + bytes() / 4; }
+
     std::shared_ptr<Context> _context;
 };
 
@@ -86,6 +100,7 @@ void GlRenderer::resizeTarget(int width, int height) {
 }
 
 void GlRenderer::beginFrame(Size pixels, Color clear) {
+    ++_frameNumber;
     _pixels = pixels;
     int width = static_cast<int>(pixels.width), height = static_cast<int>(pixels.height);
     if (!_offscreen) SDL_GL_GetDrawableSize(_window, &width, &height);
@@ -145,8 +160,30 @@ bool GlRenderer::isHalved(const Texture& texture, Rect uv, Vec2 along, Vec2 up) 
            shrinks(uv.height * static_cast<float>(texture.height()), up);
 }
 
+// Shows what is there of a picture: without its empty edges.
+void GlRenderer::quad(const TexturePart& part, const Affine& at, Rect local, Rect uv, const Brush& brush) {
+    part.lastShown = _frameNumber;
+    if (!part.page) return part.recall ? part.recall() : void();
+    const Rect &filled = part.filled, &place = part.place;
+    if (filled.width < 1 || filled.height < 1) {
+        const auto [left, right] = filledShare(uv.x, uv.width, filled.x, filled.width);
+        const auto [top, bottom] = filledShare(uv.y, uv.height, filled.y, filled.height);
+        if (!(left < right && top < bottom)) return;
+        local = {local.x + left * local.width, local.y + (1 - bottom) * local.height, (right - left) * local.width,
+                 (bottom - top) * local.height};
+        uv = {uv.x + left * uv.width, uv.y + top * uv.height, (right - left) * uv.width, (bottom - top) * uv.height};
+    }
+    const float width = place.width / filled.width, height = place.height / filled.height;
+    quad(*part.page, at, local,
+         {place.x + (uv.x - filled.x) * width, place.y + (uv.y - filled.y) * height, uv.width * width,
+          uv.height * height},
+         brush);
+}
+
 void GlRenderer::quad(const Texture& texture, const Affine& at, Rect local, Rect uv, const Brush& brush) {
     if (brush.color.a == 0 && brush.blend != Blend::NONE) return;
+    if (typeid(texture) == typeid(TexturePart))
+        return quad(static_cast<const TexturePart&>(texture), at, local, uv, brush);
     if (texture.repeats()) {  // far from 0 the card has no digits left for the place within the picture
         uv.x -= std::floor(uv.x);
         uv.y -= std::floor(uv.y);
@@ -322,6 +359,24 @@ void GlRenderer::updateTexture(Texture& texture, int x, int y, const Image& imag
     upload(0, x, y, image);
     if (halved) upload(1, x / 2, y / 2, image.half[0]);
 }
+
+void GlRenderer::copyPixels(const Texture& from, int x, int y, int width, int height, Texture& to, int toX, int toY) {
+    if (!_copied) glGenFramebuffers(1, &_copied);
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, _copied);
+    glBindTexture(GL_TEXTURE_2D, static_cast<GlTexture&>(to).id);
+    const auto attach = [](unsigned texture, int level) {
+        glFramebufferTexture2D(GL_READ_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture, level);
+    };
+    for (int level : {0, 1}) {
+        attach(static_cast<const GlTexture&>(from).id, level);
+        glCopyTexSubImage2D(GL_TEXTURE_2D, level, toX >> level, toY >> level, x >> level, y >> level, width >> level,
+                            height >> level);
+    }
+    attach(0, 0);
+    _allNew = true;
+}
+
+std::size_t GlRenderer::textureBytes() const { return _context->bytes; }
 
 const Texture& GlRenderer::white() const { return *_white; }
 

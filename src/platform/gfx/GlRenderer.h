@@ -13,6 +13,8 @@ struct SDL_Window;
 
 namespace nx {
 
+class TexturePart;
+
 class GlRenderer : public Renderer {
 public:
     // Takes the window over. An offscreen one never shows its frames, and paints only those that are read.
@@ -40,6 +42,11 @@ public:
     float pixelsPerUnit() const override { return _pixelsPerUnit; }
     SDL_Window* window() const override { return _window; }
 
+    // From one texture to another. All places and lengths are even, for the halves.
+    void copyPixels(const Texture& from, int x, int y, int width, int height, Texture& to, int toX, int toY);
+    std::size_t textureBytes() const;  // of all that somebody holds, with their halves
+    unsigned frame() const { return _frameNumber; }
+
     void paint();  // what has changed since the last time
     const DrawList& lastFrame() const { return _last; }
 
@@ -54,6 +61,8 @@ private:
     };
     struct Context;  // outlives the renderer as long as a texture does
     class GlTexture;
+
+    void quad(const TexturePart& part, const Affine& at, Rect local, Rect uv, const Brush& brush);
 
     PixelBox whole() const { return {0, 0, _width, _height}; }
     PixelBox boxAround(const DrawList::Quad& quad) const;
@@ -71,7 +80,7 @@ private:
     std::shared_ptr<Context> _context;
     std::shared_ptr<GlTexture> _white;
     GlPainter _painter;
-    unsigned _frame = 0, _framePicture = 0, _frameStencil = 0;
+    unsigned _frame = 0, _framePicture = 0, _frameStencil = 0, _copied = 0;
     int _width = 0, _height = 0, _maxTextureSize = 0;
 
     DrawList _list, _last;
@@ -87,6 +96,7 @@ private:
     float _pixelsPerUnit = 1;
     std::vector<Clip> _clips;
     Stats _stats;
+    unsigned _frameNumber = 0;
 };
 
 }  // namespace nx

@@ -7,22 +7,25 @@
 #include <unordered_map>
 #include <utility>
 
+#include "platform/DesignSize.h"
 #include "platform/GameThread.h"
 #include "platform/Log.h"
 #include "platform/ProtectedCall.h"
 #include "platform/gfx/Atlas.h"
+#include "platform/gfx/GlRenderer.h"
 #include "platform/gfx/LoadQueue.h"
 #include "platform/gfx/Opaque.h"
 #include "platform/gfx/Picture.h"
 #include "platform/gfx/Renderer.h"
+#include "platform/gfx/TexturePart.h"
 #include "platform/text/Utf8.h"
 
 namespace nx {
 namespace {
 
 constexpr auto UPLOAD_TIME = std::chrono::microseconds(1500);  // a frame, but at least one picture
-// Of pictures that nobody holds, so many bytes stay for the next to ask. They are counted as new ones come.
-constexpr std::size_t UNUSED_KEPT = 48 << 20, COUNTED_EVERY = 4 << 20;
+// Bytes: of new pixels before all are counted; to go before pages close up; not worth taking from somebody.
+constexpr std::size_t COUNTED_EVERY = 4 << 20, SPARE = 8 << 20, SMALL = 32 << 10;
 constexpr float STAND_IN_SIZE = 64;
 
 // Finds names in any case without making a copy of them.
@@ -49,11 +52,9 @@ struct Entry : Picture {
     float density = 1;
     bool repeats = false;
     std::vector<std::function<void()>> waiting;
-    std::uint64_t lastUse = 0;
+    std::shared_ptr<TexturePart> part;  // its texture, unless it repeats
 
-    std::size_t bytes() const {
-        return texture ? static_cast<std::size_t>(static_cast<float>(texture->bytes()) * uv.width * uv.height) : 0;
-    }
+    std::size_t bytes() const { return part ? part->bytesOnPage() : 0; }
 };
 using EntryRef = std::shared_ptr<Entry>;
 
@@ -62,8 +63,44 @@ struct Pixels {
     Atlas::Packed packed;
     Image own;
     bool opaque = false;
+    int width = 0, height = 0;  // of the whole
+    Rect filled{0, 0, 1, 1};    // what of it is here
     bool empty() const { return packed.image.empty() && own.empty(); }
 };
+
+// Leaves out the empty edges, but for a margin, so that pixels on the rim keep their neighbours. All is even, so that
+// halving mixes the same pixels. Gives what is left, in parts of the whole.
+Rect trim(Image& image) {
+    constexpr int MARGIN = 2;
+    int left = image.width, right = 0, top = image.height, bottom = 0;
+    for (int y = 0; y < image.height; ++y) {
+        const std::uint8_t* alpha = &image.rgba[static_cast<std::size_t>(y) * image.width * 4 + 3];
+        int first = 0, last = image.width;
+        while (first < last && !alpha[4 * first]) ++first;
+        if (first == last) continue;
+        while (!alpha[4 * (last - 1)]) --last;
+        left = std::min(left, first);
+        right = std::max(right, last);
+        top = std::min(top, y);
+        bottom = y + 1;
+    }
+    if (right == 0) left = right = top = bottom = 0;
+    left = std::max(left - MARGIN, 0) / 2 * 2;
+    top = std::max(top - MARGIN, 0) / 2 * 2;
+    right = std::min((right + MARGIN + 1) / 2 * 2, image.width);
+    bottom = std::min((bottom + MARGIN + 1) / 2 * 2, image.height);
+    Image kept(right - left, bottom - top);
+    if (kept.rgba.size() == image.rgba.size()) return {0, 0, 1, 1};
+    kept.premultiplied = image.premultiplied;
+    const std::size_t row = static_cast<std::size_t>(kept.width) * 4;
+    for (int y = 0; y < kept.height; ++y)
+        std::copy_n(&image.rgba[(static_cast<std::size_t>(top + y) * image.width + left) * 4], row,
+                    &kept.rgba[y * row]);
+    const auto width = static_cast<float>(image.width), height = static_cast<float>(image.height);
+    image = std::move(kept);
+    return {static_cast<float>(left) / width, static_cast<float>(top) / height, static_cast<float>(image.width) / width,
+            static_cast<float>(image.height) / height};
+}
 
 Image standIn() {
     constexpr int SIDE = static_cast<int>(STAND_IN_SIZE);
@@ -109,7 +146,12 @@ private:
 class Pictures : public PictureCache {
 public:
     Pictures(Renderer& renderer, GameThread& gameThread, float density)
-        : _renderer(renderer), _gameThread(gameThread), _atlas(renderer), _density(density), _sources{_given} {}
+        : _renderer(renderer),
+          _card(dynamic_cast<GlRenderer*>(&renderer)),
+          _gameThread(gameThread),
+          _atlas(renderer),
+          _density(density),
+          _sources{_given} {}
 
     void addSource(std::shared_ptr<PictureSource> source, bool first) override {
         _sources.insert(first ? _sources.begin() + 1 : _sources.end(), std::move(source));
@@ -202,24 +244,16 @@ public:
 
     void setFastMode(bool fast) override { _fast = fast; }
 
-    std::size_t textureBytes() const override {
-        std::size_t sum = _atlas.bytes();
-        for (const auto* pictures : {&_pictures, &_repeating})
-            for (const auto& [name, entry] : *pictures)
-                if (entry->texture && !inAtlas(*entry)) sum += entry->texture->bytes();
-        return sum;
-    }
+    std::size_t textureBytes() const override { return _card ? _card->textureBytes() : 0; }
 
     Atlas& atlas() override { return _atlas; }
 
 private:
-    static constexpr int DEFAULT_PRIORITY = 2;
-
-    static bool inAtlas(const Picture& picture) { return picture.uv.width < 1 || picture.uv.height < 1; }
+    static constexpr int DEFAULT_PRIORITY = 2, MOST_URGENT = -5;
 
     PictureRef request(ByName<EntryRef>& pictures, std::string_view name, int priority) {
         const EntryRef& entry = find(pictures, name);
-        entry->lastUse = ++_uses;
+        if (entry->part) entry->part->lastShown = _card->frame();  // it is about to be
         if (entry->state == LoadState::NOT_LOAD) start(entry, priority);
         return entry;
     }
@@ -246,22 +280,27 @@ private:
 
     void standInFor(Picture& picture) {
         logEvent(LogLevel::LL_WARN, "no picture " + picture.name);
-        if (!_standIn.texture && _renderer.draws()) _standIn = _atlas.add(Atlas::pack(standIn()));
+        if (!_standIn && _renderer.draws()) _standIn = _renderer.createTexture(standIn());
         picture.size = {STAND_IN_SIZE, STAND_IN_SIZE};
         picture.missing = true;
         picture.opaque = false;
         picture.state = LoadState::LOAD_FAILED;
-        picture.texture = _standIn.texture;
-        if (_standIn.texture) picture.uv = _standIn.uv();
+        picture.texture = _standIn;
+        picture.uv = {0, 0, 1, 1};
     }
 
     // On any thread.
     static Pixels prepared(Image image, bool repeats) {
+        Pixels pixels{.opaque = isOpaque(image), .width = image.width, .height = image.height};
+        if (!image.empty() && !repeats && !pixels.opaque) pixels.filled = trim(image);
         const bool small = image.width <= Atlas::LARGEST && image.height <= Atlas::LARGEST;
-        const bool opaque = isOpaque(image);
-        if (!image.empty() && small && !repeats) return {Atlas::pack(image), {}, opaque};
-        prepareForCard(image);
-        return {{}, std::move(image), opaque};
+        if (!image.empty() && small && !repeats) {
+            pixels.packed = Atlas::pack(image);
+        } else {
+            prepareForCard(image);
+            pixels.own = std::move(image);
+        }
+        return pixels;
     }
     static Pixels load(const Entry& entry) {
         return prepared(entry.source->load(entry.name, entry.density), entry.repeats);
@@ -324,24 +363,73 @@ private:
         }
         --_pending;
         if (isWanted(next.first)) finish(next.first, next.second);
-        if ((_uncounted += next.first->bytes()) >= COUNTED_EVERY) dropLongestUnused();
+        if ((_uncounted += next.first->bytes()) >= COUNTED_EVERY) makeRoom();
         return true;
     }
 
-    void dropLongestUnused() {
+    // The maps take the same on every screen, all else grows with it.
+    std::size_t allowedBytes() const {
+        constexpr float MAPS = 84 << 20, SCREENS = 14;
+        const float screen = 4 * DESIGN_SIZE.width * DESIGN_SIZE.height * _density * _density;
+        return static_cast<std::size_t>(MAPS + SCREENS * screen);
+    }
+
+    void makeRoom() {
         _uncounted = 0;
-        ++_uses;
-        std::vector<decltype(_pictures)::iterator> unused;
-        for (auto named = _pictures.begin(); named != _pictures.end(); ++named) {
-            if (named->second.use_count() > 1)
-                named->second->lastUse = _uses;
-            else if (named->second->state == LoadState::LOADED)
-                unused.push_back(named);
+        if (!_card || !closeUp()) return;
+        // Pages give back less than their pictures took, but what shows soon again should not go for that.
+        const std::size_t most = 2 * (_card->textureBytes() - allowedBytes()) + SPARE;
+        std::size_t gone = 0, closedAt = SPARE;
+        for (const auto& named : shownLeastLately()) {
+            const EntryRef& entry = named->second;
+            gone += entry->bytes();
+            if (isWanted(entry))
+                putAway(entry);
+            else
+                _pictures.erase(named);
+            if (gone < closedAt) continue;
+            if (!closeUp() || gone > most) return;
+            closedAt = gone + SPARE;
         }
-        std::ranges::sort(unused, std::greater{}, [](const auto& named) { return named->second->lastUse; });
-        std::size_t bytes = 0;
-        for (const auto& named : unused)
-            if ((bytes += named->second->bytes()) > UNUSED_KEPT) _pictures.erase(named);
+    }
+
+    // True when that is not enough.
+    bool closeUp() {
+        const auto isTooMuch = [this] { return _card->textureBytes() > allowedBytes(); };
+        while (isTooMuch() && _atlas.closeUp()) {
+        }
+        return isTooMuch();
+    }
+
+    // But for what shows now. The frames of an animation stay and go together.
+    std::vector<ByName<EntryRef>::iterator> shownLeastLately() {
+        std::unordered_map<std::string_view, unsigned> lastShown;
+        const auto file = [](const auto& named) {
+            return std::string_view(named->first).substr(0, named->first.find('#'));
+        };
+        std::vector<ByName<EntryRef>::iterator> found;
+        for (auto named = _pictures.begin(); named != _pictures.end(); ++named) {
+            const Entry& entry = *named->second;
+            if (entry.state != LoadState::LOADED || !entry.part) continue;
+            unsigned& last = lastShown[file(named)];
+            last = std::max(last, entry.part->lastShown);
+            if (!isWanted(named->second) || entry.bytes() > SMALL) found.push_back(named);
+        }
+        std::erase_if(found, [&](const auto& named) {
+            return isWanted(named->second) && lastShown[file(named)] + 1 >= _card->frame();
+        });
+        std::ranges::sort(found, {}, [&](const auto& named) { return lastShown[file(named)]; });
+        return found;
+    }
+
+    // Until somebody draws it or asks for it.
+    void putAway(const EntryRef& entry) {
+        entry->part->page = nullptr;
+        entry->state = LoadState::NOT_LOAD;
+        entry->part->recall = [this, alive = std::weak_ptr(_alive), kept = std::weak_ptr(entry)] {
+            if (alive.expired()) return;
+            if (const EntryRef wanted = kept.lock()) start(wanted, MOST_URGENT);
+        };
     }
 
     void finish(const EntryRef& entry, const Pixels& pixels) {
@@ -356,15 +444,24 @@ private:
     }
 
     void upload(Entry& entry, const Pixels& pixels) {
+        if (pixels.empty()) return;
         entry.opaque = pixels.opaque;
-        if (!pixels.packed.image.empty()) {
-            const Atlas::Spot spot = _atlas.add(pixels.packed);
-            entry.texture = spot.texture;
-            entry.uv = spot.uv();
-        } else if (!pixels.own.empty()) {
-            entry.texture = _renderer.createTexture(pixels.own, entry.repeats);
-            entry.uv = {0, 0, 1, 1};
+        entry.uv = {0, 0, 1, 1};
+        if (entry.repeats) {
+            entry.texture = _renderer.createTexture(pixels.own, true);
+            return;
         }
+        if (!entry.part) entry.part = std::make_shared<TexturePart>(pixels.width, pixels.height);
+        TexturePart& part = *entry.part;
+        part.filled = pixels.filled;
+        part.lastShown = _card->frame();
+        if (!pixels.packed.image.empty()) {
+            _atlas.add(pixels.packed, part);
+        } else {
+            part.page = _renderer.createTexture(pixels.own);
+            part.place = {0, 0, 1, 1};
+        }
+        entry.texture = entry.part;
     }
 
     void standInForFailed(Picture& picture) {
@@ -381,6 +478,7 @@ private:
     }
 
     Renderer& _renderer;
+    GlRenderer* const _card;  // nothing where nobody draws
     GameThread& _gameThread;
     Atlas _atlas;
     const float _density;
@@ -388,9 +486,8 @@ private:
     std::vector<std::shared_ptr<PictureSource>> _sources;
     ByName<EntryRef> _pictures, _repeating;
     ByName<Image> _inspected;
-    Atlas::Spot _standIn;
+    std::shared_ptr<Texture> _standIn;
     bool _fast = false;
-    std::uint64_t _uses = 0;
     std::size_t _uncounted = 0;  // bytes
     int _pending = 0;            // asked for, not yet on the card
     std::shared_ptr<bool> _alive = std::make_shared<bool>(true);

@@ -21,7 +21,7 @@ struct PlacedGlyph {
 struct GlyphRaster {
     struct Quad {
         std::shared_ptr<Texture> texture;
-        Rect uv, box;        // y upwards from the text's upper left corner
+        Rect box;            // y upwards from the text's upper left corner
         std::uint16_t piece;
         bool outline;
     };

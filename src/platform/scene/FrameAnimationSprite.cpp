@@ -4,9 +4,21 @@
 #include <cmath>
 #include <utility>
 
+#include "platform/Engine.h"
 #include "platform/ProtectedCall.h"
 
 namespace nx {
+namespace {
+
+// A frame may have had to make room for other pictures. Then the rest is asked for as well, and the animation waits.
+bool isComingBack(const Picture& frame, const FrameAnimationData& animation) {
+    if (frame.state == LoadState::LOADED || frame.state == LoadState::LOAD_FAILED) return false;
+    for (const PictureRef& other : animation.getFrames())
+        if (other && other->state == LoadState::NOT_LOAD) Engine::get().pictures().get(other->name);
+    return true;
+}
+
+}  // namespace
 
 void FrameAnimationSprite::switchTo(FrameAnimationSetRef set, int index) {
     stopAnimation();
@@ -45,7 +57,7 @@ void FrameAnimationSprite::resumeAnimation() { setTicking(_playing); }
 void FrameAnimationSprite::tick(float seconds) {
     const FrameAnimationData* animation = getFrameAnimationData();
     const LoadState state = _set ? _set->getLoadStatus() : LoadState::LOAD_FAILED;
-    if (animation && state == LoadState::LOADING) return;
+    if (animation && (state == LoadState::LOADING || (_picture && isComingBack(*_picture, *animation)))) return;
     if (!animation || animation->getFrames().empty() || state == LoadState::LOAD_FAILED) {
         if (!_repeat) finish();  // whoever waits for the end must not wait for ever
         return;

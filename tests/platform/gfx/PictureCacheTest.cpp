@@ -2,11 +2,14 @@
 #include <chrono>
 #include <functional>
 #include <set>
+#include <utility>
 
 #include "platform/GameThread.h"
 #include "platform/Log.h"
+#include "platform/gfx/Atlas.h"
 #include "platform/gfx/FilePictures.h"
 #include "platform/gfx/Picture.h"
+#include "platform/gfx/TexturePart.h"
 #include "platform/io/Files.h"
 #include "tests/platform/TemporaryFolder.h"
 #include "tests/platform/gfx/Canvas.h"
@@ -21,7 +24,7 @@ class Tiles : public PictureSource {
 public:
     std::optional<Info> describe(std::string_view name) override {
         if (name.substr(0, 5) != "tile_" && name.substr(0, 5) != "Tile_") return std::nullopt;
-        return Info{{10, 20}};
+        return Info{.size = {10, 20}, .density = density};
     }
     Image load(std::string_view name, float density) override {
         if (hold) gate.wait(false);
@@ -29,6 +32,7 @@ public:
         if (name == "tile_broken") return {};
         return plain(static_cast<int>(10 * density), static_cast<int>(20 * density), {90, 0, 0, 255});
     }
+    float density = 0;
     std::atomic<int> loads = 0;
     std::atomic<bool> hold = false, gate = false;
 };
@@ -116,15 +120,16 @@ TEST_F(PictureCacheTest, WhatNobodyHoldsCanGoAndIsNotEvenLoaded) {
 TEST_F(PictureCacheTest, RemovedPicturesStayDrawnWhileSomebodyHoldsThemAndGiveTheirSpaceBack) {
     const std::size_t before = pictures->textureBytes();
     PictureRef large = pictures->add("city/1.png", plain(600, 600, {0, 80, 0, 255}), {600, 600});
-    EXPECT_EQ(pictures->textureBytes() - before, 600u * 600 * 4);
+    EXPECT_EQ(pictures->textureBytes() - before, 600u * 600 * 5);  // with its half
     EXPECT_EQ(pictures->colorAt("City/1.png", {5, 5}), (Color{0, 80, 0, 255}));
     EXPECT_EQ(pictures->colorAt("City/1.png", {600, 5}).a, 0);
     EXPECT_FALSE(pictures->getRepeating("city/1.PNG")->missing);
     pictures->finishLoading();
     pictures->remove("CITY/1.png");
-    EXPECT_EQ(pictures->textureBytes(), before);
     const Image seen = frame([&] { drawPicture(*renderer, *large, {}, {0, 0, 64, 64}, {}); });
     EXPECT_EQ(seen.at(3, 3), (Color{0, 80, 0, 255}));
+    large = nullptr;
+    EXPECT_EQ(pictures->textureBytes(), before);
 
     // Far more than a page holds, one after the other.
     for (int i = 0; i < 100; ++i) {
@@ -134,20 +139,98 @@ TEST_F(PictureCacheTest, RemovedPicturesStayDrawnWhileSomebodyHoldsThemAndGiveTh
     EXPECT_LE(pictures->textureBytes(), 2u * 2048 * 2048 * 4);
 }
 
-TEST_F(PictureCacheTest, ThoseUnusedForLongestMakeRoomForNewOnes) {
-    pictures = createPictureCache(*renderer, gameThread, 50);  // a tile is 2 MB
+TEST_F(PictureCacheTest, WhatHasNotBeenShownForLongestMakesRoomUntilItIsDrawnAgain) {
+    constexpr std::size_t MOST = 160 << 20;
+    constexpr int COUNT = 90;
+    pictures = createPictureCache(*renderer, gameThread, 1);
     pictures->addSource(tiles);
-    const PictureRef held = pictures->get("tile_held");
-    for (int i = 0; i < 50; ++i) {
+    tiles->density = 50;  // 2.4 MB
+    const PictureRef held = pictures->get("tile_held"), shown = pictures->get("tile_shown");
+    const auto drawn = [&](const PictureRef& picture) {
+        return frame([&] { drawPicture(*renderer, *picture, {}, {0, 0, 64, 64}, {}); }).at(3, 3);
+    };
+    constexpr Color TILE{90, 0, 0, 255}, NOTHING{0, 0, 0, 255};
+    for (int i = 0; i < COUNT; ++i) {
         pictures->get("tile_" + std::to_string(i));
-        pictures->get("tile_often");
         pictures->finishLoading();
+        EXPECT_EQ(drawn(shown), TILE);
+        EXPECT_LT(pictures->textureBytes(), MOST);
     }
-    EXPECT_LT(pictures->textureBytes(), 60u << 20);
-    EXPECT_EQ(tiles->loads, 52);
-    EXPECT_EQ(pictures->get("tile_held"), held);
-    EXPECT_EQ(pictures->get("tile_40")->state, LoadState::LOADED);
+    EXPECT_EQ(tiles->loads, COUNT + 2);
+    EXPECT_EQ(pictures->get("tile_85")->state, LoadState::LOADED);
     EXPECT_EQ(pictures->get("tile_0")->state, LoadState::LOADING);
+    pictures->finishLoading();
+
+    EXPECT_EQ(drawn(held), NOTHING);
+    pictures->finishLoading();
+    EXPECT_EQ(drawn(held), TILE);
+    EXPECT_EQ(pictures->get("tile_held"), held);
+}
+
+TEST_F(PictureCacheTest, WhatIsLeftClosesUpOnFewerPagesAndLooksTheSame) {
+    constexpr int COUNT = 300, ACROSS = 6;
+    std::vector<PictureRef> kept;
+    for (int i = 0; i < COUNT; ++i) {
+        const std::string name = "icon " + std::to_string(i);
+        const Color color{static_cast<std::uint8_t>(i), 90, static_cast<std::uint8_t>(2 * i), 255};
+        const PictureRef icon = pictures->add(name, plain(120 + i % 7, 110 + i % 11, color), {64, 64});
+        i % 10 == 0 ? kept.push_back(icon) : pictures->remove(name);
+    }
+    std::vector<PictureRef> between;
+    for (int i = 0; i < COUNT; ++i)
+        between.push_back(pictures->add("between " + std::to_string(i), plain(120, 110, {}), {64, 64}));
+    for (const PictureRef& picture : std::exchange(between, {})) pictures->remove(picture->name);
+
+    const auto look = [&] {
+        return frame([&] {  // the last ones at more than half their size
+            for (int i = 0; i < std::ssize(kept); ++i) {
+                const float side = i < 24 ? 9 : 64;
+                const auto column = static_cast<float>(i % ACROSS), row = static_cast<float>(i / ACROSS);
+                drawPicture(*renderer, *kept[i], {}, {column * 10, row * 10, side, side}, {});
+            }
+        });
+    };
+    const Image before = look();
+    const std::size_t bytes = pictures->textureBytes();
+    while (pictures->atlas().closeUp()) {
+    }
+    EXPECT_LT(pictures->textureBytes(), bytes / 2);
+    EXPECT_EQ(look().rgba, before.rgba);
+}
+
+TEST_F(PictureCacheTest, EmptyEdgesTakeNoSpaceAndChangeNothing) {
+    Image image(500, 300);
+    for (int y = 90; y < 171; ++y)
+        for (int x = 33; x < 150; ++x)
+            for (int i = 0; i < 4; ++i)
+                image.rgba[(static_cast<std::size_t>(y) * image.width + x) * 4 + i] =
+                    static_cast<std::uint8_t>(x * y >> i | 7);
+    const Picture whole{.size = {50, 30}, .texture = renderer->createTexture(image), .uv = {0, 0, 1, 1}};
+    const PictureRef trimmed = pictures->add("trimmed", image, whole.size);
+    const Rect filled = dynamic_cast<const TexturePart&>(*trimmed->texture).filled;
+    EXPECT_LT(filled.width * filled.height, .1f);
+
+    const Affine turned{.8f, .3f, -.3f, .8f, 12, 2};
+    const struct {
+        Affine at;
+        Rect target, part, cap;
+    } cases[] = {{{}, {0, 0, 50, 30}, {0, 0, 1, 1}, {}},
+                 {{}, {0, 0, 50, 30}, {1, 1, -1, -1}, {}},
+                 {turned, {0, 0, 50, 30}, {0, 0, 1, 1}, {}},
+                 {{}, {-90, -200, 500, 300}, {0, 0, 1, 1}, {}},
+                 {{}, {2, 2, 60, 60}, {.1f, .35f, .15f, .2f}, {}},
+                 {{}, {0, 0, 64, 64}, {0, 0, 1, 1}, {10, 12, 20, 4}},
+                 {{}, {0, 0, 64, 64}, {1, 0, -1, 1}, {10, 12, 20, 4}}};
+    for (const auto& c : cases) {
+        const auto look = [&](const Picture& picture) {
+            return frame([&] { drawSliced(*renderer, picture, c.cap, c.at, c.target, {}, c.part); });
+        };
+        const Image expected = look(whole), seen = look(*trimmed);
+        EXPECT_NE(expected.rgba, frame([] {}).rgba);
+        for (int y = 0; y < 64; ++y)
+            for (int x = 0; x < 64; ++x)
+                ASSERT_TRUE(near(seen.at(x, y), expected.at(x, y), 1)) << &c - cases << ": " << x << ", " << y;
+    }
 }
 
 TEST_F(PictureCacheTest, FilesSheetsAndDrawingsAreFoundByName) {

@@ -19,8 +19,8 @@ constexpr int MAX_BLOCK_X = (CITY_WIDTH + CITY_BLOCK_WIDTH - 1) / CITY_BLOCK_WID
 constexpr int MAX_BLOCK_Y = (CITY_HEIGHT + CITY_BLOCK_HEIGHT - 1) / CITY_BLOCK_HEIGHT;
 constexpr int BLOCK_OFFSET_Y = MAX_BLOCK_Y * CITY_BLOCK_HEIGHT - CITY_HEIGHT;  // the top row ends with the city
 constexpr std::string_view TEXTURE_GROUP = "MapTexture";
-constexpr float REMAIN_TIME = 3;               // seconds that a block outlives its being seen
-constexpr std::size_t ATLAS_BYTES = 64 << 20;  // with the buildings
+constexpr float REMAIN_TIME = 3;      // seconds that a block outlives its being seen
+constexpr float SCREENS_TO_COME = 4;  // of pixels, for the buildings
 
 }  // namespace
 
@@ -73,7 +73,8 @@ void CityMapView::setMapPos(nx::Vec2 root, float scale) {
             found->second.remainTime = REMAIN_TIME;
         }
     if (!_coarse.empty()) return;
-    nx::Engine::get().pictures().atlas().reserve(ATLAS_BYTES);  // behind the loading screen
+    nx::Engine& engine = nx::Engine::get();
+    engine.pictures().atlas().reserve(engine.frameSize(), SCREENS_TO_COME);  // behind the loading screen
     // The coarse ground is small and soon there: whoever scrolls faster than blocks are painted sees no holes.
     for (int y = 1; y <= MAX_BLOCK_Y; ++y)
         for (int x = 1; x <= MAX_BLOCK_X; ++x) _coarse.push_back(makeBlock(CITY_MAP_LAYER[0], x, y));

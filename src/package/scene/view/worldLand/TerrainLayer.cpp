@@ -9,6 +9,7 @@
 #include "package/scene/view/worldLand/WorldScenery.h"
 #include "platform/Engine.h"
 #include "platform/gfx/Atlas.h"
+#include "platform/gfx/TexturePart.h"
 
 namespace corvanth {
 namespace {
@@ -19,7 +20,7 @@ using Cover = WorldLand::Cover;
 
 constexpr float BLOCK = WorldPictures::BLOCK;
 constexpr float PAINTED_AHEAD = 400, KEPT_BEHIND = 700;  // map pixels around what is seen
-constexpr std::size_t ATLAS_BYTES = 176 << 20;           // with the ground, and figures to come
+constexpr float SCREENS_TO_COME = 6;                     // of pixels, for the ground and figures
 // How far scenery reaches from the middle of its tile.
 constexpr float REACH_ASIDE = 340, REACH_UP = 580, REACH_DOWN = 170;
 
@@ -48,7 +49,7 @@ TerrainLayer::TerrainLayer(std::shared_ptr<const WorldLand> land)
 
 void TerrainLayer::show(nx::Rect seen) {
     const bool firstSight = std::exchange(_seen, seen) == nx::Rect{};
-    if (firstSight) pictures().atlas().reserve(ATLAS_BYTES);  // behind the loading screen
+    if (firstSight) pictures().atlas().reserve(nx::Engine::get().frameSize(), SCREENS_TO_COME);  // while loading
     const Span ahead = Span::around(seen, PAINTED_AHEAD);
     if (std::exchange(_requested, ahead) == ahead) return;
     releaseOutside(Span::around(seen, KEPT_BEHIND));
@@ -115,10 +116,11 @@ void TerrainLayer::drawGround(const nx::DrawContext& context) {
     constexpr float RIM = (WorldPictures::SEAM - OVERLAP) / (BLOCK + 2 * WorldPictures::SEAM);
     const Span seen = Span::around(_seen, 0);
     const auto shows = [&](const Block& block) { return seen.holds(block.column, block.row); };
-    if (std::ranges::any_of(_blocks, [&](const Block& block) { return shows(block) && !block.picture->texture; }))
+    const auto page = [](const Block& block) { return nx::pageOf(block.picture->texture.get()); };
+    if (std::ranges::any_of(_blocks, [&](const Block& block) { return shows(block) && !page(block); }))
         drawOverview(context);
-    std::ranges::sort(_blocks, {}, [](const Block& block) {  // those of one page make one batch
-        return std::tuple(block.picture->texture.get(), block.row, block.column);
+    std::ranges::sort(_blocks, {}, [&](const Block& block) {  // those of one page make one batch
+        return std::tuple(page(block), block.row, block.column);
     });
     for (const Block& block : _blocks) {
         if (!shows(block) || !block.picture->texture) continue;
