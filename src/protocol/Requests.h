@@ -12,6 +12,7 @@ enum class RequestKind : std::uint8_t {
     PAYS,     // takes something; whatever is not named in Requests.cpp. One at a time: the next price may depend on it.
     REPEATS,  // takes little, and is meant to be sent again and again
     CLAIMS,   // only gives; several may be on their way, but none twice
+    ASKS,     // changes nothing, but the game goes on with the answer
     FREE      // asks, says or sets
 };
 

@@ -161,6 +161,8 @@ void City::speedUpByCoin(int land, int type) {
 }
 
 void City::finishFree(int land) {
+    // The work may end while the wish is on its way.
+    if (!jobAt(land) && plot(land).lastJobEnd) return tell({land});
     const Job& job = runningJob(land);
     refuseUnless(job.end - now() <= freeSeconds(job), NOT_FREE_YET);
     timeIsOver(land);

@@ -44,6 +44,8 @@ std::string handlerName(std::string_view message) {
     return name;
 }
 
+const Unanswered* running = nullptr;
+
 bool isLocal(PacketID id) { return id >= SC_DISCONNECT::ID && id <= SC_CONNECT::ID; }
 
 template <class Arrive>
@@ -84,9 +86,14 @@ Network::Network() : _unanswered(std::make_unique<Unanswered>()) {
                 },
         });
     setRecvLimitTime(RECV_TIME_LIMIT);
+    running = _unanswered.get();
 }
 
-Network::~Network() = default;
+Network::~Network() {
+    if (running == _unanswered.get()) running = nullptr;
+}
+
+bool isAnswered() { return !running || running->isEmpty(); }
 
 void Network::update(float seconds) {
     _unanswered->pass(seconds);

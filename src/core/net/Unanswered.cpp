@@ -15,15 +15,15 @@ constexpr float DOUBLE_TAP = 0.3f;
 }  // namespace
 
 bool Unanswered::isPaying() const {
+    return std::ranges::any_of(_requests, [](const Request& sent) { return pays(sent) && !sent.answered; });
+}
+
+bool Unanswered::mayPay() const { return std::ranges::none_of(_requests, pays); }
+
+bool Unanswered::hasJustBegun() const {
     return std::ranges::any_of(_requests,
-                               [](const Request& sent) { return sent.kind != RequestKind::CLAIMS && !sent.answered; });
+                               [this](const Request& sent) { return pays(sent) && _now - sent.left < DOUBLE_TAP; });
 }
-
-bool Unanswered::mayPay() const {
-    return std::ranges::all_of(_requests, [](const Request& sent) { return sent.kind == RequestKind::CLAIMS; });
-}
-
-bool Unanswered::hasJustBegun() const { return !_requests.empty() && _now - _requests.back().left < DOUBLE_TAP; }
 
 bool Unanswered::holds(PacketID id, std::string_view payload) const {
     return std::ranges::any_of(_requests,

@@ -22,6 +22,7 @@ public:
     void pass(float seconds);
     void clear() { _requests.clear(); }
 
+    bool isEmpty() const { return _requests.empty(); }
     bool isPaying() const;  // a payment waits for its answer
     bool mayPay() const;
     bool holds(PacketID id, std::string_view payload) const;
@@ -36,8 +37,15 @@ private:
         double answered = 0;  // 0: not yet
     };
 
+    static bool pays(const Request& sent) {
+        return sent.kind == RequestKind::PAYS || sent.kind == RequestKind::REPEATS;
+    }
+
     std::vector<Request> _requests;  // the oldest first
     double _now = 1;
 };
+
+// In the running game: whether nothing is on its way that changes what the player holds, or by which the game goes on.
+bool isAnswered();
 
 }  // namespace corvanth

@@ -52,6 +52,10 @@ bool GuideController::onBackKey() {
 
 // --- the server -----------------------------------------------------------------------------------------------------
 
+void GuideController::askOnce() {
+    if (!std::exchange(_hasAsked, true)) reqGuideInfo();
+}
+
 void GuideController::reqGuideInfo() const { sendMsg(CS_GUIDE_INFO{}); }
 void GuideController::reqGuideSubStepComplete(int id, int stepIndex) const { sendMsg(CS_GUIDE_DETAIL{id, stepIndex}); }
 
@@ -170,6 +174,7 @@ void GuideController::breakOff() {
 
 void GuideController::disconnect() {
     const bool wasForced = getForcedStep() != nullptr;
+    _hasAsked = false;
     breakOff();
     if (!wasForced) return;
     Game->UI.closeUI("RecruitHeroSuccView");  // first, as its closing opens the results
@@ -189,7 +194,7 @@ void GuideController::reOpenNewerGuide() {
 
 void GuideController::backLogin() {
     breakOff();
-    _guideDataInited = _citySceneInited = _closeFlag = false;
+    _hasAsked = _guideDataInited = _citySceneInited = _closeFlag = false;
     _cacheList.clear();
 }
 

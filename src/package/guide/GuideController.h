@@ -80,7 +80,8 @@ public:
     void showStoryGuide(int card, Callback then);
 
     void init() override;
-    void gameStartCallback() override { reqGuideInfo(); }
+    void gameStartCallback() override { askOnce(); }
+    void reconnect() override { askOnce(); }  // the game need not start again
     void disconnect() override;
     void backLogin() override;
     bool onBackKey() override;
@@ -90,6 +91,7 @@ protected:
 
 private:
     bool isReady() const { return _guideDataInited && _citySceneInited && !_closeFlag; }
+    void askOnce();
     void onEnterGameSceneHandler();
     void onMapChange(int sceneType);
     void resume();
@@ -106,7 +108,7 @@ private:
     void pointAtSceneSwitch(bool isHint, float callbackDelay, Callback arrived);
     void pointAtMainButton(const nx::Widget* button, Finger finger);
 
-    bool _guideDataInited = false, _citySceneInited = false, _closeFlag = false;
+    bool _hasAsked = false, _guideDataInited = false, _citySceneInited = false, _closeFlag = false;
     GuideVo* _curGuideVo = nullptr;
     std::vector<Callback> _cacheList;
     std::shared_ptr<int> _spell = std::make_shared<int>();  // of unbroken guiding; callbacks end with it

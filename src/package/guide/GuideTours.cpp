@@ -6,6 +6,8 @@
 #include "core/GameMode.h"
 #include "core/managers/Audio.h"
 #include "core/managers/UIManager.h"
+#include "core/utils/LogUtil.h"
+#include "package/global/model/GameData.h"
 #include "package/guide/GuideController.h"
 #include "package/guild/GuildController.h"
 #include "package/science/model/ScienceDefine.h"
@@ -16,16 +18,20 @@ namespace {
 
 using namespace GuideDefine;
 using Callback = GuideController::Callback;
-using Target = std::function<nx::Widget*()>;  // looked up anew each time, as lists reuse their cells
+
+struct Target {
+    std::string name;
+    std::function<nx::Widget*()> find;  // anew each time, as lists reuse their cells
+};
 
 constexpr float SETTLING = 0.2f;
 
-Target on(std::string_view screen, std::string widget) {
-    return [screen, widget = std::move(widget)] { return findOnScreen(screen, widget); };
+Target on(std::string_view screen, const std::string& widget) {
+    return {std::string(screen) + "/" + widget, [screen, widget] { return findOnScreen(screen, widget); }};
 }
 
-Target onCell(Target list, int index) {
-    return [list = std::move(list), index] { return cellOf(list(), index); };
+Target onCell(const Target& list, int index) {
+    return {list.name + " " + std::to_string(index), [list, index] { return cellOf(list.find(), index); }};
 }
 
 // A stop of a tour is given what follows it.
@@ -44,17 +50,23 @@ Stop act(Callback action) {
 
 Stop whenShown(Target target, std::function<void(nx::Widget&, Callback next)> show) {
     return [=](const Callback& next) {
-        guide().showDelay(SETTLING, false, [=] { shownMiddle(target()) ? show(*target(), next) : guide().giveUp(); });
+        guide().showDelay(SETTLING, false, [=] {
+            if (shownMiddle(target.find())) return show(*target.find(), next);
+            const std::string line = "a tour of the guide ends without " + target.name;
+            logWarn(line);
+            gameData().addRuntimeLog(line);
+            guide().giveUp();
+        });
     };
 }
 
 Stop tap(const Target& target) {
     return whenShown(target, [target](nx::Widget&, const Callback& next) {
         const auto choose = [target, next] {
-            press(target());
+            press(target.find());
             next();
         };
-        guide().showFinger({.aim = [target] { return shownMiddle(target()); }, .onTap = choose});
+        guide().showFinger({.aim = [target] { return shownMiddle(target.find()); }, .onTap = choose});
     });
 }
 
@@ -82,7 +94,8 @@ void firstResearch() {
     if (!guide().isHintDue(FIRST_RESEARCH)) return;
     model<ScienceModel>().setScienceGuide(FIRST_RESEARCH);
     const auto whileGuided = [](const Target& target) {
-        return [target] { return model<ScienceModel>().getIsScienceGuide() ? target() : nullptr; };
+        return Target{target.name,
+                      [target] { return model<ScienceModel>().getIsScienceGuide() ? target.find() : nullptr; }};
     };
     walk({talk(TALK), tap(on("ScienceView", "btn_tree4")),
           tap(whileGuided(on("ScienceInfoView", "science" + std::to_string(ScienceDefine::GUIDED_SCIENCE)))),
@@ -93,11 +106,12 @@ void firstResearch() {
 void firstHeroLevel(nx::Widget* card) {
     constexpr int TALK = 1029, LEVEL_TAB = 1;
     if (!card) return;
-    const Target hero = [kept = card->weak_from_this()] { return static_cast<nx::Widget*>(kept.lock().get()); };
-    const Target levelTab = [] {
-        const nx::Widget* tab = cellOf(findOnScreen("HeroInfoView", "pgv_tab"), LEVEL_TAB);
-        return tab ? tab->find("btn_up") : nullptr;
-    };
+    const Target hero{"the hero's card",
+                      [kept = card->weak_from_this()] { return static_cast<nx::Widget*>(kept.lock().get()); }};
+    const Target levelTab{"the hero's level", [] {
+                              const nx::Widget* tab = cellOf(findOnScreen("HeroInfoView", "pgv_tab"), LEVEL_TAB);
+                              return tab ? tab->find("btn_up") : nullptr;
+                          }};
     walk({talk(TALK), tap(hero), tap(levelTab), tap(on("HeroUpLevelVeiw", "btn_allLvl")),
           tap(on("HeroUseSoldierBookView", "btn_ok")), report(HERO_LEVUP)});
 }
@@ -106,7 +120,10 @@ void talents() {
     constexpr int TEXT_POINTS = 10321, TEXT_TREES = 10322, SECOND_TREE = 1, STUDY_SOUND = 2234;
     if (!guide().isHintDue(KING_SKILL)) return;
     const Target trees = on("KingSkillView", "lv_trees"), firstRow = onCell(on("KingSkillView", "lv_rows"), 0);
-    const Target firstTalent = [firstRow] { return firstRow() ? cellOf(firstRow()->find("wt_cells"), 0) : nullptr; };
+    const Target firstTalent{"the first talent", [firstRow] {
+                                 const nx::Widget* row = firstRow.find();
+                                 return row ? cellOf(row->find("wt_cells"), 0) : nullptr;
+                             }};
     walk({tap(on("KingInfoView", "btn_skill")), report(KING_SKILL), explain(firstRow, TEXT_POINTS),
           explain(trees, TEXT_TREES), tap(onCell(trees, SECOND_TREE)), tap(firstTalent),
           tap(on("KingDefenceView", "btn_study")), act([] { Game->Audio.play(STUDY_SOUND); })});
@@ -130,7 +147,7 @@ void guildMembers() {
             next();
         });
     };
-    const Target member = [] { return ctrl<GuildController>().getGuideGuildMemberItemUI(); };
+    const Target member{"a member", [] { return ctrl<GuildController>().getGuideGuildMemberItemUI(); }};
     walk({report(entry->getId()), openList, tap(member), tap(on("GuildMemberOperationView", "btn_function"))});
 }
 

@@ -1,3 +1,5 @@
+#include <gmock/gmock.h>
+
 #include <algorithm>
 #include <set>
 
@@ -6,12 +8,15 @@
 #include "config/rows/GuideRows.h"
 #include "config/rows/ItemRows.h"
 #include "package/building/BuildController.h"
+#include "package/global/model/GameData.h"
 #include "package/global/model/KingData.h"
 #include "package/guide/GuideController.h"
+#include "package/guide/GuideTours.h"
 #include "package/props/PropsController.h"
 #include "package/scene/SceneController.h"
 #include "package/science/ScienceController.h"
 #include "package/task/model/TaskModel.h"
+#include "platform/device/Clock.h"
 #include "protocol/GuildProtocol.h"
 #include "protocol/HeroProtocol.h"
 #include "protocol/MainCityProtocol.h"
@@ -30,10 +35,14 @@ namespace {
 
 using namespace GuideDefine;
 
-struct Guided : Following<> {
+// At once, and from a plain server whose answers take as many seconds.
+struct Guided : Following<>, testing::WithParamInterface<float> {
     Guided() {
         server.world().state<GuideRules>().leadsNewcomers = true;
         enterGame();
+        if (!GetParam()) return;
+        slowLine(GetParam() / 2);
+        plainServer();
     }
 
     // Until the guide lets go. `interrupt` comes once at each place where it asks for a tap.
@@ -44,7 +53,7 @@ struct Guided : Following<> {
         int taps = 0, tapsInStep = 0;
         for (int turn = 0; turn < MOST_TURNS; ++turn) {
             run(0.2f);
-            if (!isLed()) return taps;
+            if (hasLetGo()) return taps;
             if (!invitation()) continue;
             const GuideSubVo* running = guide().getCurStep();
             const std::string now =
@@ -65,8 +74,15 @@ struct Guided : Following<> {
         throw std::runtime_error("the guide does not end; it stands at " + step);
     }
 
+    // For good, and not only until the next answer.
+    bool hasLetGo() {
+        if (!isLed()) settle();
+        return !isLed();
+    }
+
     void expectFirstChapterPlayed() {
         pass(60);  // for an upgrade whose free finish went with the line
+        settle();
         const BuildModel& city = model<BuildModel>();
         for (const auto& [type, level] :
              {std::pair<int, int>{BUILD_TYPE::King, 3}, {23, 2}, {24, 1}, {16, 2}, {10, 2}}) {
@@ -75,7 +91,8 @@ struct Guided : Following<> {
         }
         EXPECT_EQ(model<TaskModel>().getCurChapterNum(), 2) << "which takes soldiers, a hero and a victory";
         EXPECT_EQ(messages.count<CS_WORLD_MARCH>(), 1u);
-        EXPECT_EQ(messages.count<SC_SYS_ERROR>(), 0u) << messages.last<SC_SYS_ERROR>().lan_id;
+        for (const SC_SYS_ERROR& refusal : messages.all<SC_SYS_ERROR>())
+            ADD_FAILURE() << "refused: " << refusal.cmd << " with text " << refusal.lan_id;
         EXPECT_FALSE(player().state<Guide>().isLed());
     }
 
@@ -104,7 +121,7 @@ struct Guided : Following<> {
     }
 };
 
-TEST_F(Guided, TheFingerLeadsThroughTheFirstChapter) {
+TEST_P(Guided, TheFingerLeadsThroughTheFirstChapter) {
     server.world().state<Lords>().settle();
     ASSERT_TRUE(isOpen("GuideTalkView"));
     back();
@@ -118,12 +135,12 @@ TEST_F(Guided, TheFingerLeadsThroughTheFirstChapter) {
     EXPECT_TRUE(isOpen("KingUpgradeView")) << "held back until now";
 }
 
-TEST_F(Guided, GoesOnAfterTheLineDropsAtEveryStep) {
+TEST_P(Guided, GoesOnAfterTheLineDropsAtEveryStep) {
     follow({}, [this] { dropLine(); });
     expectFirstChapterPlayed();
 }
 
-TEST_F(Guided, GoesOnAfterTheGameIsLeftAtEveryStep) {
+TEST_P(Guided, GoesOnAfterTheGameIsLeftAtEveryStep) {
     follow({}, [this] {
         leaveGame();
         enterGame();
@@ -131,7 +148,31 @@ TEST_F(Guided, GoesOnAfterTheGameIsLeftAtEveryStep) {
     expectFirstChapterPlayed();
 }
 
-TEST_F(Guided, ACommandEndsItForGood) {
+// Taps as soon as there is something to tap, while the date goes on with the frames.
+struct QuicklyGuided : Guided {
+    void followQuickly() {
+        constexpr float TURN = 0.1f;
+        constexpr int LONGEST = 15 * 60 * 10;  // turns
+        for (int turn = 0; turn < LONGEST; ++turn) {
+            engine->clock().advance(TURN);
+            server.advance(TURN);
+            run(TURN);
+            if (hasLetGo()) return;
+            if (const auto at = invitation()) tapAt(*at);
+        }
+        FAIL() << "the guide does not end; it stands at " << guide().getCurGuideVo()->getId();
+    }
+};
+
+TEST_P(QuicklyGuided, WaitsForTheAnswers) {
+    followQuickly();
+    expectFirstChapterPlayed();
+}
+
+INSTANTIATE_TEST_SUITE_P(, Guided, testing::Values(0, 4));
+INSTANTIATE_TEST_SUITE_P(, QuicklyGuided, testing::Values(0, 0.2f, 0.75f, 2, 6));
+
+TEST_P(Guided, ACommandEndsItForGood) {
     gm("level 2");
     EXPECT_FALSE(isOpen("KingUpgradeView"));
     gm("skipguide");
@@ -142,7 +183,7 @@ TEST_F(Guided, ACommandEndsItForGood) {
     EXPECT_FALSE(isLed());
 }
 
-TEST_F(Guided, WhatCannotBeShownBlocksNothing) {
+TEST_P(Guided, WhatCannotBeShownBlocksNothing) {
     growTo(2);
     start(SPEEDITEM_NONE);
     EXPECT_EQ(follow(), 1);
@@ -155,6 +196,10 @@ TEST_F(Guided, WhatCannotBeShownBlocksNothing) {
     run(6);
     EXPECT_FALSE(isLed());
 
+    GuideTours::firstResearch();  // whose screen is not open
+    follow();
+    EXPECT_THAT(gameData().runtimeLogs(), testing::Contains(testing::HasSubstr("without ScienceView/btn_tree4")));
+
     ctrl<PropsController>().openSkipLink(LinkDefine::BUILD_LEVUP_CLICK_TIP, BUILD_TYPE::King);
     run(1.4f);
     EXPECT_TRUE(invitation());
@@ -163,7 +208,7 @@ TEST_F(Guided, WhatCannotBeShownBlocksNothing) {
     EXPECT_FALSE(isOpen("BuildLevUpView"));
 }
 
-TEST_F(Guided, LeadsToFieldsAndStrongholds) {
+TEST_P(Guided, LeadsToFieldsAndStrongholds) {
     growTo(5);
     drawHero();
     gm("army 1001 900");
@@ -178,7 +223,7 @@ TEST_F(Guided, LeadsToFieldsAndStrongholds) {
     EXPECT_TRUE(isKept(109));
 }
 
-TEST_F(Guided, TheWoundedAndTheDailyTasksGreetHimInTheCity) {
+TEST_P(Guided, TheWoundedAndTheDailyTasksGreetHimInTheCity) {
     growTo(5);
     gm("army 1001 100");
     gm("wound 10");
@@ -192,7 +237,7 @@ TEST_F(Guided, TheWoundedAndTheDailyTasksGreetHimInTheCity) {
     EXPECT_TRUE(isOpen("TaskMainView"));
 }
 
-TEST_F(Guided, TheSecondFightBeginsWithAChoiceOfHero) {
+TEST_P(Guided, TheSecondFightBeginsWithAChoiceOfHero) {
     growTo(5);
     drawHero();
     gm("army 1001 900");
@@ -204,7 +249,7 @@ TEST_F(Guided, TheSecondFightBeginsWithAChoiceOfHero) {
     EXPECT_TRUE(isKept(112));
 }
 
-TEST_F(Guided, TheFirstLongUpgradeIsSpedUp) {
+TEST_P(Guided, TheFirstLongUpgradeIsSpedUp) {
     growTo(4);
     tapBuilding(landOf(BUILD_TYPE::King), BUILD_OPT_TYPE::LevelUp);
     tap("BuildLevUpView", "btn_levup");
@@ -213,7 +258,7 @@ TEST_F(Guided, TheFirstLongUpgradeIsSpedUp) {
     EXPECT_TRUE(isKept(KINGHOME_LEVUP_5));
 }
 
-TEST_F(Guided, AHeroIsPostedToTheHospital) {
+TEST_P(Guided, AHeroIsPostedToTheHospital) {
     growTo(8);
     drawHero();
     start(HOSPITAL_POST);
@@ -221,7 +266,7 @@ TEST_F(Guided, AHeroIsPostedToTheHospital) {
     EXPECT_FALSE(model<BuildModel>().getAppointPosIsEmpty(BUILD_TYPE::Hospital, 1));
 }
 
-TEST_F(Guided, AChapterEndsWithItsCardAndABuildingWithoutRoomIsGivenUp) {
+TEST_P(Guided, AChapterEndsWithItsCardAndABuildingWithoutRoomIsGivenUp) {
     growTo(1);
     guide().showStroyTaskGuide(2004);
     until([this] { return isOpen("TaskToggleView"); });
@@ -233,7 +278,7 @@ TEST_F(Guided, AChapterEndsWithItsCardAndABuildingWithoutRoomIsGivenUp) {
     EXPECT_TRUE(isKept(115));
 }
 
-TEST_F(Guided, ShowsTheAllianceHallAndItsMembers) {
+TEST_P(Guided, ShowsTheAllianceHallAndItsMembers) {
     growTo(5);
     Guild& guild = server.world().state<Guilds>().found(player(), {.name = "燕云十八骑"});
     settle();
@@ -248,7 +293,7 @@ TEST_F(Guided, ShowsTheAllianceHallAndItsMembers) {
     EXPECT_TRUE(isKept(106));
 }
 
-TEST_F(Guided, EachFeatureShowsItselfOnce) {
+TEST_P(Guided, EachFeatureShowsItselfOnce) {
     growTo(8);
     drawHero();
     for (const auto command : {"level 3", "item 140801 5", "item 144301 1", "item 150101 1"}) gm(command);

@@ -2,6 +2,7 @@
 
 #include "core/GameMode.h"
 #include "core/managers/Timer.h"
+#include "core/net/Unanswered.h"
 #include "core/utils/ScreenAdapter.h"
 #include "core/utils/UIUtil.h"
 #include "platform/scene/Actions.h"
@@ -23,13 +24,10 @@ void FingerView::bindAllEvents() {
 void FingerView::show(const Finger& finger, float usualDelay) {
     _finger = finger;
     _phase = Phase::Waiting;
+    _age = 0;
+    _showsAt = finger.showDelay.value_or(usualDelay);
     setVisible("wt_container", false);
     enableUpdate(true);
-    after(finger.showDelay.value_or(usualDelay), [this] {
-        _phase = Phase::Due;
-        if (isEmpty()) return onTap();
-        follow();
-    });
 }
 
 void FingerView::deactive() {
@@ -39,7 +37,12 @@ void FingerView::deactive() {
     _phase = Phase::Tapped;
 }
 
-void FingerView::onUpdate(float) {
+void FingerView::onUpdate(float seconds) {
+    if (isAnswered()) _age += seconds;
+    if (_phase == Phase::Waiting && _age >= _showsAt) {
+        _phase = Phase::Due;
+        if (isEmpty()) return onTap();
+    }
     if (_phase == Phase::Due) follow();
 }
 

@@ -1,4 +1,5 @@
-// What both fingers share: a hand that follows its aim, over a screen that catches every other touch.
+// What both fingers share: a hand that follows its aim, over a screen that catches every other touch. Their time stands
+// still while the server owes an answer, as it may change what there is to point at.
 #pragma once
 
 #include "core/mvc/BaseView.h"
@@ -21,6 +22,7 @@ protected:
     bool isEmpty() const { return !_finger.aim; }
     bool isWaiting() const { return _phase == Phase::Waiting; }
     bool isPointing() const { return get("wt_container").isVisible(); }
+    float getAge() const { return _age; }
 
 private:
     enum class Phase { Waiting, Due, Tapped };
@@ -29,6 +31,7 @@ private:
     void playFinger();
 
     Finger _finger;
+    float _age = 0, _showsAt = 0;
     Phase _phase = Phase::Tapped;
 };
 

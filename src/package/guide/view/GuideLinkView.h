@@ -10,7 +10,11 @@ public:
     void active(const Finger& finger);
 
 protected:
+    void onUpdate(float seconds) override;
     void onTap() override;
+
+private:
+    float _closesAt = 0;
 };
 
 }  // namespace corvanth

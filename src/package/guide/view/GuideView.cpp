@@ -4,6 +4,7 @@
 
 #include "core/GameMode.h"
 #include "core/managers/UIManager.h"
+#include "core/net/Unanswered.h"
 #include "package/global/model/GameData.h"
 #include "package/guide/GuideController.h"
 #include "package/login/LoginController.h"
@@ -12,7 +13,7 @@ namespace corvanth {
 namespace {
 
 constexpr float SHOW_DELAY = 0.3f;
-constexpr float PATIENCE = 5;  // for a screen or an answer, with nothing to tap
+constexpr float PATIENCE = 5;  // for a screen, with nothing to tap and no answer to come
 constexpr int TAPS_FOR_LOG = 10;
 
 std::string word(bool value) { return value ? "true" : "false"; }
@@ -40,7 +41,7 @@ void GuideView::deactive() {
 
 void GuideView::onUpdate(float seconds) {
     FingerView::onUpdate(seconds);
-    const bool isAlive = isWaiting() || isPointing() || Game->UI.getIsOpenUI("LoadingView");
+    const bool isAlive = isWaiting() || isPointing() || !isAnswered() || Game->UI.getIsOpenUI("LoadingView");
     _idleTime = isAlive ? 0 : _idleTime + seconds;
     if (_idleTime > PATIENCE) guide().skipStep("there is nothing to point at");
 }
