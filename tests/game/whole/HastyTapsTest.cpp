@@ -468,6 +468,25 @@ const Button WORLD[] = {
     {"Spy", "city 10", [](Hasty& g) { return g.menuOf("孔融", INVESTIGAT).at("FightSpyView", "btn_ok"); }},
 };
 
+// What is meant to be tapped again and again does not wait for its answers.
+const Button REPEATING[] = {
+    {"Book", "hero 3001 1; item 140801 300",
+     [](Hasty& g) { return g.hero("周仓", "升级").at("HeroUpLevelVeiw", "btn_item"); }},
+    {"Talent", "level 12",
+     [](Hasty& g) {
+         return g.monarch("btn_skill").goText("KingSkillView", "疾行").at("KingDefenceView", "btn_study");
+     }},
+    {"Donation", "", [](Hasty& g) { return g.donation().at("GuildDonateView", "btn_res"); }}};
+
+TEST(QuickTaps, AllCount) {
+    for (const Button& button : REPEATING) {
+        Hasty player;
+        EXPECT_THAT(player.press(*button.find(player.command(button.commands)), 3),
+                    testing::StartsWith("sent 3, refused 0;"))
+            << button.name;
+    }
+}
+
 std::string nameOf(const testing::TestParamInfo<Button>& button) { return button.param.name; }
 INSTANTIATE_TEST_SUITE_P(City, HastyTaps, testing::ValuesIn(CITY), nameOf);
 INSTANTIATE_TEST_SUITE_P(Goods, HastyTaps, testing::ValuesIn(GOODS), nameOf);
