@@ -219,6 +219,7 @@ struct DroppedLine : RandomPlayer {
 
     // News that comes by itself and goes again is none of it.
     Lines readScreens(const Page& page) {
+        settle();
         const bool isMainScreen = page.taps.empty() && !page.building;
         Lines lines;
         const BaseView* top = nullptr;
@@ -304,7 +305,16 @@ TEST_F(DroppedLine, EveryPageOpensAsAfterAFreshLogin) {
     EXPECT_GT(reached.size(), std::size(PAGES) / 2);
 }
 
-TEST_F(DroppedLine, WhatIsOpenCatchesUp) {
+// The page that is open is told of what has happened meanwhile, also late and in another order.
+struct PageOnDroppedLine : DroppedLine, testing::WithParamInterface<float> {
+    PageOnDroppedLine() {
+        if (!GetParam()) return;
+        slowLine(GetParam() / 2);
+        plainServer();
+    }
+};
+
+TEST_P(PageOnDroppedLine, CatchesUp) {
     int compared = 0;
     for (int round = 0; round < chanceSteps(12); ++round) {
         const Page& page = round % 3 == 0 ? PAGES[round % MAIN_SCREENS] : random.pick(PAGES);
@@ -328,6 +338,8 @@ TEST_F(DroppedLine, WhatIsOpenCatchesUp) {
     std::cout << compared << " open pages compared\n";
     EXPECT_GT(compared, chanceSteps(4));
 }
+
+INSTANTIATE_TEST_SUITE_P(, PageOnDroppedLine, testing::Values(0, 0.6f));
 
 }  // namespace
 }  // namespace corvanth
