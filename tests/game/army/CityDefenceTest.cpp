@@ -31,6 +31,7 @@ struct CityDefence : WorldNews {
 };
 
 TEST_F(CityDefence, TheFireIsPutOutAndTheWallRepaired) {
+    plainServer();
     openWall();
     EXPECT_EQ(text(WALL, "lab_durability"), "城防值:5000/5000");
     EXPECT_FALSE(widget(WALL, "btn_outFire").getEnabled());

@@ -7,6 +7,7 @@
 #include "package/global/model/KingData.h"
 #include "package/shop/model/ShopModel.h"
 #include "protocol/ItemProtocol.h"
+#include "protocol/MainCityProtocol.h"
 #include "tests/game/PlayedGame.h"
 
 namespace corvanth {
@@ -52,6 +53,16 @@ TEST_F(ProductionAndSkins, AllFarmsAreBoostedWithTheItemsThereAreAndCoinsForTheR
     run(0.5f);
     EXPECT_FALSE(isOpen(OUTPUT));
     EXPECT_TRUE(isOpen("MainCityUIView"));
+}
+
+TEST_F(ProductionAndSkins, ThePageFollowsABoostThatItDidNotAskFor) {
+    const int farm = landOf(BUILD_TYPE::Farm);
+    tapBuilding(landOf(BUILD_TYPE::WaterWheel), BUILD_OPT_TYPE::ProduceDetail);
+    EXPECT_TRUE(text(row(OUTPUT, "wt_resources", "农田"), "lab_count").starts_with("0/"));
+    gm("item " + std::to_string(FARM_BOOST) + " 1");
+    ASSERT_TRUE(player().ask(CS_PRODUCE_INCREASE_ITEM{farm, FARM_BOOST}));
+    settle();
+    EXPECT_TRUE(text(row(OUTPUT, "wt_resources", "农田"), "lab_count").starts_with("1/"));
 }
 
 TEST_F(ProductionAndSkins, OneBuildingIsBoostedForCoinsWhenTheBagHasNoItem) {

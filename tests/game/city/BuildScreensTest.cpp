@@ -8,6 +8,7 @@
 #include "package/global/model/KingData.h"
 #include "platform/widget/ListView.h"
 #include "protocol/ProtocolType.h"
+#include "server/features/bag/Bag.h"
 #include "server/features/king/King.h"
 #include "tests/game/PlayedGame.h"
 
@@ -86,6 +87,22 @@ TEST_F(BuildScreens, ABuildingIsChosenBuiltUpgradedAndSpedUp) {
     EXPECT_EQ(model<BagModel>().getBagItemNumByTID(MINUTE_SPEEDUP).num, before - 1);
     run(0.1f);
     EXPECT_FALSE(game->UI.getIsOpenUI("BuildSpeedupView"));
+}
+
+TEST_F(BuildScreens, ASpeedupThatIsUsedUpLeavesTheListWithTheNewsOfTheBag) {
+    city().openCreateView(at(FARM));
+    tap("BuildCreateView", "btn_create");
+    tap("BuildLevUpView", "btn_levup");
+    pass(10);
+    city().openLevupView(&at(KING));
+    tap("BuildLevUpView", "btn_levup");
+    until([&] { return at(KING).isLevup(); });
+    city().openSpeedupView(&at(KING), SPEEDUP_TYPE::Levup);
+    const int kinds = rowCount("BuildSpeedupView", "lv_items");
+    ASSERT_GT(kinds, 1);
+    player().state<Bag>().take(MINUTE_SPEEDUP, model<BagModel>().getBagItemNumByTID(MINUTE_SPEEDUP).num);
+    settle();
+    EXPECT_EQ(rowCount("BuildSpeedupView", "lv_items"), kinds - 1);
 }
 
 TEST_F(BuildScreens, EachMissingConditionHasItsRemedy) {

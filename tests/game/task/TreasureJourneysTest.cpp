@@ -36,6 +36,7 @@ struct TreasureJourneys : PlayedMarches {
 };
 
 TEST_F(TreasureJourneys, AMapLeadsToAMonsterItsBoxToTheNextMapAndThatToAField) {
+    plainServer();
     gm("item 150101 1");
     use("藏宝图·壹");
     start();
