@@ -8,17 +8,6 @@
 #include "platform/ProtectedCall.h"
 
 namespace nx {
-namespace {
-
-// A frame may have had to make room for other pictures. Then the rest is asked for as well, and the animation waits.
-bool isComingBack(const Picture& frame, const FrameAnimationData& animation) {
-    if (frame.state == LoadState::LOADED || frame.state == LoadState::LOAD_FAILED) return false;
-    for (const PictureRef& other : animation.getFrames())
-        if (other && other->state == LoadState::NOT_LOAD) Engine::get().pictures().get(other->name);
-    return true;
-}
-
-}  // namespace
 
 void FrameAnimationSprite::switchTo(FrameAnimationSetRef set, int index) {
     stopAnimation();
@@ -57,7 +46,8 @@ void FrameAnimationSprite::resumeAnimation() { setTicking(_playing); }
 void FrameAnimationSprite::tick(float seconds) {
     const FrameAnimationData* animation = getFrameAnimationData();
     const LoadState state = _set ? _set->getLoadStatus() : LoadState::LOAD_FAILED;
-    if (animation && (state == LoadState::LOADING || (_picture && isComingBack(*_picture, *animation)))) return;
+    const bool isComingBack = _picture && _picture->state == LoadState::LOADING;
+    if (animation && (state == LoadState::LOADING || isComingBack)) return;
     if (!animation || animation->getFrames().empty() || state == LoadState::LOAD_FAILED) {
         if (!_repeat) finish();  // whoever waits for the end must not wait for ever
         return;
@@ -92,7 +82,12 @@ void FrameAnimationSprite::showFrame() {
 
 void FrameAnimationSprite::draw(const DrawContext& context) {
     if (!_picture) showFrame();  // a set that failed may have been loaded again
+    const bool wasAway = _picture && _picture->state == LoadState::NOT_LOAD;
     Sprite::draw(context);
+    // Frames that had to make room for other pictures come back together, but only for somebody who sees them.
+    if (!wasAway || _picture->state == LoadState::NOT_LOAD || !getFrameAnimationData()) return;
+    for (const PictureRef& frame : getFrameAnimationData()->getFrames())
+        if (frame && frame->state == LoadState::NOT_LOAD) Engine::get().pictures().get(frame->name);
 }
 
 void FrameAnimationBatchNode::appendFrameAnimationSprite(const std::shared_ptr<FrameAnimationSprite>& sprite,
