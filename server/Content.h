@@ -11,6 +11,8 @@
 namespace corvanth {
 
 struct Content {
+    using MadeAnew = void;
+
     // CORVANTH_ASSETS, or "assets" beside the program or in a folder above it, as for the game.
     static std::string folder();
     const ConfigManager tables{configFolder(folder())};
@@ -24,6 +26,7 @@ inline const Param& systemParam(World& world, int id) { return content(world).ge
 template <class Tables>
 const Tables& arranged(World& world) {
     struct Kept {
+        using MadeAnew = void;
         explicit Kept(World& world) : tables(content(world)) {}
         const Tables tables;
     };

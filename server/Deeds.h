@@ -21,10 +21,12 @@ namespace Deed {
 
 // The world and its visitors
 struct WorldOpened { World& world; };      // once, when all features are added; the lords come after it
+struct WorldRestored { World& world; };    // in its place, when the world comes from a save
 struct DayChanged { World& world; };       // at local midnight, whether somebody plays or not
 struct NewDay { Player& player; };         // for each player, after DayChanged
 struct NewWeek { Player& player; };        // on Monday, before the day
 struct PlayerCreated { Player& player; };  // lords too
+struct Restored { Player& player; };       // he comes from a saved world, perhaps one of other tables
 struct Entered { Player& player; };        // and has been told everything; after a lost connection too
 struct Left { Player& player; };
 

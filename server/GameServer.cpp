@@ -169,16 +169,28 @@ GameServer::GameServer(ServerSettings settings)
     : _settings(std::move(settings)), _sockets(std::make_unique<Sockets>(_settings.port)) {
     const double now = _settings.startTime.value_or(realTime());
     const Origin origin{now, _settings.seed, utcOffsetAt(now)};
-    if (!_settings.saveFile.empty()) _memory = std::make_unique<Memory>(_settings.saveFile, origin);
+    if (!_settings.saveFile.empty()) try {
+            _memory = std::make_unique<Memory>(_settings.saveFile, origin);
+        } catch (const TooNew& error) {
+            log(_settings.saveFile + ": " + error.what());
+            _needsLaterGame = true;
+        }
     _world = std::make_unique<World>(_memory ? _memory->origin() : origin, [this](auto text) { log(text); });
     accept();
 }
 
 void GameServer::open() {
-    _world->announce(Deed::WorldOpened{*_world});
-    if (_settings.hasLords) _world->state<Lords>().settle();
+    const auto settle = [this] {
+        if (_settings.hasLords) _world->state<Lords>().settle();
+    };
+    const bool isSaved = _memory && _memory->holdsWorld();
+    if (!isSaved) {
+        _world->announce(Deed::WorldOpened{*_world});
+        settle();
+    }
     if (!_memory) return;
     _memory->restore(*_world);
+    if (isSaved) settle();
     _ahead = std::max(_ahead, _world->clock.now() - realTime());
     if (_settings.startTime) _world->passTime(*_settings.startTime);
     keepTime();
@@ -190,6 +202,8 @@ GameServer::~GameServer() {
         _sockets->thread.join();
     }
     _isEnding = true;
+    _sockets.reset();  // who is still there leaves
+    if (_memory) _memory->save(*_world);
 }
 
 std::uint16_t GameServer::port() const { return _sockets->acceptor.local_endpoint().port(); }
@@ -208,6 +222,7 @@ void GameServer::accept() {
 void GameServer::poll() {
     _sockets->io.poll();
     keepTime();
+    if (_memory) _memory->tend(*_world);
 }
 
 void GameServer::start() {
@@ -221,6 +236,7 @@ void GameServer::run() {
         _sockets->io.run_one_for(
             std::chrono::duration_cast<steady_clock::duration>(std::chrono::duration<double>(wait)));
         keepTime();
+        if (_memory) _memory->tend(*_world);
     }
 }
 

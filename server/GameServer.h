@@ -36,6 +36,7 @@ public:
 
     World& world() { return *_world; }
     std::uint16_t port() const;
+    bool needsLaterGame() const { return _needsLaterGame; }  // for its saved world: nobody plays in the one it has
     const ServerSettings& settings() const { return _settings; }
 
     // Says who answers a message. The answering function's parameters tell which message it is and whether it takes a
@@ -113,7 +114,7 @@ private:
     ServerSettings _settings;
     double _ahead = 0;  // how far the world's time has run ahead of the real one
     int _clients = 0;
-    bool _isEnding = false;
+    bool _isEnding = false, _needsLaterGame = false;
     std::unordered_map<PacketID, SessionAnswer> _answers;
     std::unique_ptr<Memory> _memory;
     std::unique_ptr<World> _world;

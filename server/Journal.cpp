@@ -5,6 +5,7 @@
 #include <unistd.h>
 
 #include <boost/crc.hpp>
+#include <cstdlib>
 #include <cstring>
 #include <filesystem>
 #include <fstream>
@@ -15,7 +16,8 @@ namespace {
 
 namespace fs = std::filesystem;
 
-constexpr std::string_view FORMAT = "Corvanth world 1\n";
+constexpr std::string_view FORMAT = "Corvanth world ";  // and the version
+constexpr const char *NEW = ".new", *BEFORE = ".before";
 constexpr mode_t PRIVATE = 0600;
 
 // A record is its size, that size's checksum, its body's checksum and its body. With a checksum of its own, a damaged
@@ -67,19 +69,26 @@ std::optional<std::string_view> nextRecord(std::string_view& rest, bool& isDamag
     return body;
 }
 
-// Leaves in `rest` what is no sound record.
-Journal::Contents parse(std::string_view& rest) {
-    if (!rest.starts_with(FORMAT)) return {.isDamaged = true};
-    rest.remove_prefix(FORMAT.size());
+// Leaves in `rest` what is no sound record. Without an origin nothing of it is.
+Journal::Contents parse(std::string_view& rest, bool& isDamaged) {
+    isDamaged = true;
+    const std::size_t lineEnd = rest.find('\n');
+    if (!rest.starts_with(FORMAT) || lineEnd == rest.npos) return {};
+    const int version = std::atoi(rest.data() + FORMAT.size());
+    if (version > Journal::VERSION) throw TooNew("the saved world needs a later game");
+    rest.remove_prefix(lineEnd + 1);
+
     Journal::Contents contents;
     Origin origin;
-    auto body = nextRecord(rest, contents.isDamaged);
-    if (!body || !unpack(*body, origin.time, origin.seed, origin.utcOffset)) return {.isDamaged = true};
+    auto body = nextRecord(rest, isDamaged);
+    isDamaged = !body || !unpack(*body, origin.time, origin.seed, origin.utcOffset);
+    if (isDamaged) return {};
+    contents.world = *body;
     contents.origin = origin;
-    while ((body = nextRecord(rest, contents.isDamaged))) {
+    while ((body = nextRecord(rest, isDamaged))) {
         Step step;
-        contents.isDamaged = !unpack(*body, step.kind, step.time, step.player, step.number, step.told);
-        if (contents.isDamaged) break;
+        isDamaged = !unpack(*body, step.kind, step.time, step.player, step.number, step.told);
+        if (isDamaged) break;
         step.bytes = *body;
         contents.steps.push_back(std::move(step));
     }
@@ -104,10 +113,14 @@ Journal::Journal(std::string path) : _path(std::move(path)) {
     if (_lock < 0) fail(_path);
     if (flock(_lock, LOCK_EX | LOCK_NB) == 0) return;
     close(_lock);
-    throw std::runtime_error("another server plays " + _path);
+    throw InUse("another server plays " + _path);
 }
 
 Journal::~Journal() {
+    try {
+        finish(true);
+    } catch (const std::exception&) {  // the file as it is holds everything too
+    }
     if (_file >= 0) {
         writeOut(_file, _unwritten);
         fdatasync(_file);
@@ -116,13 +129,30 @@ Journal::~Journal() {
     close(_lock);
 }
 
-Journal::Contents Journal::read() {
-    if (!fs::exists(_path)) return {};
-    std::string bytes(fs::file_size(_path), '\0');
-    if (!std::ifstream(_path, std::ios::binary).read(bytes.data(), std::ssize(bytes))) fail(_path);
+std::optional<Journal::Contents> Journal::readFile(const std::string& path) {
+    if (!fs::exists(path)) return std::nullopt;
+    std::string bytes(fs::file_size(path), '\0');
+    if (!std::ifstream(path, std::ios::binary).read(bytes.data(), std::ssize(bytes))) fail(path);
     std::string_view rest = bytes;
-    Contents contents = parse(rest);
-    if (!contents.isDamaged) openAt(bytes.size() - rest.size());
+    bool isDamaged = false;
+    Contents contents = parse(rest, isDamaged);
+    if (path == _path) {
+        if (isDamaged) contents.damaged = setAside("damaged");
+        if (contents.origin) openAt(bytes.size() - rest.size());
+    }
+    return contents;
+}
+
+// The file before it ends where this one begins, or later.
+Journal::Contents Journal::read() {
+    const std::optional<Contents> latest = readFile(_path);
+    if (latest && latest->origin) return *latest;
+    Contents contents = readFile(_path + BEFORE).value_or(Contents{});
+    if (contents.origin) {
+        fs::copy_file(_path + BEFORE, _path, fs::copy_options::overwrite_existing);
+        contents = readFile(_path).value();
+    }
+    if (latest) contents.damaged = latest->damaged;
     return contents;
 }
 
@@ -141,23 +171,50 @@ std::string Journal::setAside(std::string_view why) {
     }
 }
 
-void Journal::replace(const Origin& origin, const std::vector<Step>& steps) {
-    std::string bytes = std::string(FORMAT) + record(pack(origin.time, origin.seed, origin.utcOffset));
-    for (const Step& step : steps) bytes += record(step);
-    const std::size_t size = bytes.size();
-    const std::string fresh = _path + ".new";
-    const int file = open(fresh.c_str(), O_CREAT | O_TRUNC | O_WRONLY | O_CLOEXEC, PRIVATE);
-    if (file < 0) fail(fresh);
-    const bool isWritten = writeOut(file, bytes) && fdatasync(file) == 0;
-    close(file);
-    if (!isWritten) fail(fresh);
-    fs::rename(fresh, _path);
-    openAt(size);
+void Journal::append(const Step& step) {
+    const std::string bytes = record(step);
+    if (isWriting()) _since += bytes;
+    _unwritten += bytes;
+    if (_file < 0 || !writeOut(_file, _unwritten)) fail(_path);
 }
 
-void Journal::append(const Step& step) {
-    _unwritten += record(step);
-    if (!writeOut(_file, _unwritten)) fail(_path);
+void Journal::begin(const Origin& origin, std::string world) {
+    finish(true);
+    _isWritten = false;
+    _error = 0;
+    _since.clear();
+    _writer = std::thread([this, origin, world = std::move(world)] {
+        std::string bytes = std::string(FORMAT) + std::to_string(VERSION) + "\n" +
+                            record(pack(origin.time, origin.seed, origin.utcOffset) + world);
+        const int file = open((_path + NEW).c_str(), O_CREAT | O_TRUNC | O_WRONLY | O_CLOEXEC, PRIVATE);
+        if (file < 0 || !writeOut(file, bytes) || fdatasync(file) != 0) _error = errno;
+        if (file >= 0) close(file);
+        _isWritten = true;
+    });
+}
+
+bool Journal::finish(bool mayWait) {
+    if (!isWriting()) return true;
+    if (!mayWait && !_isWritten) return false;
+    _writer.join();
+    errno = _error;
+    const std::string fresh = _path + NEW;
+    const int file = _error ? -1 : open(fresh.c_str(), O_WRONLY | O_APPEND | O_CLOEXEC);
+    if (file < 0 || !writeOut(file, _since)) {
+        const int error = errno;
+        if (file >= 0) close(file);
+        std::error_code ignored;
+        fs::remove(fresh, ignored);
+        errno = error;
+        fail(fresh);
+    }
+    // Between the two the file before is the one that `read` finds, and it lacks nothing.
+    if (fs::exists(_path)) fs::rename(_path, _path + BEFORE);
+    fs::rename(fresh, _path);
+    if (_file >= 0) close(_file);
+    _file = file;
+    _unwritten.clear();
+    return true;
 }
 
 }  // namespace corvanth

@@ -1,9 +1,13 @@
-// The save file: a world's origin and all its steps, each with a checksum. It only ever grows at its end.
+// The save file: the world as it was at some moment, and the steps since then, each with a checksum. A further snapshot
+// is written beside it on a thread of its own and takes its place when it is whole; the file before it is kept.
 #pragma once
 
+#include <atomic>
 #include <optional>
+#include <stdexcept>
 #include <string>
 #include <string_view>
+#include <thread>
 #include <vector>
 
 #include "server/Step.h"
@@ -12,27 +16,48 @@ namespace corvanth {
 
 class Journal {
 public:
+    // Raise it with the first change after which an older game would lose something of a newer one's worlds.
+    static constexpr int VERSION = 2;  // 1 held no world, but all steps since its origin
+
     struct Contents {
-        std::optional<Origin> origin;
-        std::vector<Step> steps;  // those before any damage
-        bool isDamaged = false;   // a last step that was cut off is no damage: nobody has heard its answer
+        std::optional<Origin> origin;  // nothing without a file; its time is the snapshot's
+        std::string world;             // what World::write gave; empty in version 1
+        std::vector<Step> steps;       // those before any damage
+        std::string damaged;           // the name under which a damaged file was set aside
     };
 
-    explicit Journal(std::string path);  // throws when another server has it
-    ~Journal();
+    explicit Journal(std::string path);  // throws InUse
+    ~Journal();                          // waits for a snapshot that is being written
     Journal(const Journal&) = delete;
 
-    // All of these throw when the disk fails them.
-    Contents read();
+    // All of these throw when the disk fails them, and then go on with what they have.
+    Contents read();                // throws TooNew too
+    void append(const Step& step);  // what could not be written goes with the next
+    void begin(const Origin& origin, std::string world);
+    bool isWriting() const { return _writer.joinable(); }
+    bool finish(bool mayWait);  // false while it is being written
+
     std::string setAside(std::string_view why);  // keeps a copy under a new name, and tells that
-    void replace(const Origin& origin, const std::vector<Step>& steps);  // wholly or not at all
-    void append(const Step& step);                                       // what could not be written goes with the next
 
 private:
+    std::optional<Contents> readFile(const std::string& path);
     void openAt(std::size_t end);
 
-    std::string _path, _unwritten;
+    std::string _path, _unwritten, _since;  // the last: the steps that a snapshot in the making lacks
     int _lock = -1, _file = -1;
+    std::thread _writer;
+    std::atomic<bool> _isWritten = false;
+    int _error = 0;  // of the writer
+};
+
+// Another server has the file.
+struct InUse : std::runtime_error {
+    using std::runtime_error::runtime_error;
+};
+
+// The file is of a later game. It stays as it is.
+struct TooNew : std::runtime_error {
+    using std::runtime_error::runtime_error;
 };
 
 }  // namespace corvanth

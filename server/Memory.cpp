@@ -1,6 +1,5 @@
 #include "server/Memory.h"
 
-#include <algorithm>
 #include <map>
 #include <utility>
 
@@ -9,10 +8,14 @@
 namespace corvanth {
 namespace {
 
+constexpr int STEPS_A_SNAPSHOT = 1000;  // a twentieth of a second at the next start
+
 // Takes saved steps again, with deaf sessions in place of the clients.
 class Replay {
 public:
-    explicit Replay(World& world) : _world(world) {}
+    Replay(World& world, const std::vector<Player*>& online) : _world(world) {
+        for (Player* player : online) _sessions.try_emplace(player->id.value, _world).first->second.stayWith(*player);
+    }
 
     void take(const Step& step) {
         _world.passTime(step.time);
@@ -44,8 +47,6 @@ private:
     std::map<std::int64_t, Session> _sessions;  // those who were in the game at the end leave with them
 };
 
-bool isHeardAlike(const Step& saved, const Step& again) { return saved.kind == again.kind && saved.told == again.told; }
-
 }  // namespace
 
 Memory::Memory(std::string path, const Origin& ifNew)
@@ -53,34 +54,49 @@ Memory::Memory(std::string path, const Origin& ifNew)
 
 void Memory::restore(World& world) {
     const Journal::Contents saved = std::exchange(_saved, {});
-    std::vector<Step> taken;
-    taken.reserve(saved.steps.size());
-    world.onStep([&taken](const Step& step) { taken.push_back(step); });
-
-    // What failed was logged when it first happened.
-    World::Log log = std::exchange(world.log, [](std::string_view) {});
-    Replay replay(world);
-    for (const Step& step : saved.steps) try {
-            replay.take(step);
-        } catch (const std::exception&) {  // a request of another shape: the comparison below finds it missing
-        }
-    world.log = std::move(log);
-    world.onStep([this, &world](const Step& step) { note(world, step); });
-
-    // Rules count as the same while the players would have heard the same, whatever else has changed.
-    const bool hasOtherRules = !std::ranges::equal(saved.steps, taken, isHeardAlike);
-    if (saved.isDamaged)
-        world.log("the saved world is damaged and set aside as " + _journal.setAside("damaged") +
+    if (!saved.damaged.empty())
+        world.log("the saved world is damaged and set aside as " + saved.damaged +
                   (saved.origin ? "; it goes on from before the damage" : "; a new one begins"));
-    else if (hasOtherRules)
-        world.log("the saved world is from other rules and set aside as " + _journal.setAside("other-rules") +
-                  "; it goes on with all that today's rules allow");
-    if (saved.isDamaged || hasOtherRules || !saved.origin) _journal.replace(_origin, taken);
+    const std::vector<Player*> online = saved.world.empty() ? std::vector<Player*>{} : world.read(saved.world);
+    const bool isOld = saved.origin && saved.world.empty();
+    if (isOld) world.log("the saved world is of an older kind and kept as " + _journal.setAside("version-1"));
+    {
+        // What failed was logged when it first happened.
+        World::Log log = std::exchange(world.log, [](std::string_view) {});
+        Replay replay(world, online);
+        for (const Step& step : saved.steps) try {
+                replay.take(step);
+            } catch (const std::exception&) {  // a request of another shape
+            }
+        world.log = std::move(log);
+        world.onStep([this, &world](const Step& step) { note(world, step); });
+    }
+    if (saved.world.empty() || !saved.steps.empty() || !online.empty()) save(world);
+    if (!saved.origin) attempt(world, [this] { _journal.finish(true); });  // there is no file yet to note steps in
+}
+
+void Memory::tend(World& world) {
+    if (_journal.isWriting())
+        attempt(world, [this] { _journal.finish(false); });
+    else if (_steps >= STEPS_A_SNAPSHOT)
+        save(world);
+}
+
+void Memory::save(World& world) {
+    _steps = 0;
+    attempt(world, [&] {
+        _journal.begin({world.clock.now(), _origin.seed, world.calendar.utcOffset()}, world.write());
+    });
 }
 
 void Memory::note(World& world, const Step& step) {
+    ++_steps;
+    attempt(world, [&] { _journal.append(step); });
+}
+
+void Memory::attempt(World& world, const std::function<void()>& work) {
     try {
-        _journal.append(step);
+        work();
         if (std::exchange(_isFailing, false)) world.log("the world is saved again");
     } catch (const std::exception& error) {
         if (!std::exchange(_isFailing, true)) world.log("the world cannot be saved: " + std::string(error.what()));

@@ -1,6 +1,8 @@
-// Makes a world outlast its process: notes every step in the journal, and takes them all again at the next start.
+// Makes a world outlast its process: saves it now and then and at a clean stop, and notes every step in between, which
+// the next start takes again.
 #pragma once
 
+#include <functional>
 #include <string>
 
 #include "server/Journal.h"
@@ -14,15 +16,22 @@ public:
     Memory(std::string path, const Origin& ifNew);
 
     const Origin& origin() const { return _origin; }
-    // For a world fresh from that origin, with all its features. It has to end before this does.
+    bool holdsWorld() const { return !_saved.world.empty(); }
+    // For a world fresh from that origin, with all its features, and opened unless this holds one. It has to end before
+    // this does.
     void restore(World& world);
+
+    void tend(World& world);  // between steps, and often: saves the world when it is time
+    void save(World& world);  // now
 
 private:
     void note(World& world, const Step& step);
+    void attempt(World& world, const std::function<void()>& work);
 
     Journal _journal;
     Journal::Contents _saved;
     Origin _origin;
+    int _steps = 0;  // since the world was last saved
     bool _isFailing = false;
 };
 

@@ -6,10 +6,13 @@
 #include <iterator>
 #include <stdexcept>
 
+#include "server/Saved.h"
+
 namespace corvanth {
 
 class Random {
 public:
+    Random() = default;
     explicit Random(std::uint64_t seed) : _state(seed) {}
 
     std::uint64_t next() {  // SplitMix64
@@ -42,7 +45,8 @@ public:
     }
 
 private:
-    std::uint64_t _state;
+    std::uint64_t _state = 0;
+    SAVED(_state)
 };
 
 }  // namespace corvanth

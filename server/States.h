@@ -9,7 +9,15 @@
 #include <typeinfo>
 #include <vector>
 
+#include "server/Saved.h"
+
 namespace corvanth {
+
+// An index or a list of rules says `using MadeAnew = void;`: it is no part of a saved world.
+template <class T>
+concept IsMadeAnew = requires {
+    typename T::MadeAnew;
+};
 
 // A small number for each type, counted apart for each Family.
 template <class Family>
@@ -37,10 +45,18 @@ public:
         return *static_cast<T*>(_slots[slot].state.get());
     }
 
+    // Those that a saved world holds.
+    template <class Function>
+    void eachKept(Function function) const {
+        for (const Slot& slot : _slots)
+            if (slot.state && slot.kept) function(*slot.kept, slot.state.get());
+    }
+
 private:
     struct Slot {
         std::shared_ptr<void> state;
         bool isBeingMade = false;
+        const std::type_info* kept = nullptr;  // its type, unless it is made anew
     };
 
     template <class T>
@@ -59,6 +75,7 @@ private:
             throw;
         }
         _slots[slot] = {std::move(made)};
+        if constexpr (!IsMadeAnew<T> && !IsMadeAnew<Owner>) _slots[slot].kept = &typeid(T);
     }
 
     std::vector<Slot> _slots;

@@ -25,6 +25,7 @@ public:
 
 private:
     std::string _bytes;
+    SAVED(_bytes)
 };
 
 }  // namespace corvanth

@@ -5,6 +5,7 @@
 #include "protocol/Catalogue.h"
 #include "protocol/SysProtocol.h"
 #include "server/Deeds.h"
+#include "server/Saving.h"
 #include "server/Words.h"
 
 namespace corvanth {
@@ -98,7 +99,7 @@ void World::watchDay() {
         for (const auto& [id, player] : _players) announce(Deed::NewDay{*player});
     }
     clock.cancel(_midnight);
-    _midnight = clock.at(calendar.nextDay(), [this] { watchDay(); });
+    _midnight = clock.at(calendar.nextDay(), errand<&World::watchDay>(*this));
 }
 
 // Players
@@ -216,10 +217,14 @@ void Session::enter(Player& player) {
     leave();
     player.kick(LOGGED_IN_ELSEWHERE);
     world.take({Step::Kind::Enter, player.id.value}, [&] {
-        _player = &player;
-        player._session = this;
+        stayWith(player);
         world.welcome(player);
     });
+}
+
+void Session::stayWith(Player& player) {
+    _player = &player;
+    player._session = this;
 }
 
 void Session::leave() {

@@ -70,6 +70,9 @@ private:
     Session* _session = nullptr;
 };
 
+std::int64_t savedName(const Player& player);
+Player* findSaved(SaveReader& in, std::int64_t name, const Player*);
+
 class World : public States<World> {
 public:
     using Log = std::function<void(std::string_view)>;
@@ -109,6 +112,10 @@ public:
     bool answers(PacketID id) const { return _answers.contains(id); }
     void passTime(double until);  // with all that falls due on the way
     void setZone(int utcOffset);
+    // All that the world holds, for `read` on a world fresh from the same features; see Saving.h. Between steps only.
+    std::string write() const;
+    // Gives those who were in the game.
+    std::vector<Player*> read(std::string_view saved);
     // Told of each step when it is done. Time that passes unheard is no step.
     void onStep(std::function<void(const Step&)> note) { _note = std::move(note); }
 
@@ -155,6 +162,8 @@ private:
 // One client's connection; `state<Login>()` is where the login keeps what ends with it.
 class Session : public States<Session> {
 public:
+    using MadeAnew = void;
+
     explicit Session(World& world) : world(world) {}
     virtual ~Session() { leave(); }
     Session(const Session&) = delete;
@@ -170,6 +179,7 @@ public:
 
     // From here on this client plays that player. Another client that did is told and closed.
     void enter(Player& player);
+    void stayWith(Player& player);  // who was in the game when the world was saved: nobody is told
     void leave();
     Player* player() const { return _player; }
 

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "server/Saving.h"
+
 namespace corvanth {
 
 WorldClock::Entry WorldClock::at(double time, Work work) {
@@ -21,6 +23,21 @@ void WorldClock::moveTo(double time) {
         due.mapped()();
     }
     _now = std::max(_now, time);
+}
+
+void WorldClock::write(SaveWriter& out) const {
+    out.list(3);
+    out.put(_now);
+    out.put(_entries);
+    out.put(_due);
+}
+
+void WorldClock::read(SaveReader& in) {
+    in.list();
+    in.get(_now);
+    in.get(_entries);
+    in.get(_due);
+    std::erase_if(_due, [](const auto& due) { return !due.second; });
 }
 
 }  // namespace corvanth

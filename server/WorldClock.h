@@ -3,16 +3,17 @@
 #pragma once
 
 #include <cstdint>
-#include <functional>
 #include <map>
 #include <optional>
 #include <utility>
+
+#include "server/Errand.h"
 
 namespace corvanth {
 
 class WorldClock {
 public:
-    using Work = std::function<void()>;
+    using Work = Errand<>;
     using Entry = std::pair<double, std::uint64_t>;
 
     explicit WorldClock(double now) : _now(now) {}
@@ -31,6 +32,9 @@ public:
     // Runs all that falls due on the way, each at its own time; equal times in the order of asking. What fails throws
     // from here, and a further call goes on with the rest.
     void moveTo(double time);
+
+    void write(SaveWriter& out) const;
+    void read(SaveReader& in);
 
 private:
     double _now;

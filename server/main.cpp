@@ -22,6 +22,7 @@
 #include <utility>
 
 #include "server/GameServer.h"
+#include "server/Journal.h"
 #include "server/features/guide/Guide.h"
 #include "server/web/WebServices.h"
 
@@ -58,6 +59,7 @@ std::unique_ptr<corvanth::GameServer> openInTurn(const corvanth::ServerSettings&
             return std::make_unique<corvanth::GameServer>(settings);
         } catch (const boost::system::system_error& error) {
             if (error.code() != boost::asio::error::address_in_use || settings.saveFile.empty()) throw;
+        } catch (const corvanth::InUse&) {  // it has closed its port, and saves its world
         }
         if (std::exchange(waits, true)) continue;
         std::puts("another server runs");

@@ -25,7 +25,7 @@ struct SC_ACCOUNT_LOGIN {
     static constexpr PacketID ID{11001};
     Id64 user_id;
     int8 code;  // 0 success, 1 failure, 4 IP banned, 5 login timed out, 6 wrong server id, 7 count limit reached, 10
-                // account name too long
+                // account name too long, 11 its saved world needs a later game
 };
 
 struct CS_ACCOUNT_PLAYER_LIST {

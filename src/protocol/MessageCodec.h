@@ -21,47 +21,12 @@
 
 #include "protocol/Catalogue.h"
 #include "protocol/Codec.h"
+#include "protocol/Names.h"
 #include "protocol/Schema.h"
 
 namespace corvanth::wire {
 
 static_assert(std::endian::native == std::endian::little);
-
-// The schema of a record. The compiler spells out a type or the address of a member when asked for a function's name.
-
-template <class T>
-extern const T SAMPLE;
-
-template <class P>
-struct Address {
-    const P* pointer;
-};
-template <class P>
-Address(const P*) -> Address<P>;
-
-// "... T = corvanth::pt_attr; ..." holds a type, "... SAMPLE<corvanth::pt_attr>.corvanth::pt_attr::value}]" a member.
-constexpr std::string_view typeIn(std::string_view function) {
-    function.remove_prefix(function.find("T = ") + 4);
-    const std::string_view type = function.substr(0, function.find_first_of(";]"));
-    return type.substr(type.rfind(':') + 1);
-}
-
-constexpr std::string_view memberIn(std::string_view function) {
-    function.remove_prefix(function.find("SAMPLE"));
-    const std::string_view path = function.substr(0, function.find_first_of("})"));
-    const std::string_view member = path.substr(path.find_last_of(".:") + 1);
-    return member.ends_with('_') ? member.substr(0, member.size() - 1) : member;  // class_
-}
-
-template <class T>
-constexpr std::string_view typeName() {
-    return typeIn(__PRETTY_FUNCTION__);
-}
-
-template <auto A>
-constexpr std::string_view memberName() {
-    return memberIn(__PRETTY_FUNCTION__);
-}
 
 template <class T>
 inline constexpr bool IS_INT = false;

@@ -9,6 +9,7 @@
 
 #include "protocol/AccountProtocol.h"
 #include "protocol/SysProtocol.h"
+#include "server/Saving.h"
 #include "tests/server/Client.h"
 
 namespace corvanth {
@@ -18,8 +19,17 @@ using testing::Contains;
 using testing::HasSubstr;
 
 struct Purse {
+    using MadeAnew = void;
     int gold = 0;
 };
+
+void payWages(Player& player) {
+    player.state<Purse>().gold += 10;
+    player.send(SC_GM_COMMAND{std::to_string(player.state<Purse>().gold)});
+}
+
+std::promise<void> due;
+void fallDue() { due.set_value(); }
 
 void onCSAccountSelectPlayer(Session& session, const CS_ACCOUNT_SELECT_PLAYER& msg) {
     session.enter(*session.world.findPlayer(msg.player_id));
@@ -27,10 +37,7 @@ void onCSAccountSelectPlayer(Session& session, const CS_ACCOUNT_SELECT_PLAYER& m
 
 void onCSGmCommand(Player& player, const CS_GM_COMMAND& msg) {
     if (msg.command == "fail") throw std::runtime_error("out of luck");
-    player.world.clock.after(60, [&player] {
-        player.state<Purse>().gold += 10;
-        player.send(SC_GM_COMMAND{std::to_string(player.state<Purse>().gold)});
-    });
+    player.world.clock.after(60, errand<payWages>(player));
 }
 
 class GameServerTest : public testing::Test {
@@ -133,11 +140,10 @@ TEST_F(GameServerTest, SendsAwayWhoeverTalksNonsense) {
 TEST_F(GameServerTest, WorksOnItsOwnThread) {
     GameServer busy;
     std::thread::id answeredOn;
-    std::promise<void> due;
     busy.start();
     busy.call([&] {
         answeredOn = std::this_thread::get_id();
-        busy.world().clock.after(0.01, [&] { due.set_value(); });
+        busy.world().clock.after(0.01, errand<fallDue>());
     });
     EXPECT_NE(answeredOn, std::this_thread::get_id());
     EXPECT_EQ(due.get_future().wait_for(std::chrono::seconds(10)), std::future_status::ready);

@@ -15,11 +15,13 @@
 #include "protocol/ItemProtocol.h"
 #include "protocol/MainCityProtocol.h"
 #include "protocol/WorldProtocol.h"
+#include "server/features/army/Army.h"
 #include "server/features/bag/Bag.h"
 #include "server/features/city/City.h"
 #include "server/features/commands/Commands.h"
 #include "tests/server/Client.h"
 #include "tests/server/Guest.h"
+#include "tests/server/OtherTables.h"
 
 namespace corvanth {
 namespace {
@@ -104,7 +106,10 @@ struct MemoryTest : testing::Test {
     int jade() { return player().state<Bag>().count(JADE); }
     void overwrite(const std::string& bytes) {
         server.reset();
-        std::ofstream(file, std::ios::binary) << bytes;
+        put("", bytes);
+    }
+    void put(const std::string& ending, const std::string& bytes) {
+        std::ofstream(file + ending, std::ios::binary) << bytes;
     }
 
     // All that every player would hear on entering, and the world's next draw.
@@ -229,19 +234,26 @@ TEST_F(MemoryTest, AStepThatWasCutOffIsDropped) {
     EXPECT_THAT(logged, IsEmpty());
 }
 
-TEST_F(MemoryTest, ADamagedFileIsSetAsideAndItsSoundPartGoesOn) {
+TEST_F(MemoryTest, ADamagedFileIsSetAsideAndTheLastGoodStateGoesOn) {
     winTimes(3);
+    start();
+    const std::string before = bytesOf(file + ".before");
+    const std::size_t world = bytesOf(file).size();
+    Guest(player()).command("win");
     const std::string saved = bytesOf(file);
-    const std::size_t afterFirstWin = saved.find("win") + 3;
+
     const struct {
         std::size_t at;
+        bool hasBefore;
         int jade;  // -1: a new world
-    } cases[] = {{0, -1}, {30, -1}, {afterFirstWin + 2 /* a size */, 1}, {saved.rfind("win"), 2}};
+    } cases[] = {{0, false, -1},       {30, false, -1},      {0, true, 3},
+                 {world / 2, true, 3}, {world + 2, true, 3}, {saved.rfind("win"), true, 3}};
     int number = 0;
-    for (const auto& [at, left] : cases) {
+    for (const auto& [at, hasBefore, left] : cases) {
         std::string damaged = saved;
         damaged[at] ^= 0x40;
         overwrite(damaged);
+        hasBefore ? put(".before", before) : void(fs::remove(file + ".before"));
         start();
         const std::string aside = file + ".damaged-" + std::to_string(++number);
         EXPECT_THAT(logged, ElementsAre(HasSubstr(aside))) << at;
@@ -252,17 +264,95 @@ TEST_F(MemoryTest, ADamagedFileIsSetAsideAndItsSoundPartGoesOn) {
     }
 }
 
-TEST_F(MemoryTest, AWorldOfOtherRulesIsSetAsideAndPlayedByTheNewOnes) {
-    winTimes(3);
+// As a kill leaves it while a snapshot is written, or takes its place.
+TEST_F(MemoryTest, AKillDuringASnapshotCostsNothing) {
+    Guest(start(), "赵云").command("win");
     const std::string saved = bytesOf(file);
-    prize = 10;
+    server.reset();
+    for (const bool isBetweenRenames : {false, true}) {
+        overwrite(saved);
+        put(".new", saved.substr(0, saved.size() / 2));
+        if (isBetweenRenames) fs::rename(file, file + ".before");
+        start();
+        EXPECT_THAT(logged, IsEmpty());
+        EXPECT_EQ(jade(), 1);
+    }
+}
+
+TEST_F(MemoryTest, AWorldIsSavedWhileItIsPlayed) {
+    constexpr int WINS = 3000;
     start();
-    EXPECT_THAT(logged, ElementsAre(HasSubstr(file + ".other-rules-1")));
-    EXPECT_EQ(bytesOf(file + ".other-rules-1"), saved);
-    EXPECT_EQ(jade(), 30);
+    {
+        Guest me(server->world(), "赵云");
+        for (int i = 0; i < WINS; ++i) {
+            me.command("win");
+            server->poll();
+        }
+    }
+    const std::string killed = bytesOf(file);
+    EXPECT_LT(std::ranges::count(killed, 'w'), WINS);  // not all steps since its beginning
+    overwrite(killed);
     start();
     EXPECT_THAT(logged, IsEmpty());
-    EXPECT_EQ(jade(), 30);
+    EXPECT_EQ(jade(), WINS);
+}
+
+TEST_F(MemoryTest, WhatWasWonUnderOtherRulesStays) {
+    winTimes(3);
+    prize = 10;
+    start();
+    EXPECT_THAT(logged, IsEmpty());
+    EXPECT_EQ(jade(), 3);
+}
+
+TEST_F(MemoryTest, AnItemThatNoTableKnowsAnyMoreCostsOnlyItself) {
+    constexpr int SKILL_BOOK = 142501;
+    winTimes(3);
+    start();
+    player().state<Bag>().gain(SKILL_BOOK, 2, 0);
+    player().state<Army>().gain({{1001, 50}, {1002, 60}});
+    server.reset();
+    OtherTables tables;
+    tables.drop("item_data", JADE);
+    tables.drop("army_config", 1002);
+    start();
+    EXPECT_THAT(logged, ElementsAre(HasSubstr("1002"), HasSubstr(std::to_string(JADE))));
+    EXPECT_EQ(jade(), 0);
+    EXPECT_EQ(player().state<Bag>().count(SKILL_BOOK), 2);
+    EXPECT_EQ(player().state<Army>().defenders(), (Soldiers{{1001, 50}}));
+    Guest(player()).command("army 1001 1");
+    EXPECT_EQ(logged.size(), 2u);
+}
+
+TEST_F(MemoryTest, TheWorldOfALaterGameIsRefusedAndStaysAsItIs) {
+    const std::string later = "Corvanth world 99\nwhatever that will be";
+    start();
+    overwrite(later);
+    start();
+    EXPECT_THAT(logged, ElementsAre(HasSubstr("later game")));
+    Client client(*server);
+    client.say(CS_ACCOUNT_LOGIN{.user_name = "tester", .sign = nx::md5("tester0" + Config().InitialLoginSign)});
+    EXPECT_EQ(client.hear<SC_ACCOUNT_LOGIN>().code, 11);
+    server.reset();
+    EXPECT_EQ(bytesOf(file), later);
+}
+
+// Its file held all requests since the beginning.
+TEST_F(MemoryTest, AWorldOfTheFirstVersionIsTakenOverOnce) {
+    hasLords = true;
+    start();
+    overwrite(bytesOf("tests/server/saves/steps-only"));
+    const auto expectTheTycoon = [this] {
+        Player& tycoon = server->world().playerAsked({100003});
+        EXPECT_EQ(tycoon.name, "巨富");
+        EXPECT_EQ(tycoon.state<City>().level(), 20);
+    };
+    start();
+    EXPECT_THAT(logged, ElementsAre(HasSubstr(file + ".version-1-1")));
+    expectTheTycoon();
+    start();
+    EXPECT_THAT(logged, IsEmpty());
+    expectTheTycoon();
 }
 
 TEST_F(MemoryTest, AFullDiskIsLoggedAndMadeUpFor) {

@@ -5,23 +5,31 @@
 #include <string>
 #include <vector>
 
+#include "server/Saving.h"
+
 namespace corvanth {
 namespace {
 
 using testing::ElementsAre;
 
+std::vector<std::string> ran;
+WorldClock clock(0);  // NOLINT: hides that of the C library
+
+void run(const std::string& what) { ran.push_back(what + "@" + std::to_string(clock.seconds())); }
+WorldClock::Work note(const std::string& what) { return errand<run>(what); }
+
+void build() {
+    run("build");
+    clock.after(10, note("next build"));
+    clock.at(0, note("overdue"));
+}
+
+void fail() { throw std::runtime_error("no such hero"); }
+
 TEST(WorldClock, RunsWhatFallsDueInOrderEachAtItsOwnTime) {
-    WorldClock clock(1000);
-    std::vector<std::string> ran;
-    auto note = [&](std::string what) {
-        return [&, what] { ran.push_back(what + "@" + std::to_string(clock.seconds())); };
-    };
+    clock = WorldClock(1000);
     clock.after(60, note("march"));
-    clock.after(30, [&] {
-        note("build")();
-        clock.after(10, note("next build"));
-        clock.at(0, note("overdue"));
-    });
+    clock.after(30, errand<build>());
     const auto dropped = clock.after(20, note("dropped"));
     clock.after(60, note("second march"));
     clock.after(61, note("later"));
@@ -36,13 +44,13 @@ TEST(WorldClock, RunsWhatFallsDueInOrderEachAtItsOwnTime) {
 }
 
 TEST(WorldClock, GoesOnAfterAFailure) {
-    WorldClock clock(0);
-    bool ran = false;
-    clock.after(1, [] { throw std::runtime_error("no such hero"); });
-    clock.after(2, [&] { ran = true; });
+    clock = WorldClock(0);
+    ran.clear();
+    clock.after(1, errand<fail>());
+    clock.after(2, note("march"));
     EXPECT_THROW(clock.moveTo(5), std::runtime_error);
     clock.moveTo(5);
-    EXPECT_TRUE(ran);
+    EXPECT_THAT(ran, ElementsAre("march@2"));
 }
 
 }  // namespace

@@ -14,7 +14,7 @@
 namespace corvanth {
 namespace {
 
-enum LoginResult { LOGIN_OK = 0, LOGIN_FAILED = 1, SERVER_FULL = 7, NAME_TOO_LONG = 10 };
+enum LoginResult { LOGIN_OK = 0, LOGIN_FAILED = 1, SERVER_FULL = 7, NAME_TOO_LONG = 10, NEEDS_LATER_GAME = 11 };
 enum CreateResult { CREATED = 0, PLAYER_NAME_TOO_LONG, NAME_TAKEN, NO_FREE_PLAYER, BAD_WORD, BAD_CHARACTERS };
 enum EnterResult { ENTERED = 0, REFUSED = 1 };
 enum EnterState { NORMAL = 1, RECONNECT = 2 };
@@ -29,6 +29,7 @@ struct Account {
 };
 
 struct Accounts {
+    using MadeAnew = void;  // by the players; no secret is saved
     std::map<std::string, Account> byName;
     int loggedIn = 0;
     std::string firstSign;
@@ -69,6 +70,7 @@ struct Login {
 
 // What proves, after a lost connection, that it is the same client again.
 struct Ticket {
+    using MadeAnew = void;
     std::string text;
 };
 
@@ -85,15 +87,16 @@ void enter(Session& session, Player& player, EnterState state) {
     session.enter(player);
 }
 
-void onCSAccountLogin(Session& session, const CS_ACCOUNT_LOGIN& msg, int mostLogins) {
+void onCSAccountLogin(const GameServer& server, Session& session, const CS_ACCOUNT_LOGIN& msg) {
     Login& login = session.state<Login>();
     session.leave();
     login.set(nullptr);
     const auto refuse = [&](LoginResult why) { session.send(SC_ACCOUNT_LOGIN{{}, why}); };
+    if (server.needsLaterGame()) return refuse(NEEDS_LATER_GAME);
     if (msg.user_name.empty()) return refuse(LOGIN_FAILED);
     if (msg.user_name.size() > LONGEST_ACCOUNT) return refuse(NAME_TOO_LONG);
     if (!login.accounts.checkSign(msg)) return refuse(LOGIN_FAILED);
-    if (login.accounts.loggedIn >= mostLogins) return refuse(SERVER_FULL);
+    if (login.accounts.loggedIn >= server.settings().mostLogins) return refuse(SERVER_FULL);
     login.set(&login.accounts.get(msg.user_name));
     login.server = msg.server_id;
     session.send(SC_ACCOUNT_LOGIN{login.account->id, LOGIN_OK});
@@ -148,17 +151,19 @@ void onCSAccountRelogin(Session& session, const CS_ACCOUNT_RELOGIN& msg) {
     enter(session, *player, RECONNECT);
 }
 
+template <class D>
+void noteOwner(const D& deed) {
+    Player& player = deed.player;
+    if (!player.account.empty()) player.world.template state<Accounts>().get(player.account).players.push_back(&player);
+}
+
 }  // namespace
 
 void accountFeature(GameServer& server) {
     server.world().state<Accounts>().firstSign = initialSign(server.settings());
-    server.on([&server](Session& session, const CS_ACCOUNT_LOGIN& msg) {
-        onCSAccountLogin(session, msg, server.settings().mostLogins);
-    });
-    server.world().listen([](const Deed::PlayerCreated& deed) {
-        Player& player = deed.player;
-        if (!player.account.empty()) player.world.state<Accounts>().get(player.account).players.push_back(&player);
-    });
+    server.on([&server](Session& session, const CS_ACCOUNT_LOGIN& msg) { onCSAccountLogin(server, session, msg); });
+    server.world().listen(noteOwner<Deed::PlayerCreated>);
+    server.world().listen(noteOwner<Deed::Restored>);
     server.on(onCSAccountPlayerList);
     server.on(onCSCreatePlayer);
     server.on(onCSAccountSelectPlayer);

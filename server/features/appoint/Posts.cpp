@@ -5,6 +5,7 @@
 #include "protocol/MainCityProtocol.h"
 #include "server/Content.h"
 #include "server/Deeds.h"
+#include "server/Saving.h"
 #include "server/features/city/City.h"
 #include "server/features/hero/Heroes.h"
 
@@ -171,5 +172,15 @@ std::vector<pt_appoint_data> Posts::describe() const {
     for (const auto& [type, seats] : _holders) all.push_back(describeSeats(type, seats));
     return all;
 }
+
+void Posts::tidyAfterLoading() {
+    std::erase_if(_holders,
+                  [this](const auto& post) { return !HeroTables::postOf(content(_player.world), post.first); });
+    for (auto& [type, seats] : _holders)
+        for (int& hero : seats)
+            if (!_player.state<Heroes>().has(hero)) hero = 0;
+}
+
+KEPT(Player, Posts)
 
 }  // namespace corvanth

@@ -24,6 +24,7 @@ public:
     void count();        // into the player's bonuses
     void closeLocked();  // after a demolition
     std::vector<pt_appoint_data> describe() const;
+    void tidyAfterLoading();
 
 private:
     using Seats = std::array<int, HeroDefine::POSTS>;
@@ -39,6 +40,7 @@ private:
 
     Player& _player;
     Holders _holders;
+    SAVED(_holders)
 };
 
 }  // namespace corvanth

@@ -5,6 +5,7 @@
 #include "protocol/MainCityProtocol.h"
 #include "server/Content.h"
 #include "server/Numbers.h"
+#include "server/Saving.h"
 #include "server/features/army/Training.h"
 #include "server/features/king/Bonuses.h"
 #include "server/features/king/King.h"
@@ -32,6 +33,12 @@ Soldiers takeFrom(Soldiers& stock, const Soldiers& wanted) {
 void addTo(Soldiers& stock, const Soldiers& more) {
     for (const auto& [soldier, num] : more)
         if (num > 0) stock[soldier] += std::min(num, Army::MOST - stock[soldier]);
+}
+
+// Counted as one, so that rounding does not tell where they are.
+Soldiers together(Soldiers some, const Soldiers& others) {
+    for (const auto& [soldier, num] : others) some[soldier] += num;
+    return some;
 }
 
 Soldiers onlyTypes(Player& player, Soldiers soldiers, bool (*isWanted)(int type)) {
@@ -69,7 +76,10 @@ Soldiers Army::traps() const { return onlyTypes(_player, _home, ArmyDefine::isTr
 
 void Army::gain(const Soldiers& soldiers) {
     addTo(_home, soldiers);
-    onChanged();
+    // An order from before the tables changed may bring soldiers that are no more.
+    std::erase_if(
+        _home, [this](const auto& kind) { return !content(_player.world).getConfig<SoldierRow>().find(kind.first); });
+    recount();
 }
 
 void Army::checkAtHome(const Soldiers& soldiers) const {
@@ -93,31 +103,30 @@ void Army::bringHome(const Soldiers& soldiers) {
 
 void Army::loseAway(const Soldiers& soldiers) {
     takeFrom(_away, soldiers);
-    onChanged();
+    recount();
 }
 
 void Army::loseAtHome(const Soldiers& soldiers) {
     takeFrom(_home, soldiers);
-    onChanged();
+    recount();
 }
 
-void Army::onChanged() {
+void Army::recount() {
     tellChanges();
     countUpkeep();
     countPower();
 }
 
 void Army::countPower() {
-    const auto power = [this](const Soldiers& soldiers) { return sumOf(_player, soldiers, &SoldierRow::power); };
     King& king = _player.state<King>();
-    king.setPower(KING_FIGHT_ARMY, power(defenders()) + power(_away));
-    king.setPower(KING_FIGHT_TRAP, power(traps()));
+    king.setPower(KING_FIGHT_ARMY, sumOf(_player, together(defenders(), _away), &SoldierRow::power));
+    king.setPower(KING_FIGHT_TRAP, sumOf(_player, traps(), &SoldierRow::power));
 }
 
 // Upkeep
 
 void Army::countUpkeep() {
-    const std::int64_t food = sumOf(_player, _home, &SoldierRow::upkeep) + sumOf(_player, _away, &SoldierRow::upkeep);
+    const std::int64_t food = sumOf(_player, together(_home, _away), &SoldierRow::upkeep);
     _player.state<King>().set(KING_FOOD_COST, _player.state<Bonuses>().reduce(food, KING_FOOD_COST_PERCENT));
     watchMeal();
 }
@@ -125,12 +134,14 @@ void Army::countUpkeep() {
 // Soldiers eat once an hour, never of the safe food. Nobody starves.
 void Army::watchMeal() {
     if (!_player.state<King>().get(KING_FOOD_COST) || std::exchange(_isMealDue, true)) return;
-    _player.world.clock.after(Calendar::HOUR, [this] {
-        King& king = _player.state<King>();
-        king.loseUnguarded(MoneyType::Food, king.get(KING_FOOD_COST));
-        _isMealDue = false;
-        watchMeal();
-    });
+    _player.world.clock.after(Calendar::HOUR, errand<&Army::eat>(_player));
+}
+
+void Army::eat() {
+    King& king = _player.state<King>();
+    king.loseUnguarded(MoneyType::Food, king.get(KING_FOOD_COST));
+    _isMealDue = false;
+    watchMeal();
 }
 
 // What the client hears
@@ -162,5 +173,12 @@ void Army::tellAll() {
     }
     _player.send(panel);
 }
+
+void Army::tidyAfterLoading() {
+    for (Soldiers* soldiers : {&_home, &_away}) dropUnknown<SoldierRow>(_player.world, *soldiers);
+    _told.clear();
+}
+
+KEPT(Player, Army)
 
 }  // namespace corvanth

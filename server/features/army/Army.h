@@ -43,20 +43,23 @@ public:
     void loseAway(const Soldiers& soldiers);
     void loseAtHome(const Soldiers& soldiers);  // killed, wounded, dismissed; traps that are spent
 
+    void recount();  // what their number and the tables decide
     void countUpkeep();
     void tellChanges();  // of counts, and of what training costs
     void tellAll();
+    void tidyAfterLoading();
 
 private:
-    void onChanged();
     void countPower();
     void watchMeal();
+    void eat();
     pt_army_info describe(int soldier) const;
 
     Player& _player;
     Soldiers _home, _away;
     std::map<int, Told> _told;  // by soldier
     bool _isMealDue = false;
+    SAVED(_home, _away, _told, _isMealDue)
 };
 
 }  // namespace corvanth

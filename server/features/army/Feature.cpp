@@ -7,6 +7,7 @@
 #include "server/Content.h"
 #include "server/Deeds.h"
 #include "server/GameServer.h"
+#include "server/Saving.h"
 #include "server/features/army/Hospital.h"
 #include "server/features/bag/ItemEffects.h"
 #include "server/features/city/City.h"
@@ -61,6 +62,7 @@ void onCSCureWound(Player& player, const CS_CURE_WOUND& msg) {
 // The first review of the troops on a day earns a little.
 struct Review {
     int day = 0;
+    SAVED(day)
 };
 
 void onCSClickDrillGround(Player& player, const CS_CLICK_DRILL_GROUND&) {
@@ -169,6 +171,7 @@ void armyFeature(GameServer& server) {
         player.state<Hospital>().tellAll();
     });
     world.listen(onPlayerCreated);
+    world.listen([](const Deed::Restored& deed) { deed.player.state<Army>().recount(); });
     world.listen(onBonusChanged);
     world.listen(onCityChanged);
     world.state<ItemEffects>().add(ITEM_USE_EFFECT_TYPE::TROOPS_ADD, gainSoldiers);
@@ -186,5 +189,7 @@ void armyFeature(GameServer& server) {
     server.on(onCSCureWound);
     server.on(onCSClickDrillGround);
 }
+
+KEPT(Player, Review)
 
 }  // namespace corvanth

@@ -6,6 +6,7 @@
 #include "server/Content.h"
 #include "server/Deeds.h"
 #include "server/Numbers.h"
+#include "server/Saving.h"
 #include "server/features/city/City.h"
 #include "server/features/king/Bonuses.h"
 
@@ -81,16 +82,8 @@ void Hospital::treat(const Soldiers& soldiers, Paying paying) {
     work.kind = SPEEDUP_TYPE::Wounded;
     work.help = HELP_TYPE::Treat;
     work.detail = {{BUILD_CURING_NUM, count}};
-    work.done = [this, soldiers, count, beds](int) {
-        _inTreatment -= beds;
-        _player.state<Army>().gain(soldiers);
-        _player.state<King>().add(KING_ARMY_CURE, count);
-        _player.world.announce(Deed::Healed{_player, count});
-    };
-    work.cancelled = [this, soldiers, beds](int) {
-        _inTreatment -= beds;
-        change(soldiers, +1);
-    };
+    work.done = errand<&Hospital::discharge>(_player, soldiers, count, beds);
+    work.cancelled = errand<&Hospital::takeBack>(_player, soldiers, beds);
 
     City& city = _player.state<City>();
     if (paying == Paying::Coins)
@@ -99,6 +92,18 @@ void Hospital::treat(const Soldiers& soldiers, Paying paying) {
         city.startWork(idleHospital(), std::move(work));
     _inTreatment += beds;
     change(soldiers, -1);
+}
+
+void Hospital::discharge(const Soldiers& healed, int count, int beds, int) {
+    _inTreatment -= beds;
+    _player.state<Army>().gain(healed);
+    _player.state<King>().add(KING_ARMY_CURE, count);
+    _player.world.announce(Deed::Healed{_player, count});
+}
+
+void Hospital::takeBack(const Soldiers& soldiers, int beds, int) {
+    _inTreatment -= beds;
+    change(soldiers, +1);
 }
 
 void Hospital::dismiss(const Soldiers& soldiers) {
@@ -121,5 +126,9 @@ void Hospital::tellAll() const {
     for (const auto& [soldier, num] : _wounded) list.army_list.push_back({soldier, num, 0});
     _player.send(list);
 }
+
+void Hospital::tidyAfterLoading() { dropUnknown<SoldierRow>(_player.world, _wounded); }
+
+KEPT(Player, Hospital)
 
 }  // namespace corvanth

@@ -20,16 +20,20 @@ public:
 
     void showExtraBeds();  // those that are not a building's own
     void tellAll() const;
+    void tidyAfterLoading();
 
 private:
     void checkWounded(const Soldiers& soldiers) const;
     void change(const Soldiers& soldiers, int sign);
     int unprotectedCarts() const;  // how many more need no bed
     int idleHospital() const;
+    void discharge(const Soldiers& healed, int count, int beds, int land);
+    void takeBack(const Soldiers& soldiers, int beds, int land);
 
     Player& _player;
     Soldiers _wounded;
     std::int64_t _inTreatment = 0, _extraBeds = 0;
+    SAVED(_wounded, _inTreatment, _extraBeds)
 };
 
 }  // namespace corvanth

@@ -6,6 +6,7 @@
 #include "config/rows/BuildingRows.h"
 #include "server/Content.h"
 #include "server/Deeds.h"
+#include "server/Saving.h"
 #include "server/features/army/Army.h"
 #include "server/features/city/City.h"
 #include "server/features/king/Bonuses.h"
@@ -61,17 +62,25 @@ int landThatTrains(Player& player, const SoldierRow& soldier) {
 void order(Player& player, int land, const SoldierRow& soldier, int num, Work work, Paying paying) {
     City& city = player.state<City>();
     if (paying == Paying::Coins) return city.buyWork(land, std::move(work));
-    const std::map<int, int> last{{BUILD_TRAIN_ARMYID, soldier.key}, {BUILD_TRAIN_ARMYNUM, num}};
-    for (auto* outcome : {&work.done, &work.cancelled})
-        *outcome = [&city, last, before = *outcome](int at) {
-            if (before) before(at);
-            city.setDetail(at, last);
-        };
+    work.mark = {{BUILD_TRAIN_ARMYID, soldier.key}, {BUILD_TRAIN_ARMYNUM, num}};
     work.kind = isTrap(soldier) ? SPEEDUP_TYPE::TRAP : SPEEDUP_TYPE::Train;
     work.isCollected = true;
-    work.detail.insert(last.begin(), last.end());
+    work.detail.insert(work.mark.begin(), work.mark.end());
     city.startWork(land, std::move(work));
 }
+
+void endTraining(Player& player, int soldier, int num, int) {
+    player.state<Army>().gain({{soldier, num}});
+    player.world.announce(Deed::Trained{player, soldier, num});
+}
+
+void endPromotion(Player& player, int soldier, int target, int num, Paying paying, int) {
+    Army& army = player.state<Army>();
+    paying == Paying::Coins ? army.loseAtHome({{soldier, num}}) : army.loseAway({{soldier, num}});
+    army.gain({{target, num}});
+}
+
+void breakOffPromotion(Player& player, int soldier, int num, int) { player.state<Army>().bringHome({{soldier, num}}); }
 
 }  // namespace
 
@@ -104,10 +113,7 @@ void train(Player& player, int soldier, int num, Paying paying) {
     refuseUnless(!isTrap(row) || num <= trapRoom(player), TEXT_NO_TRAP_ROOM);
 
     Work work = workCosting(full.share(num).roundedUp());
-    work.done = [&player, soldier, num](int) {
-        player.state<Army>().gain({{soldier, num}});
-        player.world.announce(Deed::Trained{player, soldier, num});
-    };
+    work.done = errand<endTraining>(player, soldier, num);
     order(player, land, row, num, std::move(work), paying);
 }
 
@@ -141,11 +147,8 @@ void promote(Player& player, int soldier, int num, Paying paying) {
 
     Work work = workCosting(promotion.order.share(num));
     work.detail = {{BUILD_UPGRADE_ARMYID, soldier}};
-    work.done = [&army, pupils, paying, target = higher.key, num](int) {
-        paying == Paying::Coins ? army.loseAtHome(pupils) : army.loseAway(pupils);
-        army.gain({{target, num}});
-    };
-    work.cancelled = [&army, pupils](int) { army.bringHome(pupils); };
+    work.done = errand<endPromotion>(player, soldier, higher.key, num, paying);
+    work.cancelled = errand<breakOffPromotion>(player, soldier, num);
     order(player, landThatTrains(player, higher), higher, num, std::move(work), paying);
     if (paying == Paying::Resources) army.sendOut(pupils);  // at school they neither march nor defend
 }

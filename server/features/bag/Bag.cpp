@@ -8,6 +8,7 @@
 #include "protocol/ItemProtocol.h"
 #include "server/Content.h"
 #include "server/Deeds.h"
+#include "server/Saving.h"
 
 namespace corvanth {
 namespace {
@@ -114,5 +115,9 @@ void Bag::tellAll() const {
         _player.send(data);
     }
 }
+
+void Bag::tidyAfterLoading() { dropUnknown<ItemRow>(_player.world, _items, &pt_item::tid); }
+
+KEPT(Player, Bag)
 
 }  // namespace corvanth

@@ -33,11 +33,13 @@ public:
     void drop(int id);
 
     void tellAll() const;
+    void tidyAfterLoading();
 
 private:
     Player& _player;
     std::vector<pt_item> _items;  // one stack of each kind, and the pieces set apart
     int _lastId = 0;
+    SAVED(_items, _lastId)
 };
 
 }  // namespace corvanth

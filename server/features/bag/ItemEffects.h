@@ -14,6 +14,8 @@ struct ItemRow;
 
 class ItemEffects {
 public:
+    using MadeAnew = void;
+
     // Refuses before it changes anything. Whoever calls it takes the items afterwards.
     using Effect = std::function<void(Player& player, const ItemRow& item, int num)>;
 

@@ -4,6 +4,7 @@
 #include "config/rules/WorldGeometry.h"
 #include "protocol/MiniProgramProtocol.h"
 #include "server/GameServer.h"
+#include "server/Saving.h"
 #include "server/Words.h"
 #include "server/features/chat/Chat.h"
 
@@ -18,6 +19,7 @@ constexpr int TEXT_SHARED_PLACE = 516001;
 struct Bookmarks {
     std::map<int, pt_favorite_info> byId;
     int lastId = 0;
+    SAVED(byId, lastId)
 
     bool holds(int x, int y, int except = 0) const {
         return std::ranges::any_of(
@@ -89,5 +91,7 @@ void bookmarkFeature(GameServer& server) {
     });
     server.on(onCSShareFavorite);
 }
+
+KEPT(Player, Bookmarks)
 
 }  // namespace corvanth

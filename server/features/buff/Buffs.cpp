@@ -4,6 +4,7 @@
 
 #include "protocol/BuffProtocol.h"
 #include "server/Content.h"
+#include "server/Saving.h"
 #include "server/features/king/Bonuses.h"
 
 namespace corvanth {
@@ -30,8 +31,7 @@ void Buffs::start(int buff, std::int64_t seconds) {
     else
         drop(row.fid);
     const int endTime = clock.seconds() + static_cast<int>(std::clamp<std::int64_t>(seconds, 1, LONGEST));
-    _buffs[row.fid] = {&row, count, clock.seconds(), endTime,
-                       clock.at(endTime, [this, family = row.fid] { end(family); })};
+    _buffs[row.fid] = {&row, count, clock.seconds(), endTime, clock.at(endTime, errand<&Buffs::end>(_player, row.fid))};
     _player.send(SC_BUFF_UPDATE{{describe(_buffs[row.fid])}});
     changed(row.fid);
 }
@@ -64,5 +64,7 @@ void Buffs::tellAll() const {
     for (const auto& [family, buff] : _buffs) list.buff_list.push_back(describe(buff));
     _player.send(list);
 }
+
+KEPT(Player, Buffs)
 
 }  // namespace corvanth

@@ -50,6 +50,7 @@ private:
 
     Player& _player;
     std::map<int, Buff> _buffs;
+    SAVED(_buffs)
 };
 
 }  // namespace corvanth

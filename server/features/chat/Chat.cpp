@@ -7,6 +7,7 @@
 #include "config/rows/ChatRows.h"
 #include "protocol/ChatProtocol.h"
 #include "server/Content.h"
+#include "server/Saving.h"
 #include "server/Words.h"
 #include "server/features/king/Allegiance.h"
 #include "server/features/king/King.h"
@@ -23,6 +24,7 @@ constexpr int NEWEST = std::numeric_limits<int>::max();
 // has blocked.
 struct OldestTold {
     std::map<CHANNEL, int> ids;
+    SAVED(ids)
 };
 
 bool isGuilds(CHANNEL channel) { return channel == Union || channel == Union_Sys; }
@@ -96,5 +98,9 @@ void Chat::tell(Player& player, CHANNEL channel, ListKind kind, int beforeId) {
     player.state<OldestTold>().ids[channel] = list.chat_list.empty() ? 0 : +list.chat_list.front().id;
     player.send(list);
 }
+
+KEPT(World, Chat)
+
+KEPT(Player, OldestTold)
 
 }  // namespace corvanth

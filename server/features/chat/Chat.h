@@ -50,6 +50,7 @@ private:
 
     World& _world;
     std::map<Key, Room> _rooms;
+    SAVED(_rooms)
 };
 
 }  // namespace corvanth

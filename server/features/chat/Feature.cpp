@@ -7,6 +7,7 @@
 #include "server/Content.h"
 #include "server/Deeds.h"
 #include "server/GameServer.h"
+#include "server/Saving.h"
 #include "server/Words.h"
 #include "server/features/chat/Chat.h"
 #include "server/features/chat/LordsTalk.h"
@@ -29,6 +30,7 @@ constexpr int NOTEWORTHY_LEVELS = 5;
 
 struct LastSaid {
     std::map<CHANNEL, double> times;
+    SAVED(times)
 };
 
 CHANNEL channelAsked(Player& player, int channel) {
@@ -136,5 +138,7 @@ void chatFeature(GameServer& server) {
     followDeeds(world);
     addLordsTalk(world);
 }
+
+KEPT(Player, LastSaid)
 
 }  // namespace corvanth

@@ -5,6 +5,7 @@
 #include "config/defines/ChatDefine.h"
 #include "protocol/ChatProtocol.h"
 #include "server/Deeds.h"
+#include "server/Saving.h"
 #include "server/World.h"
 #include "server/features/guild/GuildDeeds.h"
 #include "server/features/guild/Membership.h"
@@ -62,6 +63,7 @@ constexpr std::string_view LAMENTS[] = {"，我与你无冤无仇，为何破我
 // Each list is gone through in turn, so that nothing is heard twice in a row.
 struct Said {
     std::size_t talks = 0, remarks = 0, answers = 0, laments = 0;
+    SAVED(talks, remarks, answers, laments)
 };
 
 template <class List>
@@ -70,7 +72,7 @@ const auto& nextOf(const List& list, std::size_t& said) {
 }
 
 void sayLater(Player& lord, CHANNEL channel, std::string words, int pauses = 1) {
-    lord.world.clock.after(PAUSE * pauses, [&lord, line = CS_CHAT_SEND{channel, std::move(words)}] { lord.ask(line); });
+    askLater(lord, PAUSE * pauses, CS_CHAT_SEND{channel, std::move(words)});
 }
 
 Player& speakerOf(World& world, const Line& line) {
@@ -137,5 +139,7 @@ void addLordsTalk(World& world) {
     world.listen(greet);
     world.listen(lament);
 }
+
+KEPT(World, Said)
 
 }  // namespace corvanth

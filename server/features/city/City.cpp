@@ -7,6 +7,7 @@
 #include "server/Content.h"
 #include "server/Deeds.h"
 #include "server/Numbers.h"
+#include "server/Saving.h"
 #include "server/features/city/CityRules.h"
 #include "server/features/king/Bonuses.h"
 
@@ -58,6 +59,19 @@ City::City(Player& player)
         _plots.at(building[0]).type = building[1];
         setLevel(building[0], building[2]);
     }
+}
+
+// The tables may have other plots and buildings than those of the saved city.
+void City::tidyAfterLoading() {
+    const auto& lands = _config.getConfig<CityLandRow>();
+    dropUnknown<CityLandRow>(_player.world, _plots);
+    for (auto& [land, plot] : _plots)
+        if (plot.type != BUILD_TYPE::LandBlock && plot.type != BUILD_TYPE::Empty &&
+            !_config.getConfig<BuildingTypeRow>().find(plot.type))
+            plot = {};
+    for (const CityLandRow& row : lands)
+        if (!isLandBlock(row.key) && _plots.try_emplace(row.key).second && unlockLevel(row) > level())
+            _plots.at(row.key).state = BUILD_STATE::Locked;
 }
 
 // What stands where
@@ -230,5 +244,7 @@ void City::tellAll() {
     _player.send(data);
     tellBuilders();
 }
+
+KEPT(Player, City)
 
 }  // namespace corvanth

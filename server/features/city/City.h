@@ -78,6 +78,7 @@ public:
     int boostOf(int type) const;                 // what boosts add an hour
     int baseOutput(int type) const;              // an hour, without boosts and bonuses
 
+    void tidyAfterLoading();
     void countBuildings();  // into the king's power and bonuses
     void onBonusChanged(int attribute);
     void tellAll();
@@ -114,7 +115,7 @@ private:
     void begin(int land, int state, Work work);
     void watchJob(int land);
     void timeIsOver(int land);
-    void end(int land, std::function<void(int)> Work::*outcome);
+    void end(int land, Errand<int> Work::*outcome);
 
     void checkNewBuilding(int land, int type) const;
     Work nextLevel(int type, int level);
@@ -124,6 +125,9 @@ private:
     bool isHiredForGood() const;  // the second builder
     int buildSeconds(const BuildingLevelRow& step) const;
     int rarestFor(int land, int cityLevel) const;
+    void finishLevel(int type, int level, int land);
+    void clear(int land);
+    void pullDown(int land);
 
     int outputEffect(const Plot& plot, int offset) const;
     int output(const Plot& plot) const { return outputEffect(plot, 0); }  // an hour
@@ -133,6 +137,7 @@ private:
     bool isReady(const Plot& plot) const;
     void countOutput(Plot& plot) const;
     void watchOutput(int land);
+    void onOutputChanged(int land);
     void harvest(int land);
 
     pt_build_info describe(int land, const Plot& plot) const;
@@ -147,6 +152,7 @@ private:
     std::map<int, Builder> _builders;
     int _jobs = 0;
     std::set<int> _awaited;  // building types
+    SAVED(_plots, _builders, _jobs, _awaited)
 };
 
 // The bonus for what a resource building yields: KING_OUTPUT_WOOD ...

@@ -7,6 +7,7 @@
 #include "server/Content.h"
 #include "server/Deeds.h"
 #include "server/Numbers.h"
+#include "server/Saving.h"
 #include "server/features/city/City.h"
 #include "server/features/city/CityRules.h"
 #include "server/features/king/Bonuses.h"
@@ -56,22 +57,22 @@ Work City::nextLevel(int type, int level) {
     for (const PreBuilding& needed : step->pre_building)
         refuseUnless(highest(needed.building_id) >= needed.building_level, CONDITIONS_UNMET);
 
-    const auto done = [this, type, level](int land) {
-        setLevel(land, level + 1);
-        countBuildings();
-        _player.world.announce(Deed::Built{_player, land, type, level + 1});
-    };
-    const auto cancelled = [this, level](int land) {
-        if (level == 0) _plots.at(land) = {};
-    };
     return {.kind = SPEEDUP_TYPE::Levup,
             .seconds = buildSeconds(*step),
             .price = {costOf(*step), step->level_up_item},
             .freeTime = KING_BUILD_FREE_TIME,
             .help = level ? HELP_TYPE::Levup : HELP_TYPE::Create,
-            .done = done,
-            .cancelled = cancelled};
+            .done = errand<&City::finishLevel>(_player, type, level + 1),
+            .cancelled = level ? Errand<int>() : errand<&City::clear>(_player)};
 }
+
+void City::finishLevel(int type, int level, int land) {
+    setLevel(land, level);
+    countBuildings();
+    _player.world.announce(Deed::Built{_player, land, type, level});
+}
+
+void City::clear(int land) { _plots.at(land) = {}; }
 
 void City::startBuilding(int land, int type, int state, Work work) {
     const int builder = freeBuilder(type, work.seconds);
@@ -106,18 +107,19 @@ void City::buyLevel(int land, int type) {
 void City::remove(int land) {
     const Plot& plot = idleBuilding(land);
     refuseUnless(_config.getConfig<CityLandRow>(land).remove == 1, CONDITIONS_UNMET);
-    const auto done = [this](int land) {
-        setLevel(land, 0);
-        _plots.at(land) = {};
-        countBuildings();
-    };
     // Pulling down takes as long as the latest step up.
     const BuildingLevelRow* built = _tables.getLevel(plot.type, plot.level - 1);
     startBuilding(land, plot.type, BUILD_STATE::Removing,
                   {.kind = SPEEDUP_TYPE::Remove,
                    .seconds = built ? buildSeconds(*built) : 0,
                    .freeTime = KING_BUILD_FREE_TIME,
-                   .done = done});
+                   .done = errand<&City::pullDown>(_player)});
+}
+
+void City::pullDown(int land) {
+    setLevel(land, 0);
+    clear(land);
+    countBuildings();
 }
 
 void City::unlock(int land) {

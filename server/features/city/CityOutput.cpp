@@ -6,6 +6,7 @@
 #include "server/Content.h"
 #include "server/Deeds.h"
 #include "server/Numbers.h"
+#include "server/Saving.h"
 #include "server/features/city/City.h"
 #include "server/features/city/CityRules.h"
 #include "server/features/king/Bonuses.h"
@@ -67,13 +68,15 @@ void City::watchOutput(int land) {
     for (const double amount : {ready, static_cast<double>(capacity(plot))})
         if (plot.stored < amount) next = std::min(next, (amount - plot.stored) / rate * 3600 + JUST_AFTER);
 
-    plot.change = _player.world.clock.after(std::max(next, 0.), [this, land] {
-        Plot& plot = _plots.at(land);
-        countOutput(plot);
-        if (plot.boostEnd <= now()) plot.boostEnd = 0;
-        watchOutput(land);
-        tell({land});
-    });
+    plot.change = _player.world.clock.after(std::max(next, 0.), errand<&City::onOutputChanged>(_player, land));
+}
+
+void City::onOutputChanged(int land) {
+    Plot& plot = _plots.at(land);
+    countOutput(plot);
+    if (plot.boostEnd <= now()) plot.boostEnd = 0;
+    watchOutput(land);
+    tell({land});
 }
 
 void City::harvest(int land) {

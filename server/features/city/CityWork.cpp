@@ -8,6 +8,7 @@
 #include "protocol/MainCityProtocol.h"
 #include "server/Content.h"
 #include "server/Deeds.h"
+#include "server/Saving.h"
 #include "server/features/bag/Bag.h"
 #include "server/features/city/City.h"
 #include "server/features/city/CityRules.h"
@@ -76,7 +77,7 @@ void City::watchJob(int land) {
     Plot& plot = _plots.at(land);
     WorldClock& clock = _player.world.clock;
     clock.cancel(plot.jobEnd);
-    if (plot.job && !plot.job->isOver) plot.jobEnd = clock.at(plot.job->end, [this, land] { timeIsOver(land); });
+    if (plot.job && !plot.job->isOver) plot.jobEnd = clock.at(plot.job->end, errand<&City::timeIsOver>(_player, land));
 }
 
 void City::timeIsOver(int land) {
@@ -92,7 +93,7 @@ void City::timeIsOver(int land) {
     tell({land});
 }
 
-void City::end(int land, std::function<void(int)> Work::*outcome) {
+void City::end(int land, Errand<int> Work::*outcome) {
     Plot& plot = _plots.at(land);
     const Job job = *std::exchange(plot.job, std::nullopt);
     const bool hadBuilder = std::exchange(plot.state, BUILD_STATE::Normal) != BUILD_STATE::Produce;
@@ -101,6 +102,7 @@ void City::end(int land, std::function<void(int)> Work::*outcome) {
     for (auto& [id, builder] : _builders)
         if (builder.land == land) builder.land = 0;
     if (job.*outcome) (job.*outcome)(land);
+    if (!job.mark.empty()) setDetail(land, job.mark);
     tell({land});
     if (hadBuilder) tellBuilders();
     _player.world.announce(Deed::WorkEnded{_player, land, job.id});

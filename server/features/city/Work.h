@@ -4,13 +4,13 @@
 //     city.startWork(land, {.kind = SPEEDUP_TYPE::Tech, .seconds = seconds, .price = price,
 //                           .freeTime = KING_TEC_FREE_TIME, .help = HELP_TYPE::Tec,
 //                           .detail = {{BUILD_RESEARCH_SCIENCE_ID, id}},
-//                           .done = [&player, id](int) { player.state<Sciences>().raise(id); }});
+//                           .done = errand<&Sciences::raise>(player, id)});
 #pragma once
 
-#include <functional>
 #include <map>
 
 #include "config/defines/BuildDefine.h"
+#include "server/Errand.h"
 #include "server/features/bag/Trade.h"
 
 namespace corvanth {
@@ -26,9 +26,10 @@ struct Work {
     bool isCollected = false;      // waits in the building when its time is over, and is done at a tap
     bool isHis = true;             // else it is a visitor's, and he neither speeds it up nor cancels it
     std::map<int, int> detail;     // BuildAttributes while it runs; 0 afterwards
+    std::map<int, int> mark;       // those that stay, whatever becomes of it
 
     // Neither may refuse. They are told the plot, as buildings move.
-    std::function<void(int land)> done, cancelled;
+    Errand<int> done, cancelled;
 };
 
 // Its price and its time. Fractions go to the player, so that he never pays more than the game has shown him.
@@ -40,6 +41,7 @@ struct Job : Work {
     int start = 0, end = 0;  // server time
     bool isOver = false;     // and waits to be collected
     bool isHelpAsked = false;
+    SAVED_WITH(Work, id, start, end, isOver, isHelpAsked)
 };
 
 }  // namespace corvanth

@@ -15,6 +15,8 @@ class Player;
 
 class Commands {
 public:
+    using MadeAnew = void;
+
     // Reads its arguments from `words` and returns what the player is told.
     using Run = std::function<std::string(Player& player, std::istream& words)>;
 

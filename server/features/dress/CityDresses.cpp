@@ -7,6 +7,7 @@
 #include "protocol/KingProtocol.h"
 #include "server/Content.h"
 #include "server/Numbers.h"
+#include "server/Saving.h"
 #include "server/features/king/Bonuses.h"
 #include "server/features/king/King.h"
 
@@ -16,7 +17,7 @@ bool CityDresses::gain(int dress, std::int64_t seconds) {
     std::int64_t& limit = _limits.try_emplace(dress, _player.world.clock.seconds()).first->second;
     if (limit == 0) return false;
     limit = seconds == 0 ? 0 : fitted(limit + seconds);
-    if (limit) _player.world.clock.at(static_cast<double>(limit), [this, dress] { expire(dress); });
+    if (limit) _player.world.clock.at(static_cast<double>(limit), errand<&CityDresses::expire>(_player, dress));
     countBonuses();
     tellAll();
     return true;
@@ -59,5 +60,13 @@ void CityDresses::tellAll() const {
     for (const auto& [dress, limit] : _limits) all.dress_list.push_back({dress, limit});
     _player.send(all);
 }
+
+void CityDresses::tidyAfterLoading() {
+    dropUnknown<CityDressRow>(_player.world, _limits);
+    King& king = _player.state<King>();
+    if (!_limits.contains(static_cast<int>(king.get(KING_MAINCITY_BODY)))) king.set(KING_MAINCITY_BODY, 0);
+}
+
+KEPT(Player, CityDresses)
 
 }  // namespace corvanth

@@ -21,13 +21,15 @@ public:
     bool gain(int dress, std::int64_t seconds);  // 0: for good; false when he has it for good already
     bool wear(int dress);
     void tellAll() const;
+    void countBonuses() const;
+    void tidyAfterLoading();
 
 private:
     void expire(int dress);
-    void countBonuses() const;
 
     Player& _player;
     std::map<int, std::int64_t> _limits{{0, 0}};  // until when; everybody has the plain one
+    SAVED(_limits)
 };
 
 }  // namespace corvanth

@@ -2,6 +2,7 @@
 #include "config/defines/ItemDefine.h"
 #include "config/rows/ItemRows.h"
 #include "protocol/KingProtocol.h"
+#include "server/Deeds.h"
 #include "server/GameServer.h"
 #include "server/features/bag/ItemEffects.h"
 #include "server/features/dress/CityDresses.h"
@@ -27,6 +28,7 @@ void onCSSetCityDress(Player& player, const CS_SET_CITY_DRESS& msg) {
 
 void dressFeature(GameServer& server) {
     server.world().state<ItemEffects>().add(ITEM_USE_EFFECT_TYPE::CITY_DRESS, gainDress);
+    server.world().listen([](const Deed::Restored& deed) { deed.player.state<CityDresses>().countBonuses(); });
     server.on(onCSGetCityDress);
     server.on(onCSSetCityDress);
 }

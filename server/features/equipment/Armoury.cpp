@@ -8,6 +8,7 @@
 #include "protocol/EquipProtocol.h"
 #include "server/Content.h"
 #include "server/Deeds.h"
+#include "server/Saving.h"
 #include "server/features/bag/Trade.h"
 #include "server/features/king/Bonuses.h"
 
@@ -206,5 +207,11 @@ void Armoury::tellAll() const {
     for (const auto& [id, piece] : _pieces) list.equip_list.push_back(describe(piece));
     _player.send(list);
 }
+
+void Armoury::tidyAfterLoading() {
+    for (auto& [id, piece] : _pieces) dropUnknown<EquipAttrPoolRow>(_player.world, piece.drawn, &Attribute::key);
+}
+
+KEPT(Player, Armoury)
 
 }  // namespace corvanth

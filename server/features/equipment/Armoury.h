@@ -45,6 +45,8 @@ public:
     void decomposeAll(const std::set<EquipTier>& tiers, const std::set<int>& slots);  // but the worn and the locked
 
     void tellAll() const;
+    void countWorn();
+    void tidyAfterLoading();
 
 private:
     Piece& asked(int id);
@@ -52,13 +54,13 @@ private:
     int powerOf(const Piece& piece) const;
     Awards scrapOf(const EquipRow& row, int level) const;
     void scrap(const std::set<int>& ids);
-    void countWorn();
     void changed(const std::set<int>& ids);
     pt_equip_data describe(const Piece& piece) const;
 
     Player& _player;
     std::map<int, Piece> _pieces;
     int _lastId = 0;
+    SAVED(_pieces, _lastId)
 };
 
 }  // namespace corvanth

@@ -93,6 +93,7 @@ void equipmentFeature(GameServer& server) {
         player.state<Armoury>().gain(item.key, num);
     });
     world.listen(dropLoot);
+    world.listen([](const Deed::Restored& deed) { deed.player.state<Armoury>().countWorn(); });
     world.state<Lords>().onSetUp(Settling::Forces, armLord);
     server.on(onCSEquipOperation);
     server.on(onCSEquipAttrInherit);

@@ -1,6 +1,7 @@
 #include "server/features/events/Activities.h"
 
 #include "server/Content.h"
+#include "server/Saving.h"
 #include "server/features/events/Cards.h"
 #include "server/features/events/Contest.h"
 #include "server/features/events/Exchange.h"
@@ -41,6 +42,24 @@ std::unique_ptr<Activity> Activities::begin(const ActivityRow& row) const {
             return std::make_unique<Rescue>(_player, row);
         default:
             return std::make_unique<Activity>(_player, row);
+    }
+}
+
+void Activities::All::write(SaveWriter& out) const {
+    out.list(2 * size());
+    for (const auto& [id, activity] : *this) {
+        out.number(id);
+        activity->save(out);
+    }
+}
+
+void Activities::All::read(SaveReader& in) {
+    for (std::size_t left = in.list() / 2; left; --left) {
+        const auto activity = find(static_cast<int>(in.number()));
+        if (activity == end())
+            in.skip();
+        else
+            in.tryTo([&] { activity->second->load(in); });
     }
 }
 
@@ -101,5 +120,7 @@ void Activities::tellChanges() {
     if (!changed.list.empty()) _player.send(changed);
     if (!gone.list.empty()) _player.send(gone);
 }
+
+KEPT(Player, Activities)
 
 }  // namespace corvanth

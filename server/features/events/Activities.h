@@ -36,11 +36,18 @@ public:
     void tellChanges();
 
 private:
+    // Those that the tables have, each saved as its kind.
+    struct All : std::map<int, std::unique_ptr<Activity>> {
+        void write(SaveWriter& out) const;
+        void read(SaveReader& in);
+    };
+
     std::unique_ptr<Activity> begin(const ActivityRow& row) const;
 
     Player& _player;
-    std::map<int, std::unique_ptr<Activity>> _all;
+    All _all;
     std::map<int, Told> _told;  // the lines of the client's list
+    SAVED(_all, _told)
 };
 
 }  // namespace corvanth

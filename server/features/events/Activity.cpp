@@ -3,6 +3,7 @@
 #include <map>
 
 #include "server/Content.h"
+#include "server/Saving.h"
 #include "server/features/mail/Post.h"
 
 namespace corvanth {
@@ -40,5 +41,7 @@ void mailAwards(Player& player, const ActivityRow& row, const Awards& awards) {
     const std::string name = content(player.world).text(row.name);
     sendMail(player, {.tid = MAIL::EVENT_AWARD, .params = {name, name}, .attachments = summed(awards)});
 }
+
+KEPT_KIND(Activity)
 
 }  // namespace corvanth

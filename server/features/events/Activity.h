@@ -36,12 +36,16 @@ public:
     virtual void onRecharged(const Deed::Recharged&) {}
     virtual void onNewDay() {}
 
+    virtual void save(SaveWriter& out) const;
+    virtual void load(SaveReader& in);
+
 protected:
     virtual int redCount() const { return 0; }
 
     Player& _player;
     const ActivityRow& _row;
     int _firstDay;
+    SAVED(_firstDay)
 };
 
 // Runs follow each other from the day on which the world opened.

@@ -5,6 +5,7 @@
 #include "server/Content.h"
 #include "server/Deeds.h"
 #include "server/Numbers.h"
+#include "server/Saving.h"
 #include "server/features/bag/Trade.h"
 
 namespace corvanth {
@@ -59,5 +60,7 @@ void Cards::onRecharged(const Deed::Recharged& deed) {
         _player.send(SC_WEEK_MONTH_UPDATE{_row.key, {describeCard(card)}});
     }
 }
+
+KEPT_KIND(Cards)
 
 }  // namespace corvanth

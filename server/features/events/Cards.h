@@ -26,6 +26,7 @@ private:
     pt_week_month_info describeCard(const WeekCardRow& card) const;
 
     std::map<int, Held> _held;
+    SAVED_KIND(Activity, _held)
 };
 
 }  // namespace corvanth

@@ -1,6 +1,7 @@
 #include "server/features/events/Contest.h"
 
 #include "server/Content.h"
+#include "server/Saving.h"
 #include "server/features/king/Allegiance.h"
 #include "server/features/mail/Post.h"
 
@@ -32,11 +33,15 @@ int Contest::endDay() const {
     return day;
 }
 
+// Counted from the lowest.
+int Contest::classOf(Player& player) const {
+    const auto known = _classes.find(player.id);
+    return known == _classes.end() ? (player.state<Feats>().cityLevel() - 1) / CITY_LEVELS_A_CLASS : known->second;
+}
+
 const std::vector<MonarchTarget>& Contest::targetsFor(Player& player) const {
-    if (_targets.contains(player.id)) return *_targets.at(player.id);
     const auto& classes = content(_world).getConfig<MonarchRow>(shownStage()).target_list;
-    const int fromLowest = (player.state<Feats>().cityLevel() - 1) / CITY_LEVELS_A_CLASS;
-    return classes.at(std::max<std::int64_t>(std::ssize(classes) - 1 - fromLowest, 0)).stage;
+    return classes.at(std::max<std::int64_t>(std::ssize(classes) - 1 - classOf(player), 0)).stage;
 }
 
 // Points
@@ -52,7 +57,7 @@ void Contest::onCounted(const Deed::Counted& deed) {
 void Contest::score(Player& player, std::int64_t points) {
     Standings& stage = _stages[_stage - 1];
     const std::vector<MonarchTarget>& targets = targetsFor(player);
-    _targets[player.id] = &targets;
+    _classes.try_emplace(player.id, classOf(player));
     const int before = stage.pointsOf(player.id);
     stage.add(player.id, points);
     _total.add(player.id, points);
@@ -77,7 +82,7 @@ void Contest::nextStage() {
     _stage = (_stage + 1) % (CONTEST_STAGES + 1);
     if (_stage <= 1) _firstDay = _world.calendar.day();
     _stageEndDay = _world.calendar.day() + daysOf(_stage);
-    _targets.clear();
+    _classes.clear();
     for (const auto& [id, player] : _world.players())
         if (player->isOnline()) tellStage(*player);
 }
@@ -164,5 +169,9 @@ pt_yunying_info ContestPage::describe() const {
 }
 
 void ContestPage::tell() const { _player.world.state<Contest>().tellStage(_player); }
+
+KEPT_KIND(ContestPage)
+
+KEPT(World, Contest)
 
 }  // namespace corvanth

@@ -34,6 +34,7 @@ private:
 
     int daysOf(int stage) const;
     int shownStage() const { return std::max(_stage, 1); }
+    int classOf(Player& player) const;
     const std::vector<MonarchTarget>& targetsFor(Player& player) const;
     std::vector<int32> stageRanksOf(Player& player) const;
     void score(Player& player, std::int64_t points);
@@ -45,8 +46,9 @@ private:
     int _firstDay, _stageEndDay;
     std::array<Standings, ActivityDefine::CONTEST_STAGES> _stages;
     Standings _total;
-    std::map<Id64, const std::vector<MonarchTarget>*> _targets;  // as they were at a player's first points of the stage
+    std::map<Id64, int> _classes;  // as they were at a player's first points of the stage
     SC_MONARCH_RANK_HISTORY _history;
+    SAVED(_round, _stage, _firstDay, _stageEndDay, _stages, _total, _classes, _history)
 };
 
 // Its line in a player's list of events.
@@ -56,6 +58,7 @@ public:
 
     pt_yunying_info describe() const override;
     void tell() const override;
+    SAVED_KIND(Activity)
 };
 
 }  // namespace corvanth

@@ -5,6 +5,7 @@
 #include "config/defines/ItemDefine.h"
 #include "server/Content.h"
 #include "server/Numbers.h"
+#include "server/Saving.h"
 #include "server/features/bag/Bag.h"
 #include "server/features/bag/Trade.h"
 #include "server/features/realm/MonsterLooted.h"
@@ -79,5 +80,7 @@ void Exchange::onLooted(const Deed::MonsterLooted& hunt) const {
     const int token = systemParam(_player.world, Params::EXCHANGE_TOKEN);
     hunt.drops.push_back({token, 1 + hunt.level / LEVELS_A_TOKEN});
 }
+
+KEPT_KIND(Exchange)
 
 }  // namespace corvanth

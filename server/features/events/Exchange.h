@@ -26,6 +26,7 @@ private:
 
     std::map<int, int> _times;
     std::set<int> _unwatched;
+    SAVED_KIND(Activity, _times, _unwatched)
 };
 
 }  // namespace corvanth

@@ -4,6 +4,7 @@
 #include "config/rows/ShopRows.h"
 #include "server/Content.h"
 #include "server/Deeds.h"
+#include "server/Saving.h"
 #include "server/features/bag/Trade.h"
 
 namespace corvanth {
@@ -45,5 +46,7 @@ void FirstPay::onRecharged(const Deed::Recharged& deed) {
     _fen += deed.fen;
     tell();
 }
+
+KEPT_KIND(FirstPay)
 
 }  // namespace corvanth

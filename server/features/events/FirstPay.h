@@ -22,6 +22,7 @@ private:
 
     std::int64_t _fen = 0;
     int _taken = 0;
+    SAVED_KIND(Activity, _fen, _taken)
 };
 
 }  // namespace corvanth

@@ -5,6 +5,7 @@
 #include "config/defines/ItemDefine.h"
 #include "config/rows/ActivityRows.h"
 #include "server/Content.h"
+#include "server/Saving.h"
 #include "server/features/bag/Trade.h"
 
 namespace corvanth {
@@ -46,5 +47,7 @@ CODE_STATE GiftCodes::redeem(Player& player, std::string code) {
     award(player, gift->awards, SOURCE_ACTIVATION_CODE);
     return CODE_REDEEMED;
 }
+
+KEPT(World, GiftCodes)
 
 }  // namespace corvanth

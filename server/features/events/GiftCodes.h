@@ -20,6 +20,7 @@ public:
 private:
     std::map<int, std::set<Id64>> _redeemers;
     std::map<Id64, std::vector<double>> _wrongTries;  // their times
+    SAVED(_redeemers, _wrongTries)
 };
 
 }  // namespace corvanth

@@ -2,6 +2,7 @@
 
 #include "config/defines/ItemDefine.h"
 #include "server/Content.h"
+#include "server/Saving.h"
 #include "server/features/bag/Trade.h"
 
 namespace corvanth {
@@ -91,5 +92,7 @@ void Mission::onNewDay() {
     _isOver = today() > _row.days;
     _isOver ? mailAwards(_player, _row, unclaimed()) : tell();
 }
+
+KEPT_KIND(Mission)
 
 }  // namespace corvanth

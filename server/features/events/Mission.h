@@ -30,6 +30,7 @@ private:
     const MissionRow& _rules;
     Targets _targets;
     bool _isBoxTaken = false, _isOver = false;
+    SAVED_KIND(Activity, _targets, _isBoxTaken, _isOver)
 };
 
 }  // namespace corvanth

@@ -5,6 +5,7 @@
 #include "config/rows/ShopRows.h"
 #include "server/Content.h"
 #include "server/Deeds.h"
+#include "server/Saving.h"
 #include "server/features/bag/Trade.h"
 
 namespace corvanth {
@@ -150,5 +151,7 @@ void Pass::onNewDay() {
     drawTasks({});
     gainPoints(earned);
 }
+
+KEPT_KIND(Pass)
 
 }  // namespace corvanth

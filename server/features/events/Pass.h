@@ -36,6 +36,7 @@ private:
     Targets _tasks;
     int _points = 0, _refreshes = 0;
     bool _isPremium = false;
+    SAVED_KIND(Activity, _tasks, _points, _refreshes, _isPremium)
 };
 
 }  // namespace corvanth

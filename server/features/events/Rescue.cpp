@@ -2,6 +2,7 @@
 
 #include "config/defines/ItemDefine.h"
 #include "server/Content.h"
+#include "server/Saving.h"
 #include "server/features/bag/Trade.h"
 
 namespace corvanth {
@@ -72,5 +73,7 @@ void Rescue::onCounted(const Deed::Counted& deed) {
     ++_kills;
     tell();
 }
+
+KEPT_KIND(Rescue)
 
 }  // namespace corvanth

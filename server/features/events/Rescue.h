@@ -27,6 +27,7 @@ private:
     const RescueRow& _rules;
     int _kills = 0;
     std::set<int> _opened;
+    SAVED_KIND(Activity, _kills, _opened)
 };
 
 }  // namespace corvanth

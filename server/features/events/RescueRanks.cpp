@@ -1,6 +1,7 @@
 #include "server/features/events/RescueRanks.h"
 
 #include "server/Content.h"
+#include "server/Saving.h"
 #include "server/features/king/Allegiance.h"
 
 namespace corvanth {
@@ -38,6 +39,8 @@ void RescueRanks::onCounted(const Deed::Counted& deed) {
     for (const RescueRow& rules : content(_world).getConfig<RescueRow>())
         if (deed.grade >= rules.least_level) runOf(rules.key).players.add(deed.player.id, deed.grade * POINTS_A_LEVEL);
 }
+
+void RescueRanks::tidyAfterLoading() { dropUnknown<RescueRow>(_world, _runs); }
 
 void RescueRanks::onDayChanged() {
     std::erase_if(_runs, [this](const auto& entry) {
@@ -87,5 +90,7 @@ void RescueRanks::tellGuilds(Player& player, int activity) {
         told.rank_list.push_back({own.guild, 0, own.name, own.tag, own.name, guilds.pointsOf(own.guild)});
     player.send(told);
 }
+
+KEPT(World, RescueRanks)
 
 }  // namespace corvanth

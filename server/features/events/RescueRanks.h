@@ -15,6 +15,7 @@ public:
 
     void onCounted(const Deed::Counted& deed);
     void onDayChanged();
+    void tidyAfterLoading();
 
     void tellPlayers(Player& player, int activity);
     void tellGuilds(Player& player, int activity);
@@ -31,6 +32,7 @@ private:
 
     World& _world;
     std::map<int, Run> _runs;
+    SAVED(_runs)
 };
 
 }  // namespace corvanth

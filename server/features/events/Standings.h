@@ -40,6 +40,7 @@ public:
 
 private:
     std::vector<Entry> _entries;
+    SAVED(_entries)
 };
 
 }  // namespace corvanth

@@ -9,12 +9,9 @@ namespace corvanth {
 using namespace ActivityDefine;
 
 Target::Target(Player& player, const ActivityTargetRow& row)
-    : _row(&row),
-      _feats(&player.state<Feats>()),
-      _start(TaskDefine::FEAT::isHeight(row.goal) ? 0 : done()),
-      _count(progress()) {}
+    : _player(&player), _row(&row), _start(TaskDefine::FEAT::isHeight(row.goal) ? 0 : done()), _count(progress()) {}
 
-std::int64_t Target::done() const { return _feats->get(Feats::EVER, _row->goal, _row->subject); }
+std::int64_t Target::done() const { return _player->state<Feats>().get(Feats::EVER, _row->goal, _row->subject); }
 
 int Target::progress() const { return std::min(fitted(done() - _start), _row->num); }
 

@@ -8,6 +8,7 @@ namespace corvanth {
 
 class Target {
 public:
+    Target() = default;
     Target(Player& player, const ActivityTargetRow& row);
 
     const ActivityTargetRow& row() const { return *_row; }
@@ -23,11 +24,12 @@ private:
     std::int64_t done() const;
     int progress() const;
 
-    const ActivityTargetRow* _row;
-    const Feats* _feats;
-    std::int64_t _start;  // what he had done before it was set
-    int _count;
+    Player* _player = nullptr;
+    const ActivityTargetRow* _row = nullptr;
+    std::int64_t _start = 0;  // what he had done before it was set
+    int _count = 0;
     bool _isClaimed = false, _isLocked = false;
+    SAVED(_player, _row, _start, _count, _isClaimed, _isLocked)
 };
 
 using Targets = std::vector<Target>;

@@ -4,6 +4,7 @@
 #include "config/Texts.h"
 #include "config/defines/ItemDefine.h"
 #include "server/Content.h"
+#include "server/Saving.h"
 #include "server/features/bag/Trade.h"
 
 namespace corvanth {
@@ -58,5 +59,8 @@ void Fund::buy() {
     for (Target& target : _targets) target.setLocked(false);
     tell();
 }
+
+KEPT_KIND(TargetList)
+KEPT_KIND(Fund)
 
 }  // namespace corvanth

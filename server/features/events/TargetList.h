@@ -22,6 +22,7 @@ protected:
 
 private:
     void tellChange(const Target& target) const;
+    SAVED_KIND(Activity, _targets)
 };
 
 class Fund : public TargetList {
@@ -33,6 +34,7 @@ public:
 
 private:
     bool _isBought = false;
+    SAVED_KIND(TargetList, _isBought)
 };
 
 }  // namespace corvanth

@@ -2,6 +2,7 @@
 
 #include "config/defines/BuildDefine.h"
 #include "server/Numbers.h"
+#include "server/Saving.h"
 #include "server/World.h"
 
 namespace corvanth {
@@ -32,5 +33,7 @@ void Feats::reach(int feat, std::int64_t height, int subject) {
 void Feats::tally(int feat, std::int64_t amount, int subject) {
     for (auto& counts : _counts) counts[{feat, subject}] += amount;
 }
+
+KEPT(Player, Feats)
 
 }  // namespace corvanth

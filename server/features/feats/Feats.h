@@ -41,6 +41,7 @@ private:
 
     Player& _player;
     std::map<std::pair<int, int>, std::int64_t> _counts[2];  // by span, feat and subject
+    SAVED(_counts)
 };
 
 }  // namespace corvanth

@@ -2,6 +2,7 @@
 #include "config/rows/VipRows.h"
 #include "protocol/MiniProgramProtocol.h"
 #include "server/GameServer.h"
+#include "server/Saving.h"
 #include "server/features/march/Orders.h"
 #include "server/features/vip/Vip.h"
 
@@ -13,6 +14,7 @@ constexpr std::size_t HERO_SLOTS = 2;
 
 struct Formations {
     std::map<int, SC_GET_FORMATION> byNumber;
+    SAVED(byNumber)
 };
 
 void checkNumber(Player& player, int number) {
@@ -42,5 +44,7 @@ void formationFeature(GameServer& server) {
     server.on(onCSGetFormation);
     server.on(onCSSaveFormation, SC_SAVE_FORMATION{NOT_SAVED});
 }
+
+KEPT(Player, Formations)
 
 }  // namespace corvanth

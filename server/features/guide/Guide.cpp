@@ -7,6 +7,7 @@
 #include "config/rows/GuideRows.h"
 #include "protocol/TaskProtocol.h"
 #include "server/Content.h"
+#include "server/Saving.h"
 #include "server/features/city/City.h"
 #include "server/features/king/Bonuses.h"
 
@@ -48,5 +49,7 @@ void Guide::setMarchBonus() const {
     if (isLed()) bonuses[KING_MONSTER_MARCH_SPEED] = FASTER * Bonuses::WHOLE;
     _player.state<Bonuses>().set(BonusSource::Guide, std::move(bonuses));
 }
+
+KEPT(Player, Guide)
 
 }  // namespace corvanth

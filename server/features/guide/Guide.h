@@ -9,6 +9,7 @@ class Player;
 
 // Of the world. Unless it is switched on before the world opens, everybody begins past the guide.
 struct GuideRules {
+    using MadeAnew = void;
     bool leadsNewcomers = false;
 };
 
@@ -28,6 +29,7 @@ private:
     Player& _player;
     bool _isOver = true;
     std::set<int> _finished;
+    SAVED(_isOver, _finished)
 };
 
 }  // namespace corvanth

@@ -8,6 +8,7 @@
 #include "server/Content.h"
 #include "server/Deeds.h"
 #include "server/Numbers.h"
+#include "server/Saving.h"
 #include "server/Words.h"
 #include "server/features/guild/GuildDeeds.h"
 #include "server/features/guild/GuildNews.h"
@@ -261,15 +262,16 @@ void Guild::tellMembers(Player& member) const {
 }
 
 void Guild::tellSoon(Player& changed) {
-    if (_untold.empty())
-        world.clock.after(SOON, [this] {
-            SC_UPDATE_MEMBER_LIST change;
-            for (const Id64 player : std::exchange(_untold, {}))
-                if (find(player)) change.update_list.push_back(describeMember(find(player)->player));
-            sendAll(change);
-            tellSummaries();
-        });
+    if (_untold.empty()) world.clock.after(SOON, errand<&Guild::tellUntold>(*this));
     _untold.insert(changed.id);
+}
+
+void Guild::tellUntold() {
+    SC_UPDATE_MEMBER_LIST change;
+    for (const Id64 player : std::exchange(_untold, {}))
+        if (find(player)) change.update_list.push_back(describeMember(find(player)->player));
+    sendAll(change);
+    tellSummaries();
 }
 
 void Guild::tellClasses() const { sendAll(SC_CLASS_LIST{describeClasses()}); }

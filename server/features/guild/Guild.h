@@ -105,6 +105,9 @@ public:
     std::vector<pt_guild_class> describeClasses() const;
 
 private:
+    friend class Guilds;
+
+    void tellUntold();
     void rank(Player& player, int memberClass, int position);
     void markAllegiance(Player& player) const;
     void tellRights(Player& member) const;
@@ -118,7 +121,12 @@ private:
     std::map<int, std::set<int>> _rights;
     std::map<int, std::string> _classNames, _fortressNames;
     std::int64_t _funds = 0;
+    SAVED(invited, _settings, _applicants, _untold, _seekers, _rights, _classNames, _fortressNames, _funds)
+    UNSAVED(_members)
 };
+
+std::int64_t savedName(const Guild& guild);
+Guild* findSaved(SaveReader& in, std::int64_t name, const Guild*);
 
 Guild* guildOf(Player& player);                     // nothing outside an alliance
 Guild& guildAsked(Player& player, int access = 0);  // for requests: refuses outside one, and without the right

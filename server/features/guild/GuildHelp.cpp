@@ -5,6 +5,7 @@
 #include "server/Content.h"
 #include "server/Deeds.h"
 #include "server/GameServer.h"
+#include "server/Saving.h"
 #include "server/features/city/City.h"
 #include "server/features/guild/Answers.h"
 #include "server/features/guild/GuildDeeds.h"
@@ -62,7 +63,7 @@ void GuildHelp::ask(Player& player, int land) {
                           .reduce_seconds = city.effectSum(BUILD_TYPE::Embassy, EFFECT_SECONDS)},
                          {}});
     // Work that waits to be collected ends without a deed.
-    if (job->isCollected) player.world.clock.at(job->end, [this] { tidy(); });
+    if (job->isCollected) player.world.clock.at(job->end, errand<&GuildHelp::tidy>(_guild));
     city.markHelpAsked(land);
     tellCounts();
     player.world.announce(Deed::GuildHelpAsked{player, _guild});
@@ -142,5 +143,7 @@ void answerHelp(GameServer& server) {
     server.on([](Player& player, const CS_HELP_ALL&) { helpAsked(player).helpAll(player); });
     server.on([](Player& player, const CS_HELP_DETAIL_INFO&) { helpAsked(player).tellList(player); });
 }
+
+KEPT(Guild, GuildHelp)
 
 }  // namespace corvanth

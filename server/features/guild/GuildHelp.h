@@ -41,6 +41,7 @@ private:
 
     Guild& _guild;
     std::vector<Request> _requests;
+    SAVED(_requests)
 };
 
 std::vector<int> landsThatMayAskForHelp(Player& player);

@@ -1,5 +1,6 @@
 #include "server/features/guild/GuildNews.h"
 
+#include "server/Saving.h"
 #include "server/Words.h"
 #include "server/features/guild/Guild.h"
 #include "server/features/guild/GuildDeeds.h"
@@ -39,5 +40,7 @@ void GuildNews::post(Player& sender, const std::string& text) {
 
 void GuildNews::tellNews(Player& member) const { member.send(SC_GUILD_DYNAMIC{.dynamic_list = _news}); }
 void GuildNews::tellBoard(Player& member) const { member.send(SC_GUILD_ALL_MSG_LIST{_board}); }
+
+KEPT(Guild, GuildNews)
 
 }  // namespace corvanth

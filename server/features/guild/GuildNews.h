@@ -28,6 +28,7 @@ private:
     std::vector<pt_guild_dynamic_data> _news;
     std::vector<pt_msg_chat_data> _board;
     int _lastId = 0;
+    SAVED(_news, _board, _lastId)
 };
 
 }  // namespace corvanth

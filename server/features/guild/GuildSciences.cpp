@@ -6,6 +6,7 @@
 #include "server/Content.h"
 #include "server/Deeds.h"
 #include "server/GameServer.h"
+#include "server/Saving.h"
 #include "server/features/bag/Trade.h"
 #include "server/features/commands/Commands.h"
 #include "server/features/guild/Answers.h"
@@ -23,6 +24,13 @@ using namespace GuildDefine;
 GuildSciences::GuildSciences(Guild& guild) : _guild(guild), _tables(arranged<GuildScienceTables>(guild.world)) {
     for (const auto& [rank, ids] : _tables.ranks())
         for (const int id : ids) _sciences[id];
+}
+
+void GuildSciences::tidyAfterLoading() {
+    std::erase_if(_sciences, [this](const auto& entry) { return !_tables.find(entry.first, entry.second.level); });
+    for (const auto& [rank, ids] : _tables.ranks())
+        for (const int id : ids) _sciences[id];
+    if (!_sciences.contains(_researched)) _researched = _researchEnd = 0;
 }
 
 int GuildSciences::totalLevel() const {
@@ -93,7 +101,7 @@ void GuildSciences::research(Player& player, int id) {
     refuseUnless(isFull(id), GUILD_TEXT::NOT_READY_FOR_RESEARCH);
     _researched = id;
     _researchEnd = _guild.world.clock.seconds() + row.time;
-    _due = _guild.world.clock.at(_researchEnd, [this, id, next = row.level + 1] { set(id, next, 0); });
+    _due = _guild.world.clock.at(_researchEnd, errand<&GuildSciences::set>(_guild, id, row.level + 1, 0));
     const std::vector<int> ids = recommended();
     _guild.sendAll(SC_RESEARCH_GUILD_SCIENCE{SUCCESS, id, _researchEnd, {ids.begin(), ids.end()}});
     _guild.state<GuildNews>().add(NEWS_TYPE::RESEARCH, {player.name, std::to_string(id)});
@@ -189,6 +197,7 @@ void countBonuses(Player& player) {
 void answerSciences(GameServer& server) {
     World& world = server.world();
     world.listen([](const Deed::GuildTold& deed) { deed.guild.state<GuildSciences>().tellAll(deed.player); });
+    world.listen([](const Deed::Restored& deed) { countBonuses(deed.player); });
     world.listen([](const Deed::JoinedGuild& deed) { countBonuses(deed.player); });
     world.listen([](const Deed::LeftGuild& deed) { countBonuses(deed.player); });
     world.listen([](const Deed::GuildRankChanged& deed) { countBonuses(deed.player); });
@@ -200,5 +209,7 @@ void answerSciences(GameServer& server) {
     server.on(onCSRecoverDonateFull, SC_RECOVER_DONATE_FULL{FAILURE});
     server.on(onCSRequestGuildAttr);
 }
+
+KEPT(Guild, GuildSciences)
 
 }  // namespace corvanth

@@ -20,6 +20,7 @@ public:
     void donate(Player& player, int id, int type);
     void research(Player& player, int id);
 
+    void tidyAfterLoading();
     int totalLevel() const;
     std::vector<int> open() const;         // that can still rise, the lowest first
     std::vector<int> recommended() const;  // the first that take donations
@@ -43,6 +44,7 @@ private:
     std::map<int, Science> _sciences;
     int _researched = 0, _researchEnd = 0;
     WorldClock::Entry _due;
+    SAVED(_sciences, _researched, _researchEnd, _due)
 };
 
 }  // namespace corvanth

@@ -23,7 +23,13 @@ public:
     // Nobody leaves or is expelled while this holds. Those who know of rallies set it.
     std::function<bool(Player&)> isInRally = [](Player&) { return false; };
 
+    // With the members and all that features keep in each alliance.
+    void write(SaveWriter& out) const;
+    void read(SaveReader& in);
+    void tidyAfterLoading();
+
 private:
+    friend Guild* findSaved(SaveReader& in, std::int64_t name, const Guild*);
     static constexpr std::int64_t FIRST_ID = 5001;
 
     World& _world;

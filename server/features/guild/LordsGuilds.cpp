@@ -3,6 +3,7 @@
 #include "server/Content.h"
 #include "server/Deeds.h"
 #include "server/GameServer.h"
+#include "server/Saving.h"
 #include "server/features/guild/Answers.h"
 #include "server/features/guild/GuildDeeds.h"
 #include "server/features/guild/GuildHelp.h"
@@ -94,8 +95,8 @@ Player* lordWith(const Guild& guild, int access) {
 }
 
 template <class Request>
-void askSoon(Player* lord, Request request, int moments = 1) {
-    if (lord) lord->world.clock.after(MOMENT * moments, [lord, request] { lord->ask(request); });
+void askSoon(Player* lord, const Request& request, int moments = 1) {
+    if (lord) askLater(*lord, MOMENT * moments, request);
 }
 
 void tendSciences(Player& lord, Guild& guild) {
@@ -154,21 +155,22 @@ void onOfficeSought(const Deed::GuildOfficeSought& deed) {
         askSoon(&deed.guild.master(), CS_MEMBER_POSITION{deed.player.id, deed.position});
 }
 
+void liftNewcomer(Player& host, Guild& guild, Id64 id) {
+    const Guild::Member* member = guild.find(id);
+    if (member && member->memberClass > MEMBER_CLASS_4) host.ask(CS_MEMBER_CLASS{id, MEMBER_CLASS_4});
+}
+
 // A newcomer is greeted, finds somebody to help, and is lifted to the class that may write on the board.
 void onJoined(const Deed::JoinedGuild& deed) {
     if (deed.player.isLord()) return;
-    const Guild& guild = *guildOf(deed.player);
+    Guild& guild = *guildOf(deed.player);
     for (const auto& [id, member] : guild.members())
         if (Player* lord = &member.player; isActiveLord(*lord))
-            lord->world.clock.after(MOMENT, [lord] { askForHelp(*lord); });
+            lord->world.clock.after(MOMENT, errand<askForHelp>(*lord));
     if (!guild.master().isLord()) return;
     Player* host = lordWith(guild, ACCESS_GUILD_OK_ADD);
     askSoon(host, CS_SEND_GUILD_ALL_MSG{"欢迎" + deed.player.name + "！有事尽管开口。"});
-    if (!host) return;
-    deed.player.world.clock.after(Lords::ROUND, [host, &guild, id = deed.player.id] {
-        const Guild::Member* member = guild.find(id);
-        if (member && member->memberClass > MEMBER_CLASS_4) host->ask(CS_MEMBER_CLASS{id, MEMBER_CLASS_4});
-    });
+    if (host) deed.player.world.clock.after(Lords::ROUND, errand<liftNewcomer>(*host, guild, deed.player.id));
 }
 
 void onHelpAsked(const Deed::GuildHelpAsked& deed) {

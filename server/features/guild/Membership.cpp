@@ -2,6 +2,7 @@
 
 #include "config/Params.h"
 #include "server/Content.h"
+#include "server/Saving.h"
 #include "server/features/guild/Guild.h"
 #include "server/features/guild/GuildRules.h"
 
@@ -31,11 +32,13 @@ void Membership::useDonation() {
 void Membership::awaitDonation() {
     World& world = _player.world;
     _nextDonationAt = world.clock.seconds() + systemParam(world, Params::DONATION_SECONDS);
-    _nextDonation = world.clock.at(_nextDonationAt, [this] {
-        _nextDonationAt = 0;
-        if (++_donations < MOST_DONATIONS) awaitDonation();
-        tell();
-    });
+    _nextDonation = world.clock.at(_nextDonationAt, errand<&Membership::regainDonation>(_player));
+}
+
+void Membership::regainDonation() {
+    _nextDonationAt = 0;
+    if (++_donations < MOST_DONATIONS) awaitDonation();
+    tell();
 }
 
 void Membership::refillDonations() {
@@ -56,5 +59,7 @@ void Membership::tell() const {
 }
 
 bool isActiveLord(Player& member) { return member.isLord() && member.state<Membership>().isPresent(); }
+
+KEPT(Player, Membership)
 
 }  // namespace corvanth

@@ -33,12 +33,14 @@ public:
 
 private:
     void awaitDonation();
+    void regainDonation();
     void tell() const;
 
     Player& _player;
     std::int64_t _points = 0;
     int _donations = GuildDefine::MOST_DONATIONS, _nextDonationAt = 0, _coinDonations = 0;
     WorldClock::Entry _nextDonation;
+    SAVED(leftAt, _points, _donations, _nextDonationAt, _coinDonations, _nextDonation)
 };
 
 bool isActiveLord(Player& member);

@@ -7,6 +7,7 @@
 #include "server/Content.h"
 #include "server/Deeds.h"
 #include "server/GameServer.h"
+#include "server/Saving.h"
 #include "server/features/bag/Trade.h"
 #include "server/features/chat/Chat.h"
 #include "server/features/guild/Guild.h"
@@ -27,6 +28,7 @@ using Records = std::vector<pt_guild_shop_record_data>;  // the latest first
 struct Shelves {
     std::map<int, int> stock, askedAt;  // by goods
     Records purchases, restocks;
+    SAVED(stock, askedAt, purchases, restocks)
 };
 
 pt_guild_shop_item describe(Guild& guild, const GuildGoodsRow& goods) {
@@ -64,7 +66,8 @@ void onCSShopReplenish(Player& player, const CS_SHOP_REPLENISH& msg) {
 }
 
 // A player who leads the alliance spends its funds himself.
-void letALordRestock(const Guild& guild, const GuildGoodsRow& goods) {
+void letALordRestock(Guild& guild, int id) {
+    const GuildGoodsRow& goods = rowAsked<GuildGoodsRow>(guild.world, id);
     if (guild.members().empty() || !guild.master().isLord()) return;
     const auto num = std::min<std::int64_t>(LORDS_RESTOCK, guild.funds() / goods.union_price);
     for (const auto& [id, member] : guild.members())
@@ -81,7 +84,7 @@ void onCSTellGuildMember(Player& player, const CS_TELL_GUILD_MEMBER& msg) {
     shelves.askedAt[goods.key] = world.clock.seconds();
     const std::string name = content(world).text(content(world).getConfig<ItemRow>(goods.tid).name1);
     world.state<Chat>().post(player, ChatDefine::Union, {.tid = STOCK_WANTED, .params = {name}});
-    world.clock.after(SECONDS_TO_RESTOCK, [&guild, &goods] { letALordRestock(guild, goods); });
+    world.clock.after(SECONDS_TO_RESTOCK, errand<letALordRestock>(guild, goods.key));
 }
 
 void onCSRecordInfo(Player& player, const CS_RECORD_INFO&) {
@@ -112,5 +115,7 @@ void guildshopFeature(GameServer& server) {
     server.on(onCSTellGuildMember);
     server.on(onCSRecordInfo);
 }
+
+KEPT(Guild, Shelves)
 
 }  // namespace corvanth

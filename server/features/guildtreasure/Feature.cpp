@@ -1,6 +1,7 @@
 // Answers the requests of the alliance's treasure hall, and lets the lords dig and help where a player is a member.
 #include "server/Deeds.h"
 #include "server/GameServer.h"
+#include "server/Saving.h"
 #include "server/features/guild/GuildDeeds.h"
 #include "server/features/guild/Guilds.h"
 #include "server/features/guild/Membership.h"
@@ -65,15 +66,17 @@ void takeTurn(Player& lord, const Lord&) {
     if (!waiting.empty() && lord.world.random.chance(HELP_CHANCE)) lord.ask(CS_HELP_OPEN_PRECIOUS{waiting.front()});
 }
 
+void letALordHelp(Guild& guild, int treasure) {
+    for (const auto& [id, member] : guild.members()) {
+        Player& lord = member.player;
+        if (isActiveLord(lord) && lord.state<Treasures>().canHelp())
+            return void(lord.ask(CS_HELP_OPEN_PRECIOUS{treasure}));
+    }
+}
+
 void onAppealed(const Deed::TreasureAppealed& deed) {
     if (deed.player.isLord()) return;
-    deed.player.world.clock.after(SECONDS_TO_ANSWER, [&guild = deed.guild, id = deed.treasure] {
-        for (const auto& [key, member] : guild.members()) {
-            Player& lord = member.player;
-            if (isActiveLord(lord) && lord.state<Treasures>().canHelp())
-                return void(lord.ask(CS_HELP_OPEN_PRECIOUS{id}));
-        }
-    });
+    deed.player.world.clock.after(SECONDS_TO_ANSWER, errand<letALordHelp>(deed.guild, deed.treasure));
 }
 
 }  // namespace

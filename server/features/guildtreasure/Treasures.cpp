@@ -7,6 +7,7 @@
 #include "config/rows/GuildManorRows.h"
 #include "server/Content.h"
 #include "server/Deeds.h"
+#include "server/Saving.h"
 #include "server/features/bag/Trade.h"
 #include "server/features/chat/Chat.h"
 #include "server/features/city/City.h"
@@ -32,6 +33,7 @@ enum Text {
 
 struct TreasureIds {
     int last = 0;
+    SAVED(last)
 };
 
 Treasures::Treasure* findIn(Treasures::List& list, int id, int state) {
@@ -68,6 +70,11 @@ std::string bytesOf(const pt_guild_precious_data& record) {
 }
 
 }  // namespace
+
+void Treasures::tidyAfterLoading() {
+    const auto row = [](const auto& entry) { return entry.second.row; };
+    for (List* list : {&_offers, &_own, &_helped}) dropUnknown<TreasureRow>(_player.world, *list, row);
+}
 
 // What he may do
 
@@ -138,7 +145,7 @@ void Treasures::dig(int id) {
     treasure.state = AWAITS_HELP;
     treasure.end = world.clock.seconds() + VANISH_SECONDS;
     _own[id] = treasure;
-    world.clock.at(treasure.end, [this, id] { vanish(id); });
+    world.clock.at(treasure.end, errand<&Treasures::vanish>(_player, id));
     _player.send(SC_OPEN_PRECIOUS{int{DIGS}, int{SUCCESS}, _digs, _freeDigAt});
     tellAlliance();
     world.announce(Deed::DugTreasure{_player});
@@ -179,7 +186,7 @@ void Treasures::help(int id) {
     his.end = world.clock.seconds() + content(world).getConfig<TreasureQualityRow>(his.quality).open_time;
     his.partner = &_player;
     _helped[id] = {his.row, his.quality, his.level, HELPING, his.end, &opener->second.player};
-    world.clock.at(his.end, [this, id] { open(id); });
+    world.clock.at(his.end, errand<&Treasures::open>(_player, id));
     _player.send(SC_OPEN_PRECIOUS{int{HELPS}, int{SUCCESS}, _helps, _freeDigAt});
     tellAlliance();
 }
@@ -282,7 +289,11 @@ void Treasures::awaitNews() {
     WorldClock& clock = _player.world.clock;
     clock.cancel(_news);
     _news = clock.at(_freeDigAt > clock.seconds() ? std::min(_freeDigAt, _renewalAt) : _renewalAt,
-                     [this] { tellChanges(); });
+                     errand<&Treasures::tellChanges>(_player));
 }
+
+KEPT(Player, Treasures)
+
+KEPT(World, TreasureIds)
 
 }  // namespace corvanth

@@ -51,6 +51,7 @@ public:
     void collect(int id);
 
     void beginDay();
+    void tidyAfterLoading();
     void tellAll();
     void tellChanges();
 
@@ -73,6 +74,7 @@ private:
     int _freeDigAt = 0, _renewalAt = 0;
     WorldClock::Entry _news;
     Records _told;
+    SAVED(_offers, _own, _helped, _digs, _helps, _refreshes, _freeDigAt, _renewalAt, _news, _told)
 };
 
 }  // namespace corvanth

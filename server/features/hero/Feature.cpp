@@ -222,6 +222,7 @@ void heroFeature(GameServer& server) {
     server.on(onCSForgetSkill);
     server.on(onCSSplitSkillOne);
     world.listen(completeSkills);
+    world.listen([](const Deed::Restored& deed) { deed.player.state<Heroes>().count(); });
     world.state<Commands>().add("hero 5001 20", "获得武将，并设定等级", giveHero);
     world.state<Commands>().add("skill 1001 1", "获得战法", giveSkill);
     world.state<Lords>().onSetUp(Settling::Forces, gatherHeroes);

@@ -7,6 +7,7 @@
 #include "protocol/HeroProtocol.h"
 #include "server/Content.h"
 #include "server/Deeds.h"
+#include "server/Saving.h"
 #include "server/features/bag/Trade.h"
 #include "server/features/hero/Ladder.h"
 
@@ -202,5 +203,12 @@ void Heroes::tellAll() const {
     for (const auto& [id, hero] : _heroes) ids.push_back(id);
     _player.send(SC_HERO_INFO{describe(ids)});
 }
+
+void Heroes::tidyAfterLoading() {
+    const auto id = [](const auto& learned) { return learned.second.id; };
+    for (auto& [hero, his] : _heroes) dropUnknown<SkillRow>(_player.world, his.skills, id);
+}
+
+KEPT(Player, Heroes)
 
 }  // namespace corvanth

@@ -30,6 +30,7 @@ struct Progress {
 struct Hero {
     struct Skill : Progress {
         int id = 0;
+        SAVED_WITH(Progress, id)
     };
     const HeroRow* row = nullptr;
     int rank = 1;
@@ -72,16 +73,18 @@ public:
     std::vector<pt_hero_info> describe(const std::vector<int>& ids) const;
     void tell(const std::vector<int>& ids) const;
     void tellAll() const;
+    void count();
+    void tidyAfterLoading();
 
 private:
     Hero& change(int id) { return const_cast<Hero&>(get(id)); }
     int power(int id) const;
     void setStates(const Leaders& ids, int state);
-    void count();
 
     Player& _player;
     const HeroTables& _tables;
     std::map<int, Hero> _heroes;
+    SAVED(_heroes)
 };
 
 namespace Deed {

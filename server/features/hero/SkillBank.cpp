@@ -1,8 +1,10 @@
 #include "server/features/hero/SkillBank.h"
 
 #include "config/defines/HeroDefine.h"
+#include "config/rows/HeroRows.h"
 #include "protocol/HeroProtocol.h"
 #include "server/Numbers.h"
+#include "server/Saving.h"
 #include "server/World.h"
 
 namespace corvanth {
@@ -30,5 +32,9 @@ void SkillBank::tellAll() const {
     for (const auto& [skill, num] : _skills) bank.skill_bank_list.push_back({skill, num, Other});
     _player.send(bank);
 }
+
+void SkillBank::tidyAfterLoading() { dropUnknown<HeroSkillRow>(_player.world, _skills); }
+
+KEPT(Player, SkillBank)
 
 }  // namespace corvanth

@@ -15,10 +15,12 @@ public:
     void gain(int skill, int num, int source);                 // SkillDefine::HERO_SKILL_SOURCE
     void take(int skill, int num);                             // or refuses
     void tellAll() const;
+    void tidyAfterLoading();
 
 private:
     Player& _player;
     std::map<int, int> _skills;
+    SAVED(_skills)
 };
 
 }  // namespace corvanth

@@ -4,6 +4,7 @@
 
 #include "server/Deeds.h"
 #include "server/Numbers.h"
+#include "server/Saving.h"
 #include "server/World.h"
 #include "server/features/king/King.h"
 
@@ -36,5 +37,7 @@ int Bonuses::hastened(std::int64_t seconds, std::int64_t rate) {
     const std::int64_t speed = std::max<std::int64_t>(WHOLE + rate, 1);
     return fitted((seconds * WHOLE + speed - 1) / speed);
 }
+
+KEPT(Player, Bonuses)
 
 }  // namespace corvanth

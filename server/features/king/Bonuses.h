@@ -51,6 +51,7 @@ public:
 private:
     Player& _player;
     std::map<BonusSource, List> _lists;
+    SAVED(_lists)
 };
 
 }  // namespace corvanth

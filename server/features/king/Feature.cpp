@@ -2,7 +2,9 @@
 #include "protocol/KingProtocol.h"
 #include "server/Deeds.h"
 #include "server/GameServer.h"
+#include "server/Saving.h"
 #include "server/features/commands/Commands.h"
+#include "server/features/king/Allegiance.h"
 #include "server/features/king/King.h"
 #include "server/features/lords/Lords.h"
 
@@ -46,5 +48,7 @@ void kingFeature(GameServer& server) {
     world.state<Lords>().onSetUp(Settling::City, setUpLord);
     server.on(onCSRequestKingAttr);
 }
+
+KEPT(Player, Allegiance)
 
 }  // namespace corvanth

@@ -7,6 +7,7 @@
 #include "server/Content.h"
 #include "server/Deeds.h"
 #include "server/Numbers.h"
+#include "server/Saving.h"
 #include "server/Words.h"
 
 namespace corvanth {
@@ -140,5 +141,7 @@ void checkCityLevel(Player& player, int least) {
     if (player.state<King>().get(KING_MAINCITY_LEVEL) < least)
         throw Refusal{REFUSED::OPENS_WITH_CITY_LEVEL, {std::to_string(least)}};
 }
+
+KEPT(Player, King)
 
 }  // namespace corvanth

@@ -54,6 +54,7 @@ private:
     bool _isKnown = false;  // to the client: from then on it hears of changes
     std::map<int, std::int64_t> _attributes;
     std::map<int, std::string> _texts{{KING_FLAG_NAME, "汉"}};
+    SAVED(_isKnown, _attributes, _texts)
 };
 
 void checkCityLevel(Player& player, int least);  // refuses, and names that level

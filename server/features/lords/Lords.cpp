@@ -2,9 +2,18 @@
 
 #include <algorithm>
 
-#include "server/World.h"
+#include "server/Saving.h"
 
 namespace corvanth {
+namespace {
+
+void ask(Player& lord, int id, const std::string& payload) { lord.ask(static_cast<PacketID>(id), payload); }
+
+}  // namespace
+
+void askLater(Player& lord, double seconds, PacketID id, std::string payload) {
+    lord.world.clock.after(seconds, errand<ask>(lord, static_cast<int>(id), std::move(payload)));
+}
 
 void Lords::settle() {
     if (!_players.empty()) return;
@@ -21,7 +30,7 @@ const Lord* Lords::find(const Player& player) const {
 
 void Lords::wake() {
     if (_players.empty() || std::exchange(_areAwake, true)) return;
-    _world.clock.after(static_cast<double>(ROUND) / _players.size(), [this] { nextTurn(); });
+    _world.clock.after(static_cast<double>(ROUND) / _players.size(), errand<&Lords::nextTurn>(_world));
 }
 
 void Lords::nextTurn() {
@@ -41,5 +50,7 @@ void Lords::run(const Script& script, std::size_t lord) {
         _world.log("a script of " + _players[lord]->name + " failed: " + error.what());
     }
 }
+
+KEPT(World, Lords)
 
 }  // namespace corvanth

@@ -9,12 +9,17 @@
 #include <map>
 #include <vector>
 
+#include "server/World.h"
 #include "server/features/lords/Roster.h"
 
 namespace corvanth {
 
-class Player;
-class World;
+// He asks so many seconds later, as somebody who has to think first. A request that is refused then is forgotten.
+void askLater(Player& lord, double seconds, PacketID id, std::string payload);
+template <class M>
+void askLater(Player& lord, double seconds, const M& request) {
+    askLater(lord, seconds, M::ID, Player::bytesOf(request));
+}
 
 // Every lord is through one stage before the next begins.
 enum class Settling { City, Forces, Map, Guild, Territory, Last };
@@ -46,6 +51,8 @@ private:
     std::vector<Player*> _players;
     std::size_t _next = 0;
     bool _areAwake = false;
+    SAVED(_players, _next, _areAwake)
+    UNSAVED(_setUps, _turns)
 };
 
 }  // namespace corvanth

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "server/Saving.h"
 #include "server/Words.h"
 #include "server/World.h"
 #include "server/features/king/Allegiance.h"
@@ -118,5 +119,7 @@ std::vector<pt_conversation_data> Conversations::handOut(const std::vector<int32
     }
     return records;
 }
+
+KEPT(Player, Conversations)
 
 }  // namespace corvanth

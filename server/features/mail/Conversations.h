@@ -41,6 +41,7 @@ private:
     Player& _player;
     std::map<int, pt_conversation_data> _chats;  // by id
     std::set<int> _told;
+    SAVED(_chats, _told)
 };
 
 }  // namespace corvanth

@@ -3,6 +3,7 @@
 
 #include "server/Deeds.h"
 #include "server/GameServer.h"
+#include "server/Saving.h"
 #include "server/features/commands/Commands.h"
 #include "server/features/mail/Conversations.h"
 #include "server/features/mail/Mailbox.h"
@@ -77,15 +78,16 @@ void welcome(const Deed::PlayerCreated& deed) {
                            .attachments = {{WOOD_PACK, 5}, {FOOD_PACK, 5}, {FIVE_MINUTES, 3}, {DRAW_TICKET, 1}}});
 }
 
+void reply(Player& lord, Player& writer) {
+    const int chat = lord.state<Conversations>().openWith(writer);
+    const TilePos city = cityOf(lord).tile;
+    lord.ask(CS_MSG_CHAT_SEND{chat, std::string(lord.world.random.pick(LORD_REPLIES))});
+    lord.ask(CS_MSG_CHAT_SEND{chat, std::to_string(city.x) + "," + std::to_string(city.y)});
+}
+
 void writeBack(const Deed::Wrote& deed) {
     if (!deed.reader.isLord() || deed.player.isLord()) return;
-    Player &lord = deed.reader, &writer = deed.player;
-    lord.world.clock.after(LORD_WRITES_BACK_AFTER, [&lord, &writer] {
-        const int chat = lord.state<Conversations>().openWith(writer);
-        const TilePos city = cityOf(lord).tile;
-        lord.ask(CS_MSG_CHAT_SEND{chat, std::string(lord.world.random.pick(LORD_REPLIES))});
-        lord.ask(CS_MSG_CHAT_SEND{chat, std::to_string(city.x) + "," + std::to_string(city.y)});
-    });
+    deed.player.world.clock.after(LORD_WRITES_BACK_AFTER, errand<reply>(deed.reader, deed.player));
 }
 
 std::string sendGifts(Player& player, std::istream& words) {

@@ -1,4 +1,5 @@
 // The reports of a fight, one for each player in it, and those of the hospital.
+#include "server/Saving.h"
 #include "server/features/king/Allegiance.h"
 #include "server/features/mail/Mailbox.h"
 #include "server/features/mail/ReportParts.h"
@@ -12,6 +13,7 @@ using namespace EmailDefine;
 
 struct LastAdmission {
     bool isReported = false;
+    SAVED(isReported)
 };
 
 std::vector<pt_fight_army_data> troopsOf(const Party& party) {
@@ -148,5 +150,7 @@ void sendFightReports(World& world) {
     world.listen(onRepelled);
     world.listen(onHospitalized);
 }
+
+KEPT(Player, LastAdmission)
 
 }  // namespace corvanth

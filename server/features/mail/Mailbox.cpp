@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "config/defines/ItemDefine.h"
+#include "server/Saving.h"
 #include "server/World.h"
 #include "server/features/bag/Trade.h"
 
@@ -17,6 +18,7 @@ constexpr std::size_t MOST_KEPT = 150, KEPT_AFTER_CLEARING = 100;
 
 struct MailIds {
     int last = 0;
+    SAVED(last)
 };
 
 bool isSentWhole(int kind) { return kind == REPORT_RES || kind == REPORT_WILD; }
@@ -203,5 +205,9 @@ void Mailbox::tellChanged(int kind, const Ids& ids) {
             return _player.send(SC_UPDATE_REPORT_BATTLE{type, unread, total, handOut(kind, ids, &Letter::asBattleRow)});
     }
 }
+
+KEPT(World, MailIds)
+
+KEPT(Player, Mailbox)
 
 }  // namespace corvanth

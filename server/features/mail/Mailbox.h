@@ -61,6 +61,7 @@ private:
 
     Player& _player;
     std::array<Shelf, EmailDefine::KIND_COUNT> _shelves;
+    SAVED(_shelves)
 };
 
 }  // namespace corvanth

@@ -2,6 +2,7 @@
 
 #include "protocol/ReportCopies.h"
 #include "protocol/SysProtocol.h"
+#include "server/Saving.h"
 #include "server/World.h"
 #include "server/features/king/Allegiance.h"
 #include "server/features/mail/Mailbox.h"
@@ -47,5 +48,7 @@ void SharedReports::open(Player& player, int id) const {
                  TEXT_NOT_SHARED);
     std::visit([&player](const auto& report) { player.send(report); }, found->second.report);
 }
+
+KEPT(World, SharedReports)
 
 }  // namespace corvanth

@@ -35,6 +35,7 @@ private:
         std::set<Id64> guilds;
     };
     std::map<int, Copy> _copies;  // by mail id
+    SAVED(_copies)
 };
 
 }  // namespace corvanth

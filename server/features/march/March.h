@@ -55,4 +55,7 @@ struct March {
     bool isInRally() const { return team && team != id; }  // under somebody else
 };
 
+std::int64_t savedName(const March& march);
+March* findSaved(SaveReader& in, std::int64_t name, const March*);
+
 }  // namespace corvanth

@@ -1,6 +1,7 @@
 #include "server/features/march/MarchNews.h"
 
 #include "protocol/WorldProtocol.h"
+#include "server/Saving.h"
 #include "server/World.h"
 #include "server/features/march/MarchDeeds.h"
 #include "server/features/march/Marches.h"
@@ -15,6 +16,7 @@ using namespace SceneDefine;
 // The aid marches of which their hosts have been told.
 struct Guests {
     std::map<Id64, Player*> hosts;
+    SAVED(hosts)
 };
 
 World& worldOf(const March& march) { return march.owner().world; }
@@ -161,5 +163,7 @@ void reportMarches(World& world) {
     world.listen(onMarchEnded);
     world.listen(onAreaShown);
 }
+
+KEPT(World, Guests)
 
 }  // namespace corvanth

@@ -3,8 +3,10 @@
 #include <algorithm>
 #include <cmath>
 
+#include "config/rows/ArmyRows.h"
 #include "server/Content.h"
 #include "server/Deeds.h"
+#include "server/Saving.h"
 #include "server/features/army/Hospital.h"
 #include "server/features/bag/Trade.h"
 #include "server/features/buff/Buffs.h"
@@ -54,6 +56,21 @@ std::vector<MarchLeg> legsOf(const March& march) {
     if (const Buffs::Buff* delay = march.site.owner->state<Buffs>().find(BuffDefine::SlowDownBuffType))
         stretch(legs, 0, static_cast<int>(secondsOf(legs) * std::max(delay->row->param, 1.)));
     return legs;
+}
+
+std::int64_t savedName(const March& march) { return march.id.value; }
+March* findSaved(SaveReader& in, std::int64_t name, const March*) { return in.world.state<Marches>().find({name}); }
+
+// Other tables may lack soldiers, heroes and goals.
+void Marches::tidyAfterLoading() {
+    std::vector<Id64> stranded;
+    for (auto& [id, march] : _marches) {
+        for (Soldiers* soldiers : {&march.troop.soldiers, &march.troop.wounded})
+            dropUnknown<SoldierRow>(_world, *soldiers);
+        std::erase_if(march.troop.heroes, [&](int hero) { return !march.owner().state<Heroes>().has(hero); });
+        if (!march.target && !march.isGoingHome() && !march.isFollowing()) stranded.push_back(id);
+    }
+    for (const Id64 id : stranded) sendHome(_marches.at(id));
 }
 
 March* Marches::find(Id64 id) {
@@ -123,10 +140,13 @@ void Marches::setOut(March& march) {
 
 void Marches::awaitEnd(March& march) {
     _world.clock.cancel(march.next);
-    march.next = _world.clock.at(march.end, [this, &march] {
-        if (march.isWaiting()) return leadOut(march);
-        march.isGoingHome() ? comeHome(march) : arrive(march);
-    });
+    march.next = _world.clock.at(march.end, errand<&Marches::onEnd>(_world, march.id));
+}
+
+void Marches::onEnd(Id64 id) {
+    March& march = _marches.at(id);
+    if (march.isWaiting()) return leadOut(march);
+    march.isGoingHome() ? comeHome(march) : arrive(march);
 }
 
 // Who is still on his way to the leader is too late. The rally goes at the pace of its slowest troop.
@@ -301,5 +321,7 @@ void Marches::comeHome(March& ending) {
     for (const auto& [resource, amount] : march.plunder) _world.announce(Deed::Plundered{player, resource, amount});
     if (march.stay) _world.announce(Deed::StayEnded{player, march.site, *march.stay});
 }
+
+KEPT(World, Marches)
 
 }  // namespace corvanth

@@ -29,6 +29,8 @@ public:
     void bringAllHome(const Player& player);        // at once
     void hasten(March& march, int perTenThousand);  // of the time that is left
 
+    void tidyAfterLoading();
+
     void onTargetChanged(MapObject& target);
     void onTargetRemoved(MapObject& target);
 
@@ -36,6 +38,7 @@ private:
     March& add(March march);
     void setOut(March& march);
     void awaitEnd(March& march);
+    void onEnd(Id64 march);
     void arrive(March& march);
     void leadOut(March& leader);
     void scout(March& march);
@@ -48,6 +51,7 @@ private:
     World& _world;
     std::map<Id64, March> _marches;
     std::int64_t _lastId = 1'000'000;  // above the ids of objects
+    SAVED(_marches, _lastId)
 };
 
 // The way from one tile to another, with the delay that a city's buff lays on foes.

@@ -6,6 +6,7 @@
 #include "config/rows/HeroRows.h"
 #include "protocol/WorldProtocol.h"
 #include "server/Content.h"
+#include "server/Saving.h"
 #include "server/features/city/City.h"
 #include "server/features/king/Allegiance.h"
 #include "server/features/march/MarchDeeds.h"
@@ -20,6 +21,7 @@ using namespace SceneDefine;
 
 struct Sightings {
     std::map<Id64, std::vector<Player*>> watchers;  // by march
+    SAVED(watchers)
 };
 
 std::vector<Player*> watchersOf(const March& march) {
@@ -135,5 +137,9 @@ void watchMarches(World& world) {
     world.listen([](const Deed::MarchChanged& deed) { setWatchers(deed.march, watchersOf(deed.march)); });
     world.listen([](const Deed::MarchEnded& deed) { setWatchers(deed.march, {}); });
 }
+
+KEPT(Player, Watchtower)
+
+KEPT(World, Sightings)
 
 }  // namespace corvanth

@@ -26,6 +26,7 @@ private:
 
     Player& _player;
     std::map<Id64, bool> _isIgnored;  // of every march in sight
+    SAVED(_isIgnored)
 };
 
 void watchMarches(World& world);  // from now on

@@ -4,6 +4,7 @@
 
 #include "config/Params.h"
 #include "server/Content.h"
+#include "server/Saving.h"
 #include "server/features/king/Bonuses.h"
 #include "server/features/king/King.h"
 
@@ -35,13 +36,18 @@ void Energy::watch() {
     const int seconds = static_cast<int>(plain * Bonuses::WHOLE / (Bonuses::WHOLE + king.get(KING_MANUAL_RECOVER)));
     if (!_nextAt) {
         _nextAt = clock.seconds() + seconds;
-        _next = clock.at(*_nextAt, [this, &king, most] {
-            _nextAt.reset();
-            if (king.get(KING_ENERGY) < most) king.add(KING_ENERGY, 1);
-            watch();
-        });
+        _next = clock.at(*_nextAt, errand<&Energy::regain>(_player));
     }
     king.set(KING_MANUAL_FULL_TIME, *_nextAt + (missing - 1) * seconds);
 }
+
+void Energy::regain() {
+    _nextAt.reset();
+    King& king = _player.state<King>();
+    if (king.get(KING_ENERGY) < systemParam(_player.world, Params::MAX_ENERGY)) king.add(KING_ENERGY, 1);
+    watch();
+}
+
+KEPT(Player, Energy)
 
 }  // namespace corvanth

@@ -17,9 +17,12 @@ public:
     void watch();           // after whatever changes the energy or its pace
 
 private:
+    void regain();
+
     Player& _player;
     std::optional<int> _nextAt;  // of the next point
     WorldClock::Entry _next;
+    SAVED(_nextAt, _next)
 };
 
 }  // namespace corvanth

@@ -10,6 +10,7 @@
 #include "server/Deeds.h"
 #include "server/GameServer.h"
 #include "server/Numbers.h"
+#include "server/Saving.h"
 #include "server/Words.h"
 #include "server/features/account/Names.h"
 #include "server/features/bag/Bag.h"
@@ -36,6 +37,7 @@ struct EnergyShop {
     static constexpr int FIRST_PRICE = 50, STEP = 25, HIGHEST_PRICE = 300;  // coins
     int price = FIRST_PRICE;
     void raise() { price = std::min(price + STEP, HIGHEST_PRICE); }
+    SAVED(price)
 };
 
 void gainEnergy(Player& player, const ItemRow& item, int num) {
@@ -211,5 +213,8 @@ void monarchFeature(GameServer& server) {
     server.on(onCSGetPlayerKingInfo);
     server.on(onCSUpdateCitySign);
 }
+
+KEPT(Player, EnergyShop)
+KEPT(Player, BlackList)
 
 }  // namespace corvanth

@@ -5,6 +5,7 @@
 #include "config/Params.h"
 #include "server/Content.h"
 #include "server/GameServer.h"
+#include "server/Saving.h"
 #include "server/features/buff/Buffs.h"
 #include "server/features/commands/Commands.h"
 #include "server/features/king/Allegiance.h"
@@ -39,7 +40,7 @@ constexpr TilePos CAMP_OFFSETS[] = {{-34, -6}, {18, 14}, {-8, 30}, {-10, -30}, {
 constexpr int CAMP_REACH = 6, LONERS_REACH = 16, ERRAND_REACH = 9;
 
 constexpr int LONG_SHIELD = 1003;
-// In a turn. They bustle where somebody looks, since every march is played again when the world is loaded.
+// In a turn. They bustle where somebody looks, so that a quiet land stays quiet.
 constexpr int ERRAND_CHANCE = 500, WATCHED_ERRAND_CHANCE = 4000, RAID_CHANCE = 3000;
 constexpr int ERRAND_SOLDIERS = 600;
 constexpr int RALLY_HELPERS = 2, SECONDS_TO_JOIN = 4;
@@ -119,7 +120,7 @@ void joinRally(World& world, Id64 id) {
 
 void onRallyLaunched(const Deed::RallyLaunched& deed) {
     World& world = deed.leader.owner().world;
-    world.clock.after(SECONDS_TO_JOIN, [&world, id = deed.leader.id] { joinRally(world, id); });
+    world.clock.after(SECONDS_TO_JOIN, errand<joinRally>(world, deed.leader.id));
 }
 
 // Commands

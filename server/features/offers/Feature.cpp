@@ -5,6 +5,7 @@
 #include "server/Content.h"
 #include "server/Deeds.h"
 #include "server/GameServer.h"
+#include "server/Saving.h"
 #include "server/features/commands/Commands.h"
 #include "server/features/offers/HiddenGifts.h"
 #include "server/features/offers/Merchant.h"
@@ -38,9 +39,8 @@ void onBuilt(const Deed::Built& deed) {
 // After the show of the new level: the gift opens by itself.
 void onVipLevelled(const Deed::VipLevelled& deed) {
     constexpr int SHOW_TIME = 10;
-    deed.player.world.clock.after(SHOW_TIME, [&player = deed.player, level = deed.level] {
-        player.state<HiddenGifts>().reach(LimitGiftRow::VIP_LEVEL, level);
-    });
+    deed.player.world.clock.after(SHOW_TIME,
+                                  errand<&HiddenGifts::reach>(deed.player, int{LimitGiftRow::VIP_LEVEL}, deed.level));
 }
 
 std::string offerGift(Player& player, std::istream& words) {

@@ -5,6 +5,7 @@
 #include "protocol/ItemProtocol.h"
 #include "server/Content.h"
 #include "server/Deeds.h"
+#include "server/Saving.h"
 #include "server/features/bag/Trade.h"
 #include "server/features/offers/Offers.h"
 
@@ -24,10 +25,12 @@ bool HiddenGifts::offer(const LimitGiftRow& gift) {
     if (!_everOffered.insert(gift.key).second) return false;
     WorldClock& clock = _player.world.clock;
     _endTimes[gift.key] = clock.seconds() + gift.seconds;
-    clock.at(_endTimes[gift.key], [this, id = gift.key] { withdraw(id); });
+    clock.at(_endTimes[gift.key], errand<&HiddenGifts::withdraw>(_player, gift.key));
     _player.send(SC_UPDATE_HIDE_GIFT{{describe(gift.key)}, {}});
     return true;
 }
+
+void HiddenGifts::tidyAfterLoading() { dropUnknown<LimitGiftRow>(_player.world, _endTimes); }
 
 void HiddenGifts::withdraw(int gift) {
     if (!_endTimes.contains(gift)) return;
@@ -65,5 +68,7 @@ void HiddenGifts::tellAll() const {
     for (const auto& [id, end] : _endTimes) info.hide_gift_list.push_back(describe(id));
     _player.send(info);
 }
+
+KEPT(Player, HiddenGifts)
 
 }  // namespace corvanth

@@ -18,6 +18,7 @@ public:
     bool offer(const LimitGiftRow& gift);  // false when he has been offered it before
     void buy(int gift);
     void tellAll() const;
+    void tidyAfterLoading();
 
 private:
     void withdraw(int gift);
@@ -26,6 +27,7 @@ private:
     Player& _player;
     std::set<int> _everOffered;
     std::map<int, int> _endTimes;  // of those on offer
+    SAVED(_everOffered, _endTimes)
 };
 
 }  // namespace corvanth

@@ -9,6 +9,7 @@
 #include "protocol/ItemProtocol.h"
 #include "server/Content.h"
 #include "server/Deeds.h"
+#include "server/Saving.h"
 #include "server/features/bag/Bag.h"
 #include "server/features/city/City.h"
 #include "server/features/offers/Offers.h"
@@ -57,16 +58,18 @@ void Merchant::planDay() {
         const Stretch stretch = takeOne(free, _random);
         const int time = world.calendar.startOf(world.calendar.day()) + stretch.start +
                          _random.between(0, std::max(stretch.length - stay - 1, 0));
-        if (time >= world.clock.seconds())
-            world.clock.at(time, [this, &world] { arrive(world.clock.now() - world.lastPlayed() <= ATTENTION); });
+        if (time >= world.clock.seconds()) world.clock.at(time, errand<&Merchant::comeBy>(_player));
     }
 }
+
+void Merchant::comeBy() { arrive(_player.world.clock.now() - _player.world.lastPlayed() <= ATTENTION); }
+void Merchant::leave(int) { tell(); }
 
 void Merchant::arrive(bool isAnnounced) {
     City& city = _player.state<City>();
     const int house = city.landOf(BUILD_TYPE::Trader), stay = systemParam(_player.world, Params::MERCHANT_STAY_SECONDS);
     if (city.jobAt(house)) return;
-    city.startWork(house, {.seconds = stay, .isHis = false, .done = [this](int) { tell(); }});
+    city.startWork(house, {.seconds = stay, .isHis = false, .done = errand<&Merchant::leave>(_player)});
     _leaves = _player.world.clock.seconds() + stay;
     _refreshes = 0;
     layOutGoods();
@@ -123,5 +126,12 @@ void Merchant::tell(bool isNews) const {
     _player.send(
         SC_MERCHANT_PANEL{_refreshes, most, std::min(_refreshes, free), free, _leaves, isNews ? 1 : 0, _goods});
 }
+
+void Merchant::tidyAfterLoading() {
+    for (pt_merchant_item& goods : _goods)
+        if (!content(_player.world).getConfig<ItemRow>().find(goods.item_tid)) goods.state = SOLD;
+}
+
+KEPT(Player, Merchant)
 
 }  // namespace corvanth

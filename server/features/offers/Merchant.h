@@ -19,8 +19,11 @@ public:
     void buy(int goods);
     void refresh();
     void tell(bool isNews = false) const;
+    void tidyAfterLoading();
 
 private:
+    void comeBy();
+    void leave(int land);
     void layOutGoods();
     void checkIsThere() const;
 
@@ -28,6 +31,7 @@ private:
     Random _random;
     int _leaves = 0, _refreshes = 0;
     std::vector<pt_merchant_item> _goods;
+    SAVED(_random, _leaves, _refreshes, _goods)
 };
 
 }  // namespace corvanth

@@ -8,6 +8,7 @@
 #include "protocol/ItemProtocol.h"
 #include "server/Content.h"
 #include "server/Deeds.h"
+#include "server/Saving.h"
 #include "server/features/bag/Trade.h"
 #include "server/features/offers/Offers.h"
 
@@ -16,12 +17,23 @@ namespace {
 
 constexpr int FREE_SLOT = 1;
 
-const SuperGiftKind& drawKind(const SuperGiftRow& slot, Random& random) {
+int drawKind(const SuperGiftRow& slot, Random& random) {
     const auto must = std::ranges::find(slot.item_list, 1, &SuperGiftKind::must);
-    return must == slot.item_list.end() ? random.pick(slot.item_list, &SuperGiftKind::weight) : *must;
+    const SuperGiftKind& drawn =
+        must == slot.item_list.end() ? random.pick(slot.item_list, &SuperGiftKind::weight) : *must;
+    return static_cast<int>(&drawn - slot.item_list.data());
+}
+
+// Other tables may have fewer.
+template <class List>
+const auto& atMost(const List& list, int place) {
+    return list.at(std::min<std::size_t>(place, list.size() - 1));
 }
 
 }  // namespace
+
+const SuperGiftKind& SuperGifts::kindOf(const Slot& slot) { return atMost(slot.row->item_list, slot.kind); }
+const SuperGiftTier& SuperGifts::tierOf(const Slot& slot) { return atMost(kindOf(slot).gift_type, slot.tier); }
 
 void SuperGifts::keepUpToDate() {
     World& world = _player.world;
@@ -31,10 +43,8 @@ void SuperGifts::keepUpToDate() {
     const int midnight = world.calendar.startOf(world.calendar.day());
     _end = now - (now - midnight) % period + period;
     Random random = chanceOf(_player);
-    for (const SuperGiftRow& row : content(world).getConfig<SuperGiftRow>()) {
-        const SuperGiftKind& kind = drawKind(row, random);
-        _slots[row.key] = {&kind, &kind.gift_type.front()};
-    }
+    for (const SuperGiftRow& row : content(world).getConfig<SuperGiftRow>())
+        _slots[row.key] = {&row, drawKind(row, random)};
 }
 
 // A free gift waits from its hour until the next one comes.
@@ -52,11 +62,11 @@ bool SuperGifts::isFree(int slot) const { return slot == FREE_SLOT && _freeTaken
 
 void SuperGifts::buy(int id, int gift) {
     const bool isCurrent =
-        _player.world.clock.seconds() < _end && _slots.contains(id) && _slots.at(id).tier->award == gift;
+        _player.world.clock.seconds() < _end && _slots.contains(id) && tierOf(_slots.at(id)).award == gift;
     refuseUnless(isCurrent, TEXT_OFFER_GONE);
     Slot& slot = _slots.at(id);
     refuseUnless(!slot.isSoldOut, REFUSED::LIMIT_REACHED);
-    const SuperGiftTier& tier = *slot.tier;
+    const SuperGiftTier& tier = tierOf(slot);
     if (isFree(id)) {
         _freeTakenAt = _player.world.clock.seconds();
     } else {
@@ -64,20 +74,21 @@ void SuperGifts::buy(int id, int gift) {
         _player.state<King>().gain(MoneyType::Coin, tier.buy_award);
     }
     awardGift(_player, tier.award, SOURCE_ITEM_SUPER_GIFT_BUY);
-    const auto next = std::ranges::find(slot.kind->gift_type, tier.next, &SuperGiftTier::id);
-    slot.isSoldOut = next == slot.kind->gift_type.end() || tier.next == tier.id;
-    if (!slot.isSoldOut) slot.tier = &*next;
+    const std::vector<SuperGiftTier>& tiers = kindOf(slot).gift_type;
+    const auto next = std::ranges::find(tiers, tier.next, &SuperGiftTier::id);
+    slot.isSoldOut = next == tiers.end() || tier.next == tier.id;
+    if (!slot.isSoldOut) slot.tier = static_cast<int>(next - tiers.begin());
     _player.send(SC_SUPER_GIFT_BUY{{describe(id)}, SUCCESS});
     _player.world.announce(Deed::Bought{_player, SOURCE_ITEM_SUPER_GIFT_BUY, tier.item_id, 1});
 }
 
 pt_super_gift_item SuperGifts::describe(int id) const {
     const Slot& slot = _slots.at(id);
-    const SuperGiftTier& tier = *slot.tier;
+    const SuperGiftTier& tier = tierOf(slot);
     const int price = isFree(id) ? 0 : tier.cost_buy;
     return {.id = id,
             .item_id = tier.item_id.id,
-            .gift_name = slot.kind->gift_name.id,
+            .gift_name = kindOf(slot).gift_name.id,
             .icon = tier.icon,
             .cost = tier.cost,
             .cost_buy = price,
@@ -94,9 +105,13 @@ void SuperGifts::tellAll() {
     _player.send(info);
     WorldClock& clock = _player.world.clock;
     clock.cancel(_next);
-    _next = clock.at(_end, [this] {
-        if (_player.isOnline()) tellAll();
-    });
+    _next = clock.at(_end, errand<&SuperGifts::tellWhilePlayed>(_player));
 }
+
+void SuperGifts::tellWhilePlayed() {
+    if (_player.isOnline()) tellAll();
+}
+
+KEPT(Player, SuperGifts)
 
 }  // namespace corvanth

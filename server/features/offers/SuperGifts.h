@@ -10,6 +10,7 @@ namespace corvanth {
 
 class Player;
 struct SuperGiftKind;
+struct SuperGiftRow;
 struct SuperGiftTier;
 struct pt_super_gift_item;
 
@@ -22,12 +23,16 @@ public:
 
 private:
     struct Slot {
-        const SuperGiftKind* kind = nullptr;
-        const SuperGiftTier* tier = nullptr;
+        const SuperGiftRow* row = nullptr;
+        int kind = 0, tier = 0;  // their places in the row and in the kind
         bool isSoldOut = false;
     };
 
+    static const SuperGiftKind& kindOf(const Slot& slot);
+    static const SuperGiftTier& tierOf(const Slot& slot);
+
     void keepUpToDate();
+    void tellWhilePlayed();
     int latestFreeHour() const;
     bool isFree(int slot) const;
     pt_super_gift_item describe(int id) const;
@@ -36,6 +41,7 @@ private:
     std::map<int, Slot> _slots;
     int _end = 0, _freeTakenAt = 0;
     WorldClock::Entry _next;
+    SAVED(_slots, _end, _freeTakenAt, _next)
 };
 
 }  // namespace corvanth

@@ -1,6 +1,7 @@
 #include "server/features/rank/Tallies.h"
 
 #include "server/Numbers.h"
+#include "server/Saving.h"
 #include "server/World.h"
 
 namespace corvanth {
@@ -32,5 +33,7 @@ void Tallies::newDay() {
         _values.erase(daily);
     _onlineAtMidnight = secondsOnline();
 }
+
+KEPT(Player, Tallies)
 
 }  // namespace corvanth

@@ -35,6 +35,7 @@ private:
     int _firstDay;
     std::optional<double> _onlineSince;
     double _onlineBefore = 0, _onlineAtMidnight = 0;  // seconds
+    SAVED(_values, _firstDay, _onlineSince, _onlineBefore, _onlineAtMidnight)
 };
 
 }  // namespace corvanth

@@ -13,6 +13,7 @@
 #include "server/features/march/Marches.h"
 #include "server/features/realm/Field.h"
 #include "server/features/realm/Monster.h"
+#include "server/features/realm/ObjectKinds.h"
 #include "server/features/realm/Palace.h"
 #include "server/features/realm/PlayerCity.h"
 #include "server/features/realm/RealmTexts.h"
@@ -186,10 +187,13 @@ std::string plantByCommand(Player& player, std::istream& words) {
 
 // The world
 
-void onWorldOpened(const Deed::WorldOpened& deed) {
-    deed.world.state<Wilds>();
-    for (const MapBuildRow& row : content(deed.world).getConfig<MapBuildRow>())
-        deed.world.state<Realm>().add<Palace>(row);
+// Those that are not there yet.
+template <class D>
+void raisePalaces(const D& deed) {
+    Realm& realm = deed.world.template state<Realm>();
+    for (const MapBuildRow& row : content(deed.world).template getConfig<MapBuildRow>())
+        if (const TilePos tile{row.x, row.y}; !realm.find(getTileIndexByPos(tile)))
+            realm.template add<Palace>(tile, row);
 }
 
 void onPlayerCreated(const Deed::PlayerCreated& deed) {
@@ -209,7 +213,9 @@ void realmFeature(GameServer& server) {
         player.world.state<Realm>().forgetLooker(player);
         player.send(SC_SEND_PLAYER_CITY_POS{cityOf(player).tile.x, cityOf(player).tile.y});
     });
-    world.listen(onWorldOpened);
+    world.listen([](const Deed::WorldOpened& deed) { deed.world.state<Wilds>(); });
+    world.listen(raisePalaces<Deed::WorldOpened>);
+    world.listen(raisePalaces<Deed::WorldRestored>);
     world.listen(onPlayerCreated);
     world.listen(onObjectRemoved);
     world.listen(onWallFell);
@@ -231,5 +237,7 @@ void realmFeature(GameServer& server) {
     server.on(onCSWorldMoveMainCity, SC_WORLD_MOVE_MAIN_CITY{MOVED_BY_ITEM, FAILURE});
     server.on(onCSBuildMonster);
 }
+
+KEPT_OBJECT(Palace)
 
 }  // namespace corvanth

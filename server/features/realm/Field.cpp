@@ -9,6 +9,7 @@
 #include "server/Numbers.h"
 #include "server/features/march/Battle.h"
 #include "server/features/march/Marches.h"
+#include "server/features/realm/ObjectKinds.h"
 #include "server/features/realm/RealmTexts.h"
 
 namespace corvanth {
@@ -105,8 +106,10 @@ void Field::replan() {
     _since = world.clock.now() - had / _speed;
     const int end = static_cast<int>(std::ceil(_since + _goal / _speed));
     world.state<Marches>().stay(*_gatherer, MARCH_STATE::ARRIVE, end);
-    setAlarm(end, [this] { world.state<Marches>().sendHome(*_gatherer); });
+    setAlarm(end, errand<&Field::endStay>(*this));
 }
+
+void Field::endStay() { world.state<Marches>().sendHome(*_gatherer); }
 
 void Field::onMarchLeaves(March& march) {
     const std::int64_t amount = gathered();
@@ -119,5 +122,7 @@ void Field::onMarchLeaves(March& march) {
     else
         vanish();
 }
+
+KEPT_OBJECT(Field)
 
 }  // namespace corvanth

@@ -8,6 +8,9 @@ namespace corvanth {
 
 class Field : public MapObject {
 public:
+    void saveKind(SaveWriter& out) const override;
+    MADE_OF(_resource, _level)
+
     Field(World& world, TilePos tile, MoneyType resource, int level);
 
     Site site() const override;
@@ -23,6 +26,7 @@ private:
     std::int64_t gathered() const;
     bool isWonBy(March& attacker);
     void occupy(March& march);
+    void endStay();
 
     const MoneyType _resource;
     const int _level;
@@ -30,6 +34,7 @@ private:
     March* _gatherer = nullptr;
     std::int64_t _goal = 0;
     double _speed = 0, _since = 0;  // as if he had gathered at that speed since then
+    SAVED_KIND(MapObject, _amount, _gatherer, _goal, _speed, _since)
 };
 
 }  // namespace corvanth

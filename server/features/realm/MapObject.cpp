@@ -1,11 +1,16 @@
 #include "server/features/realm/MapObject.h"
 
-#include "server/World.h"
+#include "server/Saving.h"
 #include "server/features/march/MarchDeeds.h"
 #include "server/features/march/Marches.h"
 #include "server/features/realm/Realm.h"
 
 namespace corvanth {
+
+std::int64_t savedName(const MapObject& object) { return object.id(); }
+MapObject* findSaved(SaveReader& in, std::int64_t name, const MapObject*) {
+    return in.world.state<Realm>().find(static_cast<int>(name));
+}
 
 void MapObject::checkMarch(const March&) const { throw Refusal{REFUSED::BAD_REQUEST}; }
 
@@ -40,9 +45,9 @@ void MapObject::changed() {
     world.announce(Deed::ObjectChanged{*this});
 }
 
-void MapObject::setAlarm(double time, std::function<void()> work) {
+void MapObject::setAlarm(double time, WorldClock::Work work) {
     stopAlarm();
-    if (_isOnMap) _alarm = world.clock.at(time, [kept = shared_from_this(), work = std::move(work)] { work(); });
+    if (_isOnMap) _alarm = world.clock.at(time, std::move(work));
 }
 
 void MapObject::stopAlarm() { world.clock.cancel(std::exchange(_alarm, {})); }

@@ -2,7 +2,6 @@
 // there. Field is a small example.
 #pragma once
 
-#include <functional>
 #include <memory>
 #include <set>
 #include <vector>
@@ -54,9 +53,14 @@ public:
 
     void changed();  // tells those who look
 
+    // Its kind with what makes it, and then its members. Its .cpp says KEPT_OBJECT.
+    virtual void saveKind(SaveWriter& out) const = 0;
+    virtual void save(SaveWriter& out) const = 0;
+    virtual void load(SaveReader& in) = 0;
+
 protected:
     // Each object has one alarm. It ends with the object.
-    void setAlarm(double time, std::function<void()> work);
+    void setAlarm(double time, WorldClock::Work work);
     void stopAlarm();
     void vanish();
 
@@ -67,6 +71,11 @@ private:
     std::set<Id64> _visitors;
     WorldClock::Entry _alarm;
     bool _isOnMap = false;
+    SAVED(_visitors, _alarm)
+    UNSAVED(_isOnMap)
 };
+
+std::int64_t savedName(const MapObject& object);
+MapObject* findSaved(SaveReader& in, std::int64_t name, const MapObject*);
 
 }  // namespace corvanth

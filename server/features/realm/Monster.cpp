@@ -9,6 +9,7 @@
 #include "server/features/march/Battle.h"
 #include "server/features/march/Marches.h"
 #include "server/features/realm/MonsterLooted.h"
+#include "server/features/realm/ObjectKinds.h"
 #include "server/features/realm/RealmTexts.h"
 
 namespace corvanth {
@@ -89,9 +90,13 @@ void Monster::reward(Party& winner) const {
     append(winner.award, drops);
 }
 
-void Monster::leaveAfter(int seconds) {
+void Monster::leaveAfter(int seconds) { setAlarm(world.clock.now() + seconds, errand<&Monster::leave>(*this)); }
+
+void Monster::leave() {
     constexpr int PATIENCE = 300;
-    setAlarm(world.clock.now() + seconds, [this] { hasVisitors() ? leaveAfter(PATIENCE) : vanish(); });
+    hasVisitors() ? leaveAfter(PATIENCE) : vanish();
 }
+
+KEPT_OBJECT(Monster)
 
 }  // namespace corvanth

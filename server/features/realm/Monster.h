@@ -11,6 +11,9 @@ struct Party;
 
 class Monster : public MapObject {
 public:
+    void saveKind(SaveWriter& out) const override;
+    MADE_OF(_row)
+
     Monster(World& world, TilePos tile, const MonsterRow& row);
 
     Site site() const override;
@@ -22,12 +25,14 @@ public:
     void leaveAfter(int seconds);  // or later, while marches are coming
 
 private:
+    void leave();
     bool isElite() const;
     Soldiers standing() const;
     void reward(Party& winner) const;
 
     const MonsterRow& _row;
     Soldiers _fallen;
+    SAVED_KIND(MapObject, _fallen)
 };
 
 Site siteOf(World& world, TilePos tile, const MonsterRow& row);

@@ -9,7 +9,10 @@ namespace corvanth {
 
 class Palace : public MapObject {
 public:
-    Palace(World& world, const MapBuildRow& row) : MapObject(world, {row.x, row.y}, row.range), _row(row) {}
+    void saveKind(SaveWriter& out) const override;
+    MADE_OF(_row)
+
+    Palace(World& world, TilePos tile, const MapBuildRow& row) : MapObject(world, tile, row.range), _row(row) {}
 
     Site site() const override { return {.tile = tile, .type = _row.type, .subType = _row.sub_type, .tid = _row.key}; }
     void addTo(SC_WORLD_MAP_INFO& area) const override {
@@ -18,6 +21,7 @@ public:
 
 private:
     const MapBuildRow& _row;
+    SAVED_KIND(MapObject)
 };
 
 }  // namespace corvanth

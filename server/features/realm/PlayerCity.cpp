@@ -6,11 +6,13 @@
 #include "server/Content.h"
 #include "server/Deeds.h"
 #include "server/Numbers.h"
+#include "server/Saving.h"
 #include "server/features/buff/Buffs.h"
 #include "server/features/city/City.h"
 #include "server/features/march/Battle.h"
 #include "server/features/march/MarchDeeds.h"
 #include "server/features/march/Marches.h"
+#include "server/features/realm/ObjectKinds.h"
 #include "server/features/realm/RealmTexts.h"
 #include "server/features/realm/Wilds.h"
 #include "server/features/wall/Wall.h"
@@ -231,5 +233,9 @@ void moveCity(Player& player, TilePos tile) {
 void moveCityNear(Player& player, TilePos middle, int reach) {
     moveCity(player, player.world.state<Wilds>().findRoom(middle, reach, PlayerCity::SIZE).value());
 }
+
+KEPT_OBJECT(PlayerCity)
+
+KEPT(Player, Home)
 
 }  // namespace corvanth

@@ -16,6 +16,9 @@ namespace corvanth {
 
 class PlayerCity : public MapObject {
 public:
+    void saveKind(SaveWriter& out) const override;
+    MADE_OF(_lord)
+
     static constexpr int SIZE = SceneDefine::BUILD_SIZE(SceneDefine::World_SCENE_OBJ_TYPE::PLAYER_CITY);
 
     PlayerCity(World& world, TilePos tile, Player& lord);
@@ -43,6 +46,7 @@ private:
     Player& _lord;
     Told _told;
     std::vector<pt_map_buff_data> _buffs;  // as told
+    SAVED_KIND(MapObject, _told, _buffs)
 };
 
 // What a player keeps wherever his city stands.

@@ -5,6 +5,8 @@
 #include "config/rules/WorldTerrain.h"
 #include "protocol/WorldProtocol.h"
 #include "server/Content.h"
+#include "server/Saving.h"
+#include "server/features/realm/ObjectKinds.h"
 #include "server/features/realm/RealmTexts.h"
 
 namespace corvanth {
@@ -98,6 +100,36 @@ void Realm::place(const std::shared_ptr<MapObject>& object) {
     tellChange(*object);
 }
 
+void Realm::write(SaveWriter& out) const {
+    std::vector<const MapObject*> all;
+    for (const auto& object : _objects)
+        if (object) all.push_back(object.get());
+    out.list(all.size());
+    for (const MapObject* object : all) {
+        out.list(4);
+        out.put(object->tile);
+        object->saveKind(out);
+        object->save(out);
+    }
+}
+
+// All are there before any of them is read, since what one holds may name another.
+void Realm::read(SaveReader& in) {
+    std::vector<std::pair<MapObject*, SaveReader::Place>> made;
+    for (std::size_t left = in.list(); left; --left)
+        in.tryTo([&] {
+            in.list();
+            const auto tile = in.take<TilePos>();
+            const auto kind = objectKinds().find(in.text());
+            if (kind == objectKinds().end()) throw Lost("a kind of object is gone");
+            const std::shared_ptr<MapObject> object = kind->second(in, tile);
+            place(object);
+            made.emplace_back(object.get(), in.skipped());
+        });
+    for (const auto& [object, place] : made)
+        in.readAt(place, [&, object = object] { in.tryTo([&] { object->load(in); }); });
+}
+
 void Realm::remove(MapObject& object) {
     if (!std::exchange(object._isOnMap, false)) return;
     const std::shared_ptr<MapObject> kept = object.shared_from_this();
@@ -148,5 +180,7 @@ std::vector<Player*> Realm::lookersAt(TilePos tile) const {
         if (looker.area.contains(tile)) players.push_back(looker.player);
     return players;
 }
+
+KEPT(World, Realm)
 
 }  // namespace corvanth

@@ -75,6 +75,9 @@ public:
     void remove(MapObject& object);  // the marches there, and on their way there, go home
     void tellChange(const MapObject& object) const;
 
+    void write(SaveWriter& out) const;
+    void read(SaveReader& in);
+
     void show(Player& player, TilePos middle);
     void forgetLooker(const Player& player);
     const std::map<Id64, Looker>& lookers() const { return _lookers; }

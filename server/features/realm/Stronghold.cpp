@@ -11,6 +11,7 @@
 #include "server/features/march/MarchDeeds.h"
 #include "server/features/march/Marches.h"
 #include "server/features/realm/Monster.h"
+#include "server/features/realm/ObjectKinds.h"
 #include "server/features/realm/RealmTexts.h"
 
 namespace corvanth {
@@ -99,7 +100,7 @@ void Stronghold::occupy(March& march) {
 
 void Stronghold::awaitTribute() {
     _nextTribute += _row.param_time;
-    setAlarm(_nextTribute, [this] { payTribute(); });
+    setAlarm(_nextTribute, errand<&Stronghold::payTribute>(*this));
 }
 
 void Stronghold::payTribute() {
@@ -119,8 +120,10 @@ void Stronghold::payTribute() {
 void Stronghold::onMarchLeaves(March&) {
     _holder = nullptr;
     _tributesPaid = 0;
-    setAlarm(world.clock.now() + EMPTY_SECONDS, [this] { vanish(); });
+    setAlarm(world.clock.now() + EMPTY_SECONDS, errand<&Stronghold::vanish>(*this));
     changed();
 }
+
+KEPT_OBJECT(Stronghold)
 
 }  // namespace corvanth

@@ -10,6 +10,9 @@ struct MonsterRow;
 
 class Stronghold : public MapObject {
 public:
+    void saveKind(SaveWriter& out) const override;
+    MADE_OF(_row)
+
     Stronghold(World& world, TilePos tile, const MonsterRow& row);
 
     Site site() const override;
@@ -32,6 +35,7 @@ private:
     March* _holder = nullptr;
     int _tributesLeft, _tributesPaid = 0;  // the second to this holder
     int _nextTribute = 0;
+    SAVED_KIND(MapObject, _isGuarded, _holder, _tributesLeft, _tributesPaid, _nextTribute)
 };
 
 }  // namespace corvanth

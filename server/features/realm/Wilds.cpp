@@ -4,6 +4,7 @@
 
 #include "config/rows/WorldRows.h"
 #include "server/Content.h"
+#include "server/Saving.h"
 #include "server/features/realm/Field.h"
 #include "server/features/realm/Monster.h"
 #include "server/features/realm/PlayerCity.h"
@@ -88,10 +89,12 @@ void Wilds::wake(const Area& area) {
 void Wilds::regrowLater(TilePos tile) {
     const int region = regionOf(tile);
     if (!_regions[region].monsterLevel || std::exchange(_regions[region].isRegrowing, true)) return;
-    _world.clock.after(REGROW_SECONDS, [this, region] {
-        sow(region);
-        _regions[region].isRegrowing = false;
-    });
+    _world.clock.after(REGROW_SECONDS, errand<&Wilds::regrow>(_world, region));
+}
+
+void Wilds::regrow(int region) {
+    sow(region);
+    _regions[region].isRegrowing = false;
 }
 
 // Fills up what is missing. When the world's monsters have grown, those whom nobody marches against make way.
@@ -186,5 +189,7 @@ std::optional<TilePos> Wilds::findRoom(TilePos middle, int reach, int size) {
         }
     return {};
 }
+
+KEPT(World, Wilds)
 
 }  // namespace corvanth

@@ -33,6 +33,7 @@ private:
     };
 
     void sow(int region);
+    void regrow(int region);
     void sowField(TilePos tile, Random& random);
     int drawLevel(TilePos tile, int highest, Random& random) const;
     int highestMonsterLevel() const;
@@ -42,6 +43,7 @@ private:
     std::uint64_t _seed;
     Random _random;
     std::vector<Region> _regions;
+    SAVED(_seed, _random, _regions)
 };
 
 }  // namespace corvanth

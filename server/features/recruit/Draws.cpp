@@ -8,6 +8,7 @@
 #include "server/Content.h"
 #include "server/Deeds.h"
 #include "server/Numbers.h"
+#include "server/Saving.h"
 #include "server/features/bag/Trade.h"
 #include "server/features/city/City.h"
 #include "server/features/hero/Heroes.h"
@@ -79,7 +80,7 @@ void Draws::takeFreeDraw(int type) {
     FreeDraws& free = _free[type];
     ++free.used;
     free.nextAt = clock.seconds() + systemParam(_player.world, Params::FREE_DRAW_PAUSES)[type == RECRUIT_TYPE::Skill];
-    clock.at(free.nextAt, [this] { markInn(); });
+    clock.at(free.nextAt, errand<&Draws::markInn>(_player));
     tellAll();
     markInn();
 }
@@ -134,5 +135,7 @@ void Draws::tellAll() const {
     }
     _player.send(info);
 }
+
+KEPT(Player, Draws)
 
 }  // namespace corvanth

@@ -34,6 +34,7 @@ private:
 
     Player& _player;
     std::map<int, FreeDraws> _free;
+    SAVED(_free)
 };
 
 }  // namespace corvanth

@@ -57,6 +57,7 @@ void scienceFeature(GameServer& server) {
     World& world = server.world();
     world.onEnter(Entering::Data, [](Player& player) { player.state<Sciences>().tellAll(); });
     world.listen(onPlayerCreated);
+    world.listen([](const Deed::Restored& deed) { deed.player.state<Sciences>().countEffects(); });
     world.state<Commands>().add("science 10", "研究完该级书院的科技（等级）", learn);
     world.state<Lords>().onSetUp(Settling::Forces, [](Player& player, const Lord& lord) {
         player.state<Sciences>().learnUpTo(lord.cityLevel / 2);

@@ -6,6 +6,7 @@
 #include "protocol/MainCityProtocol.h"
 #include "server/Content.h"
 #include "server/Deeds.h"
+#include "server/Saving.h"
 #include "server/features/city/City.h"
 #include "server/features/king/Bonuses.h"
 
@@ -52,7 +53,7 @@ Work Sciences::nextLevel(int science) {
     work.freeTime = KING_TEC_FREE_TIME;
     work.help = HELP_TYPE::Tec;
     work.detail = {{BUILD_RESEARCH_SCIENCE_ID, science}, {BUILD_RESEARCH_SCIENCE_LV, row.lv + 1}};
-    work.done = [this, science](int) { raise(science); };
+    work.done = errand<&Sciences::raise>(_player, science);
     return work;
 }
 
@@ -66,7 +67,7 @@ void Sciences::buy(int science) {
     _player.state<City>().buyWork(land, nextLevel(science));
 }
 
-void Sciences::raise(int science) {
+void Sciences::raise(int science, int) {
     const int reached = _levels[science] = std::min(level(science) + 1, _tables.getLevel(science, 0).max_lv);
     countEffects();
     _player.send(SC_SCIENCE_INFO{{{science, reached}}});
@@ -101,5 +102,13 @@ void Sciences::tellAll() const {
     for (const auto& [science, level] : _levels) info.science_list.push_back({science, level});
     _player.send(info);
 }
+
+void Sciences::tidyAfterLoading() {
+    for (auto& [science, level] : _levels)
+        while (level > 0 && !_tables.findLevel(science, level)) --level;
+    std::erase_if(_levels, [this](const auto& learned) { return !_tables.findLevel(learned.first, learned.second); });
+}
+
+KEPT(Player, Sciences)
 
 }  // namespace corvanth

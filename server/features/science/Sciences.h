@@ -23,17 +23,19 @@ public:
     void learnUpTo(int academyLevel);  // all that such an academy allows, for nothing
 
     void tellAll() const;
+    void countEffects();
+    void tidyAfterLoading();
 
 private:
     const ScienceRow& step(int science) const;
     bool meetsSciences(const ScienceRow& step) const;
     int academyFor(int science) const;  // its plot; refuses while anything is missing
-    void raise(int science);
-    void countEffects();
+    void raise(int science, int land);
 
     Player& _player;
     const ScienceTables& _tables;
     std::map<int, int> _levels;
+    SAVED(_levels)
 };
 
 }  // namespace corvanth

@@ -4,12 +4,14 @@
 #include "config/defines/GameSettingDefine.h"
 #include "protocol/MiniProgramProtocol.h"
 #include "server/GameServer.h"
+#include "server/Saving.h"
 
 namespace corvanth {
 namespace {
 
 struct Settings {
     std::map<int, int> values;
+    SAVED(values)
 };
 
 void onCSGameSetting(Player& player, const CS_GAME_SETTING& msg) {
@@ -32,5 +34,7 @@ void settingsFeature(GameServer& server) {
     server.world().onEnter(Entering::Data, tellSettings);
     server.on(onCSGameSetting);
 }
+
+KEPT(Player, Settings)
 
 }  // namespace corvanth

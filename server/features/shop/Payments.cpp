@@ -6,6 +6,7 @@
 #include "server/Content.h"
 #include "server/Deeds.h"
 #include "server/Numbers.h"
+#include "server/Saving.h"
 #include "server/features/bag/Trade.h"
 
 namespace corvanth {
@@ -98,5 +99,7 @@ void Payments::tellTiers() const {
                                   _everBought.contains(goods.key) ? 0 : 1});
     _player.send(tiers);
 }
+
+KEPT(Player, Payments)
 
 }  // namespace corvanth

@@ -36,6 +36,7 @@ private:
     Player& _player;
     std::set<int> _everBought;
     std::map<int, int> _dealsToday;
+    SAVED(_everBought, _dealsToday)
 };
 
 }  // namespace corvanth

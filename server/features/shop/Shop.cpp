@@ -8,6 +8,7 @@
 #include "server/Content.h"
 #include "server/Deeds.h"
 #include "server/Numbers.h"
+#include "server/Saving.h"
 #include "server/features/bag/Bag.h"
 
 namespace corvanth {
@@ -85,5 +86,7 @@ void Shop::tellAll() const {
         info.item_list.push_back(describe(goods));
     _player.send(info);
 }
+
+KEPT(Player, Shop)
 
 }  // namespace corvanth

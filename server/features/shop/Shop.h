@@ -41,6 +41,7 @@ private:
 
     Player& _player;
     std::map<int, int> _today, _thisWeek;  // bought, of the goods with a limit
+    SAVED(_today, _thisWeek)
 };
 
 }  // namespace corvanth

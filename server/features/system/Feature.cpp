@@ -1,6 +1,7 @@
 // The server's clock, its opening day and the heartbeat.
 #include "protocol/SysProtocol.h"
 #include "server/GameServer.h"
+#include "server/Saving.h"
 
 namespace corvanth {
 namespace {
@@ -10,6 +11,7 @@ namespace {
 struct Opening {
     explicit Opening(World& world) : date(world.clock.seconds()) {}
     std::int32_t date;
+    SAVED(date)
 };
 
 SC_SYS_DATE dateOf(World& world) { return {world.clock.seconds(), world.state<Opening>().date}; }
@@ -29,5 +31,7 @@ void systemFeature(GameServer& server) {
     server.on(onCSCheckVersion);
     server.world().onEnter(Entering::Date, [](Player& player) { player.send(dateOf(player.world)); });
 }
+
+KEPT(World, Opening)
 
 }  // namespace corvanth

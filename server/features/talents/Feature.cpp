@@ -55,6 +55,7 @@ void teachLord(Player& player, const Lord&) {
 void talentsFeature(GameServer& server) {
     World& world = server.world();
     world.onEnter(Entering::Talents, [](Player& player) { player.state<Talents>().tellAll(); });
+    world.listen([](const Deed::Restored& deed) { deed.player.state<Talents>().countBonuses(); });
     world.listen([](const Deed::KingLevelled& deed) { deed.player.state<Talents>().tellAll(); });
     world.listen([](const Deed::VipLevelled& deed) { deed.player.state<Talents>().unlockPages(); });
     world.listen([](const Deed::CityChanged& deed) { deed.player.state<Talents>().unlockPages(); });

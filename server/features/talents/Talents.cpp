@@ -7,6 +7,7 @@
 #include "protocol/KingProtocol.h"
 #include "server/Content.h"
 #include "server/Deeds.h"
+#include "server/Saving.h"
 #include "server/features/bag/Bag.h"
 #include "server/features/bag/Trade.h"
 #include "server/features/city/City.h"
@@ -119,7 +120,7 @@ void Talents::useSkill(int skill) {
     _player.send(SC_UPDATE_KING_SKILL_CD{{{skill, use.cooldownEnd, use.effectEnd}}});
     if (row.bonuses.empty()) return;
     countBonuses();
-    _player.world.clock.at(use.effectEnd, [this] { countBonuses(); });
+    _player.world.clock.at(use.effectEnd, errand<&Talents::countBonuses>(_player));
 }
 
 // A skill that could do nothing is refused, and so keeps its turn.
@@ -169,5 +170,15 @@ void Talents::tellAll() const {
     for (const auto& [skill, use] : _uses) panel.cd_list.push_back({skill, use.cooldownEnd, use.effectEnd});
     _player.send(panel);
 }
+
+void Talents::tidyAfterLoading() {
+    for (const TalentPageRow& row : content(_player.world).getConfig<TalentPageRow>())
+        if (!_pages.contains(row.key)) _pages[row.key].state = LOCKED;
+    dropUnknown<TalentPageRow>(_player.world, _pages);
+    for (auto& [id, page] : _pages) dropUnknown<TalentRow>(_player.world, page.levels);
+    dropUnknown<KingSkillRow>(_player.world, _uses);
+}
+
+KEPT(Player, Talents)
 
 }  // namespace corvanth

@@ -22,6 +22,8 @@ public:
 
     void unlockPages();  // after the city's or the VIP's level has changed
     void tellAll() const;
+    void countBonuses();
+    void tidyAfterLoading();
 
 private:
     struct Page {
@@ -34,12 +36,12 @@ private:
 
     Page& asked(int page);
     void act(const KingSkillRow& skill);
-    void countBonuses();
 
     Player& _player;
     std::map<int, Page> _pages;
     int _inUse = 0;
     std::map<int, Use> _uses;  // the latest, by skill; no change of page resets them
+    SAVED(_pages, _inUse, _uses)
 };
 
 }  // namespace corvanth

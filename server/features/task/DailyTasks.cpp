@@ -6,6 +6,7 @@
 #include "config/rows/TaskRows.h"
 #include "protocol/TaskProtocol.h"
 #include "server/Content.h"
+#include "server/Saving.h"
 #include "server/features/bag/Trade.h"
 #include "server/features/task/TaskCount.h"
 
@@ -50,5 +51,7 @@ SC_DAILY_TASK_INFO DailyTasks::describe() const {
     }
     return info;
 }
+
+KEPT(Player, DailyTasks)
 
 }  // namespace corvanth

@@ -25,6 +25,7 @@ private:
     Player& _player;
     std::set<int> _opened;
     Told _told;
+    SAVED(_opened, _told)
 };
 
 }  // namespace corvanth

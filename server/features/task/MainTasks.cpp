@@ -7,6 +7,7 @@
 #include "protocol/TaskProtocol.h"
 #include "server/Content.h"
 #include "server/Deeds.h"
+#include "server/Saving.h"
 #include "server/features/bag/Trade.h"
 #include "server/features/task/TaskCount.h"
 
@@ -62,5 +63,12 @@ SC_UPDATE_MAIN_TASK MainTasks::findChanges() {
 pt_task_data MainTasks::describe(const MainTaskRow& row) const {
     return describeTask(_player.state<Feats>(), Feats::EVER, row, row.value);
 }
+
+void MainTasks::tidyAfterLoading() {
+    dropUnknown<MainTaskRow>(_player.world, _offered);
+    _cityLevel = 0;
+}
+
+KEPT(Player, MainTasks)
 
 }  // namespace corvanth

@@ -19,6 +19,7 @@ public:
     void claim(int id);
     void refresh();
     void tellAll();
+    void tidyAfterLoading();
 
 private:
     SC_UPDATE_MAIN_TASK findChanges();
@@ -28,6 +29,7 @@ private:
     std::map<int, int> _offered;  // the count that the client knows, by task
     std::set<int> _claimed;
     int _cityLevel = 0;  // for which the offers were made; 0 when they are to be made anew
+    SAVED(_offered, _claimed, _cityLevel)
 };
 
 }  // namespace corvanth

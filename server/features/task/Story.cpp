@@ -8,6 +8,7 @@
 #include "protocol/TaskProtocol.h"
 #include "server/Content.h"
 #include "server/Deeds.h"
+#include "server/Saving.h"
 #include "server/features/bag/Trade.h"
 #include "server/features/task/TaskCount.h"
 
@@ -63,5 +64,7 @@ SC_STORY_TASK_INFO Story::describe() const {
     if (info.task_id == 0) info.state = TASK_STATE::Submited;
     return info;
 }
+
+KEPT(Player, Story)
 
 }  // namespace corvanth

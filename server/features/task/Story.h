@@ -25,6 +25,7 @@ private:
     int _chapter = 1;
     std::set<int> _claimed;
     Told _told;
+    SAVED(_chapter, _claimed, _told)
 };
 
 }  // namespace corvanth

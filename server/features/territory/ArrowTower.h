@@ -8,6 +8,8 @@ namespace corvanth {
 
 class ArrowTower : public GuildBuilding {
 public:
+    void saveKind(SaveWriter& out) const override;
+
     using GuildBuilding::GuildBuilding;
 
     int attack() const {
@@ -25,6 +27,7 @@ private:
         using namespace BUILD_INFO_TYPE;
         return {{TOWER_VALUE, value()}, {TOWER_MOST, row.total_value}, {TOWER_ATTACK, attack()}};
     }
+    SAVED_KIND(GuildBuilding)
 };
 
 }  // namespace corvanth

@@ -123,6 +123,7 @@ void territoryFeature(GameServer& server) {
     world.listen([](const Deed::GuildDisbanded& deed) { deed.guild.state<Territory>().pullDownAll(); });
     world.listen([](const Deed::FortressesRenamed& deed) { refreshBuildings(deed.guild); });
     world.listen([](const Deed::NewDay& deed) { deed.player.state<StoredToday>() = {}; });
+    world.listen(reviewBonus<Deed::Restored>);
     world.listen(reviewBonus<Deed::Relocated>);
     world.listen(reviewBonus<Deed::WallFell>);
     world.listen(onAllegianceChanged);

@@ -5,6 +5,7 @@
 #include "server/features/mail/Post.h"
 #include "server/features/march/Battle.h"
 #include "server/features/march/Marches.h"
+#include "server/features/realm/ObjectKinds.h"
 #include "server/features/realm/RealmTexts.h"
 #include "server/features/territory/Territory.h"
 #include "server/features/territory/TerritoryTexts.h"
@@ -118,5 +119,7 @@ void Fortification::writeToMembers(int tid, Player& foe) const {
     if (tid == MAIL::GUILD_BUILD_DESTROYED) mail.subtitleParams = {tag, foe.name, name()};
     for (const auto& [id, member] : guild.members()) sendMail(member.player, mail);
 }
+
+KEPT_OBJECT(Fortification)
 
 }  // namespace corvanth

@@ -7,6 +7,8 @@ namespace corvanth {
 
 class Fortification : public GuildBuilding {
 public:
+    void saveKind(SaveWriter& out) const override;
+
     using GuildBuilding::GuildBuilding;
 
     bool isHeldByFoes() const override { return holder(); }
@@ -27,6 +29,7 @@ private:
     bool isWonBy(March& attacker);
     void occupy(March& march);
     void writeToMembers(int mail, Player& foe) const;
+    SAVED_KIND(GuildBuilding)
 };
 
 }  // namespace corvanth

@@ -6,6 +6,7 @@
 #include "protocol/WorldProtocol.h"
 #include "server/Content.h"
 #include "server/Numbers.h"
+#include "server/Saving.h"
 #include "server/features/guild/Guild.h"
 #include "server/features/king/Allegiance.h"
 #include "server/features/march/Marches.h"
@@ -205,7 +206,9 @@ void GuildBuilding::work(const std::vector<March*>& troops, int marchState, int 
     const double goal = direction > 0 ? row.total_value : 0;
     _workEnd = static_cast<int>(std::ceil(_since + (goal - _value) / _rate));
     for (March* march : troops) world.state<Marches>().stay(*march, marchState, _workEnd);
-    setAlarm(_workEnd, [this, direction] { direction > 0 ? finish() : onValueRunsOut(); });
+    setAlarm(_workEnd, errand<&GuildBuilding::onWorkEnds>(*this, direction));
 }
+
+void GuildBuilding::onWorkEnds(int direction) { direction > 0 ? finish() : onValueRunsOut(); }
 
 }  // namespace corvanth

@@ -21,6 +21,7 @@ public:
 
     Guild& guild;
     const GuildBuildRow& row;
+    MADE_OF(guild, row)
 
     bool isBuilt() const { return _isBuilt; }
     bool isFortress() const { return row.subtype == SceneDefine::GUILD_BUILD_SUB_TYPE::FORTRESS; }
@@ -57,6 +58,7 @@ protected:
     // Whoever changes who is here calls `replan` afterwards.
     void replan();
     void admit(March& march);
+    void onWorkEnds(int direction);
     void work(const std::vector<March*>& troops, int marchState, int direction);
     virtual void onValueRunsOut() {}
 
@@ -75,6 +77,8 @@ private:
     double _value, _since = 0, _rate = 0;  // the value then, and its change a second
     int _workEnd = 0;
     Told _told;
+    SAVED_WITH(MapObject, _isBuilt, _value, _since, _rate, _workEnd, _told)
+    UNSAVED(_isPlanning)
 };
 
 inline pt_attr rateOf(int type, double perSecond) {

@@ -57,7 +57,7 @@ void setUp(Player& player, const Lord& lord) {
         storehouse->store(player, {{MoneyType::Wood, amount}, {MoneyType::Food, 2 * amount}});
 }
 
-// Guards come once somebody looks, since every march is played again when the world is loaded.
+// Guards come once somebody looks.
 bool wantsLords(const GuildBuilding& building) {
     const auto troops = std::ssize(building.visitors());
     if (building.wantsWorkers()) return troops < MOST_WORKERS;

@@ -2,8 +2,10 @@
 
 #include "config/rows/GuildManorRows.h"
 #include "server/Content.h"
+#include "server/Saving.h"
 #include "server/features/guild/Guild.h"
 #include "server/features/march/Marches.h"
+#include "server/features/realm/ObjectKinds.h"
 #include "server/features/realm/RealmTexts.h"
 #include "server/features/territory/Territory.h"
 #include "server/features/territory/TerritoryTexts.h"
@@ -163,5 +165,9 @@ void Storehouse::giveBack(Player& member) {
 void Storehouse::onPulledDown() {
     while (!_deposits.empty()) giveBack(*world.findPlayer(_deposits.begin()->first));
 }
+
+KEPT_OBJECT(Storehouse)
+
+KEPT(Player, StoredToday)
 
 }  // namespace corvanth

@@ -15,6 +15,8 @@ struct StoredToday {
 
 class Storehouse : public GuildBuilding {
 public:
+    void saveKind(SaveWriter& out) const override;
+
     using GuildBuilding::GuildBuilding;
 
     void checkMarch(const March& march) const override;
@@ -44,6 +46,7 @@ private:
     Money takeOut(Player& member, Money goods);
 
     std::map<Id64, Deposit> _deposits;  // none is empty
+    SAVED_KIND(GuildBuilding, _deposits)
 };
 
 }  // namespace corvanth

@@ -5,6 +5,7 @@
 
 #include "server/features/guild/Guild.h"
 #include "server/features/march/Marches.h"
+#include "server/features/realm/ObjectKinds.h"
 #include "server/features/territory/Territory.h"
 
 namespace corvanth {
@@ -95,7 +96,7 @@ void SuperOre::employ(const std::vector<March*>& troops) {
             world.state<Marches>().stay(*march, MARCH_STATE::COLLECTING, end);
         next = std::min(next, end);
     }
-    setAlarm(next, [this] { onShiftEnds(); });
+    setAlarm(next, errand<&SuperOre::onShiftEnds>(*this));
 }
 
 void SuperOre::onShiftEnds() {
@@ -117,5 +118,7 @@ void SuperOre::onMarchLeaves(March& march) {
             march.stay->gathered[_resource] = amount;
     replan();
 }
+
+KEPT_OBJECT(SuperOre)
 
 }  // namespace corvanth

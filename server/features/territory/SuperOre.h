@@ -10,6 +10,8 @@ namespace corvanth {
 
 class SuperOre : public GuildBuilding {
 public:
+    void saveKind(SaveWriter& out) const override;
+
     SuperOre(World& world, TilePos tile, Guild& guild, const GuildBuildRow& row);
 
     void onMarchLeaves(March& march) override;
@@ -33,6 +35,7 @@ private:
     const MoneyType _resource;
     double _amount, _accountedAt = 0;
     std::map<Id64, Gatherer> _gatherers;  // by march
+    SAVED_KIND(GuildBuilding, _amount, _accountedAt, _gatherers)
 };
 
 }  // namespace corvanth

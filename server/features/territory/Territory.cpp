@@ -5,8 +5,10 @@
 #include "config/Params.h"
 #include "server/Content.h"
 #include "server/Numbers.h"
+#include "server/Saving.h"
 #include "server/features/guild/Guilds.h"
 #include "server/features/march/Troop.h"
+#include "server/features/realm/ObjectKinds.h"
 #include "server/features/realm/PlayerCity.h"
 #include "server/features/realm/Realm.h"
 #include "server/features/realm/RealmTexts.h"
@@ -20,6 +22,10 @@
 namespace corvanth {
 
 namespace KIND = SceneDefine::GUILD_BUILD_SUB_TYPE;
+
+void Territory::tidyAfterLoading() {
+    std::erase_if(_buildings, [](const auto& building) { return !building.second; });
+}
 
 // What there is
 
@@ -183,5 +189,9 @@ void Territory::tellBorders(Player& looker, const Area& area) const {
             lines.line_list.push_back(outlineOf(*fortress, [this](TilePos tile) { return covers(tile); }));
     if (!lines.line_list.empty()) looker.send(lines);
 }
+
+KEPT_OBJECT(ArrowTower)
+
+KEPT(Guild, Territory)
 
 }  // namespace corvanth

@@ -26,6 +26,7 @@ public:
     void pullDown(GuildBuilding& building);                        // with all that only its land has borne
     void pullDownAll();
 
+    void tidyAfterLoading();
     void onBordersMoved();
     void grantBonus(Player& member) const;  // for a city on the land
 
@@ -43,6 +44,7 @@ private:
 
     Guild& _guild;
     std::map<int, GuildBuilding*> _buildings;  // by row
+    SAVED(_buildings)
 };
 
 }  // namespace corvanth

@@ -6,6 +6,7 @@
 #include "config/rows/TreasureMapRows.h"
 #include "protocol/TreasureMapProtocol.h"
 #include "server/Content.h"
+#include "server/Saving.h"
 #include "server/features/bag/Bag.h"
 #include "server/features/bag/Trade.h"
 #include "server/features/march/March.h"
@@ -46,7 +47,7 @@ void Hunts::start(Player& player, int item) {
     refuseUnless(tile.has_value(), TEXT_NO_ROOM);
     const int end = _world.clock.seconds() + row.task_duration;
     Hunt& hunt = _hunts.emplace_back(Hunt{&player, item, &row, *tile});
-    hunt.expiry = _world.clock.at(end, [this, &hunt] { expire(hunt); });
+    hunt.expiry = _world.clock.at(end, errand<&Hunts::expire>(_world, player, item));
     player.state<Bag>().setApart(item, end);
     look(player, item);
 }
@@ -115,7 +116,7 @@ int Hunts::secondsGathered(const Hunt& hunt) const {
 void Hunts::onPlaceLost(const MapObject& object, const Player* taker) {
     for (const Hunt& hunt : _hunts)
         if (hunt.tile == object.tile && hunt.player != taker)
-            _world.clock.after(0, [this, player = hunt.player, item = hunt.item] { move(*player, item); });
+            _world.clock.after(0, errand<&Hunts::move>(_world, *hunt.player, hunt.item));
 }
 
 void Hunts::move(Player& player, int item) {
@@ -125,9 +126,11 @@ void Hunts::move(Player& player, int item) {
     tell(*hunt);
 }
 
-void Hunts::expire(Hunt& hunt) {
-    const bool isEarned = hunt.row->type == GATHER && secondsGathered(hunt) == hunt.row->need_duration;
-    isEarned ? finish(hunt) : end(hunt);
+void Hunts::expire(Player& player, int item) {
+    Hunt* hunt = find(player, item);
+    if (!hunt) return;
+    const bool isEarned = hunt->row->type == GATHER && secondsGathered(*hunt) == hunt->row->need_duration;
+    isEarned ? finish(*hunt) : end(*hunt);
 }
 
 void Hunts::finish(Hunt& hunt) {
@@ -154,5 +157,7 @@ void Hunts::tell(const Hunt& hunt) const {
     info.task_state = hunt.gatherer ? 1 : 0;
     hunt.player->send(info);
 }
+
+KEPT(World, Hunts)
 
 }  // namespace corvanth

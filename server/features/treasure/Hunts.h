@@ -31,9 +31,9 @@ public:
 
 private:
     struct Hunt {
-        Player* player;
-        int item;
-        const TreasureMapRow* row;
+        Player* player = nullptr;
+        int item = 0;
+        const TreasureMapRow* row = nullptr;
         TilePos tile;
         WorldClock::Entry expiry = {};
         int gathered = 0;  // seconds, without the present stay
@@ -47,7 +47,7 @@ private:
     int secondsGathered(const Hunt& hunt) const;
     void leaveField(const March& march);
     void move(Player& player, int item);
-    void expire(Hunt& hunt);
+    void expire(Player& player, int item);
     void finish(Hunt& hunt);
     void end(Hunt& hunt);
     void tell(const Hunt& hunt) const;
@@ -55,6 +55,7 @@ private:
     World& _world;
     std::list<Hunt> _hunts;
     std::map<Id64, int> _lookedAt;  // by player: the message does not say which map it is about
+    SAVED(_hunts, _lookedAt)
 };
 
 }  // namespace corvanth

@@ -46,6 +46,7 @@ void vipFeature(GameServer& server) {
         vipOf(player).tellShop();
     });
     world.listen([](const Deed::Recharged& deed) { vipOf(deed.player).gainExp(deed.gold); });
+    world.listen([](const Deed::Restored& deed) { vipOf(deed.player).givePrivileges(); });
     world.listen([](const Deed::NewDay& deed) { vipOf(deed.player).newDay(); });
     world.listen([](const Deed::NewWeek& deed) { vipOf(deed.player).newWeek(); });
     world.state<ItemEffects>().add(ITEM_USE_EFFECT_TYPE::GOLD_ADD_VIP_EXP, gainByItem);

@@ -9,6 +9,7 @@
 #include "server/Content.h"
 #include "server/Deeds.h"
 #include "server/Numbers.h"
+#include "server/Saving.h"
 #include "server/features/king/Bonuses.h"
 #include "server/features/shop/Shop.h"
 
@@ -106,5 +107,11 @@ void Vip::tellShop() const {
     }
     _player.send(shop);
 }
+
+void Vip::tidyAfterLoading() {
+    while (_level > 0 && !content(_player.world).getConfig<VipRow>().find(_level)) --_level;
+}
+
+KEPT(Player, Vip)
 
 }  // namespace corvanth

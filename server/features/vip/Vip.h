@@ -25,15 +25,16 @@ public:
     void newWeek();
     void tellLevel() const;
     void tellShop() const;
+    void givePrivileges() const;
+    void tidyAfterLoading();
 
 private:
-    void givePrivileges() const;
-
     Player& _player;
     int _level = 0, _exp = 0;
     int _dayGiftLevel = 0;  // at which today's was taken
     std::set<int> _ownGifts;
     std::map<int, int> _boughtThisWeek;
+    SAVED(_level, _exp, _dayGiftLevel, _ownGifts, _boughtThisWeek)
 };
 
 }  // namespace corvanth

@@ -4,6 +4,7 @@
 #include "config/defines/BuffDefine.h"
 #include "protocol/MainCityProtocol.h"
 #include "server/Content.h"
+#include "server/Saving.h"
 #include "server/features/buff/Buffs.h"
 #include "server/features/city/City.h"
 #include "server/features/king/Bonuses.h"
@@ -81,7 +82,8 @@ void Wall::refresh() {
     const bool runsAhead =
         bonuses.get(KING_BURN_SPEED_DOWN) != bonuses.from(BonusSource::HeroSkills, KING_BURN_SPEED_DOWN);
     const double next = runsAhead ? std::min<double>(gone, _countedAt + TOLD_EVERY) : gone;
-    _nextChange = next < _fireEnd ? clock.at(next, [this] { refresh(); }) : clock.at(_fireEnd, [this] { putOut(); });
+    _nextChange = next < _fireEnd ? clock.at(next, errand<&Wall::refresh>(_player))
+                                  : clock.at(_fireEnd, errand<&Wall::putOut>(_player));
 }
 
 void Wall::fall() {
@@ -114,5 +116,7 @@ void Wall::tellInfo() const {
     const int price = systemParam(_player.world, Params::FIRE_OUT_PRICE);
     _player.send(SC_CITY_WALL_INFO{_nextRepair, price});
 }
+
+KEPT(Player, Wall)
 
 }  // namespace corvanth

@@ -50,6 +50,7 @@ private:
     double _lost = 0, _burnRate = 0;  // at `_countedAt`; a second
     int _countedAt = 0, _fireEnd = 0, _nextRepair = 0;
     WorldClock::Entry _nextChange;
+    SAVED(_lost, _burnRate, _countedAt, _fireEnd, _nextRepair, _nextChange)
 };
 
 }  // namespace corvanth

@@ -1,6 +1,7 @@
 // The alliances' wars: those that go on, the records of those that were fought, and the wanted lists.
 #include "server/Deeds.h"
 #include "server/GameServer.h"
+#include "server/Saving.h"
 #include "server/features/guild/GuildDeeds.h"
 #include "server/features/guild/Guilds.h"
 #include "server/features/march/MarchDeeds.h"
@@ -15,6 +16,7 @@ enum RecordPage { FIRST_PAGE, NEXT_PAGE, NO_MORE_PAGES };
 
 struct RecordReading {
     int before = 0;  // the id at which the next page begins; 0 while he does not read
+    SAVED(before)
 };
 
 void onCSGuildWarRecord(Player& player, const CS_GUILD_WAR_RECORD& msg) {
@@ -83,5 +85,7 @@ void warFeature(GameServer& server) {
     server.on(onCSGuildWarRecord);
     server.world().listen(onBattleFought);
 }
+
+KEPT(Player, RecordReading)
 
 }  // namespace corvanth

@@ -5,6 +5,7 @@
 #include "server/Content.h"
 #include "server/Numbers.h"
 #include "server/Refusal.h"
+#include "server/Saving.h"
 #include "server/features/bag/Trade.h"
 #include "server/features/guild/Guild.h"
 #include "server/features/king/Allegiance.h"
@@ -59,7 +60,7 @@ void WantedList::noteAttack(Player& attacker, Player& victim) {
     outlaw.lair = cityOf(attacker).tile;
     outlaw.victims.insert(victim.id);
     ++outlaw.attacks;
-    restart(outlaw.expiry, [this, id = attacker.id] { pardon(id); });
+    restart(outlaw.expiry, errand<&WantedList::pardon>(_guild, attacker.id));
     _guild.sendAll(SC_UPDATE_FIGHT_BACK_LIST{.add_list = {outlaw.describe()}});
 }
 
@@ -108,7 +109,7 @@ void WantedList::strikeOff(Id64 id) {
 
 void WantedList::markActor(Player& member) {
     Actor& actor = _actors[member.id];
-    restart(actor.expiry, [this, id = member.id] { forgetActor(id); });
+    restart(actor.expiry, errand<&WantedList::forgetActor>(_guild, member.id));
     SC_UPDATE_ACTOR_LIST change;
     (++actor.victories == 1 ? change.add_list : change.update_list).push_back({member.id, levelFor(actor.victories)});
     _guild.sendAll(change);
@@ -161,5 +162,7 @@ void WantedList::tellAll(Player& member) const {
     for (const auto& [id, actor] : _actors) all.actor_list.push_back({id, levelFor(actor.victories)});
     member.send(all);
 }
+
+KEPT(Guild, WantedList)
 
 }  // namespace corvanth

@@ -64,6 +64,7 @@ private:
     Guild& _guild;
     std::map<Id64, Outlaw> _outlaws;
     std::map<Id64, Actor> _actors;  // members who have fought back
+    SAVED(_outlaws, _actors)
 };
 
 }  // namespace corvanth

@@ -2,6 +2,7 @@
 
 #include "protocol/WorldProtocol.h"
 #include "server/GameServer.h"
+#include "server/Saving.h"
 #include "server/features/guild/GuildDeeds.h"
 #include "server/features/guild/Guilds.h"
 #include "server/features/king/Allegiance.h"
@@ -26,10 +27,12 @@ struct ToldWars {
     struct Rally {
         int state = 0, members = 0;
         bool operator==(const Rally&) const = default;
+        SAVED(state, members)
     };
     std::map<Id64, Rally> marches;
     std::map<int, int> wreckers;  // their number, by building
     int count = 0;
+    SAVED(marches, wreckers, count)
 };
 
 bool goesToWar(const March& march) {
@@ -173,5 +176,7 @@ void answerWarLists(GameServer& server) {
         deed.player.send(SC_SEND_GUILD_WAR_NUM{deed.guild.state<ToldWars>().count});
     });
 }
+
+KEPT(Guild, ToldWars)
 
 }  // namespace corvanth

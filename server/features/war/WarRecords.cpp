@@ -1,6 +1,8 @@
 #include "server/features/war/WarRecords.h"
 
+#include "server/Saving.h"
 #include "server/World.h"
+#include "server/features/guild/Guild.h"
 #include "server/features/king/Allegiance.h"
 #include "server/features/king/King.h"
 
@@ -38,5 +40,7 @@ std::vector<pt_guild_war_record_data> WarRecords::pageBefore(int id) const {
         if (record.id < id && page.size() < PAGE) page.push_back(record);
     return page;
 }
+
+KEPT(Guild, WarRecords)
 
 }  // namespace corvanth

@@ -30,6 +30,7 @@ private:
     std::deque<pt_guild_war_record_data> _records;  // the latest first
     Kind _lastKind;
     int _lastId = 0;
+    SAVED(_records, _lastKind, _lastId)
 };
 
 }  // namespace corvanth

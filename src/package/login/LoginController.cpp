@@ -42,7 +42,8 @@ constexpr float RECONNECT_PAUSE = 1, SDK_LOGIN_PAUSE = 2;
 constexpr int RECONNECTED_STATE = 2;  // of SC_ENTER_GAME
 
 constexpr int TEXT_NO_CONNECTION = 4532, TEXT_KICK_ELSEWHERE = 9001, TEXT_KICKED = 9002, TEXT_MAINTENANCE = 9003,
-              TEXT_LINE_LOST = 9004, TEXT_BANNED = 9005, TEXT_BACK_TO_LOGIN = 9006, TEXT_NEW_VERSION = 27501;
+              TEXT_LINE_LOST = 9004, TEXT_BANNED = 9005, TEXT_BACK_TO_LOGIN = 9006, TEXT_NEEDS_LATER_GAME = 9009,
+              TEXT_NEW_VERSION = 27501;
 
 std::int64_t deviceTime() { return nx::Engine::get().clock().deviceSeconds(); }
 
@@ -290,6 +291,8 @@ void LoginController::CSAccountRelogin() {
 void LoginController::CSCheckVersion(const std::string& md5) { sendMsg(CS_CHECK_VERSION{md5}); }
 
 void LoginController::onSCAccountLogin(const SC_ACCOUNT_LOGIN& msg) {
+    constexpr int NEEDS_LATER_GAME = 11;
+    if (msg.code == NEEDS_LATER_GAME) return refuse(lang(TEXT_NEEDS_LATER_GAME));
     if (msg.code != 0) {
         // A server that has begun anew, or has missed a link of the chain, knows only its first sign.
         if (!getModel().beginSignsAnew()) return refuse("登陆失败，请联系客服");

@@ -11,6 +11,7 @@
 #include "protocol/TaskProtocol.h"
 #include "protocol/WorldProtocol.h"
 #include "server/Content.h"
+#include "server/Journal.h"
 #include "server/features/army/Hospital.h"
 #include "server/features/army/Training.h"
 #include "server/features/bag/Bag.h"
@@ -21,6 +22,7 @@
 #include "server/features/king/King.h"
 #include "server/features/march/Marches.h"
 #include "server/features/neighbours/SendTroop.h"
+#include "tests/server/OtherTables.h"
 #include "tests/server/PlayedWorld.h"
 
 namespace corvanth {
@@ -187,6 +189,35 @@ struct LongRoad : PlayedWorld {
         EXPECT_EQ(me.ask(CS_SUBMIT_STORY_TASK{end}), 0);
     }
 
+    // Where everything takes longer and costs more.
+    void expectToKeepAllInLaterGames() {
+        const auto belongings = [](Player& player) {
+            std::string all = "palace " + std::to_string(player.state<City>().level()) + ", power " +
+                              std::to_string(player.state<King>().get(KING_FIGHT));
+            for (const Soldiers& soldiers : {player.state<Army>().defenders(), player.state<Hospital>().wounded()})
+                for (const auto& [soldier, num] : soldiers)
+                    all += ", " + std::to_string(num) + " of " + std::to_string(soldier);
+            for (const pt_item& item : player.state<Bag>().items())
+                all += ", " + std::to_string(item.num) + " of " + std::to_string(item.tid);
+            return all;
+        };
+        const TemporaryFolder folder;
+        const std::string file = folder.path() + "world";
+        {
+            Journal journal(file);
+            journal.begin({world.clock.now()}, world.write());
+        }
+        OtherTables tables;
+        tables.raise("building_config", "level_up_time", 10);
+        tables.raise("army_config", "recruit_speed", 100);
+        for (const char* resource : {"wood", "food", "stone", "iron"})
+            for (const char* table : {"building_config", "army_config", "science_config"})
+                tables.raise(table, resource, 50);
+        GameServer later({.startTime = START, .log = server.settings().log, .saveFile = file});
+        addFeatures(later);
+        EXPECT_EQ(belongings(later.world().playerAsked(player.id)), belongings(player));
+    }
+
     int lastOfRoad = 0, gatherings = 0;
 };
 
@@ -202,6 +233,7 @@ TEST_F(LongRoad, TheChaptersAskForNothingThatHeCannotGetInTime) {
         EXPECT_LE(world.clock.now() - START, mostHours * Calendar::HOUR);
         EXPECT_LE(gatherings, mostGatherings) << "for want of resources";
     }
+    expectToKeepAllInLaterGames();
 }
 
 }  // namespace

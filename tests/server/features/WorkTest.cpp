@@ -6,6 +6,7 @@
 #include "protocol/KingProtocol.h"
 #include "protocol/MainCityProtocol.h"
 #include "server/Content.h"
+#include "server/Saving.h"
 #include "server/features/city/City.h"
 #include "server/features/city/CityRules.h"
 #include "server/features/king/Bonuses.h"
@@ -21,9 +22,14 @@ constexpr int FARM = 26, OTHER_FARM = 30;
 constexpr int UPGRADE_SPEEDUP = 120301, TRAINING_SPEEDUP = 120201, GENERAL_SPEEDUP = 120501;
 constexpr int HOUR = Calendar::HOUR;
 
+std::vector<std::string> outcomes;
+void noteDone(int land) { outcomes.push_back("done " + std::to_string(land)); }
+void noteCancelled(int) { outcomes.push_back("cancelled"); }
+
 struct WorkServer : PlayedWorld {
     City& city = my<City>();
-    std::vector<std::string> outcomes;
+
+    WorkServer() { outcomes.clear(); }
 
     Work training() {
         return {.kind = SPEEDUP_TYPE::Train,
@@ -31,8 +37,8 @@ struct WorkServer : PlayedWorld {
                 .price = {{{MoneyType::Food, 1000}}},
                 .isCollected = true,
                 .detail = {{BUILD_TRAIN_ARMYNUM, 50}},
-                .done = [this](int land) { outcomes.push_back("done " + std::to_string(land)); },
-                .cancelled = [this](int) { outcomes.push_back("cancelled"); }};
+                .done = errand<noteDone>(),
+                .cancelled = errand<noteCancelled>()};
     }
     int barracks() {
         constexpr int LAND = 16;

@@ -34,12 +34,16 @@ void run(Guest& guest, std::initializer_list<const char*> commands) {
 
 }  // namespace
 
-RichWorld::RichWorld(std::uint64_t seed)
+RichWorld::RichWorld(std::uint64_t seed, const std::string& saveFile)
     : server({.startTime = PlayedWorld::START,
               .log = [](std::string_view text) { ADD_FAILURE() << text; },
               .hasLords = true,
-              .seed = seed}),
+              .seed = seed,
+              .saveFile = saveFile}),
       world((addFeatures(server), server.world())) {
+    for (const auto& [id, player] : world.players())
+        if (!player->isLord()) guests.emplace_back(*player);
+    if (!guests.empty()) return;
     for (const char* name : {"盟主", "盟友", "巨富", "新人"}) guests.emplace_back(world, name);
     for (Guest& guest : guests) guest.ask(CS_REQUEST_CHAT_ROOM{world.state<Lords>().all().back()->id});
     for (const Who who : {MASTER, MEMBER, TYCOON}) establish(guests[who]);

@@ -13,7 +13,8 @@ class RichWorld {
 public:
     enum Who { MASTER, MEMBER, TYCOON, NEWCOMER, PLAYERS };
 
-    explicit RichWorld(std::uint64_t seed);
+    // With a save file that is there already, the same world and players go on.
+    explicit RichWorld(std::uint64_t seed, const std::string& saveFile = {});
 
     void replenish();  // what the requests have used up, and new things to claim
 
