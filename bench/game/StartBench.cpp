@@ -65,7 +65,7 @@ void serverListens(benchmark::State& state) {
 }
 BENCHMARK(serverListens)->Arg(0)->Arg(MONTH)->Apply(fiveTimes);
 
-// Behind the login screen the server plays its journal again, and a login waits for that. By days played.
+// Behind the login screen the server loads the world, and a login waits for that. By days played.
 void worldLoads(benchmark::State& state) {
     const SavedWorld& saved = SavedWorld::after(static_cast<int>(state.range(0)));
     for (auto _ : state) {
@@ -76,7 +76,15 @@ void worldLoads(benchmark::State& state) {
     state.counters["refused"] = saved.refused;
     state.counters["file_kB"] = static_cast<double>(std::filesystem::file_size(saved.file)) / 1024;
 }
-BENCHMARK(worldLoads)->Arg(0)->Arg(MONTH)->Unit(benchmark::kMillisecond)->Iterations(2)->UseRealTime();
+BENCHMARK(worldLoads)->Arg(0)->Arg(MONTH)->Arg(10 * MONTH)->Unit(benchmark::kMillisecond)->Iterations(2)->UseRealTime();
+
+// No answer leaves meanwhile. By days played.
+void worldIsSaved(benchmark::State& state) {
+    GameServer server(SavedWorld::after(static_cast<int>(state.range(0))).copy());
+    addFeatures(server);
+    for (auto _ : state) benchmark::DoNotOptimize(server.world().write());
+}
+BENCHMARK(worldIsSaved)->Arg(MONTH)->Arg(10 * MONTH)->Unit(benchmark::kMillisecond);
 
 struct Login : PlayedGame {
     explicit Login(const SavedWorld& saved) : PlayedGame({.display = OFFSCREEN}, saved.copy()) {
