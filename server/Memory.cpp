@@ -71,6 +71,7 @@ void Memory::restore(World& world) {
         world.log = std::move(log);
         world.onStep([this, &world](const Step& step) { note(world, step); });
     }
+    _isRestored = true;
     if (saved.world.empty() || !saved.steps.empty() || !online.empty()) save(world);
     if (!saved.origin) attempt(world, [this] { _journal.finish(true); });  // there is no file yet to note steps in
 }
@@ -83,6 +84,7 @@ void Memory::tend(World& world) {
 }
 
 void Memory::save(World& world) {
+    if (!_isRestored) return;
     _steps = 0;
     attempt(world, [&] {
         _journal.begin({world.clock.now(), _origin.seed, world.calendar.utcOffset()}, world.write());

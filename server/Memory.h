@@ -31,7 +31,8 @@ private:
     Journal _journal;
     Journal::Contents _saved;
     Origin _origin;
-    int _steps = 0;  // since the world was last saved
+    int _steps = 0;            // since the world was last saved
+    bool _isRestored = false;  // until then there is nothing to save
     bool _isFailing = false;
 };
 

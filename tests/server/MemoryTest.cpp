@@ -264,6 +264,15 @@ TEST_F(MemoryTest, ADamagedFileIsSetAsideAndTheLastGoodStateGoesOn) {
     }
 }
 
+// A port may be taken, or a table unreadable.
+TEST_F(MemoryTest, AServerThatNeverOpensLeavesTheWorldAsItIs) {
+    winTimes(3);
+    server.reset();
+    const std::string saved = bytesOf(file);
+    GameServer({.saveFile = file});
+    EXPECT_EQ(bytesOf(file), saved);
+}
+
 // As a kill leaves it while a snapshot is written, or takes its place.
 TEST_F(MemoryTest, AKillDuringASnapshotCostsNothing) {
     Guest(start(), "赵云").command("win");
