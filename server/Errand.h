@@ -4,7 +4,7 @@
 //     clock.at(job.end, errand<&City::timeIsOver>(_player, land));
 //     Errand<int> done = errand<&Sciences::raise>(_player, science);  // ... done(land)
 //
-// The function's name stands in the saves, so whoever renames it gives it its old name with FORMERLY.
+// The function's name stands in the saves: under a new one, what waits in them is lost.
 #pragma once
 
 #include <memory>

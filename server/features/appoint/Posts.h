@@ -6,6 +6,7 @@
 
 #include "config/defines/HeroDefine.h"
 #include "protocol/ProtocolType.h"
+#include "server/Saved.h"
 #include "server/features/king/Bonuses.h"
 
 namespace corvanth {

@@ -1,6 +1,7 @@
 // A player's wounded, and their treatment. All his hospitals share their beds.
 #pragma once
 
+#include "server/Saved.h"
 #include "server/features/army/Army.h"
 #include "server/features/army/Training.h"
 

@@ -9,6 +9,7 @@
 #include <vector>
 
 #include "protocol/ProtocolType.h"
+#include "server/Saved.h"
 #include "server/features/bag/Awards.h"
 
 namespace corvanth {

@@ -8,6 +8,7 @@
 #include <map>
 
 #include "config/defines/BuffDefine.h"
+#include "server/Saved.h"
 #include "server/WorldClock.h"
 
 namespace corvanth {

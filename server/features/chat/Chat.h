@@ -11,6 +11,7 @@
 
 #include "config/defines/ChatDefine.h"
 #include "protocol/ProtocolType.h"
+#include "server/Saved.h"
 
 namespace corvanth {
 

@@ -11,6 +11,7 @@
 
 #include "config/defines/BuildDefine.h"
 #include "server/Errand.h"
+#include "server/Saved.h"
 #include "server/features/bag/Trade.h"
 
 namespace corvanth {

@@ -4,6 +4,8 @@
 #include <cstdint>
 #include <map>
 
+#include "server/Saved.h"
+
 namespace corvanth {
 
 class Player;

@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "config/rules/KingTables.h"
+#include "server/Saved.h"
 #include "server/features/bag/Awards.h"
 
 namespace corvanth {

@@ -6,6 +6,7 @@
 #include "config/defines/ActivityDefine.h"
 #include "config/rows/ActivityRows.h"
 #include "protocol/ActivityProtocol.h"
+#include "server/Saved.h"
 #include "server/features/bag/Awards.h"
 #include "server/features/feats/Feats.h"
 

@@ -3,6 +3,7 @@
 
 #include <map>
 
+#include "server/Saved.h"
 #include "server/features/events/Activity.h"
 
 namespace corvanth {

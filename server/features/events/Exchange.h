@@ -4,6 +4,7 @@
 #include <map>
 #include <set>
 
+#include "server/Saved.h"
 #include "server/features/events/Activity.h"
 
 namespace corvanth {

@@ -1,6 +1,7 @@
 // The gifts for the first real money. The event goes when the last of them is taken.
 #pragma once
 
+#include "server/Saved.h"
 #include "server/features/events/Activity.h"
 
 namespace corvanth {

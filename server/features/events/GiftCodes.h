@@ -8,6 +8,7 @@
 
 #include "config/defines/ActivityDefine.h"
 #include "protocol/Protocol.h"
+#include "server/Saved.h"
 
 namespace corvanth {
 

@@ -1,6 +1,7 @@
 // The mission of a player's first days: each opens more targets, and each claim adds to the box of the end.
 #pragma once
 
+#include "server/Saved.h"
 #include "server/features/bag/Awards.h"
 #include "server/features/events/Target.h"
 

@@ -2,6 +2,7 @@
 // draw lots.
 #pragma once
 
+#include "server/Saved.h"
 #include "server/features/bag/Awards.h"
 #include "server/features/events/Target.h"
 

@@ -3,6 +3,7 @@
 
 #include <set>
 
+#include "server/Saved.h"
 #include "server/features/bag/Awards.h"
 #include "server/features/events/Activity.h"
 

@@ -4,6 +4,7 @@
 
 #include <map>
 
+#include "server/Saved.h"
 #include "server/features/events/Activity.h"
 #include "server/features/events/Standings.h"
 

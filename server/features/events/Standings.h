@@ -8,6 +8,7 @@
 
 #include "protocol/Protocol.h"
 #include "server/Numbers.h"
+#include "server/Saved.h"
 
 namespace corvanth {
 

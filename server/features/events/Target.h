@@ -1,6 +1,7 @@
 // How far a player is with one row of activity_target.
 #pragma once
 
+#include "server/Saved.h"
 #include "server/features/bag/Awards.h"
 #include "server/features/events/Activity.h"
 

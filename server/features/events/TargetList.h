@@ -1,6 +1,7 @@
 // An event that is a list of targets, and the growth fund, whose list pays only those who have bought it.
 #pragma once
 
+#include "server/Saved.h"
 #include "server/features/bag/Awards.h"
 #include "server/features/events/Target.h"
 

@@ -7,6 +7,7 @@
 #include <utility>
 
 #include "config/defines/TaskDefine.h"
+#include "server/Saved.h"
 
 namespace corvanth {
 

@@ -3,6 +3,8 @@
 
 #include <set>
 
+#include "server/Saved.h"
+
 namespace corvanth {
 
 class Player;

@@ -6,6 +6,7 @@
 
 #include "config/rules/GuildScienceTables.h"
 #include "protocol/GuildProtocol.h"
+#include "server/Saved.h"
 #include "server/WorldClock.h"
 
 namespace corvanth {

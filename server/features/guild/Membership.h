@@ -6,6 +6,7 @@
 #include <cstdint>
 
 #include "config/defines/GuildDefine.h"
+#include "server/Saved.h"
 #include "server/WorldClock.h"
 
 namespace corvanth {

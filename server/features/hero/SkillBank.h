@@ -3,6 +3,8 @@
 
 #include <map>
 
+#include "server/Saved.h"
+
 namespace corvanth {
 
 class Player;

@@ -9,6 +9,7 @@
 #include <map>
 
 #include "config/defines/AttributeDefine.h"
+#include "server/Saved.h"
 
 namespace corvanth {
 

@@ -14,6 +14,7 @@
 #include "config/defines/AttributeDefine.h"
 #include "config/defines/GameDefine.h"
 #include "server/Numbers.h"
+#include "server/Saved.h"
 
 namespace corvanth {
 

@@ -6,6 +6,7 @@
 #include <set>
 #include <vector>
 
+#include "server/Saved.h"
 #include "server/features/mail/Letter.h"
 
 namespace corvanth {

@@ -8,6 +8,7 @@
 #include <vector>
 
 #include "protocol/MailProtocol.h"
+#include "server/Saved.h"
 
 namespace corvanth {
 

@@ -5,6 +5,7 @@
 #include <map>
 #include <vector>
 
+#include "server/Saved.h"
 #include "server/features/march/March.h"
 
 namespace corvanth {

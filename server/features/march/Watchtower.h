@@ -4,6 +4,7 @@
 #include <map>
 
 #include "protocol/Protocol.h"
+#include "server/Saved.h"
 
 namespace corvanth {
 

@@ -3,6 +3,7 @@
 
 #include <optional>
 
+#include "server/Saved.h"
 #include "server/WorldClock.h"
 
 namespace corvanth {

@@ -4,6 +4,8 @@
 #include <map>
 #include <set>
 
+#include "server/Saved.h"
+
 namespace corvanth {
 
 class Player;

@@ -4,6 +4,7 @@
 
 #include <map>
 
+#include "server/Saved.h"
 #include "server/WorldClock.h"
 
 namespace corvanth {

@@ -9,6 +9,7 @@
 #include <optional>
 
 #include "config/defines/RankDefine.h"
+#include "server/Saved.h"
 
 namespace corvanth {
 

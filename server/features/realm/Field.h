@@ -1,6 +1,7 @@
 // A field of wood, food, stone, iron or gold. One troop gathers there until it is laden or the field is bare.
 #pragma once
 
+#include "server/Saved.h"
 #include "server/features/king/King.h"
 #include "server/features/realm/MapObject.h"
 

@@ -6,6 +6,7 @@
 #include <set>
 #include <vector>
 
+#include "server/Saved.h"
 #include "server/WorldClock.h"
 #include "server/features/realm/Site.h"
 

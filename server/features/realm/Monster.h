@@ -1,6 +1,7 @@
 // A monster. A common one is beaten by one troop; a summoned elite by rallies, and it keeps its wounds between them.
 #pragma once
 
+#include "server/Saved.h"
 #include "server/features/army/Army.h"
 #include "server/features/realm/MapObject.h"
 

@@ -3,6 +3,7 @@
 
 #include "config/rows/WorldRows.h"
 #include "protocol/WorldProtocol.h"
+#include "server/Saved.h"
 #include "server/features/realm/MapObject.h"
 
 namespace corvanth {

@@ -2,6 +2,7 @@
 // last.
 #pragma once
 
+#include "server/Saved.h"
 #include "server/features/realm/MapObject.h"
 
 namespace corvanth {

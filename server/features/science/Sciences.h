@@ -4,6 +4,7 @@
 #include <map>
 
 #include "server/Numbers.h"
+#include "server/Saved.h"
 #include "server/features/city/Work.h"
 
 namespace corvanth {

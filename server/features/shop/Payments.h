@@ -6,6 +6,8 @@
 #include <map>
 #include <set>
 
+#include "server/Saved.h"
+
 namespace corvanth {
 
 class Player;

@@ -8,6 +8,7 @@
 #include <vector>
 
 #include "config/rows/ShopRows.h"
+#include "server/Saved.h"
 #include "server/features/bag/Awards.h"
 #include "server/features/bag/Trade.h"
 

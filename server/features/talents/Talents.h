@@ -4,6 +4,7 @@
 #include <map>
 
 #include "config/rules/KingTables.h"
+#include "server/Saved.h"
 
 namespace corvanth {
 

@@ -5,6 +5,7 @@
 #include <set>
 
 #include "protocol/ProtocolType.h"
+#include "server/Saved.h"
 
 namespace corvanth {
 

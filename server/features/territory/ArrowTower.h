@@ -1,6 +1,7 @@
 // An alliance's arrow tower. It shoots at whoever attacks a garrison in its territory, and its guards shoot along.
 #pragma once
 
+#include "server/Saved.h"
 #include "server/features/march/March.h"
 #include "server/features/territory/GuildBuilding.h"
 

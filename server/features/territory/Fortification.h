@@ -1,6 +1,7 @@
 // A fortress or a cannon. Foes who beat its garrison stay and wear it down, until it falls or is taken back.
 #pragma once
 
+#include "server/Saved.h"
 #include "server/features/territory/GuildBuilding.h"
 
 namespace corvanth {

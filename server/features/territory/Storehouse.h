@@ -3,6 +3,7 @@
 
 #include <map>
 
+#include "server/Saved.h"
 #include "server/features/king/King.h"
 #include "server/features/territory/GuildBuilding.h"
 

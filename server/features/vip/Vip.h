@@ -5,6 +5,8 @@
 #include <map>
 #include <set>
 
+#include "server/Saved.h"
+
 namespace corvanth {
 
 class Player;

@@ -5,6 +5,7 @@
 //     wall.setOnFire();
 #pragma once
 
+#include "server/Saved.h"
 #include "server/WorldClock.h"
 
 namespace corvanth {

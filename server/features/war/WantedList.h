@@ -10,6 +10,7 @@
 
 #include "config/rules/TilePos.h"
 #include "protocol/GuildProtocol.h"
+#include "server/Saved.h"
 #include "server/WorldClock.h"
 
 namespace corvanth {

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "protocol/GuildProtocol.h"
+#include "server/Saved.h"
 
 namespace corvanth {
 
