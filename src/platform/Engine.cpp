@@ -4,6 +4,8 @@
 
 #include <algorithm>
 #include <chrono>
+#include <cmath>
+#include <glm/geometric.hpp>
 #include <stdexcept>
 #include <thread>
 
@@ -71,6 +73,7 @@ struct Engine::Parts {
           touches([this](TouchPhase phase, std::span<const Touch> group) { hand(phase, group); }) {}
 
     void hand(TouchPhase phase, std::span<const Touch> group) {
+        if (phase == TouchPhase::BEGAN) wheel.notches = {0, 0};
         std::vector<Touch> left;
         if (protectedCall([&] { left = widgets->dispatch(phase, group); }) && !left.empty())
             touchListeners(phase, left);
@@ -82,9 +85,13 @@ struct Engine::Parts {
     void draw();
     void handle(const SDL_Event& event);
     void handleKey(const SDL_KeyboardEvent& event);
+    bool typeKey(const SDL_Keysym& key);
     void followTyping();
-    void handlePointer(TouchPhase phase, Touches::Finger finger, float x, float y);  // 0 to 1, y downwards
-    void handleMouse(TouchPhase phase, int x, int y);
+    void handlePointer(TouchPhase phase, Touches::Finger finger, Vec2 at);
+    void turnWheel(float seconds);
+    Size windowSize() const;
+    Vec2 fromWindow(Vec2 at) const;  // the window's own units, y downwards
+    Vec2 toWindow(Vec2 at) const;
 
     Options options;
     GameThread gameThread;
@@ -100,11 +107,15 @@ struct Engine::Parts {
     NodeRef scene;
     std::unique_ptr<WidgetManager> widgets;
     const EditBox* typing = nullptr;
+    Rect typingArea;
+    std::vector<SDL_Keycode> typedKeys;  // that are down; the game does not hear of them
     Camera flat, ground;
     bool tilted = false;
 
     Touches touches;
     Listeners<TouchPhase, std::span<const Touch>> touchListeners;
+    Wheel wheel;  // what is left of its turn
+    Listeners<const Wheel&> wheelListeners;
     Listeners<Key> keyListeners;
     Listeners<Life> lifeListeners;
 
@@ -206,6 +217,7 @@ void Engine::Parts::frame(float seconds) {
         while (SDL_PollEvent(&event)) handle(event);
     }
     touches.flush();
+    if (wheel.notches != Vec2{0, 0}) turnWheel(seconds);
     if (renderer->window()) followTyping();
     gameThread.pump();
     if (!unseen) protectedCall([this] { draw(); });
@@ -237,18 +249,22 @@ void Engine::Parts::draw() {
     renderer->endFrame();
 }
 
-// Phones show their keyboard for it.
+// Phones show their keyboard for it, and an input method its candidates below the caret.
 void Engine::Parts::followTyping() {
-    const EditBox* box = widgets->edited();
-    if (box == typing) return;
-    typing = box;
-    if (!box) return SDL_StopTextInput();
-    const float zoom = windowZoom();  // the input method's candidates stand by the window's own pixels
-    const Vec2 low = box->toWorld({0, 0}) * zoom, high = box->toWorld({box->getWidth(), box->getHeight()}) * zoom;
-    const SDL_Rect area{static_cast<int>(low.x), static_cast<int>(options.frame.height * zoom - high.y),
-                        static_cast<int>(high.x - low.x), static_cast<int>(high.y - low.y)};
-    SDL_SetTextInputRect(&area);
-    SDL_StartTextInput();
+    EditBox* box = widgets->edited();
+    const bool isNew = std::exchange(typing, box) != box;
+    if (!box) {
+        if (isNew) SDL_StopTextInput();
+        return;
+    }
+    const Rect caret = box->getCaretBox();
+    const Vec2 low = toWindow(box->toWorld({caret.x, caret.y}));
+    const Vec2 high = toWindow(box->toWorld({caret.x + caret.width, caret.y + caret.height}));
+    const Rect area{low.x, high.y, high.x - low.x, low.y - high.y};
+    const SDL_Rect pixels{static_cast<int>(area.x), static_cast<int>(area.y), static_cast<int>(std::ceil(area.width)),
+                          static_cast<int>(std::ceil(area.height))};
+    if (std::exchange(typingArea, area) != area) SDL_SetTextInputRect(&pixels);
+    if (isNew) SDL_StartTextInput();
 }
 
 void Engine::Parts::handle(const SDL_Event& event) {
@@ -279,17 +295,26 @@ void Engine::Parts::handle(const SDL_Event& event) {
             handlePointer(event.type == SDL_FINGERDOWN     ? TouchPhase::BEGAN
                           : event.type == SDL_FINGERMOTION ? TouchPhase::MOVED
                                                            : TouchPhase::ENDED,
-                          event.tfinger.fingerId, event.tfinger.x, event.tfinger.y);
+                          event.tfinger.fingerId,
+                          fromWindow({event.tfinger.x * windowSize().width, event.tfinger.y * windowSize().height}));
             break;
         case SDL_MOUSEBUTTONDOWN:
         case SDL_MOUSEBUTTONUP:
             if (event.button.button == SDL_BUTTON_LEFT && event.button.which != SDL_TOUCH_MOUSEID)
-                handleMouse(event.type == SDL_MOUSEBUTTONDOWN ? TouchPhase::BEGAN : TouchPhase::ENDED, event.button.x,
-                            event.button.y);
+                handlePointer(event.type == SDL_MOUSEBUTTONDOWN ? TouchPhase::BEGAN : TouchPhase::ENDED, Touches::MOUSE,
+                              fromWindow({event.button.x, event.button.y}));
             break;
         case SDL_MOUSEMOTION:
-            if (event.motion.which != SDL_TOUCH_MOUSEID) handleMouse(TouchPhase::MOVED, event.motion.x, event.motion.y);
+            if (event.motion.which != SDL_TOUCH_MOUSEID)
+                handlePointer(TouchPhase::MOVED, Touches::MOUSE, fromWindow({event.motion.x, event.motion.y}));
             break;
+        case SDL_MOUSEWHEEL: {
+            const Vec2 at = fromWindow({event.wheel.mouseX, event.wheel.mouseY});
+            const Vec2 notches{event.wheel.preciseX, event.wheel.preciseY};
+            const bool sideways = notches.x == 0 && (SDL_GetModState() & KMOD_SHIFT);
+            Engine::get().turnWheel({at, sideways ? Vec2{-notches.y, 0} : notches});
+            break;
+        }
         case SDL_TEXTINPUT:
             protectedCall([&] { widgets->type(event.text.text); });
             break;
@@ -311,25 +336,81 @@ void Engine::Parts::handle(const SDL_Event& event) {
 
 void Engine::Parts::handleKey(const SDL_KeyboardEvent& event) {
     const SDL_Keycode code = event.keysym.sym;
-    if (event.type == SDL_KEYUP) return keyListeners(keyOf(code));
-    protectedCall([&] {
-        if (code == SDLK_BACKSPACE) widgets->eraseTyped();
-        if (code == SDLK_RETURN || code == SDLK_KP_ENTER) widgets->type("\n");
-        if (code == SDLK_v && (event.keysym.mod & KMOD_CTRL)) {
-            std::unique_ptr<char, decltype(&SDL_free)> text(SDL_GetClipboardText(), SDL_free);
-            if (text) widgets->type(text.get());
-        }
-    });
+    if (event.type == SDL_KEYUP) {
+        if (!std::erase(typedKeys, code)) keyListeners(keyOf(code));
+        return;
+    }
+    bool typed = false;
+    protectedCall([&] { typed = widgets->edited() && typeKey(event.keysym); });
+    if (typed && !event.repeat) typedKeys.push_back(code);
 }
 
-void Engine::Parts::handlePointer(TouchPhase phase, Touches::Finger finger, float x, float y) {
-    touches.report(phase, finger, {x * options.frame.width, (1 - y) * options.frame.height});
+// Whether the key is one that an edit box knows.
+bool Engine::Parts::typeKey(const SDL_Keysym& key) {
+    static constexpr std::pair<SDL_Keycode, TextKey> KEYS[] = {
+        {SDLK_LEFT, TextKey::LEFT},           {SDLK_RIGHT, TextKey::RIGHT},  {SDLK_UP, TextKey::UP},
+        {SDLK_DOWN, TextKey::DOWN},           {SDLK_HOME, TextKey::HOME},    {SDLK_END, TextKey::END},
+        {SDLK_BACKSPACE, TextKey::BACKSPACE}, {SDLK_DELETE, TextKey::DELETE}};
+    const bool control = key.mod & KMOD_CTRL;
+    for (const auto& [code, meaning] : KEYS) {
+        if (code != key.sym) continue;
+        widgets->press(meaning, key.mod & KMOD_SHIFT, control);
+        return true;
+    }
+    if (key.sym == SDLK_RETURN || key.sym == SDLK_KP_ENTER) {
+        widgets->type("\n");
+        return true;
+    }
+    if (key.sym == SDLK_ESCAPE || key.sym == SDLK_AC_BACK) {  // as a phone's keyboard, it goes before the page does
+        if (!widgets->edited()->isComposing()) widgets->edit(nullptr);
+        return true;
+    }
+    if (!control) return false;
+    const std::string selected(widgets->edited()->getSelectedText());
+    if (key.sym == SDLK_a) widgets->press(TextKey::ALL);
+    if ((key.sym == SDLK_c || key.sym == SDLK_x) && !selected.empty()) SDL_SetClipboardText(selected.c_str());
+    if (key.sym == SDLK_x && !selected.empty()) widgets->press(TextKey::DELETE);
+    if (key.sym == SDLK_v) {
+        std::unique_ptr<char, decltype(&SDL_free)> text(SDL_GetClipboardText(), SDL_free);
+        if (text) widgets->type(text.get());
+    }
+    return true;
 }
 
-void Engine::Parts::handleMouse(TouchPhase phase, int x, int y) {
+Size Engine::Parts::windowSize() const {
     int width = 1, height = 1;
     SDL_GetWindowSize(renderer->window(), &width, &height);
-    handlePointer(phase, Touches::MOUSE, static_cast<float>(x) / width, static_cast<float>(y) / height);
+    return {static_cast<float>(width), static_cast<float>(height)};
+}
+
+Vec2 Engine::Parts::fromWindow(Vec2 at) const {
+    const Rect picture = fittedInto(windowSize(), options.frame);
+    return {(at.x - picture.x) / picture.width * options.frame.width,
+            (1 - (at.y - picture.y) / picture.height) * options.frame.height};
+}
+
+Vec2 Engine::Parts::toWindow(Vec2 at) const {
+    const Rect picture = fittedInto(windowSize(), options.frame);
+    return {picture.x + at.x / options.frame.width * picture.width,
+            picture.y + (1 - at.y / options.frame.height) * picture.height};
+}
+
+void Engine::Parts::handlePointer(TouchPhase phase, Touches::Finger finger, Vec2 at) {
+    const Size frame = options.frame;
+    const bool isBeside = at.x < 0 || at.y < 0 || at.x > frame.width || at.y > frame.height;
+    if (phase != TouchPhase::BEGAN || !isBeside) touches.report(phase, finger, at);
+}
+
+// A notch is spread over some frames, or lists and maps would jump.
+void Engine::Parts::turnWheel(float seconds) {
+    constexpr float SPEED = 18, LEAST = 0.02f;
+    Wheel part = wheel;
+    const float length = std::hypot(wheel.notches.x, wheel.notches.y);
+    if (length > LEAST) part.notches *= std::clamp(1 - std::exp(-SPEED * seconds), LEAST / length, 1.f);
+    wheel.notches -= part.notches;
+    bool taken = true;
+    protectedCall([&] { taken = widgets->turnWheel(part); });
+    if (!taken) wheelListeners(part);
 }
 
 Size Engine::frameSize() const { return _parts->options.frame; }
@@ -361,6 +442,9 @@ void Engine::setHitBorder(float pixels) { _parts->widgets->setHitBorder(pixels /
 std::shared_ptr<void> Engine::listenTouches(TouchListener listener) {
     return _parts->touchListeners.add(std::move(listener));
 }
+std::shared_ptr<void> Engine::listenWheel(std::function<void(const Wheel&)> turned) {
+    return _parts->wheelListeners.add(std::move(turned));
+}
 std::shared_ptr<void> Engine::listenKeys(std::function<void(Key)> released) {
     return _parts->keyListeners.add(std::move(released));
 }
@@ -376,6 +460,12 @@ void Engine::touch(TouchPhase phase, std::vector<std::pair<int, Vec2>> fingers) 
 void Engine::tap(Vec2 at) {
     touch(TouchPhase::BEGAN, {{0, at}});
     touch(TouchPhase::ENDED, {{0, at}});
+}
+
+void Engine::turnWheel(Wheel turned) {
+    Wheel& wheel = _parts->wheel;
+    const bool turnsBack = glm::dot(wheel.notches, turned.notches) < 0;
+    wheel = {turned.at, turnsBack ? turned.notches : wheel.notches + turned.notches};
 }
 
 void Engine::type(std::string_view text) { _parts->widgets->type(text); }

@@ -81,14 +81,17 @@ public:
     void setGroundCamera(bool on);  // tilts what is meant for it: the world map
     void setHitBorder(float pixels);
 
-    // Touches that no widget took. Returns a handle; dropping it ends the listening.
+    // Touches that no widget took, and turns of the wheel where one would not be taken. Returns a handle; dropping it
+    // ends the listening.
     [[nodiscard]] std::shared_ptr<void> listenTouches(TouchListener listener);
+    [[nodiscard]] std::shared_ptr<void> listenWheel(std::function<void(const Wheel&)> turned);
     [[nodiscard]] std::shared_ptr<void> listenKeys(std::function<void(Key)> released);
     [[nodiscard]] std::shared_ptr<void> listenLife(std::function<void(Life)> happened);
 
     // What a player does, for tests and the guide. Window pixels, y upwards.
     void touch(TouchPhase phase, std::vector<std::pair<int, Vec2>> fingers);
     void tap(Vec2 at);
+    void turnWheel(Wheel wheel);  // over the next frames
     void type(std::string_view text);
     void key(Key released);
 

@@ -11,10 +11,12 @@
 
 #include "platform/GameThread.h"
 #include "platform/device/Clock.h"
+#include "platform/gfx/Renderer.h"
 #include "platform/scene/Actions.h"
 #include "platform/scene/Node.h"
 #include "platform/scene/Scheduler.h"
 #include "platform/widget/WidgetManager.h"
+#include "platform/widget/Widgets.h"
 #include "tests/platform/LogCatcher.h"
 
 using namespace nx;
@@ -138,9 +140,62 @@ TEST_F(EngineWindow, FingersAndTheMouseArriveInPixelsCountedUpwards) {
     engine.step(0);
     push(SDL_WINDOWEVENT, [](SDL_Event& e) { e.window.event = SDL_WINDOWEVENT_FOCUS_LOST; });
     engine.step(0);
-    push(SDL_MOUSEBUTTONDOWN, [](SDL_Event& e) { e.button.button = SDL_BUTTON_LEFT, e.button.x = 20, e.button.y = 100; });
+    push(SDL_MOUSEBUTTONDOWN,
+         [](SDL_Event& e) { e.button.button = SDL_BUTTON_LEFT, e.button.x = 20, e.button.y = 100; });
     engine.step(0);
     EXPECT_EQ(heard, (std::vector<std::string>{"B 100,300 20,200", "M 120,300 0,200", "E 120,300 0,200", "B 20,300"}));
+}
+
+TEST_F(EngineWindow, InAWindowOfAnotherShapeTheMouseMeetsWhatItPointsAt) {
+    std::string heard;
+    auto note = [&](char what, Vec2 at) {
+        heard += what + std::to_string(std::lround(at.x)) + ',' + std::to_string(std::lround(at.y)) + ' ';
+    };
+    auto touches = engine.listenTouches(
+        [&](TouchPhase phase, auto group) { note("BME"[static_cast<int>(phase)], group[0].position); });
+    auto wheel = engine.listenWheel([&](const Wheel& turned) { note('W', turned.at); });
+    SDL_SetWindowSize(engine.renderer().window(), 600, 200);  // the picture is 100 by 200 in its middle
+    auto click = [&](int x, int y) {
+        for (auto type : {SDL_MOUSEBUTTONDOWN, SDL_MOUSEBUTTONUP})
+            push(type, [&](SDL_Event& e) { e.button.button = SDL_BUTTON_LEFT, e.button.x = x, e.button.y = y; });
+        engine.step(0);
+    };
+    click(300, 50);
+    click(200, 50);  // beside it
+    push(SDL_MOUSEWHEEL, [](SDL_Event& e) { e.wheel.mouseX = 275, e.wheel.mouseY = 200, e.wheel.preciseY = 0.01f; });
+    engine.step(0);
+    EXPECT_EQ(heard, "B100,300 E100,300 W50,0 ");
+}
+
+TEST_F(EngineWindow, KeysEditTheTextAndTheGameDoesNotHearThem) {
+    WidgetRef widget = engine.widgets().createChild(engine.widgets().getRootWidget(), "box", "EditBox");
+    auto& box = static_cast<EditBox&>(*widget);
+    int heard = 0;
+    auto keys = engine.listenKeys([&](Key) { ++heard; });
+    auto press = [&](SDL_Keycode code, int modifiers = 0) {
+        for (auto type : {SDL_KEYDOWN, SDL_KEYUP})
+            push(type,
+                 [&](SDL_Event& e) { e.key.keysym.sym = code, e.key.keysym.mod = static_cast<Uint16>(modifiers); });
+        engine.step(0);
+    };
+    box.setText("abcd");
+    box.startEditing();
+    press(SDLK_LEFT, KMOD_LSHIFT);
+    press(SDLK_x, KMOD_LCTRL);
+    press(SDLK_HOME);
+    press(SDLK_v, KMOD_LCTRL);
+    press(SDLK_DELETE);
+    EXPECT_EQ(box.getText(), "dbc");
+    press(SDLK_a, KMOD_LCTRL);
+    press(SDLK_c, KMOD_LCTRL);
+    press(SDLK_RIGHT);
+    press(SDLK_v, KMOD_LCTRL);
+    EXPECT_EQ(box.getText(), "dbcdbc");
+    press(SDLK_ESCAPE);
+    EXPECT_FALSE(box.isEditing());
+    EXPECT_EQ(heard, 0);
+    press(SDLK_ESCAPE);
+    EXPECT_EQ(heard, 1);
 }
 
 TEST_F(EngineWindow, TheLoopRestsInTheBackgroundAndRunsUntilTheWindowIsClosed) {
@@ -151,9 +206,8 @@ TEST_F(EngineWindow, TheLoopRestsInTheBackgroundAndRunsUntilTheWindowIsClosed) {
         if (life == Engine::Life::FOREGROUND) engine.resume();
         if (life != Engine::Life::BACKGROUND) return;
         engine.pause();
-        engine.gameThread().post([] {
-            push(SDL_WINDOWEVENT, [](SDL_Event& e) { e.window.event = SDL_WINDOWEVENT_RESTORED; });
-        });
+        engine.gameThread().post(
+            [] { push(SDL_WINDOWEVENT, [](SDL_Event& e) { e.window.event = SDL_WINDOWEVENT_RESTORED; }); });
     });
     for (SDL_Keycode code : {SDLK_ESCAPE, SDLK_F3}) push(SDL_KEYUP, [&](SDL_Event& e) { e.key.keysym.sym = code; });
     push(SDL_WINDOWEVENT, [](SDL_Event& e) { e.window.event = SDL_WINDOWEVENT_MINIMIZED; });

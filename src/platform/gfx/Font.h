@@ -15,7 +15,7 @@ namespace nx {
 enum class Align : std::uint8_t { LEFT, CENTER, RIGHT };
 
 struct TextStyle {
-    float size = 24;                 // design units
+    float size = 24;  // design units
     Color color;
     float outline = 0;
     Color outlineColor{0, 0, 0, 255};
@@ -27,22 +27,29 @@ struct TextStyle {
 // A run of glyphs or a picture inside a text, placed from the text's upper left corner, y downwards.
 struct TextPiece {
     enum Kind : std::uint8_t { GLYPHS, PICTURE } kind = GLYPHS;
-    PictureRef picture;              // PICTURE
+    PictureRef picture;  // PICTURE
     TextStyle style;
     Rect box;
-    std::string link;                // value of a part that can be touched
+    std::string link;  // value of a part that can be touched
 };
 
 struct TextBody;
 
 // Cheap to copy: equal texts share their body.
 struct TextLayout {
-    Size size;                       // trailing blanks count
+    Size size;  // trailing blanks count
     int lines = 0;
-    Align align = Align::LEFT;       // where the whole stands in a wider frame; markup has its own say
+    Align align = Align::LEFT;  // where the whole stands in a wider frame; markup has its own say
     std::shared_ptr<const TextBody> body;
     const std::vector<TextPiece>& pieces() const;
     const TextPiece* linkAt(Vec2 point) const;
+};
+
+// Where a caret can stand: before the sign that begins at a byte, or behind the last one of a line. From the text's
+// upper left corner, y downwards.
+struct TextStop {
+    std::size_t byte;
+    float x, middle;  // of the line
 };
 
 class Fonts {
@@ -53,6 +60,8 @@ public:
     // Understands <text>, <font>, <image>, <br/> and escaped signs; unknown or broken tags never fail. A line may ask
     // for an alignment of its own within maxWidth, and then stands outside `size`.
     virtual TextLayout layoutRich(std::string_view markup, const TextStyle& style, float maxWidth, Align align) = 0;
+    // Of the same text laid out to the left, in the order of reading.
+    virtual std::vector<TextStop> stops(std::string_view text, const TextStyle& style, float maxWidth) = 0;
     // `at` maps the text's upper left corner with y upwards. Opacity 0 to 1.
     virtual void draw(Renderer& renderer, const TextLayout& layout, const Affine& at, float opacity, Shader look) = 0;
 };

@@ -13,11 +13,11 @@
 namespace nx {
 namespace {
 
-constexpr std::size_t LAYOUTS = 1000;   // kept for texts that are set again and again
-constexpr std::size_t GLYPHS = 6000;    // in the atlas before those that no text holds make room
-constexpr std::size_t RASTERS = 4;      // sizes on the screen that one text is kept in
-constexpr float LARGEST_GLYPH = 300;    // pixels; beyond it they are stretched
-constexpr int SHIFTS = 4;               // places within a pixel that a sign can begin at
+constexpr std::size_t LAYOUTS = 1000;  // kept for texts that are set again and again
+constexpr std::size_t GLYPHS = 6000;   // in the atlas before those that no text holds make room
+constexpr std::size_t RASTERS = 4;     // sizes on the screen that one text is kept in
+constexpr float LARGEST_GLYPH = 300;   // pixels; beyond it they are stretched
+constexpr int SHIFTS = 4;              // places within a pixel that a sign can begin at
 
 struct TextKey {
     std::string_view text;
@@ -65,6 +65,12 @@ public:
             const Markup markup = parseMarkup(text, style);
             return _setter.set(markup.runs, style, maxWidth, markup.align.value_or(align));
         });
+    }
+
+    std::vector<TextStop> stops(std::string_view text, const TextStyle& style, float maxWidth) override {
+        _plain.text = text;
+        _plain.style = style;
+        return _setter.stops(_plain, maxWidth);
     }
 
     void draw(Renderer& renderer, const TextLayout& layout, const Affine& at, float opacity, Shader look) override;
@@ -143,7 +149,8 @@ void GameFonts::fill(GlyphRaster& raster, const TextBody& body) {
             if (outline && style.outline <= 0) continue;
             const float pixels = std::min(style.size * scale, LARGEST_GLYPH), stretch = style.size * scale / pixels;
             const Pen pen(placed.x * scale);
-            const Glyph& drawn = glyph(placed.character, pixels, pen.shift, outline ? style.outline * scale / stretch : 0);
+            const Glyph& drawn =
+                glyph(placed.character, pixels, pen.shift, outline ? style.outline * scale / stretch : 0);
             if (!drawn.texture) continue;
             const auto width = static_cast<float>(drawn.texture->width());
             const auto height = static_cast<float>(drawn.texture->height());
@@ -210,8 +217,8 @@ void GameFonts::draw(Renderer& renderer, const TextLayout& layout, const Affine&
     for (const TextPiece& piece : body.pieces) {
         if (piece.kind != TextPiece::PICTURE) continue;
         Brush brush{{255, 255, 255, static_cast<std::uint8_t>(255 * opacity)}, look};
-        drawPicture(renderer, *piece.picture, at, {piece.box.x, -piece.box.y - piece.box.height, piece.box.width, piece.box.height},
-                    brush);
+        drawPicture(renderer, *piece.picture, at,
+                    {piece.box.x, -piece.box.y - piece.box.height, piece.box.width, piece.box.height}, brush);
     }
     if (body.glyphs.empty()) return;
     const GlyphRaster& raster = rasterFor(body, scale);

@@ -15,6 +15,7 @@
 #include <typeinfo>
 #include <utility>
 
+#include "platform/DesignSize.h"
 #include "platform/gfx/TexturePart.h"
 
 namespace nx {
@@ -104,7 +105,12 @@ void GlRenderer::beginFrame(Size pixels, Color clear) {
     _pixels = pixels;
     int width = static_cast<int>(pixels.width), height = static_cast<int>(pixels.height);
     if (!_offscreen) SDL_GL_GetDrawableSize(_window, &width, &height);
-    resizeTarget(std::max(width, 1), std::max(height, 1));
+    const Size window{static_cast<float>(width), static_cast<float>(height)};
+    if (std::exchange(_windowSize, window) != window) showAgain();
+    const Rect place = fittedInto(window, pixels);
+    _left = static_cast<int>(place.x);
+    _bottom = static_cast<int>(place.y);
+    resizeTarget(std::max(wholePixel(place.width + 0.5f), 1), std::max(wholePixel(place.height + 0.5f), 1));
     if (std::exchange(_clear, clear) != clear) _allNew = true;
     glDeleteTextures(static_cast<GLsizei>(_context->dropped.size()), _context->dropped.data());
     _context->dropped.clear();
@@ -316,7 +322,12 @@ void GlRenderer::paint() {
 void GlRenderer::show() {
     paint();
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
-    glBlitFramebuffer(0, 0, _width, _height, 0, 0, _width, _height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+    if (_left > 0 || _bottom > 0) {
+        glClearColor(0, 0, 0, 1);
+        glClear(GL_COLOR_BUFFER_BIT);
+    }
+    glBlitFramebuffer(0, 0, _width, _height, _left, _bottom, _left + _width, _bottom + _height, GL_COLOR_BUFFER_BIT,
+                      GL_NEAREST);
     SDL_GL_SwapWindow(_window);
 }
 

@@ -82,6 +82,8 @@ private:
     GlPainter _painter;
     unsigned _frame = 0, _framePicture = 0, _frameStencil = 0, _copied = 0;
     int _width = 0, _height = 0, _maxTextureSize = 0;
+    Size _windowSize;
+    int _left = 0, _bottom = 0;  // of the frame, which keeps its shape in a window of any other
 
     DrawList _list, _last;
     Color _clear;

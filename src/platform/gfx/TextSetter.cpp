@@ -44,10 +44,11 @@ void TextSetter::measure(std::span<const TextRun> runs) {
             continue;
         }
         for (std::string_view rest = run.text; !rest.empty();) {
+            const std::size_t byte = run.text.size() - rest.size();
             const char32_t c = codeOf(takeCharacter(rest));
             if (isIgnored(c)) continue;
             const float advance = c == '\n' ? 0 : _face.advance(c) * run.style.size + run.style.letterSpacing;
-            _units.push_back({c, advance, index});
+            _units.push_back({c, advance, index, byte});
         }
     }
 }
@@ -109,6 +110,30 @@ TextLayout TextSetter::set(std::span<const TextRun> runs, const TextStyle& base,
     }
     layout.body = std::move(body);
     return layout;
+}
+
+std::vector<TextStop> TextSetter::stops(const TextRun& run, float maxWidth) {
+    measure({&run, 1});
+    breakLines({&run, 1}, maxWidth);
+    std::vector<TextStop> stops;
+    std::string_view rest = run.text;
+    const float height = run.style.size * FontFace::LINE_HEIGHT;
+    float middle = height / 2;
+    for (const Line& line : _lines) {
+        float x = 0;
+        auto add = [&](std::size_t byte) {
+            while (run.text.size() - rest.size() < byte) takeSign(rest);
+            if (run.text.size() - rest.size() > byte) return;  // within a sign
+            stops.push_back({byte, maxWidth > 0 ? std::min(x, maxWidth) : x, middle});
+        };
+        for (std::size_t i = line.first; i < line.last; ++i) {
+            add(_units[i].byte);
+            x += _units[i].advance;
+        }
+        add(line.last < _units.size() ? _units[line.last].byte : run.text.size());
+        middle += height + run.style.lineSpacing;
+    }
+    return stops;
 }
 
 TextSetter::Extent TextSetter::extentOf(std::span<const TextRun> runs, const Line& line, float emptySize) const {

@@ -13,19 +13,19 @@ class FontFace;
 
 struct PlacedGlyph {
     char32_t character;
-    float x, baseline;       // from the text's upper left corner, y downwards
-    std::uint16_t piece;     // gives its style
+    float x, baseline;    // from the text's upper left corner, y downwards
+    std::uint16_t piece;  // gives its style
 };
 
 // The glyphs as they lie in the atlas, for one size on the screen. In pixels of that size.
 struct GlyphRaster {
     struct Quad {
         std::shared_ptr<Texture> texture;
-        Rect box;            // y upwards from the text's upper left corner
+        Rect box;  // y upwards from the text's upper left corner
         std::uint16_t piece;
         bool outline;
     };
-    float scale = 0;         // pixels to a design unit
+    float scale = 0;  // pixels to a design unit
     int asked = 0;
     bool ready = false;
     std::uint64_t lastUse = 0;
@@ -42,12 +42,14 @@ class TextSetter {
 public:
     TextSetter(FontFace& face, PictureCache& pictures) : _face(face), _pictures(pictures) {}
     TextLayout set(std::span<const TextRun> runs, const TextStyle& base, float maxWidth, Align align);
+    std::vector<TextStop> stops(const TextRun& run, float maxWidth);
 
 private:
     struct Unit {
         char32_t character;
         float advance;
         std::uint16_t run;
+        std::size_t byte = 0;  // where it begins in its run
     };
     struct Line {
         std::size_t first, last;  // units, the end excluded

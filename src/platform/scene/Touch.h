@@ -19,6 +19,12 @@ enum class TouchPhase { BEGAN, MOVED, ENDED };
 // All fingers that moved in a frame come in one call, or pinching never works.
 using TouchListener = std::function<void(TouchPhase, std::span<const Touch>)>;
 
+// A turn of the mouse's wheel, in notches; a touchpad gives parts of one. Away from the player and to the right are
+// above 0.
+struct Wheel {
+    Vec2 at{}, notches{};
+};
+
 enum class Key { BACK, F1, F2, F3, F4, F5, F6, F7, F8, F9, F11, UP, DOWN, LEFT, RIGHT, OTHER };
 
 }  // namespace nx

@@ -10,6 +10,8 @@ namespace nx {
 // Takes the first character off the text. A byte that begins no character counts as one of its own, so broken text
 // never stops a loop.
 std::string_view takeCharacter(std::string_view& text);
+// The same with all that a reader takes for one sign: its accents, joined pictures, the two letters of a flag.
+std::string_view takeSign(std::string_view& text);
 // Its number; U+FFFD for a broken one.
 char32_t codeOf(std::string_view character);
 

@@ -1,7 +1,9 @@
-// The input box: what may be typed, and when it tells of it.
+// The input box: what may be typed, where the caret goes, and when it tells of a change.
 #include <algorithm>
+#include <cmath>
 
 #include "platform/Engine.h"
+#include "platform/device/Clock.h"
 #include "platform/text/Utf8.h"
 #include "platform/widget/WidgetManager.h"
 #include "platform/widget/Widgets.h"
@@ -9,19 +11,28 @@
 namespace nx {
 namespace {
 
-constexpr float INSET = 14;
+constexpr float INSET = 14, CARET_WIDTH = 2;
 constexpr float BLINK = 0.5f;
+constexpr double DOUBLE_TAP_TIME = 0.35;
+constexpr float DOUBLE_TAP_REACH = 20;
+constexpr float SELECT_START = 6, EDIT_START = 16;  // units of a drag; lists around it start before the second
+constexpr std::uint8_t SELECTED_ALPHA = 80;
 
 }  // namespace
 
 EditBox::EditBox(std::string name) : Picturebox(std::move(name)) { _takesTouches = Takes::YES; }
 
-void EditBox::setText(std::string_view text) { change(std::string(text)); }
+// ---- What it holds
 
-void EditBox::change(std::string text) {
-    if (text == _text) return;
-    _text = std::move(text);
+void EditBox::setText(std::string_view text) {
+    if (text == getText()) return;
+    _content.set(std::string(text));
+    changed();
+}
+
+void EditBox::changed() {
     _stale = true;
+    _blink = 0;
     if (_telling) return;  // a listener that corrects the text does not hear of its own correction
     const NodeRef alive = weak_from_this().lock();
     _telling = true;
@@ -29,11 +40,13 @@ void EditBox::change(std::string text) {
     _telling = false;
 }
 
-bool EditBox::takes(char sign, std::string_view after) const {
+bool EditBox::takes(char sign, std::string_view before, std::string_view after) const {
     if (_signs == Signs::ALL) return static_cast<unsigned char>(sign) >= ' ' || (_multiline && sign == '\n');
-    if (sign >= '0' && sign <= '9') return true;
-    if (_signs == Signs::DIGITS) return false;
-    return sign == '-' ? after.empty() : sign == '.' && after.find('.') == after.npos;
+    const bool isDigit = sign >= '0' && sign <= '9';
+    if (_signs == Signs::DIGITS) return isDigit;
+    if (after.starts_with('-')) return false;
+    if (sign == '.') return before.find('.') == before.npos && after.find('.') == after.npos;
+    return isDigit || (sign == '-' && before.empty());
 }
 
 void EditBox::compose(std::string_view unfinished) {
@@ -45,23 +58,118 @@ void EditBox::compose(std::string_view unfinished) {
 
 void EditBox::insert(std::string_view typed) {
     compose({});
-    std::string text = _text;
-    std::size_t length = countCharacters(text);
+    _tapTime = -1;
+    const auto [from, to] = _content.selection();
+    std::string before = getText().substr(0, from);
+    const std::string_view after = std::string_view(getText()).substr(to);
+    std::size_t length = countCharacters(before) + countCharacters(after);
     while (!typed.empty() && (_maxLength <= 0 || length < static_cast<std::size_t>(_maxLength))) {
         const std::string_view sign = takeCharacter(typed);
-        if (!takes(sign[0], text)) continue;
-        text += sign;
+        if (!takes(sign[0], before, after)) continue;
+        before += sign;
         ++length;
     }
-    _blink = 0;
-    change(std::move(text));
+    const std::string taken = before.substr(from);
+    if (taken.empty()) return;  // what is selected stays for a sign that fits
+    const bool isSame = taken == _content.selected();
+    _content.replace(taken);
+    _atLineEnd = false;
+    if (!isSame) changed();
 }
 
-void EditBox::erase() {
-    if (_text.empty() || isComposing()) return;  // then the key is the input method's
-    _blink = 0;
-    change(std::string(firstCharacters(_text, countCharacters(_text) - 1)));
+void EditBox::erase(std::size_t reach) {
+    if (_content.selection().empty()) _content.moveTo(reach, true);
+    if (_content.selection().empty()) return;
+    _content.replace({});
+    _atLineEnd = false;
+    changed();
 }
+
+std::string_view EditBox::getSelectedText() const { return isComposing() ? std::string_view() : _content.selected(); }
+
+// ---- The caret
+
+void EditBox::moveCaret(std::size_t place, bool selects, bool atLineEnd) {
+    _content.moveTo(place, selects);
+    _atLineEnd = atLineEnd;
+    _blink = 0;
+}
+
+void EditBox::press(TextKey key, bool selects, bool byWord) {
+    if (isComposing()) return;  // then the key is the input method's
+    const EditedText::Range range = _content.selection();
+    const bool leaves = !selects && !range.empty();  // a selection, at the end that the key names
+    switch (key) {
+        case TextKey::LEFT:
+            return moveCaret(leaves ? range.from : _content.previous(byWord), selects);
+        case TextKey::RIGHT:
+            return moveCaret(leaves ? range.to : _content.next(byWord), selects);
+        case TextKey::BACKSPACE:
+            return erase(_content.previous(byWord));
+        case TextKey::DELETE:
+            return erase(_content.next(byWord));
+        case TextKey::ALL:
+            return _content.selectAll();
+        case TextKey::UP:
+        case TextKey::DOWN:
+        case TextKey::HOME:
+        case TextKey::END:
+            break;
+    }
+    const TextStop* stop = byWord ? nullptr : stopBeside(key);
+    if (stop) return take(*stop, selects);
+    moveCaret(key == TextKey::UP || key == TextKey::HOME ? 0 : getText().size(), selects);
+}
+
+void EditBox::take(const TextStop& stop, bool selects) {
+    const bool isLast = &stop == &_stops.back();
+    moveCaret(stop.byte, selects, !isLast && (&stop)[1].byte == stop.byte);
+}
+
+const TextStop& EditBox::caretStop() {
+    layOut();
+    const std::size_t place = isComposing() ? _content.selection().from + _unfinished.size() : _content.caret();
+    const auto isBefore = [](const TextStop& stop, std::size_t byte) { return stop.byte < byte; };
+    auto stop = std::lower_bound(_stops.begin(), _stops.end(), place, isBefore);
+    if (stop == _stops.end()) return _stops.back();
+    if (!_atLineEnd && stop + 1 != _stops.end() && stop[1].byte == place) ++stop;
+    return *stop;
+}
+
+const TextStop& EditBox::stopAt(Vec2 local) {
+    const Vec2 corner = textCorner();
+    const float x = local.x - corner.x, y = corner.y - local.y;
+    const auto distance = [&](const TextStop& stop) {
+        return std::pair(std::abs(stop.middle - y), std::abs(stop.x - x));
+    };
+    return *std::min_element(_stops.begin(), _stops.end(), [&](auto& a, auto& b) { return distance(a) < distance(b); });
+}
+
+const TextStop* EditBox::stopBeside(TextKey key) {
+    const TextStop from = caretStop();
+    const TextStop* best = nullptr;
+    const auto isNearer = [&](const TextStop& stop) {
+        if (key == TextKey::HOME || key == TextKey::END)
+            return stop.middle == from.middle && (!best || (key == TextKey::END) == (stop.x >= best->x));
+        if (key == TextKey::UP ? stop.middle >= from.middle : stop.middle <= from.middle) return false;
+        const auto distance = [&](const TextStop& s) {
+            return std::pair(std::abs(s.middle - from.middle), std::abs(s.x - from.x));
+        };
+        return !best || distance(stop) < distance(*best);
+    };
+    for (const TextStop& stop : _stops)
+        if (isNearer(stop)) best = &stop;
+    return best;
+}
+
+Rect EditBox::getCaretBox() {
+    const Vec2 corner = textCorner();
+    const TextStop& stop = caretStop();
+    const float height = _style.size * 1.1f;
+    return {corner.x + stop.x, corner.y - stop.middle - height / 2, CARET_WIDTH, height};
+}
+
+// ---- Settings
 
 void EditBox::restyle(const TextStyle& style) {
     _style = style;
@@ -96,6 +204,8 @@ void EditBox::setContentSize(Size size) {
     Picturebox::setContentSize(size);
 }
 
+// ---- Editing
+
 void EditBox::startEditing() { Engine::get().widgets().edit(this); }
 
 void EditBox::endEditing() {
@@ -105,14 +215,43 @@ void EditBox::endEditing() {
 void EditBox::setEditing(bool editing) {
     _editing = editing;
     _unfinished.clear();
-    _stale = true;  // the placeholder makes room for the cursor
-    _blink = 0;
+    _scrolled = {0, 0};
+    _stale = true;  // the placeholder makes room for the caret
+    moveCaret(getText().size(), false);
     setTicking(editing);
     const NodeRef alive = weak_from_this().lock();
     (editing ? AttachWithIme : DetachWithIme)(*this);
+    if (_editing && _signs != Signs::ALL) _content.selectAll();  // a number is seldom added to
 }
 
-void EditBox::clickedAt(Vec2) { startEditing(); }
+// A finger that goes the way of a list around the box scrolls that, until the box is being edited.
+void EditBox::touched(TouchPhase phase, Vec2 local) {
+    if (phase == TouchPhase::BEGAN) {
+        _pressedAt = local;
+        _selecting = false;
+    }
+    if (phase != TouchPhase::MOVED) return;
+    const Vec2 way = local - _pressedAt;
+    if (!_selecting && std::hypot(way.x, way.y) < (_editing ? SELECT_START : EDIT_START)) return;
+    if (!_editing) startEditing();
+    if (!_editing || isComposing()) return;
+    if (!std::exchange(_selecting, true)) take(stopAt(_pressedAt), false);
+    take(stopAt(local), true);
+}
+
+void EditBox::clickedAt(Vec2 local) {
+    if (_selecting) return;
+    const double now = Engine::get().clock().processTime();
+    const Vec2 way = local - _tappedAt;
+    const bool isSecond = now - _tapTime < DOUBLE_TAP_TIME && std::hypot(way.x, way.y) < DOUBLE_TAP_REACH;
+    const bool selectsAll = !_editing && _signs != Signs::ALL;
+    _tapTime = isSecond ? -1 : now;
+    _tappedAt = local;
+    startEditing();
+    if (!_editing || isComposing() || selectsAll) return;
+    if (isSecond) return _content.selectWord(stopAt(local).byte);
+    take(stopAt(local), false);
+}
 
 void EditBox::onExit() {
     Picturebox::onExit();
@@ -124,55 +263,86 @@ void EditBox::tick(float seconds) {
     if (_blink > 2 * BLINK) _blink = 0;
 }
 
-const TextLayout& EditBox::shownText() {
-    if (_stale) {
-        const bool hint = _text.empty() && !_editing;
-        TextStyle style = _style;
-        if (hint) style.color = _placeHolderColor.color();
-        const float width = _multiline ? std::max(1.f, getWidth() - 2 * INSET) : 0;
-        _layout = Engine::get().fonts().layout(hint ? _placeHolder : _text + _unfinished, style, width, Align::LEFT);
-        _stale = false;
+// ---- How it looks
+
+void EditBox::layOut() {
+    if (!_stale) return;
+    _stale = false;
+    const bool hint = getText().empty() && !_editing;
+    TextStyle style = _style;
+    if (hint) style.color = _placeHolderColor.color();
+    std::string shown = hint ? _placeHolder : getText();
+    if (const auto [from, to] = _content.selection(); isComposing()) shown.replace(from, to - from, _unfinished);
+    const float width = _multiline ? std::max(1.f, textRoom().width) : 0;
+    Fonts& fonts = Engine::get().fonts();
+    _layout = fonts.layout(shown, style, width, Align::LEFT);
+    _stops = fonts.stops(shown, style, width);
+}
+
+Rect EditBox::textRoom() const { return {INSET, 4, getWidth() - 2 * INSET, getHeight() - 8}; }
+
+// While typing it is scrolled just as far as the caret needs; afterwards the beginning shows.
+Vec2 EditBox::textCorner() {
+    layOut();
+    const Rect room = textRoom();
+    const Size text = _layout.size;
+    if (_editing) {
+        const TextStop& caret = caretStop();
+        const float line = _style.size * 0.6f;
+        const auto follow = [](float& scrolled, float from, float to, float length, float all) {
+            scrolled = std::clamp(scrolled, to - length, std::max(from, to - length));
+            scrolled = std::clamp(scrolled, 0.f, std::max(0.f, all - length));
+        };
+        follow(_scrolled.x, caret.x, caret.x + CARET_WIDTH, room.width, text.width + CARET_WIDTH);
+        follow(_scrolled.y, caret.middle - line, caret.middle + line, room.height, text.height);
     }
-    return _layout;
+    if (_multiline) return {room.x, room.y + room.height + _scrolled.y};
+    const float spare = std::max(0.f, room.width - text.width);
+    return {room.x - _scrolled.x + spare * static_cast<float>(_align) / 2, room.y + (room.height + text.height) / 2};
 }
 
 void EditBox::draw(const DrawContext& context) {
     Picturebox::draw(context);
-    const TextLayout& text = shownText();
-    const Rect room{INSET, 4, getWidth() - 2 * INSET, getHeight() - 8};
-    // The end stays in sight while typing, the beginning afterwards.
-    const float over = _editing ? std::max(0.f, text.size.width + 3 - room.width) : 0;
-    const float spare = _multiline ? 0 : std::max(0.f, room.width - text.size.width);
-    const float left = room.x - over + spare * static_cast<float>(_align) / 2;
-    float top = room.y + (room.height + text.size.height) / 2;
-    if (_multiline) top = std::max(room.y + room.height, _editing ? room.y + text.size.height : 0);
+    const Vec2 corner = textCorner();
+    const Rect room = textRoom();
     const Brush paint = brush(context);
-    const bool clips = text.size.width > room.width || text.size.height > room.height;
-    if (clips) context.renderer.pushClip(context.world, room);
-    Engine::get().fonts().draw(context.renderer, text, context.world * Affine{1, 0, 0, 1, left, top},
+    const bool clips = _layout.size.width > room.width || _layout.size.height > room.height;
+    if (clips) context.renderer.pushClip(context.world, {room.x, room.y, room.width + CARET_WIDTH, room.height});
+    const EditedText::Range selected = _content.selection();
+    if (_editing && !isComposing()) drawUnder(context, selected, _style.size * 1.2f, SELECTED_ALPHA);
+    Engine::get().fonts().draw(context.renderer, _layout, context.world * Affine{1, 0, 0, 1, corner.x, corner.y},
                                paint.color.a / 255.f, paint.shader);
-    if (_editing) drawCursor(context, {left, top});
+    if (isComposing()) drawUnder(context, {selected.from, selected.from + _unfinished.size()}, 2, 255);
+    if (_editing && _blink < BLINK) {
+        Brush bar = paint;
+        bar.color = _style.color;
+        context.renderer.quad(context.renderer.white(), context.world, getCaretBox(), {0, 0, 1, 1}, bar);
+    }
     if (clips) context.renderer.popClip();
 }
 
-void EditBox::drawCursor(const DrawContext& context, Vec2 corner) {
-    const TextLayout& text = shownText();
-    const float height = _style.size * 1.1f;
-    Vec2 end{0, text.size.height > 0 ? text.size.height - height : -height / 2};  // of the text, y downwards
-    if ((isComposing() || !_text.ends_with('\n')) && !text.pieces().empty()) {
-        const Rect& last = text.pieces().back().box;
-        end = {last.x + last.width, last.y + (last.height - height) / 2};
-    }
+// A stripe along the foot of a part of the text, line by line.
+void EditBox::drawUnder(const DrawContext& context, EditedText::Range range, float height, std::uint8_t alpha) {
+    if (range.empty()) return;
     Brush paint = brush(context);
     paint.color = _style.color;
-    const Vec2 foot{corner.x + end.x, corner.y - end.y - height};
-    auto bar = [&](Rect where) {
-        context.renderer.quad(context.renderer.white(), context.world, where, {0, 0, 1, 1}, paint);
-    };
-    if (_blink < BLINK) bar({foot.x + 1, foot.y, 2, height});
-    if (!isComposing()) return;
-    const float width = std::min(end.x, Engine::get().fonts().layout(_unfinished, _style, 0, Align::LEFT).size.width);
-    bar({foot.x - width, foot.y - 2, width, 2});
+    paint.color.a = alpha;
+    const Vec2 corner = textCorner();
+    for (auto first = _stops.begin(); first != _stops.end();) {
+        auto next = std::find_if(first, _stops.end(), [&](auto& stop) { return stop.middle != first->middle; });
+        const auto last = next - 1;
+        float left = last->x, right = first->x;
+        for (auto stop = first; stop != next; ++stop) {
+            if (stop->byte < range.from || stop->byte > range.to) continue;
+            left = std::min(left, stop->x);
+            right = std::max(right, stop->x);
+        }
+        const float foot = corner.y - first->middle - _style.size * 0.6f;
+        if (left < right)
+            context.renderer.quad(context.renderer.white(), context.world,
+                                  {corner.x + left, foot, right - left, height}, {0, 0, 1, 1}, paint);
+        first = next;
+    }
 }
 
 void EditBox::removeAllEvents() {
@@ -183,7 +353,7 @@ void EditBox::removeAllEvents() {
 void EditBox::copyFrom(const Widget& other) {
     Picturebox::copyFrom(other);
     auto& from = static_cast<const EditBox&>(other);
-    _text = from._text;
+    _content = from._content;
     _placeHolder = from._placeHolder;
     _placeHolderColor = from._placeHolderColor;
     _style = from._style;

@@ -16,6 +16,7 @@ constexpr float REST_SPEED = 25;    // units a second at which it stops
 constexpr float FLING_SPEED = 80;
 constexpr float SPRING_TIME = 0.25f;
 constexpr float PAGE_TURN = 100;  // units of pulling that turn a page
+constexpr float NOTCH = 120;      // units that one of a mouse's wheel scrolls
 constexpr int DEEPEST_FILLING = 16;
 constexpr int SETTLING_ROUNDS = 16;  // rows show their length only when they are filled, which moves the aim
 
@@ -81,7 +82,7 @@ struct ListView::State {
 
     Motion motion = STILL;
     unsigned run = 0;
-    float velocity = 0, pulled = 0, last = 0, from = 0, to = 0, time = 0, duration = 0, heldAt = 0;
+    float velocity = 0, pulled = 0, last = 0, from = 0, to = 0, time = 0, duration = 0, heldAt = 0, rolled = 0;
 
     bool fromTemplate() const { return count > 0; }
     float along(Size size) const { return horizontal ? size.width : size.height; }
@@ -783,6 +784,30 @@ void ListView::endDrag() {
     setTicking(true);
 }
 
+// A short pull by a finger; what rests at the start of rows or pages goes on by one of them.
+void ListView::roll(float notches) {
+    State& s = *_state;
+    if (!s.snap) {
+        stopMoving();
+        beginDrag();
+        drag(notches * NOTCH);
+        return endDrag();
+    }
+    if (s.motion == State::TIMED || s.rolled * notches < 0) s.rolled = 0;
+    if (s.motion == State::TIMED) return;
+    s.rolled += notches;
+    if (std::abs(s.rolled) < 0.5f) return;
+    const bool onwards = std::exchange(s.rolled, 0) > 0;
+    float aim = s.offset;
+    for (const State::Row& row : s.rows) {
+        if (!onwards && row.start < s.offset - 1) aim = row.start;
+        if (!onwards || row.start <= s.offset + 1) continue;
+        aim = row.start;
+        break;
+    }
+    scrollTo(aim, SPRING_TIME);
+}
+
 void ListView::tick(float seconds) {
     State& s = *_state;
     const unsigned run = s.run;
@@ -866,7 +891,10 @@ void ListView::copyChildren(const Widget& from, const Copier& copy) {
 
 // ---- Pages
 
-PageView::PageView(std::string name) : ListView(std::move(name)) { setHorizontal(true); }
+PageView::PageView(std::string name) : ListView(std::move(name)) {
+    setHorizontal(true);
+    setSnap(true);
+}
 
 int PageView::getCurrentPage() const {
     const float width = pitch();

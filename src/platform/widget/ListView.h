@@ -78,6 +78,7 @@ protected:
     void drag(float distance);
     virtual void endDrag();
     void letGo();  // it was switched off: no fling
+    void roll(float notches);
 
     float viewLength() const;
     float maxOffset() const;

@@ -120,6 +120,7 @@ struct WidgetManager::Parts {
     bool stillUnder(const Widget& widget, Vec2 point) const;
     ListView* listFor(const Press& press, Vec2 way) const;
     bool heldByOther(const Press& press, const std::weak_ptr<Node>& list) const;
+    ListView* listForWheel(Widget& target, bool sideways, float onwards) const;
     void leave(Hearer& hearer, const Touch& touch);
     std::shared_ptr<Press> find(int id) const;
     TouchEvent event(Widget& widget, const Touch& touch) const {
@@ -378,6 +379,37 @@ void WidgetManager::Parts::scroll(Press& press, const Touch& touch) {
     list->drag(list->isHorizontal() ? -way.x : way.y);
 }
 
+bool WidgetManager::turnWheel(const Wheel& wheel) {
+    Parts& p = *_parts;
+    if (!p.presses.empty()) return true;  // a finger is at it
+    std::vector<Widget*> through;
+    Widget* target = p.search(*p.root, {}, wheel.at, through);
+    if (!target) return false;
+    const auto root = p.root;
+    ++root->events;
+    const bool sideways = std::abs(wheel.notches.x) > std::abs(wheel.notches.y);
+    const float onwards = sideways ? wheel.notches.x : -wheel.notches.y;
+    if (ListView* list = p.listForWheel(*target, sideways, onwards)) {
+        const NodeRef alive = list->shared_from_this();
+        list->roll(onwards);
+    }
+    --root->events;
+    root->flush();
+    return true;
+}
+
+// As for a finger that goes the other way. Most mice turn up and down only, so a row takes that where nothing else
+// would; pages do not, or they would turn at the end of a list.
+ListView* WidgetManager::Parts::listForWheel(Widget& target, bool sideways, float onwards) const {
+    Press press;
+    for (Node* node = &target; node; node = node->getParent())
+        if (auto* list = dynamic_cast<ListView*>(node)) press.lists.push_back(list->weak_from_this());
+    ListView* list = listFor(press, sideways ? Vec2{-onwards, 0} : Vec2{0, onwards});
+    if (sideways || (list && list->maxOffset() > 0)) return list;
+    ListView* row = listFor(press, {-onwards, 0});
+    return row && !dynamic_cast<PageView*>(row) ? row : list;
+}
+
 void WidgetManager::Parts::leave(Hearer& hearer, const Touch& touch) {
     if (std::exchange(hearer.done, true)) return;
     Widget& widget = *hearer.widget;
@@ -491,9 +523,9 @@ void WidgetManager::compose(std::string_view unfinished) {
     if (EditBox* box = edited()) box->compose(unfinished);
 }
 
-void WidgetManager::eraseTyped() {
+void WidgetManager::press(TextKey key, bool selects, bool byWord) {
     const NodeRef alive = _parts->edited.lock();
-    if (EditBox* box = edited()) box->erase();
+    if (EditBox* box = edited()) box->press(key, selects, byWord);
 }
 
 }  // namespace nx

@@ -6,6 +6,7 @@
 #include <string_view>
 #include <vector>
 
+#include "platform/text/EditedText.h"
 #include "platform/widget/Widget.h"
 
 namespace nx {
@@ -38,10 +39,11 @@ public:
     std::vector<Widget*> widgetsAt(Vec2 pixels) const;  // those that would hear of a finger there, from the top
     // The touches left over, for the scene.
     std::vector<Touch> dispatch(TouchPhase phase, std::span<const Touch> touches);
+    bool turnWheel(const Wheel& wheel);         // false where a finger would reach the scene
     void step(float seconds);                   // fingers that stay become holds
     void type(std::string_view text);           // into the box being edited; a line break ends a box of one line
     void compose(std::string_view unfinished);  // what an input method is still working on; "" when it gives up
-    void eraseTyped();
+    void press(TextKey key, bool selects = false, bool byWord = false);
     void edit(EditBox* box);  // nothing ends the editing
     EditBox* edited() const;
 

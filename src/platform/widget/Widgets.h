@@ -3,6 +3,7 @@
 
 #include "platform/gfx/Font.h"
 #include "platform/gfx/Picture.h"
+#include "platform/text/EditedText.h"
 #include "platform/widget/Widget.h"
 
 namespace nx {
@@ -249,7 +250,7 @@ public:
     explicit EditBox(std::string name = {});
     std::string_view getTypeName() const override { return "EditBox"; }
     void setText(std::string_view text);  // also raises TextChanged, unless it is the same text
-    const std::string& getText() const { return _text; }
+    const std::string& getText() const { return _content.text(); }
     void setPlaceHolder(std::string_view text, ColourValue color);
     void setPlaceHolder(std::string_view text) { setPlaceHolder(text, _placeHolderColor); }
     void setMaxLength(int characters) { _maxLength = characters; }
@@ -264,37 +265,54 @@ public:
     void endEditing();  // a tap elsewhere does this first, then is delivered
     bool isEditing() const { return _editing; }
     bool isComposing() const { return !_unfinished.empty(); }  // shown underlined, and no part of the text yet
+    std::string_view getSelectedText() const;
+    Rect getCaretBox();  // in its own space
     Signal<EditBox&> TextChanged, AttachWithIme, DetachWithIme;
     void removeAllEvents() override;
 
 protected:
     friend class WidgetManager;
     enum class Signs : std::uint8_t { ALL, DIGITS, NUMBER };
-    bool takes(char sign, std::string_view after) const;
+    bool takes(char sign, std::string_view before, std::string_view after) const;
     void compose(std::string_view unfinished);
     void insert(std::string_view typed);  // as much of it as the rules let in
-    void erase();
-    void change(std::string text);
+    void press(TextKey key, bool selects, bool byWord);
+    void erase(std::size_t reach);  // from the caret to there, or what is selected
+    void changed();
+    void moveCaret(std::size_t place, bool selects, bool atLineEnd = false);
     void setEditing(bool editing);
-    const TextLayout& shownText();
-    void drawCursor(const DrawContext& context, Vec2 corner);
+    void layOut();
+    const TextStop& caretStop();
+    const TextStop& stopAt(Vec2 local);
+    const TextStop* stopBeside(TextKey key);  // on the line above or below, or at an end of the caret's own
+    void take(const TextStop& stop, bool selects);
+    Rect textRoom() const;
+    Vec2 textCorner();  // the upper left one, so that the caret shows
+    void drawUnder(const DrawContext& context, EditedText::Range range, float height, std::uint8_t alpha);
     void restyle(const TextStyle& style);
     void draw(const DrawContext& context) override;
     void setContentSize(Size size) override;
     void copyFrom(const Widget& other) override;
+    void touched(TouchPhase phase, Vec2 local) override;
     void clickedAt(Vec2 local) override;
     bool answersTaps() const override { return true; }
+    bool keepsGesture() const override { return _editing; }  // a drag selects
     void tick(float seconds) override;
     void onExit() override;
-    std::string _text, _unfinished, _placeHolder;
+    EditedText _content;
+    std::string _unfinished, _placeHolder;
     ColourValue _placeHolderColor{0.6f, 0.57f, 0.5f, 1};
     TextStyle _style;
     int _maxLength = 0;
     float _blink = 0;
+    Vec2 _scrolled{0, 0}, _pressedAt{0, 0}, _tappedAt{0, 0};
+    double _tapTime = -1;
     Signs _signs = Signs::ALL;
     Align _align = Align::LEFT;
-    bool _multiline = false, _editing = false, _telling = false, _stale = true;
+    bool _multiline = false, _editing = false, _telling = false, _stale = true, _selecting = false;
+    bool _atLineEnd = false;  // where a line wraps, the caret stands behind it and not before the next
     TextLayout _layout;
+    std::vector<TextStop> _stops;
 };
 
 class ClipArea : public Widget {  // children are not drawn or touched outside it

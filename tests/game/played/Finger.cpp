@@ -156,7 +156,8 @@ void PlayedGame::type(const nx::Widget& box, std::string_view words) {
     tap(box);
     nx::WidgetManager& widgets = engine->widgets();
     if (!widgets.edited()) throw std::runtime_error(pathOf(box) + " takes no typing");
-    for (std::size_t left = widgets.edited()->getText().size(); left > 0; --left) widgets.eraseTyped();
+    widgets.press(nx::TextKey::ALL);
+    widgets.press(nx::TextKey::BACKSPACE);
     engine->type(words);
     if (nx::EditBox* edited = widgets.edited()) edited->endEditing();
     finishGesture();

@@ -221,6 +221,27 @@ TEST_F(CitySceneTest, TwoFingersZoomAndTheGroundKeepsUp) {
     EXPECT_EQ(blocks(), 0);
 }
 
+TEST_F(CitySceneTest, TheWheelZoomsAboutThePointerUnlessAPageCoversTheCity) {
+    enterGame();
+    run(1);
+    const nx::Vec2 pointer{500, 800};
+    const auto seen = [&] { return (pointer - scene().getScreenPtByScenePt({0, 0})) / scene().getMainCityScale(); };
+    const auto turn = [&](float notches) {
+        engine->turnWheel({pointer, {0, notches}});
+        run(0.5f);
+        return scene().getMainCityScale();
+    };
+    const float before = scene().getMainCityScale();
+    const nx::Vec2 point = seen();
+    const float nearer = turn(2);
+    EXPECT_GT(nearer, before);
+    EXPECT_LT(glm::distance(seen(), point), 1);
+    EXPECT_FLOAT_EQ(turn(100), game->Scene.CITY_MAX_SCALE);
+    EXPECT_FLOAT_EQ(turn(-100), game->Scene.CITY_MIN_SCALE);
+    tap("MainUIBottomView", "btnBag");
+    EXPECT_FLOAT_EQ(turn(2), game->Scene.CITY_MIN_SCALE);
+}
+
 TEST_F(CitySceneTest, GroundOutOfSightIsLetGo) {
     enterGame();
     nx::Node root;

@@ -49,6 +49,17 @@ TEST_F(MiniMap, ATapLeadsToThePalaceAndTheWorldBelowFeelsNothing) {
     EXPECT_EQ(scene().getCurrentCenterDisplayerPos(), (TilePos{240, 200}));
 }
 
+TEST_F(MiniMap, TheWheelZoomsItAndNotTheWorldBelow) {
+    const TilePos tile{150, 190};
+    const nx::Vec2 pointer = chart().toScreen(tile), home = chart().toScreen(HOME);
+    const float scale = camera().getScale();
+    engine->turnWheel({pointer, {0, 2}});
+    run(0.5f);
+    EXPECT_LT(glm::distance(chart().toScreen(tile), pointer), 1);
+    EXPECT_GT(glm::distance(chart().toScreen(HOME), pointer), glm::distance(home, pointer) * 1.1f);
+    EXPECT_EQ(camera().getScale(), scale);
+}
+
 TEST_F(MiniMap, FiltersShowTheirMarkersAndADroppedLineClosesIt) {
     using enum MapSignType;
     EXPECT_EQ(shownSigns(), (std::vector{CurPos, SelfCity}));

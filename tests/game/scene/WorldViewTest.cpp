@@ -60,6 +60,19 @@ TEST_F(WorldView, APinchZoomsWithinLimitsAndAReturnZoomsIn) {
     EXPECT_FLOAT_EQ(camera().getScale(), usual);
 }
 
+TEST_F(WorldView, TheWheelZoomsAboutThePointer) {
+    const nx::Vec2 pointer{560, 900};
+    const Point seen = camera().toMap(pointer);
+    for (const float notches : {3.f, -1.f, 100.f, -100.f, 2.f}) {
+        const float before = camera().getScale();
+        engine->turnWheel({pointer, {0, notches}});
+        run(0.5f);
+        EXPECT_EQ(camera().getScale() > before, notches > 0);
+        EXPECT_LE(camera().getScale(), Game->Scene.CITY_MAX_SCALE);
+        EXPECT_LT(glm::distance(camera().toWindow(seen), pointer), 2) << notches;
+    }
+}
+
 TEST_F(WorldView, ASlideEndsOnItsTileUnlessAFingerStopsIt) {
     int arrivals = 0;
     scene().moveToTilePos(near(3, 3), [&] { ++arrivals; });

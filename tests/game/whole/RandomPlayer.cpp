@@ -453,8 +453,7 @@ void RandomPlayer::touch(nx::Widget& widget) {
     tapAt(at);
     nx::WidgetManager& widgets = engine->widgets();
     if (!widgets.edited()) return;
-    if (random.chance(8000))
-        for (std::size_t left = widgets.edited()->getText().size(); left > 0; --left) widgets.eraseTyped();
+    if (random.chance(8000)) widgets.press(nx::TextKey::ALL);
     engine->type(random.pick(WORDS));
     if (nx::EditBox* box = widgets.edited()) box->endEditing();
 }

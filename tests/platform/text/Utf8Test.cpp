@@ -21,6 +21,16 @@ TEST(Utf8, CountsCharactersAndDisplayWidth) {
     }
 }
 
+TEST(Utf8, TakesWhatAReaderSeesAsOneSign) {
+    for (std::string_view sign : {"关", "e\u0301", "👨‍👩‍👧", "👍🏽", "🇨🇳", "❤️", "\x80"}) {
+        const std::string text = std::string(sign) + "🇫🇷a";
+        std::string_view rest = text;
+        EXPECT_EQ(nx::takeSign(rest), sign);
+    }
+    std::string_view none;
+    EXPECT_EQ(nx::takeSign(none), "");
+}
+
 TEST(Utf8, CutsBetweenCharacters) {
     EXPECT_EQ(nx::firstCharacters("关羽yu", 3), "关羽y");
     EXPECT_EQ(nx::firstCharacters("关羽", 9), "关羽");

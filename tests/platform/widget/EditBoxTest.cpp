@@ -1,4 +1,5 @@
 #include "Screen.h"
+#include "platform/device/Clock.h"
 
 using namespace nx;
 
@@ -11,6 +12,22 @@ protected:
                   "at='bottom'/></UI>")),
           box(get<EditBox>(ui, "name")),
           save(get(ui, "save")) {}
+    struct Press {
+        TextKey key;
+        bool selects = false, byWord = false;
+    };
+    void press(std::vector<Press> keys) {
+        for (const Press& press : keys) manager.press(press.key, press.selects, press.byWord);
+    }
+    // Where the finger points between two signs; the caret goes there.
+    Vec2 behind(int signs) {
+        press({{HOME, false, true}});
+        press(std::vector<Press>(signs, {RIGHT}));
+        const Rect caret = box.getCaretBox();
+        return box.toWorld({caret.x, caret.y + caret.height / 2});
+    }
+    using enum TextKey;
+
     UI& ui;
     EditBox& box;
     Widget& save;
@@ -42,7 +59,7 @@ TEST_F(EditBoxTest, TakesWhatItsRulesAllow) {
     engine.type("一二三");
     engine.type("四五六七");
     EXPECT_EQ(box.getText(), "一二三四五");
-    manager.eraseTyped();
+    manager.press(BACKSPACE);
     EXPECT_EQ(box.getText(), "一二三四");
     box.setText("");
     box.setDigitsOnly(true);
@@ -71,7 +88,7 @@ TEST_F(EditBoxTest, UnfinishedInputIsNoTextAndKeepsItsKeys) {
     box.startEditing();
     engine.type("关");
     manager.compose("yu");
-    manager.eraseTyped();
+    manager.press(BACKSPACE);
     engine.type("\n");
     EXPECT_TRUE(box.isComposing());
     EXPECT_EQ(box.getText(), "关");
@@ -94,6 +111,118 @@ TEST_F(EditBoxTest, TellsEveryRealChangeAndLetsItBeCorrected) {
     box.setText("");
     EXPECT_EQ(texts, (std::vector<std::string>{"a", ""}));
     EXPECT_EQ(box.getText(), "x");
+}
+
+TEST_F(EditBoxTest, KeysMoveTheCaretSelectAndDeleteByWholeSigns) {
+    struct Case {
+        const char* text;
+        std::vector<Press> keys;
+        const char *typed, *result;
+    };
+    const Case cases[] = {
+        {"abc", {{LEFT}, {LEFT}}, "X", "aXbc"},
+        {"abc", {{HOME}, {RIGHT}, {DELETE}}, "X", "aXc"},
+        {"关👨‍👩‍👧羽", {{LEFT}, {BACKSPACE}}, "", "关羽"},
+        {"e\u0301a", {{HOME}, {DELETE}}, "", "a"},
+        {"关羽，ab cd", {{LEFT, false, true}, {LEFT, false, true}}, "X", "关羽，Xab cd"},
+        {"关羽，ab cd", {{HOME}, {RIGHT, false, true}, {DELETE, false, true}}, "", "关羽ab cd"},
+        {"ab cd", {{BACKSPACE, false, true}}, "X", "ab X"},
+        {"abcd", {{LEFT, true}, {LEFT, true}}, "X", "abX"},
+        {"abcd", {{LEFT}, {HOME, true}, {RIGHT}}, "X", "abcXd"},
+        {"abcd", {{ALL}, {LEFT}}, "X", "Xabcd"},
+        {"abcd", {{ALL}}, "X", "X"},
+        {"", {{LEFT}, {RIGHT}, {BACKSPACE}, {DELETE}, {UP}, {END}}, "X", "X"},
+    };
+    box.setMaxLength(0);
+    for (const Case& c : cases) {
+        box.setText(c.text);
+        box.startEditing();
+        press({{END}});
+        press(c.keys);
+        engine.type(c.typed);
+        EXPECT_EQ(box.getText(), c.result) << c.text;
+    }
+}
+
+TEST_F(EditBoxTest, AFingerPlacesTheCaretAndSelects) {
+    box.setText("ab 云长");
+    tap(box);
+    const Vec2 one = behind(1), two = behind(2), four = behind(4);
+    engine.tap(one);
+    engine.type("X");
+    EXPECT_EQ(box.getText(), "ab 云长") << "it is full";
+    this->Screen::press(one);
+    drag(one, four);
+    lift(four);
+    EXPECT_EQ(box.getSelectedText(), "b 云");
+    engine.type("X");
+    EXPECT_EQ(box.getText(), "aX长");
+    engine.clock().hold(1000);
+    engine.tap(two);
+    EXPECT_EQ(box.getSelectedText(), "");
+    engine.tap(two);
+    EXPECT_EQ(box.getSelectedText(), "长");
+    box.endEditing();
+    this->Screen::press(one);
+    drag(one, one - Vec2{60, 0});
+    lift(one - Vec2{60, 0});
+    EXPECT_EQ(box.getSelectedText(), "a") << "a drag begins the editing too";
+}
+
+TEST_F(EditBoxTest, ATapSelectsANumberSoThatTypingReplacesIt) {
+    box.setNumberOnly(true);
+    box.setText("20");
+    tap(box);
+    engine.type("x");
+    EXPECT_EQ(box.getText(), "20");
+    engine.type("99999");
+    EXPECT_EQ(box.getText(), "99999");
+    engine.tap(behind(1));
+    engine.type("-");
+    press({{DELETE}, {BACKSPACE}});
+    engine.type("-");
+    engine.type("7");
+    press({{HOME}});
+    engine.type("5");
+    EXPECT_EQ(box.getText(), "-7999") << "nothing goes before the sign";
+}
+
+TEST_F(EditBoxTest, WhatTheProgramSetsLeavesTheCaretWhereItStands) {
+    box.setText("abc");
+    box.startEditing();
+    press({{LEFT}});
+    box.setText("abd");  // a corrected end
+    engine.type("X");
+    EXPECT_EQ(box.getText(), "abXd");
+    box.setText("云长");
+    engine.type("X");
+    press({{END}});
+    box.setText(box.getText() + "Y");
+    engine.type("Z");
+    EXPECT_EQ(box.getText(), "云长XYZ");
+}
+
+TEST_F(EditBoxTest, TheCaretStaysInSightAndFindsItsLine) {
+    box.setMaxLength(0);
+    box.setText(std::string(100, 'm'));
+    box.startEditing();
+    const auto isInSight = [&] {
+        const Rect caret = box.getCaretBox();
+        return caret.x >= 0 && caret.y >= 0 && caret.x < box.getWidth() && caret.y + caret.height <= box.getHeight();
+    };
+    for (TextKey key : {END, HOME, RIGHT, END, LEFT}) {
+        press({{key}});
+        EXPECT_TRUE(isInSight()) << static_cast<int>(key);
+    }
+    box.setMultiline(true);
+    box.setSize({148, 80});  // five signs a line, two lines
+    box.setText("一二三四五六七八九十\n甲乙");
+    press({{END, false, true}, {UP}, {UP}});
+    EXPECT_TRUE(isInSight());
+    engine.type("X");
+    press({{END}});
+    engine.type("Y");
+    EXPECT_EQ(box.getText(), "一二X三四Y五六七八九十\n甲乙");
 }
 
 }  // namespace

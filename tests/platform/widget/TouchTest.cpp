@@ -88,9 +88,10 @@ TEST_F(TouchTest, GreyButtonsAnswerAndDisabledOnesSaySo) {
 
 TEST_F(TouchTest, AMissedButtonWithinTheBorderIsMeantUnlessSomethingElseAnswers) {
     manager.setHitBorder(50);
-    UI& ui = open("<UI><Widget name='panel' size='600' at='center' touch='true'>"
-                  "<Button name='a' size='100 50' at='left'/><Button name='b' size='100 50' at='left' x='120'/>"
-                  "<Widget name='row' size='200 50' at='right'/></Widget><Button name='far' at='bottom'/></UI>");
+    UI& ui = open(
+        "<UI><Widget name='panel' size='600' at='center' touch='true'>"
+        "<Button name='a' size='100 50' at='left'/><Button name='b' size='100 50' at='left' x='120'/>"
+        "<Widget name='row' size='200 50' at='right'/></Widget><Button name='far' at='bottom'/></UI>");
     Widget& a = get(ui, "a");
     for (const char* name : {"a", "b", "row", "far"}) hear(get(ui, name));
     auto at = [&](float x, float y) { return a.toWorld({x, y}); };
@@ -137,16 +138,73 @@ TEST_F(TouchTest, TwoFingersPressTwoButtonsAndAPinchReachesTheScene) {
     EXPECT_EQ(taken(), "a:began b:began b:ended b:clicked a:ended a:clicked ");
 
     std::vector<std::size_t> groups;
-    auto listening = engine.listenTouches([&](TouchPhase, std::span<const Touch> group) { groups.push_back(group.size()); });
+    auto listening =
+        engine.listenTouches([&](TouchPhase, std::span<const Touch> group) { groups.push_back(group.size()); });
     engine.touch(TouchPhase::BEGAN, {{0, {300, 1000}}, {1, {400, 1000}}});
     engine.touch(TouchPhase::MOVED, {{0, {250, 1000}}, {1, {450, 1000}}});
     EXPECT_EQ(groups, (std::vector<std::size_t>{2, 2}));
 }
 
+TEST_F(TouchTest, TheWheelScrollsTheInnermostListThatCanAndElseReachesTheScene) {
+    const std::string row = "<Widget size='100'/>";
+    std::string rows;
+    for (int i = 0; i < 6; ++i) rows += row;
+    UI& ui = open("<UI><ListView name='outer' size='300 400' at='center'><ListView name='inner' size='300 200'>" +
+                  rows + "</ListView><ListView name='across' size='300 100' horizontal='true'>" + rows + "</ListView>" +
+                  rows + "</ListView><Widget name='mask' size='fill' visible='false' touch='true'/></UI>");
+    auto &outer = get<ListView>(ui, "outer"), &inner = get<ListView>(ui, "inner"),
+         &across = get<ListView>(ui, "across");
+    float zoomed = 0;
+    auto listening = engine.listenWheel([&](const Wheel& wheel) { zoomed += wheel.notches.y; });
+    const auto turn = [&](const Widget& over, Vec2 notches) {
+        engine.turnWheel({middle(over), notches});
+        run(0.6f);
+    };
+    turn(inner, {0, -1});
+    const float notch = inner.getOffset();
+    EXPECT_GT(notch, 50);
+    turn(inner, {0, -0.25f});  // a touchpad
+    EXPECT_NEAR(inner.getOffset(), notch * 1.25f, 0.5f);
+    turn(inner, {0, -20});
+    EXPECT_EQ(inner.getOffset(), inner.getInnerSize().height - 200);
+    EXPECT_GT(outer.getOffset(), 0);
+    turn(outer, {0, 30});
+    EXPECT_EQ(outer.getOffset(), 0);
+    turn(across, {1, 0});
+    EXPECT_NEAR(across.getOffset(), notch, 0.5f);
+    EXPECT_EQ(outer.getOffset(), 0);
+    get(ui, "mask").setVisible(true);
+    turn(across, {-1, 0});
+    EXPECT_NEAR(across.getOffset(), notch, 0.5f);
+    EXPECT_EQ(zoomed, 0);
+    get(ui, "mask").setVisible(false);
+    engine.turnWheel({{10, 10}, {0, 1.5f}});
+    run(0.6f);
+    EXPECT_NEAR(zoomed, 1.5f, 0.001f);
+    press({10, 10});
+    engine.turnWheel({{10, 10}, {0, 1}});
+    run(0.6f);
+    EXPECT_NEAR(zoomed, 1.5f, 0.001f) << "a finger is at it";
+}
+
+TEST_F(TouchTest, ANotchOfTheWheelTurnsOnePage) {
+    UI& ui = open(
+        "<UI><PageView name='pages' size='300 400' at='center'><Stack template='true' size='fill'/></PageView></UI>");
+    auto& pages = get<PageView>(ui, "pages");
+    pages.setItemCount(3);
+    const std::pair<Vec2, int> turns[] = {{{1, 0}, 1}, {{1, 0}, 2}, {{1, 0}, 2}, {{-1, 0}, 1}, {{0, 1}, 1}};
+    for (const auto& [notches, page] : turns) {
+        engine.turnWheel({middle(pages), notches});
+        run(0.6f);
+        EXPECT_EQ(pages.getOffset(), 300 * page);
+    }
+}
+
 TEST_F(TouchTest, OnlyTheLinkOfATextTakesTouches) {
-    UI& ui = open("<UI><Widget name='below' size='600 100' at='center'/>"
-                  "<RichLabel name='lab' at='center' font='24' text=\"坐标&lt;font touch='true' value='120|45'&gt;（120,45）"
-                  "&lt;/font&gt;&lt;br/&gt;一二三四五六\"/></UI>");
+    UI& ui = open(
+        "<UI><Widget name='below' size='600 100' at='center'/>"
+        "<RichLabel name='lab' at='center' font='24' text=\"坐标&lt;font touch='true' value='120|45'&gt;（120,45）"
+        "&lt;/font&gt;&lt;br/&gt;一二三四五六\"/></UI>");
     auto& label = get<RichLabel>(ui, "lab");
     hear(get(ui, "below"));
     std::string link;

@@ -148,6 +148,12 @@ void MiniMapScene::setSceneScaleDelta(float delta) {
     _layer.getNode()->setPosition(positionToCenter(middle));
 }
 
+void MiniMapScene::zoomAbout(nx::Vec2 point, float delta) {
+    const nx::Vec2 seen = _bound.getNode()->toLocal(point);
+    setSceneScaleDelta(delta);
+    moveLayerBy(point - _bound.getNode()->toWorld(seen));
+}
+
 // --- fingers --------------------------------------------------------------------------------------------------------
 
 void MiniMapScene::resetScroll() {

@@ -28,6 +28,7 @@ protected:
     void onSingleTouchEnd(const nx::Touch& touch) override;
     void onClicked(const nx::Touch&) override {}
     void setSceneScaleDelta(float delta) override;
+    void zoomAbout(nx::Vec2 point, float delta) override;
     void resetScroll() override;
 
 private:

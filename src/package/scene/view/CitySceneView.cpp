@@ -163,6 +163,12 @@ void CitySceneView::setSceneScale(float scale) {
 
 void CitySceneView::setSceneScaleDelta(float delta) { setSceneScale(_scale + delta); }
 
+void CitySceneView::zoomAbout(nx::Vec2 point, float delta) {
+    const nx::Vec2 seen = (point - _position) / _scale;
+    setSceneScaleDelta(delta);
+    setCamera(point - seen * _scale, _scale);
+}
+
 void CitySceneView::flashToPos(nx::Vec2 center) {
     ctrl<SceneController>().hideBuildOpt();
     resetScroll();

@@ -70,6 +70,7 @@ public:
     int random(int from, int to) { return std::uniform_int_distribution(from, to)(_random); }
 
 protected:
+    void zoomAbout(nx::Vec2 point, float delta) override;
     void onSingleTouchMove(const nx::Touch& touch, double seconds) override;
     void onSingleTouchEnd(const nx::Touch& touch) override;
     void onClicked(const nx::Touch& touch) override;

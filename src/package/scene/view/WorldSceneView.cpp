@@ -125,6 +125,15 @@ void WorldSceneView::setSceneScaleDelta(float delta) {
     setSceneScale(getSceneScale() + delta);
 }
 
+void WorldSceneView::zoomAbout(nx::Vec2 point, float delta) {
+    if (_showingMiniMap) return;
+    _mapView.stopAutoScroll();
+    const Point seen = _mapView.camera().toMap(point);
+    setSceneScaleDelta(delta);
+    const Point now = _mapView.camera().toMap(point);
+    setMapMove({now.x - seen.x, now.y - seen.y});
+}
+
 void WorldSceneView::stepZoom(float seconds) {
     if (_zoomLeft <= 0) return;
     _zoomLeft = std::max(0.f, _zoomLeft - seconds);

@@ -37,6 +37,7 @@ public:
     bool checkPosInScreen(Point worldPixel, int marginInHalfTiles) const override;
 
 protected:
+    void zoomAbout(nx::Vec2 point, float delta) override;
     void onSingleTouchBegin(const nx::Touch& touch) override;
     void onSingleTouchMove(const nx::Touch& touch, double seconds) override;
     void onSingleTouchEnd(const nx::Touch& touch) override;

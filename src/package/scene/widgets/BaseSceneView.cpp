@@ -13,7 +13,8 @@ namespace corvanth {
 namespace {
 
 constexpr float ZOOM_PER_PIXEL = 0.002f;
-constexpr float TAP_DISTANCE = 10, REST_DISTANCE = 60;                                       // design pixels
+constexpr float NOTCH_SPREAD = 50;                      // design pixels that two fingers would part for as much
+constexpr float TAP_DISTANCE = 10, REST_DISTANCE = 60;  // design pixels
 constexpr double SAMPLE_TIME = 0.011, FLICK_TIME = 0.05, REST_TIME = 0.08, CALM_TIME = 0.2;  // seconds
 constexpr float VELOCITY_KEPT = 0.7f, LEAST_VELOCITY = 10;
 
@@ -37,8 +38,11 @@ BaseSceneView::BaseSceneView() : _touchMaxNum(sampleCount()) {}
 
 void BaseSceneView::listenTouches(bool on) {
     _listener.reset();
+    _wheelListener.reset();
     _fingers.clear();
-    if (on) _listener = nx::Engine::get().listenTouches([this](auto phase, auto touches) { onTouch(phase, touches); });
+    if (!on) return;
+    _listener = nx::Engine::get().listenTouches([this](auto phase, auto touches) { onTouch(phase, touches); });
+    _wheelListener = nx::Engine::get().listenWheel([this](const nx::Wheel& wheel) { onWheel(wheel); });
 }
 
 void BaseSceneView::onTouch(nx::TouchPhase phase, std::span<const nx::Touch> touches) {
@@ -80,6 +84,12 @@ void BaseSceneView::onZoom(std::span<const nx::Touch> touches) {
             if (finger.id == touch.id) finger = touch;
     _preZoomTime = now();
     setSceneScaleDelta((distance() - before) * ZOOM_PER_PIXEL);
+}
+
+void BaseSceneView::onWheel(const nx::Wheel& wheel) {
+    resetScroll();
+    _preZoomTime = now();
+    zoomAbout(wheel.at, wheel.notches.y * NOTCH_SPREAD * Game->ScreenAdapter.UIScale * ZOOM_PER_PIXEL);
 }
 
 void BaseSceneView::onEnded(std::span<const nx::Touch> touches) {

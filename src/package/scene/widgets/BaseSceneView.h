@@ -1,5 +1,6 @@
-// Base of the pictures that a player moves with a finger and zooms with two: the city and the world map. Tells drags,
-// pinches and taps apart, and how fast a flick was. Moving the picture is the view's own business.
+// Base of the pictures that a player moves with a finger and zooms with two, or with the mouse's wheel: the city and
+// the maps. Tells drags, pinches and taps apart, and how fast a flick was. Moving the picture is the view's own
+// business.
 #pragma once
 
 #include <memory>
@@ -29,7 +30,8 @@ protected:
     virtual void onSingleTouchEnd(const nx::Touch& touch) = 0;
     virtual void onClicked(const nx::Touch& touch) = 0;
     virtual void setSceneScaleDelta(float delta) = 0;
-    virtual void resetScroll();  // any touch stops what still glides
+    virtual void zoomAbout(nx::Vec2 point, float delta) = 0;  // what shows there stays there
+    virtual void resetScroll();                               // any touch stops what still glides
 
     // Of a flick, in pixels a second; (0, 0) when it was none.
     nx::Vec2 calculateTouchMoveVelocity() const;
@@ -42,6 +44,7 @@ private:
     void onMoved(std::span<const nx::Touch> touches);
     void onEnded(std::span<const nx::Touch> touches);
     void onZoom(std::span<const nx::Touch> touches);
+    void onWheel(const nx::Wheel& wheel);
     void addSample(const nx::Touch& touch, bool force);
 
     struct Sample {
@@ -55,7 +58,7 @@ private:
     std::vector<nx::Touch> _fingers;  // that are down
     bool _singleTouch = false, _moved = false, _flicked = false;
     double _moveEndTime = 0, _preTouchMoveTime = 0, _preZoomTime = -1;
-    std::shared_ptr<void> _listener;
+    std::shared_ptr<void> _listener, _wheelListener;
 };
 
 }  // namespace corvanth
