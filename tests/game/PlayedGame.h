@@ -149,6 +149,7 @@ private:
     void watch(std::string_view name, bool save);
     void watchAllScreens();
     void checkRestingScreens();
+    void saveRestingScreens();
     void untilScreensRest();
     void save(const std::string& name);
 

@@ -1,15 +1,36 @@
 // The part of SceneController that knows the city's camera and what lies over the city.
+#include <algorithm>
+
 #include "core/GameMode.h"
 #include "core/GameScene.h"
 #include "core/managers/UIManager.h"
+#include "core/utils/ScreenAdapter.h"
 #include "package/building/BuildController.h"
 #include "package/global/model/KingData.h"
+#include "package/mainUI/model/MainUIDefine.h"
 #include "package/scene/SceneController.h"
 #include "package/scene/cityObject/CityBuildBaseSo.h"
 #include "package/scene/view/CitySceneView.h"
 #include "package/scene/view/MainCityUIView.h"
 
 namespace corvanth {
+namespace {
+
+// The camera's place from which neither the monarch's panel nor the builders cover a building's name and what waits
+// above it.
+nx::Vec2 besidePanels(const CityBuildBaseVo& building, nx::Vec2 center, float scale) {
+    constexpr float TO_THE_RIGHT = 45, LABELS = 120;  // design units
+    const ScreenAdapter& screen = Game->ScreenAdapter;
+    const float unit = screen.UIScale / scale;
+    const float highest = screen.adjustDesignSize.height / 2 - screen.moneyBarHeight - screen.mainuiTopHeight - LABELS;
+    const auto name = static_cast<float>(building.getPositionY() + building.getNamePosY());
+    center.y = std::max(center.y, name - highest * unit);
+    const bool isAmongBuilders = name - center.y > (highest - BUILDERS_HEIGHT * screen.widthScale) * unit;
+    if (isAmongBuilders) center.x -= TO_THE_RIGHT * unit;
+    return center;
+}
+
+}  // namespace
 
 // --- where things are -----------------------------------------------------------------------------------------------
 
@@ -92,11 +113,13 @@ void SceneController::mainCityFlyToBuild(int landId, float offsetY, std::functio
     if (!record) return;
     const float scale = Game->Scene.CITY_INITSCALE + (BuildDefine::isOneOf(landId, {31, 46}) ? MUCH_NEARER : NEARER);
     const nx::Vec2 at{record->getPositionX(), static_cast<float>(record->getPositionY()) + offsetY / scale};
-    setScreenCenterInMainCityPt(at, true, scale, FLIGHT_TIME, [landId, arrived = std::move(arrived), click] {
-        CityBuildBaseVo* still = corvanth::model<BuildModel>().getBuildVo(landId);
-        if (click && still) ctrl<BuildController>().clickOneBuild(*still);
-        if (arrived) arrived();
-    });
+    const bool isAmongPanels = click || offsetY >= 0;  // a building's screen hides them, and lies below it
+    setScreenCenterInMainCityPt(isAmongPanels ? besidePanels(*record, at, scale) : at, true, scale, FLIGHT_TIME,
+                                [landId, arrived = std::move(arrived), click] {
+                                    CityBuildBaseVo* still = corvanth::model<BuildModel>().getBuildVo(landId);
+                                    if (click && still) ctrl<BuildController>().clickOneBuild(*still);
+                                    if (arrived) arrived();
+                                });
 }
 
 void SceneController::mainCityBackToPrePosScale() {

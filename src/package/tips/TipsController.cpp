@@ -52,7 +52,8 @@ std::string priceText(MoneyType type, std::int64_t amount, std::string_view colo
 }
 
 std::string priceTextRedIfShort(MoneyType type, std::int64_t amount) {
-    return priceText(type, amount, kingData().getMoneyByType(type) < amount ? "#d52621" : "#f8f2e6");
+    constexpr const char *RED_ON_BUTTONS = "#ff7361", *LIGHT = "#f8f2e6";  // the usual red is as dark as a button
+    return priceText(type, amount, kingData().getMoneyByType(type) < amount ? RED_ON_BUTTONS : LIGHT);
 }
 
 void TipsController::closeTipsMessageView() const { Game->UI.closeUI<TipsMessageView>(); }

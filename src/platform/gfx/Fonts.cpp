@@ -13,11 +13,12 @@
 namespace nx {
 namespace {
 
-constexpr std::size_t LAYOUTS = 1000;  // kept for texts that are set again and again
-constexpr std::size_t GLYPHS = 6000;   // in the atlas before those that no text holds make room
-constexpr std::size_t RASTERS = 4;     // sizes on the screen that one text is kept in
-constexpr float LARGEST_GLYPH = 300;   // pixels; beyond it they are stretched
-constexpr int SHIFTS = 4;              // places within a pixel that a sign can begin at
+constexpr std::size_t LAYOUTS = 1000;   // kept for texts that are set again and again
+constexpr std::size_t GLYPHS = 6000;    // in the atlas before those that no text holds make room
+constexpr std::size_t RASTERS = 4;      // sizes on the screen that one text is kept in
+constexpr float LARGEST_GLYPH = 300;    // pixels; beyond it they are stretched
+constexpr float TILTED_DENSITY = 1.6f;  // signs that fall between the pixels of a tilted camera need more of their own
+constexpr int SHIFTS = 4;               // places within a pixel that a sign can begin at
 
 struct TextKey {
     std::string_view text;
@@ -221,9 +222,9 @@ void GameFonts::draw(Renderer& renderer, const TextLayout& layout, const Affine&
                     {piece.box.x, -piece.box.y - piece.box.height, piece.box.width, piece.box.height}, brush);
     }
     if (body.glyphs.empty()) return;
-    const GlyphRaster& raster = rasterFor(body, scale);
-    Affine place = at * Affine{1 / raster.scale, 0, 0, 1 / raster.scale, 0, 0};
     const Affine* pixels = renderer.pixelMap();
+    const GlyphRaster& raster = rasterFor(body, pixels ? scale : scale * TILTED_DENSITY);
+    Affine place = at * Affine{1 / raster.scale, 0, 0, 1 / raster.scale, 0, 0};
     const bool upright = pixels && at.b == 0 && at.c == 0 && at.a > 0 && std::abs(at.a - at.d) < 1e-4f * at.a;
     if (upright && std::abs(raster.scale / scale - 1) < 0.002f) {
         // Pixel on pixel: as sharp as it can be.

@@ -16,12 +16,14 @@ bool isIgnored(char32_t c) {
 }
 bool isWide(char32_t c) { return c >= 0x2e80 || (c >= 0x2010 && c <= 0x2027); }
 bool isOneOf(char32_t c, std::u32string_view signs) { return signs.find(c) != std::u32string_view::npos; }
+bool isClosing(char32_t c) { return isOneOf(c, U"，。、！？；：）》」』】〉”’…％,.!?;:)%"); }
+bool isDigit(char32_t c) { return c >= '0' && c <= '9'; }
 
 bool canBreakBetween(char32_t before, char32_t after) {
     if (isBlank(before)) return true;
-    if (isOneOf(after, U"，。、！？；：）》」』】〉”’…％,.!?;:)%")) return false;
+    if (isClosing(after)) return false;
     if (isOneOf(before, U"（《「『【〈“‘(")) return false;
-    return isWide(before) || isWide(after) || before == '-' || before == '/';
+    return isWide(before) || isWide(after) || ((before == '-' || before == '/') && !isDigit(after));
 }
 
 }  // namespace
@@ -60,6 +62,25 @@ void TextSetter::addLine(std::span<const TextRun> runs, std::size_t first, std::
     _lines.push_back({first, last, width});
 }
 
+// A sign that would stand alone on it gets company from the line before.
+void TextSetter::addLastLine(std::span<const TextRun> runs, std::size_t first, std::size_t last, float maxWidth) {
+    const auto isSign = [](const Unit& unit) { return !isBlank(unit.character) && !isClosing(unit.character); };
+    const bool isWrapped = !_lines.empty() && _lines.back().last == first && first > _lines.back().first;
+    if (isWrapped && std::count_if(_units.begin() + first, _units.begin() + last, isSign) == 1) {
+        const std::size_t start = _lines.back().first;
+        std::size_t at = first - 1;
+        while (at > start && !canBreakBetween(_units[at - 1].character, _units[at].character)) --at;
+        float width = 0;
+        for (std::size_t i = at; i < last; ++i) width += _units[i].advance;
+        if (at > start && width <= maxWidth) {
+            _lines.pop_back();
+            addLine(runs, start, at);
+            first = at;
+        }
+    }
+    addLine(runs, first, last);
+}
+
 void TextSetter::breakLines(std::span<const TextRun> runs, float maxWidth) {
     _lines.clear();
     std::size_t start = 0, breakAt = 0;
@@ -67,7 +88,7 @@ void TextSetter::breakLines(std::span<const TextRun> runs, float maxWidth) {
     for (std::size_t i = 0; i < _units.size(); ++i) {
         const Unit& unit = _units[i];
         if (unit.character == '\n') {
-            addLine(runs, start, i);
+            addLastLine(runs, start, i, maxWidth);
             start = breakAt = i + 1;
             width = 0;
             continue;
@@ -83,7 +104,7 @@ void TextSetter::breakLines(std::span<const TextRun> runs, float maxWidth) {
         }
         width += unit.advance;
     }
-    addLine(runs, start, _units.size());
+    addLastLine(runs, start, _units.size(), maxWidth);
 }
 
 TextLayout TextSetter::set(std::span<const TextRun> runs, const TextStyle& base, float maxWidth, Align align) {

@@ -62,6 +62,7 @@ private:
     void measure(std::span<const TextRun> runs);
     void breakLines(std::span<const TextRun> runs, float maxWidth);
     void addLine(std::span<const TextRun> runs, std::size_t first, std::size_t last);
+    void addLastLine(std::span<const TextRun> runs, std::size_t first, std::size_t last, float maxWidth);
     Extent extentOf(std::span<const TextRun> runs, const Line& line, float emptySize) const;
     void placeLine(std::span<const TextRun> runs, const Line& line, Vec2 start, float textSize, TextBody& body) const;
 

@@ -212,9 +212,11 @@ public:
             cell = std::max(cell, wanted(*box.widget, inner.width).width);
         }
         if (fills && inner.width > 0) cell = std::max(0.f, (inner.width - rules.gap * (columns - 1)) / columns);
-        const float taken = cell * columns + rules.gap * (columns - 1);
-        const float spare = inner.width > 0 ? std::max(0.f, inner.width - taken) : 0;
         const bool between = rules.justify == Spread::BETWEEN && columns > 1;
+        // A single row is placed as what it holds, not as what it could hold.
+        const int used = fills || between ? columns : std::clamp(static_cast<int>(boxes.size()), 1, columns);
+        const float taken = cell * used + rules.gap * (used - 1);
+        const float spare = inner.width > 0 ? std::max(0.f, inner.width - taken) : 0;
         const float left = between ? 0 : startOf(rules.justify, spare);
         const float step = cell + rules.gap + (between ? spare / (columns - 1) : 0);
         float y = 0;

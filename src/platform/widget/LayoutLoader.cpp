@@ -189,6 +189,7 @@ private:
         if (++_depth > 64) fail(file, node, "<" + std::string(name) + "> holds itself");
         Build build = begin(file, node);
         add(file, node, build);
+        if (isBanner(build)) build.widget->setHeight(build.widget->getHeight() * widening());
         finish(build);
         --_depth;
         Widget& above = parent.slot ? *parent.slot : *parent.widget;
@@ -196,6 +197,17 @@ private:
         if (list && !build.widget->_isTemplate) return list->addItem(build.widget);
         above.addChild(build.widget);
         if (list && !list->getItemTemplate()) list->setItemTemplate(build.widget.get());
+    }
+
+    // A picture across the page that is cut to its room: on a wide screen it grows as a whole, or its figures lose
+    // their chins.
+    static bool isBanner(const Build& build) {
+        return build.widget->getParam("crop") == "true" && build.rules.width == Extent::FILL &&
+               build.rules.height == Extent::FIXED && build.rules.maxWidth == 0;
+    }
+    static float widening() {
+        const Size frame = Engine::get().frameSize();
+        return frame.width / uiScaleOf(frame) / DESIGN_SIZE.width;
     }
 
     void change(const LayoutFile& file, pugi::xml_node node, Build& parent) {

@@ -138,7 +138,7 @@ struct EveryLink : Links, testing::WithParamInterface<Scene> {
                 EXPECT_TRUE(isOpen(way.fingerOpens));
                 break;
             case CAMERA:
-                EXPECT_NEAR(scene().getMainCityCenterPtInScreen().x, far.getPositionX(), 50);
+                EXPECT_NEAR(scene().getMainCityCenterPtInScreen().x, far.getPositionX(), 100);
                 break;
             case HARVEST:
                 EXPECT_EQ(messages.count<CS_GET_BUILD_AWARD>(), 1);

@@ -251,7 +251,9 @@ TEST_F(ShopScreens, VipLevelsBringPrivilegesAndGifts) {
     EXPECT_EQ(text("VipExpChangeView", "lab_exp"), "+300");
     back();
     EXPECT_EQ(text("VipUpgradeView", "lab_level"), "2");
-    run(1.4f);
+    run(0.8f);
+    look("VipExpChangeView");
+    run(0.6f);
     look("VipUpgradeView");
     passCelebration();
     EXPECT_EQ(kingData().getAttrValue(KING_BUILD_FREE_TIME), freeSeconds + 120);

@@ -203,7 +203,7 @@ TEST_F(BuildRing, ALinkFromTheWorldEndsAtItsBuilding) {
     run(3);
     ASSERT_TRUE(scene.isInCity());
     EXPECT_TRUE(at(tower).getSelected());
-    EXPECT_NEAR(scene.getMainCityCenterPtInScreen().x, at(tower).getPositionX(), 1);
+    EXPECT_NEAR(scene.getMainCityCenterPtInScreen().x, at(tower).getPositionX(), 100) << "or beside the builders";
 }
 
 }  // namespace

@@ -163,7 +163,7 @@ TEST_F(WelfareTest, TicketsDrawTheLotteryAndARefusedDrawShowsNoPrize) {
     EXPECT_FALSE(widget(PASS, "btn_draw").getEnabled());
     until([&] { return isOpen(PRIZE); });
     run(0.8f);
-    look("pass-prize");
+    look(PRIZE);
     tap(PRIZE, "btn_again");
     run(0.8f);
     EXPECT_EQ(messages.count<CS_RAFFLE_DRAW>(), 2u);

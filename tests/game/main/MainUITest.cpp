@@ -204,7 +204,8 @@ TEST_F(MainScreen, NoticesKeepClearOfWhatThePlayerReads) {
     tap(MENU, "btnBag");
     announce();
     look("notices-page");
-    for (const char* part : {"fullScreen_btn_close", "btn_change"}) expectClear(widget("BagView", part));
+    for (const char* part : {"fullScreen_img_titleName_pictxt", "fullScreen_btn_close", "btn_change"})
+        expectClear(widget("BagView", part));
     expectClear(widget(MONEY, "wt_all"));
 }
 

@@ -14,9 +14,10 @@ namespace {
 constexpr int RESTS_AFTER = 2, LONGEST_ENTRY = 40;  // frames; some screens never stand still
 
 // Their show has hardly begun when they first stand still; a test that waits for its end takes the picture with `look`.
-constexpr std::string_view SHOWS[] = {
-    "AwardDisplayView", "HeroUpStarSuccessView", "HeroUpStepSuccessView", "KingEquipBreakView",     "KingUpgradeView",
-    "RecruitAwardView", "RecruitHeroSuccView",   "TipsAttrUpView",        "TipsNotifyMerchantView", "VipUpgradeView"};
+constexpr std::string_view SHOWS[] = {"ActivityHeroRiseLuckResult", "AwardDisplayView",       "HeroUpStarSuccessView",
+                                      "HeroUpStepSuccessView",      "KingEquipBreakView",     "KingUpgradeView",
+                                      "RecruitAwardView",           "RecruitHeroSuccView",    "TipsAttrUpView",
+                                      "VipExpChangeView",           "TipsNotifyMerchantView", "VipUpgradeView"};
 
 bool belongsToScene(const BaseView& view) { return view.getUIDefineData().order == UI_ORDER_SCENE_UI; }
 
@@ -159,8 +160,7 @@ void PlayedGame::untilScreensRest() {
 }
 
 void PlayedGame::checkRestingScreens() {
-    static std::set<std::string> saved;  // by all tests of this run: a picture takes long
-    std::vector<std::string> checked, toSave;
+    std::vector<std::string> checked;
     std::erase_if(_parts->watched, [&](const auto& entry) { return !isOpen(entry.first); });
     for (auto& [name, watched] : _parts->watched) {
         const BaseView& view = screen(name);
@@ -168,13 +168,36 @@ void PlayedGame::checkRestingScreens() {
         if (watched.stillFrames < RESTS_AFTER && ++watched.frames < LONGEST_ENTRY) continue;
         for (const std::string& fault : watched.check.faults(view.getUI(), belongsToScene(view)))
             nx::logEvent(nx::LogLevel::LL_ERROR, fault);
-        if (watched.save && saved.insert(name + std::to_string(engine->frameSize().width)).second)
-            toSave.push_back(name);
+        if (watched.save) _parts->unsaved.insert(name);
         checked.push_back(name);
     }
     for (const std::string& name : checked) _parts->watched.erase(name);
     if (!checked.empty() && engine->display() == nx::Engine::Display::NONE) engine->step(0);  // drawing may fail too
-    for (const std::string& name : toSave) save(name);
+    saveRestingScreens();
+}
+
+void PlayedGame::saveRestingScreens() {
+    static std::set<std::string> saved;  // by all tests of this run: a picture takes long
+    if (_parts->unsaved.empty() || !pictureFolder()) return _parts->unsaved.clear();
+    constexpr const char* LOADING = "LoadingView";
+    const auto isUnfinished = [&](const std::string& name) {  // the guide has no finger yet, the tabs no page
+        if (name == "GuideView" || name == "GuideLinkView")
+            return !shows(name, "btn_ok") || widget(name, "img_finger").getScaleX() != 1;
+        const nx::Widget* page = screen(name).getUI().find("wt_page");
+        return page && page->getChildren().empty();
+    };
+    const auto isCovered = [&](const std::string& name) {
+        const BaseView* page = &screen(name);
+        while (page->getParent()) page = page->getParent();
+        const bool liesBelow = page->getUIDefineData().order <= UI_ORDER_TIP && !game->UI.isTopingUI(page->getName());
+        return (isOpen(LOADING) && name != LOADING) || (liesBelow && game->UI.isDialogOpen());
+    };
+    std::erase_if(_parts->unsaved, [&](const std::string& name) {
+        if (!isOpen(name)) return true;
+        if (isCovered(name) || isUnfinished(name)) return false;
+        if (saved.insert(name + std::to_string(engine->frameSize().width)).second) save(name);
+        return true;
+    });
 }
 
 void PlayedGame::save(const std::string& name) {

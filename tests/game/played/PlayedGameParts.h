@@ -4,6 +4,7 @@
 #include <chrono>
 #include <list>
 #include <map>
+#include <set>
 #include <string>
 
 #include "tests/game/PlayedGame.h"
@@ -21,6 +22,7 @@ struct PlayedGame::Parts {
         int frames = 0, stillFrames = 0;
     };
     std::map<std::string, Watched> watched;
+    std::set<std::string> unsaved;  // at rest, but something may still come into them or lie over them
     bool isEntering = false;
     ScreenTimes times;
 

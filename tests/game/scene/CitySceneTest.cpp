@@ -100,6 +100,22 @@ TEST_P(CityPictures, ForTheEye) {
     save("quay");
 }
 
+TEST_P(CityPictures, ABuildingThatTheCameraFliesToIsClearOfTheBuilders) {
+    enterGame();
+    gm("city 20");
+    game->UI.closeAllDialogOpenUI();
+    scene().mainCityJumpToBuild(PALACE, -200, {}, true);
+    run(1);
+    save("palace-chosen");
+    const nx::Widget& builders = widget("MainUIBuildtoolView", "wt_research");
+    const nx::Vec2 corner = builders.toWorld({builders.getWidth(), 0});
+    EXPECT_GT(scene().getBuildPositionInStage(PALACE, true)->x, corner.x) << "what waits above its name";
+    for (const int option : {BUILD_OPT_TYPE::Detail, BUILD_OPT_TYPE::LevelUp}) {
+        const nx::Widget& button = *game->UI.getOpenUI<MainCityUIView>()->getBtn(option);
+        EXPECT_LT(button.toWorld({0, button.getHeight()}).y, corner.y) << option;
+    }
+}
+
 TEST_F(CitySceneTest, TheWholeCityIsThereWhenTheLoadingScreenGoes) {
     enterGame();
     EXPECT_TRUE(scene().isInCity());

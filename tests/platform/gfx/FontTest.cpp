@@ -82,6 +82,19 @@ TEST_F(TextTest, BreaksChineseAnywhereAndLatinByWords) {
     }
 }
 
+TEST_F(TextTest, NoSignStandsAloneOnTheLastLineAndNoFigureIsTornApart) {
+    const struct {
+        const char *text, *longestLine;
+    } cases[] = {{"攻守兼备的重", "攻守兼备"},  // where five would fit
+                 {"攻守兼备的重。", "攻守兼备"},
+                 {"攻守兼备的\n重", "攻守兼备的"},  // as it was written
+                 {"训练 (200/20)", "(200/20)"}};
+    for (const auto& [text, longestLine] : cases) {
+        EXPECT_EQ(plain(text, 100).lines, 2) << text;
+        EXPECT_FLOAT_EQ(plain(text, 100).size.width, plain(longestLine).size.width) << text;
+    }
+}
+
 TEST_F(TextTest, MarkupGivesColoursSizesPicturesAndLinks) {
     pictures->add("com_icon_money_6.png", Image(30, 40), {30, 40});
     const TextLayout text = rich(

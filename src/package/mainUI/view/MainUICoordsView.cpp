@@ -18,7 +18,7 @@ namespace {
 
 constexpr int SOUND_HOME = 2000;
 constexpr float EDGE_GAP = 20, BELOW_MONEY_BAR = 8;
-constexpr float SIDE_BUTTONS = 100;    // all along the right edge; they would hide the marker
+constexpr float SIDE_BUTTONS = 108;    // all along the right edge; they would hide the marker
 constexpr nx::Size WARNINGS{88, 190};  // beside the lowest of those
 
 }  // namespace
@@ -75,7 +75,9 @@ void MainUICoordsView::placeMarker() {
     nx::Widget& marker = get("wt_dirNode");
     const float half = marker.getWidth() / 2;
     const float lowest = screen.mainuiBottomHeight + EDGE_GAP + half;
-    const float y = within(height / 2 + reach * way.y, lowest, height - screen.mainuiTopHeight - half);
+    const nx::Widget& tile = get("wt_coordsTop");
+    const float highest = height + tile.getY() - tile.getHeight() - BELOW_MONEY_BAR - half;
+    const float y = within(height / 2 + reach * way.y, lowest, highest);
     const float taken = SIDE_BUTTONS + (y < lowest + WARNINGS.height ? WARNINGS.width : 0);
     marker.setPosition(nx::Vec2{within(width / 2 + reach * way.x, half, width - half - taken), y});
 }

@@ -6,13 +6,14 @@
 #include "core/events/SessionEvents.h"
 #include "core/managers/UIManager.h"
 #include "core/utils/ScreenAdapter.h"
+#include "package/mainUI/model/MainUIDefine.h"
 #include "platform/scene/Actions.h"
 
 namespace corvanth {
 namespace {
 
 constexpr float SPEED = 130;  // design units a second
-constexpr float BUILDERS_HEIGHT = 192, SIDE_BUTTONS_WIDTH = 120, LANES_TOGETHER = 52;
+constexpr float SIDE_BUTTONS_WIDTH = 120, LONGEST_TITLE = 260;
 
 }  // namespace
 
@@ -28,22 +29,20 @@ void MainUIRunningView::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::UI_CLOSE, &MainUIRunningView::place);
 }
 
-void MainUIRunningView::initUI() {
-    get("wt_lanes").setWidth(Game->ScreenAdapter.adjustDesignSize.width - SIDE_BUTTONS_WIDTH);
-}
-
 void MainUIRunningView::active() {
     for (int lane = 0; lane < LANES; ++lane) showNext(lane);
 }
 
-// Over a scene they run below the builders; over a page or a dialog, along the two edges of the title band.
+// Over a scene they run below the builders; over a page or a dialog, in the title band beside the title.
 void MainUIRunningView::place() {
     if (!isRunning(0) && !isRunning(1)) return;
     const ScreenAdapter& screen = Game->ScreenAdapter;
     const bool isInBand = Game->UI.isDialogOpen();
     nx::Widget& lanes = get("wt_lanes");
-    lanes.setHeight(isInBand ? screen.fullScreenTopHeight : LANES_TOGETHER);
-    lanes.setY(-screen.moneyBarHeight - (isInBand ? 0 : screen.mainuiTopHeight + BUILDERS_HEIGHT * screen.widthScale));
+    const float width = screen.adjustDesignSize.width;
+    lanes.setWidth(isInBand ? (width - LONGEST_TITLE) / 2 - lanes.getX() : width - SIDE_BUTTONS_WIDTH);
+    lanes.setY(-screen.moneyBarHeight - (isInBand ? (screen.fullScreenTopHeight - lanes.getHeight()) / 2
+                                                  : screen.mainuiTopHeight + BUILDERS_HEIGHT * screen.widthScale));
 }
 
 void MainUIRunningView::onRunningMsg(const RunningMsg& notice) {

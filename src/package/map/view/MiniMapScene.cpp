@@ -26,7 +26,7 @@ using WorldChart::BOUND, WorldChart::MARGIN, WorldChart::SHRINK;
 
 constexpr int OVER_THE_WORLD = 100, OVERLAY_ORDER = -1;
 constexpr int LEVEL_RANGE = 10189;
-constexpr int CLEAR_OF_PALACE = 25;  // tiles
+constexpr int BETWEEN_CITIES = 50;  // tiles to the right of the palace, where no famous city or its name lies
 constexpr float SHARE_OF_HEIGHT = 0.9f, MOST_ZOOM = 0.3f, SIDE_ROOM = 80;
 constexpr float CENTER_TIME = 0.5f, OVERLAY_TIME = 1, LABEL_DELAY = 0.3f;
 constexpr float MOVED_SQUARED = 10, TAP_WAY = 24;
@@ -37,12 +37,12 @@ nx::Vec2 windowSize() {
     return {frame.width, frame.height};
 }
 
-// The middle of that level's band, on a line from the palace to the upper right; the richest below the palace.
+// The middle of that level's band, one above the other; the richest beside the palace.
 TilePos middleOfBand(int level) {
     const TilePos palace = WorldGeometry::PALACE_TILE;
-    if (level == WorldGeometry::RICHEST_LAND) return {palace.x + CLEAR_OF_PALACE, palace.y + CLEAR_OF_PALACE};
+    if (level == WorldGeometry::RICHEST_LAND) return {palace.x + BETWEEN_CITIES / 2, palace.y - BETWEEN_CITIES / 2};
     const int ring = palace.y * (2 * (WorldGeometry::RICHEST_LAND - level) + 1) / (2 * WorldGeometry::RICHEST_LAND);
-    return {palace.x - ring * 3 / 7, palace.y - ring};
+    return {palace.x + BETWEEN_CITIES - ring, palace.y - ring};
 }
 
 }  // namespace

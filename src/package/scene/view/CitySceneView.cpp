@@ -45,7 +45,8 @@ bool isRatherMeant(const CityBuildBaseSo& one, const CityBuildBaseSo& other, nx:
 }
 
 bool isBuildScreenOpen() {
-    constexpr std::string_view SCREENS[] = {"BuildDetailView", "BuildLevUpView", "BuildCreateView"};
+    constexpr std::string_view SCREENS[] = {"BuildDetailView", "BuildLevUpView", "BuildCreateView", "HeroDefenseView",
+                                            "WallDefenseView"};
     return std::ranges::any_of(SCREENS, [](auto name) { return Game->UI.getIsOpenUI(name); });
 }
 

@@ -1,5 +1,7 @@
 #include "package/scene/view/MainCityUIView.h"
 
+#include <algorithm>
+
 #include "config/defines/BuildDefine.h"
 #include "config/rows/BuildingRows.h"
 #include "core/GameMode.h"
@@ -13,6 +15,7 @@
 #include "package/building/BuildController.h"
 #include "package/global/model/GameData.h"
 #include "package/guildprecious/GuildPreciousController.h"
+#include "package/mainUI/model/MainUIDefine.h"
 #include "package/popup/PopupController.h"
 #include "package/recruit/RecruitController.h"
 #include "package/scene/SceneController.h"
@@ -30,6 +33,7 @@ constexpr float RING_SCALE = 0.9f, POP_TIME = 0.12f;
 constexpr nx::Vec2 POP_FROM{275, 200}, GROUND_PLACE{275, 210};
 constexpr float GROUND_POP_TIME = 0.1f;
 constexpr float BUTTON_DROP = 48;  // below the places of the list
+constexpr float BESIDE = 200;      // room at both sides of a chosen building, in the city's pixels
 
 std::string buttonName(int option) { return "buildOpt" + std::to_string(option); }
 
@@ -95,15 +99,21 @@ void MainCityUIView::setLayerPosition() {
     get("wt_buildOpt").setPosition(at / Game->ScreenAdapter.UIScale);
 }
 
-// Moves the city just as far as the building and its ring need to be seen, between the bars of the main screen.
+// Moves the city just as far as the building and its ring need to be seen, between the builders and the bottom menu.
 void MainCityUIView::lookAtBuilding() const {
     const SceneController& scene = ctrl<SceneController>();
     const ScreenAdapter& screen = Game->ScreenAdapter;
     const nx::Rect visible = scene.getSceneRectInScreen();
     const float unit = screen.UIScale / scene.getMainCityScale();
-    const CityBuildBaseVo::Offset out = _cityBuildVo->getSelectedOffset(
-        {visible.x, visible.y + screen.mainuiBottomHeight * unit, visible.x + visible.width,
-         visible.y + visible.height - screen.moneyBarHeight * unit});
+    const float above = screen.moneyBarHeight + screen.mainuiTopHeight + BUILDERS_HEIGHT * screen.widthScale;
+    CityBuildBaseVo::Offset out =
+        _cityBuildVo->getSelectedOffset({visible.x, visible.y + screen.mainuiBottomHeight * unit,
+                                         visible.x + visible.width, visible.y + visible.height - above * unit});
+    // The palace may be wider than the screen. Then its ring is all that has to be seen.
+    if (static_cast<float>(_cityBuildVo->getTouchArea()[2]) + BESIDE > visible.width) {
+        const double ring = get("wt_buildOpt").getWidth() * RING_SCALE / 2 * unit, x = _cityBuildVo->getPositionX();
+        out.x = std::max(visible.x - (x - ring), 0.) + std::min(visible.x + visible.width - (x + ring), 0.);
+    }
     if (out.x != 0 || out.y != 0) ctrl<SceneController>().mainCityJumpToOffset(-out.x, -out.y);
 }
 

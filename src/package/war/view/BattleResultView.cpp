@@ -6,7 +6,9 @@
 #include "core/managers/Audio.h"
 #include "core/managers/UIManager.h"
 #include "core/renderobject/EffectAnimationRo.h"
+#include "core/utils/ScreenAdapter.h"
 #include "core/utils/UIUtil.h"
+#include "package/mainUI/model/MainUIDefine.h"
 #include "package/scene/SceneController.h"
 #include "package/war/WarController.h"
 #include "platform/Engine.h"
@@ -21,18 +23,15 @@ using namespace nx;
 constexpr int SOUND_BANNER = 2216, SOUND_WIN = 2221, SOUND_LOSS = 2222;
 constexpr int EFFECT_SHINE = 1142, EFFECT_WIN_WING = 1212, EFFECT_WIN_TEXT = 1216, EFFECT_LOSS_WING = 1217;
 constexpr float SLIDE_TIME = 0.3f, STAY_TIME = 3, VERDICT_STAY = 6, WIN_TEXT_DELAY = 0.6f;
-constexpr float OFF_SCREEN = 720, QUIET_MUSIC = 0.3f;
-constexpr float ASIDE_SCALE = 0.85f, ASIDE_MARGIN = 6;
+constexpr float QUIET_MUSIC = 0.3f;
+constexpr float MARGIN = 6, NOTICES_HEIGHT = 58, COORDINATES_HEIGHT = 70;
 constexpr int MOST_URGENT = 0;
 
 constexpr std::string_view MOVING_PARTS[] = {"wt_bottom", "img_lose", "img_winText", "img_r1", "img_r2", "img_r3"};
 
 }  // namespace
 
-void BattleResultView::initUI() {
-    _barHome = get("wt_bottom").getPosition();
-    _loseHome = get("img_lose").getPosition();
-}
+void BattleResultView::initUI() { _loseHome = get("img_lose").getPosition(); }
 
 void BattleResultView::active(const BattleBanner& banner) {
     _winEffect = Engine::get().pictures().get(frameName(effectPath(EFFECT_WIN_TEXT), 1), MOST_URGENT);
@@ -60,17 +59,18 @@ void BattleResultView::deactive() {
     if (_musicVolume) Game->Audio.setMusicVolume(*std::exchange(_musicVolume, std::nullopt));
 }
 
-// Aside is the upper left corner, where it covers neither a dialog nor the close button of a page.
+// Below the monarch, and clear of the builders, of a chosen tile, of the marches and of all buttons. Aside is the upper
+// left corner, where it covers neither a dialog nor the close button of a page.
 void BattleResultView::slideIn(bool isAside) {
     _isAside = isAside;
     Widget& bar = get("wt_bottom");
-    const Vec2 corner{(bar.getWidth() * ASIDE_SCALE - root().getWidth()) / 2 + ASIDE_MARGIN,
-                      root().getHeight() - bar.getHeight() * ASIDE_SCALE / 2 - ASIDE_MARGIN};
-    const Vec2 place = isAside ? corner : _barHome;
+    const ScreenAdapter& screen = Game->ScreenAdapter;
+    const bool isInCity = ctrl<SceneController>().isInCity();
+    const float below = isInCity ? BUILDERS_HEIGHT * screen.widthScale + NOTICES_HEIGHT : COORDINATES_HEIGHT;
+    const float y = isAside ? MARGIN : screen.moneyBarHeight + screen.mainuiTopHeight + below;
     bar.stopAllActions();
-    bar.setScale(isAside ? ASIDE_SCALE : 1);
-    bar.setPosition(Vec2{OFF_SCREEN, place.y});
-    bar.runAction(MoveTo(SLIDE_TIME, place));
+    bar.setPosition(Vec2{root().getWidth(), -y});
+    bar.runAction(MoveTo(SLIDE_TIME, {MARGIN, -y}));
 }
 
 void BattleResultView::onStayEnded(std::optional<TilePos> fight) {

@@ -34,7 +34,7 @@ private:
     nx::Widget& decoration(Name name, std::string_view picture);
 
     nx::PictureRef _winEffect;  // loads while the banner stands
-    nx::Vec2 _barHome, _loseHome;
+    nx::Vec2 _loseHome;
     bool _isAside = false;
     std::optional<float> _musicVolume;  // while it is turned down
 };
