@@ -15,6 +15,7 @@
 #include "config/Params.h"
 #include "config/TableReader.h"
 #include "config/TableWriter.h"
+#include "config/defines/BuildDefine.h"
 #include "config/defines/ItemDefine.h"
 #include "config/rows/ArmyRows.h"
 #include "config/rows/BuildingRows.h"
@@ -439,6 +440,16 @@ TEST_F(Content, EveryBuildingReachesTheTop) {
         if (type.levelUp == 1) {
             EXPECT_EQ(city.top(type.key), 30) << config.text(type.name);
         }
+}
+
+// A server may put any of them on a plot.
+TEST_F(Content, EveryBuildingIsSeen) {
+    for (const BuildingTypeRow& type : config.getConfig<BuildingTypeRow>()) {
+        if (type.key == BUILD_TYPE::LandBlock) continue;
+        const BuildFigureRow* figure = config.getBuildFigureCfg(type.key, 1);
+        EXPECT_TRUE(type.model_effect_id || (figure && (figure->BodyEffectId || !figure->State0EffectList.empty())))
+            << "building type " << type.key;
+    }
 }
 
 // Short upgrades finish free and the first speed-ups are a gift, so at first only the player's pace and the stores

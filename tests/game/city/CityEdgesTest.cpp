@@ -68,6 +68,23 @@ TEST_F(CityEdges, AFireThatFlickersBurnsOnce) {
     EXPECT_EQ(flamesAfter({false, true, false, true}), once);
 }
 
+TEST_F(CityEdges, BuildingsThatOnlyOtherServersHaveAreSeenToo) {
+    using namespace BUILD_TYPE;
+    constexpr int FIRST_PLOT = 26;
+    std::vector<pt_build_info> built;
+    for (const int type : {Alter, Market, WorkShop, Campaign, GodMonster, Fate, SpiritHall, Prision, Shield, Achieve})
+        built.push_back({.id = static_cast<int>(FIRST_PLOT + built.size()), .type = type, .lvl = 1});
+    city().getModel().parseCityBuildData(BuildModel::UPDATE, built);
+    ctrl<SceneController>().mainCityFlashToBuildByLandId(FIRST_PLOT);
+    run(1);
+    look("OtherBuildings");
+    for (const pt_build_info& building : built) {
+        const int body = at(building.id).getBuildEffId();
+        EXPECT_GT(game->AnimationRoReleaseUtil.getRefCount(body), 0) << "type " << int(building.type);
+        tapBuilding(building.id);
+    }
+}
+
 TEST_F(CityEdges, AnEmptyPlotIsHitAllOverItsGround) {
     auto& scene = ctrl<SceneController>();
     for (const nx::Vec2 beside : {nx::Vec2{-150, 0}, {150, 0}, {0, 70}, {0, -70}}) {

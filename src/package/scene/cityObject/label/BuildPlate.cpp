@@ -21,6 +21,7 @@ BuildPlate::BuildPlate(nx::Node& parent, int order, const Look& look)
 void BuildPlate::setText(std::string_view text, float roomBefore) {
     _label.setText(text);
     _label.setPosition(roomBefore / 2, 0);
+    _ground.setVisible(!text.empty());  // some buildings have no name
     _ground.setContentSize({_label.getContentSize().width + MARGIN + roomBefore, _ground.getContentSize().height});
 }
 
