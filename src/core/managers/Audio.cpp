@@ -4,6 +4,7 @@
 #include <iterator>
 #include <random>
 #include <string>
+#include <utility>
 
 #include "config/ConfigManager.h"
 #include "config/rows/HeroRows.h"
@@ -64,8 +65,9 @@ void Audio::playHeroSound(int hero) {
 }
 
 void Audio::playMusic(const AudioRow& row) {
-    _missedMusic = _musicOn ? 0 : row.key;
-    if (_musicOn)
+    const bool isHeard = _musicOn && !_filmPlays;
+    _missedMusic = isHeard ? 0 : row.key;
+    if (isHeard)
         _player.playBackgroundMusic(toAudioPath(row), row.loop, row.loopdelay);
     else
         _player.stopBackgroundMusic();  // what was paused belongs to another place
@@ -150,7 +152,7 @@ void Audio::stopChannels() {
 
 void Audio::pauseMusic() { _player.pauseBackgroundMusic(); }
 void Audio::resumeMusic() {
-    if (!_musicOn) return;
+    if (!_musicOn || _filmPlays) return;
     if (_missedMusic)
         play(_missedMusic);
     else
@@ -160,6 +162,17 @@ void Audio::stopMusic() {
     _missedMusic = 0;
     Game->TimerManager.removeTimer(_sceneMusicTimer);
     _player.stopBackgroundMusic();
+}
+
+void Audio::setFilmPlays(bool plays) {
+    if (std::exchange(_filmPlays, plays) == plays) return;
+    if (plays) {
+        pauseMusic();
+        pauseAllEffects();
+    } else {
+        resumeMusic();
+        resumeAllEffects();
+    }
 }
 
 void Audio::setBtnAudioId(nx::Widget* widget, int id) {

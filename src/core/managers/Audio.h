@@ -43,6 +43,10 @@ public:
     void resumeMusic();
     void stopMusic();
 
+    // A film has a sound of its own, as loud as the music: all others wait until it is over.
+    void setFilmPlays(bool plays);
+    float getFilmVolume() const { return _musicOn ? _musicVolume : 0; }
+
     static void setBtnAudioId(nx::Widget* widget, int id);  // what a tap on it plays; 0 is silence
 
 private:
@@ -52,9 +56,9 @@ private:
     void stopChannels();
 
     nx::AudioPlayerManager& _player;
-    bool _musicOn = true, _effectsOn = true, _musicLowered = false;
+    bool _musicOn = true, _effectsOn = true, _musicLowered = false, _filmPlays = false;
     float _musicVolume = 1;
-    int _missedMusic = 0;  // asked for while the music was off
+    int _missedMusic = 0;  // asked for while the music was off, or a film played
     int _ambientId = 0;
     std::uint32_t _ambientSound = 0;
     unsigned _restoreTimer = 0, _sceneMusicTimer = 0;

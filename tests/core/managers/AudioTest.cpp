@@ -77,6 +77,20 @@ TEST_F(AudioTest, WhatIsSwitchedOnAgainGoesOn) {
     EXPECT_TRUE(sounds(2)) << "the background of the city";  // the music was the first
 }
 
+TEST_F(AudioTest, AFilmIsHeardAlone) {
+    audio.changeSceneMusicAndEffect(CITY);
+    audio.setFilmPlays(true);
+    run(3);  // the city's music would have begun
+    audio.resumeMusic();
+    EXPECT_FALSE(player.isBackgroundMusicPlaying());
+    EXPECT_FALSE(sounds(1));
+    audio.setFilmPlays(false);
+    EXPECT_TRUE(player.isBackgroundMusicPlaying());
+    EXPECT_TRUE(sounds(1));
+    audio.setMusicSwitch(false);
+    EXPECT_EQ(audio.getFilmVolume(), 0);
+}
+
 TEST_F(AudioTest, AnUnknownSoundIsOnlyLogged) {
     EXPECT_EQ(audio.play(0), 0u);
     EXPECT_EQ(errors, "");

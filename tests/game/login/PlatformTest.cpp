@@ -1,6 +1,8 @@
 // The phone's road: the platform's login, the web services, and payment.
 #include <gmock/gmock.h>
 
+#include <filesystem>
+
 #include "config/rows/ShopRows.h"
 #include "package/global/model/GameData.h"
 #include "package/global/model/KingData.h"
@@ -93,6 +95,20 @@ TEST_F(Platform, TheOpeningVideoGivesTheGameBack) {
     savePicture(*engine, "GuideOpenAnimationView");  // it is over before it would come to rest
     run(0.2f);
     EXPECT_EQ(ended, 1);
+    EXPECT_FALSE(isOpen("GuideOpenAnimationView"));
+
+    std::filesystem::create_directories(folder.path() + "package/video");
+    std::filesystem::copy_file(CORVANTH_SOURCE_DIR "/tests/platform/device/film.mp4",
+                               folder.path() + "package/video/start.mp4");
+    game->Files.resetSearchPaths();
+    guide().showOpenAnimation([&] { ++ended; });
+    until([&] { return !isOpen("GuideOpenAnimationView"); });
+    EXPECT_EQ(ended, 2);
+    guide().showOpenAnimation([&] { ++ended; });
+    run(0.2f);
+    tap("GuideOpenAnimationView", "lab_skip");
+    run(0.2f);
+    EXPECT_EQ(ended, 3);
     EXPECT_FALSE(isOpen("GuideOpenAnimationView"));
 }
 

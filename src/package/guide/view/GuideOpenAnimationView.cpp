@@ -2,16 +2,26 @@
 
 #include <utility>
 
-#include "platform/Engine.h"
+#include "core/GameMode.h"
+#include "core/managers/Audio.h"
 
 namespace corvanth {
 
 void GuideOpenAnimationView::active(std::function<void()> finished) {
     _finished = std::move(finished);
-    _player.emplace(nx::Engine::get().gameThread(), [this](nx::VideoPlayer::Event event) {
-        if (event != nx::VideoPlayer::PLAYING) nextFrame([this] { finish(); });
+    _player.emplace(get("wt_content"), [this](nx::VideoPlayer::Event event) {
+        if (event == nx::VideoPlayer::PLAYING)
+            Game->Audio.setFilmPlays(true);
+        else
+            nextFrame([this] { finish(); });
     });
+    _player->setVolume(Game->Audio.getFilmVolume());
     _player->play("video/start.mp4");
+}
+
+void GuideOpenAnimationView::deactive() {
+    _player.reset();
+    Game->Audio.setFilmPlays(false);
 }
 
 void GuideOpenAnimationView::finish() {

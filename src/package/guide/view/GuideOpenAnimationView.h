@@ -14,7 +14,7 @@ public:
     static constexpr std::string_view UI_FILENAME = "ui/openingAnimation.ui";
 
     void active(std::function<void()> finished);
-    void deactive() override { _player.reset(); }
+    void deactive() override;
 
 protected:
     void bindAllEvents() override { bindClick("lab_skip", &GuideOpenAnimationView::finish); }
