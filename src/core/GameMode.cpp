@@ -39,6 +39,7 @@
 #include "platform/gfx/Picture.h"
 #include "platform/io/Files.h"
 #include "platform/io/StoredValues.h"
+#include "platform/scene/NodePool.h"
 #include "platform/text/WordFilterUtil.h"
 #include "platform/web/HttpClient.h"
 #include "platform/widget/WidgetManager.h"
@@ -48,6 +49,7 @@ namespace corvanth {
 namespace {
 
 constexpr float LOGO_SECONDS = 0.2f, MEMORY_SECONDS = 2;
+constexpr bool OPEN_NODES_DEBUG = false;  // with the setting Debug: the node pool notes who takes from it
 
 std::unique_ptr<nx::Mixer> openMixer(nx::Engine::Display display) {
     return display == nx::Engine::Display::WINDOW ? nx::Mixer::open() : nullptr;
@@ -172,6 +174,7 @@ GameMode::GameMode(GameOptions options, std::unique_ptr<Services> services)
         if (life == nx::Engine::Life::FOREGROUND) applicationWillEnterForeground();
     });
     KeybordManager.openKeyboard();
+    _services->engine.nodes().setTrace(Settings.Debug && OPEN_NODES_DEBUG);
     if (Settings.Debug) Timer.setTimer(MEMORY_SECONDS, DebugOverlay::showMemory);
 }
 

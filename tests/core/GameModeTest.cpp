@@ -5,6 +5,9 @@
 #include "core/events/SessionEvents.h"
 #include "core/mvc/BaseController.h"
 #include "core/mvc/BaseModel.h"
+#include "core/net/CtrlDic.h"
+#include "protocol/HeroProtocol.h"
+#include "protocol/MainCityProtocol.h"
 #include "tests/core/TestGame.h"
 
 namespace corvanth {
@@ -63,6 +66,9 @@ TEST_F(GameModeTest, LoadsAFeatureOnceAndReachesItByType) {
     EXPECT_EQ(heard, "build has 3;");
     EXPECT_EQ(&ctrl<BuildController>().getModel(), &model<BuildModel>());
     EXPECT_EQ(ctrl<PopupController>().getModel(), nullptr);
+    const auto answers = getCtrlDic();
+    EXPECT_EQ(answers.at(SC_BUILD_OPERATION::ID), &ctrl<BuildController>());
+    EXPECT_FALSE(answers.contains(SC_HERO_INFO::ID)) << "no feature is loaded for it";
 
     game->initController(ModuleID::Chat);  // no feature offers it: said in the log
     EXPECT_THROW(game->initController(ModuleID::Equip), std::logic_error);

@@ -1,34 +1,158 @@
 #include "core/managers/TextureCache.h"
 
-#include "platform/gfx/Picture.h"
+#include <algorithm>
+#include <stdexcept>
+#include <utility>
+
+#include "platform/Engine.h"
+#include "platform/Log.h"
+#include "platform/ProtectedCall.h"
+#include "platform/gfx/FilePictures.h"
 
 namespace corvanth {
+namespace {
+
+constexpr int QUEUES = 5;
+int queueOf(int priority) { return priority < 0 ? priority + QUEUES : priority; }
+
+template <class Map>
+void eraseKey(Map& map, std::string_view key) {
+    if (const auto found = map.find(key); found != map.end()) map.erase(found);
+}
+
+}  // namespace
+
+void TextureCache::trace(std::string_view what, std::string_view path) const {
+    if (traces) nx::logEvent(nx::LogLevel::LL_INFO, std::string(what) + " " + std::string(path));
+}
+
+nx::PictureRef TextureCache::getTexture(std::string_view path) const {
+    const auto found = _added.find(path);
+    return found != _added.end() && found->second->isLoaded() ? found->second->picture : nullptr;
+}
+
+void TextureCache::addGTextureSync(std::string_view path) {
+    if (getTexture(path)) return;
+    _added.insert_or_assign(std::string(path), std::make_shared<Added>(Added{_pictures.getNow(path)}));
+    trace("同步小图", path);
+}
+
+void TextureCache::addGTextureSyncForce(std::string_view path) {
+    _pictures.remove(path);
+    _added.insert_or_assign(std::string(path), std::make_shared<Added>(Added{_pictures.getNow(path)}));
+}
+
+void TextureCache::addGTextureAsync(std::string_view path, Waiter waiter, int priority) {
+    if (getTexture(path)) return waiter();
+    std::shared_ptr<Added>& added = _added[std::string(path)];
+    if (!added || added->picture->state == nx::LoadState::LOAD_FAILED)
+        added = std::make_shared<Added>(Added{_pictures.get(path, priority), priority});
+    added->waiting.push_back(std::move(waiter));
+    if (added->waiting.size() > 1) return;
+    const nx::PictureRef picture = added->picture;
+    _pictures.whenLoaded(picture, [this, late = std::weak_ptr(added)] {
+        const auto loaded = late.lock();
+        if (!loaded || !loaded->isLoaded()) return;
+        trace("异步小图", loaded->picture->name);
+        for (const Waiter& waiting : std::exchange(loaded->waiting, {})) nx::protectedCall(waiting);
+    });
+}
+
+void TextureCache::readSheet(std::string_view image, std::string_view list) {
+    std::shared_ptr<nx::FilePictures>& sheet = _sheets[std::string(image)];
+    if (sheet) return;
+    sheet = std::make_shared<nx::FilePictures>(nx::Engine::get().files(), list);
+    _pictures.addSource(sheet, true);
+}
+
+void TextureCache::addGPlistTextureSync(std::string_view image, std::string_view list) {
+    readSheet(image, list);
+    addGTextureSync(image);
+    if (!getTexture(image)) throw std::runtime_error(std::string(image) + " is nil");
+}
+
+void TextureCache::addGPlistTextureAsync(std::string_view image, std::string_view list, Waiter waiter, int priority) {
+    readSheet(image, list);
+    addGTextureAsync(image, std::move(waiter), priority);
+}
+
+nx::PictureRef TextureCache::getSpriteFrame(std::string_view image, std::string_view frame) {
+    const auto sheet = _sheets.find(image);
+    const bool isThere = sheet != _sheets.end() && _added.contains(image) && sheet->second->isFrame(frame);
+    return isThere ? _pictures.get(frame) : nullptr;
+}
+
+void TextureCache::removeSpriteFramesFromFile(std::string_view image) {
+    if (const auto sheet = _sheets.find(image); sheet != _sheets.end() && _added.contains(image))
+        for (const std::string& frame : sheet->second->frames()) _pictures.remove(frame);
+    removeTexture(image);
+}
 
 void TextureCache::removeTexture(std::string_view path) {
     _pictures.remove(path);
-    if (const auto grouped = _groups.find(path); grouped != _groups.end()) _groups.erase(grouped);
+    eraseKey(_added, path);
+    eraseKey(_groups, path);
+    trace("移除纹理", path);
 }
 
-void TextureCache::removeAllTempTexture(const std::vector<std::string>& keep) { _pictures.removeUnused(keep); }
+void TextureCache::removeAllTempTexture(const std::vector<std::string>& keep) {
+    std::erase_if(_added, [&](const auto& added) {
+        return !_marked.contains(added.first) && std::ranges::find(keep, added.first) == keep.end();
+    });
+    _pictures.removeUnused(keep);
+}
+
+void TextureCache::removeAllTexture() {
+    _marked.clear();
+    _groups.clear();
+    removeAllTempTexture();
+}
 
 void TextureCache::setTextureGroup(std::string_view path, std::string_view group) {
     _groups.insert_or_assign(std::string(path), std::string(group));
 }
 
+const std::string& TextureCache::getTextureGroup(std::string_view path) const {
+    const auto found = _groups.find(path);
+    if (found == _groups.end()) throw std::logic_error("no group has the picture " + std::string(path));
+    return found->second;
+}
+
+void TextureCache::removeTextureGroup(std::string_view path) {
+    getTextureGroup(path);
+    eraseKey(_groups, path);
+}
+
 void TextureCache::removeTextureByGroup(std::string_view group) {
-    std::erase_if(_groups, [&](const auto& grouped) {
-        if (grouped.second != group) return false;
-        _pictures.remove(grouped.first);
-        return true;
-    });
+    std::vector<std::string> members;
+    for (const auto& [path, of] : _groups)
+        if (of == group) members.push_back(path);
+    for (const std::string& path : members) removeTexture(path);
 }
 
 void TextureCache::setGTextureMark(std::string_view path) {
     _marked.insert_or_assign(std::string(path), _pictures.get(path));
 }
 
-void TextureCache::delGTextureMark(std::string_view path) {
-    if (const auto marked = _marked.find(path); marked != _marked.end()) _marked.erase(marked);
+void TextureCache::delGTextureMark(std::string_view path) { eraseKey(_marked, path); }
+
+void TextureCache::clearAsyncRequestList() {
+    for (const auto& [path, added] : _added) added->waiting.clear();
+}
+
+void TextureCache::clearAsyncRequestListButKeepPriority(int priority) {
+    for (const auto& [path, added] : _added)
+        if (added->priority != priority) added->waiting.clear();
+}
+
+void TextureCache::dropWaiting(int priority) {
+    std::erase_if(_added, [&](const auto& order) {
+        const auto& [path, added] = order;
+        if (queueOf(added->priority) != queueOf(priority) || added->picture->state != nx::LoadState::LOADING)
+            return false;
+        _pictures.remove(path);
+        return true;
+    });
 }
 
 }  // namespace corvanth

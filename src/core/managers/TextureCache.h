@@ -1,17 +1,19 @@
-// How scenes let go of their pictures: by group, or all at once that nobody shows any more. The engine's PictureCache
-// loads and shares them.
+// How scenes order their pictures and let go of them: one by one, by group, or all at once that nobody shows any more.
+// The engine's PictureCache loads and shares them.
 #pragma once
 
+#include <functional>
 #include <map>
 #include <memory>
 #include <string>
 #include <string_view>
 #include <vector>
 
+#include "core/managers/ResourceLoader.h"
+
 namespace nx {
-class PictureCache;
-struct Picture;
-}  // namespace nx
+class FilePictures;
+}
 
 namespace corvanth {
 
@@ -19,21 +21,61 @@ class TextureCache {
 public:
     explicit TextureCache(nx::PictureCache& pictures) : _pictures(pictures) {}
 
+    // What is added here stays until it is removed or swept, whether somebody shows it or not.
+    nx::PictureRef getTexture(std::string_view path) const;  // nothing before it has loaded
+    void addGTextureSync(std::string_view path);
+    void addGTextureSyncForce(std::string_view path);  // reads it again
+    // The waiter is called once it is there, within this call when it is; not after a failure or a removal.
+    using Waiter = std::function<void()>;
+    void addGTextureAsync(std::string_view path, Waiter waiter, int priority = PRIORITY_ROLE);
+
+    // A sheet is one image and a list (.plist) of the frames in it. Frames are pictures by their own names.
+    void addGPlistTextureSync(std::string_view image, std::string_view list);
+    void addGPlistTextureAsync(std::string_view image, std::string_view list, Waiter waiter,
+                               int priority = PRIORITY_ROLE);
+    nx::PictureRef getSpriteFrame(std::string_view image, std::string_view frame);  // nothing without the sheet
+    void removeSpriteFramesFromFile(std::string_view image);
+
     // Whoever still shows it keeps it. One that is still waiting to be loaded then is not.
     void removeTexture(std::string_view path);
     void removeAllTempTexture(const std::vector<std::string>& keep = {});  // all that nobody shows or has marked
+    void removeAllTexture();                                               // the marked ones too
 
     void setTextureGroup(std::string_view path, std::string_view group);  // it leaves the one that it was in
+    const std::string& getTextureGroup(std::string_view path) const;      // throws for one without a group
+    void removeTextureGroup(std::string_view path);                       // takes it out of its group, and no more
     void removeTextureByGroup(std::string_view group);
 
     // Loads it and keeps it until the mark goes.
     void setGTextureMark(std::string_view path);
     void delGTextureMark(std::string_view path);
+    void delAllGTextureMark() { _marked.clear(); }
+
+    // The loading goes on, but nobody is called.
+    void clearAsyncRequestList();
+    void clearAsyncRequestListButKeepPriority(int priority);
+    void dropWaiting(int priority);  // what has not been loaded of that queue
+
+    bool traces = false;  // writes to the log what comes and goes
 
 private:
+    struct Added {
+        nx::PictureRef picture;
+        int priority = PRIORITY_ROLE;
+        std::vector<Waiter> waiting = {};
+        bool isLoaded() const { return picture->state == nx::LoadState::LOADED; }
+    };
+    template <class T>
+    using ByPath = std::map<std::string, T, std::less<>>;
+
+    void trace(std::string_view what, std::string_view path) const;
+    void readSheet(std::string_view image, std::string_view list);
+
     nx::PictureCache& _pictures;
-    std::map<std::string, std::string, std::less<>> _groups;  // by path
-    std::map<std::string, std::shared_ptr<const nx::Picture>, std::less<>> _marked;
+    ByPath<std::shared_ptr<Added>> _added;  // late answers find those gone that were removed
+    ByPath<std::shared_ptr<nx::FilePictures>> _sheets;
+    ByPath<std::string> _groups;
+    ByPath<nx::PictureRef> _marked;
 };
 
 }  // namespace corvanth

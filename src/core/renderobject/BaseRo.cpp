@@ -4,6 +4,7 @@
 
 #include "platform/Engine.h"
 #include "platform/scene/NodePool.h"
+#include "platform/scene/Shapes.h"
 
 namespace corvanth {
 
@@ -44,6 +45,13 @@ void BaseRo::setParent(nx::Node* parent) { setParent(parent, _ccnode->getOrder()
 void BaseRo::setParent(nx::Node* parent, int zOrder) {
     _ccnode->removeFromParent(false);
     if (parent) parent->addChild(_ccnode, zOrder);
+}
+
+void BaseRo::showVolume(float radius) {
+    constexpr int ABOVE_ALL = 9999;
+    const auto volume = std::make_shared<nx::Shapes>();
+    volume->circle({0, 0}, radius, {255, 0, 0, 125});
+    _ccnode->addChild(volume, ABOVE_ALL);
 }
 
 void BaseRo::setAnimationFlip(bool flip) {

@@ -1,6 +1,7 @@
 // What scenes draw with: light objects that own one node from the pools and give it back when they end.
 #pragma once
 
+#include <any>
 #include <functional>
 #include <memory>
 
@@ -28,6 +29,17 @@ public:
     void setHeight(float height);
     float getHeight() const { return _height; }
 
+    // Whom it draws, for as long as he lives.
+    template <class T>
+    void setOwner(T* owner) {
+        _owner = owner;
+    }
+    template <class T>
+    T* getOwner() const {  // nothing when it is of another kind
+        T* const* owner = std::any_cast<T*>(&_owner);
+        return owner ? *owner : nullptr;
+    }
+
     nx::Node* getNode() const { return _ccnode.get(); }
     void setParent(nx::Node* parent);
     void setParent(nx::Node* parent, int zOrder);
@@ -43,6 +55,7 @@ public:
     virtual void setAnimationFlip(bool flip);  // by scale: whatever hangs on the node is mirrored too
     void runAction(nx::ActionRef action) { _ccnode->runAction(std::move(action)); }
     void stopAllAction() { _ccnode->stopAllActions(); }
+    void showVolume(float radius);  // for developers
 
 protected:
     // Expires when the object ends: late callbacks ask it, as the node may serve another object by then.
@@ -55,6 +68,7 @@ private:
 
     nx::Vec2 _position{0, 0}, _offset{0, 0};
     float _height = 0;
+    std::any _owner;
     std::shared_ptr<void> _alive;
 };
 

@@ -19,6 +19,12 @@ void SpriteRo::changeTextureName(std::string_view name, int priority, std::funct
     });
 }
 
+nx::Color SpriteRo::getPixelRGBA(float x, float y) const {
+    const nx::PictureRef& picture = sprite().getPicture();
+    if (!picture) return {0, 0, 0, 0};
+    return nx::Engine::get().pictures().colorAt(picture->name, {x, picture->size.height - y});
+}
+
 Sprite9Ro::Sprite9Ro(std::string_view picture, nx::Size size) : BaseRo(nx::Engine::get().nodes().allocSprite9()) {
     _ccnode->setContentSize(size);
     static_cast<nx::Sprite9&>(*_ccnode).setPicture(picture);

@@ -9,6 +9,7 @@
 #include "platform/Engine.h"
 #include "platform/device/Device.h"
 #include "platform/gfx/Picture.h"
+#include "platform/scene/Shapes.h"
 #include "platform/widget/ListView.h"
 #include "platform/widget/WidgetManager.h"
 #include "platform/widget/Widgets.h"
@@ -62,6 +63,13 @@ void DebugOverlay::showMemory() {
                   engine.pictures().textureBytes() / MEGABYTE, Game->Device.usedMemory() / MEGABYTE);
     label->setText(text);
     label->sizeToText();
+}
+
+void DebugOverlay::showPoint(nx::Node& node, nx::Vec2 point, float size) {
+    const auto mark = std::make_shared<nx::Shapes>();
+    mark->circle(point, size, {255, 0, 0, 255});
+    mark->circle(point, size / 2, {0, 0, 255, 255});
+    node.addChild(mark);
 }
 
 }  // namespace corvanth

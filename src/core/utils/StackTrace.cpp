@@ -2,12 +2,12 @@
 
 #if defined(__GLIBC__)
 
-#include <cxxabi.h>
 #include <dlfcn.h>
 #include <execinfo.h>
 
 #include <cstdlib>
-#include <memory>
+
+#include "platform/CallNames.h"
 
 namespace {
 
@@ -31,13 +31,8 @@ void throwKeepingCalls(void* thrown, void* type, void (*destroy)(void*)) {
 std::string corvanth::lastThrowTrace() {
     std::string trace;
     for (int i = 1; i < callCount; ++i) {
-        Dl_info info;
-        if (!dladdr(calls[i], &info) || !info.dli_sname) continue;
-        const std::unique_ptr<char, decltype(&std::free)> name(
-            abi::__cxa_demangle(info.dli_sname, nullptr, nullptr, nullptr), std::free);
-        trace += "\t";
-        trace += name ? name.get() : info.dli_sname;
-        trace += "\n";
+        const std::string name = nx::callName(calls[i]);
+        if (!name.empty()) trace += "\t" + name + "\n";
     }
     return trace;
 }

@@ -40,6 +40,11 @@ void FullScreenViewMaster::setTitleDes(std::string_view name) {
     banner.setVisible(!name.empty());
 }
 
+void FullScreenViewMaster::setTitleDesHeight(float height) {
+    nx::Widget& banner = get("fullScreen_img_titleDes");
+    banner.setScale(banner.getScaleX(), height / static_cast<float>(Game->Settings.designSize.height));
+}
+
 void FullScreenViewMaster::setPanelBg(std::string_view name) { setImage("fullScreen_img_bg", name); }
 
 }  // namespace corvanth

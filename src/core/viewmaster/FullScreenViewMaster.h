@@ -15,6 +15,7 @@ protected:
     // Pictures by name.
     void setTitle(std::string_view name);  // "" hides the band behind it too
     void setTitleDes(std::string_view name);
+    void setTitleDesHeight(float height);  // stretches the banner: the design height is its own
     void setPanelBg(std::string_view name);
 };
 

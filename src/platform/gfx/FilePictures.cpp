@@ -47,6 +47,16 @@ FilePictures::FilePictures(const Files& files) : _files(files) {
         if (name.ends_with(".plist")) addSheet(name);
 }
 
+FilePictures::FilePictures(const Files& files, std::string_view sheet) : _files(files) { addSheet(sheet); }
+
+bool FilePictures::isFrame(std::string_view name) const { return _frames.contains(lowerCase(name)); }
+
+std::vector<std::string> FilePictures::frames() const {
+    std::vector<std::string> names;
+    for (const auto& [name, frame] : _frames) names.push_back(name);
+    return names;
+}
+
 void FilePictures::addSheet(std::string_view plist) {
     const auto text = _files.read(plist);
     pugi::xml_document document;

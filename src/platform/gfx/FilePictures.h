@@ -7,6 +7,7 @@
 #include <string>
 #include <string_view>
 #include <unordered_map>
+#include <vector>
 
 #include "platform/gfx/Picture.h"
 
@@ -17,6 +18,10 @@ class Files;
 class FilePictures : public PictureSource {
 public:
     explicit FilePictures(const Files& files);
+    FilePictures(const Files& files, std::string_view sheet);  // one that lies elsewhere
+
+    bool isFrame(std::string_view name) const;
+    std::vector<std::string> frames() const;
 
     std::optional<Info> describe(std::string_view name) override;
     Image load(std::string_view name, float density) override;

@@ -1,8 +1,12 @@
 #include "platform/scene/NodePool.h"
 
+#include <fstream>
 #include <stdexcept>
 #include <typeinfo>
+#include <utility>
 
+#include "platform/CallNames.h"
+#include "platform/Log.h"
 #include "platform/scene/FrameAnimationSprite.h"
 #include "platform/scene/SceneLabel.h"
 #include "platform/scene/Sprite.h"
@@ -33,7 +37,32 @@ std::shared_ptr<T> NodePool::alloc(Kind kind) {
     node->setScale(1);
     node->setAnchorPoint({0.5f, 0.5f});
     node->setVisible(true);
+    if (_traces) noteTaker(kind, node);
     return node;
+}
+
+void NodePool::noteTaker(Kind kind, const std::shared_ptr<Node>& node) {
+    std::string by;
+    for (void* call : callsToHere()) {
+        const std::string name = callName(call);
+        if (!name.empty() && !name.starts_with("nx::NodePool::")) by += (by.empty() ? "" : " < ") + name;
+    }
+    _taken[kind][node.get()] = {node, by.empty() ? "Unknown" : by};
+}
+
+void NodePool::outputPoolNode(const std::string& file) const {
+    if (!_traces) return;
+    std::ofstream report(file);
+    if (!report) return logEvent(LogLevel::LL_ERROR, "can't open file:" + file);
+    report << "type, trace, count\n";
+    constexpr std::pair<Kind, const char*> KINDS_TOLD[] = {
+        {NODE, "node"}, {SPRITE, "sprite"}, {ANIMATION, "animation"}, {LABEL, "labels"}};
+    for (const auto& [kind, name] : KINDS_TOLD) {
+        std::map<std::string, int> counts;
+        for (const auto& [node, taken] : _taken[kind])
+            if (!taken.node.expired()) ++counts[taken.by];
+        for (const auto& [by, count] : counts) report << name << ", " << by << ", " << count << "\n";
+    }
 }
 
 std::shared_ptr<Node> NodePool::allocNode() { return alloc<Node>(NODE); }

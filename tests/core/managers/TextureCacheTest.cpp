@@ -42,5 +42,55 @@ TEST_F(TextureCacheTest, APictureGoesWithTheLatestOfItsGroups) {
     EXPECT_TRUE(two.expired());
 }
 
+TEST_F(TextureCacheTest, CallsThoseWhoWaitUnlessTheirPictureIsNoLongerWanted) {
+    TextureCache& cache = game->TextureCache;
+    std::string called;
+    const auto order = [&](const char* name, char sign, int priority = PRIORITY_ROLE) {
+        cache.addGTextureAsync(
+            name, [&called, sign] { called += sign; }, priority);
+    };
+    const char *wanted = "icons/items/120401.png", *removed = "icons/items/120402.png",
+               *dropped = "icons/items/120403.png", *ground = "icons/items/120404.png";
+    order(wanted, 'a');
+    order(wanted, 'b');
+    order(removed, 'c');
+    order(dropped, 'd', PRIORITY_SCENE_OBJ_FRONT);
+    cache.removeTexture(removed);
+    ResourceLoader::clearWorkingQueue(PRIORITY_SCENE_OBJ);
+    EXPECT_EQ(cache.getTexture(wanted), nullptr);
+    run(0.1f);
+    EXPECT_EQ(called, "ab");
+    EXPECT_NE(cache.getTexture(wanted), nullptr);
+    for (const char* gone : {removed, dropped}) EXPECT_EQ(cache.getTexture(gone), nullptr);
+    order(wanted, 'e');
+    EXPECT_EQ(called, "abe") << "it is there";
+
+    order(dropped, 'f', PRIORITY_UI);
+    order(ground, 'g', PRIORITY_MAP_FRONT);
+    ResourceLoader::clearScene(true);
+    run(0.1f);
+    EXPECT_EQ(called, "abeg");
+    EXPECT_NE(cache.getTexture(dropped), nullptr) << "only who waited is forgotten";
+    cache.removeAllTexture();
+    EXPECT_EQ(cache.getTexture(wanted), nullptr);
+}
+
+TEST_F(TextureCacheTest, ASheetOffersItsFramesWhileItIsThere) {
+    constexpr const char *IMAGE = "sheets/tiles.png", *LIST = "sheets/tiles.plist", *FRAME = "tile_of_the_sheet.png";
+    ASSERT_TRUE(nx::writePng(nx::Image(16, 8), folder.put("package/sheets/tiles.png", "")));
+    folder.put("package/sheets/tiles.plist",
+               "<plist><dict><key>frames</key><dict><key>" + std::string(FRAME) +
+                   "</key><dict><key>frame</key><string>{{8,0},{8,8}}</string></dict></dict></dict></plist>");
+    game->Files.resetSearchPaths();
+    TextureCache& cache = game->TextureCache;
+    EXPECT_EQ(cache.getSpriteFrame(IMAGE, FRAME), nullptr);
+    cache.addGPlistTextureSync(IMAGE, LIST);
+    const nx::PictureRef frame = cache.getSpriteFrame(IMAGE, FRAME);
+    ASSERT_NE(frame, nullptr);
+    EXPECT_EQ(frame->size, (nx::Size{8, 8}));
+    cache.removeSpriteFramesFromFile(IMAGE);
+    EXPECT_EQ(cache.getSpriteFrame(IMAGE, FRAME), nullptr);
+}
+
 }  // namespace
 }  // namespace corvanth

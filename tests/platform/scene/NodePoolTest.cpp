@@ -6,6 +6,7 @@
 #include "platform/scene/Actions.h"
 #include "platform/scene/FrameAnimationSprite.h"
 #include "platform/scene/SceneLabel.h"
+#include "tests/platform/TemporaryFolder.h"
 
 using namespace nx;
 
@@ -74,6 +75,21 @@ TEST(NodePool, KeepsKindsApartAndLabelsInPlace) {
     EXPECT_EQ(label->getText(), "");
     EXPECT_EQ(label->getPosition(), (Vec2{3, 4}));
     EXPECT_EQ(label->getRotation(), 9);
+}
+
+TEST(NodePool, TellsHowManyOfEachKindWereTakenWhileItIsWatched) {
+    const TemporaryFolder folder;
+    NodePool pool;
+    pool.outputPoolNode(folder.path() + "nodes.csv");
+    EXPECT_FALSE(std::filesystem::exists(folder.path() + "nodes.csv"));
+    pool.setTrace(true);
+    std::vector<std::shared_ptr<Node>> taken;
+    for (int i = 0; i < 3; ++i) taken.push_back(pool.allocNode());
+    pool.free(taken.back());
+    pool.outputPoolNode(folder.path() + "nodes.csv");
+    const std::string report = folder.get("nodes.csv");
+    EXPECT_TRUE(report.starts_with("type, trace, count\nnode, ")) << report;
+    EXPECT_TRUE(report.ends_with(", 3\n")) << report;
 }
 
 // Two owners of one node would be a fault that shows up anywhere but here.

@@ -1,0 +1,23 @@
+#include "core/net/CtrlDic.h"
+
+#include <algorithm>
+
+#include "core/GameMode.h"
+#include "core/managers/ModuleDefine.h"
+#include "protocol/Catalogue.h"
+
+namespace corvanth {
+
+std::map<PacketID, BaseController*> getCtrlDic() {
+    std::map<PacketID, BaseController*> controllers;
+    for (const ModuleData& feature : ModuleDefine::DATA) {
+        BaseController* controller = Game->findController(feature.id);
+        if (!controller) continue;
+        for (const ProtocolModule* module : protocolModules())
+            if (std::ranges::count(feature.protocol, module->name))
+                for (const MessageInfo& message : module->messages) controllers.emplace(message.id, controller);
+    }
+    return controllers;
+}
+
+}  // namespace corvanth
