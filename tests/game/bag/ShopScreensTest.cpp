@@ -251,9 +251,8 @@ TEST_F(ShopScreens, VipLevelsBringPrivilegesAndGifts) {
     EXPECT_EQ(text("VipExpChangeView", "lab_exp"), "+300");
     back();
     EXPECT_EQ(text("VipUpgradeView", "lab_level"), "2");
-    run(0.8f);
     look("VipExpChangeView");
-    run(0.6f);
+    run(1.4f);
     look("VipUpgradeView");
     passCelebration();
     EXPECT_EQ(kingData().getAttrValue(KING_BUILD_FREE_TIME), freeSeconds + 120);

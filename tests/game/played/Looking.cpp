@@ -184,7 +184,7 @@ void PlayedGame::saveRestingScreens() {
         if (name == "GuideView" || name == "GuideLinkView")
             return !shows(name, "btn_ok") || widget(name, "img_finger").getScaleX() != 1;
         const nx::Widget* page = screen(name).getUI().find("wt_page");
-        return page && page->getChildren().empty();
+        return page && (page->getChildren().empty() || !_parts->watched.empty());
     };
     const auto isCovered = [&](const std::string& name) {
         const BaseView* page = &screen(name);
