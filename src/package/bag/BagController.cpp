@@ -167,6 +167,7 @@ void BagController::onSCOpenGift(const SC_OPEN_GIFT& msg) {
 }
 
 void BagController::onBagUpdate(const BagUpdate& update) {
+    if (update.newAddItemList.empty()) return;
     std::vector<ItemGain> flying, details, awards;
     std::string toast;
     for (const auto& [id, gain] : update.newAddItemList) {

@@ -52,6 +52,13 @@ TEST_F(BagModelTest, OneUpdateTakesBringsAndChangesItems) {
     EXPECT_EQ(bag().getNewItemNum(), 0);
 }
 
+// What is marked by what he holds may have come before it.
+TEST_F(BagModelTest, TheFirstPackageIsNewsToo) {
+    BagModel().initPackageData(1, std::vector<pt_item>{{.id = 7, .tid = WOOD_PACK, .num = 5}});
+    EXPECT_TRUE(last.updateList.contains(7));
+    EXPECT_TRUE(last.newAddItemList.empty());
+}
+
 TEST_F(BagModelTest, ItemsStandInOrderAndPacksWaitForTheirLevel) {
     bag().initPackageData(1, std::vector<pt_item>{{.id = 1, .tid = IRON_PACK, .num = 1},
                                                   {.id = 2, .tid = WOOD_PACK, .num = 3},

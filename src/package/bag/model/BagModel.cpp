@@ -68,9 +68,8 @@ void BagModel::initPackageData(int package, std::span<const pt_item> items) {
     for (const pt_item& record : items) add(package, record);
     fireGlobalEvent(Event::initPackage);
 
-    auto cleared = _cleared.extract(package);
-    if (!cleared) return;
-    BagUpdate& update = cleared.mapped();
+    BagUpdate update;
+    if (auto cleared = _cleared.extract(package)) update = std::move(cleared.mapped());
     for (const ItemRef& item : _packageList[package]) update.updateList[item->id] = {false, item->id, item->tid};
     announce(package, update);
 }
