@@ -34,7 +34,7 @@ constexpr std::array<PacketID, sizeof...(M)> IDS{M::ID...};
 constexpr auto REPEATING = IDS<CS_QUEUE_SPEED_ITEM, CS_HERO_UP_LEVEL, CS_UP_SKILL_LEVEL, CS_PLAYER_TALENT_UPGRADE>;
 
 constexpr auto CLAIMING =
-    IDS<CS_GET_BUILD_AWARD, CS_USER_KING_SKILL, CS_EXTRACT_MAIL, CS_DAILY_DEAL_GET,                    //
+    IDS<CS_GET_BUILD_AWARD, CS_USER_KING_SKILL, CS_DAILY_DEAL_GET,                                     //
         CS_SUBMIT_TASK, CS_SUBMIT_STORY_TASK, CS_GET_ACTIVENESS_AWARD, CS_ACTIVITY_YUNYING_AWARD,      //
         CS_WEEK_MONTH_AWARD, CS_OPEN_SERVER_CHARGE_AWARD, CS_KING_ROAD_AWARD, CS_KING_ROAD_BOX_AWARD,  //
         CS_RESCUE_GAIN_REWARD, CS_ACTIVATION_CODE_EXCHANGE, CS_GET_PRECIOUS, CS_HELP_OPEN_PRECIOUS>;
@@ -116,6 +116,7 @@ constexpr Answers FURTHER_ANSWERS[] = {
     ANSWERED_BY<CS_EQUIP_ATTR_INHERIT, SC_UPDATE_PLAYER_EQUIP_LIST>,
     ANSWERED_BY<CS_EQUIP_BATCH_SPLIT, SC_UPDATE_PLAYER_EQUIP_LIST>,
     ANSWERED_BY<CS_GET_WORLD_MAP_INFO_BY_POS, SC_WORLD_MAP_INFO>,
+    ANSWERED_BY<CS_WORLD_MOVE_MAIN_CITY, SC_MAIN_CITY_CHANGE>,
     ANSWERED_BY<CS_WORLD_MARCH, SC_UPDATE_WORLD_MARCH_INFO, SC_GET_PLAYER_MARCH_INFO, SC_ARMY_PANEL>,
     ANSWERED_BY<CS_TREASURE_MAP_OPEN, SC_TREASURE_MAP_INFO>,
     ANSWERED_BY<CS_EXTRACT_MAIL, SC_UPDATE_MSG, SC_UPDATE_GUILD_MSG, SC_UPDATE_PRIVATE_MSG, SC_UPDATE_REPORT_BATTLE,
@@ -142,6 +143,11 @@ RequestKind kindOf(const CS_EQUIP_OPERATION& order) {
     constexpr int DISMANTLE = 3, UPGRADE = 4, BREAK_THROUGH = 5;
     if (order.type == UPGRADE || order.type == BREAK_THROUGH) return RequestKind::PAYS;
     return order.type == DISMANTLE ? RequestKind::CLAIMS : RequestKind::FREE;
+}
+// Reading what is read already changes nothing, so no answer need come.
+RequestKind kindOf(const CS_EXTRACT_MAIL& order) {
+    constexpr int CONVERSATIONS = 1;
+    return order.type == CONVERSATIONS ? RequestKind::FREE : RequestKind::CLAIMS;
 }
 template <class M>
 RequestKind readKind(std::string_view payload) {
@@ -172,6 +178,7 @@ RequestKind kindOf(PacketID request, std::string_view payload) {
     if (contains(REPEATING, request)) return RequestKind::REPEATS;
     if (request == CS_SCIENCE_DONATE::ID) return readKind<CS_SCIENCE_DONATE>(payload);
     if (request == CS_EQUIP_OPERATION::ID) return readKind<CS_EQUIP_OPERATION>(payload);
+    if (request == CS_EXTRACT_MAIL::ID) return readKind<CS_EXTRACT_MAIL>(payload);
     return RequestKind::PAYS;
 }
 

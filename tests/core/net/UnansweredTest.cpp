@@ -8,8 +8,10 @@
 #include "protocol/HeroProtocol.h"
 #include "protocol/ItemProtocol.h"
 #include "protocol/KingProtocol.h"
+#include "protocol/MailProtocol.h"
 #include "protocol/MainCityProtocol.h"
 #include "protocol/SysProtocol.h"
+#include "protocol/WorldProtocol.h"
 
 namespace corvanth {
 namespace {
@@ -48,6 +50,7 @@ TEST_F(UnansweredTest, APaymentEndsWithItsReplyItsRefusalOrWhatItChanges) {
     endsWith(CS_SHOP_BUY{1, 2, 3}, SC_SYS_ERROR{draw, 0, {}}, SC_SYS_ERROR{purchase, 0, {}});
     endsWith(CS_RECRUIT_HERO{}, SC_BUILD_DATA{}, SC_RECRUIT_ITEM{});
     endsWith(CS_HIDE_GIFT_BUY{}, SC_HERO_INFO{}, SC_KING_UPDATE_64_ATTR{});
+    endsWith(CS_WORLD_MOVE_MAIN_CITY{}, SC_KING_UPDATEATTR_INT{}, SC_MAIN_CITY_CHANGE{});  // to where it stands
 }
 
 TEST_F(UnansweredTest, AnAnswerCountsOnceThePlayerHasSeenIt) {
@@ -77,6 +80,14 @@ TEST_F(UnansweredTest, ClaimsStandInNobodysWay) {
     EXPECT_FALSE(unanswered.holds(mill.ID, bytes(mill)));
     hear(SC_GET_BUILD_AWARD{7, 1});
     EXPECT_FALSE(unanswered.holds(farm.ID, bytes(farm)));
+}
+
+TEST_F(UnansweredTest, ReadingAConversationClaimsNothing) {
+    constexpr int CONVERSATIONS = 1, NEWS = 2;
+    send(CS_EXTRACT_MAIL{CONVERSATIONS, {7}});
+    EXPECT_TRUE(unanswered.isEmpty());
+    send(CS_EXTRACT_MAIL{NEWS, {7}});
+    EXPECT_FALSE(unanswered.isEmpty());
 }
 
 TEST_F(UnansweredTest, OneMessageAnswersOneRequest) {

@@ -6,6 +6,7 @@
 #include "config/defines/BuildDefine.h"
 #include "package/building/BuildController.h"
 #include "package/building/model/BuildModel.h"
+#include "package/global/model/KingData.h"
 #include "package/scene/SceneController.h"
 #include "package/scene/model/cityVo/CityBuildBaseVo.h"
 #include "package/scene/model/sceneVo/MarchVo.h"
@@ -83,8 +84,8 @@ const Page PAGES[] = {
 };
 
 // While they are open they keep a choice, an age or what a search has found, with a drop or without.
-constexpr std::string_view STILL_SCREENS[] = {"ActivityManyDayMissionView", "ArmyView", "GuildListView", "VipView",
-                                              "WarRecordView"};
+constexpr std::string_view STILL_SCREENS[] = {
+    "ActivityManyDayMissionView", "ArmyView", "BeaconTroopView", "GuildListView", "VipView", "WarRecordView"};
 // Only the session knows what is new, where he has been and which channel he has read last.
 constexpr std::string_view SESSION_MARKS[] = {"img_newTag_pictxt", "img_last", "btn_tab1", "btn_tab2"};
 
@@ -253,6 +254,7 @@ struct DroppedLine : RandomPlayer {
     }
 
     void missMuch() {
+        run(0.3f);  // an answer to a question acts a moment later
         outage([this] {
             for (int i = random.between(5, 40); i > 0; --i) {
                 random.chance(3000) ? repeatARequest() : note(letSomethingHappen(own(), random));
@@ -322,12 +324,15 @@ TEST_P(PageOnDroppedLine, CatchesUp) {
         if (!open(page)) continue;
         const TilePos home = cityOf(own()).tile;
         const int day = server.world().calendar.day();
+        const bool wasMember = kingData().getHasGuild();
         const int tabs = tabCount(), tab = static_cast<int>(random.below(tabs));
         turnTo(tab);
         if (std::ranges::any_of(STILL_SCREENS, [this](std::string_view name) { return isOpen(name); })) continue;
         missMuch();
         if (page.onMap && cityOf(own()).tile != home) continue;                          // the camera stays behind
         if (pageScreen == "TaskView" && server.world().calendar.day() != day) continue;  // its page goes at midnight
+        if (pageScreen.empty() && kingData().getHasGuild() != wasMember)
+            continue;  // the chat line stays at his channel
         const Lines afterDrop = readScreens(page);
         logIn();
         if (afterDrop.empty() || !open(page) || tabCount() != tabs) continue;  // it has closed, or an event has ended

@@ -28,6 +28,7 @@
 #include "server/features/guild/Guilds.h"
 #include "server/features/guild/Membership.h"
 #include "server/features/realm/PlayerCity.h"
+#include "server/features/war/WantedList.h"
 #include "tests/game/marches/PlayedMarches.h"
 #include "tests/game/played/WidgetTree.h"
 #include "tests/server/wild/Holdings.h"
@@ -146,6 +147,31 @@ public:
         enterWorld();
         tapTile(tile);
         return choose(operation), wait();
+    }
+    Hasty& placeCity() {
+        enterWorld();
+        tapTile(freeLand());
+        choose(MOVE);
+        return wait(1);
+    }
+    Hasty& placeSummons(int item) {
+        enterWorld();
+        use(item);
+        gotoTile(freeLand());
+        return wait();
+    }
+    Hasty& bounty(Name outlaw) {
+        alliance("btn_guildNumber");
+        server.world().state<Guilds>().find(kingData().guildId)->state<WantedList>().noteAttack(lord(outlaw), player());
+        settle();
+        return rest()
+            .go("MainUIBottomView", "btnUnion")
+            .go("GuildView", "btn_counterattack")
+            .goRow("WantedView", "pgv_wantedList", outlaw);
+    }
+    Hasty& earnPoints(int points) {
+        player().state<Membership>().addPoints(points);
+        return settle(), *this;
     }
     Hasty& menuOfMarch() {
         tapPath(ownMarch().getId());
@@ -437,6 +463,21 @@ const Button ALLIANCE[] = {
              .go("GuildShopBuyView", "btn_stock")
              .at("GuildShopStockView", "pgv1", 0, "btn_stock");
      }},
+    {"BuyFromStock", "",
+     [](Hasty& g) {
+         return g.alliance("btn_shop")
+             .earnPoints(5000)
+             .goRow("GuildShopView", "pgv1", 0, "btn_change")
+             .go("GuildShopBuyView", "btn_stock")
+             .goRow("GuildShopStockView", "pgv1", 0, "btn_stock")
+             .write("GuildShopBuyView", "hedit_inputTxt", "3")
+             .go("GuildShopBuyView", "btn_change")
+             .rest()
+             .go("MainUIBottomView", "btnUnion")
+             .go("GuildView", "btn_shop")
+             .at("GuildShopView", "pgv1", 0, "btn_change");
+     }},
+    {"RaiseBounty", "city 10", [](Hasty& g) { return g.bounty("孔融").at("WantedDetailView", "btn_addReward"); }},
     {"DigForNothing", "city 10",
      [](Hasty& g) { return g.alliance("btn_precious").at(TREASURES, "pgv1", 0, "btn_free"); }},
     {"DigForCoins", "city 10",
@@ -464,6 +505,11 @@ const Button WORLD[] = {
     {"RecallMarch", "city 10; army 1001 400",
      [](Hasty& g) {
          return g.band().go(SETUP, "btn_start").menuOfMarch().at("UseMarchItemView", "wt_items", 0, "btn_buy");
+     }},
+    {"MoveCity", "city 10", [](Hasty& g) { return g.placeCity().at("MoveBuildView", "btn_ok"); }},
+    {"Summon", "city 10; item 143901 2",
+     [](Hasty& g) {
+         return g.alliance("btn_guildNumber").rest().placeSummons(143901).at("MoveBuildView", "btn_place");
      }},
     {"Spy", "city 10", [](Hasty& g) { return g.menuOf("孔融", INVESTIGAT).at("FightSpyView", "btn_ok"); }},
 };

@@ -4,6 +4,7 @@
 #include <iostream>
 
 #include "config/rows/ItemRows.h"
+#include "core/net/Unanswered.h"
 #include "package/bag/BagController.h"
 #include "package/bag/model/BagDefine.h"
 #include "package/building/model/BuildModel.h"
@@ -166,6 +167,7 @@ void RandomPlayer::reportScreens() const {
 void RandomPlayer::playOn(int steps) {
     for (int i = 1; i <= steps; ++i) {
         step();
+        if (i % MOVES_TOLD == 0) expectAnswers();
         if (i % LEAVE_EVERY == 0 && !returnToMainScreen()) {
             ADD_FAILURE() << "no way back to the main screen from\n"
                           << testing::PrintToString(topDialog()) << text(engine->widgets().getRootWidget()) << "\n"
@@ -173,6 +175,16 @@ void RandomPlayer::playOn(int steps) {
             logIn();
         }
         reportErrors();
+    }
+}
+
+// While one is missing nothing can be paid, and the guide stands still.
+void RandomPlayer::expectAnswers() {
+    constexpr int LATER_REQUESTS = 5;  // of what the last move has begun
+    for (int tries = 0; !isAnswered(); ++tries) {
+        if (tries > LATER_REQUESTS) return void(ADD_FAILURE() << "a request has no answer " << latestMoves());
+        settle();
+        run(2 * Unanswered::SIGHT);
     }
 }
 

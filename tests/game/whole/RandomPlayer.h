@@ -56,6 +56,7 @@ private:
     using Options = std::vector<Option>;
 
     void onOpen(const ScreenEvent& screen);
+    void expectAnswers();
     void onMessage(PacketID id, std::string_view payload);
 
     bool isReachable(nx::Widget& widget);
