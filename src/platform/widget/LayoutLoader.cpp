@@ -202,8 +202,8 @@ private:
     // A picture across the page that is cut to its room: on a wide screen it grows as a whole, or its figures lose
     // their chins.
     static bool isBanner(const Build& build) {
-        return build.widget->getParam("crop") == "true" && build.rules.width == Extent::FILL &&
-               build.rules.height == Extent::FIXED && build.rules.maxWidth == 0;
+        return build.widget->getParam("crop") == "true" && build.widget->getParam("grows") != "false" &&
+               build.rules.width == Extent::FILL && build.rules.height == Extent::FIXED && build.rules.maxWidth == 0;
     }
     static float widening() {
         const Size frame = Engine::get().frameSize();
