@@ -6,6 +6,7 @@
 #include "config/defines/BuildDefine.h"
 #include "package/building/BuildController.h"
 #include "package/building/model/BuildModel.h"
+#include "package/chat/model/ChatModel.h"
 #include "package/global/model/KingData.h"
 #include "package/scene/SceneController.h"
 #include "package/scene/model/cityVo/CityBuildBaseVo.h"
@@ -324,15 +325,14 @@ TEST_P(PageOnDroppedLine, CatchesUp) {
         if (!open(page)) continue;
         const TilePos home = cityOf(own()).tile;
         const int day = server.world().calendar.day();
-        const bool wasMember = kingData().getHasGuild();
         const int tabs = tabCount(), tab = static_cast<int>(random.below(tabs));
         turnTo(tab);
         if (std::ranges::any_of(STILL_SCREENS, [this](std::string_view name) { return isOpen(name); })) continue;
         missMuch();
         if (page.onMap && cityOf(own()).tile != home) continue;                          // the camera stays behind
         if (pageScreen == "TaskView" && server.world().calendar.day() != day) continue;  // its page goes at midnight
-        if (pageScreen.empty() && kingData().getHasGuild() != wasMember)
-            continue;  // the chat line stays at his channel
+        const bool hasLeft = !kingData().getHasGuild() && model<ChatModel>().curChannel == ChatDefine::Union;
+        if (pageScreen.empty() && hasLeft) continue;  // the chat line stays with his former alliance
         const Lines afterDrop = readScreens(page);
         logIn();
         if (afterDrop.empty() || !open(page) || tabCount() != tabs) continue;  // it has closed, or an event has ended
