@@ -49,7 +49,7 @@ bool playOnce(const PlayOptions& play, Config& settings, LocalServer& server, bo
 
 // Pictures come and go, and the holes that they leave in a heap are not given back.
 void keepPicturesOffTheHeap() {
-    constexpr int SMALLEST = 256 << 10;  // bytes
+    constexpr int SMALLEST = 1 << 20;  // bytes; with less, the start takes longer
     mallopt(M_MMAP_THRESHOLD, SMALLEST);
 }
 
