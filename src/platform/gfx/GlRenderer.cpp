@@ -180,16 +180,20 @@ void GlRenderer::quad(const TexturePart& part, const Affine& at, Rect local, Rec
         uv = {uv.x + left * uv.width, uv.y + top * uv.height, (right - left) * uv.width, (bottom - top) * uv.height};
     }
     const float width = place.width / filled.width, height = place.height / filled.height;
-    quad(*part.page, at, local,
-         {place.x + (uv.x - filled.x) * width, place.y + (uv.y - filled.y) * height, uv.width * width,
-          uv.height * height},
-         brush);
+    pageQuad(*part.page, at, local,
+             {place.x + (uv.x - filled.x) * width, place.y + (uv.y - filled.y) * height, uv.width * width,
+              uv.height * height},
+             brush);
 }
 
 void GlRenderer::quad(const Texture& texture, const Affine& at, Rect local, Rect uv, const Brush& brush) {
     if (brush.color.a == 0 && brush.blend != Blend::NONE) return;
     if (typeid(texture) == typeid(TexturePart))
         return quad(static_cast<const TexturePart&>(texture), at, local, uv, brush);
+    pageQuad(texture, at, local, uv, brush);
+}
+
+void GlRenderer::pageQuad(const Texture& texture, const Affine& at, Rect local, Rect uv, const Brush& brush) {
     if (texture.repeats()) {  // far from 0 the card has no digits left for the place within the picture
         uv.x -= std::floor(uv.x);
         uv.y -= std::floor(uv.y);

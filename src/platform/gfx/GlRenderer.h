@@ -63,6 +63,7 @@ private:
     class GlTexture;
 
     void quad(const TexturePart& part, const Affine& at, Rect local, Rect uv, const Brush& brush);
+    void pageQuad(const Texture& texture, const Affine& at, Rect local, Rect uv, const Brush& brush);
 
     PixelBox whole() const { return {0, 0, _width, _height}; }
     PixelBox boxAround(const DrawList::Quad& quad) const;

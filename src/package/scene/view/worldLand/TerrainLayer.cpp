@@ -116,11 +116,11 @@ void TerrainLayer::drawGround(const nx::DrawContext& context) {
     constexpr float RIM = (WorldPictures::SEAM - OVERLAP) / (BLOCK + 2 * WorldPictures::SEAM);
     const Span seen = Span::around(_seen, 0);
     const auto shows = [&](const Block& block) { return seen.holds(block.column, block.row); };
-    const auto page = [](const Block& block) { return nx::pageOf(block.picture->texture.get()); };
-    if (std::ranges::any_of(_blocks, [&](const Block& block) { return shows(block) && !page(block); }))
+    for (Block& block : _blocks) block.page = nx::pageOf(block.picture->texture.get());
+    if (std::ranges::any_of(_blocks, [&](const Block& block) { return shows(block) && !block.page; }))
         drawOverview(context);
-    std::ranges::sort(_blocks, {}, [&](const Block& block) {  // those of one page make one batch
-        return std::tuple(page(block), block.row, block.column);
+    std::ranges::sort(_blocks, {}, [](const Block& block) {  // those of one page make one batch
+        return std::tuple(block.page, block.row, block.column);
     });
     for (const Block& block : _blocks) {
         if (!shows(block) || !block.picture->texture) continue;

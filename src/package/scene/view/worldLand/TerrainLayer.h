@@ -36,6 +36,7 @@ private:
     struct Block {
         int column, row;
         nx::PictureRef picture;
+        const nx::Texture* page = nullptr;  // that the picture lies on in this frame
     };
 
     void request(Span span, int priority);
