@@ -8,7 +8,7 @@
 #include <filesystem>
 
 #include "bench/game/SavedWorld.h"
-#include "package/login/LoginController.h"
+#include "package/top/login/LoginController.h"
 #include "platform/gfx/Picture.h"
 #include "platform/gfx/Renderer.h"
 #include "tests/game/PlayedGame.h"

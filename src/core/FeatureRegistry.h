@@ -1,4 +1,4 @@
-// What each feature offers. A feature says so in its own folder, in package/<folder>/Feature.cpp:
+// What each feature offers. A feature says so in its own folder, in package/<floor>/<folder>/Feature.cpp:
 //
 //     void buildingFeature(FeatureRegistry& game) {
 //         game.controller<BuildController>();
@@ -54,7 +54,7 @@ public:
         (addScreen(typeName<Views>(), makeScreen<Views>()), ...);
     }
 
-    // Where a go-to link leads; see package/props/model/LinkDefine.h. Throws for one that has been named before.
+    // Where a go-to link leads; see package/common/items/model/LinkDefine.h. Throws for one that has been named before.
     using Link = void (*)(const LinkParam& param);
     void link(int id, Link open);
     Link findLink(int id) const;

@@ -21,8 +21,8 @@
 //
 // the finger no longer waits for answers: `tap`, `run` and `pass` play on while they travel. `until` waits for what the
 // test expects, `settle` until nothing travels any more. `gm` and `enterGame` settle too. Both hold until they are set
-// anew, through logins and dropped lines; `chanceSeed` draws the order. CORVANTH_PLAIN=1 makes the server plain in every
-// test.
+// anew, through logins and dropped lines; `chanceSeed` draws the order. CORVANTH_PLAIN=1 makes the server plain in
+// every test.
 //
 // With no line in the test, it fails on a logged error (see `claimError`), on a failure in the server, on a picture
 // name without a picture, and on what played/ScreenCheck.h finds in a screen that it opens.

@@ -15,7 +15,10 @@ TEST(GameThread, RunsPostedWorkInOrderOnThePumpingThread) {
     std::string order;
     std::thread::id ranOn;
     std::thread worker([&] {
-        game.post([&] { order += 'a'; ranOn = std::this_thread::get_id(); });
+        game.post([&] {
+            order += 'a';
+            ranOn = std::this_thread::get_id();
+        });
         game.post([&] { order += 'b'; });
     });
     worker.join();

@@ -1,4 +1,5 @@
-// Pictures that tests leave to be looked at, in the folder that CORVANTH_SAVE_FRAMES names. Without one they keep nothing.
+// Pictures that tests leave to be looked at, in the folder that CORVANTH_SAVE_FRAMES names. Without one they keep
+// nothing.
 #pragma once
 
 #include <gtest/gtest.h>

@@ -14,7 +14,7 @@
 #include "core/mvc/BaseController.h"
 #include "core/update/Publisher.h"
 #include "core/update/VersionData.h"
-#include "package/login/LoginController.h"
+#include "package/top/login/LoginController.h"
 #include "platform/Engine.h"
 #include "platform/Log.h"
 

@@ -13,12 +13,12 @@ namespace corvanth {
 enum UIOrder {
     UI_ORDER_SCENE_UI = 100,  // belongs to the scene, below the main screen
     UI_ORDER_MAIN = 1000,
-    UI_ORDER_EFFECT = 1100,  // the layer of flying effects
-    UI_ORDER_MAIN_1 = 1500,  // the main screen's lower panels
+    UI_ORDER_EFFECT = 1100,     // the layer of flying effects
+    UI_ORDER_MAIN_1 = 1500,     // the main screen's lower panels
     UI_ORDER_MONEY_BAR = 1900,  // but over a full-screen panel it stands just above it
-    UI_ORDER_DIALOG = 2000,   // the back key closes these
-    UI_ORDER_RUNNING = 2900,  // announcements
-    UI_ORDER_TIP = 3000,      // and these
+    UI_ORDER_DIALOG = 2000,     // the back key closes these
+    UI_ORDER_RUNNING = 2900,    // announcements
+    UI_ORDER_TIP = 3000,        // and these
     UI_ORDER_MAX = 4000,
     UI_ORDER_DISCONNECT = 5000
 };

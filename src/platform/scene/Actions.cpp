@@ -217,7 +217,8 @@ public:
             _started = false;
             if (_times != FOREVER) ++_done;
             // A round that takes no time runs once a frame, or an endless one would never let go.
-            else if (whole && left >= seconds) return RUNNING;
+            else if (whole && left >= seconds)
+                return RUNNING;
             seconds = left;
         }
         return seconds;
@@ -280,9 +281,7 @@ ActionRef JumpBy(float duration, Vec2 distance, float height, int jumps) {
     return make<JumpsBy>(duration, distance, height, jumps);
 }
 ActionRef ScaleTo(float duration, float both) { return ScaleTo(duration, both, both); }
-ActionRef ScaleTo(float duration, float x, float y) {
-    return make<To<Vec2, scale, setScale>>(duration, Vec2{x, y});
-}
+ActionRef ScaleTo(float duration, float x, float y) { return make<To<Vec2, scale, setScale>>(duration, Vec2{x, y}); }
 ActionRef RotateTo(float duration, float degrees) { return make<TurnsTo>(duration, degrees); }
 ActionRef RotateBy(float duration, float degrees) { return make<By<float, rotation, setRotation>>(duration, degrees); }
 ActionRef FadeTo(float duration, float end) { return make<To<float, opacity, setOpacity>>(duration, end); }

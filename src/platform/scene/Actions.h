@@ -37,7 +37,7 @@ ActionRef ScaleTo(float duration, float scale);
 ActionRef ScaleTo(float duration, float x, float y);
 ActionRef RotateTo(float duration, float degrees);  // 360 is a full turn
 ActionRef RotateBy(float duration, float degrees);
-ActionRef FadeTo(float duration, float opacity);    // 0 to 255; widgets offer their own in 0 to 1
+ActionRef FadeTo(float duration, float opacity);  // 0 to 255; widgets offer their own in 0 to 1
 ActionRef FadeIn(float duration);
 ActionRef FadeOut(float duration);
 ActionRef DelayTime(float duration);
@@ -54,8 +54,12 @@ ActionRef EaseExponentialIn(ActionRef action);
 ActionRef EaseExponentialOut(ActionRef action);
 
 template <class... A>
-ActionRef Sequence(A... steps) { return SequenceOf({std::move(steps)...}); }
+ActionRef Sequence(A... steps) {
+    return SequenceOf({std::move(steps)...});
+}
 template <class... A>
-ActionRef Spawn(A... together) { return SpawnOf({std::move(together)...}); }
+ActionRef Spawn(A... together) {
+    return SpawnOf({std::move(together)...});
+}
 
 }  // namespace nx

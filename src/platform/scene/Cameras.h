@@ -14,7 +14,7 @@ struct Camera {
     static Camera ground(Size frame);
 
     glm::mat4 viewProjection;
-    Rect visible;                             // what of the scene's plane can be seen
+    Rect visible;  // what of the scene's plane can be seen
 };
 
 }  // namespace nx

@@ -24,13 +24,13 @@ std::string frameName(std::string_view file, int frame);
 // One run of frames and how fast it goes, for everybody who plays it.
 class FrameAnimationData {
 public:
-    static constexpr float STILL = 99999;                           // as seconds per frame: a single picture that stays
+    static constexpr float STILL = 99999;  // as seconds per frame: a single picture that stays
 
     void setDelayPerUnit(float seconds) { _delay = seconds; }
     float getDelayPerUnit() const { return _delay; }
     float getDurationTime() const { return _delay * static_cast<float>(_frames.size()); }
     void setDurationTime(float seconds);
-    Rect getBoundingBox() const;                                    // of all frames, in the space of the node
+    Rect getBoundingBox() const;                                          // of all frames, in the space of the node
     const std::vector<PictureRef>& getFrames() const { return _frames; }  // without a picture where one is missing
 
 private:
@@ -41,7 +41,7 @@ private:
 
 class FrameAnimationSet : public std::enable_shared_from_this<FrameAnimationSet> {
 public:
-    using Range = std::pair<int, int>;                              // first and last frame
+    using Range = std::pair<int, int>;  // first and last frame
 
     FrameAnimationSet(FrameAnimationDataCache& cache, std::string file, int priority, std::vector<Range> ranges,
                       float delay);
@@ -50,14 +50,14 @@ public:
     void reloadForFailed();
     // Runs once the set has loaded, at once when it has; never after a failure, until a reload succeeds.
     void addLoadedCallback(std::function<void()> loaded);
-    FrameAnimationData* getAnimationData(int index);                // from 0; nothing beyond the last
+    FrameAnimationData* getAnimationData(int index);  // from 0; nothing beyond the last
     int getAnimationCount() const { return static_cast<int>(_animations.size()); }
     void setReservedForRemove(bool reserved) { _reserved = reserved; }  // removal from the cache spares it
 
 private:
     friend class FrameAnimationDataCache;
-    void load();                                                    // asks for every frame
-    bool check();                                                   // whether it is still loading
+    void load();   // asks for every frame
+    bool check();  // whether it is still loading
 
     FrameAnimationDataCache& _cache;
     std::string _file;
@@ -95,7 +95,7 @@ private:
     std::map<int, FrameAnimationSetRef> _sets;
     std::map<std::string, std::weak_ptr<FrameAnimationSet>, std::less<>> _files;
     std::vector<std::weak_ptr<FrameAnimationSet>> _loading;
-    unsigned _check = 0;                                            // scheduler entry, while something loads
+    unsigned _check = 0;  // scheduler entry, while something loads
 };
 
 }  // namespace nx

@@ -15,11 +15,11 @@ public:
     const FrameAnimationSetRef& getAnimationSet() const { return _set; }
     void clearAnimations();
 
-    // Once: `ended` runs exactly once, when the last frame is over, and also when the set has no pictures or the sprite is
-    // hidden. Off the tree it waits. Repeating never ends; asked for again it goes on without a jump.
-    // A set that is still loading starts when it has arrived. A new play replaces the old one and its callback.
+    // Once: `ended` runs exactly once, when the last frame is over, and also when the set has no pictures or the sprite
+    // is hidden. Off the tree it waits. Repeating never ends; asked for again it goes on without a jump. A set that is
+    // still loading starts when it has arrived. A new play replaces the old one and its callback.
     void playAnimationInSet(int index, bool repeat, std::function<void()> ended = nullptr);
-    void stopAnimation();                        // without the callback
+    void stopAnimation();  // without the callback
     void pauseAnimation();
     void resumeAnimation();
     bool isPlaying() const { return _playing; }
@@ -53,7 +53,7 @@ public:
 
     void appendFrameAnimationSprite(const std::shared_ptr<FrameAnimationSprite>& sprite, int order);
     const FrameAnimationSetRef& getAnimationSet() const { return _set; }
-    void setBlend(Blend blend);                  // of its figures, those to come included
+    void setBlend(Blend blend);  // of its figures, those to come included
 
 private:
     FrameAnimationSetRef _set;

@@ -19,10 +19,10 @@ public:
     void setText(std::int64_t number);
     const std::string& getText() const { return _text; }
     void setFontSize(float size);
-    void setMaxWidth(float width);               // 0: no wrapping
+    void setMaxWidth(float width);  // 0: no wrapping
     void setTextAlign(Align align);
     void setOutline(Color color, float width);
-    void resetLook();                            // no outline, white
+    void resetLook();  // no outline, white
 
 protected:
     void draw(const DrawContext& context) override;

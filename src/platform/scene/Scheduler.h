@@ -11,11 +11,11 @@ namespace nx {
 class Scheduler {
 public:
     using Id = unsigned;
-    using Callback = std::function<void(float)>;                 // gets the time since its last run
-    Id schedule(float interval, Callback callback);              // 0: every frame
+    using Callback = std::function<void(float)>;     // gets the time since its last run
+    Id schedule(float interval, Callback callback);  // 0: every frame
     // Once, on a later frame than the one that asks, however short the delay.
     Id scheduleOnce(float delay, std::function<void()> callback);
-    void unschedule(Id id);                                      // unknown ids are ignored, also from inside a callback
+    void unschedule(Id id);  // unknown ids are ignored, also from inside a callback
     void step(float seconds);
     std::size_t size() const { return _entries.size(); }
 
@@ -31,7 +31,7 @@ private:
     Id add(Entry entry);
     void sweep();
 
-    std::vector<std::unique_ptr<Entry>> _entries;                // by id; callbacks add some while others run
+    std::vector<std::unique_ptr<Entry>> _entries;  // by id; callbacks add some while others run
     Id _lastId = 0;
     bool _stepping = false, _ended = false;
 };

@@ -41,10 +41,11 @@ public:
     Sprite9();
     Sprite9(std::string_view picture, Size size);
 
-    void setPicture(PictureRef picture);   // takes its size unless it has one
+    void setPicture(PictureRef picture);  // takes its size unless it has one
     void setPicture(std::string_view name);
     const PictureRef& getPicture() const { return _picture; }
-    // The stretched middle: x, y from the upper left, width, height, in the picture's units. The picture brings its own.
+    // The stretched middle: x, y from the upper left, width, height, in the picture's units. The picture brings its
+    // own.
     void setCap(Rect cap) { _cap = cap; }
 
 protected:

@@ -37,7 +37,8 @@ void Touches::report(TouchPhase phase, Finger finger, Vec2 position) {
 }
 
 void Touches::flush() {
-    if (std::none_of(_down.begin(), _down.end(), [](const Down& d) { return d.state != Down::STILL || d.lifted; })) return;
+    if (std::none_of(_down.begin(), _down.end(), [](const Down& d) { return d.state != Down::STILL || d.lifted; }))
+        return;
     // Each group is put together before it is delivered: what hears it may report further touches.
     std::vector<Touch> group = std::move(_group);
     group.clear();

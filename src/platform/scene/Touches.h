@@ -18,14 +18,14 @@ public:
     explicit Touches(TouchListener deliver) : _deliver(std::move(deliver)) {}
 
     void report(TouchPhase phase, Finger finger, Vec2 position);
-    void flush();                 // once a frame: began, then moved, then ended, each with all its fingers
-    void endAll();                // the window lost them
+    void flush();   // once a frame: began, then moved, then ended, each with all its fingers
+    void endAll();  // the window lost them
 
 private:
     struct Down {
         Finger finger;
         Touch touch;
-        Vec2 reported;            // where it is by now
+        Vec2 reported;  // where it is by now
         enum State : std::uint8_t { LANDED, STILL, MOVED } state;
         bool lifted;
     };
@@ -34,7 +34,7 @@ private:
     void deliver(TouchPhase phase, std::vector<Touch>& group);
 
     TouchListener _deliver;
-    std::vector<Down> _down;      // by id
+    std::vector<Down> _down;  // by id
     std::vector<Touch> _group;
 };
 

@@ -246,8 +246,8 @@ public:
         const Insets& margin = box.rules->margin;
         const Widget& child = *box.widget;
         const Size room{inner.width - margin.across(), inner.height - margin.down()};
-        box.area.width = Access::width(child) == Extent::FILL ? clampWidth(*box.rules, room.width)
-                                                              : wanted(child, room.width).width;
+        box.area.width =
+            Access::width(child) == Extent::FILL ? clampWidth(*box.rules, room.width) : wanted(child, room.width).width;
         box.area.height = Access::height(child) == Extent::FILL ? room.height : heightFor(box);
         const float x = (room.width - box.area.width) * static_cast<float>(child.getHAlign()) / 2;
         const float y = (room.height - box.area.height) * (1 - static_cast<float>(child.getVAlign()) / 2);
@@ -269,10 +269,14 @@ public:
 
     Size lay(const Arrangement& rules, std::vector<Box>& boxes, Size inner) {
         switch (rules.flow) {
-            case Flow::ROW: return layRow(rules, boxes, inner);
-            case Flow::COLUMN: return layColumn(rules, boxes, inner);
-            case Flow::GRID: return layGrid(rules, boxes, inner);
-            case Flow::STACK: break;
+            case Flow::ROW:
+                return layRow(rules, boxes, inner);
+            case Flow::COLUMN:
+                return layColumn(rules, boxes, inner);
+            case Flow::GRID:
+                return layGrid(rules, boxes, inner);
+            case Flow::STACK:
+                break;
         }
         return layStack(boxes, inner);
     }

@@ -35,11 +35,11 @@ struct Arrangement {
 
     // What the widget asks of its parent.
     Extent width = Extent::FIXED, height = Extent::FIXED;
-    float grow = 1;                  // share of the free room when it fills
+    float grow = 1;  // share of the free room when it fills
     Insets margin;
     float minWidth = 0, maxWidth = 0, minHeight = 0;
-    Vec2 shift{0, 0};                // from the place that a stack gives it
-    bool floats = false;             // at the edges that it names, over the row or column it is in
+    Vec2 shift{0, 0};     // from the place that a stack gives it
+    bool floats = false;  // at the edges that it names, over the row or column it is in
 };
 
 namespace arrange {

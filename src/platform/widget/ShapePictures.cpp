@@ -55,7 +55,8 @@ Vec2 ShapePictures::Shape::frame() const {
     float rings = std::max(border.width + shine.width, floor.width);
     for (const Ring& ring : inner) rings += ring.width;
     const float edge = std::max({radius[0], radius[1], radius[2], radius[3], rings}) + 1;
-    return {std::min(edge, size.width / 2 - 0.5f), std::min(edge, size.height / 2 - 0.5f)};  // something stays to stretch
+    return {std::min(edge, size.width / 2 - 0.5f),
+            std::min(edge, size.height / 2 - 0.5f)};  // something stays to stretch
 }
 
 // Everything is told by distances to the outline, in design units: below 0 inside.
@@ -90,7 +91,8 @@ public:
             ink.cover(Ink(ring.color), std::max(0.f, covered(d + depth) - covered(d + depth + ring.width)));
             depth += ring.width;
         }
-        if (_s.floor.width > 0) ink.cover(Ink(_s.floor.color), covered(_s.size.height - _s.floor.width - p.y) * covered(d));
+        if (_s.floor.width > 0)
+            ink.cover(Ink(_s.floor.color), covered(_s.size.height - _s.floor.width - p.y) * covered(d));
         if (!_s.polygon.empty()) ink.cover(Ink(_s.stroke.color), covered(polygon(p)));
         for (const auto& line : _s.strokes)
             for (std::size_t i = 1; i < line.size(); ++i)
@@ -216,7 +218,8 @@ ShapePictures::ShapePictures(std::string_view file, std::string_view recipes) {
         Shape shape;
         if (const std::string_view like = node.attribute("like").value(); !like.empty()) {
             const Shape* former = find(like);
-            if (!former) throw std::runtime_error(source.at(node) + "no shape " + std::string(like) + " before this one");
+            if (!former)
+                throw std::runtime_error(source.at(node) + "no shape " + std::string(like) + " before this one");
             shape = *former;
         }
         for (pugi::xml_attribute attribute : node.attributes()) {

@@ -29,23 +29,23 @@ private:
     // From the back to the front, like the layers of a box on a page.
     struct Shape {
         Size size;
-        float radius[4] = {};        // upper left, upper right, lower right, lower left
-        bool whole = false;          // scales as one, as circles do
-        bool open = false;           // without a lower edge
+        float radius[4] = {};  // upper left, upper right, lower right, lower left
+        bool whole = false;    // scales as one, as circles do
+        bool open = false;     // without a lower edge
         float shadow = 0, shadowDrop = 0;
         Color shadowColor{0, 0, 0, 0};
         Ring outer{}, border{};
-        Ring shine{}, floor{};       // a line of light below the upper edge; a line along the lower one
+        Ring shine{}, floor{};  // a line of light below the upper edge; a line along the lower one
         std::vector<Ring> inner;
-        std::vector<Color> fill;     // along the way down, or from the light spot outwards
+        std::vector<Color> fill;  // along the way down, or from the light spot outwards
         bool radial = false, sideways = false;
-        float reach = 0.92f;         // of the light, in widths of the shape
-        std::vector<Vec2> polygon;   // filled with the stroke's colour
+        float reach = 0.92f;        // of the light, in widths of the shape
+        std::vector<Vec2> polygon;  // filled with the stroke's colour
         std::vector<std::vector<Vec2>> strokes;
         Ring stroke{};
-        float bleed = 0;             // how far it reaches beyond its box
+        float bleed = 0;  // how far it reaches beyond its box
 
-        Vec2 frame() const;          // the part of its edges that must not be stretched
+        Vec2 frame() const;  // the part of its edges that must not be stretched
     };
     class Painter;
     const Shape* find(std::string_view name) const;

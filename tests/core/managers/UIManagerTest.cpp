@@ -7,7 +7,7 @@
 #include "core/managers/Timer.h"
 #include "core/mvc/BaseView.h"
 #include "core/mvc/TipsMessage.h"
-#include "package/tips/view/TipsMessageView.h"
+#include "package/common/tips/view/TipsMessageView.h"
 #include "platform/scene/Touch.h"
 #include "tests/core/TestGame.h"
 

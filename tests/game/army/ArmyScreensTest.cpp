@@ -1,12 +1,12 @@
 // Training, promoting, dismissing and healing soldiers, played by taps.
 #include <gmock/gmock.h>
 
-#include "package/army/ArmyController.h"
-#include "package/building/BuildController.h"
-#include "package/global/model/KingData.h"
-#include "package/scene/SceneController.h"
-#include "package/scene/view/CitySceneView.h"
-#include "package/scene/view/DrillGround.h"
+#include "package/common/global/model/KingData.h"
+#include "package/land/army/ArmyController.h"
+#include "package/land/building/BuildController.h"
+#include "package/land/city/view/CitySceneView.h"
+#include "package/land/city/view/DrillGround.h"
+#include "package/land/scene/SceneController.h"
 #include "protocol/MainCityProtocol.h"
 #include "server/features/king/King.h"
 #include "tests/game/scene/WorldNews.h"

@@ -1,13 +1,13 @@
 // The wall, its fire and its defenders, played by taps.
 #include <gmock/gmock.h>
 
-#include "package/building/BuildController.h"
-#include "package/global/model/KingData.h"
-#include "package/hero/model/HeroModel.h"
-#include "package/popup/model/WallState.h"
-#include "package/scene/SceneController.h"
-#include "package/scene/cityObject/scenery/CityScenery.h"
-#include "package/scene/view/CitySceneView.h"
+#include "package/common/global/model/KingData.h"
+#include "package/goods/hero/model/HeroModel.h"
+#include "package/land/building/BuildController.h"
+#include "package/land/city/objects/scenery/CityScenery.h"
+#include "package/land/city/view/CitySceneView.h"
+#include "package/land/scene/SceneController.h"
+#include "package/wars/mapmenus/model/WallState.h"
 #include "tests/game/scene/WorldNews.h"
 
 namespace corvanth {

@@ -1,11 +1,11 @@
 // The city's output with its boosts, and its skins, played by taps.
 #include <gmock/gmock.h>
 
-#include "package/bag/model/BagModel.h"
-#include "package/building/BuildController.h"
-#include "package/building/model/Production.h"
-#include "package/global/model/KingData.h"
-#include "package/shop/model/ShopModel.h"
+#include "package/common/global/model/KingData.h"
+#include "package/goods/bag/model/BagModel.h"
+#include "package/goods/shop/model/ShopModel.h"
+#include "package/land/building/BuildController.h"
+#include "package/land/building/model/Production.h"
 #include "protocol/ItemProtocol.h"
 #include "protocol/MainCityProtocol.h"
 #include "tests/game/PlayedGame.h"

@@ -1,10 +1,10 @@
 // Research, played by taps.
 #include <gmock/gmock.h>
 
-#include "package/army/ArmyController.h"
-#include "package/building/BuildController.h"
-#include "package/global/model/KingData.h"
-#include "package/science/ScienceController.h"
+#include "package/common/global/model/KingData.h"
+#include "package/land/army/ArmyController.h"
+#include "package/land/building/BuildController.h"
+#include "package/land/science/ScienceController.h"
 #include "platform/widget/ListView.h"
 #include "tests/game/PlayedGame.h"
 

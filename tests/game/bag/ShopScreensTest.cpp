@@ -2,10 +2,10 @@
 #include <gmock/gmock.h>
 
 #include "config/defines/BuildDefine.h"
-#include "package/bag/model/BagModel.h"
-#include "package/global/model/KingData.h"
-#include "package/shop/ShopController.h"
-#include "package/vip/VipController.h"
+#include "package/common/global/model/KingData.h"
+#include "package/goods/bag/model/BagModel.h"
+#include "package/goods/shop/ShopController.h"
+#include "package/goods/vip/VipController.h"
 #include "protocol/ItemProtocol.h"
 #include "server/features/bag/Trade.h"
 #include "tests/game/PlayedGame.h"

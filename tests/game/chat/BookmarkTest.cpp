@@ -1,9 +1,9 @@
 // Bookmarks: made, renamed, shared, followed and deleted.
 #include <gmock/gmock.h>
 
-#include "package/collection/CollectionController.h"
-#include "package/miniprogram/MiniProgramController.h"
-#include "package/scene/SceneController.h"
+#include "package/common/preferences/MiniProgramController.h"
+#include "package/land/scene/SceneController.h"
+#include "package/wars/collection/CollectionController.h"
 #include "protocol/ChatProtocol.h"
 #include "protocol/MiniProgramProtocol.h"
 #include "tests/game/PlayedGame.h"

@@ -1,7 +1,7 @@
 // Talking with a second player, paging back, and the cards that lead somewhere.
 #include <gmock/gmock.h>
 
-#include "package/chat/ChatController.h"
+#include "package/people/chat/ChatController.h"
 #include "platform/device/Device.h"
 #include "protocol/ChatProtocol.h"
 #include "server/features/chat/Chat.h"

@@ -3,7 +3,7 @@
 
 #include "config/defines/AttributeDefine.h"
 #include "config/defines/BuildDefine.h"
-#include "package/rank/RankController.h"
+#include "package/people/rank/RankController.h"
 #include "protocol/RankProtocol.h"
 #include "server/Deeds.h"
 #include "server/features/guild/Guild.h"

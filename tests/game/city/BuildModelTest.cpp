@@ -1,4 +1,4 @@
-#include "package/building/model/BuildModel.h"
+#include "package/land/building/model/BuildModel.h"
 
 #include <gmock/gmock.h>
 
@@ -6,11 +6,11 @@
 #include "config/rows/BuildingRows.h"
 #include "config/rows/FigureRows.h"
 #include "core/events/CityEvents.h"
-#include "package/bag/model/BagModel.h"
-#include "package/building/BuildController.h"
-#include "package/global/model/GameData.h"
-#include "package/global/model/KingData.h"
-#include "package/gm/view/editors/EditedTables.h"
+#include "package/common/global/model/GameData.h"
+#include "package/common/global/model/KingData.h"
+#include "package/goods/bag/model/BagModel.h"
+#include "package/land/building/BuildController.h"
+#include "package/top/gm/view/editors/EditedTables.h"
 #include "protocol/ProtocolType.h"
 #include "tests/core/TestGame.h"
 
@@ -216,9 +216,9 @@ TEST_F(BuildModelTest, TheCityLevelLimitsTheNumberOfBuildings) {
     struct Case {
         int cityLevel, type, cap, nextLevel;
     };
-    const Case cases[] = {{0, BUILD_TYPE::Farm, 0, 1},  {4, BUILD_TYPE::Farm, 4, 5},  {5, BUILD_TYPE::Farm, 8, 7},
+    const Case cases[] = {{0, BUILD_TYPE::Farm, 0, 1},  {4, BUILD_TYPE::Farm, 4, 5}, {5, BUILD_TYPE::Farm, 8, 7},
                           {9, BUILD_TYPE::Gem, 0, 10},  {10, BUILD_TYPE::Gem, 8, 0}, {30, BUILD_TYPE::Iron, 8, 0},
-                          {31, BUILD_TYPE::Farm, 0, 0}, {9, BUILD_TYPE::King, 0, 0},  {4, BUILD_TYPE::Academy, 1, 0}};
+                          {31, BUILD_TYPE::Farm, 0, 0}, {9, BUILD_TYPE::King, 0, 0}, {4, BUILD_TYPE::Academy, 1, 0}};
     for (const Case& c : cases) {
         setKing({{KING_MAINCITY_LEVEL, c.cityLevel}});
         EXPECT_EQ(city().getBuildCreateNum(c.type).cap, c.cap) << c.cityLevel << ' ' << c.type;

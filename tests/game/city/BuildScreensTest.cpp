@@ -2,10 +2,10 @@
 #include <gmock/gmock.h>
 
 #include "config/defines/BuildDefine.h"
-#include "package/bag/model/BagModel.h"
-#include "package/building/BuildController.h"
-#include "package/building/model/SpeedupChoice.h"
-#include "package/global/model/KingData.h"
+#include "package/common/global/model/KingData.h"
+#include "package/goods/bag/model/BagModel.h"
+#include "package/land/building/BuildController.h"
+#include "package/land/building/model/SpeedupChoice.h"
 #include "platform/widget/ListView.h"
 #include "protocol/ProtocolType.h"
 #include "server/features/bag/Bag.h"

@@ -1,7 +1,7 @@
 // The main screen's event buttons, the events window and its pages, by taps.
 #include "core/events/MainUIEvents.h"
-#include "package/activity/view/contest/StrongestKingView.h"
-#include "package/props/PropsController.h"
+#include "package/common/items/PropsController.h"
+#include "package/top/activity/view/contest/StrongestKingView.h"
 #include "tests/game/events/PlayedEvents.h"
 
 namespace corvanth {

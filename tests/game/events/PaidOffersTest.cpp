@@ -1,7 +1,7 @@
 // The welfare offers that cost real money, bought by taps on a phone whose platform pays every order.
 #include <gmock/gmock.h>
 
-#include "package/global/model/KingData.h"
+#include "package/common/global/model/KingData.h"
 #include "tests/game/login/PhoneGame.h"
 
 namespace corvanth {

@@ -1,9 +1,9 @@
 // A played game with a player's verbs for the events and welfare windows.
 #pragma once
 
-#include "package/activity/ActivityController.h"
-#include "package/bag/model/BagModel.h"
-#include "package/global/model/KingData.h"
+#include "package/common/global/model/KingData.h"
+#include "package/goods/bag/model/BagModel.h"
+#include "package/top/activity/ActivityController.h"
 #include "server/Deeds.h"
 #include "tests/game/marches/PlayedMarches.h"
 

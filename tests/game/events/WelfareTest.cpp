@@ -1,5 +1,5 @@
 // The welfare window and its pages, by taps.
-#include "package/props/PropsController.h"
+#include "package/common/items/PropsController.h"
 #include "tests/game/events/PlayedEvents.h"
 
 namespace corvanth {

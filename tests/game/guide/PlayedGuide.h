@@ -3,7 +3,7 @@
 
 #include <algorithm>
 
-#include "package/guide/GuideController.h"
+#include "package/top/guide/GuideController.h"
 #include "tests/game/PlayedGame.h"
 
 namespace corvanth {

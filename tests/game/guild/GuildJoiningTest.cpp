@@ -1,6 +1,6 @@
 // Finding, founding, joining and leaving an alliance, by taps.
 #include "core/events/PlayerEvents.h"
-#include "package/guild/GuildController.h"
+#include "package/people/guild/GuildController.h"
 #include "tests/game/guild/PlayedGuild.h"
 #include "tests/game/scene/PlayedWorldMap.h"
 

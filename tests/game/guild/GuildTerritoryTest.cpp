@@ -1,6 +1,6 @@
 // An alliance's buildings, played by taps.
-#include "package/guild/GuildController.h"
-#include "package/scene/model/sceneVo/AreaLineVo.h"
+#include "package/land/world/model/vo/AreaLineVo.h"
+#include "package/people/guild/GuildController.h"
 #include "server/Content.h"
 #include "server/features/guild/Guilds.h"
 #include "server/features/march/Marches.h"

@@ -1,9 +1,9 @@
 // The alliance's treasure hall and shop, played by taps.
 #include <gmock/gmock.h>
 
-#include "package/bag/model/BagModel.h"
-#include "package/chat/model/vo/ChatVo.h"
-#include "package/guildprecious/model/GuildPreciousModel.h"
+#include "package/goods/bag/model/BagModel.h"
+#include "package/people/chat/model/vo/ChatVo.h"
+#include "package/people/guildprecious/model/GuildPreciousModel.h"
 #include "protocol/GuildProtocol.h"
 #include "server/features/guild/Membership.h"
 #include "tests/game/guild/PlayedGuild.h"

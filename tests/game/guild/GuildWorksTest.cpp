@@ -1,5 +1,5 @@
 // What members do together: help, donations, research and the board.
-#include "package/building/BuildController.h"
+#include "package/land/building/BuildController.h"
 #include "platform/device/Device.h"
 #include "platform/widget/ListView.h"
 #include "protocol/MainCityProtocol.h"

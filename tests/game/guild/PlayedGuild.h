@@ -1,8 +1,8 @@
 // The played game, with the ways into an alliance and to its members.
 #pragma once
 
-#include "package/global/model/KingData.h"
-#include "package/guild/model/GuildModel.h"
+#include "package/common/global/model/KingData.h"
+#include "package/people/guild/model/GuildModel.h"
 #include "platform/widget/Widgets.h"
 #include "server/features/guild/Guilds.h"
 #include "server/features/king/King.h"

@@ -2,10 +2,10 @@
 #include "config/ConfigManager.h"
 #include "config/defines/AttributeDefine.h"
 #include "config/rows/HeroRows.h"
+#include "core/SceneDefine.h"
 #include "core/events/HeroEvents.h"
-#include "package/hero/HeroController.h"
-#include "package/hero/widgets/HeroWidgets.h"
-#include "package/scene/model/SceneDefine.h"
+#include "package/goods/hero/HeroController.h"
+#include "package/goods/hero/widgets/HeroWidgets.h"
 #include "protocol/ProtocolType.h"
 #include "tests/game/PlayedGame.h"
 

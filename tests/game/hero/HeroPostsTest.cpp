@@ -1,6 +1,6 @@
 // A player gives his heroes posts in the city.
 #include "config/defines/BuildDefine.h"
-#include "package/building/model/BuildModel.h"
+#include "package/land/building/model/BuildModel.h"
 #include "protocol/MainCityProtocol.h"
 #include "server/features/city/City.h"
 #include "tests/game/PlayedGame.h"

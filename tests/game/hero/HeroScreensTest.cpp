@@ -1,8 +1,8 @@
 // A player grows his heroes, by taps alone.
 #include "config/defines/AttributeDefine.h"
-#include "package/bag/model/BagModel.h"
-#include "package/hero/HeroController.h"
-#include "package/tips/TipsController.h"
+#include "package/common/tips/TipsController.h"
+#include "package/goods/bag/model/BagModel.h"
+#include "package/goods/hero/HeroController.h"
 #include "protocol/HeroProtocol.h"
 #include "server/features/hero/Heroes.h"
 #include "tests/game/PlayedGame.h"

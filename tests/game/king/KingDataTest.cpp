@@ -1,4 +1,4 @@
-#include "package/global/model/KingData.h"
+#include "package/common/global/model/KingData.h"
 
 #include "core/events/GuildEvents.h"
 #include "core/events/PlayerEvents.h"

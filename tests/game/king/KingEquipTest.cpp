@@ -1,8 +1,8 @@
 // The monarch's equipment, from the first piece to inheriting and scrapping.
-#include "package/bag/model/BagModel.h"
-#include "package/global/model/KingData.h"
-#include "package/kingequip/KingEquipController.h"
-#include "package/props/PropsController.h"
+#include "package/common/global/model/KingData.h"
+#include "package/common/items/PropsController.h"
+#include "package/goods/bag/model/BagModel.h"
+#include "package/goods/kingequip/KingEquipController.h"
 #include "protocol/EquipProtocol.h"
 #include "protocol/GuildProtocol.h"
 #include "server/features/equipment/Armoury.h"

@@ -1,6 +1,6 @@
 // The monarch's own screens, his panel on the main screen, and the profiles of others.
 #include "core/events/PlayerEvents.h"
-#include "package/global/model/KingData.h"
+#include "package/common/global/model/KingData.h"
 #include "protocol/KingProtocol.h"
 #include "server/features/bag/Bag.h"
 #include "server/features/bag/Trade.h"

@@ -1,7 +1,7 @@
 // The monarch's talents, their pages and his skills.
 #include "core/events/KingEvents.h"
-#include "package/global/model/KingData.h"
-#include "package/kingskill/KingSkillController.h"
+#include "package/common/global/model/KingData.h"
+#include "package/goods/kingskill/KingSkillController.h"
 #include "protocol/KingProtocol.h"
 #include "server/features/city/City.h"
 #include "server/features/talents/Talents.h"

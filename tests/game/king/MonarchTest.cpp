@@ -3,9 +3,9 @@
 
 #include "config/defines/ItemDefine.h"
 #include "core/events/PlayerEvents.h"
-#include "package/bag/BagController.h"
-#include "package/global/GlobalController.h"
-#include "package/login/LoginController.h"
+#include "package/common/global/GlobalController.h"
+#include "package/goods/bag/BagController.h"
+#include "package/top/login/LoginController.h"
 #include "server/features/bag/Bag.h"
 #include "server/features/king/King.h"
 #include "tests/game/PlayedGame.h"

@@ -2,7 +2,7 @@
 #include <gmock/gmock.h>
 
 #include "core/events/CityEvents.h"
-#include "package/loading/LoadingController.h"
+#include "package/common/loading/LoadingController.h"
 #include "platform/gfx/Picture.h"
 #include "tests/game/PlayedGame.h"
 

@@ -4,12 +4,12 @@
 #include <filesystem>
 
 #include "config/rows/ShopRows.h"
-#include "package/global/model/GameData.h"
-#include "package/global/model/KingData.h"
-#include "package/guide/GuideController.h"
-#include "package/login/LoginController.h"
-#include "package/login/WebUtil.h"
-#include "package/login/view/RuntimeLogView.h"
+#include "package/common/global/model/GameData.h"
+#include "package/common/global/model/KingData.h"
+#include "package/top/guide/GuideController.h"
+#include "package/top/login/LoginController.h"
+#include "package/top/login/WebUtil.h"
+#include "package/top/login/view/RuntimeLogView.h"
 #include "platform/ProtectedCall.h"
 #include "platform/io/Json.h"
 #include "platform/io/Md5.h"

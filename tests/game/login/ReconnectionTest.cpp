@@ -3,8 +3,8 @@
 
 #include "config/defines/AttributeDefine.h"
 #include "core/managers/UIManager.h"
-#include "package/guild/GuildController.h"
-#include "package/hero/model/HeroModel.h"
+#include "package/goods/hero/model/HeroModel.h"
+#include "package/people/guild/GuildController.h"
 #include "protocol/ActivityProtocol.h"
 #include "protocol/HeroProtocol.h"
 #include "protocol/KingProtocol.h"

@@ -1,4 +1,4 @@
-#include "package/email/EmailController.h"
+#include "package/people/email/EmailController.h"
 #include "platform/device/Device.h"
 #include "server/features/monarch/BlackList.h"
 #include "tests/game/PlayedGame.h"

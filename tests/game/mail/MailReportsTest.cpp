@@ -2,7 +2,7 @@
 #include "config/defines/KingDefine.h"
 #include "core/mvc/TipsMessage.h"
 #include "core/utils/Common.h"
-#include "package/scene/SceneController.h"
+#include "package/land/scene/SceneController.h"
 #include "protocol/SysProtocol.h"
 #include "protocol/WorldProtocol.h"
 #include "server/features/army/Hospital.h"

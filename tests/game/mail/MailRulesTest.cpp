@@ -1,10 +1,10 @@
 #include "config/ConfigManager.h"
 #include "config/rows/ArmyRows.h"
-#include "package/email/model/FightSides.h"
-#include "package/email/model/SpyRow.h"
-#include "package/gamesetting/model/GameSettingModel.h"
-#include "package/global/model/KingData.h"
-#include "package/war/model/BattleBanner.h"
+#include "package/common/gamesetting/model/GameSettingModel.h"
+#include "package/common/global/model/KingData.h"
+#include "package/people/email/model/FightSides.h"
+#include "package/people/email/model/SpyRow.h"
+#include "package/wars/war/model/BattleBanner.h"
 #include "tests/game/mail/PlayedMail.h"
 
 namespace corvanth {

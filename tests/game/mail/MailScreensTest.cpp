@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
-#include "package/global/model/KingData.h"
-#include "package/scene/SceneController.h"
+#include "package/common/global/model/KingData.h"
+#include "package/land/scene/SceneController.h"
 #include "protocol/GuildProtocol.h"
 #include "server/features/bag/Bag.h"
 #include "server/features/mail/Mailbox.h"

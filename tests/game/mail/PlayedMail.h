@@ -1,7 +1,7 @@
 // A played game with a player's verbs for the mailbox.
 #pragma once
 
-#include "package/email/EmailController.h"
+#include "package/people/email/EmailController.h"
 #include "server/features/guild/Guild.h"
 #include "server/features/guild/Guilds.h"
 #include "server/features/mail/Post.h"

@@ -5,8 +5,8 @@
 #include "config/rows/BuildingRows.h"
 #include "config/rows/FigureRows.h"
 #include "core/managers/KeybordManager.h"
-#include "package/global/model/KingData.h"
-#include "package/test/TestController.h"
+#include "package/common/global/model/KingData.h"
+#include "package/top/test/TestController.h"
 #include "platform/widget/ListView.h"
 #include "tests/game/scene/PlayedWorldMap.h"
 

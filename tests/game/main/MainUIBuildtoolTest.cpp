@@ -1,10 +1,10 @@
 // What the main screen tells about the builders.
 #include <gmock/gmock.h>
 
-#include "package/building/BuildController.h"
-#include "package/global/model/GameData.h"
-#include "package/global/model/KingData.h"
-#include "package/mainUI/view/MainUIBuildtoolView.h"
+#include "package/common/global/model/GameData.h"
+#include "package/common/global/model/KingData.h"
+#include "package/land/building/BuildController.h"
+#include "package/top/mainUI/view/MainUIBuildtoolView.h"
 #include "protocol/KingProtocol.h"
 #include "protocol/ProtocolType.h"
 #include "tests/game/PlayedGame.h"

@@ -1,8 +1,8 @@
 // What belongs to one opening of a screen ends with it: late calls, listeners and questions.
 #include "core/managers/OwnedTimer.h"
 #include "core/managers/UIManager.h"
-#include "package/global/model/KingData.h"
-#include "package/tips/view/TipsRemindMessageView.h"
+#include "package/common/global/model/KingData.h"
+#include "package/common/tips/view/TipsRemindMessageView.h"
 #include "tests/core/TestGame.h"
 
 namespace corvanth {

@@ -1,10 +1,10 @@
 // Messages, questions and items as a player meets them.
-#include "package/tips/TipsController.h"
+#include "package/common/tips/TipsController.h"
 
 #include "config/defines/ItemDefine.h"
-#include "package/bag/BagController.h"
-#include "package/global/GlobalController.h"
-#include "package/tips/view/TipsGetPowrByCoinView.h"
+#include "package/common/global/GlobalController.h"
+#include "package/common/tips/view/TipsGetPowrByCoinView.h"
+#include "package/goods/bag/BagController.h"
 #include "platform/widget/ListView.h"
 #include "server/features/bag/Bag.h"
 #include "server/features/bag/Trade.h"

@@ -1,6 +1,6 @@
 // What belongs to the city, met from the world map: items that need a place, the wall and its defenders.
-#include "package/bag/model/BagModel.h"
-#include "package/hero/model/HeroModel.h"
+#include "package/goods/bag/model/BagModel.h"
+#include "package/goods/hero/model/HeroModel.h"
 #include "server/features/king/King.h"
 #include "tests/game/marches/PlayedMarches.h"
 

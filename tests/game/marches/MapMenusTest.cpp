@@ -1,7 +1,7 @@
 // What the ring offers for each thing on the map, and what its plate says.
-#include "package/popup/PopupController.h"
-#include "package/scene/model/sceneVo/AllianceBaseVo.h"
-#include "package/scene/model/sceneVo/PlayerCityVo.h"
+#include "package/land/world/model/vo/AllianceBaseVo.h"
+#include "package/land/world/model/vo/PlayerCityVo.h"
+#include "package/wars/mapmenus/PopupController.h"
 #include "protocol/KingProtocol.h"
 #include "tests/game/marches/PlayedMarches.h"
 

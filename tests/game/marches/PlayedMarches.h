@@ -6,8 +6,8 @@
 #include <cstdio>
 
 #include "config/rules/WorldTerrain.h"
-#include "package/popup/model/MenuOperations.h"
-#include "package/scene/model/sceneVo/MarchVo.h"
+#include "package/land/world/model/vo/MarchVo.h"
+#include "package/wars/mapmenus/model/MenuOperations.h"
 #include "protocol/GuildProtocol.h"
 #include "server/features/king/Allegiance.h"
 #include "server/features/lords/Lords.h"

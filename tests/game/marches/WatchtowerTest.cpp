@@ -1,5 +1,5 @@
 // The watchtower's screens and the allies in the city, with what the server may or may not reveal.
-#include "package/popup/PopupController.h"
+#include "package/wars/mapmenus/PopupController.h"
 #include "tests/game/marches/PlayedMarches.h"
 
 namespace corvanth {

@@ -1,6 +1,6 @@
 // The panels over the world map, the search, and the overview of the realm.
-#include "package/gamesetting/model/GameSettingModel.h"
-#include "package/popup/PopupController.h"
+#include "package/common/gamesetting/model/GameSettingModel.h"
+#include "package/wars/mapmenus/PopupController.h"
 #include "tests/game/marches/PlayedMarches.h"
 
 namespace corvanth {

@@ -4,8 +4,8 @@
 
 #include "core/GameInit.h"
 #include "core/net/Network.h"
-#include "package/global/model/KingData.h"
-#include "package/login/LoginController.h"
+#include "package/common/global/model/KingData.h"
+#include "package/top/login/LoginController.h"
 #include "platform/device/Clock.h"
 #include "protocol/Catalogue.h"
 #include "protocol/ConnectProtocol.h"

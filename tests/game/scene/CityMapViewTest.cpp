@@ -1,6 +1,6 @@
-#include "package/scene/view/citymap/CityMapView.h"
+#include "package/land/city/view/citymap/CityMapView.h"
 
-#include "package/login/LoginController.h"
+#include "package/top/login/LoginController.h"
 #include "platform/gfx/Picture.h"
 #include "tests/game/PlayedGame.h"
 

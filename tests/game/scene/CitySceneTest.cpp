@@ -1,5 +1,5 @@
 // The city on the screen: how it comes, moves under the fingers, and answers taps.
-#include "package/scene/view/CitySceneView.h"
+#include "package/land/city/view/CitySceneView.h"
 
 #include <gmock/gmock.h>
 
@@ -7,13 +7,13 @@
 #include "config/rows/ScienceRows.h"
 #include "core/GameScene.h"
 #include "core/managers/KeybordManager.h"
-#include "package/building/BuildController.h"
-#include "package/scene/SceneController.h"
-#include "package/scene/cityObject/CityBuildBaseSo.h"
-#include "package/scene/cityObject/scenery/CityScenery.h"
-#include "package/scene/view/MainCityUIView.h"
-#include "package/scene/view/citymap/CityMapView.h"
-#include "package/science/model/ScienceModel.h"
+#include "package/land/building/BuildController.h"
+#include "package/land/city/objects/CityBuildBaseSo.h"
+#include "package/land/city/objects/scenery/CityScenery.h"
+#include "package/land/city/view/MainCityUIView.h"
+#include "package/land/city/view/citymap/CityMapView.h"
+#include "package/land/scene/SceneController.h"
+#include "package/land/science/model/ScienceModel.h"
 #include "platform/device/Clock.h"
 #include "platform/gfx/Picture.h"
 #include "platform/scene/SceneLabel.h"

@@ -8,8 +8,8 @@
 #include "config/defines/BuildDefine.h"
 #include "config/rows/BuildingRows.h"
 #include "core/GameMode.h"
-#include "package/building/model/BuildModel.h"
-#include "package/global/model/GameData.h"
+#include "package/common/global/model/GameData.h"
+#include "package/land/building/model/BuildModel.h"
 #include "protocol/ProtocolType.h"
 
 namespace corvanth {

@@ -1,8 +1,8 @@
 // The mini map: its markers and filters, and the way it leads across the world.
-#include "package/guild/GuildController.h"
-#include "package/map/MapController.h"
-#include "package/map/view/MapView.h"
-#include "package/map/view/MiniMapScene.h"
+#include "package/people/guild/GuildController.h"
+#include "package/wars/map/MapController.h"
+#include "package/wars/map/view/MapView.h"
+#include "package/wars/map/view/MiniMapScene.h"
 #include "tests/game/scene/ShownWorld.h"
 
 namespace corvanth {

@@ -1,9 +1,9 @@
 #include "tests/game/scene/PlayedWorldMap.h"
 
-#include "package/scene/SceneController.h"
-#include "package/scene/model/WorldPixels.h"
-#include "package/scene/model/sceneVo/MarchVo.h"
-#include "package/scene/view/sceneMap/SceneMapView.h"
+#include "package/land/scene/SceneController.h"
+#include "package/land/world/model/WorldPixels.h"
+#include "package/land/world/model/vo/MarchVo.h"
+#include "package/land/world/view/sceneMap/SceneMapView.h"
 
 namespace corvanth {
 namespace {

@@ -3,9 +3,9 @@
 
 #include "config/ConfigManager.h"
 #include "config/rows/WorldRows.h"
-#include "package/scene/model/WorldPixels.h"
-#include "package/scene/model/sceneVo/MarchVo.h"
-#include "package/scene/view/sceneMap/SceneMapView.h"
+#include "package/land/world/model/WorldPixels.h"
+#include "package/land/world/model/vo/MarchVo.h"
+#include "package/land/world/view/sceneMap/SceneMapView.h"
 #include "tests/game/scene/WorldNews.h"
 
 namespace corvanth {

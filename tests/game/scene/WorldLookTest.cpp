@@ -1,6 +1,6 @@
 // Puts all that the world map can show before the camera; with CORVANTH_SAVE_FRAMES the views are saved.
-#include "package/scene/view/worldLand/TerrainLayer.h"
-#include "package/war/model/WarModel.h"
+#include "package/land/world/view/worldLand/TerrainLayer.h"
+#include "package/wars/war/model/WarModel.h"
 #include "server/features/lords/Lords.h"
 #include "tests/game/scene/ShownWorld.h"
 

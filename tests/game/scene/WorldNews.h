@@ -1,9 +1,9 @@
 // A played game whose test speaks for the server about the world, and records of that talk in few words.
 #pragma once
 
-#include "package/global/model/GameData.h"
-#include "package/global/model/KingData.h"
-#include "package/scene/SceneController.h"
+#include "package/common/global/model/GameData.h"
+#include "package/common/global/model/KingData.h"
+#include "package/land/scene/SceneController.h"
 #include "protocol/WorldProtocol.h"
 #include "tests/game/scene/PlayedWorldMap.h"
 

@@ -1,8 +1,8 @@
 // Where the map has to follow the server's own order of messages.
 #include <gmock/gmock.h>
 
-#include "package/scene/model/sceneVo/MarchVo.h"
-#include "package/scene/view/sceneMap/SceneMapView.h"
+#include "package/land/world/model/vo/MarchVo.h"
+#include "package/land/world/view/sceneMap/SceneMapView.h"
 #include "server/features/guild/Guilds.h"
 #include "server/features/lords/Lords.h"
 #include "server/features/realm/PlayerCity.h"

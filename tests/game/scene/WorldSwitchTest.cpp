@@ -1,8 +1,8 @@
 // The scene controller on the way into the world and back, and what it checks before a march.
 #include <gmock/gmock.h>
 
-#include "package/popup/PopupController.h"
-#include "package/scene/model/sceneVo/MonsterVo.h"
+#include "package/land/world/model/vo/MonsterVo.h"
+#include "package/wars/mapmenus/PopupController.h"
 #include "tests/game/scene/WorldNews.h"
 
 namespace corvanth {

@@ -1,7 +1,7 @@
 // What a tap on the world map finds, and how its menu stands on it.
-#include "package/popup/PopupController.h"
-#include "package/scene/model/SceneMenuOpera.h"
-#include "package/scene/sceneObject/SceneBaseSo.h"
+#include "package/land/world/model/SceneMenuOpera.h"
+#include "package/land/world/objects/SceneBaseSo.h"
+#include "package/wars/mapmenus/PopupController.h"
 #include "tests/game/scene/ShownWorld.h"
 
 namespace corvanth {

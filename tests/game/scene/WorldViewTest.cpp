@@ -1,14 +1,14 @@
 // The world map under a player's fingers: its camera, what it keeps and drops, and what a tap finds.
 #include "config/rules/WorldTerrain.h"
 #include "core/GameScene.h"
-#include "package/popup/PopupController.h"
-#include "package/scene/model/sceneVo/MonsterVo.h"
-#include "package/scene/sceneObject/AreaLineSo.h"
-#include "package/scene/sceneObject/SceneBaseSo.h"
-#include "package/scene/sceneObject/march/ArmySo.h"
-#include "package/scene/sceneObject/march/MarchPathSo.h"
-#include "package/scene/sceneObject/march/MarchSo.h"
-#include "package/scene/view/worldLand/TerrainLayer.h"
+#include "package/land/world/model/vo/MonsterVo.h"
+#include "package/land/world/objects/AreaLineSo.h"
+#include "package/land/world/objects/SceneBaseSo.h"
+#include "package/land/world/objects/march/ArmySo.h"
+#include "package/land/world/objects/march/MarchPathSo.h"
+#include "package/land/world/objects/march/MarchSo.h"
+#include "package/land/world/view/worldLand/TerrainLayer.h"
+#include "package/wars/mapmenus/PopupController.h"
 #include "tests/game/scene/ShownWorld.h"
 
 namespace corvanth {

@@ -1,9 +1,9 @@
 // Tasks and the story by taps, against the local server.
 #include "config/ConfigManager.h"
-#include "package/bag/model/BagModel.h"
-#include "package/building/model/BuildModel.h"
-#include "package/props/PropsController.h"
-#include "package/task/TaskController.h"
+#include "package/common/items/PropsController.h"
+#include "package/goods/bag/model/BagModel.h"
+#include "package/land/building/model/BuildModel.h"
+#include "package/top/task/TaskController.h"
 #include "protocol/TaskProtocol.h"
 #include "server/features/feats/Feats.h"
 #include "server/features/task/MainTasks.h"

@@ -1,6 +1,6 @@
 // A treasure hunt by taps, against the local server.
-#include "package/bag/model/BagModel.h"
-#include "package/treasuremap/model/TreasureMapModel.h"
+#include "package/goods/bag/model/BagModel.h"
+#include "package/wars/treasuremap/model/TreasureMapModel.h"
 #include "tests/game/marches/PlayedMarches.h"
 
 namespace corvanth {

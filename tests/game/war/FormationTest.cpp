@@ -1,5 +1,5 @@
 // Formations and the war flag, by taps.
-#include "package/warflag/WarFlagController.h"
+#include "package/wars/warflag/WarFlagController.h"
 #include "tests/game/marches/PlayedMarches.h"
 
 namespace corvanth {

@@ -1,7 +1,7 @@
 // The alliance's war list and its rallies, by taps.
-#include "package/army/ArmyController.h"
-#include "package/building/model/BuildModel.h"
-#include "package/war/model/WarModel.h"
+#include "package/land/army/ArmyController.h"
+#include "package/land/building/model/BuildModel.h"
+#include "package/wars/war/model/WarModel.h"
 #include "protocol/MailProtocol.h"
 #include "tests/game/war/PlayedWar.h"
 

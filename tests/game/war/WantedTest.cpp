@@ -1,5 +1,5 @@
 // War records and the wanted list, by taps.
-#include "package/war/model/WarModel.h"
+#include "package/wars/war/model/WarModel.h"
 #include "server/features/bag/Trade.h"
 #include "server/features/rank/Tallies.h"
 #include "server/features/war/WantedList.h"

@@ -1,8 +1,8 @@
 // A newcomer in a new world does what guide and tasks tell him, by their buttons. Nothing is given to him but time.
 #include "config/ConfigManager.h"
-#include "package/building/model/BuildModel.h"
-#include "package/scene/view/MainCityUIView.h"
-#include "package/task/model/TaskModel.h"
+#include "package/land/building/model/BuildModel.h"
+#include "package/land/city/view/MainCityUIView.h"
+#include "package/top/task/model/TaskModel.h"
 #include "protocol/SysProtocol.h"
 #include "server/Deeds.h"
 #include "server/features/city/City.h"

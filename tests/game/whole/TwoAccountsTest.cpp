@@ -1,8 +1,8 @@
 // One account after the other on one device.
-#include "package/bag/model/BagModel.h"
-#include "package/building/BuildController.h"
-#include "package/global/model/KingData.h"
-#include "package/login/LoginController.h"
+#include "package/common/global/model/KingData.h"
+#include "package/goods/bag/model/BagModel.h"
+#include "package/land/building/BuildController.h"
+#include "package/top/login/LoginController.h"
 #include "protocol/MainCityProtocol.h"
 #include "tests/game/PlayedGame.h"
 

@@ -1,7 +1,7 @@
 // The game under a server that says anything, while its player does anything.
 #include <iostream>
 
-#include "package/global/model/KingData.h"
+#include "package/common/global/model/KingData.h"
 #include "protocol/ConnectProtocol.h"
 #include "protocol/SysProtocol.h"
 #include "server/features/king/King.h"

@@ -127,7 +127,10 @@ TEST_F(ActionsTest, ACallbackMayStopReplaceOrRestartWhatRuns) {
 
     log.clear();
     ActionRef again;
-    again = Sequence(say('1'), CallFunc([&] { if (log.size() < 3) node->runAction(again); }), say('2'));
+    again = Sequence(say('1'), CallFunc([&] {
+                         if (log.size() < 3) node->runAction(again);
+                     }),
+                     say('2'));
     node->runAction(again);
     for (int i = 0; i < 5; ++i) frame(1);
     EXPECT_EQ(log, "1112");

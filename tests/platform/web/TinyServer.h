@@ -1,5 +1,5 @@
-// A web server inside the test: answers each path from a table, with or without what follows its "?", and remembers what
-// was asked.
+// A web server inside the test: answers each path from a table, with or without what follows its "?", and remembers
+// what was asked.
 #pragma once
 
 #include <arpa/inet.h>

@@ -1,0 +1,43 @@
+#include "package/common/gamesetting/view/GameSettingView.h"
+
+#include "config/Lang.h"
+#include "core/GameMode.h"
+#include "core/managers/UIManager.h"
+#include "core/sdk/Sdk.h"
+#include "package/common/gamesetting/view/SettingPages.h"
+#include "package/top/hotupdate/HotUpdateController.h"
+#include "package/top/login/LoginController.h"
+
+namespace corvanth {
+namespace {
+
+constexpr int TEXT_AUDIO = 78001, TEXT_SYSTEM = 78007, TEXT_SWITCH_ACCOUNT = 78009, TEXT_SURE = 78014;
+
+struct Entry {
+    int text, icon;
+    std::function<void()> open;
+};
+
+void switchAccount() {
+    if (Game->Sdk.Info.platform.isSdkLogin) return Game->Sdk.User.switch_();
+    ctrl<LoginController>().doBackLogin();
+}
+
+}  // namespace
+
+void GameSettingView::active() {
+    const std::string version = ctrl<HotUpdateController>().getRunningVersion();
+    setText("lab_accountname", "主公账号：" + model<LoginModel>().user_name);
+    setText("lab_version", version.empty() ? "无版本信息" : "当前版本号：" + version);
+    bindClick("btn_close", &GameSettingView::closeUI);
+    const Entry entries[] = {{TEXT_SYSTEM, 1, [] { Game->UI.openUI<GameSettingSystemView>(); }},
+                             {TEXT_AUDIO, 2, [] { Game->UI.openUI<GameSettingAudioView>(); }},
+                             {TEXT_SWITCH_ACCOUNT, 4, [this] { confirm(lang(TEXT_SURE), switchAccount); }}};
+    showList("pgv1", entries, [](Cell c, const Entry& entry) {
+        c.setText("lab_name", lang(entry.text));
+        c.setImage("img_icon", "setting_icon" + std::to_string(entry.icon) + ".png");
+        c.bindClick(entry.open);
+    });
+}
+
+}  // namespace corvanth

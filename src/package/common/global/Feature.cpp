@@ -1,0 +1,9 @@
+// The player's records.
+#include "core/FeatureRegistry.h"
+#include "package/common/global/GlobalController.h"
+
+namespace corvanth {
+
+void globalFeature(FeatureRegistry& game) { game.controller<GlobalController>(); }
+
+}  // namespace corvanth

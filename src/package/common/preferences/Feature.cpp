@@ -1,0 +1,9 @@
+// The things that the server keeps for the player.
+#include "core/FeatureRegistry.h"
+#include "package/common/preferences/MiniProgramController.h"
+
+namespace corvanth {
+
+void preferencesFeature(FeatureRegistry& game) { game.controller<MiniProgramController>(); }
+
+}  // namespace corvanth

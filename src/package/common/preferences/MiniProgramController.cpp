@@ -1,0 +1,89 @@
+#include "package/common/preferences/MiniProgramController.h"
+
+#include <map>
+
+#include "config/Lang.h"
+#include "config/Texts.h"
+#include "core/events/WarEvents.h"
+#include "core/mvc/TipsMessage.h"
+#include "package/common/gamesetting/GameSettingController.h"
+#include "package/wars/warflag/WarFlagController.h"
+#include "protocol/MiniProgramProtocol.h"
+
+namespace corvanth {
+namespace {
+
+using namespace CollectionDefine;
+
+const std::map<int, int> DONE_TEXTS{
+    {ADD, 10234}, {CHANGE, 10235}, {REMOVE, 10236}, {REMOVE_SEVERAL, 10236}, {SHARE, 10237}};
+const std::map<int, int> REFUSAL_TEXTS{
+    {NAME_TOO_LONG, 10208},  {NAME_UNFIT, 10211},      {NAME_UNFIT + 1, 10211},
+    {NAME_UNFIT + 2, 10211}, {NAME_CHARACTERS, 10209}, {HELD_ALREADY, 10204},
+    {FULL, 10238},           {UNKNOWN, 10239},         {NO_GUILD, Texts::JOIN_A_GUILD_FIRST}};
+
+}  // namespace
+
+void MiniProgramController::registerSocketHandler() {
+    listen(&MiniProgramController::onSCFavorite);
+    listen(&MiniProgramController::onSCFavoriteResult);
+    listen(&MiniProgramController::onSCGetFormation);
+    listen(&MiniProgramController::onSCSaveFormation);
+    listen(&MiniProgramController::onSCGameSetting);
+}
+
+// ---- Bookmarks
+
+void MiniProgramController::reqAddFavorite(int type, int x, int y, const std::string& name) const {
+    sendMsg(CS_FAVORITE{type, x, y, name});
+}
+
+void MiniProgramController::reqUpdateFavorite(int id, int type, int x, int y, const std::string& name) const {
+    sendMsg(CS_UPDATE_FAVORITE{id, type, x, y, name});
+}
+
+void MiniProgramController::reqDeleteFavorite(int id) const { sendMsg(CS_DELETE_FAVORITE{id}); }
+
+void MiniProgramController::reqBatchDeleteFavorite(const std::vector<int>& ids) const {
+    sendMsg(CS_BATCH_DELETE_FAVORITE{{ids.begin(), ids.end()}});
+}
+
+void MiniProgramController::reqSharePos(int x, int y, const std::string& name) const {
+    sendMsg(CS_SHARE_FAVORITE{x, y, name});
+}
+
+void MiniProgramController::onSCFavorite(const SC_FAVORITE& msg) {
+    getModel().parseCollectionServerData(msg.favorite_list);
+}
+
+void MiniProgramController::onSCFavoriteResult(const SC_FAVORITE_RESULT& msg) {
+    if (REFUSAL_TEXTS.contains(msg.res)) return showTips(lang(REFUSAL_TEXTS.at(msg.res)));
+    if (msg.res == DONE && DONE_TEXTS.contains(msg.type)) showTips(lang(DONE_TEXTS.at(msg.type)));
+    getModel().updateCollectionData(msg);
+}
+
+// ---- Formations
+
+void MiniProgramController::reqGetFormation(int number) const { sendMsg(CS_GET_FORMATION{number}); }
+
+void MiniProgramController::reqSaveFormation(const CS_SAVE_FORMATION& formation) const { sendMsg(formation); }
+
+void MiniProgramController::onSCGetFormation(const SC_GET_FORMATION& msg) {
+    ctrl<WarFlagController>().updateFormation(msg);
+    fireGlobalEvent(Event::WarFlagTeamSetting, msg.id);
+}
+
+void MiniProgramController::onSCSaveFormation(const SC_SAVE_FORMATION& msg) {
+    ctrl<WarFlagController>().onSCSaveFormation(msg.result);
+}
+
+// ---- Settings
+
+void MiniProgramController::reqGameSetting(int id, int value) const { sendMsg(CS_GAME_SETTING{{id, value}}); }
+
+void MiniProgramController::onSCGameSetting(const SC_GAME_SETTING& msg) {
+    for (const pt_attr& setting : msg.set_list) model<GameSettingModel>().setGameSetting(setting.type, setting.value);
+    ctrl<GameSettingController>().initGameSetting();
+}
+
+}  // namespace corvanth

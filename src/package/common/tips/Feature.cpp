@@ -1,0 +1,32 @@
+// The messages, questions and hints.
+#include "core/FeatureRegistry.h"
+#include "package/common/tips/TipsController.h"
+#include "package/common/tips/view/TipSkillInfoView.h"
+#include "package/common/tips/view/TipsAttrUpView.h"
+#include "package/common/tips/view/TipsBuildQueueView.h"
+#include "package/common/tips/view/TipsDockAwardView.h"
+#include "package/common/tips/view/TipsFlyBagPopView.h"
+#include "package/common/tips/view/TipsGetPowrByCoinView.h"
+#include "package/common/tips/view/TipsGetPowrByItemView.h"
+#include "package/common/tips/view/TipsGiftpackView.h"
+#include "package/common/tips/view/TipsHelpView.h"
+#include "package/common/tips/view/TipsInventedItemView.h"
+#include "package/common/tips/view/TipsItemDesView.h"
+#include "package/common/tips/view/TipsMessageView.h"
+#include "package/common/tips/view/TipsNotifyMerchantView.h"
+#include "package/common/tips/view/TipsOneMessageView.h"
+#include "package/common/tips/view/TipsRemindMessageView.h"
+#include "package/common/tips/view/TipsUseAllItemView.h"
+
+namespace corvanth {
+
+void tipsFeature(FeatureRegistry& game) {
+    game.controller<TipsController>();
+    game.screens<TipsMessageView, TipsMessageView2, TipsWebUtilView, TipsRemindMessageView, TipsBuildQueueView>();
+    game.screens<TipsOneMessageView, TipsItemDesView, TipSkillInfoView, TipsHelpView, TipsNotifyMerchantView>();
+    game.screens<TipsFlyBagPopView, TipsInventedItemView, TipsAttrUpView, TipsDockAwardView>();
+    game.screens<TipsGiftpackView, TipsUseAllItemView>();
+    game.screens<TipsGetPowrByItemView, TipsGetPowrByCoinView>();
+}
+
+}  // namespace corvanth

@@ -1,0 +1,37 @@
+#include "core/mvc/TipsMessage.h"
+
+#include "config/Lang.h"
+#include "config/Texts.h"
+#include "core/GameMode.h"
+#include "core/managers/UIManager.h"
+#include "core/utils/LogUtil.h"
+#include "package/common/tips/TipsController.h"
+#include "package/common/tips/view/TipsMessageView.h"
+#include "package/common/tips/view/TipsOneMessageView.h"
+#include "package/goods/shop/ShopController.h"
+
+namespace corvanth {
+
+void openTipsMessage(TipsMessage message) {
+    if (message.useSecond) {
+        Game->UI.openUI<TipsMessageView2>(nullptr, std::move(message));
+    } else {
+        Game->UI.openUI<TipsMessageView>(nullptr, std::move(message));
+    }
+}
+
+void openRemindMessage(RemindMessage question) {
+    ctrl<TipsController>().openCustomTipsRemindMessageView(std::move(question));
+}
+
+void payCoins(const std::string& key, std::optional<std::int64_t> price, std::function<void()> goOn, Owner owner) {
+    ctrl<ShopController>().coinExchangeGold(key, price, std::move(goOn), std::move(owner));
+}
+
+void showTips(const std::string& message) {
+    if (message.empty()) return;
+    if (auto* toast = Game->UI.getOpenUI<TipsOneMessageView>()) return toast->active(message);
+    Game->UI.openUI<TipsOneMessageView>(nullptr, message);
+}
+
+}  // namespace corvanth

@@ -1,0 +1,64 @@
+#include "package/common/tips/view/TipsFlyBagPopView.h"
+
+#include <algorithm>
+
+#include "package/common/items/widgets/PropItem.h"
+#include "package/top/mainUI/MainUIController.h"
+#include "platform/scene/Actions.h"
+
+namespace corvanth {
+namespace {
+
+constexpr int IN_A_ROW = 4;
+constexpr float START = 0.1f, TIME = 2;
+
+nx::Vec2 middleOf(const nx::Widget& widget) { return {widget.getWidth() / 2, widget.getHeight() / 2}; }
+
+// From the frame's middle, as the cells are placed.
+nx::Vec2 bagPlaceIn(const nx::Widget& frame) {
+    constexpr nx::Vec2 WITHOUT_BUTTON{250, -380};
+    const nx::Widget* bag = ctrl<MainUIController>().getBagBtn();
+    return bag ? frame.toLocal(bag->toWorld(middleOf(*bag))) - middleOf(frame) : WITHOUT_BUTTON;
+}
+
+// Every row stands in the middle, the last one too.
+nx::Vec2 placeOf(int index, int count, const nx::Widget& cell) {
+    const int row = index / IN_A_ROW, inRow = std::min(IN_A_ROW, count - row * IN_A_ROW);
+    return {(index % IN_A_ROW - (inRow - 1) / 2.f) * cell.getWidth(), -row * cell.getHeight()};
+}
+
+void riseAndFly(nx::Widget& cell, nx::Vec2 bag) {
+    cell.setScale(0);
+    cell.setVisible(true);
+    cell.runAction(nx::Sequence(nx::DelayTime(START), nx::Spawn(nx::MoveBy(0.2f, {0, 80}), nx::ScaleTo(0.2f, 0.7f)),
+                                nx::ScaleTo(0.4f, 0.6f), nx::DelayTime(0.7f),
+                                nx::Spawn(nx::MoveBy(0.3f, {0, 90}), nx::ScaleTo(0.2f, 0.7f)),
+                                nx::Spawn(nx::MoveTo(0.3f, bag), nx::ScaleTo(0.3f, 0.2f))));
+}
+
+}  // namespace
+
+void TipsFlyBagPopView::active(const std::vector<ItemGain>& items) {
+    nx::Widget &frame = get("wt_fram"), &model = get("wt_itemCell");
+    root().relayout();
+    const nx::Vec2 bag = bagPlaceIn(frame);
+    const int count = static_cast<int>(items.size());
+    for (int i = 0; i < count; ++i) {
+        const nx::WidgetRef& cell = _cells.emplace_back(model.clone("cell"));
+        frame.addChild(cell);
+        PropItem::create(cell->get("img_icon"), createBaseItemVo(items[i].tid),
+                         {.isShowTips = false, .isShowPackageNum = false});
+        Cell(*cell).setText("lab_num", "+" + std::to_string(items[i].num));
+        cell->setPosition(placeOf(i, count, model));
+        riseAndFly(*cell, bag);
+    }
+    after(TIME, [this] { closeUI(); });
+}
+
+void TipsFlyBagPopView::deactive() {
+    BaseView::deactive();
+    for (const nx::WidgetRef& cell : _cells) cell->removeSelf();
+    _cells.clear();
+}
+
+}  // namespace corvanth

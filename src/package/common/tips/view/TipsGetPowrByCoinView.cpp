@@ -1,0 +1,45 @@
+#include "package/common/tips/view/TipsGetPowrByCoinView.h"
+
+#include "config/Texts.h"
+#include "core/events/PlayerEvents.h"
+#include "package/common/global/GlobalController.h"
+#include "package/common/items/widgets/PropItem.h"
+
+namespace corvanth {
+namespace {
+
+constexpr int TEXT_TITLE = 12549;
+constexpr int ITEM_COINS = 140201, ITEM_ENERGY = 141205;
+
+}  // namespace
+
+void TipsGetPowrByCoinView::bindAllEvents() {
+    DialogViewMaster::bindAllEvents();
+    bindClick("btn_ok", [] { ctrl<GlobalController>().reqBuyEnergy(); });
+}
+
+void TipsGetPowrByCoinView::addAllGlobalEventHandler() {
+    addGlobalEventHandler(Event::BUY_ENERGY_PRICE_CHANGE, &TipsGetPowrByCoinView::onPrice);
+}
+
+void TipsGetPowrByCoinView::initUI() {
+    setTitle(lang(TEXT_TITLE));
+    setText("lab_txt", lang(Texts::OK));
+    PropItem::create(get("img_power"), createBaseItemVo(ITEM_ENERGY, GlobalController::ENERGY_BOUGHT),
+                     {.isShowPackageNum = false});
+}
+
+void TipsGetPowrByCoinView::active() {
+    catchUp();
+    onPrice();
+}
+
+void TipsGetPowrByCoinView::catchUp() { ctrl<GlobalController>().reqEnergyBuyInfo(); }
+
+void TipsGetPowrByCoinView::onPrice() {
+    const auto price = kingData().buyEnergyPrice;
+    PropItem::create(get("item_coin"), createBaseItemVo(ITEM_COINS, price.value_or(0)));
+    setWidgetEnabled("btn_ok", price.has_value());  // nobody agrees to a price that he does not see
+}
+
+}  // namespace corvanth

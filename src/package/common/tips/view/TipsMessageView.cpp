@@ -1,0 +1,60 @@
+#include "package/common/tips/view/TipsMessageView.h"
+
+#include <utility>
+
+#include "config/Lang.h"
+#include "config/Texts.h"
+#include "core/GameMode.h"
+#include "core/managers/Timer.h"
+#include "core/net/Network.h"
+
+namespace corvanth {
+namespace {
+
+constexpr float AFTER_CLOSING = 0.1f;
+
+std::string orText(std::string text, int id) { return text.empty() ? std::string(lang(id)) : std::move(text); }
+
+}  // namespace
+
+void TipsMessageView::bindAllEvents() {
+    BaseView::bindAllEvents();
+    bindClick("btn_ok", [this] {
+        if (!_isDeaf) onOk();
+    });
+    bindClick("btn_cancel", [this] {
+        if (!_isDeaf) answer(_message.cancelCallBack);
+    });
+}
+
+void TipsMessageView::active(TipsMessage message) {
+    _message = std::move(message);
+    _wasPaying = Game->Network.isPaying();
+    _isDeaf = true;
+    after(FIRST_MOMENT, [this] { _isDeaf = false; });
+    setTimer(0, [this] {
+        if (_message.owner.isGone()) closeUI();
+    });
+    setMustAnswer(_message.mustAnswer);
+    setText("rlab1_message", _message.msg);
+    setText("btn_ok/lab_btnName", orText(_message.okLabel, Texts::OK));
+    setText("btn_cancel/lab_btnName", orText(_message.cancelLabel, Texts::CANCEL));
+    setVisible("btn_cancel", _message.isShowCancel);
+    setTextOrHide("rlab_custom", _message.okCustomParam);
+    setWidgetEnabled("btn_ok", _message.okBtnGray);
+}
+
+void TipsMessageView::answer(std::function<void()> callBack) {
+    closeUI();
+    if (!callBack) return;
+    Game->Timer.delayCallback(AFTER_CLOSING, [owner = _message.owner, callBack, wasPaying = _wasPaying] {
+        if (owner.isGone()) return;
+        wasPaying ? Game->Network.runUnpaid(callBack) : callBack();
+    });
+}
+
+void TipsMessageView::doPropClose() {
+    if (!_isDeaf) answer(_message.isDoPropClose ? _message.cancelCallBack : std::function<void()>());
+}
+
+}  // namespace corvanth

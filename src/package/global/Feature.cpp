@@ -1,9 +1,0 @@
-// The player's records.
-#include "core/FeatureRegistry.h"
-#include "package/global/GlobalController.h"
-
-namespace corvanth {
-
-void globalFeature(FeatureRegistry& game) { game.controller<GlobalController>(); }
-
-}  // namespace corvanth

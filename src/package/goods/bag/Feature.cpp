@@ -1,0 +1,25 @@
+// The bag.
+#include "core/FeatureRegistry.h"
+#include "core/GameMode.h"
+#include "core/managers/UIManager.h"
+#include "package/common/items/model/LinkDefine.h"
+#include "package/goods/bag/BagController.h"
+#include "package/goods/bag/view/AwardBoxChooseView.h"
+#include "package/goods/bag/view/AwardDisplayView.h"
+#include "package/goods/bag/view/BagBatchUseItemTips.h"
+#include "package/goods/bag/view/BagItemDesView.h"
+#include "package/goods/bag/view/BagView.h"
+#include "package/goods/bag/view/ExchangeCoinView.h"
+
+namespace corvanth {
+
+void bagFeature(FeatureRegistry& game) {
+    game.controller<BagController>();
+    game.screens<BagView, BagItemDesView, BagBatchUseItemTips, ExchangeCoinView, AwardDisplayView,
+                 AwardBoxChooseView>();
+    game.link(LinkDefine::BAG_VIEW, [](const LinkParam&) { ctrl<BagController>().openBagView(); });
+    game.link(LinkDefine::AWARDBOX_CHOOSE,
+              [](const LinkParam& gift) { Game->UI.openUI<AwardBoxChooseView>(nullptr, gift.item()); });
+}
+
+}  // namespace corvanth

@@ -1,0 +1,13 @@
+// The timed buffs.
+#include "core/FeatureRegistry.h"
+#include "package/goods/buff/BuffController.h"
+#include "package/goods/buff/view/BuffView.h"
+
+namespace corvanth {
+
+void buffFeature(FeatureRegistry& game) {
+    game.controller<BuffController>();
+    game.screens<BuffView>();
+}
+
+}  // namespace corvanth

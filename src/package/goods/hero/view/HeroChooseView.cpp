@@ -1,0 +1,142 @@
+#include "package/goods/hero/view/HeroChooseView.h"
+
+#include "config/Texts.h"
+#include "core/utils/ColorUtil.h"
+#include "core/utils/PathUtil.h"
+#include "package/goods/hero/widgets/HeroWidgets.h"
+#include "package/goods/recruit/RecruitController.h"
+#include "package/land/building/model/BuildModel.h"
+#include "package/top/guide/GuideController.h"
+#include "platform/widget/ListView.h"
+
+namespace corvanth {
+
+using HeroDefine::CHOOSE_ACT;
+
+namespace {
+
+constexpr int TEXT_TITLE = 14720, TEXT_CURRENT = 14714, TEXT_CANDIDATE = 14715, TEXT_ATTRIBUTES = 14716,
+              TEXT_BONUSES = 14717, TEXT_SKILLS = 14718, TEXT_LEAVES_THE_WALL = 12062, TEXT_INN = 4007;
+enum FightLook { SAME, WEAKER, STRONGER };
+
+using Lines = std::vector<HeroChoice::Line>;
+
+// With lines to compare them with, better values are green and worse ones red.
+void showLines(Cell column, Cell::Name name, const Lines& lines, const Lines* against, bool isPercent) {
+    column.showCells(name, static_cast<int>(lines.size()), [&](Cell row, int index) {
+        const double value = lines[index].value;
+        const double other = !against ? value : against->empty() ? 0 : against->at(index).value;
+        row.setText("lab_label", lines[index].label);
+        row.setText("lab_value", isPercent ? percentText(value) : TextArg(value).text(),
+                    value > other   ? ColorUtil::GREEN
+                    : value < other ? ColorUtil::RED
+                                    : ColorUtil::WHITE);
+    });
+}
+
+void showSkills(Cell column, const HeroVo& hero) {
+    const int lastSlot = hero.getSkillList().empty() ? 0 : hero.getSkillList().rbegin()->first;
+    column.showCells("wt_skills", lastSlot + lastSlot % 2, [&](Cell place, int index) {
+        const HeroSkillVo* skill = hero.getHeroSkillVoByPosition(index + 1);
+        place.setVisible("wt_slot", skill);
+        if (!skill) return;
+        showSkillSlot(place, hero, index + 1);
+        place.setText("lab_skill", skill->getHeroSkillName());
+    });
+}
+
+}  // namespace
+
+void HeroChooseView::bindAllEvents() {
+    FullScreenViewMaster::bindAllEvents();
+    bindClick("btn_ok", &HeroChooseView::onClickedOkBtn);
+    bindClick("rlab_recruit", [this] {
+        closeUI();
+        ctrl<RecruitController>().openRecruitHeroView();
+    });
+}
+
+void HeroChooseView::initUI() {
+    FullScreenViewMaster::initUI();
+    setPanelBg(PathUtil::getJpgPath("com_fullscreen_bg"));
+    setImage("img_stripBg", PathUtil::getJpgPath("hero_choosebg"));
+    setTexts(*this, {{"wt_left/lab_side", TEXT_CURRENT}, {"wt_right/lab_side", TEXT_CANDIDATE}, {"btn_ok", Texts::OK}});
+    for (const Name side : {"wt_left", "wt_right"})
+        setTexts(cell(side),
+                 {{"lab_attrs", TEXT_ATTRIBUTES}, {"lab_bonuses", TEXT_BONUSES}, {"lab_skills", TEXT_SKILLS}});
+    setText("rlab_recruit", "<font underline=1 color='#f2c05f'>" + lang(TEXT_INN) + "</font>");
+}
+
+void HeroChooseView::active(const HeroChoice& choice) {
+    _choice = choice;
+    _candidates = choice.candidates();
+    setText("lab_title", choice.title.empty() ? lang(TEXT_TITLE) : choice.title);
+    setVisible("wt_nobody", _candidates.ids.empty());
+    showColumn(cell("wt_left"), choice.id, false);
+    select(_candidates.ids.empty() ? 0 : _candidates.ids.front());
+    get<nx::ListView>("lv_heroes").jumpToTop();
+    checkNewerGuide();
+}
+
+void HeroChooseView::select(int hero) {
+    _selected = hero;
+    showList("lv_heroes", _candidates.ids, [this](Cell card, int id) { fillCandidate(card, id); });
+    showColumn(cell("wt_right"), hero, true);
+}
+
+void HeroChooseView::fillCandidate(Cell card, int hero) {
+    const HeroVo& record = model<HeroModel>().getHero(hero);
+    showHeroHead(card, record);
+    card.setState("img_select", hero == _selected);
+    card.setVisible("wt_defends", record.isDefense());
+    card.setVisible("wt_recommended", _candidates.isFirstRecommended && hero == _candidates.ids.front());
+    card.bindClick([this, hero] { select(hero); });
+}
+
+void HeroChooseView::showColumn(Cell column, int hero, bool isCompared) {
+    column.setVisible("wt_hero", hero);
+    column.setVisible("wt_empty", !hero);
+    for (const Name none : {"lab_noAttrs", "lab_noBonuses", "lab_noSkills"}) column.setVisible(none, !hero);
+    for (const Name section : {"wt_attrs", "wt_bonuses", "wt_skills"}) column.setVisible(section, hero);
+    if (!hero) return;
+
+    const HeroModel& heroes = model<HeroModel>();
+    const HeroVo& record = heroes.getHero(hero);
+    showHeroHead(column.cell("wt_hero"), record);
+    column.setImage("img_head", record.getHead());
+    column.setText("lab_fight", lang(Texts::POWER) + " " + std::to_string(record.getFight()));
+    const int change = !isCompared ? 0 : record.getFight() - (_choice.id ? heroes.getHero(_choice.id).getFight() : 0);
+    column.setState("img_fight", change > 0 ? STRONGER : change < 0 ? WEAKER : SAME);
+
+    const HeroChoice::Lines lines = _choice.linesOf(record);
+    const HeroChoice::Lines current = _choice.id ? _choice.linesOf(heroes.getHero(_choice.id)) : HeroChoice::Lines();
+    const bool comparesAttributes = isCompared && _choice.type != CHOOSE_ACT::Appoint;
+    showLines(column, "wt_attrs", lines.attributes, comparesAttributes ? &current.attributes : nullptr, false);
+    showLines(column, "wt_bonuses", lines.bonuses, isCompared ? &current.bonuses : nullptr, true);
+    showSkills(column, record);
+}
+
+void HeroChooseView::onClickedOkBtn() {
+    const bool mayStayOnTheWall = _choice.type == CHOOSE_ACT::SetTeam || _choice.type == CHOOSE_ACT::Appoint;
+    if (_selected && !mayStayOnTheWall && model<HeroModel>().getHero(_selected).isDefense())
+        return confirm(lang(TEXT_LEAVES_THE_WALL), [this] { choose(); });
+    choose();
+}
+
+void HeroChooseView::choose() {
+    if (const auto callback = std::exchange(_choice.callback, {})) callback(_selected);
+    closeUI();
+}
+
+void HeroChooseView::checkNewerGuide() {
+    const GuideSubVo* step = guide().getCurStep();
+    if (!(step && step->isSecondKillMonster()) && !model<BuildModel>().getIsGuideAppoint()) return;
+    if (_candidates.ids.empty()) return guide().giveUp();
+    const auto take = [this] {
+        guide().giveUp();
+        onClickedOkBtn();
+    };
+    guide().showFinger(find("btn_ok"), false, opening().guard(take));
+}
+
+}  // namespace corvanth

@@ -1,0 +1,87 @@
+#include "package/goods/hero/view/HeroPropertyView.h"
+
+#include "config/ConfigManager.h"
+#include "config/Params.h"
+#include "config/Texts.h"
+#include "config/rows/HeroRows.h"
+#include "config/rows/TextRows.h"
+#include "core/GameMode.h"
+#include "core/utils/BonusText.h"
+#include "package/goods/hero/widgets/HeroWidgets.h"
+#include "platform/widget/ListView.h"
+
+namespace corvanth {
+
+using namespace HeroDefine::TYPE;
+
+namespace {
+
+constexpr int TEXT_BONUSES = 14717, TEXT_SKILLS = 14718, TEXT_MEANINGS = 14719, TEXT_FIRST_MEANING = 14730;
+
+constexpr struct {
+    int type, label, parameter;
+} BONUSES[] = {
+    {CONTROL, 10170, Params::HERO_MARCH_SPEED}, {POLITIC, 15584, Params::HERO_PRODUCTION},
+    {POLITIC, 15585, Params::HERO_GATHERING},   {POLITIC, 15586, Params::HERO_PROTECTION},
+    {POLITIC, 15589, Params::HERO_RESEARCH},    {INTELLIGENT, 15587, Params::HERO_TRAINING},
+    {INTELLIGENT, 15588, Params::HERO_HEALING}, {INTELLIGENT, 10171, Params::HERO_DEFENCE},
+};
+
+std::vector<HeroBonus> attributeRows(const HeroAttributes& attributes) {
+    std::vector<HeroBonus> rows;
+    int above = 0;
+    for (const auto& [type, label, parameter] : BONUSES) {
+        HeroBonus& row = rows.emplace_back(attributeBonus(type, attributes.of(type), label, parameter));
+        row.value.insert(0, "+");
+        if (std::exchange(above, type) == type) row.icon = row.source = "";
+    }
+    return rows;
+}
+
+std::string gainText(SkillValue value, bool isPercent, bool isFirst) {
+    if (!isPercent) return "+" + std::to_string(isFirst ? value.roundedDown() : value.roundedUp());
+    return "+" + twoDecimalPercent(value.exact() / 100);
+}
+
+std::vector<HeroBonus> skillRows(const HeroVo& hero) {
+    std::vector<HeroBonus> rows;
+    for (const auto& [slot, skill] : hero.getSkillList()) {
+        bool isFirst = true;
+        for (const SkillAttr& attr : Game->Config.getConfig<SkillRow>(skill.getHeroSkillID()).attr) {
+            const AttributeRow& attribute = Game->Config.getConfig<AttributeRow>(attr.type);
+            const SkillValue value = SkillValue::of(attr, skill.getHeroSkillLevel(), hero.getHeroMainAttr());
+            rows.push_back({isFirst ? skill.getHeroSkillIcon() : "", isFirst ? skill.getHeroSkillName() : Markup(),
+                            lang(attribute.name), gainText(value, attribute.isPercent == 1, isFirst)});
+            isFirst = false;
+        }
+    }
+    return rows;
+}
+
+}  // namespace
+
+void HeroPropertyView::bindAllEvents() { bindClick("btn_close", &HeroPropertyView::closeUI); }
+
+void HeroPropertyView::initUI() {
+    setTexts(*this, {{"lab_bonuses", TEXT_BONUSES}, {"lab_skills", TEXT_SKILLS}, {"lab_meanings", TEXT_MEANINGS}});
+    showCells("wt_meanings", INTELLIGENT, [](Cell meaning, int index) {
+        meaning.setText("lab_type", heroTypeName(CONTROL + index));
+        meaning.setText("lab_meaning", lang(TEXT_FIRST_MEANING + index));
+    });
+}
+
+void HeroPropertyView::active(int hero) {
+    const HeroModel& heroes = model<HeroModel>();
+    const HeroVo& record = heroes.getHero(hero);
+    const bool isOwned = heroes.hasHero(hero);
+    setText("lab_name", record.getName(), heroColor(record.getQuality()));
+    setText("lab_level", isOwned ? std::to_string(record.getLv()) + lang(Texts::LEVEL_SUFFIX) : "满级(L)");
+    setStars("star", record.getStar());
+    showList("wt_bonuses", attributeRows(isOwned ? record.getAttributes() : heroes.getHeroMaxLvAttr(hero)),
+             showHeroBonus);
+    showList("wt_skills", skillRows(record), showHeroBonus);
+    setVisible("lab_noSkills", record.getSkillList().empty());
+    get<nx::ListView>("lv_content").jumpToTop();
+}
+
+}  // namespace corvanth

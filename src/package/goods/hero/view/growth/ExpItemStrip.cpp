@@ -1,0 +1,67 @@
+#include "package/goods/hero/view/growth/ExpItemStrip.h"
+
+#include "config/ConfigManager.h"
+#include "core/GameMode.h"
+#include "core/managers/Audio.h"
+#include "package/common/items/widgets/PropItem.h"
+#include "package/common/tips/TipsController.h"
+#include "package/goods/bag/model/InBag.h"
+
+namespace corvanth {
+namespace {
+
+constexpr int TEXT_GIVES = 14757, TEXT_STAR_LIMIT = 14761, TEXT_NO_ITEMS = 20001;
+
+}  // namespace
+
+Markup ExpItemStrip::expText(int tid) {
+    return lang(TEXT_GIVES, Game->Config.getConfig<ItemRow>(tid).effect_param.at(0));
+}
+
+void ExpItemStrip::show(Cell screen) {
+    screen.showList("wt_items", *_use.items, [this](Cell cell, const ItemRow* item) { fill(cell, item->key); });
+    const UpLevelState state = _use.state();
+    screen.setVisible(_use.oneKey, state == UpLevelState::CAN_UP || state == UpLevelState::NO_ITEM);
+    screen.setWidgetEnabled(_use.oneKey, state == UpLevelState::CAN_UP);
+    screen.setText("lab13", lang(TEXT_STAR_LIMIT));
+    screen.setVisible("lab13", state == UpLevelState::STAR_LIMIT);
+}
+
+void ExpItemStrip::fill(Cell cell, int tid) {
+    PropItem::create(cell.get("wt_icon"), createBaseItemVo(tid, inBag(tid)),
+                     {.isShowTips = false, .isShowPackageNum = false});
+    cell.setVisible("img_none", inBag(tid) == 0);
+    cell.setText("lab_exp", expText(tid));
+    nx::Widget& item = cell.get("btn_item");
+    item.Clicked.bind([this, tid](nx::Widget&) {
+        if (!check(tid)) return;
+        Game->Audio.play(SOUND);
+        _use.spend(tid);
+    });
+    // The repeats do not wait for answers: the server refuses what is too much.
+    item.LongPressed.bind([this, tid](nx::Widget&) { _isHoldAllowed = check(tid); });
+    item.HoldRepeated.bind([this, tid](nx::Widget&) {
+        if (_isHoldAllowed) _use.spend(tid);
+    });
+}
+
+bool ExpItemStrip::check(int tid) const {
+    if (inBag(tid) == 0) {
+        ctrl<TipsController>().openItemSourceTips(tid);
+        return false;
+    }
+    const UpLevelState state = _use.state();
+    if (state == UpLevelState::CAN_UP) return true;
+    showTips(lang(state == UpLevelState::MAX_LEVEL    ? TEXT_TOP_LEVEL
+                  : state == UpLevelState::STAR_LIMIT ? TEXT_STAR_LIMIT
+                                                      : TEXT_NO_ITEMS));
+    return false;
+}
+
+bool ExpItemStrip::isTouchedBy(const BagUpdate& update) const {
+    return std::ranges::any_of(update.updateList, [&](const auto& entry) {
+        return std::ranges::count(*_use.items, entry.second.tid, &ItemRow::key) > 0;
+    });
+}
+
+}  // namespace corvanth

@@ -1,0 +1,38 @@
+// The books or scrolls that feed a level, one for a tap and more while held, and the key that spends many at once.
+// The screen's layout holds the kit's ExpItems, a button for the one key, and a label "lab13".
+#pragma once
+
+#include <functional>
+
+#include "core/mvc/Cell.h"
+#include "package/goods/hero/model/HeroModel.h"
+
+namespace corvanth {
+
+struct BagUpdate;
+
+class ExpItemStrip {
+public:
+    static constexpr int SOUND = 2229, TEXT_TOP_LEVEL = 14762;
+
+    struct Use {
+        const HeroModel::Items* items = nullptr;
+        Cell::Name oneKey;
+        std::function<UpLevelState()> state;
+        std::function<void(int tid)> spend;
+    };
+    void setUse(Use use) { _use = std::move(use); }
+    void show(Cell screen);
+    bool isTouchedBy(const BagUpdate& update) const;
+
+    static Markup expText(int tid);  // what one of them gives
+
+private:
+    void fill(Cell cell, int tid);
+    bool check(int tid) const;  // tells the player what stands in the way
+
+    Use _use;
+    bool _isHoldAllowed = false;
+};
+
+}  // namespace corvanth

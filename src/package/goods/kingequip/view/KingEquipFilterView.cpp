@@ -1,0 +1,50 @@
+#include "package/goods/kingequip/view/KingEquipFilterView.h"
+
+#include "package/common/items/model/PropsDefine.h"
+
+namespace corvanth {
+
+void KingEquipFilterView::active(EquipFilter setting, int fixedType, std::function<void(const EquipFilter&)> callback) {
+    _setting = std::move(setting);
+    _fixedType = fixedType;
+    bindClick("btn_close", &KingEquipFilterView::closeUI);
+    bindClick("btn_cancel", [this] {
+        _setting = {};
+        refresh();
+    });
+    bindClick("btn_ok", [this, callback = std::move(callback)] {
+        if (callback) callback(_setting);
+        closeUI();
+    });
+    refresh();
+}
+
+void KingEquipFilterView::refresh() {
+    std::vector<std::pair<int, std::string>> slots,
+        states{{EquipFilter::NOT_LOCKED, "未锁定"}, {EquipFilter::LOCKED, "已锁定"}};
+    for (const int type : KingEquipDefine::TYPES) slots.emplace_back(type, getEquipTypeName(type));
+    if (_fixedType) {
+        _setting.pos = {_fixedType};
+    } else {
+        states.insert(states.begin(), {{EquipFilter::NOT_WORN, "未穿戴"}, {EquipFilter::WORN, "已穿戴"}});
+    }
+    setVisible("wt_pos", !_fixedType);
+    showOptions("lv_pos", slots, _setting.pos);
+    showOptions("lv_color", {{ITEM_GREEN, "绿色"}, {ITEM_BLUE, "蓝色"}, {ITEM_PURPLE, "紫色"}, {ITEM_ORANGE, "橙色"}},
+                _setting.color);
+    showOptions("lv_state", states, _setting.state);
+}
+
+void KingEquipFilterView::showOptions(Name grid, const std::vector<std::pair<int, std::string>>& options,
+                                      std::set<int>& chosen) {
+    showList(grid, options, [this, &chosen](Cell c, const std::pair<int, std::string>& option) {
+        c.setText("lab_option", option.second);
+        c.setImage("img_mark", chosen.contains(option.first) ? "kit/check-on" : "kit/check-off");
+        c.bindClick([this, &chosen, value = option.first] {
+            if (!chosen.erase(value)) chosen.insert(value);
+            refresh();
+        });
+    });
+}
+
+}  // namespace corvanth

@@ -1,0 +1,260 @@
+#include "package/goods/kingequip/view/KingEquipView.h"
+
+#include <algorithm>
+
+#include "config/Texts.h"
+#include "core/GameMode.h"
+#include "core/events/BagEvents.h"
+#include "core/events/KingEvents.h"
+#include "core/events/PlayerEvents.h"
+#include "core/events/SessionEvents.h"
+#include "core/managers/UIManager.h"
+#include "core/utils/PathUtil.h"
+#include "core/utils/UIUtil.h"
+#include "package/common/global/model/KingData.h"
+#include "package/common/items/model/PropsDefine.h"
+#include "package/goods/bag/model/InBag.h"
+#include "package/goods/kingequip/KingEquipController.h"
+#include "package/goods/kingequip/view/EquipWidgets.h"
+#include "package/goods/kingequip/view/KingEquipChangeView.h"
+#include "package/goods/kingequip/view/KingEquipPutInView.h"
+#include "package/land/scene/SceneController.h"
+#include "package/wars/mapmenus/PopupController.h"
+
+namespace corvanth {
+namespace {
+
+using namespace KingEquipDefine;
+
+constexpr int TEXT_TAKE_OFF = 59008, TEXT_CHANGE = 59009, TEXT_INHERIT = 59010, TEXT_UPGRADE = 59011, TEXT_SUIT = 59020;
+constexpr int TEXT_NO_STONES = 59030, TEXT_NO_BREAK_ITEMS = 59032, TEXT_BREAK = 59532, TEXT_NOTHING_WORN = 59536;
+constexpr int TEXT_UPGRADE_COST = 59544, TEXT_BREAK_COST = 59545, TEXT_SPARES = 59556, TEXT_FULL = 12058;
+constexpr int EFFECT_AURA = 1128, EFFECT_STREAK = 1150, EFFECT_FLASH = 1188, EFFECT_SPARKS = 1189;
+constexpr int SEARCH_MONSTERS = 1;
+
+std::string slotName(int type) { return "wt_equip" + std::to_string(type); }
+std::string levelText(int level) { return std::to_string(level) + lang(Texts::LEVEL_SUFFIX); }
+void operate(Operation operation, int id) { ctrl<KingEquipController>().CSEquipOperation(operation, id); }
+
+struct SumLine {
+    int key;
+    std::string value;
+};
+
+std::vector<SumLine> sumUp() {
+    const KingEquipModel::Suit suit = equipment().getSuitAttrList();
+    const std::vector<EquipAttr> sums = equipment().getEquipAllAttr();
+    std::vector<SumLine> lines;
+    for (const EquipSuitRow* row : suit)
+        if (!std::ranges::count(sums, row->attribute.id, &EquipAttr::key))
+            lines.push_back({row->attribute, "+" + toValueString(row->value)});
+    for (const EquipAttr& sum : sums) {
+        const auto row = std::ranges::find(suit, sum.key, [](const EquipSuitRow* of) { return of->attribute.id; });
+        const int bonus = row == suit.end() ? 0 : (*row)->value;
+        lines.push_back({sum.key, "+" + toValueString(sum.value + bonus, sum.valueType)});
+        if (bonus) lines.back().value += "（套装+" + toValueString(bonus, sum.valueType) + "）";
+    }
+    return lines;
+}
+
+void showRise(Cell row, std::string_view what, std::string_view now, std::string_view next) {
+    row.setText("lab_what", what);
+    row.setText("lab_now", now);
+    row.setText("lab_next", next);
+}
+
+void showBreakSide(Cell side, const KingEquipVo& piece) {
+    showEquipTile(side, piece);
+    side.setText("lab_level", levelText(piece.level));
+}
+
+}  // namespace
+
+void KingEquipView::bindAllEvents() {
+    FullScreenViewMaster::bindAllEvents();
+    for (const int type : TYPES) bindClick(slotName(type), [this, type] { choose(type); });
+    bindClick("wt_middle", [this] { choose(0); });
+    for (const std::string panel : {"wt1", "wt3"}) {
+        bindClick(panel + "/wt_leftTab/btn_up", [this] { choose(_chooseType, Tab::LEFT); });
+        bindClick(panel + "/wt_rightTab/btn_up", [this] { choose(_chooseType, Tab::RIGHT); });
+    }
+    for (const std::string panel : {"wt_detail", "wt_upgrade", "wt_break"})
+        bindClick(panel + "/btn_lock", [this] { operate(LOCK, _chooseId); });
+    bindClick("btn_left", [this] {
+        if (_tab == Tab::LEFT) return operate(TAKE_OFF, _chooseId);
+        Game->UI.openUI<KingEquipChangeView>(nullptr, KingEquipChangeView::INHERIT, _chooseId);
+    });
+    bindClick("btn_go", &KingEquipView::findEquipment);
+    bindClick("btn_bag", [] { ctrl<KingEquipController>().openKingEquipBagView(); });
+}
+
+void KingEquipView::addAllGlobalEventHandler() {
+    FullScreenViewMaster::addAllGlobalEventHandler();
+    addGlobalEventHandler(Event::UPDATE_KING_EQUIP, &KingEquipView::refresh);
+    addGlobalEventHandler(Event::UPDATE_KING_EQUIP_FIGHT, &KingEquipView::refresh);
+    addGlobalEventHandler(Event::UPDATE_LEVEL, &KingEquipView::refresh);
+    addGlobalEventHandler(Event::bagUpdate, &KingEquipView::refresh);
+    addGlobalEventHandler(Event::UPGRADE_KING_EQUIP, &KingEquipView::playUpgrade);
+}
+
+void KingEquipView::active() {
+    setTitle("com_titleName_kingequip_pictxt.png");
+    setPanelBg(PathUtil::getJpgPath("kingEquip_bg"));
+    setImage("img_king", PathUtil::getAvatarPath(kingData().avatar));
+    setText("wt1/wt_leftTab", "装备属性");
+    setText("wt1/wt_rightTab", lang(TEXT_SUIT));
+    setText("wt3/wt_leftTab", "装备详情");
+    setText("wt3/wt_rightTab", "装备升级");
+    setEmptyText("lv_sums", lang(TEXT_NOTHING_WORN));
+    choose(0);
+    Game->UIUtil.addEffect(&get("img_king"), EFFECT_AURA, {.scale = 2});
+    Game->UIUtil.playBreathScaleAction(&get("img_king"));
+}
+
+void KingEquipView::deactive() { Game->UIUtil.removeEffect(&get("img_king"), EFFECT_AURA); }
+
+void KingEquipView::choose(int type, Tab tab) {
+    _chooseType = type;
+    _tab = tab;
+    if (tab == Tab::LEFT) _chooseId = 0;
+    refresh();
+}
+
+void KingEquipView::refresh() {
+    for (const int type : TYPES) showSlot(type);
+    setText("img_fight_bg/lab_fight", kingData().getAttrValue(KING_FIGHT_EQUIP));
+
+    const KingEquipVo* worn = equipment().getEquipWear(_chooseType);
+    const int before = std::exchange(_chooseId, worn ? worn->id : 0);
+    if (_chooseType && before != _chooseId) _tab = Tab::LEFT;
+    setState("sc_bottom", !_chooseType ? SUMMARY : worn ? PIECE : SLOT);
+    if (!_chooseType) return showSummary();
+    if (!worn) return showSpares();
+    showPiece(*worn);
+}
+
+void KingEquipView::showSlot(int type) {
+    const Cell slot = cell(slotName(type));
+    const KingEquipVo* worn = equipment().getEquipWear(type);
+    const bool isOpen = equipment().isSlotOpen(type), hasBetter = equipment().isHasBetterEquip(type);
+    slot.setVisible("img_select", type == _chooseType && isOpen);
+    slot.setVisible("img_quality", worn);
+    slot.setVisible("wt_empty", !worn);
+    slot.setVisible("img_replace", worn && hasBetter);
+    slot.setVisible("img_canput", !worn && isOpen && hasBetter);
+    slot.setTextOrHide("lab_slot", isOpen ? getEquipTypeName(type) : Markup());
+    slot.setTextOrHide("lab_lock",
+                       isOpen ? "" : "君主\n" + std::to_string(equipment().getEquipUnlockLv(type)) + "级解锁");
+    if (!worn) return;
+    showEquipTile(slot, *worn);
+    slot.setText("lab_level", levelText(worn->level));
+}
+
+void KingEquipView::showTabsOf(Name panel) {
+    cell(panel).setState("wt_leftTab", _tab == Tab::LEFT ? 0 : 1);
+    cell(panel).setState("wt_rightTab", _tab == Tab::RIGHT ? 0 : 1);
+}
+
+void KingEquipView::showSummary() {
+    showTabsOf("wt1");
+    setVisible("lv_sums", _tab == Tab::LEFT);
+    setVisible("lv_suit", _tab == Tab::RIGHT);
+    showSuitLines(*this, equipment().getSuitAttrList());
+    showList("lv_sums", sumUp(), [](Cell c, const SumLine& line) {
+        c.setText("lab_attr", kingData().getAttrName(line.key));
+        c.setText("lab_value", line.value);
+    });
+}
+
+void KingEquipView::showSpares() {
+    const std::vector<KingEquipVo> pieces = equipment().getEquipListByType(_chooseType);
+    setText("wt2/lab_section", lang(TEXT_SPARES, getEquipTypeName(_chooseType)));
+    setVisible("wt_none", pieces.empty());
+    showList("lv_spares", pieces, [](Cell c, const KingEquipVo& piece) {
+        showEquipCell(c, piece, false);
+        c.bindClick([id = piece.id] { Game->UI.openUI<KingEquipPutInView>(nullptr, id, std::function<void()>()); });
+    });
+}
+
+void KingEquipView::showPiece(const KingEquipVo& piece) {
+    enum Panel { DETAIL, UPGRADING, BREAKING };
+    const Panel panel = _tab == Tab::LEFT ? DETAIL : piece.isCanBreak() ? BREAKING : UPGRADING;
+    showTabsOf("wt3");
+    setState("sc_piece", panel);
+    setText("btn_left", lang(panel == DETAIL ? TEXT_TAKE_OFF : TEXT_INHERIT));
+    setVisible("wt_cost", panel != DETAIL);
+    if (panel == UPGRADING) return showUpgrade(piece);
+    if (panel == BREAKING) return showBreak(piece);
+    showEquipHeader(cell("wt_detail"), piece);
+    showEquipAttrs(cell("wt_detail"), piece);
+    setText("btn_right", lang(TEXT_CHANGE));
+    setGray("btn_right", false);
+    bindClick("btn_right",
+              [id = piece.id] { Game->UI.openUI<KingEquipChangeView>(nullptr, KingEquipChangeView::CHANGE, id); });
+}
+
+void KingEquipView::showUpgrade(const KingEquipVo& piece) {
+    const int step = piece.isMaxLevel() ? 0 : 1;
+    const EquipAttr& fixed = piece.fixAttr.at(0);
+    const int next = fixed.value + step * piece.equipCfg->fix_attr.at(0).lv_radio;
+    showEquipHeader(cell("wt_upgrade"), piece);
+    showRise(cell("wt_levelRise"), lang(Texts::LEVEL), std::to_string(piece.level), std::to_string(piece.level + step));
+    showRise(cell("wt_attrRise"), kingData().getAttrName(fixed.key), toValueString(fixed.value, fixed.valueType),
+             toValueString(next, fixed.valueType));
+    for (const auto label : {"lab_what", "lab_now", "lab_next"})
+        cell("wt_attrRise").setTextColor(label, qualityLook(fixed.color).text);
+    setText("lab_cost", lang(TEXT_UPGRADE_COST));
+    setText("btn_right", lang(step ? TEXT_UPGRADE : TEXT_FULL));
+    showCost(UPGRADE_ITEM_ID, piece.getUpgradeItemNum(), "kingequip_icon_upgrade.png", TEXT_NO_STONES,
+             [id = piece.id] { operate(UPGRADE, id); });
+    if (step) return;
+    setGray("btn_right", true);
+    bindClick("btn_right", [] { showTips(lang(TEXT_TOP_TIER)); });
+}
+
+void KingEquipView::showBreak(const KingEquipVo& piece) {
+    const KingEquipVo next(piece.equipCfg->break_equip, piece.level);
+    showBreakSide(cell("wt_before"), piece);
+    showBreakSide(cell("wt_after"), next);
+    setImage("wt_break/img_lockState", piece.isLock ? "com_gold_lock.png" : "com_gold_unlock.png");
+    showRise(cell("wt_limitRise"), "等级上限", std::to_string(piece.getMaxLevel()), std::to_string(next.getMaxLevel()));
+    showRise(cell("wt_countRise"), "随机属性", std::to_string(piece.getRandAttrNum()),
+             std::to_string(next.getRandAttrNum()));
+    setText("lab_cost", lang(TEXT_BREAK_COST));
+    setText("btn_right", lang(TEXT_BREAK));
+    showCost(piece.equipCfg->break_item, piece.equipCfg->break_num,
+             "kingequip_icon_break_" + std::to_string(next.getColor() - 1) + ".png", TEXT_NO_BREAK_ITEMS,
+             [id = piece.id] { operate(BREAK, id); });
+}
+
+void KingEquipView::showCost(int item, int needed, const std::string& icon, int lackText, std::function<void()> pay) {
+    const int owned = inBag(item);
+    setImage("img_cost", icon);
+    setText("rlab_cost", materialText(owned, needed));
+    setGray("btn_right", owned < needed);
+    if (owned < needed) pay = [lackText] { showTips(lang(lackText)); };
+    bindClick("btn_right", std::move(pay));
+}
+
+void KingEquipView::findEquipment() {
+    const auto search = [] { ctrl<PopupController>().openSearchView(SEARCH_MONSTERS); };
+    closeUI();
+    for (const auto below : {"KingEquipBagView", "KingInfoView"}) Game->UI.closeUI(below);
+    SceneController& scene = ctrl<SceneController>();
+    if (!scene.isInCity()) return search();
+    fireGlobalEvent(Event::REQ_CHANGE_SCENE, {SceneDefine::WORLD_SCENE_TYPE});
+    scene.addMissionToChangeQueue(search);
+}
+
+void KingEquipView::playUpgrade() {
+    const auto play = [this](Name on, int effect, std::function<void()> ended = {}) {
+        Game->UIUtil.addEffectRo(&get(on), effect, {.playOnce = true, .removeAtEnd = true, .ended = std::move(ended)});
+    };
+    play("wt_middle", EFFECT_FLASH);
+    after(0.2f, [play] { play("wt_middle", EFFECT_SPARKS); });
+    after(0.4f, [this, play] {
+        play("wt_levelRise", EFFECT_STREAK, opening().guard([play] { play("wt_attrRise", EFFECT_STREAK); }));
+    });
+}
+
+}  // namespace corvanth

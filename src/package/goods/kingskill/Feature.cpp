@@ -1,0 +1,15 @@
+// The monarch's talents and skills.
+#include "core/FeatureRegistry.h"
+#include "package/goods/kingskill/KingSkillController.h"
+#include "package/goods/kingskill/view/KingDefenceView.h"
+#include "package/goods/kingskill/view/KingSkillUseTipsView.h"
+#include "package/goods/kingskill/view/KingSkillView.h"
+
+namespace corvanth {
+
+void kingskillFeature(FeatureRegistry& game) {
+    game.controller<KingSkillController>();
+    game.screens<KingDefenceView, KingSkillUseTipsView, KingSkillView>();
+}
+
+}  // namespace corvanth

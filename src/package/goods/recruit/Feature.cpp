@@ -1,0 +1,24 @@
+// Recruiting.
+#include "core/FeatureRegistry.h"
+#include "package/common/items/model/LinkDefine.h"
+#include "package/goods/recruit/RecruitController.h"
+#include "package/goods/recruit/view/RecruitAwardPreviewView.h"
+#include "package/goods/recruit/view/RecruitAwardView.h"
+#include "package/goods/recruit/view/RecruitHeroSuccView.h"
+#include "package/goods/recruit/view/RecruitSkillPreview.h"
+#include "package/goods/recruit/view/RecruitView.h"
+
+namespace corvanth {
+
+void recruitFeature(FeatureRegistry& game) {
+    game.controller<RecruitController>();
+    game.screens<RecruitAwardPreviewView, RecruitAwardView, RecruitHeroSuccView, RecruitSkillPreview, RecruitView>();
+    game.link(LinkDefine::RECRUIT_HERO,
+              [](const LinkParam&) { ctrl<RecruitController>().openRecruitHeroView(RecruitController::HERO_TAB); });
+    game.link(LinkDefine::RECRUIT_SKILL,
+              [](const LinkParam&) { ctrl<RecruitController>().openRecruitHeroView(RecruitController::SKILL_TAB); });
+    game.link(LinkDefine::RecruitHeroSucc,
+              [](const LinkParam& hero) { ctrl<RecruitController>().openRecruitHeroSuccView(hero.number()); });
+}
+
+}  // namespace corvanth

@@ -1,0 +1,51 @@
+#include "package/goods/recruit/view/RecruitAwardPreviewView.h"
+
+#include "config/Texts.h"
+#include "config/rows/HeroRows.h"
+#include "package/goods/hero/HeroController.h"
+#include "package/goods/hero/widgets/HeroWidgets.h"
+#include "package/goods/recruit/model/RecruitModel.h"
+#include "package/goods/recruit/widgets/RecruitWidgets.h"
+#include "platform/widget/ListView.h"
+
+namespace corvanth {
+
+using namespace RecruitDefine;
+
+namespace {
+
+constexpr int TEXT_NORMAL = 50206, TEXT_HIGH = 50207, TEXT_ITEMS = 50208;
+
+void fillHero(Cell cell, int hero) {
+    showHeroPrize(cell, hero);
+    cell.bindClick("wt_hero", [hero] {
+        const HeroRow& row = model<HeroModel>().getHero(hero).getCfg();
+        ctrl<HeroController>().showHeroInfo({.id = hero,
+                                             .lvl = 1,
+                                             .star = 1,
+                                             .step = 0,
+                                             .control = row.control,
+                                             .politics = row.politics,
+                                             .brain = row.brain});
+    });
+}
+
+}  // namespace
+
+void RecruitAwardPreviewView::active() {
+    setTexts(
+        *this,
+        {{"lab_title", Texts::AWARD_PREVIEW}, {"tab1", TEXT_NORMAL}, {"tab2", TEXT_HIGH}, {"lab_section", TEXT_ITEMS}});
+    showCells("pgv_pools", RECRUIT_TYPE::Hight,
+              [this](Cell page, int index) { fillPage(page, RECRUIT_TYPE::Normal + index); });
+    showTabs({"tab1", "tab2"}, 0, [this](int page) { get<nx::PageView>("pgv_pools").scrollToPage(page); });
+}
+
+void RecruitAwardPreviewView::fillPage(Cell page, int type) {
+    const RecruitModel::Pool pool = RecruitModel::getPreviewDataByType(type);
+    showGridParts(page, "lv_pool", gridPart(pool.prizes, fillHero), get("wt_heading"),
+                  gridPart(pool.items, [](Cell cell, int tid) { showItemPrize(cell, tid, 0, true); }));
+    page.get<nx::ListView>("lv_pool").jumpToTop();
+}
+
+}  // namespace corvanth

@@ -1,0 +1,52 @@
+#include "package/goods/shop/view/ShopBuyTipsView.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "package/common/items/widgets/PropItem.h"
+#include "package/common/tips/TipsController.h"
+#include "package/goods/bag/model/InBag.h"
+#include "platform/widget/CountPicker.h"
+
+namespace corvanth {
+namespace {
+
+constexpr int TEXT_NAME = 8304, TEXT_TITLE = 12010, TEXT_COUNT = 12011, TEXT_OWNED = 503000;
+
+}  // namespace
+
+void ShopBuyTipsView::bindAllEvents() {
+    bindClick("btn_close", &ShopBuyTipsView::closeUI);
+    bindClick("btn_buy", &ShopBuyTipsView::buy);
+    bindEvent("wt_count", &nx::CountPicker::CountChanged, [this] { showTotal(); });
+}
+
+void ShopBuyTipsView::active(const GoodsVo& goods, ShopController::Buy callBack, BuyButton button) {
+    _goodsVo = goods;
+    _callBack = std::move(callBack);
+    const ItemVo item = createBaseItemVo(goods.tid, goods.num);
+    PropItem::create(get("img_itemCell"), item, {.isShowTips = false});
+    setText("lab_title", lang(TEXT_TITLE));
+    setText("rlab_itemName", lang(TEXT_NAME, item.getName()));
+    setText("rlab_itemDes", item.getDes());
+    setText("lab_owned", lang(TEXT_OWNED, inBag(goods.tid)));
+    setImage("btn_buy", button == BuyButton::Pay ? "com_button_pay.png" : "com_button_ok_1.png");
+    get<nx::CountPicker>("wt_count").show(1, 1, std::max(goods.maxBuyNum, 1));
+    setVisible("wt_count", goods.maxBuyNum > 1);
+    showTotal();
+}
+
+int ShopBuyTipsView::getCount() const { return get<nx::CountPicker>("wt_count").getCount(); }
+
+void ShopBuyTipsView::showTotal() {
+    setText("lab_buyNum", lang(TEXT_COUNT) + std::to_string(getCount()));
+    setText("rlab_price", priceText(_goodsVo.payType, _goodsVo.price * getCount()));
+}
+
+void ShopBuyTipsView::buy() {
+    const int count = getCount();
+    closeUI();
+    _callBack(count);
+}
+
+}  // namespace corvanth

@@ -1,0 +1,95 @@
+#include "package/goods/shop/view/ShowSellGoodsVeiw.h"
+
+#include <algorithm>
+
+#include "config/defines/GameDefine.h"
+#include "core/GameMode.h"
+#include "core/events/BagEvents.h"
+#include "core/events/ShopEvents.h"
+#include "core/managers/Audio.h"
+#include "core/utils/ColorUtil.h"
+#include "package/common/items/widgets/PropItem.h"
+#include "package/common/tips/TipsController.h"
+#include "package/goods/bag/model/InBag.h"
+#include "package/goods/shop/ShopController.h"
+#include "platform/widget/ListView.h"
+
+namespace corvanth {
+namespace {
+
+constexpr int TAB_NAMES[] = {12022, 8003, 8004, 80, 8006};
+constexpr int PAGES = std::ssize(TAB_NAMES);
+constexpr int TEXT_LEFT_TODAY = 12004;
+constexpr float TURN_TIME = 0.05f;
+
+std::string limitText(const SellGoodsVo& goods) {
+    const std::string numbers = std::to_string(goods.maxBuyNum) + " / " + std::to_string(goods.dayBuy);
+    return lang(TEXT_LEFT_TODAY) + " " + ColorUtil::getColorTxt(numbers, goods.maxBuyNum > 0 ? "#aaaaaa" : "#d52621");
+}
+
+}  // namespace
+
+void ShowSellGoodsVeiw::bindAllEvents() {
+    bindEvent("pgv_page", &nx::ListView::AutoScrollEnded,
+              [this] { choosePage(get<nx::PageView>("pgv_page").getCurrentPage()); });
+}
+
+void ShowSellGoodsVeiw::addAllGlobalEventHandler() {
+    addGlobalEventHandler(Event::UpdateShopGoods, &ShowSellGoodsVeiw::showPages);
+    addGlobalEventHandler(Event::bagUpdate, &ShowSellGoodsVeiw::showPages);
+}
+
+void ShowSellGoodsVeiw::active(int label) {
+    _page = std::clamp(label - 1, 0, PAGES - 1);
+    showTabBar();
+    showPages();
+    get<nx::PageView>("pgv_page").jumpToPage(_page);
+}
+
+void ShowSellGoodsVeiw::showTabBar() {
+    showList("pgv_tab", TAB_NAMES, [this](Cell c, int name, int page) {
+        const bool isChosen = page == _page;
+        c.setState("img_back", isChosen);
+        c.setImage("img_icon", "shop_tabIcon_" + std::to_string(2 * page + 1 + isChosen) + ".png");
+        c.setText("lab_name", lang(name), isChosen ? ColorUtil::YELLOW : ColorUtil::GRAY);
+        Audio::setBtnAudioId(&c.root(), 0);
+        c.bindClick([this, page] { choosePage(page); });
+    });
+}
+
+void ShowSellGoodsVeiw::choosePage(int page) {
+    if (page == _page) return;
+    _page = page;
+    Game->Audio.play(AUDIO_TAB);
+    showTabBar();
+    get<nx::PageView>("pgv_page").scrollToPage(page, TURN_TIME);
+}
+
+void ShowSellGoodsVeiw::showPages() {
+    showCells("pgv_page", PAGES, [this](Cell page, int index) {
+        auto& list = page.get<nx::ListView>("lv_goods");
+        page.showList("lv_goods", model<ShopModel>().getShopGoodsListByType(ShopDefine::SELL_SHOP, index + 1),
+                      [this](Cell c, const SellGoodsVo& goods) { showGoods(c, goods); });
+        if (list.getIntParam("label") != index + 1) list.jumpToTop();  // the list has shown another page before
+        list.setParam("label", std::int64_t{index + 1});
+    });
+}
+
+void ShowSellGoodsVeiw::showGoods(Cell c, const SellGoodsVo& goods) {
+    const ItemVo item = createBaseItemVo(goods.tid, inBag(goods.tid));
+    PropItem::create(c.get("img_icon"), item);
+    c.setVisible("img_tag", goods.state != 0);
+    c.setText("lab_tag", goods.getStateStr());
+    c.setText("rlab_name", item.getUseEffectAndName());
+    c.setText("rlab_des", goods.dayBuy ? limitText(goods) : item.getDes());
+    c.setText("rlab_price", priceText(goods.payType, goods.price, "#ffffff"));
+    c.setWidgetEnabled("btn_buy", goods.maxBuyNum > 0);
+    c.bindClick("btn_buy", [this, goods] {
+        const auto buy = [id = goods.id](int count) {
+            ctrl<ShopController>().reqShopBuy(ShopDefine::SELL_SHOP, id, count);
+        };
+        ctrl<ShopController>().buyGoods("ShowSellGoodsVeiw_1", goods, buy, opening());
+    });
+}
+
+}  // namespace corvanth

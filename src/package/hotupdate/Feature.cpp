@@ -1,9 +1,0 @@
-// The update.
-#include "core/FeatureRegistry.h"
-#include "package/hotupdate/HotUpdateController.h"
-
-namespace corvanth {
-
-void hotupdateFeature(FeatureRegistry& game) { game.controller<HotUpdateController>(); }
-
-}  // namespace corvanth

@@ -1,0 +1,16 @@
+// The player's soldiers.
+#include "core/FeatureRegistry.h"
+#include "package/land/army/ArmyController.h"
+#include "package/land/army/view/ArmyDelDialogView.h"
+#include "package/land/army/view/ArmyDetailView.h"
+#include "package/land/army/view/ArmyUpgradeView.h"
+#include "package/land/army/view/ArmyView.h"
+
+namespace corvanth {
+
+void armyFeature(FeatureRegistry& game) {
+    game.controller<ArmyController>();
+    game.screens<ArmyDelDialogView, ArmyDetailView, ArmyUpgradeView, ArmyView>();
+}
+
+}  // namespace corvanth

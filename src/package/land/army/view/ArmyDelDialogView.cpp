@@ -1,0 +1,47 @@
+#include "package/land/army/view/ArmyDelDialogView.h"
+
+#include "core/GameMode.h"
+#include "core/managers/UIManager.h"
+#include "package/land/army/ArmyController.h"
+#include "package/land/army/view/ArmyDetailView.h"
+#include "package/land/army/widgets/SoldierWidgets.h"
+#include "package/land/building/model/BuildModel.h"
+
+namespace corvanth {
+namespace {
+
+struct Wording {
+    int title, question, button;
+};
+constexpr Wording OF_SOLDIERS{12053, 12054, 12060}, OF_TRAPS{12055, 12056, 12061};
+
+}  // namespace
+
+void ArmyDelDialogView::active(int soldier, int kind) {
+    _soldier = soldier;
+    _kind = kind;
+    _limit = kind == DELTYPE::Wound ? model<BuildModel>().getHurtArmyNum(soldier)
+                                    : ctrl<ArmyController>().getArmyInNum(soldier);
+    const Wording& wording = ArmySoldierBaseVo(soldier).isTrapType() ? OF_TRAPS : OF_SOLDIERS;
+    setTitle(lang(wording.title));
+    setText("lab_question", lang(wording.question));
+    setText("btn_ok", lang(wording.button));
+    bindClick("btn_ok", [this, question = lang(wording.question)] { confirm(question, [this] { dismiss(); }); });
+    showSoldierRow(cell("wt_row"), soldier, 0, _limit, [this](int count) { setCount(count); });
+    setCount(0);
+}
+
+void ArmyDelDialogView::setCount(int count) {
+    _count = count;
+    setText("lab_chosen", std::to_string(count) + "/" + std::to_string(_limit));
+    setWidgetEnabled("btn_ok", count > 0);
+}
+
+void ArmyDelDialogView::dismiss() {
+    ctrl<ArmyController>().reqArmyDismissal(_soldier, _count, _kind);
+    if (_count < _limit) return;
+    Game->UI.closeUI<ArmyDetailView>();
+    closeUI();
+}
+
+}  // namespace corvanth

@@ -1,0 +1,94 @@
+#include "package/land/building/view/production/ProductionDetailInfoView.h"
+
+#include <numeric>
+
+#include "config/Texts.h"
+#include "core/events/CityEvents.h"
+#include "core/utils/ColorUtil.h"
+#include "core/utils/PathUtil.h"
+#include "package/land/building/BuildController.h"
+#include "package/land/building/model/Production.h"
+#include "package/land/scene/SceneController.h"
+
+namespace corvanth {
+namespace {
+
+constexpr int TEXT_INCREASE = 12564, TEXT_BASE = 12565, TEXT_LEVEL = 27088, TEXT_SOURCES = 505252,
+              TEXT_BUILDINGS = 505253;
+constexpr int SOURCE_TEXTS[] = {12556, 12557, 12558, 12559, 12560, 12562, 12563};
+constexpr int BUILDINGS_TAB = 1;
+
+Markup perHour(const TextArg& amount) { return lang(Texts::PER_HOUR, amount); }
+
+}  // namespace
+
+void ProductionDetailInfoView::addAllGlobalEventHandler() {
+    addGlobalEventHandler(Event::Update_Production, &ProductionDetailInfoView::onBonuses);
+}
+
+void ProductionDetailInfoView::active(int buildType) {
+    const auto resource =
+        std::ranges::find(BuildDefine::PRODUCTION_DETAILS, buildType, &BuildDefine::ProductionDetail::type);
+    if (resource == BuildDefine::PRODUCTION_DETAILS.end()) throw std::invalid_argument("no resource building");
+    _buildType = buildType;
+    catchUp();
+    setTitle(lang(resource->name));
+    setImage("img_top", PathUtil::getJpgPath(resource->topBackground));
+    setImage("img_increase", resource->icon);
+    setText("lab_outputTitle", lang(resource->title));
+    setText("tab_sources", lang(TEXT_SOURCES));
+    setText("tab_buildings", lang(TEXT_BUILDINGS));
+    setText("lab_baseTitle", lang(TEXT_BASE));
+    setText("lab_increaseTitle", lang(TEXT_INCREASE));
+
+    const Production all = getProduction(buildType);
+    setText("lab_output", perHour(all.output()));
+    setText("lab_base", perHour(all.base));
+    setText("lab_increase", perHour(all.increase));
+    showSources({});
+    showTabs({"tab_sources", "tab_buildings"}, 0, [this, buildType](int tab) {
+        setState("sc_tab", tab);
+        if (tab == BUILDINGS_TAB) showBuildings(buildType);
+    });
+}
+
+void ProductionDetailInfoView::catchUp() { ctrl<BuildController>().reqProductionInfo(_buildType); }
+
+void ProductionDetailInfoView::showSources(const ProductionBonuses& bonuses) {
+    showList("wt_sources", bonuses.values, [](Cell line, int value, int index) {
+        line.setVisible("img_stripe", index % 2 == 1);
+        line.setText("lab_source", lang(SOURCE_TEXTS[index]));
+        line.setText("lab_value", perHour(ColorUtil::getYellowTxt(value)));
+    });
+}
+
+void ProductionDetailInfoView::onBonuses(const ProductionBonuses& bonuses) {
+    showSources(bonuses);
+    const auto sum = std::accumulate(bonuses.values.begin(), bonuses.values.end(), std::int64_t{0});
+    setText("lab_increase", perHour(ColorUtil::getYellowTxt(sum)));
+}
+
+void ProductionDetailInfoView::showBuildings(int buildType) {
+    struct Line {
+        int land, level;
+        Production yield;
+    };
+    std::vector<Line> lines;
+    for (const CityBuildBaseVo* building : model<BuildModel>().getBuildVosByBuildType(buildType))
+        lines.push_back({building->getLandId(), building->getBuildLev(), getProduction(*building)});
+    showList("lv_buildings", lines, [this](Cell row, const Line& line) {
+        const Markup increase = ColorUtil::getGreenTxt(lang(Texts::PLUS) + std::to_string(line.yield.increase));
+        row.setText("lab_level", lang(TEXT_LEVEL) + ColorUtil::getYellowTxt(line.level));
+        row.setText("lab_yield", perHour(Markup(ColorUtil::getYellowTxt(line.yield.base) + increase)));
+        row.bindClick("btn_go", [this, land = line.land] { goTo(land); });
+    });
+}
+
+void ProductionDetailInfoView::goTo(int landId) {
+    constexpr float ABOVE_THE_RING = -200;
+    closeUI();
+    ctrl<BuildController>().closeProductionDetailsView();
+    ctrl<SceneController>().mainCityJumpToBuild(landId, ABOVE_THE_RING, {}, true);
+}
+
+}  // namespace corvanth

@@ -1,0 +1,54 @@
+#include "package/land/city/objects/label/BuildHeadIcon.h"
+
+#include <cmath>
+#include <utility>
+
+#include "core/SceneDefine.h"
+#include "platform/scene/Actions.h"
+
+namespace corvanth {
+namespace {
+
+constexpr int LOOP_EFFECT = 1121, NEW_EFFECT = 1123, TAP_EFFECT = 1124;
+constexpr int ORDER = SceneDefine::CITY_BUILD_ZORDER::UI + 100;
+constexpr float TAP_EFFECT_Y = 40;
+
+}  // namespace
+
+BuildHeadIcon::BuildHeadIcon(nx::Node& layer) {
+    setParent(&layer, ORDER);
+    setAnchorPoint(0.5f, 0);
+}
+
+void BuildHeadIcon::show(std::string_view picture, bool callsAttention, bool isNew) {
+    changeTextureName(picture);
+    if (!callsAttention) return _loopEff.reset();
+    if (_loopEff) return;
+    const nx::Vec2 middle{getContentSize().width / 2, getContentSize().height / 2};
+    _loopEff = std::make_unique<EffectAnimationRo>(LOOP_EFFECT);
+    _loopEff->setParent(getNode(), 1);
+    _loopEff->setPosition(middle.x, middle.y);
+    _loopEff->playAnimation(1, true);
+    if (isNew) playEffectOnce(*getNode(), NEW_EFFECT, middle, 2);
+}
+
+void BuildHeadIcon::setWobbling(bool wobbles) {
+    if (std::exchange(_wobbles, wobbles) == wobbles) return;
+    stopAllAction();
+    setRotation(0);
+    if (!wobbles) return;
+    runAction(nx::RepeatForever(nx::Sequence(nx::RotateTo(0.2f, -20), nx::RotateTo(0.3f, 20), nx::RotateTo(0.2f, -10),
+                                             nx::RotateTo(0.2f, 10), nx::RotateTo(0.2f, -10), nx::RotateTo(0.15f, 0),
+                                             nx::DelayTime(3))));
+}
+
+bool BuildHeadIcon::contains(nx::Vec2 point) const {
+    const nx::Vec2 at = (point - getPosition()) / getNode()->getScaleX();
+    return std::abs(at.x) <= getContentSize().width / 2 && at.y >= 0 && at.y <= getContentSize().height;
+}
+
+void BuildHeadIcon::playTapEffect(nx::Node& layer) const {
+    playEffectOnce(layer, TAP_EFFECT, getPosition() + nx::Vec2{0, TAP_EFFECT_Y}, ORDER + 1);
+}
+
+}  // namespace corvanth

@@ -1,0 +1,17 @@
+// Research.
+#include "core/FeatureRegistry.h"
+#include "package/land/science/ScienceController.h"
+#include "package/land/science/view/ScienceInfoView.h"
+#include "package/land/science/view/ScienceLevInfo.h"
+#include "package/land/science/view/ScienceSpeedup.h"
+#include "package/land/science/view/ScienceUplevel.h"
+#include "package/land/science/view/ScienceView.h"
+
+namespace corvanth {
+
+void scienceFeature(FeatureRegistry& game) {
+    game.controller<ScienceController>();
+    game.screens<ScienceInfoView, ScienceLevInfo, ScienceSpeedup, ScienceUplevel, ScienceView>();
+}
+
+}  // namespace corvanth

@@ -1,0 +1,13 @@
+// The chat.
+#include "core/FeatureRegistry.h"
+#include "package/people/chat/ChatController.h"
+#include "package/people/chat/view/ChatView.h"
+
+namespace corvanth {
+
+void chatFeature(FeatureRegistry& game) {
+    game.controller<ChatController>();
+    game.screens<ChatView>();
+}
+
+}  // namespace corvanth

@@ -1,0 +1,113 @@
+#include "package/people/chat/widgets/Speech.h"
+
+#include <algorithm>
+#include <cstdio>
+
+#include "core/GameMode.h"
+#include "core/events/PlayerEvents.h"
+#include "core/mvc/TipsMessage.h"
+#include "core/sdk/Sdk.h"
+#include "core/utils/PathUtil.h"
+#include "core/utils/TimeUtil.h"
+#include "package/common/global/model/KingData.h"
+#include "platform/gfx/Markup.h"
+#include "platform/widget/ListView.h"
+#include "platform/widget/Widgets.h"
+
+namespace corvanth {
+namespace {
+
+constexpr std::int64_t SHOWTIMELINE = 60;  // seconds
+constexpr std::string_view COPY_TIP = "item_clicktip";
+
+struct SpeechRow {
+    PersonMsgVo message;
+    bool isTime = false;
+};
+
+std::vector<SpeechRow> withTimes(std::span<const PersonMsgVo> messages) {
+    std::vector<SpeechRow> rows;
+    std::optional<std::int64_t> lastShown;
+    for (const PersonMsgVo& message : messages) {
+        if (!lastShown || message.send_time - *lastShown > SHOWTIMELINE) {
+            rows.push_back({message, true});
+            lastShown = message.send_time;
+        }
+        rows.push_back({message});
+    }
+    return rows;
+}
+
+std::string asShown(const Markup& text) {
+    std::string plain;
+    for (const nx::TextRun& run : nx::parseMarkup(text, {}).runs) plain += run.text;
+    return plain;
+}
+
+// Above the bubble, or below it in the upper half of the screen.
+void showCopyTip(Cell screen, const nx::Widget& bubble, const Markup& text) {
+    nx::Widget& tip = screen.get(COPY_TIP);
+    tip.setVisible(true);
+    const float scale = bubble.toWorld({1, 0}).x - bubble.toWorld({0, 0}).x;
+    const nx::Vec2 corner = bubble.getScreenPosition();
+    const bool goesBelow = corner.y > screen.root().getHeight() * scale / 2;
+    tip.setScreenPosition({corner.x + (bubble.getWidth() - tip.getWidth()) * scale / 2,
+                           corner.y + (goesBelow ? -tip.getHeight() : bubble.getHeight()) * scale});
+    Cell(tip).bindClick("btn1", [screen, words = asShown(text)] {
+        Game->Sdk.Util.setClipboard(words);
+        hideCopyTip(screen);
+    });
+}
+
+}  // namespace
+
+void hideCopyTip(Cell screen) { screen.setVisible(COPY_TIP, false); }
+
+void showSpeeches(Cell screen, Cell::Name name, std::span<const PersonMsgVo> messages) {
+    const std::vector<SpeechRow> rows = withTimes(messages);
+    std::vector<std::string> kinds;
+    for (const SpeechRow& row : rows)
+        kinds.emplace_back(row.isTime ? "item_time" : row.message.isOwn() ? "item_me" : "item_other");
+
+    auto& list = screen.get<nx::ListView>(name);
+    list.setItemCount(0);
+    list.setItemKinds([kinds = std::move(kinds)](int index) { return kinds.at(index); });
+    list.ContainerMoved.bind([screen](float) { hideCopyTip(screen); });
+    screen.showList(name, rows, [screen](Cell cell, const SpeechRow& row) {
+        const PersonMsgVo& message = row.message;
+        if (row.isTime) return showSpeechTime(cell, message.send_time);
+        showSpeaker(cell, message.sender_id, Markup(escapeMarkup(message.sender_name)), message.sender_vip);
+        showBubble(screen, cell, message.content, message.code);
+    });
+    list.jumpToBottom();
+}
+
+void showSpeaker(Cell row, Id64 player, const Markup& name, int vip) {
+    row.setText("rlab_name", name);
+    row.setImage("img_icon", PathUtil::getHeadIcon(1));
+    row.setImage("img_outline", vip > 0 ? "chat_head_outline_vip.png" : "chat_head_outline_normal.png");
+    row.setTextOrHide("lab_vip", vip > 0 ? "贵族" + std::to_string(vip) : "");
+    row.bindClick("wt_head", [player] { fireGlobalEvent(Event::OPEN_OTHER_INFO, player); });
+}
+
+void showBubble(Cell screen, Cell row, const Markup& text, const std::optional<ChatLink>& link) {
+    row.setText("rlab_msg", text);
+    row.bindClick("img_msg", [screen, link] {
+        hideCopyTip(screen);
+        Game->ChatUtil.handleMsg(link);
+    });
+    row.get("img_msg").LongPressed.bind([screen, text](nx::Widget& bubble) { showCopyTip(screen, bubble, text); });
+}
+
+void showSpeechTime(Cell row, std::int64_t time) {
+    const TimeUtil::Date date = TimeUtil::getTimeYMDHM(time);
+    char text[48];
+    if (TimeUtil::isToday(time))
+        std::snprintf(text, sizeof text, "%02d:%02d", date.hour, date.min);
+    else
+        std::snprintf(text, sizeof text, "%d-%02d-%02d  %02d:%02d", date.year, date.month, date.day, date.hour,
+                      date.min);
+    row.setText("lab_date", text);
+}
+
+}  // namespace corvanth

@@ -1,0 +1,42 @@
+#include "package/people/email/view/EmailPage.h"
+
+#include "core/GameMode.h"
+#include "core/managers/UIManager.h"
+#include "core/utils/PathUtil.h"
+#include "package/people/email/EmailController.h"
+#include "package/people/email/model/MapLink.h"
+#include "platform/widget/Widgets.h"
+
+namespace corvanth {
+
+EmailController& EmailPage::mailbox() { return ctrl<EmailController>(); }
+
+void EmailPage::bindAllEvents() {
+    FullScreenViewMaster::bindAllEvents();
+    bindClick("fullScreen_btn_close", &EmailPage::slideOut);
+}
+
+void EmailPage::initUI() {
+    FullScreenViewMaster::initUI();
+    setPanelBg(PathUtil::getJpgPath("com_fullscreen_bg"));
+}
+
+void EmailPage::slideOut() { mailbox().hideUIWithAnimation(*this); }
+
+void EmailPage::showMapLinks(Cell in, Name label, std::string_view text) {
+    in.setText(label, text);
+    in.get<nx::Label>(label).ElementClicked.bind([this](const std::string& value) {
+        const std::optional<TilePos> tile = MapLink::tileOf(value);
+        if (!tile) return;
+        closeForMap();
+        MapLink::follow(*tile);
+    });
+}
+
+void EmailPage::closeForMap() {
+    closeUI();
+    for (std::string_view name : screensBelow())
+        if (Game->UI.getIsOpenUI(name)) Game->UI.closeUI(name);
+}
+
+}  // namespace corvanth

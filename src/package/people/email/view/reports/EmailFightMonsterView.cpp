@@ -1,0 +1,89 @@
+#include "package/people/email/view/reports/EmailFightMonsterView.h"
+
+#include <algorithm>
+
+#include "config/ConfigManager.h"
+#include "config/Texts.h"
+#include "config/defines/WorldDefine.h"
+#include "config/rows/WorldRows.h"
+#include "core/GameMode.h"
+#include "core/utils/TimeUtil.h"
+#include "package/common/items/widgets/Rewards.h"
+#include "package/people/email/model/EmailModel.h"
+#include "package/people/email/model/MapLink.h"
+#include "platform/widget/ListView.h"
+
+namespace corvanth {
+namespace {
+
+constexpr std::size_t PAGE = 5;
+constexpr int TEXT_FIRST_WIN = 10203, TEXT_LAST_FIRST_WIN = 514016, TEXT_REWARDS = 16086;
+
+Markup firstWinText(int level) {
+    const bool isStrongest = std::ranges::none_of(Game->Config.getConfig<MonsterRow>(), [level](const MonsterRow& row) {
+        return row.type == SceneDefine::MONSTER_TYPE::NORMAL && row.level > level;
+    });
+    return isStrongest ? lang(TEXT_LAST_FIRST_WIN, level) : lang(TEXT_FIRST_WIN, level, level + 1);
+}
+
+void showSpoils(Cell entry, const MonsterReportVo& report) {
+    std::vector<ItemGain> items = toItemGains(report.first_item_list);
+    const int firstWins = static_cast<int>(items.size());
+    std::ranges::copy(toItemGains(report.item_list), std::back_inserter(items));
+
+    entry.setVisible("wt_spoils", !items.empty());
+    entry.setText("lab_section", lang(TEXT_REWARDS));
+    entry.showList("lv_spoils", items, [firstWins](Cell cell, const ItemGain& item, int index) {
+        showReward(cell, item);
+        cell.setVisible("img_first", index < firstWins);
+        cell.setText("lab_first", "首\n胜");
+    });
+    entry.setTextOrHide("rlab_first", firstWins ? firstWinText(report.getMonsterLevel()) : Markup());
+}
+
+}  // namespace
+
+void EmailFightMonsterView::initUI() {
+    EmailReportsPage::initUI();
+    get<nx::ListView>("lv1").setItemKinds(
+        [this](int index) { return index < std::ssize(_shown) ? "item_report" : "item_more"; });
+}
+
+std::vector<int> EmailFightMonsterView::nextPage(const std::vector<int>& shown) {
+    std::vector<int> page;
+    for (const MonsterReportVo& report : model<EmailModel>().getMonsterReports())
+        if (page.size() < PAGE && std::ranges::count(shown, +report.id) == 0) page.push_back(report.id);
+    return page;
+}
+
+void EmailFightMonsterView::refreshPanel() {
+    const int entries = static_cast<int>(_shown.size());
+    showCells("lv1", entries + !nextPage(_shown).empty(), [this, entries](Cell item, int index) {
+        if (index == entries)
+            return item.bindClick([this] {
+                addNew(nextPage(_shown));
+                refreshPanel();
+            });
+        if (const MonsterReportVo* report = model<EmailModel>().findMonsterReport(_shown[index]))
+            showEntry(item, *report);
+    });
+}
+
+void EmailFightMonsterView::showEntry(Cell entry, const MonsterReportVo& report) {
+    const MonsterRow& monster = Game->Config.getConfig<MonsterRow>(report.monster_tid);
+    entry.setImage("item_banner", report.isWin() ? "email_wildmonster_bg2.png" : "email_wildmonster_bg1.png");
+    entry.setText("lab_time", TimeUtil::getTimeDescToMail(report.send_time));
+    entry.setImage("img_monster", "icons/monster/monster_" + monster.head + ".png");
+    entry.setText("lab_name", report.getName());
+    entry.setText("lab_lv", lang(Texts::LEVEL) + " " + std::to_string(monster.level));
+    showMapLinks(entry, "rlab_pos", MapLink::to(report.getPosition()));
+
+    const pt_monster_army_data& troops = report.army_info;
+    entry.setText("wt_power/lab_value", -troops.fight.value());
+    entry.setText("wt_army/lab_value", troops.army_num.value());
+    entry.setText("wt_wound/lab_value", troops.wound_num.value());
+    entry.setText("wt_live/lab_value", troops.live_num.value());
+    showSpoils(entry, report);
+}
+
+}  // namespace corvanth

@@ -1,0 +1,51 @@
+#include "package/people/email/view/reports/EmailReportsPage.h"
+
+#include "package/people/email/EmailController.h"
+#include "platform/widget/ListView.h"
+
+namespace corvanth {
+namespace {
+
+constexpr int TEXT_DELETE = 16019, WHOLE_KIND = 0;
+
+}  // namespace
+
+void EmailReportsPage::bindAllEvents() {
+    EmailPage::bindAllEvents();
+    bindClick("btn_del", [this] {
+        confirm(lang(TEXT_DELETE), [this] {
+            mailbox().CSDeleteMail(_kind, {});
+            slideOut();
+        });
+    });
+}
+
+void EmailReportsPage::addAllGlobalEventHandler() {
+    addGlobalEventHandler(Event::UpdateMail, &EmailReportsPage::onUpdateMail);
+}
+
+void EmailReportsPage::initUI() {
+    EmailPage::initUI();
+    setTitle(_titlePicture);
+}
+
+void EmailReportsPage::active() {
+    _beginsAnew = false;
+    markRead();
+    get<nx::ListView>("lv1").setItemCount(0);
+    _shown = firstShown();
+    refreshPanel();
+}
+
+void EmailReportsPage::markRead() const { mailbox().CSRequestMail(_kind, WHOLE_KIND); }
+
+void EmailReportsPage::onUpdateMail(const MailChange& change) {
+    if (change.type != _kind) return;
+    if (_beginsAnew) return active();
+    if (change.idList.empty()) return;
+    addNew(change.idList);
+    refreshPanel();
+    markRead();
+}
+
+}  // namespace corvanth

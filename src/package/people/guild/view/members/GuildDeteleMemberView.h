@@ -1,0 +1,14 @@
+// The player expels a member.
+#pragma once
+
+#include "package/people/guild/view/members/GuildPartingView.h"
+#include "protocol/Protocol.h"
+
+namespace corvanth {
+
+class GuildDeteleMemberView : public GuildPartingView {
+public:
+    void active(Id64 player);
+};
+
+}  // namespace corvanth

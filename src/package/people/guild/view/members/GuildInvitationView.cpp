@@ -1,0 +1,87 @@
+#include "package/people/guild/view/members/GuildInvitationView.h"
+
+#include "config/Texts.h"
+#include "core/events/GuildEvents.h"
+#include "core/events/PlayerEvents.h"
+#include "core/mvc/FixedTexts.h"
+#include "core/utils/PathUtil.h"
+#include "package/common/tips/TipsController.h"
+#include "package/people/guild/GuildController.h"
+#include "package/people/guild/widgets/GuildWidgets.h"
+
+namespace corvanth {
+namespace {
+
+constexpr int TEXT_NOTICE = 25139, TEXT_NOBODY = 25140, TEXT_SURE = 25158, TEXT_PUBLISH = 25159;
+constexpr int TEXT_KING_LEVEL = 8205;
+
+}  // namespace
+
+void GuildInvitationView::addAllGlobalEventHandler() {
+    addGlobalEventHandler(Event::UpdateGuildInvitationList, &GuildInvitationView::onList);
+    addGlobalEventHandler(Event::GuildInvitationSuccess, &GuildInvitationView::onInvited);
+    addGlobalEventHandler(Event::UPDATE_COIN, &GuildInvitationView::showPrice);
+    addGlobalEventHandler(Event::GuildQuitSuccess, &GuildInvitationView::closeUI);
+}
+
+void GuildInvitationView::initUI() {
+    FullScreenViewMaster::initUI();
+    setTitle("com_titleName_guildInvitation_pictxt.png");
+    setText("wt_nil", lang(TEXT_NOBODY));
+    bindClick("btn_search", &GuildInvitationView::search);
+    bindClick("btn_sendNotice", &GuildInvitationView::offerNotice);
+}
+
+void GuildInvitationView::active() {
+    _invited.clear();
+    setText("hedit_input", "");
+    showPrice();
+    search();
+}
+
+void GuildInvitationView::search() {
+    _candidates.clear();
+    showCandidates();
+    setVisible("wt_nil", false);
+    ctrl<GuildController>().reqInvitationList(getText("hedit_input"));
+}
+
+void GuildInvitationView::showCandidates() {
+    showList("pgv1", _candidates, [this](Cell row, const pt_guild_invitation_data& candidate) {
+        setTexts(row, {{"lab1", Texts::CITY_LEVEL}, {"lab2", TEXT_KING_LEVEL}});
+        row.setImage("img_head", PathUtil::getHeadIcon(candidate.head));
+        row.setText("lab_name", candidate.player_name);
+        row.setText("lab_fight", candidate.fight.value());
+        row.setText("lab_cityLv", candidate.city_lvl.value());
+        row.setText("lab_kingLv", candidate.player_lvl.value());
+        row.setState("sc1", _invited.contains(candidate.player_id));
+        row.bindClick("btn_application",
+                      [player = candidate.player_id] { ctrl<GuildController>().reqMemberInvite(player); });
+    });
+}
+
+void GuildInvitationView::showPrice() {
+    showPricedCaption(*this, "btn_sendNotice", GuildDefine::getNoticeInvitationNeedMoney(), TEXT_NOTICE);
+}
+
+void GuildInvitationView::offerNotice() {
+    const int price = GuildDefine::getNoticeInvitationNeedMoney();
+    const auto send = [] { ctrl<GuildController>().reqMoticeInvitation(); };
+    confirm({.msg = lang(TEXT_SURE),
+             .okCallBack = [this, price, send] { payCoins("GuildInvitationView", price, send, opening()); },
+             .okLabel = lang(TEXT_PUBLISH),
+             .okCustomParam = priceText(MoneyType::Coin, price)});
+}
+
+void GuildInvitationView::onList(const SC_GUILD_INVITATION_LIST& list) {
+    _candidates = list.player_list;
+    setVisible("wt_nil", _candidates.empty());
+    showCandidates();
+}
+
+void GuildInvitationView::onInvited(Id64 player) {
+    _invited.insert(player);
+    showCandidates();
+}
+
+}  // namespace corvanth

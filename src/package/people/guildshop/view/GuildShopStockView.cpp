@@ -1,0 +1,55 @@
+#include "package/people/guildshop/view/GuildShopStockView.h"
+
+#include "core/events/GuildEvents.h"
+#include "core/mvc/FixedTexts.h"
+#include "package/common/global/model/KingData.h"
+#include "package/people/guild/GuildController.h"
+#include "package/people/guildshop/GuildShopController.h"
+#include "package/people/guildshop/view/GuildShopWidgets.h"
+
+namespace corvanth {
+namespace {
+
+using enum GUILD_MONEY_TYPE;
+
+constexpr int TEXT_TOO_FEW_FUNDS = 29009, TEXT_RESTOCK = 29019, TEXT_WHO_MAY = 29021;
+
+void restock(const GuildShopVo& goods) {
+    if (!mayRestock()) return showTips(lang(TEXT_MAY_NOT_RESTOCK));
+    if (!goods.getMoneyIsEnough(FUND)) return showTips(lang(TEXT_TOO_FEW_FUNDS));
+    ctrl<GuildShopController>().openGuildShopBuyView(
+        goods, FUND, [id = goods.id](int amount) { ctrl<GuildController>().reqShopReplenish(id, amount); });
+}
+
+}  // namespace
+
+void GuildShopStockView::bindAllEvents() {
+    bindClick("btn_close", &GuildShopStockView::closeUI);
+    bindClick("btn_record", [] { ctrl<GuildShopController>().openGuildShopRecordView(RECORD_TAB_INDEX::STOCK); });
+}
+
+void GuildShopStockView::addAllGlobalEventHandler() {
+    addGlobalEventHandler(Event::UpdateGuildMoney, &GuildShopStockView::showFunds);
+    addGlobalEventHandler(Event::UpdateGuildShopData, &GuildShopStockView::showGoods);
+    addGlobalEventHandler(Event::GuildQuitSuccess, &GuildShopStockView::closeUI);
+}
+
+void GuildShopStockView::initUI() { setTexts(*this, {{"lab_title", 29020}, {"lab1", 27073}, {"btn_record", 29011}}); }
+
+void GuildShopStockView::active() {
+    setText("rlab_3", lang(TEXT_WHO_MAY, model<GuildModel>().getSelfMemberClassStr()));
+    showFunds();
+    showGoods();
+}
+
+void GuildShopStockView::showFunds() { setText("lab_score", kingData().guild.guildMoney); }
+
+void GuildShopStockView::showGoods() {
+    showList("pgv1", model<GuildShopModel>().getGuildDShopDataList(), [](Cell card, const GuildShopVo& goods) {
+        showGuildGoods(card, goods, FUND);
+        card.setText("btn_stock", lang(TEXT_RESTOCK));
+        card.bindClick("btn_stock", [goods] { restock(goods); });
+    });
+}
+
+}  // namespace corvanth

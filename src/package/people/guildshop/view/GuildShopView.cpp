@@ -1,0 +1,70 @@
+#include "package/people/guildshop/view/GuildShopView.h"
+
+#include "core/events/GuildEvents.h"
+#include "core/mvc/FixedTexts.h"
+#include "package/common/global/model/KingData.h"
+#include "package/people/guild/GuildController.h"
+#include "package/people/guildshop/GuildShopController.h"
+#include "package/people/guildshop/view/GuildShopWidgets.h"
+
+namespace corvanth {
+namespace {
+
+using enum GUILD_MONEY_TYPE;
+
+constexpr int TEXT_EXCHANGE = 29005, TEXT_TOO_FEW_POINTS = 29010;
+
+GuildShopController& shop() { return ctrl<GuildShopController>(); }
+
+void buy(const GuildShopVo& goods) {
+    if (goods.getIsStockNumEnough() && !goods.getMoneyIsEnough(SCORE)) return showTips(lang(TEXT_TOO_FEW_POINTS));
+    shop().openGuildShopBuyView(goods, SCORE, [id = goods.id](int amount) {
+        amount > 0 ? ctrl<GuildController>().reqGuildShopBuy(id, amount) : shop().openGuildShopStockView();
+    });
+}
+
+}  // namespace
+
+void GuildShopView::bindAllEvents() {
+    FullScreenViewMaster::bindAllEvents();
+    bindClick("btn_help", [] { shop().openGuildShopHelpView(); });
+    bindClick("btn_record", [] { shop().openGuildShopRecordView(RECORD_TAB_INDEX::BUY); });
+    bindClick("btn_stock", [] { shop().openGuildShopStockView(); });
+}
+
+void GuildShopView::addAllGlobalEventHandler() {
+    addGlobalEventHandler(Event::GuildScienceIntegralUpdate, &GuildShopView::showScore);
+    addGlobalEventHandler(Event::UpdateGuildShopData, &GuildShopView::showGoods);
+    addGlobalEventHandler(Event::GuildQuitSuccess, &GuildShopView::onQuit);
+}
+
+void GuildShopView::initUI() {
+    FullScreenViewMaster::initUI();
+    setTitle("com_titleName_guildShop_pictxt.png");
+    setTexts(*this,
+             {{"rlab1", 29001}, {"lab1", 29002}, {"rlab_3", 29003}, {"btn_record", 29004}, {"btn_stock", 29018}});
+}
+
+void GuildShopView::active() {
+    setVisible("btn_stock", mayRestock());
+    setVisible("rlab_3", !mayRestock());
+    showScore();
+    showGoods();
+}
+
+void GuildShopView::showScore() { setText("lab_score", kingData().guild.guildIntegral); }
+
+void GuildShopView::showGoods() {
+    showList("pgv1", shop().getModel().getGuildDShopDataList(), [](Cell card, const GuildShopVo& goods) {
+        showGuildGoods(card, goods, SCORE);
+        card.setText("btn_change", lang(TEXT_EXCHANGE));
+        card.bindClick("btn_change", [goods] { buy(goods); });
+    });
+}
+
+void GuildShopView::onQuit() {
+    shop().closeGuildShopHelpView();
+    closeUI();
+}
+
+}  // namespace corvanth

@@ -1,0 +1,41 @@
+#include "package/people/kingInfo/KingInfoController.h"
+
+#include "core/GameMode.h"
+#include "core/events/PlayerEvents.h"
+#include "core/managers/UIManager.h"
+#include "package/common/global/GlobalController.h"
+#include "package/people/kingInfo/view/KingDetailView.h"
+#include "package/people/kingInfo/view/KingInfoView.h"
+#include "package/people/kingInfo/view/KingRenameView.h"
+#include "package/people/kingInfo/view/KingUpgradeView.h"
+#include "package/people/kingInfo/view/OtherKingInfoView.h"
+#include "package/top/guide/GuideController.h"
+
+namespace corvanth {
+
+void KingInfoController::addAllGlobalEventHandler() {
+    addGlobalEventHandler(Event::UPDATE_LEVEL, &KingInfoController::onKingLevelChangeHandler);
+    addGlobalEventHandler(Event::OPEN_OTHER_INFO, &KingInfoController::onOpenOtherInfoHandler);
+}
+
+void KingInfoController::openUI() const { Game->UI.openUI<KingInfoView>(nullptr); }
+void KingInfoController::openKingDetailView() const { Game->UI.openUI<KingDetailView>(nullptr); }
+void KingInfoController::openKingRenameView() const { Game->UI.openUI<KingRenameView>(nullptr); }
+
+void KingInfoController::showProfile(const SC_GET_PLAYER_KING_INFO& profile) const {
+    getModel().parseOtherKingData(profile);
+    Game->UI.openUI<OtherKingInfoView>(nullptr);
+}
+
+void KingInfoController::onKingLevelChangeHandler(const LevelChange& change) {
+    if (!change.preVal || *change.preVal >= kingData().level) return;
+    const auto celebrate = [before = *change.preVal] { Game->UI.openUI<KingUpgradeView>(nullptr, before); };
+    guide().isGuiding() ? guide().addCacheCallback(celebrate) : celebrate();
+}
+
+void KingInfoController::onOpenOtherInfoHandler(const Id64& player) {
+    if (player == kingData().kingId) return openUI();
+    ctrl<GlobalController>().reqOtherKingInfo(player);
+}
+
+}  // namespace corvanth

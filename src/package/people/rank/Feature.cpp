@@ -1,0 +1,15 @@
+// The rankings.
+#include "core/FeatureRegistry.h"
+#include "package/people/rank/RankController.h"
+#include "package/people/rank/view/GuildRankListView.h"
+#include "package/people/rank/view/KingRankListView.h"
+#include "package/people/rank/view/KingRankView.h"
+
+namespace corvanth {
+
+void rankFeature(FeatureRegistry& game) {
+    game.controller<RankController>();
+    game.screens<KingRankView, KingRankListView, GuildRankListView>();
+}
+
+}  // namespace corvanth

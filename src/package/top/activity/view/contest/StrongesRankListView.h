@@ -1,0 +1,28 @@
+// The rankings of the contest: by stage, and in all.
+#pragma once
+
+#include "core/mvc/CatchesUp.h"
+#include "package/top/activity/view/contest/ContestWidgets.h"
+#include "package/top/activity/view/contest/StrongestRanksBase.h"
+#include "protocol/ActivityProtocol.h"
+
+namespace corvanth {
+
+class StrongesRankListView : public StrongestRanksBase, public CatchesUp {
+public:
+    static constexpr std::string_view UI_FILENAME = "ui/strongesRankList.ui";
+
+    void active(int position);
+    void catchUp() override { onTab(_tab); }
+
+protected:
+    void addAllGlobalEventHandler() override;
+    void onTab(Tab tab) override;
+
+private:
+    void onStageRanks(const SC_MONARCH_STAGE_RANK& ranks);
+    void onRanks(const SC_MONARCH_RANK& ranks);
+    void showLines(std::vector<ContestLine> lines);
+};
+
+}  // namespace corvanth

@@ -1,0 +1,41 @@
+#include "package/top/activity/view/pages/BatchExChangeView.h"
+
+#include "config/Lang.h"
+#include "package/common/items/widgets/PropItem.h"
+#include "package/goods/hero/widgets/HeroWidgets.h"
+#include "platform/widget/CountPicker.h"
+
+namespace corvanth {
+namespace {
+
+constexpr int TEXT_CHOOSE_COUNT = 12031, TEXT_EXCHANGE = 91003, TEXT_TITLE = 91004, TEXT_NAME = 91016;
+
+}  // namespace
+
+void BatchExChangeView::bindAllEvents() {
+    bindClick("btn_close", &BatchExChangeView::closeUI);
+    bindEvent("wt_count", &nx::CountPicker::CountChanged, &BatchExChangeView::showCount);
+    bindClick("btn_use", [this] {
+        _callBack(get<nx::CountPicker>("wt_count").getCount());
+        closeUI();
+    });
+}
+
+void BatchExChangeView::active(const ItemGain& gain, int most, std::function<void(int)> callBack) {
+    _callBack = std::move(callBack);
+    const ItemVo item = createBaseItemVo(gain.tid);
+    PropItem::create(get("img_itemCell"), item).setCount(gain.num);
+    setText("lab_title", lang(TEXT_TITLE));
+    setText("btn_use", lang(TEXT_EXCHANGE));
+    setText("rlab_itemName", lang(TEXT_NAME, item.getName()));
+    setText("rlab_itemDes", item.getDes());
+    get<nx::CountPicker>("wt_count").show(most, 1, most);
+    showCount();
+}
+
+void BatchExChangeView::showCount() {
+    const auto& picker = get<nx::CountPicker>("wt_count");
+    setText("rlab_itemNum", lang(TEXT_CHOOSE_COUNT) + " " + outOf(picker.getCount(), picker.getMost()));
+}
+
+}  // namespace corvanth

@@ -1,0 +1,176 @@
+#include "package/top/activity/view/rescue/ActivityJoeView.h"
+
+#include "config/Texts.h"
+#include "core/GameMode.h"
+#include "core/events/ActivityEvents.h"
+#include "core/managers/UIManager.h"
+#include "core/utils/ColorUtil.h"
+#include "core/utils/UIUtil.h"
+#include "package/common/global/model/KingData.h"
+#include "package/common/items/model/LinkDefine.h"
+#include "package/goods/hero/widgets/HeroWidgets.h"
+#include "package/people/rank/widgets/RankRow.h"
+#include "package/top/activity/ActivityController.h"
+#include "package/top/activity/view/ActivityWidgets.h"
+#include "package/top/activity/view/rescue/ActivityJoeAwardPreView.h"
+#include "package/top/activity/view/rescue/ActivityJoeRankAwardView.h"
+
+namespace corvanth {
+
+using namespace ActivityDefine;
+
+namespace {
+
+constexpr int TEXT_OWN_RANK = 27138, TEXT_KILLS = 60285, TEXT_OWN_GUILD = 60312;
+constexpr int EFFECT_GLOW = 1179, GUILD_FLAG = 1005, BOX_BUTTONS = 4;
+enum Tab { BOXES, PLAYERS, GUILDS };
+
+using Ranks = std::vector<pt_rescue_rank_info>;
+
+// Puts the list in order and gives the own entry, which is not listed while it has no rank.
+pt_rescue_rank_info sortAndFindOwn(Ranks& ranks, Id64 own) {
+    std::ranges::stable_sort(ranks, {}, &pt_rescue_rank_info::rank);
+    const auto found = own ? std::ranges::find(ranks, own, &pt_rescue_rank_info::id) : ranks.end();
+    if (found == ranks.end()) return {};
+    const pt_rescue_rank_info entry = *found;
+    if (entry.rank == 0) ranks.erase(found);
+    return entry;
+}
+
+RankEntry entryOf(const pt_rescue_rank_info& info, int index) {
+    return {.place = index + 1,
+            .name = taggedName(info.title, info.guild_name, info.name),
+            .value = std::to_string(info.value)};
+}
+
+void showPlayer(Cell row, const pt_rescue_rank_info& info, int index) {
+    RankEntry entry = entryOf(info, index);
+    entry.player = info.id;
+    showRankRow(row, entry);
+}
+
+void showGuild(Cell row, const pt_rescue_rank_info& info, int index) {
+    RankEntry entry = entryOf(info, index);
+    entry.guild = info.id;
+    entry.flag = GUILD_FLAG;
+    showRankRow(row, entry);
+}
+
+void showBox(Cell button, const ActivityJoeTaskVo& box, int index) {
+    button.setText("lab_need", int{box.num});
+    button.setImage("img_box",
+                    "task_daily_box" + std::to_string(index + 1) + (box.state == CLAIMED ? "_1.png" : ".png"));
+    if (box.state == CLAIMABLE)
+        Game->UIUtil.addEffect(&button.get("img_box"), EFFECT_GLOW, {.scale = 0.75f});
+    else
+        Game->UIUtil.removeEffect(&button.get("img_box"), EFFECT_GLOW);
+}
+
+}  // namespace
+
+void ActivityJoeView::bindAllEvents() {
+    ActivityTopMasterView::bindAllEvents();
+    bindClick("btn_battle", [] { ctrl<ActivityController>().leaveFor(LinkDefine::OUT_CITY); });
+    for (const auto& [panel, tab] : {std::pair("wt_players", PLAYERS), std::pair("wt_guilds", GUILDS)})
+        cell(panel).bindClick("btn_rankAward", [this, tab = tab] {
+            Game->UI.openUI<ActivityJoeRankAwardView>(nullptr, _activityId, tab == GUILDS);
+        });
+    bindClick("sc_tab2/btn_down", [this] { chooseTab(PLAYERS); });
+    bindClick("sc_tab3/btn_down", [this] { chooseTab(GUILDS); });
+}
+
+void ActivityJoeView::addAllGlobalEventHandler() {
+    ActivityTopMasterView::addAllGlobalEventHandler();
+    addGlobalEventHandler(Event::JoeDataUpdate, &ActivityJoeView::onBoxes);
+    addGlobalEventHandler(Event::JoeRankListUpdate, &ActivityJoeView::onPlayers);
+    addGlobalEventHandler(Event::JoeGuildRankListUpdate, &ActivityJoeView::onGuilds);
+}
+
+void ActivityJoeView::initUI() {
+    setTexts(*this, {{"sc_tab1", 60278}, {"sc_tab2", 60280}, {"sc_tab3", 60281}, {"lab_heading", 60310}});
+    setTexts(*this, {{"rlab_desc", 60299}, {"lab_section", 60283}, {"lab_progress", 60284}, {"lab_tip", 60286}});
+    setTexts(*this,
+             {{"btn_battle", 60287}, {"lab_noGuild", 60309}, {"wt_players/lab3", 60296}, {"wt_guilds/lab3", 60297}});
+    for (const Name ranks : {"wt_players", "wt_guilds"})
+        setTexts(cell(ranks), {{"lab1", 60294}, {"lab2", 60295}, {"btn_rankAward", 60288}, {"rlab_tip", 60298}});
+}
+
+void ActivityJoeView::active(const ActivityPage& page) {
+    ActivityTopMasterView::active(page);
+    showBoxes({});
+    onPlayers({_activityId});
+    onGuilds({_activityId});
+    showTabs({"sc_tab1", "sc_tab2", "sc_tab3"}, BOXES, [this](int tab) { chooseTab(tab); });
+}
+
+void ActivityJoeView::chooseTab(int tab) {
+    _tab = tab;
+    setState("sc_content", tab);
+    catchUp();
+}
+
+void ActivityJoeView::catchUp() {
+    if (_tab == PLAYERS) ctrl<ActivityController>().reqRescuePlayerRank(_activityId);
+    if (_tab == GUILDS) ctrl<ActivityController>().reqRescueGuildRank(_activityId);
+}
+
+// Boxes
+
+// A monster may count for two rescue events at once: the other one's boxes are not this page's.
+void ActivityJoeView::onBoxes(const JoeData& data) {
+    if (data.id == _activityId) showBoxes(data);
+}
+
+void ActivityJoeView::showBoxes(const JoeData& data) {
+    _data = data;
+    if (std::ssize(_data.list) > BOX_BUTTONS) _data.list.resize(BOX_BUTTONS);
+    setText("rlab_kills", lang(TEXT_KILLS, ColorUtil::getYellowTxt(_data.count)));
+    setProgress("pb_boxes", _data.getBarPercent(), 100);
+    setText("lab_percent", std::to_string(_data.getKillPercent()) + lang(Texts::PERCENT));
+    showList("wt_boxes", _data.list, [this](Cell button, const ActivityJoeTaskVo& box, int index) {
+        showBox(button, box, index);
+        button.bindClick([this, index] { onBoxClick(index + 1); });
+    });
+}
+
+void ActivityJoeView::onBoxClick(int id) {
+    const ActivityJoeTaskVo& box = _data.list.at(id - 1);
+    if (_data.count >= box.num && box.state != CLAIMED)
+        ctrl<ActivityController>().reqRescueGainReward(_activityId, id);
+    else
+        Game->UI.openUI<ActivityJoeAwardPreView>(nullptr, _activityId, id);
+}
+
+// Ranks
+
+void ActivityJoeView::onPlayers(const SC_RESCUE_PLAYER_RANK& ranks) {
+    if (ranks.id != _activityId) return;
+    Ranks list = ranks.rank_list;
+    const pt_rescue_rank_info own = sortAndFindOwn(list, kingData().kingId);
+    showList("wt_players/lv_ranks", list, showPlayer);
+    showRankRow(cell("wt_players/wt_own"), {.place = own.rank,
+                                            .name = ownTaggedName(),
+                                            .note = lang(TEXT_OWN_RANK),
+                                            .value = std::to_string(own.value),
+                                            .player = kingData().kingId});
+}
+
+void ActivityJoeView::onGuilds(const SC_RESCUE_GUILD_RANK& ranks) {
+    if (ranks.id != _activityId) return;
+    const KingData& king = kingData();
+    Ranks list = ranks.rank_list;
+    const pt_rescue_rank_info own = sortAndFindOwn(list, king.guildId);
+    showList("wt_guilds/lv_ranks", list, showGuild);
+    setVisible("wt_guilds/wt_own", king.getHasGuild());
+    setVisible("lab_noGuild", !king.getHasGuild());
+    if (!king.getHasGuild()) return;
+    showRankRow(cell("wt_guilds/wt_own"),
+                {.place = own.rank,
+                 .name = taggedName(king.guild.guildTitle, king.guild.guildName, king.guild.guildName),
+                 .note = lang(TEXT_OWN_GUILD),
+                 .value = std::to_string(own.value),
+                 .guild = king.guildId,
+                 .flag = GUILD_FLAG});
+}
+
+}  // namespace corvanth

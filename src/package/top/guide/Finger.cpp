@@ -1,0 +1,45 @@
+#include "package/top/guide/Finger.h"
+
+#include "core/GameMode.h"
+#include "core/managers/UIManager.h"
+#include "core/mvc/BaseView.h"
+#include "platform/Engine.h"
+#include "platform/widget/ListView.h"
+#include "platform/widget/WidgetManager.h"
+
+namespace corvanth {
+
+std::optional<nx::Vec2> shownMiddle(const nx::Widget* widget) {
+    const nx::Node* above = widget;
+    const nx::Node* root = &nx::Engine::get().widgets().getRootWidget();
+    while (above && above != root && above->isVisible()) above = above->getParent();
+    if (above != root) return {};
+    return widget->toWorld({widget->getWidth() / 2, widget->getHeight() / 2});
+}
+
+Aim aimAt(const nx::Widget* widget) {
+    return [target = widget ? widget->weak_from_this() : std::weak_ptr<const nx::Node>()] {
+        return shownMiddle(static_cast<const nx::Widget*>(target.lock().get()));
+    };
+}
+
+nx::Widget* findOnScreen(std::string_view screen, std::string_view widget) {
+    const BaseView* view = Game->UI.getOpenUI(screen);
+    return view ? view->find(widget) : nullptr;
+}
+
+nx::Widget* cellOf(nx::Widget* list, int index) {
+    if (auto* scrolling = dynamic_cast<nx::ListView*>(list)) return scrolling->getItem(index);
+    if (!list) return nullptr;
+    for (const nx::NodeRef& child : list->getChildren())
+        if (auto* cell = dynamic_cast<nx::Widget*>(child.get()); cell && cell->isVisible() && index-- == 0) return cell;
+    return nullptr;
+}
+
+void press(nx::Widget* widget) {
+    if (!widget || !widget->getEnabled()) return;
+    const auto kept = widget->shared_from_this();
+    widget->Clicked(*widget);
+}
+
+}  // namespace corvanth

@@ -1,0 +1,9 @@
+// The update.
+#include "core/FeatureRegistry.h"
+#include "package/top/hotupdate/HotUpdateController.h"
+
+namespace corvanth {
+
+void hotupdateFeature(FeatureRegistry& game) { game.controller<HotUpdateController>(); }
+
+}  // namespace corvanth

@@ -1,0 +1,455 @@
+#include "package/top/login/LoginController.h"
+
+#include <boost/json.hpp>
+#include <random>
+
+#include "config/Lang.h"
+#include "config/defines/GameDefine.h"
+#include "core/GameMode.h"
+#include "core/events/PlayerEvents.h"
+#include "core/events/SessionEvents.h"
+#include "core/managers/TimerManager.h"
+#include "core/managers/UIManager.h"
+#include "core/mvc/CatchesUp.h"
+#include "core/mvc/TipsMessage.h"
+#include "core/net/Network.h"
+#include "core/sdk/Sdk.h"
+#include "core/utils/LogUtil.h"
+#include "package/common/global/GlobalController.h"
+#include "package/common/global/model/GameData.h"
+#include "package/common/loading/LoadingController.h"
+#include "package/top/gm/GMController.h"
+#include "package/top/guide/GuideController.h"
+#include "package/top/hotupdate/HotUpdateController.h"
+#include "package/top/login/WebUtil.h"
+#include "package/top/login/model/RandomNameDefine.h"
+#include "package/top/login/view/BulletinView.h"
+#include "package/top/login/view/DisconnectView.h"
+#include "package/top/login/view/LoginView.h"
+#include "package/top/login/view/RuntimeLogView.h"
+#include "platform/Engine.h"
+#include "platform/device/Clock.h"
+#include "platform/io/Json.h"
+#include "protocol/AccountProtocol.h"
+#include "protocol/ConnectProtocol.h"
+#include "protocol/SysProtocol.h"
+
+namespace corvanth {
+namespace {
+
+constexpr int RECONNECT_TIMES = 30;
+constexpr float RECONNECT_PAUSE = 1, SDK_LOGIN_PAUSE = 2;
+constexpr int RECONNECTED_STATE = 2;  // of SC_ENTER_GAME
+
+constexpr int TEXT_NO_CONNECTION = 4532, TEXT_KICK_ELSEWHERE = 9001, TEXT_KICKED = 9002, TEXT_MAINTENANCE = 9003,
+              TEXT_LINE_LOST = 9004, TEXT_BANNED = 9005, TEXT_BACK_TO_LOGIN = 9006, TEXT_NEEDS_LATER_GAME = 9009,
+              TEXT_NEW_VERSION = 27501;
+
+std::int64_t deviceTime() { return nx::Engine::get().clock().deviceSeconds(); }
+
+template <class Words>
+std::string_view anyOf(const Words& words) {
+    std::random_device random;
+    return words[std::uniform_int_distribution<std::size_t>(0, std::size(words) - 1)(random)];
+}
+
+int kickText(int reason) {
+    switch (reason) {
+        case 1:
+            return TEXT_KICK_ELSEWHERE;
+        case 2:
+            return TEXT_KICKED;
+        case 5:
+        case 6:
+        case 7:
+        case 9:
+            return TEXT_MAINTENANCE;
+        case 8:
+            return TEXT_BANNED;
+        default:
+            return TEXT_LINE_LOST;
+    }
+}
+bool changesServerList(int kickReason) { return kickReason >= 5 && kickReason <= 7; }
+
+bool isSdkLogin() { return Game->Sdk.Info.platform.isSdkLogin; }
+
+bool isAtLogin() { return Game->UI.getOpenUI<LoginView>(); }
+
+// Without the web services' answer the login screen would wait for ever.
+void offerRetry(std::function<void()> again) {
+    if (!isAtLogin()) return;
+    openTipsMessage({.msg = lang(TEXT_NO_CONNECTION),
+                     .okCallBack = std::move(again),
+                     .okLabel = "重试",
+                     .isShowCancel = false,
+                     .mustAnswer = true});
+}
+
+std::vector<std::string> bulletinsOf(const boost::json::object& data) {
+    std::vector<std::string> bulletins;
+    const boost::json::value* list = data.if_contains("bulletin_list");
+    if (!list || !list->is_array()) return bulletins;
+    for (const auto& bulletin : list->get_array())
+        if (bulletin.is_object()) bulletins.push_back(nx::jsonText(bulletin.get_object(), "content"));
+    return bulletins;
+}
+
+SdkUser::Role describeRole() {
+    const LoginModel& login = model<LoginModel>();
+    SdkUser::Role role{.serverId = login.server_id, .serverName = login.server_name};
+    const auto* global = findCtrl<GlobalController>();
+    if (!global) return role;
+    const KingData& king = global->kingData;
+    role.time = gameData().getServerTime();
+    role.playerId = king.kingId.text();
+    role.playerName = king.kingName;
+    role.guildName = king.guild.guildName;
+    role.playerLevel = king.level;
+    role.playerVip = king.getVip();
+    role.gold = king.getMoneyByType(MoneyType::Gold);
+    return role;
+}
+
+}  // namespace
+
+void LoginController::registerSocketHandler() {
+    listen(&LoginController::onSCDisconnect);
+    listen(&LoginController::onSCDelay);
+    listen(&LoginController::onSCConnect);
+    listen(&LoginController::onSCSysPing);
+    listen(&LoginController::onSCSysDate);
+    listen(&LoginController::onSCSysKick);
+    listen(&LoginController::onSCLoginLost);
+    listen(&LoginController::onSCCheckVersion);
+    listen(&LoginController::onSCSysError);
+    listen(&LoginController::onSCGmCommand);
+    listen(&LoginController::onSCGmList);
+    listen(&LoginController::onSCAccountLogin);
+    listen(&LoginController::onSCAccountPlayerList);
+    listen(&LoginController::onSCCreatePlayer);
+    listen(&LoginController::onSCEnterGame);
+}
+
+void LoginController::init() {
+    ControllerOf::init();
+    Game->uploadError = WebUtil::uploadError;
+    Game->Sdk.User.role = describeRole;
+    Game->Sdk.User.loggedIn = [this] { onPlatformLogin(); };
+    Game->Sdk.User.loggedOut = [this] { doBackLogin(); };
+    WebUtil::uploadLoginStep(LOGIN_STEP_OPEN);
+}
+
+void LoginController::addAllGlobalEventHandler() {
+    addGlobalEventHandler(Event::UPDATE_LEVEL, &LoginController::onLevelChange);
+}
+
+void LoginController::onLevelChange(const LevelChange& change) {
+    if (change.preVal && kingData().level > *change.preVal) Game->Sdk.User.notifyLevelChange();
+}
+
+std::vector<std::function<void()>> LoginController::getStartTasks() {
+    const auto reqSDKInit = [] {
+        if (!isSdkLogin()) return;
+        addLogMsg("SDK 初始化");
+        Game->Sdk.User.login();
+    };
+    return {WebUtil::requestPhoneIP, reqSDKInit};
+}
+
+void LoginController::onPlatformLogin() {
+    WebUtil::uploadLoginStep(LOGIN_STEP_SDK_LOGIN);
+    const auto goOn = [this](const std::string& accessToken) {
+        addLogMsg("后台登录成功，请求后台服务器列表");
+        WebUtil::uploadLoginStep(LOGIN_STEP_WEB_LOGIN);
+        Game->Sdk.User.loginRsp(Game->Sdk.Info.sdkUid, accessToken);
+        getModel().beginSigns(accessToken);
+        reqServerList();
+    };
+    WebUtil::requestLogin(goOn, [] { offerRetry([] { Game->Sdk.User.login(); }); });  // for a fresh token
+    reqNotice();
+}
+
+void LoginController::startedUp() {
+    _isStartedUp = true;
+    if (isSdkLogin()) {
+        addLogMsg("请求sdk登录");
+        reqSDKLogin();
+    } else {
+        reqServerList();
+    }
+}
+
+bool LoginController::onBackKey() {
+    auto* view = Game->UI.getOpenUI<LoginView>();
+    return view && Game->UI.isTopingUI(view->getName()) && view->onCloseServerList();
+}
+
+void LoginController::doConnect() {
+    showWaiting(true);
+    getModel().connected = false;
+    WebUtil::uploadLoginStep(LOGIN_STEP_CONNECT_START);
+    if (!_reconecting) _loginTimer.after(LOGIN_TIMEOUT, [this] { refuse(lang(TEXT_NO_CONNECTION)); });
+    sendMsg(CS_CONNECT{getModel().server_ip, getModel().server_port});
+}
+
+void LoginController::doDisconnect() {
+    getModel().connected = false;
+    Game->Network.disconnect();
+}
+
+void LoginController::doBackLogin() {
+    Game->UI.closeAllTopUI();
+    gameData().loginStatus = LOGIN_STATUS_OFFLINE;
+    getModel().forgetPlayer();
+    doDisconnect();
+    _loginTimer.stop();
+    Game->doBackLogin();
+    clearReconnect();
+    Game->TimerManager.delayToNextFrame([] { Game->UI.openUI<LoginView>(); });
+}
+
+void LoginController::clearReconnect() {
+    _reconecting = false;
+    _reloginTimer.stop();
+    _connectNum = 0;
+}
+
+void LoginController::refuse(const std::string& why) {
+    doDisconnect();  // first, as closing screens may still ask for something
+    isAtLogin() ? _loginTimer.stop() : doBackLogin();
+    showErrorUI(why);
+}
+
+void LoginController::showErrorUI(const std::string& text) {
+    showWaiting(false);
+    openTipsMessage({.msg = text, .isShowCancel = false});
+}
+
+void LoginController::showWaiting(bool waits) const {
+    if (waits)
+        Game->UI.openUI<DisconnectView>();
+    else
+        Game->UI.closeUI<DisconnectView>();
+}
+
+bool LoginController::isWaiting() const { return Game->UI.getOpenUI<DisconnectView>(); }
+
+void LoginController::showUpdateProgress(const UpdateProgress& progress) const {
+    if (auto* view = Game->UI.getOpenUI<LoginView>()) view->refreshUpdateProgress(progress);
+}
+
+BaseView* LoginController::openRuntimeLogView() const { return Game->UI.openUI<RuntimeLogView>(); }
+
+void LoginController::onSCConnect(const SC_CONNECT& msg) {
+    if (msg.ret != 0) {
+        if (!_reconecting) refuse(lang(TEXT_NO_CONNECTION));
+        return;
+    }
+    checkClickIsNewVersion();
+    WebUtil::uploadLoginStep(LOGIN_STEP_CONNECT);
+    LoginModel& login = getModel();
+    login.connected = true;
+    login.time = deviceTime();
+    login.updateSign();
+    _isSysKick = false;
+    if (gameData().loginStatus == LOGIN_STATUS_DISCONNECT && login.playerId) {
+        CSAccountRelogin();
+    } else {
+        CSAccountLogin();
+    }
+}
+
+void LoginController::CSAccountLogin() {
+    const LoginModel& login = getModel();
+    const SdkInfo::Platform& sdk = Game->Sdk.Info.platform;
+    const SdkInfo::Device& device = Game->Sdk.Info.device;
+    const CS_ACCOUNT_LOGIN msg{.time = login.time,
+                               .server_id = login.server_id,
+                               .user_name = login.user_name,
+                               .platform_id = std::to_string(sdk.pf_id),
+                               .channel_id = std::to_string(sdk.channel),
+                               .sub_channel_id = std::to_string(sdk.subChannel),
+                               .infant = WebUtil::ADULT,
+                               .device_imei = device.deviceId,
+                               .device_id = device.deviceId,
+                               .device_type = device.model,
+                               .system_type = WebUtil::getDevOS(),
+                               .sign = login.sign};
+    sendMsg(msg);
+    addLogMsg("账号登录信息： server_id=" + std::to_string(login.server_id) + " user_name=" + msg.user_name +
+              " pf_id=" + msg.platform_id + " channel=" + msg.channel_id + " subChannel=" + msg.sub_channel_id +
+              " adult=" + std::to_string(WebUtil::ADULT) + " deviceId=" + msg.device_id + " model=" + msg.device_type +
+              " devos=" + std::to_string(WebUtil::getDevOS()));
+}
+
+void LoginController::CSAccountRelogin() {
+    const LoginModel& login = getModel();
+    sendMsg(CS_ACCOUNT_RELOGIN{login.user_name, login.userId, login.playerId, login.session});
+}
+
+void LoginController::CSCheckVersion(const std::string& md5) { sendMsg(CS_CHECK_VERSION{md5}); }
+
+void LoginController::onSCAccountLogin(const SC_ACCOUNT_LOGIN& msg) {
+    constexpr int NEEDS_LATER_GAME = 11;
+    if (msg.code == NEEDS_LATER_GAME) return refuse(lang(TEXT_NEEDS_LATER_GAME));
+    if (msg.code != 0) {
+        // A server that has begun anew, or has missed a link of the chain, knows only its first sign.
+        if (!getModel().beginSignsAnew()) return refuse("登陆失败，请联系客服");
+        doDisconnect();
+        return doConnect();
+    }
+    getModel().userId = msg.user_id;
+    sendMsg(CS_ACCOUNT_PLAYER_LIST{});
+}
+
+void LoginController::onSCAccountPlayerList(const SC_ACCOUNT_PLAYER_LIST& msg) {
+    if (msg.player_list.empty()) {
+        getModel().playerId = {};  // or a later relogin would ask for the last account's player
+        gameData().setIsCreatePlayer(true);
+        WebUtil::uploadLoginStep(LOGIN_STEP_ENTER_CREATE);
+        return sendMsg(CS_CREATE_PLAYER{createRoleName()});
+    }
+    getModel().playerId = msg.player_list.front().player_id;
+    sendMsg(CS_ACCOUNT_SELECT_PLAYER{getModel().playerId});
+}
+
+std::string LoginController::createRoleName() const {
+    return std::string(anyOf(RandomNameDefine::name1)).append(anyOf(RandomNameDefine::manName));
+}
+
+void LoginController::onSCCreatePlayer(const SC_CREATE_PLAYER& msg) {
+    if (msg.code != 0) return refuse("创建角色失败，错误码=" + std::to_string(msg.code));
+    WebUtil::uploadLoginStep(LOGIN_STEP_CREATE);
+}
+
+void LoginController::onSCEnterGame(const SC_ENTER_GAME& msg) {
+    if (msg.code != 0) return refuse(lang(TEXT_LINE_LOST));
+    const bool isReconnect = msg.state == RECONNECTED_STATE;
+    _loginTimer.stop();
+    clearReconnect();
+    LoginModel& login = getModel();
+    login.saveAccountHistory();
+    WebUtil::uploadLoginStep(LOGIN_STEP_ENTER_GAME_FIRST);
+    WebUtil::uploadLoginStep(LOGIN_STEP_ENTER_GAME);
+    login.session = msg.session;
+    if (isReconnect) {
+        Game->reconnect();
+        gameData().preReconnectTime = deviceTime();
+        fireGlobalEvent(Event::RECONNECTED);
+    } else {
+        ctrl<LoadingController>().showLoading(LoadingType::EnterCity);
+    }
+    Game->UI.closeUI<LoginView>();
+    showWaiting(false);
+    Game->Sdk.Push.setAccount(login.user_name);
+    Game->Sdk.Push.setTag(login.playerId.text());
+    fireGlobalEvent(Event::EnterGameScene, {isReconnect});
+    catchUpOpenScreens();
+}
+
+void LoginController::onSCDisconnect(const SC_DISCONNECT& msg) {
+    logWarn("connection lost, reason " + std::to_string(msg.reason));
+    LoginModel& login = getModel();
+    login.connected = false;
+    if (_isSysKick || _reconecting) return;  // the next attempt follows in its time
+    if (isAtLogin()) {
+        if (_loginTimer.isRunning()) refuse(lang(TEXT_NO_CONNECTION));
+        return;
+    }
+    gameData().loginStatus = login.playerId && !login.session.empty() ? LOGIN_STATUS_DISCONNECT : LOGIN_STATUS_OFFLINE;
+    doDisconnect();
+    clearReconnect();
+    _reconecting = true;
+    tryReconnect();
+    _reloginTimer.every(RECONNECT_PAUSE, [this] { tryReconnect(); });
+    Game->disconnect();
+}
+
+// Once a second. While a connection stands and the server still owes its answer, it only lets the time pass.
+void LoginController::tryReconnect() {
+    if (++_connectNum > RECONNECT_TIMES) return refuse(lang(TEXT_LINE_LOST));
+    if (!getModel().connected) doConnect();
+}
+
+void LoginController::onSCSysKick(const SC_SYS_KICK& msg) {
+    clearReconnect();
+    _loginTimer.stop();
+    _isSysKick = true;
+    if (auto* guiding = findCtrl<GuideController>()) guiding->setCloseNewerGuide();
+    if (changesServerList(msg.reason) && Game->Settings.IsWebServer) {
+        WebUtil::requestServerList(
+            {}, [this](const boost::json::object& reply) { getModel().parseServerListData(WebUtil::dataOf(reply)); });
+    }
+    showWaiting(false);  // it would lie over the question
+    openTipsMessage({.msg = lang(kickText(msg.reason)),
+                     .okCallBack = [this] { doBackLogin(); },
+                     .okLabel = lang(TEXT_BACK_TO_LOGIN),
+                     .isShowCancel = false,
+                     .mustAnswer = true,
+                     .useSecond = true});
+}
+
+void LoginController::onSCSysPing(const SC_SYS_PING& msg) { gameData().setServerTime(msg.time); }
+
+void LoginController::onSCSysDate(const SC_SYS_DATE& msg) {
+    gameData().setServerTime(msg.time);
+    gameData().openTime = msg.open_date;
+}
+
+void LoginController::onSCSysError(const SC_SYS_ERROR& msg) {
+    const Markup text = langTable(msg.lan_id, msg.params);
+    if (!text.empty()) showTips(text);
+}
+
+void LoginController::onSCGmCommand(const SC_GM_COMMAND& msg) { ctrl<GMController>().onSCGmCommand(msg.result); }
+
+void LoginController::onSCGmList(const SC_GM_LIST& msg) { ctrl<GMController>().onSCGmList(msg.gm_list); }
+
+void LoginController::reqSDKLogin() {
+    if (!isSdkLogin()) return;
+    const auto attempt = [this] {
+        if (!Game->Sdk.Info.loginToken.empty()) return _sdkLoginTimer.stop();
+        addLogMsg("SDK 登录 ");
+        Game->Sdk.User.login();
+    };
+    _sdkLoginTimer.every(SDK_LOGIN_PAUSE, attempt);
+    attempt();
+}
+
+void LoginController::reqServerList(std::function<void()> done, std::optional<int> group) {
+    const auto show = [] {
+        auto* view = Game->UI.getOpenUI<LoginView>();
+        if (!view) return;
+        isSdkLogin() ? view->onSDKLoginSuccess() : view->refreshPanel();
+    };
+    if (!Game->Settings.IsWebServer) return show();
+    const auto take = [this, show, done](const boost::json::object& reply) {
+        WebUtil::uploadLoginStep(LOGIN_STEP_SERVER);
+        getModel().parseServerListData(WebUtil::dataOf(reply));
+        addLogMsg("请求服务器列表成功");
+        addLogMsg(nx::printJson(reply, "<br/>"));
+        show();
+        if (done) done();
+    };
+    WebUtil::requestServerList(group, take, [=, this] { offerRetry([=, this] { reqServerList(done, group); }); });
+}
+
+void LoginController::reqNotice() {
+    WebUtil::requestLoginBulletin([](const boost::json::object& reply) {
+        if (isAtLogin()) Game->UI.openUI<BulletinView>(nullptr, bulletinsOf(WebUtil::dataOf(reply)));
+    });
+}
+
+void LoginController::checkClickIsNewVersion() {
+    if (!Game->Settings.IsUpdate || !Game->Sdk.isPhone()) return;  // only a phone would update at the restart
+    ctrl<HotUpdateController>().getLogic().checkVersion([](bool ok, bool isNewest) {
+        if (!ok || isNewest) return;
+        openTipsMessage({.msg = lang(TEXT_NEW_VERSION),
+                         .okCallBack = [] { ctrl<HotUpdateController>().restartToUpdate(); },
+                         .isShowCancel = false,
+                         .mustAnswer = true});
+    });
+}
+
+}  // namespace corvanth

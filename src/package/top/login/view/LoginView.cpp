@@ -1,0 +1,260 @@
+#include "package/top/login/view/LoginView.h"
+
+#include <cstdio>
+
+#include "config/Lang.h"
+#include "core/GameMode.h"
+#include "core/events/SessionEvents.h"
+#include "core/managers/Audio.h"
+#include "core/managers/UIEffect.h"
+#include "core/managers/UIManager.h"
+#include "core/mvc/TipsMessage.h"
+#include "core/sdk/Sdk.h"
+#include "core/utils/ColorUtil.h"
+#include "core/utils/Common.h"
+#include "core/utils/ScreenAdapter.h"
+#include "package/top/hotupdate/HotUpdateController.h"
+#include "package/top/login/LoginController.h"
+#include "package/top/login/WebUtil.h"
+#include "package/top/login/view/PhoneCheckView.h"
+#include "platform/Engine.h"
+#include "platform/device/Clock.h"
+#include "platform/scene/Actions.h"
+#include "platform/widget/ListView.h"
+#include "platform/widget/Widgets.h"
+
+namespace corvanth {
+namespace {
+
+constexpr int TEXT_NO_SERVER = 27503, TEXT_NO_RECOMMENDED = 27504, TEXT_NO_NAME = 27505, TEXT_CHOOSE_SERVER = 27506,
+              TEXT_MAINTENANCE = 27507, TEXT_UPDATING = 27508;
+constexpr int DEBUG_CLICKS = 15;
+
+struct Load {
+    const char *picture, *text;
+    nx::ColourValue color;
+};
+constexpr Load LOADS[] = {{"loginui_dot_green.png", "流畅", ColorUtil::GREEN},
+                          {"loginui_dot_yellow.png", "拥挤", ColorUtil::ORANGE},
+                          {"loginui_dot_red.png", "爆满", ColorUtil::RED},
+                          {"loginui_dot_gray.png", "维护", ColorUtil::GRAY2}};
+constexpr int MAINTENANCE = 3;
+
+const Load& loadOf(const ServerVo& server) {
+    const bool isKnown = server.styleStatus >= 0 && server.styleStatus <= MAINTENANCE;
+    return LOADS[server.state == SERVER_CLOSED ? MAINTENANCE : isKnown ? server.styleStatus : 0];
+}
+
+template <class... Args>
+std::string print(const char* format, Args... args) {
+    char text[96];
+    std::snprintf(text, sizeof text, format, args...);
+    return text;
+}
+
+void showServer(Cell c, const ServerVo& server, std::string_view name) {
+    c.setText(name, server.name);
+    c.setImage("img_state", loadOf(server).picture);
+    c.setText("lab_state", loadOf(server).text, loadOf(server).color);
+}
+
+}  // namespace
+
+LoginModel& LoginView::login() const { return model<LoginModel>(); }
+
+void LoginView::bindAllEvents() {
+    bindClick("btn_start", &LoginView::onLoginClick);
+    bindClick("wt_server", &LoginView::showChooseServer);
+    bindClick("btn_serverlist_close", [this] { onCloseServerList(); });
+    bindClick("btn_logout", &LoginView::onLogout);
+    bindClick("btn_bulletin", [] { ctrl<LoginController>().reqNotice(); });
+    bindClick("btn_phone", [] { Game->UI.openUI<PhoneCheckView>(); });
+    bindClick("wt_showtips", &LoginView::onTipsClick);
+    bindClick("btn_debug_close", [this] { setVisible("wt_debug", false); });
+    bindEvent("pb_bar", &nx::ProgressBar::ValueChanged, &LoginView::onBarChanged);
+}
+
+void LoginView::addAllGlobalEventHandler() {
+    addGlobalEventHandler(Event::SDK_LOGIN_SUCCESS, &LoginView::onSDKLoginSuccess);
+}
+
+void LoginView::initUI() {
+    setImage("img_bg_hero", "jpg/panelbg/login_bg");
+    setVisible("btn_phone", Game->Settings.Debug);
+    setVisible("btn_bulletin", WebUtil::isInUse());  // they come from there
+    const std::string version = ctrl<HotUpdateController>().getRunningVersion();
+    setText("lab_ver", version.empty() ? "" : "版本 " + version);
+    WebUtil::uploadLoginStep(LOGIN_STEP_ENTER_LOGIN);
+}
+
+void LoginView::active() {
+    constexpr int LOGIN_THEME = 1001, SPARKS = 1128;
+    constexpr float SPARKS_SCALE = 3;
+    constexpr float SETTLING = 2.5f;  // then it rests: a picture that goes on moving keeps the whole screen being drawn
+    Game->Audio.play(LOGIN_THEME);
+    _clickCount = 0;
+    const float whole = Game->ScreenAdapter.noborderScale;
+    nx::Widget& picture = get("img_bg_hero");
+    picture.stopAllActions();
+    picture.setScale(whole * 1.04f);
+    picture.runAction(nx::EaseExponentialOut(nx::ScaleTo(SETTLING, whole)));
+    Game->UIEffect.addEffectRo(&get("img_bgpre"), SPARKS, {.offsetX = 0, .offsetY = 0, .scale = SPARKS_SCALE});
+    after(SETTLING, [this] { Game->UIEffect.removeEffect(&get("img_bgpre"), SPARKS); });
+    refreshPanel();
+}
+
+void LoginView::refreshPanel() {
+    _server = {};
+    _accountName.clear();
+    auto& controller = ctrl<LoginController>();
+    const bool isSdkLogin = Game->Sdk.Info.platform.isSdkLogin;
+    if (!controller.isStartedUp()) return showHotUpdate();
+    if (isSdkLogin && Game->Sdk.Info.loginToken.empty()) {
+        showHotUpdate();
+        return controller.reqSDKLogin();
+    }
+    if (isSdkLogin && login().getRecommondServerVo()) return onSDKLoginSuccess();  // he types no name
+    _accountName = login().getLastLoginAccountName();
+    const int server = login().getLastLoginSrvId();
+    if (_accountName.empty() || server == 0) return showInputName();
+    showLogin(server);
+}
+
+void LoginView::show(State state) {
+    _state = state;
+    setVisible("wt_bar", state == State::UPDATE);
+    setVisible("wt_form", state != State::UPDATE);
+    setVisible("wt_top", state != State::UPDATE);
+    setVisible("eb_accountname", state == State::ACCOUNT);
+    setVisible("wt_account", state == State::SERVER);
+    setVisible("wt_server", state == State::SERVER);
+    setVisible("wt_serverlist", false);
+}
+
+void LoginView::showHotUpdate() { show(State::UPDATE); }
+
+void LoginView::showInputName() {
+    show(State::ACCOUNT);
+    setText("eb_accountname", "");
+    setText("btn_start", "登录");
+}
+
+void LoginView::showLogin(int serverId) {
+    show(State::SERVER);
+    _server = login().getServerInfoById(serverId).value_or(ServerVo{});
+    setText("btn_start", "开始游戏");
+    setText("lab_name", _accountName);
+    showServer(get("wt_server"), _server, "lab_zone");
+    if (_server.sid != 0) return;
+    setText("lab_zone", lang(TEXT_CHOOSE_SERVER));
+    setText("wt_server/lab_state", "");
+}
+
+void LoginView::onSDKLoginSuccess() {
+    if (!Game->Sdk.Info.platform.isSdkLogin) return;
+    _accountName = login().getLastLoginAccountName();
+    int server = login().getLastLoginSrvId();
+    if (const auto recommended = login().getRecommondServerVo(); server == 0 && recommended) server = recommended->sid;
+    if (server == 0) return confirm({.msg = lang(TEXT_NO_SERVER)});
+    showLogin(server);
+}
+
+void LoginView::onLoginClick() {
+    if (_state == State::ACCOUNT)
+        enterName();
+    else if (_state == State::SERVER)
+        enterServer();
+}
+
+void LoginView::enterName() {
+    const std::string& name = getText("eb_accountname");
+    if (name.empty()) return showTips(lang(TEXT_NO_NAME));
+    const auto server = login().getRecommondServerVo();
+    if (!server) return showTips(lang(TEXT_NO_RECOMMENDED));
+    _accountName = name;
+    showLogin(server->sid);
+}
+
+void LoginView::enterServer() {
+    if (_server.sid == 0) return showTips(lang(TEXT_CHOOSE_SERVER));
+    if (!_server.is_white) {
+        if (_server.state == SERVER_CLOSED) return showTips(lang(TEXT_MAINTENANCE));
+        if (_server.openTime > nx::Engine::get().clock().deviceSeconds()) {
+            const std::tm open = nx::Clock::localDate(_server.openTime);
+            const std::string text =
+                print("本服于%d月%d日%02d:%02d开启", open.tm_mon + 1, open.tm_mday, open.tm_hour, open.tm_min);
+            return confirm({.msg = text, .isShowCancel = false});
+        }
+    }
+    login().setServerId(_server.sid);
+    login().user_name = _accountName;
+    ctrl<LoginController>().doConnect();
+}
+
+void LoginView::onLogout() {
+    login().clearLastLoginInfo();
+    _server = {};
+    _accountName.clear();
+    showInputName();
+    if (Game->Sdk.Info.platform.isSdkLogin) Game->Sdk.User.switch_();
+}
+
+void LoginView::showChooseServer() {
+    setVisible("wt_serverlist", true);
+    chooseGroup(1);
+}
+
+void LoginView::chooseGroup(int position) {
+    const std::vector<SvrGroup> groups = login().getServerGroupList();
+    showList("pgv_serverlist", groups, [this, position](Cell c, const SvrGroup& group, int index) {
+        c.setText("lab_name", group.name);
+        c.setVisible("img_hightlight", index + 1 == position);
+        c.bindClick([this, index] { chooseGroup(index + 1); });
+    });
+    const std::vector<ServerVo> servers = groups.empty() ? std::vector<ServerVo>() : login().getServerList(position);
+    showList("pgv_serverdetail", servers, [this](Cell c, const ServerVo& server) {
+        showServer(c, server, "lab_itembig_servername");
+        c.setVisible("img_recommond", server.recommend);
+        c.bindClick([this, sid = server.sid] { showLogin(sid); });
+    });
+    get<nx::ListView>("pgv_serverdetail").jumpToTop();
+    setVisible("lab_noserver", servers.empty());
+}
+
+bool LoginView::onCloseServerList() {
+    nx::Widget& list = get("wt_serverlist");
+    if (!list.isVisible()) return false;
+    list.setVisible(false);
+    return true;
+}
+
+void LoginView::refreshUpdateProgress(const UpdateProgress& progress) {
+    const auto done = static_cast<double>(progress.bytesDone), all = static_cast<double>(progress.bytes);
+    setText("lab_tips", lang(TEXT_UPDATING) + print("%d/%d(%.2fM/%.2fM)", progress.filesDone, progress.files,
+                                                    done / MB_SIZE, all / MB_SIZE));
+    setProgress("pb_bar", done, all);
+}
+
+void LoginView::onBarChanged(nx::ProgressBar& bar, float percent) {
+    nx::Widget& marker = get("img_bar_arrow");
+    marker.setVisible(true);
+    marker.setX(bar.getWidth() * percent / 100);
+}
+
+void LoginView::onTipsClick() {
+    if (++_clickCount >= DEBUG_CLICKS) showDebugView();
+}
+
+void LoginView::showDebugView() {
+    setVisible("wt_debug", true);
+    setVisible("wt_tips", true);
+    const auto& version = ctrl<HotUpdateController>().getVersionInfo();
+    setText("lab_account", "账号信息:" + _accountName);
+    setText("lab_version", version ? "版本信息：" + std::to_string(version->originVersion) +
+                                         "::" + std::to_string(version->packageVersion)
+                                   : "无版本信息");
+    showList("lv_debug", Common::split(Game->logDebugMsg, "<br/>"),
+             [](Cell c, const std::string& line) { c.setText("rlab_debug", line); });
+}
+
+}  // namespace corvanth

@@ -1,0 +1,71 @@
+#include "package/top/mainUI/view/MainUIBottomRightView.h"
+
+#include <algorithm>
+
+#include "core/GameMode.h"
+#include "core/events/BagEvents.h"
+#include "core/events/KingEvents.h"
+#include "core/mvc/FixedTexts.h"
+#include "core/utils/UIUtil.h"
+#include "package/goods/buff/model/BuffModel.h"
+#include "package/goods/kingskill/KingSkillController.h"
+#include "package/goods/kingskill/model/KingSkillModel.h"
+#include "package/land/world/model/SceneModel.h"
+#include "package/wars/mapmenus/PopupController.h"
+
+namespace corvanth {
+namespace {
+
+constexpr int FIRE_EFFECT = 1083;
+
+}  // namespace
+
+void MainUIBottomRightView::bindAllEvents() {
+    bindClick("scon_talentState", [] { ctrl<KingSkillController>().openKingSkillUseTipsView(); });
+    bindClick(_warningButton, [] { ctrl<PopupController>().openBeaconTroopView(); });
+    bindClick("btn_onFire", [] { ctrl<PopupController>().openWallDefense(); });
+}
+
+void MainUIBottomRightView::addAllGlobalEventHandler() {
+    addGlobalEventHandler(Event::UpdateKingSkillData, &MainUIBottomRightView::refreshTalentPropState);
+    addGlobalEventHandler(Event::Beacon_Troop_Num_Change, &MainUIBottomRightView::onBeaconTroopChange);
+    addGlobalEventHandler(Event::BUFF_DATA_UPDATE, &MainUIBottomRightView::onWallStateChange);
+}
+
+void MainUIBottomRightView::initUI() {
+    setTexts(*this, {{"btn_talent/lab_txt", 8817},
+                     {"btn_control/lab_txt", 8812},
+                     {"btn_politics/lab_txt", 8813},
+                     {"btn_intelligence/lab_txt", 8814}});
+}
+
+void MainUIBottomRightView::active() {
+    refreshTalentPropState();
+    onBeaconTroopChange();
+    refreshFireState();
+}
+
+void MainUIBottomRightView::deactive() { Game->UIUtil.removeEffect(&get("btn_onFire"), FIRE_EFFECT); }
+
+void MainUIBottomRightView::refreshTalentPropState() {
+    setState("scon_talentState", model<KingSkillModel>().getKingSkillState() - 1);
+}
+
+void MainUIBottomRightView::onBeaconTroopChange() {
+    const auto& world = model<SceneModel>();
+    setVisible(_warningButton, world.hasAttackTroop() || world.hasHelpTroop());
+    setImage(_warningButton, world.hasAttackTroop() ? "mainui_beattacked.png" : "mainui_accepthelp.png");
+}
+
+void MainUIBottomRightView::onWallStateChange(const BuffChange& change) {
+    if (std::ranges::count(change.changeFidDic, BuffDefine::OnFireBuffType) > 0) refreshFireState();
+}
+
+void MainUIBottomRightView::refreshFireState() {
+    nx::Widget& button = get("btn_onFire");
+    button.setVisible(model<BuffModel>().isOnFire());
+    if (!button.isVisible()) return Game->UIUtil.removeEffect(&button, FIRE_EFFECT);
+    Game->UIUtil.addEffectRo(&button, FIRE_EFFECT, {.offsetX = 12, .offsetY = 6, .scale = 0.5f});
+}
+
+}  // namespace corvanth

@@ -1,0 +1,92 @@
+#include "package/top/mainUI/view/MainUICoordsView.h"
+
+#include <algorithm>
+#include <cmath>
+#include <numbers>
+
+#include "config/Numbers.h"
+#include "core/GameMode.h"
+#include "core/managers/Audio.h"
+#include "core/utils/ScreenAdapter.h"
+#include "package/land/scene/SceneController.h"
+#include "package/land/world/model/WorldPixels.h"
+#include "package/wars/mapmenus/PopupController.h"
+#include "package/wars/mapmenus/widgets/MapTexts.h"
+
+namespace corvanth {
+namespace {
+
+constexpr int SOUND_HOME = 2000;
+constexpr float EDGE_GAP = 20, BELOW_MONEY_BAR = 8;
+constexpr float SIDE_BUTTONS = 108;    // all along the right edge; they would hide the marker
+constexpr nx::Size WARNINGS{88, 190};  // beside the lowest of those
+
+}  // namespace
+
+void MainUICoordsView::bindAllEvents() {
+    bindClick("wt_coordsTop", [] { ctrl<PopupController>().openInputCoordsView(); });
+    bindClick("img_circleBg", &MainUICoordsView::goHome);
+}
+
+void MainUICoordsView::addAllGlobalEventHandler() {
+    addGlobalEventHandler(Event::UPDATE_MAP_VIEW_POS, &MainUICoordsView::onViewMove);
+}
+
+void MainUICoordsView::initUI() {
+    const ScreenAdapter& screen = Game->ScreenAdapter;
+    get("wt_coordsTop").setY(-(screen.moneyBarHeight + screen.mainuiTopHeight + BELOW_MONEY_BAR));
+    setText("rlab_coordTxt", lang(MapTexts::COORDINATES));
+    setText("lab_unitTxt", lang(MapTexts::DISTANCE_IN_TILES, ""));
+}
+
+void MainUICoordsView::active() {
+    _shown.reset();
+    onViewMove(ctrl<SceneController>().getCurrentCenterDisplayerPos());
+}
+
+void MainUICoordsView::onViewMove(const std::optional<TilePos>& middle) {
+    const auto& scene = ctrl<SceneController>();
+    const TilePos tile = middle.value_or(scene.getModel().getSelfPos());
+    const int distance = static_cast<int>(std::ceil(scene.getDistance(tile)));
+    const bool isAway = distance > 0 && !scene.isSelfInScreen();
+    if (std::exchange(_shown, tile) != tile || !middle) {
+        setText("rlab_coordsNum", MapTexts::tileLink(tile));
+        setText("lab_distanceNum", distance);
+    }
+    setVisible("wt_dirNode", isAway);
+    if (isAway) placeMarker();
+}
+
+void MainUICoordsView::placeMarker() {
+    const auto& scene = ctrl<SceneController>();
+    const Point middle = scene.getCurrentCenterPos().value_or(Point{});
+    const Point home = WorldPixels::getTileTop(scene.getModel().getSelfPos());
+    const auto angle = static_cast<float>(std::atan2(home.y - middle.y, home.x - middle.x));
+    const nx::Vec2 way{std::cos(angle), std::sin(angle)};
+
+    const float rim = get("img_circleBg").getWidth() / 2;
+    nx::Widget& arrow = get("img_dirBg");
+    arrow.setRotation(270 - angle * 180 / std::numbers::pi_v<float>);
+    arrow.setPosition(nx::Vec2{rim * way.x, rim * way.y});
+
+    const ScreenAdapter& screen = Game->ScreenAdapter;
+    const auto [width, height] = screen.adjustDesignSize;
+    const float reach = std::max(width, height) / 2;
+    nx::Widget& marker = get("wt_dirNode");
+    const float half = marker.getWidth() / 2;
+    const float lowest = screen.mainuiBottomHeight + EDGE_GAP + half;
+    const nx::Widget& tile = get("wt_coordsTop");
+    const float highest = height + tile.getY() - tile.getHeight() - BELOW_MONEY_BAR - half;
+    const float y = within(height / 2 + reach * way.y, lowest, highest);
+    const float taken = SIDE_BUTTONS + (y < lowest + WARNINGS.height ? WARNINGS.width : 0);
+    marker.setPosition(nx::Vec2{within(width / 2 + reach * way.x, half, width - half - taken), y});
+}
+
+void MainUICoordsView::goHome() {
+    fireGlobalEvent(Event::JumpToTilePos, std::nullopt);
+    ctrl<PopupController>().closeMenu();
+    Game->Audio.play(SOUND_HOME);
+    setVisible("wt_dirNode", false);
+}
+
+}  // namespace corvanth

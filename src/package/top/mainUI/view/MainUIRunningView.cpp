@@ -1,0 +1,76 @@
+#include "package/top/mainUI/view/MainUIRunningView.h"
+
+#include "config/Lang.h"
+#include "core/GameMode.h"
+#include "core/events/MainUIEvents.h"
+#include "core/events/SessionEvents.h"
+#include "core/managers/UIManager.h"
+#include "core/utils/ScreenAdapter.h"
+#include "package/top/mainUI/model/MainUIDefine.h"
+#include "platform/scene/Actions.h"
+
+namespace corvanth {
+namespace {
+
+constexpr float SPEED = 130;  // design units a second
+constexpr float SIDE_BUTTONS_WIDTH = 120, LONGEST_TITLE = 260;
+
+}  // namespace
+
+Cell MainUIRunningView::laneOf(int lane) const { return cell("wt_content" + std::to_string(lane + 1)); }
+
+void MainUIRunningView::bindAllEvents() {
+    for (int lane = 0; lane < LANES; ++lane) laneOf(lane).bindClick("btn_close", [this, lane] { closeLane(lane); });
+}
+
+void MainUIRunningView::addAllGlobalEventHandler() {
+    addGlobalEventHandler(Event::AddRunningMsg, &MainUIRunningView::onRunningMsg);
+    addGlobalEventHandler(Event::UI_OPEN, &MainUIRunningView::place);
+    addGlobalEventHandler(Event::UI_CLOSE, &MainUIRunningView::place);
+}
+
+void MainUIRunningView::active() {
+    for (int lane = 0; lane < LANES; ++lane) showNext(lane);
+}
+
+// Over a scene they run below the builders; over a page or a dialog, in the title band beside the title.
+void MainUIRunningView::place() {
+    if (!isRunning(0) && !isRunning(1)) return;
+    const ScreenAdapter& screen = Game->ScreenAdapter;
+    const bool isInBand = Game->UI.isDialogOpen();
+    nx::Widget& lanes = get("wt_lanes");
+    const float width = screen.adjustDesignSize.width;
+    lanes.setWidth(isInBand ? (width - LONGEST_TITLE) / 2 - lanes.getX() : width - SIDE_BUTTONS_WIDTH);
+    lanes.setY(-screen.moneyBarHeight - (isInBand ? (screen.fullScreenTopHeight - lanes.getHeight()) / 2
+                                                  : screen.mainuiTopHeight + BUILDERS_HEIGHT * screen.widthScale));
+}
+
+void MainUIRunningView::onRunningMsg(const RunningMsg& notice) {
+    const int lane = notice.msgType - 1;
+    if (lane < 0 || lane >= LANES) return;
+    const std::vector<TextArg> values(notice.params.begin(), notice.params.end());
+    _waiting[lane].push_back(notice.strMsg.empty() ? strArgSub(storedText(notice.langID), values) : notice.strMsg);
+    if (!isRunning(lane)) showNext(lane);
+}
+
+void MainUIRunningView::showNext(int lane) {
+    if (_waiting[lane].empty()) return closeLane(lane);
+    const Cell strip = laneOf(lane);
+    strip.root().setVisible(true);
+    place();
+    strip.setText("rlab", _waiting[lane].back());
+    _waiting[lane].pop_back();
+
+    nx::Widget& notice = strip.get("wt_notice");
+    const float width = strip.get("wt_window").getWidth(), way = width + notice.getWidth();
+    notice.stopAllActions();
+    notice.setX(width);
+    notice.runAction(nx::Sequence(nx::MoveBy(way / SPEED, {-way, 0}), nx::CallFunc([this, lane] { showNext(lane); })));
+}
+
+void MainUIRunningView::closeLane(int lane) {
+    laneOf(lane).root().setVisible(false);
+    laneOf(lane).get("wt_notice").stopAllActions();
+}
+
+}  // namespace corvanth

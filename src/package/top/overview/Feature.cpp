@@ -1,0 +1,13 @@
+// The overview of the realm.
+#include "core/FeatureRegistry.h"
+#include "package/top/overview/OverviewController.h"
+#include "package/top/overview/view/OverviewView.h"
+
+namespace corvanth {
+
+void overviewFeature(FeatureRegistry& game) {
+    game.controller<OverviewController>();
+    game.screens<OverviewView>();
+}
+
+}  // namespace corvanth

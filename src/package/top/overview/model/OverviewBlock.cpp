@@ -1,0 +1,156 @@
+#include "package/top/overview/model/OverviewBlock.h"
+
+#include "config/Texts.h"
+#include "config/defines/ArmyDefine.h"
+#include "core/events/GuildEvents.h"
+#include "core/events/SessionEvents.h"
+#include "core/events/TaskEvents.h"
+#include "core/mvc/TipsMessage.h"
+#include "core/utils/Common.h"
+#include "core/utils/PathUtil.h"
+#include "package/common/global/model/KingData.h"
+#include "package/goods/recruit/RecruitController.h"
+#include "package/goods/vip/VipController.h"
+#include "package/land/building/model/BuildModel.h"
+#include "package/land/building/model/vo/CityBuildBaseVo.h"
+#include "package/land/scene/SceneController.h"
+#include "package/land/world/model/vo/MarchVo.h"
+#include "package/people/guild/GuildController.h"
+#include "package/people/guildprecious/GuildPreciousController.h"
+#include "package/wars/mapmenus/widgets/MapTexts.h"
+#include "package/wars/mapmenus/widgets/MarchStatus.h"
+
+namespace corvanth {
+namespace {
+
+using Row = OverviewRow;
+using Rows = std::vector<Row>;
+
+constexpr int TEXT_BUILDER = 10079, TEXT_LOCKED = 4520, TEXT_WORKING = 25201, TEXT_UPGRADING = 26204,
+              TEXT_TRAINING = 76003, TEXT_NOT_BUILT = 76004, TEXT_DOCK = 76008, TEXT_AWAITING_SHIP = 27070;
+constexpr int TEXT_MARCH_QUEUE = 507005, TEXT_RESEARCH_QUEUE = 507006, TEXT_RESEARCHING = 507007;
+constexpr int TEXT_DONATION = 76010, TEXT_TREASURE = 76011, TEXT_HELP = 76012, TEXT_NO_DONATIONS = 15084,
+              TEXT_TREASURE_WAITS = 76016, TEXT_TIMES_LEFT = 76017, TEXT_HERO_DRAWS = 17006, TEXT_SKILL_DRAWS = 17007;
+
+enum Icon { SECOND_BUILDER = 1, FIRST_BUILDER, RESEARCH, MARCH, DOCK, DONATION, TREASURE, HELP, HERO_DRAW, SKILL_DRAW };
+
+std::string icon(int number) { return PathUtil::getOverviewIcon(std::to_string(number)); }
+
+Row withStatus(Row row, std::string status, const CityBuildBaseVo* work = nullptr) {
+    row.face = Row::STATUS;
+    row.status = std::move(status);
+    if (work) {
+        row.remaining = work->getRemainderTime();
+        row.total = work->getStateTotalTime();
+    }
+    return row;
+}
+
+Row builderRow(int queue) {
+    Row row{.icon = icon(queue == 1 ? FIRST_BUILDER : SECOND_BUILDER),
+            .name = lang(TEXT_BUILDER) + std::string(Common::getChineseNum(queue)),
+            .go = [] { fireGlobalEvent(Event::RecommandTaskLink); },
+            .get = [] { ctrl<VipController>().openVipView(); }};
+    const BuilderVo* builder = model<BuildModel>().getBuilderQueueVo(queue);
+    if (!builder) return withStatus(row, lang(TEXT_LOCKED));
+    if (builder->getIsLock()) row.face = Row::GET;
+    if (builder->getIsLock() || builder->getIsFree()) return row;
+    return withStatus(row, lang(TEXT_WORKING), builder->getBuildVo());
+}
+
+Row workshopRow(int iconNumber, const Markup& name, int type, int workText) {
+    const Row row{.icon = icon(iconNumber), .name = name, .go = [type] {
+                      ctrl<SceneController>().mainCityFlashToBuildByType(type, true);
+                  }};
+    const CityBuildBaseVo* building = model<BuildModel>().getBuildVoByBuildType(type);
+    if (!building) return withStatus(row, lang(TEXT_NOT_BUILT));
+    if (building->isTraining() || building->isStudying()) return withStatus(row, lang(workText), building);
+    return building->isLevup() ? withStatus(row, lang(TEXT_UPGRADING), building) : row;
+}
+
+Rows armyRows() {
+    Rows rows;
+    for (const int type : ArmyDefine::BUILDTYPE)
+        rows.push_back(workshopRow(type, model<BuildModel>().getBuildNameByType(type), type, TEXT_TRAINING));
+    return rows;
+}
+
+Rows marchRows() {
+    const auto& marches = model<SceneModel>().getSelfMarchInfo();
+    Rows rows(
+        static_cast<std::size_t>(kingData().marchQueue),
+        {.icon = icon(MARCH), .name = lang(TEXT_MARCH_QUEUE), .go = [] { fireGlobalEvent(Event::ChangeSceneClick); }});
+    for (std::size_t i = 0; i < rows.size() && i < marches.size(); ++i) {
+        const MarchVo& march = *marches[i];
+        const Markup underWay = lang(march.isHomeward() ? MapTexts::RETURNING : Texts::MARCHING);
+        rows[i] = withStatus(rows[i], isMoving(march) ? underWay : getStayText(march));
+        rows[i].icon = getMarchIcon(march);
+        rows[i].remaining = march.getResidueTime();
+        rows[i].total = march.getTotalTime();
+    }
+    return rows;
+}
+
+Row dockRow() {
+    const Row row{.icon = icon(DOCK), .name = lang(TEXT_DOCK), .go = [] {
+                      ctrl<SceneController>().mainCityFlashToBuildByType(BUILD_TYPE::Dock);
+                  }};
+    const CityBuildBaseVo* dock = model<BuildModel>().getBuildVoByBuildType(BUILD_TYPE::Dock);
+    if (!dock) return withStatus(row, lang(TEXT_NOT_BUILT));
+    if (dock->isProduce()) return withStatus(row, lang(TEXT_AWAITING_SHIP), dock);
+    return dock->getCanGet() ? row : withStatus(row, " ");
+}
+
+Row choreRow(Icon picture, int name, int timesLeft, bool possible, int reason, std::function<void()> go) {
+    Row row{.icon = icon(picture), .name = lang(name), .go = std::move(go), .get = [] {
+                ctrl<GuildController>().clickedMainGuildBtn();
+            }};
+    if (!kingData().getHasGuild()) {
+        row.face = Row::GET;
+        return row;
+    }
+    row.description = lang(TEXT_TIMES_LEFT, timesLeft);
+    return timesLeft > 0 && possible ? row : withStatus(row, lang(reason));
+}
+
+Rows guildRows() {
+    const auto& treasure = model<GuildPreciousModel>();
+    const bool treasureWaits = treasure.getIsCanTapPrecious();
+    return {choreRow(DONATION, TEXT_DONATION, kingData().guild.normalDonateTime, true, TEXT_NO_DONATIONS,
+                     [] { ctrl<GuildController>().openGuildScienceView(); }),
+            choreRow(TREASURE, TEXT_TREASURE, treasure.getOpenCount(), treasureWaits,
+                     treasureWaits ? TEXT_TREASURE_WAITS : Texts::COMPLETED,
+                     [] { ctrl<GuildPreciousController>().openGuildPreciousView(); }),
+            choreRow(HELP, TEXT_HELP, treasure.getHelpCount(), true, Texts::COMPLETED,
+                     [] { fireGlobalEvent(Event::OpenGuildHelp); })};
+}
+
+Row drawRow(Icon picture, int name, int type, RecruitController::Tab tab) {
+    Row row{
+        .icon = icon(picture), .name = lang(name), .go = [tab] { ctrl<RecruitController>().openRecruitHeroView(tab); }};
+    const RecruitVo* draws = model<RecruitModel>().getRecruitVoByType(type);
+    const int left = draws ? draws->getFreeMaxNum() - draws->getFreeNum() : 0;
+    if (left <= 0) return withStatus(row, lang(Texts::COMPLETED));
+    row.description = lang(TEXT_TIMES_LEFT, left);
+    return row;
+}
+
+}  // namespace
+
+std::vector<OverviewBlock> getOverviewBlocks() {
+    using namespace RecruitDefine::RECRUIT_TYPE;
+    return {{icon(100), lang(76001), {builderRow(1), builderRow(2)}},
+            {icon(101), lang(76002), armyRows()},
+            {icon(102),
+             lang(76005),
+             {workshopRow(RESEARCH, lang(TEXT_RESEARCH_QUEUE), BUILD_TYPE::Academy, TEXT_RESEARCHING)}},
+            {icon(103), lang(76006), marchRows()},
+            {icon(104), lang(76007), {dockRow()}},
+            {icon(105), lang(76009), guildRows()},
+            {icon(106),
+             lang(76015),
+             {drawRow(HERO_DRAW, TEXT_HERO_DRAWS, Normal, RecruitController::HERO_TAB),
+              drawRow(SKILL_DRAW, TEXT_SKILL_DRAWS, Skill, RecruitController::SKILL_TAB)}}};
+}
+
+}  // namespace corvanth

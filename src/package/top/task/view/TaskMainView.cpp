@@ -1,0 +1,67 @@
+#include "package/top/task/view/TaskMainView.h"
+
+#include "config/Texts.h"
+#include "core/GameMode.h"
+#include "core/managers/UIManager.h"
+#include "core/mvc/FixedTexts.h"
+#include "package/top/guide/GuideController.h"
+#include "package/top/task/TaskController.h"
+#include "package/top/task/view/TaskMainDetailView.h"
+#include "package/top/task/view/TaskWidgets.h"
+
+namespace corvanth {
+namespace {
+
+constexpr int TEXT_RECOMMENDED = 58051;
+constexpr std::size_t AWARD_SLOTS = 3;
+
+void showTask(Cell row, const TaskVo& task) {
+    const int id = task.getId();
+    ProgressEntry entry = progressOf(task, task.getName());
+    entry.icon = task.getIconPath();
+    entry.awards = toItemGains(task.getAwardList());
+    entry.onClaim = [id] { ctrl<TaskController>().reqSubmitTask(TaskDefine::TASK_TYPE::Main, id); };
+    row.setVisible("lab_more", entry.awards.size() > AWARD_SLOTS);
+    entry.awards.resize(std::min(entry.awards.size(), AWARD_SLOTS));
+    showProgressRow(row, entry);
+    row.setText("lab_mark", lang(Texts::COMPLETED));
+    row.bindClick([id] { Game->UI.openUI<TaskMainDetailView>(nullptr, id); });
+}
+
+}  // namespace
+
+void TaskMainView::addAllGlobalEventHandler() {
+    addGlobalEventHandler(Event::MainTaskChange, &TaskMainView::onMainTaskChange);
+}
+
+void TaskMainView::initUI() {
+    setTexts(*this,
+             {{"wt_recommendTitle/lab_section", TEXT_RECOMMENDED}, {"wt_listTitle/lab_section", TaskTexts::MAIN}});
+}
+
+void TaskMainView::active() {
+    refreshList();
+    refreshRecommended();
+    checkNewerGuide();
+}
+
+void TaskMainView::onMainTaskChange(const MainTaskUpdate& change) {
+    if (!change.isOnlyRecommendItem) refreshList();
+    refreshRecommended();
+}
+
+void TaskMainView::refreshRecommended() {
+    const TaskVo* task = model<TaskModel>().getRecommendTaskVo();
+    setVisible("wt_head", task);
+    if (task) showTask(cell("wt_recommend"), *task);
+}
+
+void TaskMainView::refreshList() { showList("lv_tasks", model<TaskModel>().getNormalTaskList(), showTask); }
+
+void TaskMainView::checkNewerGuide() {
+    constexpr int TEXT_FOLLOW_THIS = 10323;
+    if (GuideSubVo* step = guide().getCurStep())
+        guide().openGuideBaseRectView(get("wt_head"), lang(TEXT_FOLLOW_THIS), [step] { step->guideFinish(); });
+}
+
+}  // namespace corvanth

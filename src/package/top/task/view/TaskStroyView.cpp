@@ -1,0 +1,122 @@
+#include "package/top/task/view/TaskStroyView.h"
+
+#include "core/mvc/FixedTexts.h"
+#include "package/common/items/PropsController.h"
+#include "package/common/items/widgets/Rewards.h"
+#include "package/top/guide/GuideController.h"
+#include "package/top/task/TaskController.h"
+#include "package/top/task/view/TaskWidgets.h"
+#include "platform/widget/ListView.h"
+
+namespace corvanth {
+namespace {
+
+constexpr int TEXT_TITLE = 58063, TEXT_TASKS = 57066, TEXT_CLAIM = 57067, TEXT_REWARD = 57069, TEXT_CHAPTER_OF = 57070;
+constexpr float ROW_PITCH = 92;
+constexpr std::size_t ROWS_IN_SIGHT = 5;
+
+}  // namespace
+
+void TaskStroyView::bindAllEvents() {
+    bindClick("btn_close", &BaseView::closeUI);
+    bindClick("btn_chapter", &TaskStroyView::onClaimChapter);
+}
+
+void TaskStroyView::addAllGlobalEventHandler() {
+    addGlobalEventHandler(Event::StoryTaskChange, &TaskStroyView::refresh);
+}
+
+void TaskStroyView::initUI() {
+    setTexts(*this, {{"lab_title", TEXT_TITLE},
+                     {"wt_tasksTitle/lab_section", TEXT_TASKS},
+                     {"wt_rewardTitle/lab_section", TEXT_REWARD},
+                     {"btn_chapter", TEXT_CLAIM}});
+}
+
+void TaskStroyView::active() {
+    refresh();
+    showLock();
+    checkNewerGuide();
+}
+
+void TaskStroyView::refresh() {
+    const std::vector<StoryTaskVo> tasks = model<TaskModel>().getStoryTaskList();
+    get("wt_tasks").setHeight(ROW_PITCH * static_cast<float>(std::clamp<std::size_t>(tasks.size(), 1, ROWS_IN_SIGHT)));
+    showList("lv_tasks", tasks, &TaskStroyView::showTask);
+    showChapter();
+}
+
+void TaskStroyView::showTask(Cell row, const StoryTaskVo& task) {
+    const auto [count, target] = task.getCurNum();
+    ProgressEntry entry =
+        progressOf(task, task.getDesStr() + " (" + std::to_string(count) + "/" + std::to_string(target) + ")");
+    entry.onGo = [this, task] { firstLinkGuide(task); };
+    entry.onClaim = [id = task.getId()] { ctrl<TaskController>().reqSubmitStoryTask(id); };
+    showProgressRow(row, entry);
+    row.setVisible("img_tick", task.getIsSubmited());
+
+    const std::vector<ItemGain> awards = toItemGains(task.getAwardList());
+    row.setVisible("wt_award", !awards.empty());
+    if (!awards.empty()) showReward(row.cell("wt_award"), awards.front());
+}
+
+void TaskStroyView::showChapter() {
+    const TaskModel& tasks = model<TaskModel>();
+    const StoryTaskVo& chapter = tasks.getCurChapterTaskVo();
+    const std::string suffix = std::to_string(chapter.getChapterNum()) + "_pictxt";
+    setText("lab_chapter", lang(TEXT_CHAPTER_OF, chapter.getChapterNum(), tasks.getMaxChapterNum()));
+    setImage("img_chapterName", PathUtil::getPngPath("task/story_chapter_txt_" + suffix));
+    setImage("img_chapter", PathUtil::getStoryTaskPath("story_chapter_pic_" + suffix));
+    setText("rlab_des", chapter.getDesStr());
+    showRewards(*this, "lv_awards", chapter.getAwardList());
+    setWidgetEnabled("btn_chapter", chapter.getCanGet());
+}
+
+void TaskStroyView::showLock() {
+    const TaskModel& tasks = model<TaskModel>();
+    setVisible("wt_lock", tasks.getPlotTaskLocked());
+    setVisible("wt_open", !tasks.getPlotTaskLocked());
+    setText("lab_lock", "王城升级至" + std::to_string(tasks.getCurChapterTaskVo().getUnlockLv()) + "级后解锁该篇章");
+}
+
+void TaskStroyView::firstLinkGuide(const StoryTaskVo& task) {
+    const int link = task.getLinkId();
+    const LinkParam param = task.getLinkParam();
+    GuideVo* entry = model<GuideModel>().getLinkGuideVo(task.getId());
+    closeUI();
+    if (!entry || !guide().isHintDue(entry->getId())) return ctrl<PropsController>().openSkipLink(link, param);
+    guide().startOneGuide(entry);
+    if (!entry->getHasAttack()) guide().reqGuideComplete(entry->getId(), GuideController::Report::SERVER_ONLY);
+}
+
+void TaskStroyView::onClaimChapter() {
+    ctrl<TaskController>().reqSubmitStoryTask(model<TaskModel>().getCurChapterTaskId());
+    closeUI();
+}
+
+// The first award that waits, then the chapter's, else the way out.
+nx::Widget* TaskStroyView::guidedButton() const {
+    const TaskModel& story = model<TaskModel>();
+    const std::vector<StoryTaskVo> tasks = story.getStoryTaskList();
+    const auto ripe = std::ranges::find_if(tasks, &StoryTaskVo::getCanGet);
+    const nx::Widget* row =
+        ripe == tasks.end() ? nullptr : cellOf(find("lv_tasks"), static_cast<int>(ripe - tasks.begin()));
+    if (row) return row->find("btn_receive");
+    return find(story.getCurChapterTaskVo().getCanGet() ? "btn_chapter" : "btn_close");
+}
+
+void TaskStroyView::checkNewerGuide() {
+    GuideSubVo* step = guide().getForcedStep();
+    if (!step) return;
+    get<nx::ListView>("lv_tasks").jumpToTop();
+    const auto aim = [this, whole = root().weak_from_this()] {
+        return whole.expired() ? std::nullopt : shownMiddle(guidedButton());
+    };
+    const auto act = [this, step] {
+        press(guidedButton());
+        step->guideFinish();
+    };
+    guide().showFinger({.aim = aim, .isHint = step->getCanBreak(), .onTap = opening().guard(act)});
+}
+
+}  // namespace corvanth

@@ -1,0 +1,13 @@
+// The developers' workbench.
+#include "core/FeatureRegistry.h"
+#include "package/top/test/TestController.h"
+#include "package/top/test/view/TestView.h"
+
+namespace corvanth {
+
+void testFeature(FeatureRegistry& game) {
+    game.controller<TestController>();
+    game.screens<TestView>();
+}
+
+}  // namespace corvanth

@@ -1,0 +1,20 @@
+#include "package/wars/mapmenus/view/Bookmark.h"
+
+#include "config/Lang.h"
+#include "core/mvc/TipsMessage.h"
+#include "package/common/preferences/model/MiniProgramModel.h"
+#include "package/wars/collection/CollectionController.h"
+
+namespace corvanth {
+
+bool bookmark(TilePos tile, const std::string& name) {
+    constexpr int TEXT_HAS_ONE = 10204;
+    if (model<MiniProgramModel>().getIsContainPos(tile.x, tile.y)) {
+        showTips(lang(TEXT_HAS_ONE));
+        return false;
+    }
+    ctrl<CollectionController>().openAddCollectionView(tile.x, tile.y, name);
+    return true;
+}
+
+}  // namespace corvanth

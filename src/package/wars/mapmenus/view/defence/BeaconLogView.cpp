@@ -1,0 +1,33 @@
+#include "package/wars/mapmenus/view/defence/BeaconLogView.h"
+
+#include "config/Texts.h"
+#include "core/events/PlayerEvents.h"
+#include "core/mvc/FixedTexts.h"
+#include "core/utils/FitList.h"
+#include "core/utils/PathUtil.h"
+#include "core/utils/TimeUtil.h"
+#include "protocol/WorldProtocol.h"
+
+namespace corvanth {
+
+void BeaconLogView::bindAllEvents() { bindClick("btn_close", &BeaconLogView::closeUI); }
+
+void BeaconLogView::initUI() {
+    setTexts(*this, {{"lab_title", 10267}, {"lab_nameTxt", 10268}, {"lab_numTxt", 10269}, {"lab_timeTxt", 10270}});
+    setEmptyText("lv_log", lang(Texts::NOTHING_HERE));
+}
+
+void BeaconLogView::active(const std::vector<pt_help_record_data>& entries) {
+    showList("lv_log", entries, [](Cell row, const pt_help_record_data& entry) {
+        const TimeUtil::Date date = TimeUtil::getTimeYMDHM(entry.timestamp);
+        row.setImage("img_head", PathUtil::getHeadIcon(entry.head_id));
+        row.setText("lab_name", entry.player_name);
+        row.setText("lab_num", entry.army_num.value());
+        row.setText("lab_date", TimeUtil::timestampToDate(entry.timestamp));
+        row.setText("lab_time", TimeUtil::getHMSByTime((date.hour * 60 + date.min) * 60 + date.sec));
+        row.bindClick([lord = entry.player_id] { fireGlobalEvent(Event::OPEN_OTHER_INFO, lord); });
+    });
+    fitListHeight(*this, "lv_log", 100, 600);
+}
+
+}  // namespace corvanth

@@ -1,0 +1,45 @@
+#include "package/wars/mapmenus/view/marches/FastSpeedUpView.h"
+
+#include <algorithm>
+
+#include "config/Lang.h"
+#include "core/GameMode.h"
+#include "core/utils/ScreenAdapter.h"
+#include "package/common/items/widgets/PropItem.h"
+
+namespace corvanth {
+namespace {
+
+constexpr int TEXT_TITLE = 10340, TEXT_USE = 10341, TEXT_PRICE = 10342, TEXT_BONUS = 10343;
+constexpr int PER_PERCENT = 100;
+constexpr float ARROW_INSET = 24;
+
+}  // namespace
+
+void FastSpeedUpView::active(MarchVo* march, nx::Vec2 pos) {
+    setText("lab_title", lang(TEXT_TITLE));
+    setMarch(*march);
+    placeBeside(pos.y / Game->ScreenAdapter.UIScale);
+}
+
+void FastSpeedUpView::showItems(const std::vector<ItemOffer>& items) {
+    showList("wt_items", items, [this](Cell slot, const ItemOffer& offer) {
+        const ItemVo item = createBaseItemVo(offer.tid, offer.owned);
+        PropItem::create(slot.get("img_item"), item, {.isShowTips = false, .isShowPackageNum = false});
+        slot.setText("lab_bonus", lang(TEXT_BONUS, item.itemCfgData->effect_param.at(0) / PER_PERCENT));
+        slot.setText("rlab_action", offer.owned > 0 ? lang(TEXT_USE) : lang(TEXT_PRICE, offer.price));
+        slot.root().setVisible(offer.isAvailable());
+        slot.bindClick([this, offer] { speedUp(offer); });
+    });
+}
+
+// It stays above the bottom menu; for a line that is too low only its arrow goes there.
+void FastSpeedUpView::placeBeside(float height) {
+    nx::Widget& panel = get("wt_panel");
+    const float half = panel.getHeight() / 2;
+    const float middle = std::max(height, Game->ScreenAdapter.mainuiBottomHeight + half);
+    panel.setY(middle);
+    get("img_arrow").setY(std::max(height - middle, ARROW_INSET - half));
+}
+
+}  // namespace corvanth

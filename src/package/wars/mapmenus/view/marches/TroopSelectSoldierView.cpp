@@ -1,0 +1,322 @@
+#include "package/wars/mapmenus/view/marches/TroopSelectSoldierView.h"
+
+#include <algorithm>
+
+#include "core/GameMode.h"
+#include "core/events/ArmyEvents.h"
+#include "core/events/BagEvents.h"
+#include "core/events/PlayerEvents.h"
+#include "core/managers/UIManager.h"
+#include "core/mvc/FixedTexts.h"
+#include "core/utils/ColorUtil.h"
+#include "core/utils/Common.h"
+#include "core/utils/TimeUtil.h"
+#include "core/utils/UIUtil.h"
+#include "package/common/global/model/KingData.h"
+#include "package/common/tips/TipsController.h"
+#include "package/goods/buff/model/BuffModel.h"
+#include "package/goods/hero/HeroController.h"
+#include "package/goods/hero/widgets/HeroWidgets.h"
+#include "package/land/army/widgets/SoldierWidgets.h"
+#include "package/land/scene/SceneController.h"
+#include "package/land/world/model/vo/MarchVo.h"
+#include "package/top/guide/GuideController.h"
+#include "package/wars/mapmenus/PopupController.h"
+#include "package/wars/mapmenus/model/Gathering.h"
+#include "package/wars/mapmenus/model/PopupDefine.h"
+#include "package/wars/mapmenus/view/marches/TroopSelectTypeView.h"
+#include "package/wars/mapmenus/widgets/MapTexts.h"
+#include "package/wars/mapmenus/widgets/TroopWidgets.h"
+#include "package/wars/warflag/WarFlagController.h"
+#include "package/wars/warflag/widgets/FormationTabs.h"
+#include "platform/widget/CountPicker.h"
+#include "protocol/WorldProtocol.h"
+
+namespace corvanth {
+namespace {
+
+constexpr int TEXT_TARGET = 10045, TEXT_CLEAR = 10055, TEXT_NO_SOLDIERS = 10063, TEXT_GATHERING_BONUS = 10069,
+              TEXT_MONSTER_SPEED = 10070, TEXT_FILL = 10075, TEXT_LOAD_HELP = 10085, TEXT_AID = 10198,
+              TEXT_RALLY = 28042;
+constexpr int TEXT_HERO_REPLACED = 10295, TEXT_HERO_MISSING = 10296, TEXT_SOLDIERS_SHORT = 10297,
+              TEXT_TAKE_DEFENDERS = 10298, TEXT_EDIT_FORMATION = 10299, TEXT_TOO_LATE = 28029, TEXT_TOO_WEAK = 29056;
+
+struct OddsLook {
+    int text;
+    nx::ColourValue color;
+};
+constexpr OddsLook ODDS[] = {{10126, ColorUtil::GREEN},
+                             {10127, ColorUtil::GREEN},
+                             {10128, ColorUtil::WHITE},
+                             {10129, ColorUtil::RED},
+                             {10130, ColorUtil::RED}};
+
+std::string slotName(int slot) { return "wt_hero" + std::to_string(slot + 1); }
+std::string grouped(std::int64_t number) { return Game->UIUtil.splitNumByKilo(number); }
+
+void tell(const MarchPlan::Shortfall& shortfall) {
+    if (shortfall.heroReplaced) showTips(lang(TEXT_HERO_REPLACED));
+    if (shortfall.heroMissing) showTips(lang(TEXT_HERO_MISSING));
+    std::string kinds;
+    for (const int soldier : shortfall.soldiers)
+        kinds += (kinds.empty() ? "" : ",") + ArmySoldierBaseVo(soldier).getFullName();
+    if (!kinds.empty()) showTips(lang(TEXT_SOLDIERS_SHORT, kinds));
+}
+
+// Aid and the way to a rally can be ordered from the city; they leave once the player sees the world.
+void send(const CS_WORLD_MARCH& order) {
+    using namespace SceneDefine;
+    auto& scene = ctrl<SceneController>();
+    if (!scene.isInCity() || (order.type != MARCH_TYPE::SOLDIER_AID && order.type != MARCH_TYPE::TEAM_JOIN))
+        return scene.reqMarchArmy(order);
+    scene.addMissionToChangeQueue([order] { ctrl<SceneController>().reqMarchArmy(order); });
+    fireGlobalEvent(Event::REQ_CHANGE_SCENE, {WORLD_SCENE_TYPE});
+}
+
+}  // namespace
+
+void TroopSelectSoldierView::bindAllEvents() {
+    FullScreenViewMaster::bindAllEvents();
+    for (int slot = 0; slot < MarchPlan::HERO_SLOTS; ++slot) {
+        const Cell place = cell(slotName(slot));
+        place.bindClick([this, slot] { chooseHero(slot); });
+        place.bindClick("btn_delete", [this, slot] {
+            _plan->setHero(slot, 0);
+            showHeroes();
+            showFigures();
+        });
+    }
+    for (const Name button : {"btn_addLimit", "btn_addLoad"})
+        bindClick(button, [] { ctrl<PopupController>().showUseBuff(BuffDefine::TroopLimitAugment); });
+    for (const Name button : {"wt_gathering/btn_help", "wt_enemyCity/btn_help"})
+        bindClick(button,
+                  [] { ctrl<TipsController>().openTipsHelpView(lang(MapTexts::EXPLANATION), lang(TEXT_LOAD_HELP)); });
+    bindClick("btn_addEnergy", [] { ctrl<TipsController>().openGetEnergyView(); });
+    bindClick("wt_attributes", [this] { ctrl<SceneController>().reqTroopAttrDetail(_plan->getDetailRequest()); });
+    bindClick("btn_more", [this] { showPropPanel(get("wt_moreFormations")); });
+    bindClick("btn_rule", [this] { Game->UI.openUI<TroopSelectTypeView>(nullptr, _plan->getRule()); });
+    bindClick("btn_clear", &TroopSelectSoldierView::onClickClear);
+    bindClick("btn_start", &TroopSelectSoldierView::onClickStart);
+}
+
+void TroopSelectSoldierView::addAllGlobalEventHandler() {
+    addGlobalEventHandler(Event::CHANE_SELECT_TROOP_TYPE, &TroopSelectSoldierView::onRuleChange);
+    addGlobalEventHandler(Event::UPDATE_ENERGY, &TroopSelectSoldierView::showEnergy);
+    addGlobalEventHandler(Event::UpdateArmyView, &TroopSelectSoldierView::showSoldiers);
+    addGlobalEventHandler(Event::UPDATE_FIGHT_ARMY_NUM, &TroopSelectSoldierView::showFigures);
+    addGlobalEventHandler(Event::BUFF_DATA_UPDATE, &TroopSelectSoldierView::showFigures);
+}
+
+void TroopSelectSoldierView::initUI() {
+    FullScreenViewMaster::initUI();
+    setTitle("titlename_march_pictxt.png");
+    setTexts(*this, {{"lab_powerTxt", 10047},
+                     {"lab_attrTxt", 10048},
+                     {"lab_heroPowerTxt", 10049},
+                     {"wt_pet/lab_name", 10050},
+                     {"wt_dragon/lab_name", 10051},
+                     {"lab_countTxt", 10052},
+                     {"lab_energyTxt", 10053},
+                     {"lab_loadTxt", 10054},
+                     {"lab_carriedTxt", 10054}});
+    setText("wt_pet/lab_mark", Common::stringInsert(lang(10056), "\n"));
+    setText("wt_dragon/lab_mark", Common::stringInsert(lang(10057), "\n"));
+    setEmptyText("lv_soldiers", lang(TEXT_NO_SOLDIERS));
+}
+
+void TroopSelectSoldierView::active(SceneBaseVo* target, int rallyChoice) {
+    _plan.emplace(MarchGoal(*target, rallyChoice));
+    _formation = 0;
+    showTarget();
+    showAll();
+    checkNewerGuide();
+}
+
+// --- showing --------------------------------------------------------------------------------------------------------
+
+void TroopSelectSoldierView::showAll() {
+    showFormations();
+    showHeroes();
+    showSoldiers();
+    showFigures();
+}
+
+void TroopSelectSoldierView::showTarget() {
+    const MarchGoal& goal = _plan->getGoal();
+    setText("rlab_target", lang(TEXT_TARGET) + ColorUtil::getOrangeTxt(goal.getName()));
+    setText("lab_where", goal.getTarget().getCollectName() + " " + MapTexts::tile(goal.getDestination()));
+    setVisible("wt_monster", goal.getEnergyCost() > 0);
+    setVisible("wt_gathering", goal.yieldsResources());
+    setVisible("wt_enemyCity", goal.isEnemyCity());
+    if (goal.yieldsResources()) setImage("img_resource", Gathering::getIcon(goal.getTarget().getSubType()));
+    setText("btn_start", lang(goal.startsRally() ? TEXT_RALLY : goal.isAllyCity() ? TEXT_AID : MapTexts::SET_OUT));
+    showEnergy();
+}
+
+void TroopSelectSoldierView::showEnergy() {
+    const int energy = kingData().energy, cost = _plan->getGoal().getEnergyCost();
+    const Markup own = energy >= cost ? ColorUtil::getGreenTxt(energy) : ColorUtil::getRedTxt(energy);
+    setText("rlab_energy", own + "/" + std::to_string(cost));
+}
+
+void TroopSelectSoldierView::showFormations() {
+    showFormationTabs(*this, _formation, _formation, [this](int number) {
+        hidePropPanel();
+        chooseFormation(number);
+    });
+}
+
+void TroopSelectSoldierView::showHeroes() {
+    for (int slot = 0; slot < MarchPlan::HERO_SLOTS; ++slot)
+        showHeroPlace(cell(slotName(slot)), _plan->getHero(slot), slot == 0);
+    const bool isField = _plan->getGoal().getTarget().isResType();
+    setText("lab_heroPower", grouped(_plan->getHeroPower()));
+    setVisible("wt_heroBonus", isField || _plan->getGoal().isMonster());
+    setText("lab_heroBonusTxt", lang(isField ? TEXT_GATHERING_BONUS : TEXT_MONSTER_SPEED));
+    setText("lab_heroBonus",
+            "+" + MapTexts::percent(isField ? _plan->getGatheringBonus() : _plan->getMonsterSpeedBonus()));
+}
+
+void TroopSelectSoldierView::showSoldiers() {
+    const PopupDefine::RuleLook& rule = PopupDefine::getRuleLook(_plan->getRule());
+    setImage("img_rule", rule.norImg);
+    setText("lab_rule", lang(rule.text));
+    showList("lv_soldiers", _plan->getSoldiers(), &TroopSelectSoldierView::showSoldier);
+}
+
+void TroopSelectSoldierView::showSoldier(Cell row, const ArmySoldierBaseVo& soldier) {
+    const int id = soldier.getID();
+    showSoldierRow(row, id, _plan->getCount(id), soldier.getInCityNum(), [this, row, id](int wanted) {
+        row.get<nx::CountPicker>("wt_count").setCount(_plan->setCount(id, wanted));
+        markFormation(0);
+        showFigures();
+    });
+}
+
+void TroopSelectSoldierView::showFigures() {
+    const int total = _plan->getTotal();
+    setText("lab_power", grouped(_plan->getPower()));
+    setText("lab_load", grouped(_plan->getLoad()));
+    setText("lab_carried", grouped(_plan->getCarriedAmount()));
+    setText("rlab_count", ColorUtil::getColorTxt(grouped(total), "#f8f993") + "/" + grouped(_plan->getLimit()));
+    for (const Name mark : {"img_limitBuff", "img_loadBuff"})
+        setVisible(mark, model<BuffModel>().getIsHaveBuffByFid(BuffDefine::TroopLimitAugment));
+    setText("btn_clear", lang(total > 0 ? TEXT_CLEAR : TEXT_FILL));
+    setText("btn_start/lab_detail", TimeUtil::getHMSByTime2(_plan->getSeconds()));
+    setWidgetEnabled("btn_start", _plan->getSpeed() > 0);
+    showOdds();
+}
+
+void TroopSelectSoldierView::showOdds() {
+    const auto odds = _plan->getOdds();
+    setVisible("lab_odds", odds.has_value());
+    if (!odds) return;
+    const OddsLook& look = ODDS[static_cast<int>(*odds)];
+    setText("lab_odds", lang(look.text), look.color);
+}
+
+// --- choosing -------------------------------------------------------------------------------------------------------
+
+void TroopSelectSoldierView::chooseHero(int slot) {
+    const auto take = [this, slot](int hero) {
+        if (!hero || hero == _plan->getHero(slot)) return;
+        _plan->setHero(slot, hero);
+        markFormation(0);
+        showHeroes();
+        showFigures();
+        if (_guideState) pointAtStart(false);
+    };
+    const MarchGoal& goal = _plan->getGoal();
+    ctrl<HeroController>().openHeroChooseView({.type = goal.getHeroAct(),
+                                               .id = _plan->getHero(slot),
+                                               .excludeList = _plan->getHeroes(),
+                                               .callback = opening().guard(take),
+                                               .target_type = goal.getTarget().getType(),
+                                               .target_subtype = goal.getTarget().getSubType()});
+}
+
+void TroopSelectSoldierView::markFormation(int number) {
+    if (std::exchange(_formation, number) != number) showFormations();
+}
+
+void TroopSelectSoldierView::chooseFormation(int number) {
+    const auto& formations = ctrl<WarFlagController>();
+    const WarFlagTeamSettingVo* formation = formations.getModel().getTeamSetting(number);
+    if (number > formations.getTeamNum() || !formation) return formations.reqGetFormation(number);
+    if (!formation->isModefy())
+        return confirm(lang(TEXT_EDIT_FORMATION), [number] { ctrl<WarFlagController>().openSetTeamerView(number); });
+
+    const auto defends = [](int hero) { return hero && ctrl<HeroController>().getHero(hero).isDefense(); };
+    if (std::ranges::none_of(formation->getHeroList(), defends)) return applyFormation(number, true);
+    confirm({.msg = lang(TEXT_TAKE_DEFENDERS),
+             .okCallBack = [this, number] { applyFormation(number, true); },
+             .cancelCallBack = [this, number] { applyFormation(number, false); }});
+}
+
+void TroopSelectSoldierView::applyFormation(int number, bool takeDefenders) {
+    tell(_plan->applyFormation(*model<WarFlagModel>().getTeamSetting(number), takeDefenders));
+    _formation = number;
+    showAll();
+}
+
+void TroopSelectSoldierView::autoSelectByRule(int rule) {
+    _plan->autoSelectByRule(rule);
+    _formation = 0;
+    showAll();
+}
+
+void TroopSelectSoldierView::onRuleChange(int rule) {
+    if (rule != _plan->getRule()) autoSelectByRule(rule);
+}
+
+void TroopSelectSoldierView::onClickClear() {
+    if (_plan->getTotal() == 0) return autoSelectByRule(_plan->getRule());
+    _plan->clear();
+    _formation = 0;
+    showAll();
+}
+
+void TroopSelectSoldierView::onClickStart() {
+    const MarchGoal& goal = _plan->getGoal();
+    if (kingData().energy < goal.getEnergyCost()) {
+        if (_guideState) guide().giveUp();
+        return ctrl<TipsController>().openGetEnergyView();
+    }
+    const auto start = [order = _plan->getOrder()] {
+        gameNetwork().checkPayment();
+        Game->UI.closeAllDialogOpenUI();
+        if (order) send(*order);
+    };
+    if (!_guideState && goal.getTarget().isNormalMonster() && _plan->getOdds() > MarchPlan::Odds::Even)
+        return confirm(lang(TEXT_TOO_WEAK), start);
+    if (goal.getRally() && _plan->getSeconds() > goal.getRally()->getResidueTime())
+        return confirm(lang(TEXT_TOO_LATE), start);
+    start();
+}
+
+void TroopSelectSoldierView::checkNewerGuide() {
+    const GuideSubVo* step = guide().getCurStep();
+    _guideState = step != nullptr;
+    if (!step) return;
+    if (_plan->getSpeed() == 0 || !ctrl<SceneController>().hasFreeMarch()) {
+        closeUI();
+        return guide().giveUp();
+    }
+    if (!step->isSecondKillMonster()) return pointAtStart(step->getCanBreak());
+    guide().showFinger(find(slotName(0)), step->getCanBreak(), opening().guard([this] { chooseHero(0); }));
+}
+
+void TroopSelectSoldierView::pointAtStart(bool isHint) {
+    const auto start = [this, isHint] {
+        onClickStart();
+        closeUI();
+        GuideSubVo* step = guide().getCurStep();  // the hero picker, or a lack of energy, has ended it
+        if (!step) return guide().closeFinger();
+        if (step->isCollect()) return step->guideFinish();
+        guide().reqGuideComplete(step->getId(), GuideController::Report::SERVER_ONLY);
+        guide().showBackCity(isHint, [step] { step->guideFinish(); });
+    };
+    guide().showFinger(find("btn_start"), isHint, opening().guard(start));
+}
+
+}  // namespace corvanth

@@ -1,0 +1,94 @@
+#include "package/wars/mapmenus/view/places/CollectInfoView.h"
+
+#include <algorithm>
+#include <cmath>
+#include "core/utils/FitList.h"
+
+#include "config/Texts.h"
+#include "core/events/BagEvents.h"
+#include "core/mvc/FixedTexts.h"
+#include "core/utils/PathUtil.h"
+#include "core/utils/TimeUtil.h"
+#include "package/common/global/model/GameData.h"
+#include "package/goods/buff/model/BuffModel.h"
+#include "package/land/world/model/SceneModel.h"
+#include "package/land/world/model/vo/MarchVo.h"
+#include "package/land/world/model/vo/ResourceVo.h"
+#include "package/wars/mapmenus/PopupController.h"
+#include "package/wars/mapmenus/model/Gathering.h"
+#include "package/wars/mapmenus/widgets/MapTexts.h"
+#include "package/wars/mapmenus/widgets/TroopWidgets.h"
+
+namespace corvanth {
+namespace {
+
+constexpr int TEXT_NO_BUFF_FOR_GOLD = 10102;
+constexpr int HOUR = 3600;
+
+}  // namespace
+
+void CollectInfoView::bindAllEvents() {
+    bindClick("btn_close", &CollectInfoView::closeUI);
+    bindClick("btn_buff", [] { ctrl<PopupController>().showUseBuff(BuffDefine::CollectSpeedup); });
+}
+
+void CollectInfoView::addAllGlobalEventHandler() {
+    addGlobalEventHandler(Event::UpdateMarchInfoInView, &CollectInfoView::onMarchChange);
+    addGlobalEventHandler(Event::BUFF_DATA_UPDATE, &CollectInfoView::showBuff);
+}
+
+void CollectInfoView::initUI() {
+    setTexts(*this, {{"lab_title", 10082},
+                     {"lab_gatheredTxt", 10100},
+                     {"lab_leftTxt", 10097},
+                     {"lab_rateTxt", 507002},
+                     {"lab_buffTxt", 10098}});
+}
+
+void CollectInfoView::active(ResourceVo* field) {
+    const MarchVo* march = model<SceneModel>().getSelfMarchInfoByTargetId2(field->getId());
+    if (!march || march->getTroopList().empty()) return closeUI();  // it has just left
+    _field = shareOf(*field);
+    setImage("img_resource", PathUtil::getPngPath("resIcon/100" + std::to_string(field->getSubType())));
+    setText("lab_name", Gathering::getFieldName(field->getSubType()) + lang(Texts::AT_LEVEL, field->getLv()));
+    setText("lab_where", lang(MapTexts::COORDINATES) + MapTexts::tile(field->getPosition()));
+    const TroopVo& troop = march->getTroopList().front();
+    showTroopSection(cell("wt_troop"), troop, march->getName(), troop.getWoundedNum() > 0);
+    fitListHeight(*this, "lv_troop", 200, 470);
+    showRates();
+    showBuff();
+
+    _useTime = static_cast<double>(gameData().getServerTime() - field->getStartTime());
+    setTimer(0, [this](float seconds) { countUp(seconds); });
+    countUp(0);
+}
+
+void CollectInfoView::showRates() {
+    const int base = Gathering::getBaseRate(_field->getSubType());
+    const double rate = static_cast<double>(_field->getSpeed()) * HOUR / SceneDefine::COLLECT_BASE_RATIO;
+    setText("lab_baseRate", lang(Texts::PER_HOUR, base));
+    setText("lab_bonusRate", "+" + lang(Texts::PER_HOUR, MapTexts::twoDecimals(std::abs(rate - base))));
+}
+
+void CollectInfoView::showBuff() {
+    const bool isGold = _field->getSubType() == SceneDefine::RESOURCE_TYPE::GOLD;
+    const BuffVo* buff = model<BuffModel>().getBuffByFid(BuffDefine::CollectSpeedup);
+    setVisible("btn_buff", !isGold);
+    setText("lab_buff", isGold ? lang(TEXT_NO_BUFF_FOR_GOLD) : TimeUtil::getHMSByTime(0));
+    if (buff && !isGold) countdown("lab_buff", buff->getEndTime());
+}
+
+void CollectInfoView::countUp(float seconds) {
+    _useTime += seconds;
+    const std::int64_t amount = _field->getCurResWeight();
+    const std::int64_t gathered = std::min(amount, Gathering::getGathered(_useTime, _field->getSpeed()));
+    setText("lab_gathered", gathered);
+    setText("lab_left", amount - gathered);
+}
+
+void CollectInfoView::onMarchChange() {
+    const MarchVo* march = model<SceneModel>().getSelfMarchInfoByTargetId2(_field->getId());
+    if (!march || !march->isArrive()) closeUI();
+}
+
+}  // namespace corvanth

@@ -1,0 +1,47 @@
+#include "package/wars/mapmenus/view/places/ImperialPalaceTipsView.h"
+
+#include "config/ConfigManager.h"
+#include "config/Param.h"
+#include "config/Params.h"
+#include "core/GameMode.h"
+#include "core/mvc/FixedTexts.h"
+#include "core/utils/TimeUtil.h"
+#include "package/common/global/model/GameData.h"
+#include "package/common/tips/TipsController.h"
+#include "package/wars/mapmenus/widgets/MapTexts.h"
+
+namespace corvanth {
+namespace {
+
+constexpr int TEXT_OPENS_IN = 10328, TEXT_HELP = 10332;
+constexpr std::int64_t DAY = 86400;
+
+}  // namespace
+
+void ImperialPalaceTipsView::bindAllEvents() {
+    FullScreenViewMaster::bindAllEvents();
+    bindClick("btn_help",
+              [] { ctrl<TipsController>().openTipsHelpView(lang(MapTexts::EXPLANATION), lang(TEXT_HELP)); });
+}
+
+void ImperialPalaceTipsView::initUI() {
+    FullScreenViewMaster::initUI();
+    setTitle("imperialPalace_title_pictext.png");
+    setPanelBg("jpg/panelbg/imperialPalaceBg.jpg");
+    setTexts(*this, {{"lab_state", 10327},
+                     {"lab_tip1", 10329},
+                     {"lab_tip2", 10330},
+                     {"lab_tip4", 10331},
+                     {"btn_help", MapTexts::EXPLANATION}});
+}
+
+void ImperialPalaceTipsView::active() {
+    const int days = Game->Config.getSystemParam(Params::PALACE_OPENS_AFTER_DAYS);
+    const std::int64_t opens = gameData().getOpenTime() + DAY * days;
+    setVisible("lab_countdown", opens > gameData().getServerTime());  // later only the server knows
+    countdown("lab_countdown", opens,
+              {.text = [](std::int64_t left) { return lang(TEXT_OPENS_IN, TimeUtil::getBuildRemainTime(left)); },
+               .onEnd = [this] { setVisible("lab_countdown", false); }});
+}
+
+}  // namespace corvanth

@@ -1,0 +1,121 @@
+#include "package/wars/mapmenus/view/places/MonsterInfoView.h"
+
+#include <cmath>
+
+#include "config/ConfigManager.h"
+#include "config/Texts.h"
+#include "config/rows/ItemRows.h"
+#include "core/GameMode.h"
+#include "core/events/WarEvents.h"
+#include "core/mvc/FixedTexts.h"
+#include "core/utils/UIUtil.h"
+#include "package/common/global/model/KingData.h"
+#include "package/common/items/widgets/Rewards.h"
+#include "package/land/building/model/BuildModel.h"
+#include "package/land/scene/SceneController.h"
+#include "package/land/world/model/vo/MonsterVo.h"
+#include "package/top/guide/GuideController.h"
+#include "package/wars/mapmenus/view/Bookmark.h"
+#include "package/wars/mapmenus/widgets/MapTexts.h"
+#include "package/wars/war/WarController.h"
+#include "platform/scene/Actions.h"
+
+namespace corvanth {
+namespace {
+
+constexpr int TEXT_LEVEL = 10015, TEXT_TOO_HIGH = 10153, TEXT_ATTACK = 10156, TEXT_RALLY = 10200,
+              TEXT_NO_WAR_HALL = 28064;
+constexpr float SMALLEST = 0.1f, GROWING = 0.2f;
+
+}  // namespace
+
+void MonsterInfoView::bindAllEvents() {
+    bindClick("btn_close", &MonsterInfoView::closeUI);
+    bindClick("btn_attack", &MonsterInfoView::attack);
+    bindClick("btn_search", &MonsterInfoView::searchWeaker);
+    bindClick("btn_collect", &MonsterInfoView::onCollect);
+}
+
+void MonsterInfoView::addAllGlobalEventHandler() {
+    addGlobalEventHandler(Event::UPDATA_ELITE_MONSTER_INFO, &MonsterInfoView::onEliteInfo);
+}
+
+void MonsterInfoView::initUI() {
+    setTexts(*this, {{"lab_coordTxt", MapTexts::COORDINATES},
+                     {"btn_collect", 10017},
+                     {"lab_distanceTxt", 10018},
+                     {"lab_section", 10019},
+                     {"rlab_vip", 10020},
+                     {"lab_powerTxt", 10022},
+                     {"btn_search", 10154}});
+}
+
+void MonsterInfoView::active(MonsterVo* monster) {
+    _monster = shareOf(*monster);
+    const bool elite = monster->isEliteMonseter(), tooHigh = monster->getLv() > kingData().monsterlv;
+    const double distance = ctrl<SceneController>().getDistance(monster->getPosition());
+    setText("lab_title", monster->getShowTypeName());
+    setImage("img_head", "icons/monster/monster_" + monster->getIcon() + ".png");
+    setText("lab_name", monster->getName());
+    setTextOrHide("lab_level", elite ? Markup() : lang(TEXT_LEVEL, monster->getLv()));
+    setVisible("wt_hp", elite);
+    setText("lab_power", Game->UIUtil.splitNumByKilo(monster->getFight()));
+    setText("rlab_coords", MapTexts::tileLink(monster->getPosition()));
+    setText("lab_distance", lang(MapTexts::DISTANCE_IN_TILES, static_cast<int>(std::ceil(distance))));
+    showRewards(*this, "lv_rewards", Game->Config.getConfig<GiftRow>(monster->getAward()).fix_award);
+    setTextOrHide("lab_limit", tooHigh ? lang(TEXT_TOO_HIGH, kingData().monsterlv) : Markup());
+    setText("btn_attack", lang(elite ? TEXT_RALLY : TEXT_ATTACK));
+    setVisible("btn_attack", !tooHigh);
+    setVisible("btn_search", tooHigh);
+
+    nx::Widget& panel = get("wt_panel");
+    panel.stopAllActions();
+    panel.setScale(SMALLEST);
+    panel.runAction(nx::ScaleTo(GROWING, 1));
+    checkNewerGuide();
+}
+
+void MonsterInfoView::onEliteInfo(const EliteMonsterInfo& info) {
+    if (info.objId != _monster->getId() || info.maxHp <= 0) return;
+    const double share = static_cast<double>(info.curHp) / static_cast<double>(info.maxHp);
+    setProgress("pb_hp", share, 1);
+    setText("lab_hp", MapTexts::percent(share * 100));
+}
+
+void MonsterInfoView::attack() {
+    closeUI();
+    if (!_monster->isEliteMonseter()) return ctrl<SceneController>().marchTroopCheckState(*_monster, false);
+    if (!model<BuildModel>().getHasBuildType(BUILD_TYPE::WarHall)) return showTips(lang(TEXT_NO_WAR_HALL));
+    ctrl<WarController>().openLaunchTeamView(*_monster);
+}
+
+void MonsterInfoView::onCollect() {
+    const std::string level = " " + lang(Texts::LEVEL) + std::to_string(_monster->getLv());
+    if (bookmark(_monster->getPosition(), _monster->getName() + (_monster->isNormalMonster() ? level : ""))) closeUI();
+}
+
+void MonsterInfoView::searchWeaker() {
+    constexpr int KIND = SceneDefine::Search_Type::MONSTER;
+    auto& world = model<SceneModel>();
+    const int count = world.getSearchInfoByType(KIND).value_or(SceneModel::SearchInfo{}).time;
+    world.updateSearchTimeByType(KIND, count + 1);
+    ctrl<SceneController>().reqSearchObj(KIND, kingData().monsterlv, count);
+    closeUI();
+}
+
+void MonsterInfoView::checkNewerGuide() {
+    constexpr float SHOW_DELAY = 0.5f;
+    const GuideSubVo* step = guide().getCurStep();
+    if (!step) return;
+    if (!ctrl<SceneController>().hasFreeMarch()) {
+        closeUI();
+        return guide().giveUp();
+    }
+    if (!get("btn_attack").isVisible()) return guide().giveUp();  // too strong: the dialog says so
+    guide().showFinger({.aim = aimAt(find("btn_attack")),
+                        .isHint = step->getCanBreak(),
+                        .onTap = opening().guard([this] { attack(); }),
+                        .showDelay = SHOW_DELAY});
+}
+
+}  // namespace corvanth

@@ -1,0 +1,139 @@
+#include "package/wars/mapmenus/view/places/SearchView.h"
+
+#include <algorithm>
+
+#include "config/ConfigManager.h"
+#include "config/Param.h"
+#include "config/Params.h"
+#include "config/defines/GameDefine.h"
+#include "core/GameMode.h"
+#include "core/managers/Audio.h"
+#include "core/mvc/FixedTexts.h"
+#include "core/utils/ColorUtil.h"
+#include "core/utils/UIUtil.h"
+#include "package/common/global/model/KingData.h"
+#include "package/land/scene/SceneController.h"
+#include "package/top/guide/GuideController.h"
+#include "platform/widget/CountPicker.h"
+
+namespace corvanth {
+namespace {
+
+using namespace SceneDefine::Search_Type;
+
+constexpr int TEXT_LEVEL = 10133, TEXT_MOST_ATTACKABLE = 10147, TEXT_FIELD_TIP = 10150, TEXT_LOCKED = 10152;
+constexpr int SOUND_SEARCH = 2010;
+constexpr float FIELD_SCALE = 0.3f;
+constexpr int RICHEST_FIELD = WorldGeometry::RICHEST_LAND + WorldGeometry::FIELD_LEVEL_SPREAD;
+
+struct Kind {
+    int type, effect;
+    float scale;
+    int name, tip;                  // of a field, the tip is its long name
+    int opensAt = 0, resource = 0;  // a parameter, and the name of what it opens
+};
+constexpr Kind KINDS[] = {{MONSTER, 20001, 0.75f, 10151, 10148},
+                          {STRONGHOLD, 2006, 0.45f, 10125, 10149},
+                          {FOOD, SceneDefine::FOOD_EFFECTID, FIELD_SCALE, 4023, 10065},
+                          {WOOD, SceneDefine::WOOD_EFFECTID, FIELD_SCALE, 4024, 10064},
+                          {STONE, SceneDefine::STONE_EFFECTID, FIELD_SCALE, 4025, 10066, Params::STONE_OPENS_AT, 4107},
+                          {IRON, SceneDefine::IRON_EFFECTID, FIELD_SCALE, 4026, 10067, Params::IRON_OPENS_AT, 4108}};
+
+bool isField(int kind) { return kind >= FOOD; }
+int levelToOpen(const Kind& kind) {
+    return kind.opensAt ? static_cast<int>(Game->Config.getSystemParam(kind.opensAt)) : 0;
+}
+SceneModel::SearchInfo settingsOf(int kind) {
+    return model<SceneModel>().getSearchInfoByType(kind).value_or(SceneModel::SearchInfo{});
+}
+
+}  // namespace
+
+void SearchView::bindAllEvents() {
+    bindClick("btn_close", &SearchView::closeUI);
+    bindClick("btn_search", &SearchView::search);
+    bindEvent("wt_level", &nx::CountPicker::CountChanged, &SearchView::updateSearchlv);
+    for (const auto& [box, other] : {std::pair<Name, Name>{"cb_normal", "cb_activity"}, {"cb_activity", "cb_normal"}})
+        bindClick(box, [this, box = box, other = other] {
+            if (!isChecked(box)) setChecked(other, true);
+        });
+}
+
+void SearchView::initUI() {
+    setTexts(*this, {{"lab_titleTxt", 8816}, {"btn_search", 8816}, {"lab_normal", 10145}, {"lab_activity", 10146}});
+    setChecked("cb_normal", true);
+}
+
+void SearchView::active(int kind) {
+    updateSelect(kind ? kind : _chosen.kind ? _chosen.kind : FOOD);
+    checkNewerGuide();
+}
+
+void SearchView::showKinds() {
+    showList("lv_searchTypeList", KINDS, [this](Cell entry, const Kind& kind) {
+        const bool locked = kingData().mainCityLevel < levelToOpen(kind), chosen = kind.type == _chosen.kind;
+        Game->UIUtil.addEffectRo(&entry.get("img_icon"), kind.effect, {.scale = kind.scale});
+        entry.setGray("img_icon", locked);
+        entry.setVisible("img_lock", locked);
+        entry.setVisible("img_select", chosen);
+        entry.setText("lab_name", lang(kind.name), chosen ? ColorUtil::YELLOW : ColorUtil::GRAY);
+        entry.bindClick([=, this] {
+            if (locked) return showTips(lang(TEXT_LOCKED, levelToOpen(kind), lang(kind.resource)));
+            if (chosen) return;
+            Game->Audio.play(AUDIO_TAB);
+            updateSelect(kind.type);
+        });
+    });
+}
+
+void SearchView::updateSelect(int kind) {
+    const int tip = KINDS[std::clamp<int>(kind, MONSTER, IRON) - MONSTER].tip;
+    const int strongestBand = model<SceneModel>().getMaxMonsterLv();
+    _chosen.kind = kind;
+    _maxLv = isField(kind) ? RICHEST_FIELD : strongestBand;
+    showKinds();
+    setText("lab_searchTypeTips", isField(kind) ? lang(TEXT_FIELD_TIP, lang(tip)) : lang(tip));
+    setVisible("wt_monsterNode", kind == MONSTER);
+    setText("lab_maxMonsterLv", lang(TEXT_MOST_ATTACKABLE, std::min(kingData().monsterlv, strongestBand)));
+    updateSearchlv(settingsOf(kind).lv);
+    get<nx::CountPicker>("wt_level").show(_chosen.level, 1, _maxLv);
+}
+
+void SearchView::updateSearchlv(int level) {
+    _chosen.level = std::max(std::min(level, _maxLv), 1);
+    model<SceneModel>().updateSearchLvByType(_chosen.kind, _chosen.level);
+    setText("rlab_searchLvNum", lang(TEXT_LEVEL, _chosen.level, _maxLv));
+}
+
+int SearchView::getKindToSend() const {
+    if (_chosen.kind != MONSTER || !isChecked("cb_activity")) return _chosen.kind;
+    return isChecked("cb_normal") ? ALL_MONSTER : ACITIVITY_MONSTER;
+}
+
+// The same search again asks for the next nearest.
+void SearchView::search() {
+    auto& world = model<SceneModel>();
+    const bool isAnother = _last && *_last != _chosen;
+    const int count = isAnother ? 1 : settingsOf(_chosen.kind).time;
+    if (isAnother) world.updateSearchTimeByType(_last->kind, 0);
+    world.updateSearchTimeByType(_chosen.kind, count + 1);
+    _last = _chosen;
+    Game->Audio.play(SOUND_SEARCH);
+    const GuideVo* guided = guide().getCurGuideVo();
+    ctrl<SceneController>().reqSearchObj(getKindToSend(), _chosen.level, count, guided ? guided->getId() : 0);
+    closeUI();
+}
+
+void SearchView::checkNewerGuide() {
+    const GuideSubVo* step = guide().getCurStep();
+    if (!step || !step->isMarch()) return;
+    const int kind = step->isCollect() ? FOOD : step->isAttackMonster() ? MONSTER : STRONGHOLD;
+    const auto choose = [this, step, kind] {
+        model<SceneModel>().updateSearchLvByType(kind, step->getSearchLevel());
+        updateSelect(kind);
+        guide().showFinger(find("btn_search"), step->getCanBreak(), opening().guard([this] { search(); }));
+    };
+    guide().showFinger(cellOf(find("lv_searchTypeList"), kind - MONSTER), step->getCanBreak(), opening().guard(choose));
+}
+
+}  // namespace corvanth

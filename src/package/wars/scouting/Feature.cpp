@@ -1,0 +1,13 @@
+// Scouting.
+#include "core/FeatureRegistry.h"
+#include "package/wars/scouting/FightController.h"
+#include "package/wars/scouting/view/FightSpyView.h"
+
+namespace corvanth {
+
+void scoutingFeature(FeatureRegistry& game) {
+    game.controller<FightController>();
+    game.screens<FightSpyView>();
+}
+
+}  // namespace corvanth

@@ -1,0 +1,78 @@
+#include "package/wars/treasuremap/view/LubanBoxAwardView.h"
+
+#include "config/rows/TreasureMapRows.h"
+#include "core/GameMode.h"
+#include "core/events/TaskEvents.h"
+#include "core/mvc/FixedTexts.h"
+#include "core/utils/UIUtil.h"
+#include "package/common/items/widgets/Rewards.h"
+#include "package/wars/treasuremap/TreasureMapController.h"
+
+namespace corvanth {
+namespace {
+
+using namespace TreasureMapDefine;
+
+constexpr int TEXT_MAP_NAME = 17516;
+constexpr int BOX_EFFECT = 1190;
+constexpr float BOB_HEIGHT = 8;
+
+void showChosen(Cell option, bool isChosen) {
+    option.setVisible("img_select", isChosen);
+    option.setGray("img_option", !isChosen);
+    option.get("img_option").setAlpha(isChosen ? 1 : 0.5f);
+}
+
+}  // namespace
+
+void LubanBoxAwardView::bindAllEvents() {
+    TreasureItemView::bindAllEvents();
+    bindClick("wt_map", [this] { select(NEXT_MAP); });
+    bindClick("wt_awards", [this] { select(AWARDS); });
+    bindClick("btn_choose", [this] { ctrl<TreasureMapController>().reqLubanBoxChoose(itemId(), _choice); });
+}
+
+void LubanBoxAwardView::addAllGlobalEventHandler() {
+    TreasureItemView::addAllGlobalEventHandler();
+    addGlobalEventHandler(Event::UpdateLubanBoxInfo, &LubanBoxAwardView::refresh);
+}
+
+void LubanBoxAwardView::initUI() {
+    setTexts(*this, {{"lab_title", 17521},
+                     {"wt_map/lab_option", 17511},
+                     {"wt_map/lab_note", 17512},
+                     {"lab_lastFloor", 17513},
+                     {"wt_awards/lab_option", 17519},
+                     {"wt_awards/lab_note", 17514},
+                     {"btn_choose", 17515}});
+}
+
+void LubanBoxAwardView::active(const ItemVo& box) {
+    showItem(box, BOB_HEIGHT);
+    Game->UIUtil.addEffectRo(&get("wt_glow"), BOX_EFFECT);
+    catchUp();
+    refresh();
+}
+
+void LubanBoxAwardView::catchUp() { ctrl<TreasureMapController>().reqLubanBoxLook(itemId()); }
+
+void LubanBoxAwardView::deactive() {
+    TreasureItemView::deactive();
+    Game->UIUtil.removeEffect(&get("wt_glow"), BOX_EFFECT);
+}
+
+void LubanBoxAwardView::refresh() {
+    const TreasureMapModel& box = model<TreasureMapModel>();
+    setText("lab_mapName", lang(TEXT_MAP_NAME, Game->UIUtil.chineseToNumber2(box.getTaskLayerNum())));
+    setVisible("lab_lastFloor", box.getTaskLayerNum() == MAX_TASK_LAYER);
+    showRewards(*this, "lv_awards", box.getAwardList());
+    select(NEXT_MAP);
+}
+
+void LubanBoxAwardView::select(int choice) {
+    _choice = choice;
+    showChosen(cell("wt_map"), choice == NEXT_MAP);
+    showChosen(cell("wt_awards"), choice == AWARDS);
+}
+
+}  // namespace corvanth

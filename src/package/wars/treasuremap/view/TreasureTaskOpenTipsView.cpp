@@ -1,0 +1,25 @@
+#include "package/wars/treasuremap/view/TreasureTaskOpenTipsView.h"
+
+#include "core/GameMode.h"
+#include "core/utils/UIUtil.h"
+#include "package/wars/treasuremap/view/TreasureItemView.h"
+
+namespace corvanth {
+namespace {
+
+constexpr int EFFECT = 1191;
+constexpr float BOB_HEIGHT = 10;
+
+}  // namespace
+
+void TreasureTaskOpenTipsView::active() {
+    Game->UIUtil.addEffectRo(&get("img_bg"), EFFECT, {.offsetX = 20, .offsetY = 20, .scale = 2});
+    playBobbing(get("img_item"), BOB_HEIGHT);
+}
+
+void TreasureTaskOpenTipsView::deactive() {
+    Game->UIUtil.removeEffect(&get("img_bg"), EFFECT);
+    get("img_item").stopAllActions();
+}
+
+}  // namespace corvanth

@@ -1,0 +1,105 @@
+#include "package/wars/war/view/WantedDetailView.h"
+
+#include "config/defines/WarDefine.h"
+#include "core/events/PlayerEvents.h"
+#include "core/events/WarEvents.h"
+#include "core/mvc/FixedTexts.h"
+#include "package/common/global/model/KingData.h"
+#include "package/goods/shop/ShopController.h"
+#include "package/people/guild/GuildController.h"
+#include "package/wars/war/view/WarWidgets.h"
+
+namespace corvanth {
+namespace {
+
+constexpr int TEXT_NAME = 28016, TEXT_TITLE = 28044, TEXT_HAS_HIT = 28046, TEXT_POINTS = 28047, TEXT_ADDITIONS = 28048;
+constexpr int TEXT_NO_ADDITIONS = 28049, TEXT_ADD = 28050, TEXT_FIGHT_BACK = 28051, TEXT_ADD_TIP = 28052;
+constexpr int TEXT_ADDITION = 28054, TEXT_ADD_SURE = 28055;
+constexpr int MOST_VICTIMS = 7;
+
+const GuildMemberVo* findMember(Id64 player) { return model<GuildModel>().getGuildMemberVoByID(player); }
+
+}  // namespace
+
+void WantedDetailView::bindAllEvents() {
+    bindClick("btn_close", &WantedDetailView::closeUI);
+    bindClick("img_headBg", [this] { fireGlobalEvent(Event::OPEN_OTHER_INFO, _detail.playerId); });
+    bindClick("btn_addReward", &WantedDetailView::onAddReward);
+    bindClick("btn_attack", [this] { ctrl<GuildController>().reqFightBack(_detail.playerId); });
+}
+
+void WantedDetailView::addAllGlobalEventHandler() {
+    addGlobalEventHandler(Event::WANTED_DETAIL_CHANGE, &WantedDetailView::onDetailChange);
+    addGlobalEventHandler(Event::WANTED_REWARD_CHANGE, &WantedDetailView::showLord);
+    addGlobalEventHandler(Event::WANTED_NUM_CHANGE, &WantedDetailView::showLord);
+}
+
+void WantedDetailView::initUI() {
+    setTexts(*this, {{"lab_title", TEXT_TITLE},
+                     {"lab_pointTitle", TEXT_POINTS},
+                     {"lab_rewardNodeTitle", TEXT_ADDITIONS},
+                     {"lab_addRwardTips", TEXT_ADD_TIP},
+                     {"btn_attack", TEXT_FIGHT_BACK}});
+    setEmptyText("pgv_addRewardList", lang(TEXT_NO_ADDITIONS));
+}
+
+void WantedDetailView::active(const WantedDetail& detail) {
+    _detail.playerId = detail.playerId;
+    onDetailChange(detail);
+}
+
+void WantedDetailView::onDetailChange(const WantedDetail& detail) {
+    if (detail.playerId != _detail.playerId) return;
+    _detail = detail;
+    setProgress("pb_point", detail.curPoint, std::max(detail.maxPoint, 1));
+    setText("lab_pointValue", std::to_string(detail.curPoint) + "/" + std::to_string(detail.maxPoint));
+    showAdditions();
+    showLord();
+}
+
+void WantedDetailView::showLord() {
+    const WantedVo* wanted = model<WarModel>().getWantedInfoById(_detail.playerId);
+    if (!wanted) return closeUI();
+    setImage("img_icon", PathUtil::getHeadIcon(wanted->getHeadIcon()));
+    setTextOrHide("lab_guild", wanted->getWantedGuildName());
+    setText("lab_name", wanted->getWantedName());
+    setText("rlab_moneyNode", bountyText(wanted->getRewardMoney()));
+    setText("lab_tip2", lang(TEXT_HAS_HIT, wanted->getWantedGuildName() + wanted->getWantedName()));
+    showVictims(*wanted);
+}
+
+void WantedDetailView::showVictims(const WantedVo& wanted) {
+    std::vector<Id64> victims = wanted.getHitMember();
+    victims.resize(std::min<std::size_t>(victims.size(), MOST_VICTIMS + 1));
+    showList("pgv_woundedList", victims, [](Cell row, Id64 victim, int index) {
+        const GuildMemberVo* member = findMember(victim);
+        row.setText("rlab_victim", index == MOST_VICTIMS ? Markup("...")
+                                   : member              ? lang(TEXT_NAME, member->name)
+                                                         : Markup());
+    });
+}
+
+void WantedDetailView::showAdditions() {
+    std::vector<Markup> lines;
+    for (const pt_wanted_reward_data& addition : _detail.addRewardList)
+        if (const GuildMemberVo* member = findMember(addition.player_id))
+            lines.push_back(lang(TEXT_ADDITION, member->name, addition.money.value()));
+    showList("pgv_addRewardList", lines, [](Cell row, const Markup& line) { row.setText("rlab_addition", line); });
+    setText("btn_addReward", lang(TEXT_ADD, getNextPrice()));
+}
+
+int WantedDetailView::getNextPrice() const {
+    const auto own = std::ranges::find(_detail.addRewardList, kingData().kingId, &pt_wanted_reward_data::player_id);
+    return WarDefine::nextBountyPrice(own == _detail.addRewardList.end() ? 0 : own->money.value());
+}
+
+void WantedDetailView::onAddReward() {
+    const int price = getNextPrice();
+    const auto ask = [this, price] {
+        confirmOnceADay("addWandMoney", lang(TEXT_ADD_SURE, price, price),
+                        [this] { ctrl<GuildController>().reqAddWantedReward(_detail.playerId); });
+    };
+    ctrl<ShopController>().checkGold(price, ask, opening());
+}
+
+}  // namespace corvanth

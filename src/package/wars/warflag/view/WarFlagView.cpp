@@ -1,0 +1,98 @@
+#include "package/wars/warflag/view/WarFlagView.h"
+
+#include "core/GameMode.h"
+#include "core/events/ArmyEvents.h"
+#include "core/events/WorldEvents.h"
+#include "core/managers/UIManager.h"
+#include "package/common/global/model/KingData.h"
+#include "package/goods/hero/HeroController.h"
+#include "package/goods/hero/widgets/HeroWidgets.h"
+#include "package/land/army/ArmyController.h"
+#include "package/land/army/widgets/SoldierWidgets.h"
+#include "package/land/building/model/BuildModel.h"
+#include "package/land/world/model/SceneModel.h"
+#include "package/wars/mapmenus/widgets/TroopWidgets.h"
+#include "package/wars/warflag/WarFlagController.h"
+#include "package/wars/warflag/model/TroopOverview.h"
+#include "platform/widget/Widgets.h"
+
+namespace corvanth {
+namespace {
+
+using TroopOverview::Row;
+using namespace DETAILVIEW_SOURCE;
+
+constexpr int TEXT_HOUR = 8104, TEXT_IN_CITY = 56501, TEXT_ON_MARCH = 56502, TEXT_THIRD_TAB = 56503;
+constexpr int TEXT_THIRD_NOTE = 56507, TEXT_NO_MARCHES = 56509;
+constexpr const char* TEMPLATES[] = {"item_line", "item_note", "item_title", "item_hero", "item_army"};  // by kind
+
+void showHero(Cell card, const HeroVo& hero) {
+    showHeroHead(card.cell("wt_head"), hero);
+    showHeroMark(card, hero.isDefense() ? hero.getState() == HeroDefine::STATE::DEFENDUP : hero.isMainHero());
+    card.bindClick([id = hero.getID()] { ctrl<HeroController>().showMyHeroInfo(id); });
+}
+
+void showSoldiers(Cell row, const std::vector<SoldierCount>& soldiers, Source source) {
+    row.showList("wt_soldiers", soldiers, [source](Cell card, const SoldierCount& count) {
+        const ArmySoldierBaseVo soldier(count.id);
+        showSoldierTile(card.cell("wt_soldier"), count.id);
+        card.setText("lab_name", soldier.getName());
+        card.setText("lab_num", count.num);
+        card.bindClick([soldier, source] {
+            if (!soldier.isTrapType()) ctrl<ArmyController>().openDetailView(soldier.getID(), source);
+        });
+    });
+}
+
+void showPage(Cell view, Cell::Name list, const std::vector<Row>& rows, Source source) {
+    view.get<nx::ListView>(list).setItemKinds([rows](int index) { return TEMPLATES[rows.at(index).kind]; });
+    view.showList(list, rows, [source](Cell cell, const Row& row) {
+        if (row.kind == Row::Heroes) return cell.showList("wt_heroes", row.heroes, showHero);
+        if (row.kind == Row::Soldiers) return showSoldiers(cell, row.soldiers, source);
+        cell.setText("lab_text", row.text);
+    });
+}
+
+}  // namespace
+
+void WarFlagView::bindAllEvents() {
+    FullScreenViewMaster::bindAllEvents();
+    bindClick("btn_ok", [] { ctrl<WarFlagController>().openSetTeamerView(1); });
+}
+
+void WarFlagView::addAllGlobalEventHandler() {
+    addGlobalEventHandler(Event::UpdateArmyView, &WarFlagView::refresh);
+    addGlobalEventHandler(Event::UpdateMarchInfoInView, &WarFlagView::refresh);
+}
+
+void WarFlagView::initUI() {
+    FullScreenViewMaster::initUI();
+    setTitle("com_titlename_warflag_pictxt.png");
+    setTexts(*this, {{"tab1", TEXT_IN_CITY}, {"tab2", TEXT_ON_MARCH}, {"tab3", TEXT_THIRD_TAB}});
+    setTexts(*this, {{"wt_noMarches/lab_desc", TEXT_NO_MARCHES}, {"wt_third/lab_desc", TEXT_THIRD_NOTE}});
+}
+
+void WarFlagView::active() {
+    get<nx::PageView>("pgv1").jumpToPage(0);
+    bindPagedTabs(*this, "pgv1", {"tab1", "tab2", "tab3"}, {});
+    refresh();
+}
+
+void WarFlagView::refresh() {
+    showFigures();
+    showPage(*this, "lv_city", TroopOverview::inCity(), WARFLAG_IN);
+    const std::vector<Row> marches = TroopOverview::onMarches();
+    showPage(*this, "lv_marches", marches, WARFLAG_OUT);
+    setVisible("wt_noMarches", marches.empty());
+}
+
+void WarFlagView::showFigures() {
+    const ArmyController& army = ctrl<ArmyController>();
+    const KingData& king = kingData();
+    setText("wt1/lab_value", army.getArmyAllNumInCity() + army.getArmyAllNumOut());
+    setText("wt2/lab_value", std::to_string(king.getAttrValue(KING_FOOD_COST)) + "/" + lang(TEXT_HOUR));
+    setText("wt3/lab_value", outOf(std::ssize(model<SceneModel>().getSelfMarchInfo()), king.marchQueue));
+    setText("wt4/lab_value", outOf(model<BuildModel>().getTotalHurtNum(), king.getAttrValue(KING_CAPACITY_WOUNDED)));
+}
+
+}  // namespace corvanth
