@@ -49,7 +49,7 @@ struct MailReports : PlayedMail {
         Game->UI.closeAllDialogOpenUI();
     }
     void followBanner() {
-        tap(BANNER, "wt_bottom");
+        tap(BANNER, shows(BANNER, "wt_aside") ? "wt_aside" : "wt_bottom");
         run(0.15f);
         settle();
         slideOver();
@@ -289,24 +289,29 @@ TEST_F(MailReports, ALostHuntGetsItsVerdict) {
     EXPECT_TRUE(model<EmailModel>().getMonsterReports().at(0).item_list.empty());
 }
 
-TEST_F(MailReports, TheBannerMakesWayForDialogs) {
-    const auto isInTopTenth = [this] {
-        const nx::Widget& root = screen(BANNER).root();
-        return widget(BANNER, "wt_bottom").toWorld({0, 0}).y > root.toWorld({0, root.getHeight() * 0.9f}).y;
+TEST_F(MailReports, TheBannerMakesWayForPagesAndDialogs) {
+    constexpr std::string_view PAGE = "EmailView";
+    const auto corner = [this](std::string_view view, std::string_view name, bool isRight) {
+        const nx::Widget& part = widget(view, name);
+        return part.toWorld({isRight ? part.getWidth() : 0, part.getHeight()});
     };
     march(player(), order(MARCH::SPY, cityOf(foe.player()).id()));
-    EXPECT_FALSE(isInTopTenth());
+    EXPECT_TRUE(shows(BANNER, "wt_bottom"));
     tap("MainUIBottomView", "btnEmail");
     run(0.4f);
-    EXPECT_TRUE(isInTopTenth());
     look("mail-banner-over-page");
-    tap("EmailView", "fullScreen_btn_close");
+    EXPECT_FALSE(shows(BANNER, "wt_bottom"));
+    EXPECT_LT(corner(BANNER, "wt_aside", true).x, corner(PAGE, "fullScreen_img_titleName_pictxt", false).x);
+    EXPECT_LT(corner(BANNER, "wt_aside", true).y, corner(PAGE, "fullScreen_img_closeBg", true).y) << "the money bar";
+    tap(PAGE, "fullScreen_btn_close");
+    EXPECT_TRUE(shows(BANNER, "wt_bottom"));
     untilAllAreHome();
 
     openTipsMessage({lang(Texts::FEATURE_NOT_OPEN)});
     march(player(), order(MARCH::SPY, cityOf(foe.player()).id()));
-    EXPECT_TRUE(isInTopTenth());
     look("mail-banner-over-dialog");
+    tap(BANNER, "wt_aside");
+    until([this] { return isOpen("EmailSpyView"); });
 }
 
 TEST_F(MailReports, GatheringAndAStayInAStrongholdAreReported) {

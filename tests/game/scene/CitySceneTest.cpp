@@ -71,6 +71,12 @@ struct CityPictures : CitySceneTest, testing::WithParamInterface<nx::Size> {
 TEST_P(CityPictures, ForTheEye) {
     enterGame();
     save("new");
+    const nx::Widget& builder = widget("MainUIBuildtoolView", "wt_build1");
+    const nx::Vec2 corner = builder.toWorld({builder.getWidth(), 0});
+    const nx::Vec2 name = scene().getScreenPtByScenePt(
+        {at(PALACE).getPositionX() + at(PALACE).getNamePosX(), at(PALACE).getPositionY() + at(PALACE).getNamePosY()});
+    EXPECT_TRUE(name.x > corner.x || name.y < corner.y)
+        << "the palace's name " << name.x << " " << name.y << " lies under the builder " << corner.x << " " << corner.y;
     lookAt(101);
     save("land");
     model<BuildModel>().parseCityBuildData(BuildModel::UPDATE, fullCity(12));

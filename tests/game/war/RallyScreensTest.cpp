@@ -92,7 +92,7 @@ TEST_F(RallyScreens, ALeaderHastensOneSendsOneBackAndTheReportMatchesWhatComesHo
     EXPECT_TRUE(shows(WARS, "wt_empty"));
     EXPECT_EQ(model<WarModel>().getWarNum(), 0);
 
-    tap("BattleResultView", "wt_bottom");
+    tap("BattleResultView", "wt_aside");
     until([&] { return isOpen("EmailFightCityView"); });
     const auto mine = messages.last<SC_FIGHT_REPORT>();
     const int hisMail = ally.messages().last<SC_UPDATE_REPORT_BATTLE>().report_list.at(0).id;

@@ -16,18 +16,33 @@
 namespace corvanth {
 namespace {
 
+float nameHeight(const CityBuildBaseVo& building) {
+    return static_cast<float>(building.getPositionY() + building.getNamePosY());
+}
+
+// How far above the middle of the screen the monarch's panel ends, in design units.
+float belowMonarch() {
+    const ScreenAdapter& screen = Game->ScreenAdapter;
+    return screen.adjustDesignSize.height / 2 - screen.moneyBarHeight - screen.mainuiTopHeight;
+}
+
+// The camera's place from which the name of a building is to the right of the builders, if it is less than `room` below
+// the monarch.
+nx::Vec2 besideBuilders(const CityBuildBaseVo& building, nx::Vec2 center, float scale, float room) {
+    constexpr float TO_THE_RIGHT = 45;  // design units
+    const float unit = Game->ScreenAdapter.UIScale / scale;
+    if (nameHeight(building) - center.y > (belowMonarch() - room) * unit)
+        center.x = std::min(center.x, static_cast<float>(building.getPositionX()) - TO_THE_RIGHT * unit);
+    return center;
+}
+
 // The camera's place from which neither the monarch's panel nor the builders cover a building's name and what waits
 // above it.
 nx::Vec2 besidePanels(const CityBuildBaseVo& building, nx::Vec2 center, float scale) {
-    constexpr float TO_THE_RIGHT = 45, LABELS = 120;  // design units
+    constexpr float LABELS = 120;  // design units
     const ScreenAdapter& screen = Game->ScreenAdapter;
-    const float unit = screen.UIScale / scale;
-    const float highest = screen.adjustDesignSize.height / 2 - screen.moneyBarHeight - screen.mainuiTopHeight - LABELS;
-    const auto name = static_cast<float>(building.getPositionY() + building.getNamePosY());
-    center.y = std::max(center.y, name - highest * unit);
-    const bool isAmongBuilders = name - center.y > (highest - BUILDERS_HEIGHT * screen.widthScale) * unit;
-    if (isAmongBuilders) center.x -= TO_THE_RIGHT * unit;
-    return center;
+    center.y = std::max(center.y, nameHeight(building) - (belowMonarch() - LABELS) * screen.UIScale / scale);
+    return besideBuilders(building, center, scale, BUILDERS_HEIGHT * screen.widthScale + LABELS);
 }
 
 }  // namespace
@@ -38,7 +53,13 @@ nx::Vec2 SceneController::getStartPoint() const {
     // The palace is what everything begins with; a new player also sees the land where his first farms will stand.
     constexpr nx::Vec2 MIDDLE{3295, 2850}, FOR_NEWCOMERS{3420, 2610};
     constexpr int GROWN = 3;
-    return kingData().mainCityLevel < GROWN ? FOR_NEWCOMERS : MIDDLE;
+    constexpr float NAME = 20;
+    const bool isNew = kingData().mainCityLevel < GROWN;
+    const nx::Vec2 start = isNew ? FOR_NEWCOMERS : MIDDLE;
+    const CityBuildBaseVo* palace = model<BuildModel>().getBuildVoByBuildType(BUILD_TYPE::King);
+    if (!palace) return start;
+    const float builders = (isNew ? BUILDERS_HEIGHT / 3 : BUILDERS_HEIGHT) * Game->ScreenAdapter.widthScale;
+    return besideBuilders(*palace, start, Game->Scene.CITY_INITSCALE, builders + NAME);
 }
 
 float SceneController::getMainCityScale() const {

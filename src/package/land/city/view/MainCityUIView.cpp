@@ -34,6 +34,7 @@ constexpr nx::Vec2 POP_FROM{275, 200}, GROUND_PLACE{275, 210};
 constexpr float GROUND_POP_TIME = 0.1f;
 constexpr float BUTTON_DROP = 48;  // below the places of the list
 constexpr float BESIDE = 200;      // room at both sides of a chosen building, in the city's pixels
+constexpr float NAME = 24;
 
 std::string buttonName(int option) { return "buildOpt" + std::to_string(option); }
 
@@ -105,7 +106,7 @@ void MainCityUIView::lookAtBuilding() const {
     const ScreenAdapter& screen = Game->ScreenAdapter;
     const nx::Rect visible = scene.getSceneRectInScreen();
     const float unit = screen.UIScale / scene.getMainCityScale();
-    const float above = screen.moneyBarHeight + screen.mainuiTopHeight + BUILDERS_HEIGHT * screen.widthScale;
+    const float above = screen.moneyBarHeight + screen.mainuiTopHeight + BUILDERS_HEIGHT * screen.widthScale + NAME;
     CityBuildBaseVo::Offset out =
         _cityBuildVo->getSelectedOffset({visible.x, visible.y + screen.mainuiBottomHeight * unit,
                                          visible.x + visible.width, visible.y + visible.height - above * unit});

@@ -27,7 +27,8 @@ constexpr float QUIET_MUSIC = 0.3f;
 constexpr float MARGIN = 6, NOTICES_HEIGHT = 58, COORDINATES_HEIGHT = 70;
 constexpr int MOST_URGENT = 0;
 
-constexpr std::string_view MOVING_PARTS[] = {"wt_bottom", "img_lose", "img_winText", "img_r1", "img_r2", "img_r3"};
+constexpr std::string_view MOVING_PARTS[] = {"wt_bottom", "wt_aside", "img_lose", "img_winText",
+                                             "img_r1",    "img_r2",   "img_r3"};
 
 }  // namespace
 
@@ -38,16 +39,19 @@ void BattleResultView::active(const BattleBanner& banner) {
     for (Name hidden : {"img_lose", "img_winText", "wt_center"}) setVisible(hidden, false);
     Game->Audio.play(SOUND_BANNER);
 
-    setVisible("wt_bottom", banner.showsBar);
-    setText("rlab_text", banner.text);
+    for (Name text : {"rlab_text", "rlab_short"}) setText(text, banner.text);
     setImage("img_bg", banner.picture);
-    bindClick("wt_bottom", [this, kind = banner.kind, id = banner.id] {
-        setVisible("wt_bottom", false);
-        ctrl<WarController>().openBannerReport(kind, id);
-    });
+    for (Name bar : {"wt_bottom", "wt_aside"})
+        bindClick(bar, [this, kind = banner.kind, id = banner.id] {
+            hideBar();
+            ctrl<WarController>().openBannerReport(kind, id);
+        });
 
-    slideIn(Game->UI.isDialogOpen());
-    addGlobalEventHandler(Event::UI_OPEN, &BattleResultView::onScreenOpen);
+    _hasBar = banner.showsBar;
+    _isAside = Game->UI.isDialogOpen();
+    slideIn();
+    addGlobalEventHandler(Event::UI_OPEN, &BattleResultView::onScreensChanged);
+    addGlobalEventHandler(Event::UI_CLOSE, &BattleResultView::onScreensChanged);
     after(SLIDE_TIME + STAY_TIME, [this, fight = banner.monsterTile] { onStayEnded(fight); });
     if (banner.monsterTile)
         after(SceneDefine::BATTLE_ANIMATION_TIME, [this, isWin = banner.isWin] { playVerdict(isWin); });
@@ -59,24 +63,31 @@ void BattleResultView::deactive() {
     if (_musicVolume) Game->Audio.setMusicVolume(*std::exchange(_musicVolume, std::nullopt));
 }
 
-// Below the monarch, and clear of the builders, of a chosen tile, of the marches and of all buttons. Aside is the upper
-// left corner, where it covers neither a dialog nor the close button of a page.
-void BattleResultView::slideIn(bool isAside) {
-    _isAside = isAside;
-    Widget& bar = get("wt_bottom");
+// Below the monarch, and clear of the builders, of a chosen tile, of the marches and of all buttons. Over a page or a
+// dialog a small one takes the room that the title band has beside the title.
+void BattleResultView::slideIn() {
+    setVisible("wt_bottom", _hasBar && !_isAside);
+    setVisible("wt_aside", _hasBar && _isAside);
+    Widget& bar = get(_isAside ? "wt_aside" : "wt_bottom");
     const ScreenAdapter& screen = Game->ScreenAdapter;
     const bool isInCity = ctrl<SceneController>().isInCity();
     const float below = isInCity ? BUILDERS_HEIGHT * screen.widthScale + NOTICES_HEIGHT : COORDINATES_HEIGHT;
-    const float y = isAside ? MARGIN : screen.moneyBarHeight + screen.mainuiTopHeight + below;
+    const float y = screen.moneyBarHeight +
+                    (_isAside ? (screen.fullScreenTopHeight - bar.getHeight()) / 2 : screen.mainuiTopHeight + below);
     bar.stopAllActions();
     bar.setPosition(Vec2{root().getWidth(), -y});
     bar.runAction(MoveTo(SLIDE_TIME, {MARGIN, -y}));
 }
 
+void BattleResultView::hideBar() {
+    _hasBar = false;
+    for (Name bar : {"wt_bottom", "wt_aside"}) setVisible(bar, false);
+}
+
 void BattleResultView::onStayEnded(std::optional<TilePos> fight) {
     const SceneController& scene = ctrl<SceneController>();
     if (!fight || scene.isInCity() || !scene.checkTilePosInScreen(*fight)) return closeUI();
-    setVisible("wt_bottom", false);
+    hideBar();
     after(VERDICT_STAY, [this] { closeUI(); });
 }
 
@@ -90,8 +101,8 @@ void BattleResultView::playVerdict(bool isWin) {
     isWin ? playWin() : playLoss();
 }
 
-void BattleResultView::onScreenOpen() {
-    if (!_isAside && Game->UI.isDialogOpen()) slideIn(true);
+void BattleResultView::onScreensChanged() {
+    if (std::exchange(_isAside, Game->UI.isDialogOpen()) != _isAside) slideIn();
     if (Game->UI.isFullScreenOpen()) setVisible("wt_center", false);
 }
 

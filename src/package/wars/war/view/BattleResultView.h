@@ -23,10 +23,11 @@ protected:
     void initUI() override;
 
 private:
-    void slideIn(bool isAside);
+    void slideIn();
+    void hideBar();
     void onStayEnded(std::optional<TilePos> fight);
     void playVerdict(bool isWin);
-    void onScreenOpen();
+    void onScreensChanged();
     void playWin();
     void playWinText();
     void playLoss();
@@ -35,7 +36,7 @@ private:
 
     nx::PictureRef _winEffect;  // loads while the banner stands
     nx::Vec2 _loseHome;
-    bool _isAside = false;
+    bool _hasBar = false, _isAside = false;
     std::optional<float> _musicVolume;  // while it is turned down
 };
 
