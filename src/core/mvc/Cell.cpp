@@ -6,6 +6,7 @@
 #include "core/GameMode.h"
 #include "core/managers/UIManager.h"
 #include "core/mvc/Countdowns.h"
+#include "core/mvc/EmptyList.h"
 #include "core/utils/ColorUtil.h"
 #include "core/utils/UIUtil.h"
 #include "platform/widget/ListView.h"
@@ -14,9 +15,8 @@
 namespace corvanth {
 namespace {
 
-constexpr std::string_view EMPTY_PARAM = "empty", EMPTY_LINE = "lab_emptyList";
-constexpr std::string_view EMPTY_PICTURE = "com_empty_list";
-constexpr float EMPTY_FONT = 24, ROOM_FOR_PICTURE = 380;
+constexpr std::string_view EMPTY_LINE = "lab_emptyList", EMPTY_PICTURE = "com_empty_list";
+constexpr float EMPTY_FONT = 24;
 constexpr nx::Size EMPTY_PICTURE_SIZE{288, 168};
 enum TabState { CHOSEN, UNCHOSEN };
 
@@ -44,7 +44,7 @@ nx::Label& addEmptyLine(nx::ListView& list) {
     line->setAlignment(nx::HAlign::CENTER, nx::VAlign::CENTER);
     line->setAnchorPoint({0.5f, 0.5f});
     list.addChild(line);
-    if (list.getHeight() < ROOM_FOR_PICTURE) return *line;
+    if (list.getHeight() < ROOM_FOR_EMPTY_PICTURE) return *line;
 
     const auto picture = std::make_shared<nx::Picturebox>();
     picture->setImage(EMPTY_PICTURE);

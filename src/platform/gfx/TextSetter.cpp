@@ -9,6 +9,8 @@ namespace nx {
 namespace {
 
 constexpr char32_t PICTURE = 0xfffc;
+constexpr std::u32string_view CLAUSE_ENDS = U"，。！？；：";
+constexpr float SHORT_LINE = 0.4f;  // of the room
 
 bool isBlank(char32_t c) { return c == ' ' || c == 0x3000 || c == 0xa0; }
 bool isIgnored(char32_t c) {
@@ -62,33 +64,48 @@ void TextSetter::addLine(std::span<const TextRun> runs, std::size_t first, std::
     _lines.push_back({first, last, width});
 }
 
-// A sign that would stand alone on it gets company from the line before.
-void TextSetter::addLastLine(std::span<const TextRun> runs, std::size_t first, std::size_t last, float maxWidth) {
-    const auto isSign = [](const Unit& unit) { return !isBlank(unit.character) && !isClosing(unit.character); };
+void TextSetter::addLastLine(std::span<const TextRun> runs, std::size_t first, std::size_t last, float maxWidth,
+                             Align align) {
     const bool isWrapped = !_lines.empty() && _lines.back().last == first && first > _lines.back().first;
-    if (isWrapped && std::count_if(_units.begin() + first, _units.begin() + last, isSign) == 1) {
-        const std::size_t start = _lines.back().first;
-        std::size_t at = first - 1;
-        while (at > start && !canBreakBetween(_units[at - 1].character, _units[at].character)) --at;
-        float width = 0;
-        for (std::size_t i = at; i < last; ++i) width += _units[i].advance;
-        if (at > start && width <= maxWidth) {
-            _lines.pop_back();
-            addLine(runs, start, at);
-            first = at;
-        }
+    const std::size_t start = isWrapped ? startOfLastLine(first, last, maxWidth, align) : first;
+    if (start < first) {
+        const std::size_t before = _lines.back().first;
+        _lines.pop_back();
+        addLine(runs, before, start);
     }
-    addLine(runs, first, last);
+    addLine(runs, start, last);
 }
 
-void TextSetter::breakLines(std::span<const TextRun> runs, float maxWidth) {
+// Centred text breaks between its last clauses rather than within one, where that leaves no short line above. A sign
+// that would stand alone gets company from the line before.
+std::size_t TextSetter::startOfLastLine(std::size_t first, std::size_t last, float maxWidth, Align align) const {
+    const std::size_t lineBefore = _lines.back().first;
+    float width = 0, above = _lines.back().width;
+    for (std::size_t i = first; i < last; ++i) width += _units[i].advance;
+    const auto isSign = [](const Unit& unit) { return !isBlank(unit.character) && !isClosing(unit.character); };
+    const bool isAlone = std::count_if(_units.begin() + first, _units.begin() + last, isSign) == 1;
+    std::size_t withCompany = first;
+    for (std::size_t at = first; at > lineBefore && width <= maxWidth; --at) {
+        const Unit& before = _units[at - 1];
+        if (at == first || canBreakBetween(before.character, _units[at].character)) {
+            const bool isClauseEnd = isOneOf(before.character, CLAUSE_ENDS);
+            if (align == Align::CENTER && isClauseEnd && above >= SHORT_LINE * maxWidth) return at;
+            if (isAlone && withCompany == first) withCompany = at;
+        }
+        width += before.advance;
+        above -= before.advance;
+    }
+    return withCompany;
+}
+
+void TextSetter::breakLines(std::span<const TextRun> runs, float maxWidth, Align align) {
     _lines.clear();
     std::size_t start = 0, breakAt = 0;
     float width = 0;
     for (std::size_t i = 0; i < _units.size(); ++i) {
         const Unit& unit = _units[i];
         if (unit.character == '\n') {
-            addLastLine(runs, start, i, maxWidth);
+            addLastLine(runs, start, i, maxWidth, align);
             start = breakAt = i + 1;
             width = 0;
             continue;
@@ -104,12 +121,12 @@ void TextSetter::breakLines(std::span<const TextRun> runs, float maxWidth) {
         }
         width += unit.advance;
     }
-    addLastLine(runs, start, _units.size(), maxWidth);
+    addLastLine(runs, start, _units.size(), maxWidth, align);
 }
 
 TextLayout TextSetter::set(std::span<const TextRun> runs, const TextStyle& base, float maxWidth, Align align) {
     measure(runs);
-    breakLines(runs, maxWidth);
+    breakLines(runs, maxWidth, align);
 
     auto body = std::make_shared<TextBody>();
     body->glyphs.reserve(_units.size());
@@ -135,7 +152,7 @@ TextLayout TextSetter::set(std::span<const TextRun> runs, const TextStyle& base,
 
 std::vector<TextStop> TextSetter::stops(const TextRun& run, float maxWidth) {
     measure({&run, 1});
-    breakLines({&run, 1}, maxWidth);
+    breakLines({&run, 1}, maxWidth, Align::LEFT);
     std::vector<TextStop> stops;
     std::string_view rest = run.text;
     const float height = run.style.size * FontFace::LINE_HEIGHT;

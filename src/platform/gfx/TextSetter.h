@@ -60,9 +60,10 @@ private:
         std::optional<Align> align;
     };
     void measure(std::span<const TextRun> runs);
-    void breakLines(std::span<const TextRun> runs, float maxWidth);
+    void breakLines(std::span<const TextRun> runs, float maxWidth, Align align);
     void addLine(std::span<const TextRun> runs, std::size_t first, std::size_t last);
-    void addLastLine(std::span<const TextRun> runs, std::size_t first, std::size_t last, float maxWidth);
+    void addLastLine(std::span<const TextRun> runs, std::size_t first, std::size_t last, float maxWidth, Align align);
+    std::size_t startOfLastLine(std::size_t first, std::size_t last, float maxWidth, Align align) const;
     Extent extentOf(std::span<const TextRun> runs, const Line& line, float emptySize) const;
     void placeLine(std::span<const TextRun> runs, const Line& line, Vec2 start, float textSize, TextBody& body) const;
 

@@ -49,6 +49,21 @@ TEST_F(MiniMap, ATapLeadsToThePalaceAndTheWorldBelowFeelsNothing) {
     EXPECT_EQ(scene().getCurrentCenterDisplayerPos(), (TilePos{240, 200}));
 }
 
+TEST_F(MiniMap, ItOpensWithTheWorldInTheMiddleAsFarAsThePlaceStaysInView) {
+    const float height = 2 * camera().getWindowCenter().y;
+    for (const TilePos tile : {TilePos{190, 150}, {332, 300}, {2, 2}, {378, 378}}) {
+        back();
+        scene().gotoTilePoint(tile);
+        run(0.5f);
+        open();
+        const float place = chart().toScreen(tile).y / height;
+        EXPECT_GT(place, 0.2f) << tile.x;
+        EXPECT_LT(place, 0.8f) << tile.x;
+        if (tile.x < 300 && tile.x > 100)
+            EXPECT_NEAR(chart().toScreen(WorldGeometry::PALACE_TILE).y, height / 2, 50) << tile.x;
+    }
+}
+
 TEST_F(MiniMap, TheWheelZoomsItAndNotTheWorldBelow) {
     const TilePos tile{150, 190};
     const nx::Vec2 pointer = chart().toScreen(tile), home = chart().toScreen(HOME);

@@ -252,7 +252,7 @@ TEST_F(TaskJourneys, EveryChapterHasItsPageAndItsCard) {
     }
     for (const InsetRow& card : Game->Config.getConfig<InsetRow>()) {
         ctrl<TaskController>().openTaskToggleView(card.key);
-        run(card.words.empty() ? 4 : 5.4f);
+        run(card.words.empty() ? 4.9f : 6.2f);
         look("TaskToggleView-card" + std::to_string(card.key));
         until([this] { return !isOpen("TaskToggleView"); });
     }

@@ -167,6 +167,7 @@ TEST_F(Wanted, RecordsComePageByPageAndLikeBattlesShareALine) {
     openFromHall("btn_war");
     tap(WARS, "btn_record");
     EXPECT_EQ(rowCount(RECORDS, "lv_record"), 0);
+    look("WarRecordView-empty");
     back();
     WarRecords& records = guild.state<WarRecords>();
     for (int i = 0; i < 25; ++i) records.add(ally.player(), foe.player(), i % 2, i % 4 < 2);

@@ -95,6 +95,19 @@ TEST_F(TextTest, NoSignStandsAloneOnTheLastLineAndNoFigureIsTornApart) {
     }
 }
 
+TEST_F(TextTest, CentredTextBreaksBetweenItsLastClauses) {
+    const struct {
+        const char *text, *longestLine;
+    } cases[] = {{"攻守兼备，确定吗？", "攻守兼备，"},                 // where seven would fit
+                 {"攻，守兼备的重步兵", "攻，守兼备的重"},             // a short line above looks worse
+                 {"攻守兼备，重步兵重步兵重步兵", "攻守兼备，重步"}};  // too much for one line
+    for (const auto& [text, longestLine] : cases) {
+        const TextLayout centred = fonts->layout(text, {.size = 20}, 140, Align::CENTER);
+        EXPECT_EQ(centred.lines, 2) << text;
+        EXPECT_FLOAT_EQ(centred.size.width, plain(longestLine).size.width) << text;
+    }
+}
+
 TEST_F(TextTest, MarkupGivesColoursSizesPicturesAndLinks) {
     pictures->add("com_icon_money_6.png", Image(30, 40), {30, 40});
     const TextLayout text = rich(

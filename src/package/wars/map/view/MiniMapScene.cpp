@@ -27,7 +27,7 @@ using WorldChart::BOUND, WorldChart::MARGIN, WorldChart::SHRINK;
 constexpr int OVER_THE_WORLD = 100, OVERLAY_ORDER = -1;
 constexpr int LEVEL_RANGE = 10189;
 constexpr int BETWEEN_CITIES = 50;  // tiles to the right of the palace, where no famous city or its name lies
-constexpr float SHARE_OF_HEIGHT = 0.9f, MOST_ZOOM = 0.3f, SIDE_ROOM = 80;
+constexpr float SHARE_OF_HEIGHT = 0.9f, MOST_ZOOM = 0.3f, SIDE_ROOM = 80, ROOM_BELOW_TITLE = 45;
 constexpr float CENTER_TIME = 0.5f, OVERLAY_TIME = 1, LABEL_DELAY = 0.3f;
 constexpr float MOVED_SQUARED = 10, TAP_WAY = 24;
 constexpr float FASTEST_GLIDE = 5000, SLOWEST_GLIDE = 1, DAMPING_LOSS = 0.2f, LEAST_DAMPING = 0.2f, LONGEST_STEP = 1000;
@@ -62,7 +62,7 @@ MiniMapScene::MiniMapScene(TilePos camera, std::function<void(TilePos)> chosen)
         _worldBuild.emplace_back(row, *_bound.getNode(), placeOf({row.coordinateX, row.coordinateY}));
     _signList.emplace_back(MiniMapMemberVo{camera}, *_bound.getNode(), placeOf(camera));
     addCornerLabels();
-    _layer.getNode()->setPosition(positionToCenter(placeOf(camera)));
+    _layer.getNode()->setPosition(positionToCenter(middleAtFirst(placeOf(camera))));
 
     addGlobalEventHandler(Event::UpdateGuildMemberPos, &MiniMapScene::onMemberPositions);
     addGlobalEventHandler(Event::Update_Alliance_Sign_Visible, &MiniMapScene::onFilter);
@@ -117,7 +117,7 @@ void MiniMapScene::onResourcesVisible(bool visible) {
         label.runAction(
             nx::Sequence(nx::DelayTime(LABEL_DELAY * static_cast<float>(level - 1)), nx::FadeIn(OVERLAY_TIME)));
     }
-    flyTo(BOUND / 2.f, OVERLAY_TIME);
+    flyTo(middleOfWorld(), OVERLAY_TIME);
 }
 
 // --- where it lies --------------------------------------------------------------------------------------------------
@@ -131,6 +131,15 @@ nx::Vec2 MiniMapScene::boundPos(nx::Vec2 position) const {
 
 nx::Vec2 MiniMapScene::positionToCenter(nx::Vec2 place) const {
     return boundPos(_window / 2.f - (place + MARGIN) * getScale());
+}
+
+// A little above it, so that the title leaves the upper corner free.
+nx::Vec2 MiniMapScene::middleOfWorld() const { return BOUND / 2.f + nx::Vec2{0, ROOM_BELOW_TITLE / getScale()}; }
+
+// The place is in view, with no more bare paper above or below the world than that takes.
+nx::Vec2 MiniMapScene::middleAtFirst(nx::Vec2 place) const {
+    const float reach = _window.y / 4 / getScale();
+    return {place.x, std::clamp(middleOfWorld().y, place.y - reach, place.y + reach)};
 }
 
 void MiniMapScene::moveLayerBy(nx::Vec2 step) {

@@ -41,6 +41,8 @@ private:
 
     float getScale() const { return _layer.getNode()->getScaleX(); }
     nx::Vec2 boundPos(nx::Vec2 position) const;
+    nx::Vec2 middleOfWorld() const;
+    nx::Vec2 middleAtFirst(nx::Vec2 place) const;
     nx::Vec2 positionToCenter(nx::Vec2 place) const;
     void moveLayerBy(nx::Vec2 step);
     void flyTo(nx::Vec2 place, float seconds);
