@@ -116,7 +116,7 @@ struct Guided : Following<>, testing::WithParamInterface<float> {
     }
     void drawHero() {
         player().ask(CS_RECRUIT_HERO{2, 1});
-        run(1);
+        until([this] { return isOpen("RecruitHeroSuccView"); });  // on a slow line it comes late
         for (const auto name : {"RecruitHeroSuccView", "RecruitAwardView"}) game->UI.closeUI(name);
     }
 };
