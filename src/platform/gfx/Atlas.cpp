@@ -141,9 +141,9 @@ std::shared_ptr<Atlas::Lease> Atlas::place(const Extent& extent, TexturePart& pa
         const auto lease = std::make_shared<Lease>(page, *at, extent, part);
         const auto width = static_cast<float>(page->texture->width()),
                    height = static_cast<float>(page->texture->height());
-        part.place = {static_cast<float>(lease->x + BORDER) / width, static_cast<float>(lease->y + BORDER) / height,
-                      static_cast<float>(extent.widthInside) / width, static_cast<float>(extent.heightInside) / height};
-        part.page = std::shared_ptr<Texture>(lease, page->texture.get());
+        part.put(std::shared_ptr<Texture>(lease, page->texture.get()),
+                 {static_cast<float>(lease->x + BORDER) / width, static_cast<float>(lease->y + BORDER) / height,
+                  static_cast<float>(extent.widthInside) / width, static_cast<float>(extent.heightInside) / height});
         return lease;
     }
     return nullptr;
@@ -172,6 +172,7 @@ bool Atlas::closeUp() {
         if (other != page) room += (1 - LOST - other->fill()) * other->area();
     if (page->fill() > FULL || (page->used > 0 && static_cast<float>(page->used) > room)) return false;
     _pages.erase(emptiest);
+    ++_moves;
     std::vector<const Lease*> leases(page->leases.begin(), page->leases.end());
     std::ranges::sort(leases, std::greater{}, [](const Lease* lease) { return lease->extent.height; });
     for (const Lease* lease : leases) {

@@ -27,7 +27,8 @@ public:
     void reserve(Size screen, float screens);
     // Lets go of a page, once what lies there has moved to the others. False when that is not worth it.
     bool closeUp();
-    static constexpr int LARGEST = 480;  // larger ones are better off with a texture of their own
+    unsigned moves() const { return _moves; }  // grows whenever parts may have moved
+    static constexpr int LARGEST = 480;        // larger ones are better off with a texture of their own
 
 private:
     struct Page;
@@ -40,6 +41,7 @@ private:
 
     Renderer& _renderer;
     std::vector<std::shared_ptr<Page>> _pages;
+    unsigned _moves = 0;
 };
 
 }  // namespace nx

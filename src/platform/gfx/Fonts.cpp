@@ -1,5 +1,6 @@
 #include <algorithm>
 #include <cmath>
+#include <tuple>
 #include <unordered_map>
 #include <utility>
 
@@ -47,6 +48,13 @@ struct Pen {
         shift = steps - pixel * SHIFTS;
     }
 };
+
+// Signs of one colour may be drawn in any order, and those of one page make one batch.
+void sortByPage(GlyphRaster& raster) {
+    std::ranges::stable_sort(raster.quads, {}, [](const GlyphRaster::Quad& quad) {
+        return std::tuple(!quad.outline, quad.piece, quad.page);
+    });
+}
 
 class GameFonts : public Fonts {
 public:
@@ -97,8 +105,9 @@ private:
         int left = 0, top = 0;
     };
     const Glyph& glyph(char32_t character, float pixels, int shift, float outline);
-    const GlyphRaster& rasterFor(const TextBody& body, float scale);
+    GlyphRaster& rasterFor(const TextBody& body, float scale);
     void fill(GlyphRaster& raster, const TextBody& body);
+    void followGlyphs(GlyphRaster& raster) const;
     void drawUnderlines(const TextBody& body, const Affine& at, float scale, float opacity, Shader look);
 
     struct Kept {
@@ -158,16 +167,32 @@ void GameFonts::fill(GlyphRaster& raster, const TextBody& body) {
             const float left = static_cast<float>(pen.pixel) + static_cast<float>(drawn.left) * stretch;
             const float top = static_cast<float>(drawn.top) * stretch - std::round(placed.baseline * scale);
             raster.quads.push_back({drawn.texture,
+                                    drawn.texture->page.get(),
+                                    drawn.texture->place,
                                     {left, top - height * stretch, width * stretch, height * stretch},
                                     placed.piece,
                                     outline});
         }
     }
+    raster.moves = _pictures.atlas().moves();
     raster.ready = true;
+    sortByPage(raster);
+}
+
+// Glyphs never leave the atlas while a text holds them, but they move on it.
+void GameFonts::followGlyphs(GlyphRaster& raster) const {
+    const unsigned moves = _pictures.atlas().moves();
+    if (raster.moves == moves) return;
+    raster.moves = moves;
+    for (GlyphRaster::Quad& quad : raster.quads) {
+        quad.page = quad.glyph->page.get();
+        quad.place = quad.glyph->place;
+    }
+    sortByPage(raster);
 }
 
 // A text that grows or shrinks keeps the glyphs it has until its new size has lasted a few frames.
-const GlyphRaster& GameFonts::rasterFor(const TextBody& body, float scale) {
+GlyphRaster& GameFonts::rasterFor(const TextBody& body, float scale) {
     constexpr int PATIENCE = 3;
     auto& rasters = body.rasters;
     auto distance = [&](const GlyphRaster& raster) { return std::abs(std::log(raster.scale / scale)); };
@@ -223,7 +248,8 @@ void GameFonts::draw(Renderer& renderer, const TextLayout& layout, const Affine&
     }
     if (body.glyphs.empty()) return;
     const Affine* pixels = renderer.pixelMap();
-    const GlyphRaster& raster = rasterFor(body, pixels ? scale : scale * TILTED_DENSITY);
+    GlyphRaster& raster = rasterFor(body, pixels ? scale : scale * TILTED_DENSITY);
+    followGlyphs(raster);
     Affine place = at * Affine{1 / raster.scale, 0, 0, 1 / raster.scale, 0, 0};
     const bool upright = pixels && at.b == 0 && at.c == 0 && at.a > 0 && std::abs(at.a - at.d) < 1e-4f * at.a;
     if (upright && std::abs(raster.scale / scale - 1) < 0.002f) {
@@ -236,7 +262,7 @@ void GameFonts::draw(Renderer& renderer, const TextLayout& layout, const Affine&
         const TextStyle& style = body.pieces[quad.piece].style;
         Brush brush{quad.outline ? style.outlineColor : style.color, look};
         brush.color.a = static_cast<std::uint8_t>(static_cast<float>(brush.color.a) * opacity + 0.5f);
-        renderer.quad(*quad.texture, place, quad.box, {0, 0, 1, 1}, brush);
+        renderer.quad(*quad.page, place, quad.box, quad.place, brush);
     }
     drawUnderlines(body, at, scale, opacity, look);
 }

@@ -12,7 +12,6 @@
 #include <glm/vec4.hpp>
 #include <stdexcept>
 #include <string>
-#include <typeinfo>
 #include <utility>
 
 #include "platform/DesignSize.h"
@@ -25,11 +24,17 @@ using Stencil = DrawList::Setting::Stencil;
 
 constexpr float FAR_OUT = 1e6f;  // pixels; keeps what lies anywhere within the reach of an int
 
-int wholePixel(float value) { return static_cast<int>(std::floor(std::fmin(std::fmax(value, -FAR_OUT), FAR_OUT))); }
+// Rounds down without a call to the library, which every quad would pay for four times.
+int wholePixel(float value) {
+    const float near = std::fmin(std::fmax(value, -FAR_OUT), FAR_OUT);
+    const int towardsZero = static_cast<int>(near);
+    return towardsZero - (static_cast<float>(towardsZero) > near);
+}
 
 // What of a stretch from `start`, in parts of a picture, is filled: in parts of the stretch, which may run backwards.
 std::pair<float, float> filledShare(float start, float length, float filledStart, float filledLength) {
-    const float a = (filledStart - start) / length, b = (filledStart + filledLength - start) / length;
+    if (start == 0 && length == 1) return {filledStart, filledStart + filledLength};
+    const float shares = 1 / length, a = (filledStart - start) * shares, b = a + filledLength * shares;
     return {std::max(0.f, std::min(a, b)), std::min(1.f, std::max(a, b))};
 }
 
@@ -166,34 +171,33 @@ bool GlRenderer::isHalved(const Texture& texture, Rect uv, Vec2 along, Vec2 up) 
            shrinks(uv.height * static_cast<float>(texture.height()), up);
 }
 
-// Shows what is there of a picture: without its empty edges.
-void GlRenderer::quad(const TexturePart& part, const Affine& at, Rect local, Rect uv, const Brush& brush) {
+// Narrows a quad to what is there of its picture, without the empty edges, and gives the page that it lies on.
+inline const Texture* GlRenderer::findPage(const TexturePart& part, Rect& local, Rect& uv) const {
     part.lastShown = _frameNumber;
-    if (!part.page) return part.recall ? part.recall() : void();
-    const Rect &filled = part.filled, &place = part.place;
-    if (filled.width < 1 || filled.height < 1) {
-        const auto [left, right] = filledShare(uv.x, uv.width, filled.x, filled.width);
-        const auto [top, bottom] = filledShare(uv.y, uv.height, filled.y, filled.height);
-        if (!(left < right && top < bottom)) return;
+    if (!part.page) {
+        if (part.recall) part.recall();
+        return nullptr;
+    }
+    if (part.isTrimmed) {
+        const auto [left, right] = filledShare(uv.x, uv.width, part.filled.x, part.filled.width);
+        const auto [top, bottom] = filledShare(uv.y, uv.height, part.filled.y, part.filled.height);
+        if (!(left < right && top < bottom)) return nullptr;
         local = {local.x + left * local.width, local.y + (1 - bottom) * local.height, (right - left) * local.width,
                  (bottom - top) * local.height};
         uv = {uv.x + left * uv.width, uv.y + top * uv.height, (right - left) * uv.width, (bottom - top) * uv.height};
     }
-    const float width = place.width / filled.width, height = place.height / filled.height;
-    pageQuad(*part.page, at, local,
-             {place.x + (uv.x - filled.x) * width, place.y + (uv.y - filled.y) * height, uv.width * width,
-              uv.height * height},
-             brush);
+    const Rect& whole = part.whole;
+    uv = {whole.x + uv.x * whole.width, whole.y + uv.y * whole.height, uv.width * whole.width,
+          uv.height * whole.height};
+    return part.page.get();
 }
 
-void GlRenderer::quad(const Texture& texture, const Affine& at, Rect local, Rect uv, const Brush& brush) {
+void GlRenderer::quad(const Texture& picture, const Affine& at, Rect local, Rect uv, const Brush& brush) {
     if (brush.color.a == 0 && brush.blend != Blend::NONE) return;
-    if (typeid(texture) == typeid(TexturePart))
-        return quad(static_cast<const TexturePart&>(texture), at, local, uv, brush);
-    pageQuad(texture, at, local, uv, brush);
-}
-
-void GlRenderer::pageQuad(const Texture& texture, const Affine& at, Rect local, Rect uv, const Brush& brush) {
+    const TexturePart* part = asPart(picture);
+    const Texture* page = part ? findPage(*part, local, uv) : &picture;
+    if (!page) return;
+    const Texture& texture = *page;
     if (texture.repeats()) {  // far from 0 the card has no digits left for the place within the picture
         uv.x -= std::floor(uv.x);
         uv.y -= std::floor(uv.y);

@@ -62,8 +62,7 @@ private:
     struct Context;  // outlives the renderer as long as a texture does
     class GlTexture;
 
-    void quad(const TexturePart& part, const Affine& at, Rect local, Rect uv, const Brush& brush);
-    void pageQuad(const Texture& texture, const Affine& at, Rect local, Rect uv, const Brush& brush);
+    const Texture* findPage(const TexturePart& part, Rect& local, Rect& uv) const;
 
     PixelBox whole() const { return {0, 0, _width, _height}; }
     PixelBox boxAround(const DrawList::Quad& quad) const;

@@ -458,8 +458,7 @@ private:
         if (!pixels.packed.image.empty()) {
             _atlas.add(pixels.packed, part);
         } else {
-            part.page = _renderer.createTexture(pixels.own);
-            part.place = {0, 0, 1, 1};
+            part.put(_renderer.createTexture(pixels.own), {0, 0, 1, 1});
         }
         entry.texture = entry.part;
     }

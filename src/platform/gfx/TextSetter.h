@@ -10,6 +10,7 @@
 namespace nx {
 
 class FontFace;
+class TexturePart;
 
 struct PlacedGlyph {
     char32_t character;
@@ -20,7 +21,9 @@ struct PlacedGlyph {
 // The glyphs as they lie in the atlas, for one size on the screen. In pixels of that size.
 struct GlyphRaster {
     struct Quad {
-        std::shared_ptr<Texture> texture;
+        std::shared_ptr<TexturePart> glyph;
+        const Texture* page;  // that the glyph lies on, and where, as long as `moves` is that of the atlas
+        Rect place;
         Rect box;  // y upwards from the text's upper left corner
         std::uint16_t piece;
         bool outline;
@@ -28,6 +31,7 @@ struct GlyphRaster {
     float scale = 0;  // pixels to a design unit
     int asked = 0;
     bool ready = false;
+    unsigned moves = 0;
     std::uint64_t lastUse = 0;
     std::vector<Quad> quads;
 };

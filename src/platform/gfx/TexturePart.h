@@ -4,6 +4,8 @@
 
 #include <functional>
 #include <memory>
+#include <typeinfo>
+#include <utility>
 
 #include "platform/Types.h"
 #include "platform/gfx/Texture.h"
@@ -14,20 +16,35 @@ class TexturePart final : public Texture {
 public:
     TexturePart(int width, int height) : Texture(width, height, false) {}
 
-    std::shared_ptr<Texture> page;   // nothing while it is away
-    Rect place;                      // on the page, 0 to 1
-    Rect filled{0, 0, 1, 1};         // what of the whole lies there; the rest is empty
-    std::function<void()> recall;    // for whoever would draw it while it is away
-    mutable unsigned lastShown = 0;  // frame
-
+    // Where it lies from now on, 0 to 1 on that page. `filled` is known by then.
+    void put(std::shared_ptr<Texture> on, Rect at) {
+        page = std::move(on);
+        place = at;
+        const float width = at.width / filled.width, height = at.height / filled.height;
+        whole = {at.x - filled.x * width, at.y - filled.y * height, width, height};
+        isTrimmed = filled.width < 1 || filled.height < 1;
+    }
     std::size_t bytesOnPage() const {
         return page ? static_cast<std::size_t>(static_cast<float>(page->bytes()) * place.width * place.height) : 0;
     }
+
+    mutable unsigned lastShown = 0;  // frame
+    bool isTrimmed = false;
+    std::shared_ptr<Texture> page;  // nothing while it is away
+    Rect place;                     // on the page, 0 to 1
+    Rect whole;                     // the same, had it kept its empty edges
+    Rect filled{0, 0, 1, 1};        // what of the whole lies there; the rest is empty
+    std::function<void()> recall;   // for whoever would draw it while it is away
 };
+
+// A cast would compare names, and this is asked for every quad.
+inline const TexturePart* asPart(const Texture& texture) {
+    return &typeid(texture) == &typeid(TexturePart) ? static_cast<const TexturePart*>(&texture) : nullptr;
+}
 
 // Quads from the same page are drawn together.
 inline const Texture* pageOf(const Texture* texture) {
-    const auto* part = dynamic_cast<const TexturePart*>(texture);
+    const TexturePart* part = texture ? asPart(*texture) : nullptr;
     return part ? part->page.get() : texture;
 }
 

@@ -4,6 +4,7 @@
 
 #include "platform/GameThread.h"
 #include "platform/Log.h"
+#include "platform/gfx/Atlas.h"
 #include "tests/platform/gfx/Canvas.h"
 
 using namespace nx;
@@ -181,6 +182,20 @@ TEST_F(TextPictureTest, OutlinesGrowTheSignsEvenly) {
     EXPECT_NEAR(bare.y - outlined.y, 3, 1);
     EXPECT_NEAR(outlined.width - bare.width, 6, 1);
     EXPECT_NEAR(outlined.height - bare.height, 6, 1);
+}
+
+TEST_F(TextPictureTest, SignsThatMoveToAnotherPageLookTheSame) {
+    constexpr int ON_A_PAGE = 72;
+    const auto iconOf = [](int i) { return "icon " + std::to_string(i); };
+    for (int i = 0; i <= ON_A_PAGE; ++i) pictures->add(iconOf(i), nx::plain(120, 110, {90, 0, 0, 255}), {60, 55});
+    const TextLayout layout = fonts->layout("国家HE10", {.size = 40, .outline = 2}, 0, Align::LEFT);
+    const auto look = [&] {
+        return frame([&] { fonts->draw(*renderer, layout, {1, 0, 0, 1, 20, 90}, 1, Shader::TYPE_NONE); }).rgba;
+    };
+    const auto before = look();
+    for (int i = ON_A_PAGE / 2; i <= ON_A_PAGE; ++i) pictures->remove(iconOf(i));
+    ASSERT_TRUE(pictures->atlas().closeUp());
+    EXPECT_EQ(look(), before);
 }
 
 TEST_F(TextPictureTest, TextIsSharpAgainOnceItsSizeSettles) {
