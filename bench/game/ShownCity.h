@@ -5,6 +5,7 @@
 #include <cstdlib>
 #include <filesystem>
 
+#include "core/FeatureRegistry.h"
 #include "core/GameMode.h"
 #include "platform/Engine.h"
 #include "platform/Log.h"
@@ -40,7 +41,7 @@ struct ShownCity {
         ::setenv("CORVANTH_DATA", folder.c_str(), 1);
         nx::setLogSink([](nx::LogLevel, std::string_view) {});
         engine = std::make_unique<nx::Engine>(nx::Engine::Options{.frame = frame, .display = display});
-        game = std::make_unique<GameMode>(GameOptions{builtFeatures(), {}});
+        game = std::make_unique<GameMode>(builtFeatures());
         game->start();
         run(120);
     }

@@ -1,20 +1,24 @@
 // What each feature offers. A feature says so in its own folder, in package/<floor>/<folder>/Feature.cpp:
 //
-//     void buildingFeature(FeatureRegistry& game) {
-//         game.controller<BuildController>();
-//         game.screens<BuildCreateView, BuildLevUpView>();
-//         game.link(LinkDefine::WEIREN, [](const LinkParam& type) { showPosts(type.number()); });
+//     void bagFeature(FeatureRegistry& game) {
+//         game.controller<BagController>({.protocol = {"ItemProtocol"}});
+//         game.screens<BagView>(PANEL);
+//         game.screens<AwardBoxChooseView, ExchangeCoinView>(DIALOG);
+//         game.link(LinkDefine::BAG_VIEW, [](const LinkParam&) { ctrl<BagController>().openBagView(); });
 //     }
 //
-// The build finds these files by itself; the function is named after the folder.
+// The build finds these files by itself; the function is named after the folder. Only they include this header.
 #pragma once
 
-#include <array>
+#include <map>
 #include <memory>
+#include <string>
 #include <string_view>
 #include <type_traits>
 #include <unordered_map>
+#include <vector>
 
+#include "core/ScreenKinds.h"
 #include "core/base/ScreenArgs.h"
 #include "core/base/TypeName.h"
 #include "core/managers/ModuleDefine.h"
@@ -26,41 +30,59 @@ class LinkParam;
 
 class FeatureRegistry {
 public:
-    struct Module {
-        std::unique_ptr<BaseController> (*makeController)() = nullptr;
-        std::unique_ptr<BaseModel> (*makeModel)() = nullptr;
-        void (*renewModel)(BaseModel&) = nullptr;  // none for a model of the device
-    };
-    struct Screen {
-        std::string_view layout;
-        std::shared_ptr<BaseView> (*make)() = nullptr;
-        void (*activate)(BaseView&, const ScreenArgs&) = nullptr;
-    };
-
+    // First, with the model that it names as ControllerOf<Model>.
     template <class Controller>
-    void controller() {
-        Module& module = _modules[static_cast<std::size_t>(ModuleDefine::moduleOfController<Controller>())];
-        module.makeController = []() -> std::unique_ptr<BaseController> { return std::make_unique<Controller>(); };
+    void controller(ModuleOptions options = {}) {
+        ModuleData row{std::move(options)};
+        row.ctrl = &nameItInFeatureCpp<Controller>();
+        row.makeController = []() -> std::unique_ptr<BaseController> { return std::make_unique<Controller>(); };
         if constexpr (requires { typename Controller::Model; }) {
             using Model = typename Controller::Model;
-            static_assert(ModuleDefine::moduleOfModel<Model>() == ModuleDefine::moduleOfController<Controller>());
-            module.makeModel = []() -> std::unique_ptr<BaseModel> { return std::make_unique<Model>(); };
-            if constexpr (!Model::OF_THE_DEVICE) module.renewModel = renew<Model>;
+            row.model = &nameItInFeatureCpp<Model>();
+            row.makeModel = []() -> std::unique_ptr<BaseModel> { return std::make_unique<Model>(); };
+            if constexpr (!Model::OF_THE_DEVICE) row.renewModel = renew<Model>;
         }
+        addModule(std::move(row));
+    }
+    // In place of it, for a folder without a controller of its own: whom its screens belong to.
+    template <class Controller>
+    void partOf() {
+        _owner = &nameItInFeatureCpp<Controller>();
     }
 
     template <class... Views>
-    void screens() {
-        (addScreen(typeName<Views>(), makeScreen<Views>()), ...);
+    void screens(const ScreenKind& kind) {
+        (addScreen(rowOf<Views>(kind)), ...);
     }
 
-    // Where a go-to link leads; see package/common/items/model/LinkDefine.h. Throws for one that has been named before.
+    // Where a go-to link leads; see package/common/items/model/LinkDefine.h.
     using Link = void (*)(const LinkParam& param);
     void link(int id, Link open);
-    Link findLink(int id) const;
 
-    const Module& getModule(ModuleID id) const { return _modules.at(static_cast<std::size_t>(id)); }
-    const Screen* findScreen(std::string_view name) const;  // nothing when no feature offers it
+    // What the player sees first, and the features that it takes.
+    template <class View, class... Controllers>
+    void beginWith() {
+        _firstScreen = screenName<View>();
+        _first = {&nameItInFeatureCpp<Controllers>()...};
+    }
+    // Then these, before all others.
+    template <class... Controllers>
+    void goOnWith() {
+        _second = {&nameItInFeatureCpp<Controllers>()...};
+    }
+
+    // The features of a folder of package/ follow.
+    void enter(std::string_view folder);
+
+    const std::map<ModuleID, ModuleData>& getModules() const { return _modules; }
+    const ModuleData& getModuleData(ModuleID id) const;  // throws for an id that no feature has
+    ModuleID getModuleID(const OfferedClass& controller) const;
+    const std::vector<ScreenRow>& getScreens() const { return _screens; }
+    const ScreenRow* findScreen(std::string_view name) const;
+    Link findLink(int id) const;
+    std::string_view getFirstScreen() const { return _firstScreen; }
+    const std::vector<const OfferedClass*>& getFirst() const { return _first; }
+    const std::vector<const OfferedClass*>& getSecond() const { return _second; }
 
 private:
     template <class Model>
@@ -72,18 +94,40 @@ private:
         std::construct_at(model)->swapListeners(listeners);
     }
     template <class View>
-    static Screen makeScreen() {
-        return {
-            View::UI_FILENAME, []() -> std::shared_ptr<BaseView> { return std::make_shared<View>(); },
-            [](BaseView& view, const ScreenArgs& args) { args.activate(static_cast<View&>(view), typeName<View>()); }};
+    ScreenRow rowOf(const ScreenKind& kind) const {
+        return {kind,
+                screenName<View>(),
+                _owner,
+                View::UI_FILENAME,
+                []() -> std::shared_ptr<BaseView> { return std::make_shared<View>(); },
+                [](BaseView& view, const ScreenArgs& args) {
+                    args.activate(static_cast<View&>(view), screenName<View>());
+                }};
     }
-    void addScreen(std::string_view name, Screen screen);  // throws for a name that UI_LIST lacks
+    void addModule(ModuleData row);  // both throw for what has been named before
+    void addScreen(ScreenRow row);
 
-    std::array<Module, MODULE_COUNT> _modules;
-    std::unordered_map<std::string_view, Screen> _screens;
+    std::string _folder;
+    const OfferedClass* _owner = nullptr;  // of the screens that follow
+    std::map<ModuleID, ModuleData> _modules;
+    std::vector<ScreenRow> _screens;
+    std::unordered_map<std::string_view, std::size_t> _screenPlaces;
     std::unordered_map<int, Link> _links;
+    std::string_view _firstScreen;
+    std::vector<const OfferedClass*> _first, _second;
 };
 
 FeatureRegistry builtFeatures();  // all that the game has
+
+namespace detail {
+std::size_t nextClassNumber();
+}
+
+// Kept although nobody here may call it: the linker finds it for everybody else.
+template <class T>
+[[gnu::used]] const OfferedClass& nameItInFeatureCpp() {
+    static const OfferedClass OFFERED{typeName<T>(), detail::nextClassNumber()};
+    return OFFERED;
+}
 
 }  // namespace corvanth

@@ -4,6 +4,7 @@
 
 #include <stdexcept>
 
+#include "core/FeatureRegistry.h"
 #include "core/GameMode.h"
 #include "core/play/LocalServer.h"
 #include "core/play/ScreenScript.h"
@@ -37,9 +38,7 @@ bool playOnce(const PlayOptions& play, Config& settings, LocalServer& server, bo
         throw std::runtime_error(isScripted ? "Nothing can be drawn here: run tools/install-packages."
                                             : "There is no display. To play by a script: ./play --script FILE");
     server.enterInto(settings);  // it has had the time that the window took
-    GameOptions options;
-    options.settings = settings;
-    GameMode game(std::move(options));
+    GameMode game(builtFeatures(), settings);
     engine.setHitBorder(HIT_BORDER * engine.widgets().getUIScale());
     game.showLogo();
     if (isScripted) return (scriptLine = playScript(engine, play.script, scriptLine)) > 0;

@@ -5,6 +5,7 @@
 #include "config/ConfigManager.h"
 #include "config/Lang.h"
 #include "core/ErrorReports.h"
+#include "core/FeatureRegistry.h"
 #include "core/GameScene.h"
 #include "core/Tween/TweenManager.h"
 #include "core/art/ArtPictures.h"
@@ -67,8 +68,8 @@ GameMode* Game = nullptr;
 
 // In the order in which they come to life; they end the other way round.
 struct GameMode::Services {
-    explicit Services(const GameOptions& options)
-        : logUtil(options.settings.LogKeyword),
+    explicit Services(const corvanth::Config& settings)
+        : logUtil(settings.LogKeyword),
           values(engine.files().writablePath() + "values.json"),
           config(tablesOf(engine.files(), values)),
           screenAdapter(engine.frameSize()),
@@ -116,10 +117,11 @@ struct GameMode::Services {
     ErrorReports errorReports{engine.gameThread()};
 };
 
-GameMode::GameMode(GameOptions options) : GameMode(options, std::make_unique<Services>(options)) {}
+GameMode::GameMode(FeatureRegistry features, corvanth::Config settings)
+    : GameMode(std::move(features), settings, std::make_unique<Services>(settings)) {}
 
-GameMode::GameMode(GameOptions options, std::unique_ptr<Services> services)
-    : Settings(std::move(options.settings)),
+GameMode::GameMode(FeatureRegistry features, corvanth::Config settings, std::unique_ptr<Services> services)
+    : Settings(std::move(settings)),
       Sdk(services->sdk),
       LogUtil(services->logUtil),
       Device(services->device),
@@ -144,10 +146,19 @@ GameMode::GameMode(GameOptions options, std::unique_ptr<Services> services)
       UIEffect(services->uiEffect),
       ChatUtil(services->chatUtil),
       UI(services->ui),
-      _features(std::move(options.features)),
+      _features(std::make_unique<FeatureRegistry>(std::move(features))),
       _services(std::move(services)) {
     if (Game) throw std::logic_error("there is a running Game already");
     Game = this;
+    const auto place = [this](const OfferedClass* type, const Loaded& module) {
+        if (!type) return;
+        if (type->number >= _byClass.size()) _byClass.resize(type->number + 1);
+        _byClass[type->number] = &module;
+    };
+    for (const auto& [id, row] : _features->getModules()) {
+        place(row.ctrl, _modules[id]);
+        place(row.model, _modules[id]);
+    }
     Settings.width = static_cast<int>(_services->engine.frameSize().width);
     Settings.height = static_cast<int>(_services->engine.frameSize().height);
     Settings.adjustDesignSize = {ScreenAdapter.adjustDesignSize.width, ScreenAdapter.adjustDesignSize.height};
@@ -182,10 +193,9 @@ GameMode::~GameMode() {
     if (Game != this) return;
     UI.clearAllUI();
     // Newest first: a feature may lean on those loaded before it.
-    for (; !_ctrlList.empty(); _ctrlList.pop_back())
-        _modules[static_cast<std::size_t>(_ctrlList.back()->getModuleID())] = {};
+    for (; !_ctrlList.empty(); _ctrlList.pop_back()) _modules[_ctrlList.back()->getModuleID()] = {};
     _services->failed.clear();
-    _modules = {};
+    for (auto& [id, module] : _modules) module = {};
     _services.reset();
     Game = nullptr;
 }
@@ -207,9 +217,9 @@ void GameMode::showLogo() {
     Timer.delayCallback(LOGO_SECONDS, [this, logo] {
         logo->removeSelf();
         _services->engine.setClearColor({0, 0, 0, 255});
-        for (ModuleID id : {ModuleID::HotUpdate, ModuleID::Login, ModuleID::GameSetting, ModuleID::Tips})
-            nx::protectedCall([&] { initController(id); });
-        UI.openUI("LoginView");
+        for (const OfferedClass* controller : _features->getFirst())
+            nx::protectedCall([&] { initController(*controller); });
+        if (!_features->getFirstScreen().empty()) UI.openUI(_features->getFirstScreen());
         if (Settings.IsUpdate && Sdk.isPhone() && checkHotUpdate) {
             checkHotUpdate([this] { start(); });
         } else {
@@ -220,10 +230,11 @@ void GameMode::showLogo() {
 
 void GameMode::start() {
     _services->engine.pictures().setFastMode(true);  // nobody minds a late frame behind the loading screen
-    for (ModuleID id : {ModuleID::Loading, ModuleID::Scene, ModuleID::MainUI, ModuleID::Popup})
-        nx::protectedCall([&] { initController(id); });
+    for (const OfferedClass* controller : _features->getSecond())
+        nx::protectedCall([&] { initController(*controller); });
     StartTasks tasks{[this] { Config.preloadConfigs(); }};
-    for (const ModuleData& row : ModuleDefine::DATA) tasks.push_back([this, id = row.id] { initController(id); });
+    for (const auto& [id, row] : _features->getModules())
+        if (!row.isSkeleton) tasks.push_back([this, id] { initController(id); });
     tasks.push_back([this] {
         // Only now are all of them there to add something.
         StartTasks more;
@@ -239,18 +250,13 @@ void GameMode::start() {
 }
 
 void GameMode::initController(ModuleID id) {
-    Loaded& loaded = _modules.at(static_cast<std::size_t>(id));
+    const ModuleData& row = _features->getModuleData(id);
+    Loaded& loaded = _modules[id];
     if (loaded.controller) return;
-    const std::string path = ModuleDefine::getControllerPath(id);
-    const FeatureRegistry::Module& module = _features.getModule(id);
-    if (!module.makeController) {
-        logWarn("no feature offers " + path);
-        return;
-    }
     try {
-        loaded.controller = module.makeController();
+        loaded.controller = row.makeController();
         loaded.controller->_moduleID = id;
-        if (module.makeModel) loaded.model = module.makeModel();
+        if (row.makeModel) loaded.model = row.makeModel();
         loaded.controller->init();
     } catch (...) {
         // The network may know it already, so it lives on, though for nobody else.
@@ -258,23 +264,38 @@ void GameMode::initController(ModuleID id) {
         throw;
     }
     _ctrlList.push_back(loaded.controller.get());
-    LogUtil.logInfo("init controller name : " + path);
+    LogUtil.logInfo("init controller name : " + row.getControllerPath());
 }
+
+void GameMode::initController(const OfferedClass& controller) { initController(_features->getModuleID(controller)); }
 
 void GameMode::initAllController() {
     Async.run([this]() -> Task {
-        for (const ModuleData& row : ModuleDefine::DATA) {
-            nx::protectedCall([&] { initController(row.id); });
+        for (const auto& [id, row] : _features->getModules()) {
+            if (row.isSkeleton) continue;
+            nx::protectedCall([this, id] { initController(id); });
             co_await corvanth::Async::pause();
         }
     });
 }
 
-BaseController* GameMode::findController(ModuleID id) const {
-    return _modules.at(static_cast<std::size_t>(id)).controller.get();
+const GameMode::Loaded* GameMode::findLoaded(const OfferedClass& type) const {
+    return type.number < _byClass.size() ? _byClass[type.number] : nullptr;
 }
 
-BaseModel* GameMode::findModel(ModuleID id) const { return _modules.at(static_cast<std::size_t>(id)).model.get(); }
+BaseController* GameMode::findController(const OfferedClass& type) const {
+    const Loaded* module = findLoaded(type);
+    return module ? module->controller.get() : nullptr;
+}
+
+BaseModel* GameMode::findModel(const OfferedClass& type) const {
+    const Loaded* module = findLoaded(type);
+    return module ? module->model.get() : nullptr;
+}
+
+BaseModel* GameMode::findModel(const BaseController& owner) const {
+    return _modules.at(owner.getModuleID()).model.get();
+}
 
 void GameMode::tellControllers(void (BaseController::*hook)()) {
     for (std::size_t i = 0; i < _ctrlList.size(); ++i) nx::protectedCall(hook, _ctrlList[i]);
@@ -287,7 +308,7 @@ void GameMode::doBackLogin() {
     tellControllers(&BaseController::backLogin);
     UI.clearAllUI();
     for (BaseController* controller : _ctrlList)
-        if (const auto renew = _features.getModule(controller->getModuleID()).renewModel)
+        if (const auto renew = _features->getModuleData(controller->getModuleID()).renewModel)
             renew(*controller->getModel());
     Audio.stopAllEffects();
     Audio.stopMusic();
@@ -340,16 +361,16 @@ void reportUnfitValues(int id, std::size_t needed, std::size_t given) {
 
 namespace detail {
 
-BaseController* findController(ModuleID id) { return Game ? Game->findController(id) : nullptr; }
+BaseController* findController(const OfferedClass& type) { return Game ? Game->findController(type) : nullptr; }
 
-BaseController& requireController(ModuleID id) {
-    if (BaseController* controller = findController(id)) return *controller;
-    throw std::logic_error(ModuleDefine::getControllerPath(id) + " is not loaded");
+BaseController& requireController(const OfferedClass& type) {
+    if (BaseController* controller = findController(type)) return *controller;
+    throw std::logic_error(std::string(type.name) + " is not loaded");
 }
 
-BaseModel& requireModel(ModuleID id) {
-    if (BaseModel* model = Game ? Game->findModel(id) : nullptr) return *model;
-    throw std::logic_error(ModuleDefine::getModelPath(id) + " is not loaded");
+BaseModel& requireModel(const OfferedClass& type) {
+    if (BaseModel* model = Game ? Game->findModel(type) : nullptr) return *model;
+    throw std::logic_error(std::string(type.name) + " is not loaded");
 }
 
 }  // namespace detail

@@ -2,15 +2,15 @@
 // the next. Include the header of the service you use: Game->UI needs UIManager.h.
 #pragma once
 
-#include <array>
 #include <functional>
+#include <map>
 #include <memory>
 #include <string>
 #include <vector>
 
 #include "config/Config.h"
-#include "core/FeatureRegistry.h"
 #include "core/base/EventDispatcher.h"
+#include "core/managers/ModuleDefine.h"
 
 namespace nx {
 class Device;
@@ -27,6 +27,7 @@ class Async;
 class Audio;
 class ChatUtil;
 class ConfigManager;
+class FeatureRegistry;
 class GameScene;
 class KeybordManager;
 class LogUtil;
@@ -42,14 +43,9 @@ class UIEffect;
 class UIManager;
 class UIUtil;
 
-struct GameOptions {
-    FeatureRegistry features = builtFeatures();
-    corvanth::Config settings;
-};
-
 class GameMode : public EventListener {
 public:
-    explicit GameMode(GameOptions options);  // on the engine that runs
+    explicit GameMode(FeatureRegistry features, corvanth::Config settings = {});  // on the engine that runs
     ~GameMode();
 
     corvanth::Config Settings;
@@ -96,14 +92,19 @@ public:
     // Gets the first error report of a run.
     std::function<void(const std::string& report)> uploadError;
 
-    // Loads a feature once: constructs its controller and model and sets them up. One that no feature offers is
-    // named in the log.
+    // Loads a feature once: constructs its controller and model and sets them up.
     void initController(ModuleID id);
+    template <class Controller>
+    void initController() {
+        initController(nameItInFeatureCpp<Controller>());
+    }
+    void initController(const OfferedClass& controller);
     // All of them, one a frame.
     void initAllController();
-    BaseController* findController(ModuleID id) const;
-    BaseModel* findModel(ModuleID id) const;
-    const FeatureRegistry& features() const { return _features; }
+    BaseController* findController(const OfferedClass& type) const;
+    BaseModel* findModel(const OfferedClass& type) const;
+    BaseModel* findModel(const BaseController& owner) const;
+    const FeatureRegistry& features() const { return *_features; }
 
     // Told to every loaded controller, in the order of loading. One that fails is reported, and the others still hear.
     void onGameStart();
@@ -127,13 +128,15 @@ private:
         std::unique_ptr<BaseController> controller;
         std::unique_ptr<BaseModel> model;
     };
-    GameMode(GameOptions options, std::unique_ptr<Services> services);
+    GameMode(FeatureRegistry features, corvanth::Config settings, std::unique_ptr<Services> services);
 
     void tellControllers(void (BaseController::*hook)());
+    const Loaded* findLoaded(const OfferedClass& type) const;
 
-    FeatureRegistry _features;
+    std::unique_ptr<const FeatureRegistry> _features;
     std::unique_ptr<Services> _services;
-    std::array<Loaded, MODULE_COUNT> _modules;
+    std::map<ModuleID, Loaded> _modules;
+    std::vector<const Loaded*> _byClass;     // by the number of the controller's class, and of the model's
     std::vector<BaseController*> _ctrlList;  // in the order of loading
     bool _restart = false;
 };

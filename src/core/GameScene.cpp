@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 
+#include "core/FeatureRegistry.h"
 #include "core/GameMode.h"
 #include "core/managers/UIDefine.h"
 #include "core/managers/UIManager.h"
@@ -71,7 +72,7 @@ nx::Node& GameScene::getSceneNode() const { return nx::Engine::get().scene(); }
 void GameScene::onBackKey() {
     if (Game->onBackKey()) return;
     // Behind the login screen there is nothing to go back to.
-    if (!Game->UI.isTopingUI("LoginView") && Game->UI.closeLastOpenUI()) return;
+    if (!Game->UI.isTopingUI(Game->features().getFirstScreen()) && Game->UI.closeLastOpenUI()) return;
     if (Game->Sdk.Info.platform.isCustomQuit) return Game->Sdk.User.quit();
     openTipsMessage({.msg = "您是否需要离开游戏？", .okCallBack = [] { nx::Engine::get().quit(); }});
 }

@@ -1,40 +1,69 @@
 #include "core/FeatureRegistry.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
-#include <set>
 #include <string>
 
-#include "core/managers/UIDefine.h"
 #include "core/mvc/BaseModel.h"
+#include "core/mvc/BaseView.h"
+#include "protocol/Catalogue.h"
 
 namespace corvanth {
 namespace {
 
-TEST(FeatureRegistry, EveryScreenHasOneRowAndEveryFeatureOneController) {
-    std::set<std::string_view> names;
-    for (const ScreenRow& row : UI_LIST()) {
-        EXPECT_TRUE(names.insert(row.name).second) << row.name;
-        EXPECT_EQ(findScreen(row.name), &row);
+using testing::HasSubstr, testing::ThrowsMessage;
+
+struct TrialModel : BaseModel {};
+struct TrialController : ControllerOf<TrialModel> {};
+struct OtherController : BaseController {};
+struct TrialView : BaseView {
+    static constexpr std::string_view UI_FILENAME = "ui/Default.ui";
+};
+
+TEST(FeatureRegistry, EveryFeatureOfTheGameSaysWhoseItsScreensAreAndWhatItAnswersFor) {
+    const FeatureRegistry game = builtFeatures();
+    std::size_t loaded = 0;
+    for (const auto& [id, row] : game.getModules()) {
+        loaded += !row.isSkeleton;
+        for (std::string_view module : row.protocol)
+            EXPECT_TRUE(std::ranges::count(protocolModules(), module, &ProtocolModule::name)) << module;
     }
-    EXPECT_EQ(names.size(), 299u);
-    EXPECT_EQ(findScreen("NoSuchView"), nullptr);
-    EXPECT_EQ(std::size(ModuleDefine::DATA), 43u);
-    EXPECT_EQ(ModuleDefine::getControllerPath(ModuleID::GameSetting), "package.gamesetting.GameSettingController");
-    EXPECT_EQ(ModuleDefine::getModelPath(ModuleID::Global), "package.global.model.GlobalModel");
-    EXPECT_EQ(ModuleDefine::getModelPath(ModuleID::Popup), "");
+    EXPECT_EQ(loaded, 43u);
+    EXPECT_EQ(game.getScreens().size(), 299u);
+    for (const ScreenRow& row : game.getScreens()) {
+        EXPECT_TRUE(row.ctrl) << row.name;
+        EXPECT_EQ(game.findScreen(row.name), &row);
+    }
+    EXPECT_EQ(game.findScreen("NoSuchView"), nullptr);
+    EXPECT_EQ(game.getModuleData(45).getControllerPath(), "package.common.gamesetting.GameSettingController");
+    EXPECT_EQ(game.getModuleData(7).getModelPath(), "package.common.global.model.GlobalModel");
+    EXPECT_EQ(game.getModuleData(16).getModelPath(), "");
 }
 
-TEST(FeatureRegistry, EveryRowHasItsCode) {
-    const FeatureRegistry game = builtFeatures();
-    for (const ScreenRow& row : UI_LIST()) EXPECT_TRUE(game.findScreen(row.name)) << row.name;
-    for (const ModuleData& row : ModuleDefine::DATA) {
-        EXPECT_TRUE(game.getModule(row.id).makeController) << row.ctrl;
-        EXPECT_EQ(game.getModule(row.id).makeModel != nullptr, !row.model.empty()) << row.ctrl;
-    }
+TEST(FeatureRegistry, ANewFeatureNeedsNoNumberAndStartsLast) {
+    FeatureRegistry game;
+    game.enter("top.trial");
+    game.controller<TrialController>();
+    game.screens<TrialView>(PANEL);
+    game.enter("top.other");
+    game.controller<OtherController>({.id = 45});
+    EXPECT_EQ(game.getModules().rbegin()->second.getControllerPath(), "package.top.trial.TrialController");
+    EXPECT_EQ(game.findScreen("TrialView")->ctrl->name, "TrialController");
+}
+
+TEST(FeatureRegistry, SaysWhatIsNamedTwiceOrTooEarly) {
+    FeatureRegistry game;
+    game.enter("top.trial");
+    EXPECT_THAT([&] { game.screens<TrialView>(PANEL); }, ThrowsMessage<std::logic_error>(HasSubstr("controller")));
+    game.controller<TrialController>({.id = 45});
+    game.screens<TrialView>(PANEL);
+    EXPECT_THAT([&] { game.screens<TrialView>(DIALOG); }, ThrowsMessage<std::logic_error>(HasSubstr("TrialView")));
+    EXPECT_THAT([&] { game.controller<OtherController>({.id = 45}); },
+                ThrowsMessage<std::logic_error>(HasSubstr("TrialController")));
 }
 
 TEST(FeatureRegistry, TheMainScreensPartsAreSilentAndKeptAndLetTouchesThrough) {
+    const FeatureRegistry game = builtFeatures();
     const std::pair<std::string_view, int> parts[] = {{"MainUIView", UI_ORDER_MAIN},
                                                       {"MainUIRunningView", UI_ORDER_RUNNING},
                                                       {"MainUITopTipView", UI_ORDER_RUNNING},
@@ -43,7 +72,7 @@ TEST(FeatureRegistry, TheMainScreensPartsAreSilentAndKeptAndLetTouchesThrough) {
                                                       {"MainUIBottomRightCityView", UI_ORDER_MAIN_1},
                                                       {"MainUIBottomRightWorldView", UI_ORDER_MAIN_1}};
     for (const auto& [name, order] : parts) {
-        const ScreenRow& row = *findScreen(name);
+        const ScreenRow& row = *game.findScreen(name);
         EXPECT_EQ(row.order, order) << name;
         EXPECT_EQ(row.allwayAlive, name == "MainUIView") << name;
         EXPECT_TRUE(row.style == UIStyle::NONE && row.disableCache && row.audio == 0 && !row.hideMainUI) << name;

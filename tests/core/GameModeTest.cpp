@@ -46,10 +46,12 @@ struct HeroController : BaseController {
     void init() override { throw std::runtime_error("no heroes"); }
 };
 
+struct ChatController : BaseController {};  // which no feature offers
+
 struct GameModeTest : TestGame {
     static FeatureRegistry features() {
         FeatureRegistry registry;
-        registry.controller<BuildController>();
+        registry.controller<BuildController>({.protocol = {"MainCityProtocol"}});
         registry.controller<PopupController>();
         registry.controller<HeroController>();
         return registry;
@@ -60,9 +62,9 @@ struct GameModeTest : TestGame {
 TEST_F(GameModeTest, LoadsAFeatureOnceAndReachesItByType) {
     EXPECT_EQ(findCtrl<BuildController>(), nullptr);
     EXPECT_THROW(ctrl<BuildController>(), std::logic_error);
-    game->initController(ModuleID::Build);
-    game->initController(ModuleID::Build);
-    game->initController(ModuleID::Popup);
+    game->initController<BuildController>();
+    game->initController<BuildController>();
+    game->initController<PopupController>();
     EXPECT_EQ(heard, "build has 3;");
     EXPECT_EQ(&ctrl<BuildController>().getModel(), &model<BuildModel>());
     EXPECT_EQ(ctrl<PopupController>().getModel(), nullptr);
@@ -70,13 +72,13 @@ TEST_F(GameModeTest, LoadsAFeatureOnceAndReachesItByType) {
     EXPECT_EQ(answers.at(SC_BUILD_OPERATION::ID), &ctrl<BuildController>());
     EXPECT_FALSE(answers.contains(SC_HERO_INFO::ID)) << "no feature is loaded for it";
 
-    game->initController(ModuleID::Chat);  // no feature offers it: said in the log
-    EXPECT_THROW(game->initController(ModuleID::Equip), std::logic_error);
+    EXPECT_THROW(game->initController<ChatController>(), std::logic_error);
+    EXPECT_THROW(game->initController(36), std::logic_error);
 }
 
 TEST_F(GameModeTest, TellsEveryControllerAlsoWhenOneFails) {
-    game->initController(ModuleID::Build);
-    game->initController(ModuleID::Popup);
+    game->initController<BuildController>();
+    game->initController<PopupController>();
     heard.clear();
     fireGlobalEvent(Event::GAME_START, {});
     fireGlobalEvent(Event::UPDATE_COIN, {5, 7});
@@ -95,14 +97,14 @@ TEST_F(GameModeTest, AFeatureThatFailsToLoadLeavesTheOthersAlone) {
 }
 
 TEST_F(GameModeTest, OneRunAfterTheOther) {
-    EXPECT_THROW(GameMode{GameOptions{}}, std::logic_error);
+    EXPECT_THROW(GameMode{builtFeatures()}, std::logic_error);
     EXPECT_EQ(Game, game.get());
-    game->initController(ModuleID::Popup);
+    game->initController<PopupController>();
     game.reset();
     EXPECT_EQ(Game, nullptr);
-    game = std::make_unique<GameMode>(GameOptions{features(), {}});
+    game = std::make_unique<GameMode>(features());
     EXPECT_EQ(findCtrl<PopupController>(), nullptr);
-    game->initController(ModuleID::Popup);
+    game->initController<PopupController>();
     run(0.1f);
     EXPECT_EQ(errors, "");
 }

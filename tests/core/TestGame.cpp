@@ -18,7 +18,7 @@ TestGame::TestGame(FeatureRegistry features, nx::Engine::Options options) {
         auto own = layouts.find(std::string(file));
         return own == layouts.end() ? engine->files().read(file) : std::optional(own->second);
     });
-    game = std::make_unique<GameMode>(GameOptions{std::move(features), {}});
+    game = std::make_unique<GameMode>(std::move(features));
 }
 
 TestGame::~TestGame() {

@@ -9,6 +9,7 @@
 #include <string>
 #include <string_view>
 
+#include "core/FeatureRegistry.h"
 #include "core/GameMode.h"
 #include "platform/Engine.h"
 #include "platform/Log.h"

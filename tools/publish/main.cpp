@@ -10,6 +10,7 @@
 #include <stdexcept>
 #include <string>
 
+#include "core/FeatureRegistry.h"
 #include "core/GameMode.h"
 #include "core/mvc/BaseController.h"
 #include "core/update/Publisher.h"
@@ -50,7 +51,7 @@ void tryStart(nx::Engine& engine) {
         if (level == nx::LogLevel::LL_ERROR && error.empty()) error = text;
     });
     {
-        corvanth::GameMode game({});
+        corvanth::GameMode game(corvanth::builtFeatures());
         game.showLogo();
         int shown = 0;
         for (int frame = 0; frame < MOST_FRAMES && shown < FIRST_LOOK && error.empty(); ++frame) {

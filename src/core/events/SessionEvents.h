@@ -6,11 +6,16 @@
 #include <string_view>
 
 #include "core/base/EventDispatcher.h"
+#include "core/base/OfferedClass.h"
 
 namespace corvanth {
 
 struct ScreenEvent {
     std::string_view name;
+    template <class View>
+    bool is() const {
+        return name == screenName<View>();
+    }
 };
 
 struct GameEntry {

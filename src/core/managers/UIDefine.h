@@ -1,13 +1,17 @@
-// Every screen of the game: which feature it belongs to, what it covers, and how touches and closing treat it.
+// What the registry says of a screen: whose it is, what it covers, and how touches and closing treat it.
 #pragma once
 
+#include <memory>
 #include <span>
 #include <string_view>
 
-#include "core/managers/ModuleDefine.h"
+#include "core/base/OfferedClass.h"
 #include "platform/Types.h"
 
 namespace corvanth {
+
+class BaseView;
+class ScreenArgs;
 
 // The n-th screen open at a base order is drawn at base + n.
 enum UIOrder {
@@ -35,7 +39,6 @@ enum class UIStyle {
 namespace UIDefine {
 
 inline constexpr nx::ColourValue UI_MASK_COLOR{0, 0, 0, 0.7f};
-nx::ColourValue getMaskColor(std::string_view screen);
 
 // Widget parameters that switch off the shared feedback of buttons.
 namespace UI_PARAM {
@@ -49,6 +52,7 @@ inline constexpr std::size_t CACHE_LIMIT_COUNT = 40;  // closed screens kept for
 
 inline constexpr int DEFAULT_UI_AUDIO = -1;
 
+// A screen's Feature.cpp says which kind it is; core/ScreenKinds.h has the usual ones.
 struct ScreenKind {
     UIStyle style = UIStyle::NONE;
     int order = UI_ORDER_MAIN;
@@ -58,15 +62,30 @@ struct ScreenKind {
     bool touchClose = false;       // a tap beside it closes it, whatever its style
     int audio = DEFAULT_UI_AUDIO;  // sound when it opens; 0: silent, also when it closes
     bool hideMainUI = false;       // the main screen's panels go while it shows
+    bool undisturbed = false;      // an offer of the shop waits until it has closed
+    nx::ColourValue mask = UIDefine::UI_MASK_COLOR;
+
+    constexpr ScreenKind masked(float alpha) const {  // how dark a modal one makes what lies below
+        ScreenKind kind = *this;
+        kind.mask.a = alpha;
+        return kind;
+    }
+    constexpr ScreenKind leftInPeace() const {
+        ScreenKind kind = *this;
+        kind.undisturbed = true;
+        return kind;
+    }
 };
 
 struct ScreenRow : ScreenKind {
-    constexpr ScreenRow(std::string_view name, ModuleID module, ScreenKind kind)
-        : ScreenKind(kind), name(name), module(module) {}
-    std::string_view name;  // also the name of the view's class
-    ModuleID module;        // whose controller owns it
+    std::string_view name;               // that of the view's class
+    const OfferedClass* ctrl = nullptr;  // the controller that owns it
+    std::string_view layout;
+    std::shared_ptr<BaseView> (*make)() = nullptr;
+    void (*activate)(BaseView&, const ScreenArgs&) = nullptr;
 };
 
+// Of the running game.
 std::span<const ScreenRow> UI_LIST();
 const ScreenRow* findScreen(std::string_view name);
 

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <string>
 
-#include "core/FeatureRegistry.h"
 #include "core/GameMode.h"
 #include "core/events/SessionEvents.h"
 #include "core/managers/Audio.h"
@@ -19,7 +18,6 @@ namespace {
 constexpr float SOON = 0.01f;  // on a later frame: the event that asks has ended by then
 constexpr int AUDIO_OPEN = 2208, AUDIO_CLOSE = 2209;
 constexpr int MOST_SLOTS = 50;  // of one base order: the next base may lie only 100 above it
-constexpr std::string_view MONEY_BAR = "MainUIMoneyBarView";
 
 bool isDialog(const ScreenRow& row) { return row.order == UI_ORDER_DIALOG || row.order == UI_ORDER_TIP; }
 
@@ -38,7 +36,7 @@ UIManager::UIManager() : _countdowns(std::make_unique<Countdowns>()) {}
 UIManager::~UIManager() = default;
 
 BaseView* UIManager::openUI(std::string_view name, BaseView* parent, const ScreenArgs& args) {
-    return open(name, parent, [&](BaseView& view) { Game->features().findScreen(name)->activate(view, args); });
+    return open(name, parent, [&](BaseView& view) { view.getUIDefineData().activate(view, args); });
 }
 
 BaseView* UIManager::open(std::string_view name, BaseView* parent, const Activate& activate) {
@@ -69,7 +67,7 @@ BaseView* UIManager::open(std::string_view name, BaseView* parent, const Activat
     }
     view->setOrder(reOrder(*row));
     view->_originalOrder = row->order;
-    if (isMasked(*row)) view->setMaskColor(UIDefine::getMaskColor(row->name), true);
+    if (isMasked(*row)) view->setMaskColor(row->mask, true);
     view->showUI();
     if (!beginOpening(*view, activate)) return nullptr;
 
@@ -96,15 +94,10 @@ void UIManager::endOpening(BaseView& view) {
 }
 
 UIManager::ViewRef UIManager::makeView(const ScreenRow& row, BaseView* parent) {
-    const FeatureRegistry::Screen* screen = Game->features().findScreen(row.name);
-    if (!screen) {
-        logWarn("no feature offers " + std::string(row.name));
-        return nullptr;
-    }
     ViewRef view;
     const bool ready = nx::protectedCall([&] {
-        view = screen->make();
-        view->setUp(row, screen->layout, parent);
+        view = row.make();
+        view->setUp(row, parent);
     });
     if (!ready) return nullptr;
     return _loadUIs[row.name] = view;
@@ -182,8 +175,12 @@ void UIManager::leaveOrder(const ScreenRow& row) {
 }
 
 void UIManager::ckechIsShowMoneyBar(const BaseView& view, bool opening) {
-    BaseView* bar = getOpenUI(MONEY_BAR);
-    if (!bar || !view.isFullScreen()) return;
+    if (!view.isFullScreen()) return;
+    const auto found = std::ranges::find_if(_loadUIs, [](const auto& loaded) {
+        return loaded.second->isShow() && loaded.second->getUIDefineData().order == UI_ORDER_MONEY_BAR;
+    });
+    if (found == _loadUIs.end()) return;
+    BaseView* bar = found->second.get();
     if (opening) {
         bar->setOrder(view.getOrder() + 1);
     } else {
@@ -249,6 +246,12 @@ bool UIManager::isTopingUI(std::string_view name) const {
 bool UIManager::isMainUIHide() const {
     return std::ranges::any_of(_loadUIs, [](const auto& loaded) {
         return loaded.second->isShow() && loaded.second->getUIDefineData().hideMainUI;
+    });
+}
+
+bool UIManager::isOfferWelcome() const {
+    return std::ranges::none_of(_loadUIs, [](const auto& loaded) {
+        return loaded.second->isShow() && loaded.second->getUIDefineData().undisturbed;
     });
 }
 

@@ -12,7 +12,6 @@
 #include <vector>
 
 #include "core/base/ScreenArgs.h"
-#include "core/base/TypeName.h"
 #include "core/managers/UIDefine.h"
 
 namespace corvanth {
@@ -28,10 +27,10 @@ public:
     UIManager& operator=(const UIManager&) = delete;
 
     // A screen that shows already is raised and opened anew. With a parent it lies inside that screen and closes with
-    // it. Gives nothing for a screen that is not registered or that no feature offers; the log says which.
+    // it. Gives nothing for a name that no screen has; the log says which.
     template <class View, class... Args>
     View* openUI(BaseView* parent, Args&&... args) {
-        return static_cast<View*>(open(typeName<View>(), parent, [&](BaseView& view) {
+        return static_cast<View*>(open(screenName<View>(), parent, [&](BaseView& view) {
             dynamic_cast<View&>(view).active(std::forward<Args>(args)...);
         }));
     }
@@ -42,17 +41,22 @@ public:
     BaseView* openUI(std::string_view name, BaseView* parent = nullptr, const ScreenArgs& args = {});
 
     void closeUI(std::string_view name);
-    template <class View>
-    void closeUI() {
-        closeUI(typeName<View>());
+    template <class View, class... Others>
+    void closeUI() {  // one after the other
+        closeUI(screenName<View>());
+        (closeUI(screenName<Others>()), ...);
     }
 
     BaseView* getOpenUI(std::string_view name) const;  // nothing unless it shows
     template <class View>
     View* getOpenUI() const {
-        return dynamic_cast<View*>(getOpenUI(typeName<View>()));
+        return dynamic_cast<View*>(getOpenUI(screenName<View>()));
     }
     bool getIsOpenUI(std::string_view name) const { return getOpenUI(name) != nullptr; }
+    template <class View, class... Others>
+    bool getIsOpenUI() const {  // any of them
+        return getIsOpenUI(screenName<View>()) || (getIsOpenUI(screenName<Others>()) || ...);
+    }
 
     using Names = std::set<std::string_view>;
     void closeAllTopUI(const Names& keep = {});
@@ -64,8 +68,13 @@ public:
     void closeAllDialogOpenUI();                                    // a question that must be answered stays
     bool isDialogOpen() const { return !_openDialogList.empty(); }  // or a page
     bool isTopingUI(std::string_view name) const;
+    template <class View>
+    bool isTopingUI() const {
+        return isTopingUI(screenName<View>());
+    }
 
-    bool isMainUIHide() const;  // some screen wants the main screen's panels away
+    bool isMainUIHide() const;    // some screen wants the main screen's panels away
+    bool isOfferWelcome() const;  // none wants to be left in peace
     bool isFullScreenOpen() const;
 
     // Every screen with its orders, one a line.

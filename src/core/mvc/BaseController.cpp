@@ -1,5 +1,6 @@
 #include "core/mvc/BaseController.h"
 
+#include "core/FeatureRegistry.h"
 #include "core/GameMode.h"
 #include "core/mvc/BaseModel.h"
 #include "platform/ProtectedCall.h"
@@ -9,13 +10,13 @@ namespace corvanth {
 BaseController::BaseController() = default;
 BaseController::~BaseController() = default;
 
-BaseModel* BaseController::getModel() const { return Game->findModel(_moduleID); }
+BaseModel* BaseController::getModel() const { return Game->findModel(*this); }
 
 void BaseController::init() {
     addAllGlobalEventHandler();
     registerSocketHandler();
-    for (std::string_view module : ModuleDefine::getModuleData(_moduleID).protocol)
-        if (!module.empty()) gameNetwork().registerCtrlSocketLister(module);
+    for (std::string_view module : Game->features().getModuleData(_moduleID).protocol)
+        gameNetwork().registerCtrlSocketLister(module);
 }
 
 void BaseController::gameStartCallback() {

@@ -56,7 +56,7 @@ public:
     BaseView* getView(std::string_view screen) const;
     template <class View>
     View* getView() const {
-        return static_cast<View*>(getView(typeName<View>()));
+        return static_cast<View*>(getView(screenName<View>()));
     }
 
 protected:
@@ -117,18 +117,18 @@ void sendMsg(const M& message) {
 }
 
 namespace detail {
-BaseController* findController(ModuleID id);
-BaseController& requireController(ModuleID id);
+BaseController* findController(const OfferedClass& type);
+BaseController& requireController(const OfferedClass& type);
 }  // namespace detail
 
 // A loaded feature, by its controller's class: ctrl<BuildController>().clickBuild(3). Throws when it is not loaded;
 // findCtrl gives nothing then.
 template <class Controller>
 Controller& ctrl() {
-    return static_cast<Controller&>(detail::requireController(ModuleDefine::moduleOfController<Controller>()));
+    return static_cast<Controller&>(detail::requireController(nameItInFeatureCpp<Controller>()));
 }
 template <class Controller>
 Controller* findCtrl() {
-    return static_cast<Controller*>(detail::findController(ModuleDefine::moduleOfController<Controller>()));
+    return static_cast<Controller*>(detail::findController(nameItInFeatureCpp<Controller>()));
 }
 }  // namespace corvanth

@@ -5,7 +5,7 @@
 #pragma once
 
 #include "core/base/EventDispatcher.h"
-#include "core/managers/ModuleDefine.h"
+#include "core/base/OfferedClass.h"
 
 namespace corvanth {
 
@@ -18,13 +18,13 @@ public:
 };
 
 namespace detail {
-BaseModel& requireModel(ModuleID id);
+BaseModel& requireModel(const OfferedClass& type);
 }
 
 // The model of a loaded feature: model<BuildModel>().landOf(3). Throws when the feature is not loaded.
 template <class Model>
 Model& model() {
-    return static_cast<Model&>(detail::requireModel(ModuleDefine::moduleOfModel<Model>()));
+    return static_cast<Model&>(detail::requireModel(nameItInFeatureCpp<Model>()));
 }
 
 }  // namespace corvanth

@@ -32,10 +32,10 @@ BaseView::~BaseView() {
     if (_ui) _ui->removeFromParent();
 }
 
-void BaseView::setUp(const ScreenRow& row, std::string_view layout, BaseView* parent) {
+void BaseView::setUp(const ScreenRow& row, BaseView* parent) {
     _row = &row;
     if (BaseController* controller = getController()) controller->addView(getName(), *this);
-    loadUI(layout);
+    loadUI(row.layout);
     addToParent(parent);
     bindAllEvents();
     beginOpening();
@@ -75,7 +75,7 @@ void BaseView::loadUI(std::string_view layout) {
     });
 }
 
-BaseController* BaseView::getController() const { return detail::findController(_row->module); }
+BaseController* BaseView::getController() const { return _row->ctrl ? detail::findController(*_row->ctrl) : nullptr; }
 int BaseView::getOrder() const { return _ui->getOrder(); }
 void BaseView::setOrder(int order) { _ui->setOrder(order); }
 void BaseView::closeUI() { Game->UI.closeUI(getName()); }

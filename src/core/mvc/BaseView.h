@@ -169,7 +169,7 @@ protected:
 private:
     friend class UIManager;
 
-    void setUp(const ScreenRow& row, std::string_view layout, BaseView* parent);
+    void setUp(const ScreenRow& row, BaseView* parent);
     void beginOpening();
     void endOpening();
     Owner asker() const;

@@ -2,16 +2,16 @@
 
 #include <algorithm>
 
+#include "core/FeatureRegistry.h"
 #include "core/GameMode.h"
-#include "core/managers/ModuleDefine.h"
 #include "protocol/Catalogue.h"
 
 namespace corvanth {
 
 std::map<PacketID, BaseController*> getCtrlDic() {
     std::map<PacketID, BaseController*> controllers;
-    for (const ModuleData& feature : ModuleDefine::DATA) {
-        BaseController* controller = Game->findController(feature.id);
+    for (const auto& [id, feature] : Game->features().getModules()) {
+        BaseController* controller = Game->findController(*feature.ctrl);
         if (!controller) continue;
         for (const ProtocolModule* module : protocolModules())
             if (std::ranges::count(feature.protocol, module->name))

@@ -31,7 +31,7 @@ struct TabPage {
 
 template <class View, class... Args>
 TabPage page(Args... args) {  // those of the view's own active()
-    return {std::string(typeName<View>()), [args...](BaseView& frame) { Game->UI.openUI<View>(&frame, args...); }};
+    return {std::string(screenName<View>()), [args...](BaseView& frame) { Game->UI.openUI<View>(&frame, args...); }};
 }
 
 struct TabData {
@@ -53,7 +53,7 @@ struct TabOpening {
 // Opens the panel at the tab of this page. Arguments take the place of those that the tab gives it.
 template <class View, class... Args>
 TabOpening tabOf(Args... args) {
-    TabOpening opening{std::string(typeName<View>())};
+    TabOpening opening{std::string(screenName<View>())};
     if constexpr (sizeof...(Args) > 0) opening.page = page<View>(std::move(args)...);
     return opening;
 }

@@ -57,8 +57,14 @@ struct Ear : EventListener {
 struct UIManagerTest : TestGame {
     static FeatureRegistry features() {
         FeatureRegistry registry;
-        registry.screens<BuildDetailView, BuildCreateView, BuildSpeedupView, KingRenameView, LoadingView,
-                         MainUIMoneyBarView, CityMenuView, LoginView, TipsMessageView>();
+        constexpr ScreenKind KEPT{.disableCache = true, .audio = 0};
+        registry.screens<BuildDetailView, BuildCreateView, LoginView>(PANEL);
+        registry.screens<BuildSpeedupView>(DIALOG);
+        registry.screens<KingRenameView>(FORM);
+        registry.screens<LoadingView, CityMenuView>(KEPT);
+        registry.screens<MainUIMoneyBarView>({.order = UI_ORDER_MONEY_BAR, .disableCache = true, .audio = 0});
+        registry.screens<TipsMessageView>(QUESTION);
+        registry.beginWith<LoginView>();
         return registry;
     }
     UIManagerTest() : TestGame(features()) {
@@ -85,7 +91,6 @@ TEST_F(UIManagerTest, OpensByClassAndByNameAndDestroysAfterClosing) {
 
     EXPECT_EQ(ui.openUI("NoSuchView"), nullptr);
     claimError("ui is not exists UIDefine :NoSuchView");
-    EXPECT_EQ(ui.openUI("ShopView"), nullptr);  // known, but no feature offers it
 }
 
 TEST_F(UIManagerTest, OrdersCountUpUntilAllOfABaseHaveClosed) {

@@ -28,7 +28,7 @@ struct BagView : BaseView {
 struct BaseViewTest : TestGame {
     static FeatureRegistry features() {
         FeatureRegistry registry;
-        registry.screens<BagView>();
+        registry.screens<BagView>(PANEL);
         return registry;
     }
     BaseViewTest() : TestGame(features()) {

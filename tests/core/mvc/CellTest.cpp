@@ -17,7 +17,7 @@ namespace {
 
 using testing::HasSubstr, testing::ThrowsMessage;
 
-struct MainUIBottomView : BaseView {  // one that is kept when it closes
+struct KeptView : BaseView {  // one that is kept when it closes
     static constexpr std::string_view UI_FILENAME = "ui/cells.ui";
 };
 
@@ -30,7 +30,7 @@ std::vector<int> numbers(int count, int first = 0) {
 struct CellTest : TestGame {
     static FeatureRegistry features() {
         FeatureRegistry registry;
-        registry.screens<MainUIBottomView>();
+        registry.screens<KeptView>({.order = UI_ORDER_MAIN_1, .disableCache = true});
         return registry;
     }
     CellTest() : TestGame(features()) {
@@ -44,7 +44,7 @@ struct CellTest : TestGame {
             <Label name='time'/><ProgressBar name='bar'/>
           </Column></UI>)";
         engine->clock().hold(1'800'000'000);
-        view = game->UI.openUI<MainUIBottomView>();
+        view = game->UI.openUI<KeptView>();
         list = &view->get<nx::ListView>("lv");
     }
     void show(const std::vector<int>& rows) {
@@ -67,7 +67,7 @@ struct CellTest : TestGame {
 
 TEST_F(CellTest, AWrongNameOrKindThrowsAndSaysWhere) {
     const auto saying = [](const char* text) { return ThrowsMessage<std::runtime_error>(HasSubstr(text)); };
-    EXPECT_THAT([&] { Cell(*view).bindClick("btn_typo", [] {}); }, saying("MainUIBottomView/btn_typo"));
+    EXPECT_THAT([&] { Cell(*view).bindClick("btn_typo", [] {}); }, saying("KeptView/btn_typo"));
     EXPECT_THAT([&] { view->setImage("time", "x.png"); }, saying("another kind: Label"));
     EXPECT_THAT([&] { view->setText("one/time", "x"); }, saying("one/time"));
     EXPECT_THAT([&] { view->setText("bar", "x"); }, saying("bar shows no text"));
@@ -136,10 +136,10 @@ TEST_F(CellTest, ACountdownFollowsTheServersClockAndEndsOnce) {
 
 TEST_F(CellTest, ACountdownGivesWayToATextAndEndsWithTheOpening) {
     const std::function<void()> endings[] = {[&] { view->setText("time", "00:00:05"); },
-                                             [&] { game->UI.openUI<MainUIBottomView>(); },
+                                             [&] { game->UI.openUI<KeptView>(); },
                                              [&] {
                                                  view->closeUI();
-                                                 game->UI.openUI<MainUIBottomView>();
+                                                 game->UI.openUI<KeptView>();
                                              }};
     for (const auto& end : endings) {
         view->countdown("time", now() + 5, {.onEnd = [] { ADD_FAILURE() << "it went on"; }});

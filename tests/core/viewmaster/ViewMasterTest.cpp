@@ -50,7 +50,9 @@ struct TaskView : FullScreenTabViewMaster {
 struct ViewMasterTest : TestGame {
     static FeatureRegistry features() {
         FeatureRegistry registry;
-        registry.screens<TipsGetPowrByItemView, ShopDailyDealView, PayWelfareView, BagView, ShopView, TaskView>();
+        registry.screens<TipsGetPowrByItemView>(DIALOG);
+        registry.screens<ShopDailyDealView, PayWelfareView>(PAGE);
+        registry.screens<BagView, ShopView, TaskView>(PANEL);
         return registry;
     }
     explicit ViewMasterTest(nx::Size frame = {720, 1280}) : TestGame(features(), {.frame = frame}) {

@@ -1,7 +1,9 @@
 // Soldiers, wounded and sciences as the client keeps them, without a server.
 #include <gmock/gmock.h>
 
+#include "package/common/global/GlobalController.h"
 #include "package/common/global/model/KingData.h"
+#include "package/goods/bag/BagController.h"
 #include "package/land/army/ArmyController.h"
 #include "package/land/building/BuildController.h"
 #include "package/land/science/ScienceController.h"
@@ -19,8 +21,11 @@ constexpr int SHIELD = 1001, SPEAR = 1002, SHIELD_2 = 1003, SPEAR_2 = 1004, SHIE
 
 struct ArmyModelTest : TestGame {
     ArmyModelTest() : TestGame(builtFeatures()) {
-        for (const ModuleID id : {ModuleID::Global, ModuleID::Bag, ModuleID::Build, ModuleID::Army, ModuleID::Science})
-            game->initController(id);
+        game->initController<GlobalController>();
+        game->initController<BagController>();
+        game->initController<BuildController>();
+        game->initController<ArmyController>();
+        game->initController<ScienceController>();
     }
     ArmyController& army() { return ctrl<ArmyController>(); }
     BuildModel& city() { return model<BuildModel>(); }

@@ -6,8 +6,10 @@
 #include "config/rows/BuildingRows.h"
 #include "config/rows/FigureRows.h"
 #include "core/events/CityEvents.h"
+#include "package/common/global/GlobalController.h"
 #include "package/common/global/model/GameData.h"
 #include "package/common/global/model/KingData.h"
+#include "package/goods/bag/BagController.h"
 #include "package/goods/bag/model/BagModel.h"
 #include "package/land/building/BuildController.h"
 #include "package/top/gm/view/editors/EditedTables.h"
@@ -42,7 +44,9 @@ struct Ear : EventListener {
 
 struct BuildModelTest : TestGame {
     BuildModelTest() : TestGame(builtFeatures()) {
-        for (const ModuleID id : {ModuleID::Global, ModuleID::Bag, ModuleID::Build}) game->initController(id);
+        game->initController<GlobalController>();
+        game->initController<BagController>();
+        game->initController<BuildController>();
         gameData().setServerTime(NOW);
     }
     BuildModel& city() { return model<BuildModel>(); }

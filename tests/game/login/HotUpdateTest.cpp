@@ -48,7 +48,7 @@ struct HotUpdate : PhoneGame {
         VersionData::dropOutdatedUpdates(folder.path(), nx::Files::defaultShippedFolder());
         engine = std::make_unique<nx::Engine>(nx::Engine::Options{.hidesUpdates = !UpdateTrial(folder.path()).begin()});
         engine->widgets().setHitBorder(HIT_BORDER);
-        game = std::make_unique<GameMode>(GameOptions{.settings = settings});
+        game = std::make_unique<GameMode>(builtFeatures(), settings);
         serve();
     }
     // Frames until the update waits for the player or has ended, one way or the other.

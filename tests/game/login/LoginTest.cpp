@@ -98,7 +98,7 @@ TEST_F(LoginTest, TheLoginScreenSoundsAsThePlayerLikesIt) {
     const Config settings = game->Settings;
     stopListening();
     game.reset();
-    game = std::make_unique<GameMode>(GameOptions{.settings = settings});
+    game = std::make_unique<GameMode>(builtFeatures(), settings);
     game->showLogo();
     until([this] { return isOpen("LoginView"); });
     EXPECT_FLOAT_EQ(game->Audio.getMusicVolume(), 0.3f);

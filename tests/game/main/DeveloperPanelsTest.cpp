@@ -61,11 +61,11 @@ TEST_F(DeveloperPanels, TheWorkbenchOpensScreensByNameAndFindsTheirWidgets) {
     back();
 
     const TestController& bench = ctrl<TestController>();
-    bench.openUI("ExampleView");
-    EXPECT_TRUE(bench.getControl("ExampleView", "lab_text"));
-    bench.addTimer([&] { bench.closeUI("ExampleView"); }, 1, 1);
+    bench.openUI("WarFlagView");
+    EXPECT_TRUE(bench.getControl("WarFlagView", "fullScreen_btn_close"));
+    bench.addTimer([&] { bench.closeUI("WarFlagView"); }, 1, 1);
     run(1.1f);
-    EXPECT_FALSE(bench.getControl("ExampleView", "lab_text"));
+    EXPECT_FALSE(bench.getControl("WarFlagView", "fullScreen_btn_close"));
 }
 
 TEST_F(DeveloperPanels, SceneryStaysBoundToItsRowAfterADeleteAndTakesOnlyNumbers) {

@@ -1,8 +1,11 @@
 // What belongs to one opening of a screen ends with it: late calls, listeners and questions.
 #include "core/managers/OwnedTimer.h"
 #include "core/managers/UIManager.h"
+#include "package/common/global/GlobalController.h"
 #include "package/common/global/model/KingData.h"
+#include "package/common/tips/TipsController.h"
 #include "package/common/tips/view/TipsRemindMessageView.h"
+#include "package/goods/shop/ShopController.h"
 #include "tests/core/TestGame.h"
 
 namespace corvanth {
@@ -10,13 +13,13 @@ namespace {
 
 constexpr EventName<> RECORD_CHANGE{"RECORD_CHANGE"}, NEWS{"NEWS"};
 
-struct ExampleView : BaseView {
+struct TrialView : BaseView {
     static constexpr std::string_view UI_FILENAME = "";
     void active(std::string* log, bool fails = false) {
         said = log;
         if (fails) throw std::runtime_error("half filled");
     }
-    void addAllGlobalEventHandler() override { addGlobalEventHandler(NEWS, &ExampleView::onNews); }
+    void addAllGlobalEventHandler() override { addGlobalEventHandler(NEWS, &TrialView::onNews); }
     void onNews() { *said += "news "; }
     void onRecord() { *said += "record "; }
     std::function<void()> say(const char* word) {
@@ -25,7 +28,7 @@ struct ExampleView : BaseView {
     void beginAll(EventDispatcher& record) {
         nextFrame(say("frame "));
         after(0.5f, say("later "));
-        watch(record, RECORD_CHANGE, &ExampleView::onRecord);
+        watch(record, RECORD_CHANGE, &TrialView::onRecord);
     }
     using BaseView::confirm, BaseView::confirmCoins;
     std::string* said = nullptr;
@@ -34,13 +37,15 @@ struct ExampleView : BaseView {
 struct OpeningTest : TestGame {
     static FeatureRegistry features() {
         FeatureRegistry registry = builtFeatures();
-        registry.screens<ExampleView>();
+        registry.screens<TrialView>(PANEL);
         return registry;
     }
     OpeningTest() : TestGame(features()) {
-        for (const ModuleID id : {ModuleID::Global, ModuleID::Tips, ModuleID::Shop}) game->initController(id);
+        game->initController<GlobalController>();
+        game->initController<TipsController>();
+        game->initController<ShopController>();
     }
-    ExampleView& open() { return *game->UI.openUI<ExampleView>(nullptr, &said); }
+    TrialView& open() { return *game->UI.openUI<TrialView>(nullptr, &said); }
     template <class Box = TipsMessageView>
     void agree() {
         ASSERT_NE(game->UI.getOpenUI<Box>(), nullptr);
@@ -63,7 +68,7 @@ TEST_F(OpeningTest, LateCallsAndListenersEndWithIt) {
     open().beginAll(record);
     open();
     EXPECT_EQ(heard(), "news ");
-    ExampleView& view = open();
+    TrialView& view = open();
     view.beginAll(record);
     view.closeUI();
     view.beginAll(record);
@@ -71,7 +76,7 @@ TEST_F(OpeningTest, LateCallsAndListenersEndWithIt) {
 }
 
 TEST_F(OpeningTest, AQuestionGoesWithItsScreen) {
-    ExampleView* view = &open();
+    TrialView* view = &open();
     view->confirm("?", view->say("yes "));
     agree();
     run(0.2f);
@@ -91,7 +96,7 @@ TEST_F(OpeningTest, AQuestionGoesWithItsScreen) {
 TEST_F(OpeningTest, APriceIsConfirmedThenMissingCoinsAreOfferedInGold) {
     kingData().coin = 10;
     kingData().gold = 90;
-    ExampleView& view = open();
+    TrialView& view = open();
     view.confirmCoins("key", 0, "?", view.say("free "));
     for (const bool staysOpen : {true, false}) {
         view.confirmCoins("key", 100, "?", view.say("paid "));
@@ -107,8 +112,8 @@ TEST_F(OpeningTest, APriceIsConfirmedThenMissingCoinsAreOfferedInGold) {
 TEST_F(OpeningTest, AScreenThatFailsToOpenIsClosed) {
     for (const bool wasOpen : {false, true}) {
         if (wasOpen) open();
-        EXPECT_EQ(game->UI.openUI<ExampleView>(nullptr, &said, true), nullptr);
-        EXPECT_FALSE(game->UI.getIsOpenUI("ExampleView"));
+        EXPECT_EQ(game->UI.openUI<TrialView>(nullptr, &said, true), nullptr);
+        EXPECT_FALSE(game->UI.getIsOpenUI("TrialView"));
         EXPECT_NE(std::exchange(errors, {}).find("half filled"), std::string::npos);
     }
 }

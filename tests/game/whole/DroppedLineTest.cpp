@@ -228,7 +228,7 @@ struct DroppedLine : RandomPlayer {
         for (const ScreenRow& row : UI_LIST()) {
             const BaseView* view = game->UI.getOpenUI(row.name);
             if (!view || view->getParent()) continue;
-            if (isMainScreen && row.module == ModuleID::MainUI && row.order < UI_ORDER_DIALOG)
+            if (isMainScreen && row.ctrl->name == "MainUIController" && row.order < UI_ORDER_DIALOG)
                 read(view->getUI(), "", lines);
             if (row.name == pageScreen) top = view;
         }

@@ -18,7 +18,8 @@ TEST_F(StartUp, LoadsEveryFeatureAndWarnsOnlyOfTheTwoMessagesThatNeedNoHandler) 
     nx::setLogSink(usual);
     EXPECT_THAT(complaints, testing::UnorderedElementsAre(testing::EndsWith("handler is nil! packetId 10107"),
                                                           testing::EndsWith("handler is nil! packetId 13029")));
-    for (const ModuleData& row : ModuleDefine::DATA) EXPECT_TRUE(game->findController(row.id)) << row.ctrl;
+    for (const auto& [id, row] : game->features().getModules())
+        EXPECT_EQ(game->findController(*row.ctrl) != nullptr, !row.isSkeleton) << row.ctrl->name;
 }
 
 TEST_F(StartUp, OnlyDevelopersHaveKeys) {

@@ -7,8 +7,9 @@
 namespace corvanth {
 
 void gamesettingFeature(FeatureRegistry& game) {
-    game.controller<GameSettingController>();
-    game.screens<GameSettingView, GameSettingAudioView, GameSettingSystemView>();
+    game.controller<GameSettingController>({.id = 45});
+    game.screens<GameSettingView>(DIALOG);
+    game.screens<GameSettingAudioView, GameSettingSystemView>(PANEL);
 }
 
 }  // namespace corvanth

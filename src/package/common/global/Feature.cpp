@@ -4,6 +4,8 @@
 
 namespace corvanth {
 
-void globalFeature(FeatureRegistry& game) { game.controller<GlobalController>(); }
+void globalFeature(FeatureRegistry& game) {
+    game.controller<GlobalController>({.id = 7, .protocol = {"KingProtocol"}});
+}
 
 }  // namespace corvanth

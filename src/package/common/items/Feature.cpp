@@ -10,7 +10,7 @@ const PropsController& props() { return ctrl<PropsController>(); }
 }  // namespace
 
 void itemsFeature(FeatureRegistry& game) {
-    game.controller<PropsController>();
+    game.controller<PropsController>({.id = 11});
 
     using namespace LinkDefine;
     game.link(BUILD_CLICK_TIP, [](const LinkParam& type) { props().buildClickMenue(type.number()); });

@@ -4,6 +4,8 @@
 
 namespace corvanth {
 
-void preferencesFeature(FeatureRegistry& game) { game.controller<MiniProgramController>(); }
+void preferencesFeature(FeatureRegistry& game) {
+    game.controller<MiniProgramController>({.id = 30, .protocol = {"MiniProgramProtocol"}});
+}
 
 }  // namespace corvanth

@@ -21,12 +21,12 @@
 namespace corvanth {
 
 void tipsFeature(FeatureRegistry& game) {
-    game.controller<TipsController>();
-    game.screens<TipsMessageView, TipsMessageView2, TipsWebUtilView, TipsRemindMessageView, TipsBuildQueueView>();
-    game.screens<TipsOneMessageView, TipsItemDesView, TipSkillInfoView, TipsHelpView, TipsNotifyMerchantView>();
-    game.screens<TipsFlyBagPopView, TipsInventedItemView, TipsAttrUpView, TipsDockAwardView>();
-    game.screens<TipsGiftpackView, TipsUseAllItemView>();
-    game.screens<TipsGetPowrByItemView, TipsGetPowrByCoinView>();
+    game.controller<TipsController>({.id = 14});
+    game.screens<TipsMessageView, TipsMessageView2, TipsWebUtilView, TipsRemindMessageView>(QUESTION);
+    game.screens<TipsBuildQueueView, TipsHelpView, TipsInventedItemView, TipsDockAwardView, TipsGiftpackView,
+                 TipsUseAllItemView, TipsGetPowrByItemView, TipsGetPowrByCoinView>(DIALOG);
+    game.screens<TipsOneMessageView, TipsItemDesView, TipSkillInfoView, TipsNotifyMerchantView, TipsFlyBagPopView,
+                 TipsAttrUpView>(HINT);
 }
 
 }  // namespace corvanth

@@ -188,7 +188,7 @@ void BagController::onBagUpdate(const BagUpdate& update) {
 }
 
 void BagController::onUIClose(const ScreenEvent& screen) {
-    if (screen.name == "BagView") getModel().clearAllBagItemIsNew();
+    if (screen.is<BagView>()) getModel().clearAllBagItemIsNew();
 }
 
 }  // namespace corvanth

@@ -12,11 +12,18 @@
 #include "package/goods/bag/view/ExchangeCoinView.h"
 
 namespace corvanth {
+namespace {
+
+constexpr ScreenKind ITEM_CARD{.style = UIStyle::PROP, .order = UI_ORDER_TIP, .audio = 0};
+
+}  // namespace
 
 void bagFeature(FeatureRegistry& game) {
-    game.controller<BagController>();
-    game.screens<BagView, BagItemDesView, BagBatchUseItemTips, ExchangeCoinView, AwardDisplayView,
-                 AwardBoxChooseView>();
+    game.controller<BagController>({.id = 10, .protocol = {"ItemProtocol"}});
+    game.screens<BagView>(PANEL);
+    game.screens<BagItemDesView>(ITEM_CARD);
+    game.screens<BagBatchUseItemTips, ExchangeCoinView, AwardBoxChooseView>(DIALOG);
+    game.screens<AwardDisplayView>(FORM);
     game.link(LinkDefine::BAG_VIEW, [](const LinkParam&) { ctrl<BagController>().openBagView(); });
     game.link(LinkDefine::AWARDBOX_CHOOSE,
               [](const LinkParam& gift) { Game->UI.openUI<AwardBoxChooseView>(nullptr, gift.item()); });

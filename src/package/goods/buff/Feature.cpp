@@ -6,8 +6,8 @@
 namespace corvanth {
 
 void buffFeature(FeatureRegistry& game) {
-    game.controller<BuffController>();
-    game.screens<BuffView>();
+    game.controller<BuffController>({.id = 24, .protocol = {"BuffProtocol"}});
+    game.screens<BuffView>(PANEL);
 }
 
 }  // namespace corvanth

@@ -29,12 +29,15 @@
 namespace corvanth {
 
 void heroFeature(FeatureRegistry& game) {
-    game.controller<HeroController>();
-    game.screens<DefenseHereDetailView, HeroAwardSkillView, HeroChooseView, HeroInfoSmallView, HeroInfoView,
-                 HeroNotHaveInfoView, HeroPropertyContentView, HeroPropertyMaxView, HeroPropertyView,
-                 HeroSkillContentView, HeroSkillForgetView, HeroSkillSplitView, HeroSkillStoreView,
-                 HeroSkillUpLevelView, HeroSoulExchangeView, HeroSoulSourceView, HeroStrategyView, HeroUpLevelVeiw,
-                 HeroUpStarSuccessView, HeroUpStarView, HeroUpStepSuccessView, HeroUseSoldierBookView, HeroView>();
+    game.controller<HeroController>({.id = 9, .protocol = {"HeroProtocol"}});
+    game.screens<DefenseHereDetailView, HeroInfoSmallView, HeroPropertyMaxView, HeroPropertyView, HeroSkillForgetView,
+                 HeroSkillSplitView, HeroSkillUpLevelView, HeroSoulExchangeView, HeroSoulSourceView, HeroStrategyView>(
+        DIALOG);
+    game.screens<HeroAwardSkillView>(FORM.leftInPeace());
+    game.screens<HeroChooseView, HeroInfoView, HeroNotHaveInfoView, HeroSkillStoreView, HeroView>(PANEL);
+    game.screens<HeroPropertyContentView, HeroSkillContentView, HeroUpLevelVeiw, HeroUpStarView>(PAGE);
+    game.screens<HeroUpStarSuccessView, HeroUpStepSuccessView>(FORM);
+    game.screens<HeroUseSoldierBookView>(DIALOG.leftInPeace());
     game.link(LinkDefine::HERO_VIEW, [](const LinkParam&) { ctrl<HeroController>().openHeroView(); });
 }
 

@@ -32,9 +32,11 @@
 #include "protocol/HeroProtocol.h"
 
 namespace corvanth {
+
+class RecruitAwardView;
+class TipsFlyBagPopView;
 namespace {
 
-constexpr std::string_view FLYING_ITEMS = "TipsFlyBagPopView";
 constexpr int GROWTH_ITEM_SUB_TYPES[] = {18, 20, 21, 31};  // fragments and souls among them
 
 std::vector<ItemGain> gainsOf(const std::vector<pt_item>& items) {
@@ -211,7 +213,7 @@ void HeroController::onSCRecruitItem(const SC_RECRUIT_ITEM& msg) {
 
 void HeroController::onSCCompoundResult(const SC_COMPOUND_RESULT& msg) {
     if (msg.res != SUCCESS) return;
-    if (Game->UI.getIsOpenUI(FLYING_ITEMS))
+    if (Game->UI.getIsOpenUI<TipsFlyBagPopView>())
         getModel().showRecruitHeroID = msg.hero_id;
     else
         ctrl<RecruitController>().openRecruitHeroSuccView(msg.hero_id);
@@ -220,7 +222,7 @@ void HeroController::onSCCompoundResult(const SC_COMPOUND_RESULT& msg) {
 // Events
 
 void HeroController::onUIcloseEvent(const ScreenEvent& screen) {
-    if (screen.name != FLYING_ITEMS) return;
+    if (!screen.is<TipsFlyBagPopView>()) return;
     if (const int hero = std::exchange(getModel().showRecruitHeroID, 0))
         ctrl<RecruitController>().openRecruitHeroSuccView(hero);
 }
@@ -235,7 +237,7 @@ void HeroController::onBagUpdate(const BagUpdate& update) {
 
 void HeroController::onAwardSkill(const NewSkills& skills) {
     if (skills.list.empty()) return;
-    if (Game->UI.getIsOpenUI("RecruitAwardView") || model<RecruitModel>().getSkillIsAni())
+    if (Game->UI.getIsOpenUI<RecruitAwardView>() || model<RecruitModel>().getSkillIsAni())
         getModel().setAwardSkillList(skills);
     else
         Game->UI.openUI<HeroAwardSkillView>(nullptr, skills);

@@ -17,10 +17,10 @@
 namespace corvanth {
 
 void kingequipFeature(FeatureRegistry& game) {
-    game.controller<KingEquipController>();
-    game.screens<KingEquipAttrTipsView, KingEquipBagView, KingEquipBreakView, KingEquipChangeView, KingEquipComposeView,
-                 KingEquipDecomposeTipsView, KingEquipFilterView, KingEquipInheritView, KingEquipPutInView,
-                 KingEquipSuitTipsView, KingEquipView>();
+    game.controller<KingEquipController>({.id = 37, .protocol = {"EquipProtocol"}});
+    game.screens<KingEquipAttrTipsView, KingEquipBreakView, KingEquipComposeView, KingEquipDecomposeTipsView,
+                 KingEquipFilterView, KingEquipInheritView, KingEquipPutInView, KingEquipSuitTipsView>(DIALOG);
+    game.screens<KingEquipBagView, KingEquipChangeView, KingEquipView>(PANEL);
     game.link(LinkDefine::KING_EQUIP, [](const LinkParam&) { ctrl<KingEquipController>().openKingEquipView(); });
     game.link(LinkDefine::EQUIP_COMPOSE_VIEW,
               [](const LinkParam& param) { ctrl<KingEquipController>().openComposeView(param.item().tid); });

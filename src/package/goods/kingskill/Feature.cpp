@@ -8,8 +8,9 @@
 namespace corvanth {
 
 void kingskillFeature(FeatureRegistry& game) {
-    game.controller<KingSkillController>();
-    game.screens<KingDefenceView, KingSkillUseTipsView, KingSkillView>();
+    game.controller<KingSkillController>({.id = 22});
+    game.screens<KingDefenceView, KingSkillUseTipsView>(DIALOG);
+    game.screens<KingSkillView>(PANEL);
 }
 
 }  // namespace corvanth

@@ -11,8 +11,10 @@
 namespace corvanth {
 
 void recruitFeature(FeatureRegistry& game) {
-    game.controller<RecruitController>();
-    game.screens<RecruitAwardPreviewView, RecruitAwardView, RecruitHeroSuccView, RecruitSkillPreview, RecruitView>();
+    game.controller<RecruitController>({.id = 26});
+    game.screens<RecruitAwardPreviewView, RecruitSkillPreview>(DIALOG);
+    game.screens<RecruitAwardView, RecruitHeroSuccView>(FORM.leftInPeace());
+    game.screens<RecruitView>(PANEL);
     game.link(LinkDefine::RECRUIT_HERO,
               [](const LinkParam&) { ctrl<RecruitController>().openRecruitHeroView(RecruitController::HERO_TAB); });
     game.link(LinkDefine::RECRUIT_SKILL,

@@ -83,7 +83,7 @@ void RecruitController::openRecruitHeroSuccView(int hero, std::function<void()> 
 }
 
 void RecruitController::openRecruitAwardView(const RecruitAward& award) {
-    Game->UI.closeUI("RecruitAwardView");
+    Game->UI.closeUI<RecruitAwardView>();
     auto showResults = [award] { Game->UI.openUI<RecruitAwardView>(nullptr, award); };
     const auto hero = std::ranges::find_if(award.dataList, [](const auto& result) { return result.id > 0; });
     if (hero == award.dataList.end() || award.recruit > RECRUIT_TYPE::Hight) return showResults();
@@ -91,14 +91,14 @@ void RecruitController::openRecruitAwardView(const RecruitAward& award) {
 }
 
 void RecruitController::closeRecruitAwardView(bool wasSkillDraw) const {
-    Game->UI.closeUI("RecruitAwardView");
+    Game->UI.closeUI<RecruitAwardView>();
     if (wasSkillDraw) fireGlobalEvent(Event::RECRUIT_SKILL_AWARD_CLOSE);
 }
 
 // Skills that the draw completed wait for the results to be closed, whichever way that happens.
 bool RecruitController::onBackKey() {
     const auto* results = getView<RecruitAwardView>();
-    if (!results || !Game->UI.isTopingUI("RecruitAwardView")) return false;
+    if (!results || !Game->UI.isTopingUI<RecruitAwardView>()) return false;
     results->onClickedOkBtn();
     return true;
 }

@@ -23,9 +23,10 @@ void openShop(const LinkParam&) {
 }  // namespace
 
 void shopFeature(FeatureRegistry& game) {
-    game.controller<ShopController>();
-    game.screens<ShopView, PayWelfareView, ShopDailyDealView, ShopSuperGiftView, ShowSellGoodsVeiw>();
-    game.screens<ShopBuyTipsView, ShopDailyDealDetailView, ShopMerchantView, HideGiftView>();
+    game.controller<ShopController>({.id = 17});
+    game.screens<ShopView, ShopMerchantView>(PANEL);
+    game.screens<PayWelfareView, ShopDailyDealView, ShopSuperGiftView, ShowSellGoodsVeiw>(PAGE);
+    game.screens<ShopBuyTipsView, ShopDailyDealDetailView, HideGiftView>(DIALOG);
 
     using namespace LinkDefine;
     game.link(SHOP_GOLD, openShop<ShopTab::Goods, ShopDefine::HOT>);

@@ -32,10 +32,6 @@ constexpr int TEXT_NO_WOOD = 12016;  // food, stone and iron follow
 constexpr int TEXT_TO_STOREHOUSE = 14008, TEXT_GIFT_BOUGHT = 14506;
 constexpr float AFTER_BUY_BOX = 0.1f;
 
-// A hidden gift waits until the player is done with these.
-constexpr std::string_view NOT_TO_DISTURB[] = {"RecruitHeroSuccView", "RecruitAwardView",       "HeroAwardSkillView",
-                                               "BuildSpeedupView",    "HeroUseSoldierBookView", "BattleResultView"};
-
 }  // namespace
 
 void ShopController::addAllGlobalEventHandler() {
@@ -119,7 +115,7 @@ void ShopController::openShopTabView(ShopTab tab, int label) const {
                                    tabOf<ShowSellGoodsVeiw>(label)};
     const TabOpening& opening = openings[static_cast<int>(tab)];
     // A window that lies under another screen has to come to the front.
-    if (Game->UI.isTopingUI("ShopView")) return Game->UI.getOpenUI<ShopView>()->choosePageByTabIndex(opening.tabIndex);
+    if (Game->UI.isTopingUI<ShopView>()) return Game->UI.getOpenUI<ShopView>()->choosePageByTabIndex(opening.tabIndex);
     Game->UI.openUI<ShopView>(nullptr, opening);
 }
 
@@ -147,7 +143,7 @@ void ShopController::showPendingHideGift() {
 }
 
 void ShopController::onUIcloseEvent(const ScreenEvent& screen) {
-    if (std::ranges::count(NOT_TO_DISTURB, screen.name)) showPendingHideGift();
+    if (findScreen(screen.name)->undisturbed) showPendingHideGift();
 }
 
 // Requests
@@ -193,8 +189,7 @@ void ShopController::onSCUpdateHideGift(const SC_UPDATE_HIDE_GIFT& msg) {
     getModel().updateHideGiftDataList(msg.add_list, msg.del_list);
     if (msg.add_list.empty()) return;
     _showHideGiftViewID = static_cast<int>(msg.add_list.front().id);
-    if (std::ranges::none_of(NOT_TO_DISTURB, [](std::string_view name) { return Game->UI.getIsOpenUI(name); }))
-        showPendingHideGift();
+    if (Game->UI.isOfferWelcome()) showPendingHideGift();
 }
 
 void ShopController::onSCPayGoodsList(const SC_PAY_GOODS_LIST& msg) { getModel().initServerPayGoodsList(msg.list); }

@@ -10,8 +10,10 @@
 namespace corvanth {
 
 void vipFeature(FeatureRegistry& game) {
-    game.controller<VipController>();
-    game.screens<VipView, VipShopView, VipUpgradeView, VipExpChangeView>();
+    game.controller<VipController>({.id = 23, .protocol = {"VipProtocol"}});
+    game.screens<VipView, VipShopView>(PANEL);
+    game.screens<VipUpgradeView>(DIALOG);
+    game.screens<VipExpChangeView>(HINT);
     game.link(LinkDefine::VIP, [](const LinkParam&) { ctrl<VipController>().openVipView(); });
     game.link(LinkDefine::VipShop, [](const LinkParam&) { ctrl<VipController>().openVipShopView(); });
 }

@@ -9,8 +9,9 @@
 namespace corvanth {
 
 void armyFeature(FeatureRegistry& game) {
-    game.controller<ArmyController>();
-    game.screens<ArmyDelDialogView, ArmyDetailView, ArmyUpgradeView, ArmyView>();
+    game.controller<ArmyController>({.id = 13});
+    game.screens<ArmyDelDialogView, ArmyDetailView, ArmyUpgradeView>(DIALOG);
+    game.screens<ArmyView>(PANEL);
 }
 
 }  // namespace corvanth

@@ -17,13 +17,22 @@
 #include "package/land/building/view/production/ProductionDetailsView.h"
 
 namespace corvanth {
+namespace {
+
+// The city stays in use, and the main screen makes room.
+constexpr ScreenKind SCENE_MODE{.style = UIStyle::NONE, .order = UI_ORDER_DIALOG, .hideMainUI = true};
+
+}  // namespace
 
 void buildingFeature(FeatureRegistry& game) {
     addBuildLinks(game);
-    game.controller<BuildController>();
-    game.screens<AppointedHeroResultView, AppointedHeroView>();
-    game.screens<BuildCreateView, BuildDesTipView, BuildDetailView, BuildLevUpView, BuildMoveView, BuildSpeedupView,
-                 BuildView, MainCityDressView, ProductionDetailInfoView, ProductionDetailsView, TreatView>();
+    game.controller<BuildController>({.id = 15, .protocol = {"MainCityProtocol"}});
+    game.screens<AppointedHeroResultView, BuildDesTipView, ProductionDetailInfoView>(DIALOG);
+    game.screens<AppointedHeroView, MainCityDressView, ProductionDetailsView, TreatView>(PANEL);
+    game.screens<BuildCreateView, BuildDetailView, BuildLevUpView>(CITY_PANEL);
+    game.screens<BuildMoveView>(SCENE_MODE);
+    game.screens<BuildSpeedupView>(DIALOG.leftInPeace());
+    game.screens<BuildView>(FORM);
 }
 
 }  // namespace corvanth

@@ -4,6 +4,6 @@
 
 namespace corvanth {
 
-void sceneFeature(FeatureRegistry& game) { game.controller<SceneController>(); }
+void sceneFeature(FeatureRegistry& game) { game.controller<SceneController>({.id = 6, .protocol = {"WorldProtocol"}}); }
 
 }  // namespace corvanth

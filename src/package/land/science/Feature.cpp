@@ -10,8 +10,9 @@
 namespace corvanth {
 
 void scienceFeature(FeatureRegistry& game) {
-    game.controller<ScienceController>();
-    game.screens<ScienceInfoView, ScienceLevInfo, ScienceSpeedup, ScienceUplevel, ScienceView>();
+    game.controller<ScienceController>({.id = 31});
+    game.screens<ScienceInfoView, ScienceView>(PANEL);
+    game.screens<ScienceLevInfo, ScienceSpeedup, ScienceUplevel>(DIALOG);
 }
 
 }  // namespace corvanth

@@ -7,8 +7,9 @@
 namespace corvanth {
 
 void storehouseFeature(FeatureRegistry& game) {
-    game.controller<StoreHouseController>();
-    game.screens<StoreHouseView, StoreHouseContentView>();
+    game.controller<StoreHouseController>({.id = 19});
+    game.screens<StoreHouseView>(PANEL);
+    game.screens<StoreHouseContentView>(PAGE);
 }
 
 }  // namespace corvanth

@@ -6,8 +6,8 @@
 namespace corvanth {
 
 void chatFeature(FeatureRegistry& game) {
-    game.controller<ChatController>();
-    game.screens<ChatView>();
+    game.controller<ChatController>({.id = 25, .protocol = {"ChatProtocol"}});
+    game.screens<ChatView>(PANEL);
 }
 
 }  // namespace corvanth

@@ -4,6 +4,7 @@
 
 #include "config/Texts.h"
 #include "core/GameMode.h"
+#include "core/base/TypeName.h"
 #include "core/events/SessionEvents.h"
 #include "core/managers/KeybordManager.h"
 #include "core/mvc/TipsMessage.h"

@@ -21,15 +21,12 @@
 namespace corvanth {
 
 void emailFeature(FeatureRegistry& game) {
-    game.controller<EmailController>();
-    game.screens<EmailView, EmailPersonMsgListView, EmailPersonMsgView>();
-    game.screens<EmailSystemListView, EmailSystemView, EmailActivityListView, EmailActivityView,
-                 EmailActivityBossView>();
-    game.screens<EmailUnionListView, EmailGuildPosChangeNoticeView, EmailGuildInviteView, EmailGuildExitNoticeView,
-                 EmailGuildRankView>();
-    game.screens<EmailFightListView, EmailFightCityView, EmailFightCityShareView, EmailSpyView, EmailSpyShareView,
-                 EmailHospitalReportView>();
-    game.screens<EmailFightMonsterView, EmailResReportView>();
+    game.controller<EmailController>({.id = 21, .protocol = {"MailProtocol"}});
+    game.screens<EmailView, EmailPersonMsgListView, EmailPersonMsgView, EmailSystemListView, EmailSystemView,
+                 EmailActivityListView, EmailActivityView, EmailActivityBossView, EmailUnionListView,
+                 EmailGuildPosChangeNoticeView, EmailGuildInviteView, EmailGuildExitNoticeView, EmailGuildRankView,
+                 EmailFightListView, EmailFightCityView, EmailFightCityShareView, EmailSpyView, EmailSpyShareView,
+                 EmailHospitalReportView, EmailFightMonsterView, EmailResReportView>(PANEL);
     game.link(LinkDefine::MAIL_VIEW, [](const LinkParam&) { ctrl<EmailController>().openEmailView(); });
 }
 

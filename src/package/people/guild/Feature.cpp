@@ -34,14 +34,14 @@
 namespace corvanth {
 
 void guildFeature(FeatureRegistry& game) {
-    game.controller<GuildController>();
-    game.screens<GuildAccessView, GuildAddTipsView, GuildAppointView, GuildChangeClassView, GuildCreateSuccessView,
-                 GuildCreateTipsVliew, GuildCreateView, GuildDeteleMemberView, GuildDonateView, GuildHelpView,
-                 GuildInfoView, GuildInvitationView, GuildListView, GuildManagerView, GuildMemberAdditionView,
-                 GuildMemberListView, GuildMemberOperationView, GuildMsgView, GuildOtherMemberListView, GuildQuitView,
-                 GuildScienceInfo, GuildScienceView, GuildScoreTipInfoView, GuildSelectLabelView,
-                 GuildStetingManagerView, GuildView>();
-    game.screens<GuildManorView>();
+    game.controller<GuildController>({.id = 27, .protocol = {"GuildProtocol"}});
+    game.screens<GuildAccessView, GuildAppointView, GuildHelpView, GuildInfoView, GuildInvitationView, GuildListView,
+                 GuildMemberAdditionView, GuildMemberListView, GuildMsgView, GuildOtherMemberListView, GuildScienceView,
+                 GuildStetingManagerView, GuildView, GuildManorView>(PANEL);
+    game.screens<GuildAddTipsView, GuildChangeClassView, GuildCreateTipsVliew, GuildDeteleMemberView, GuildDonateView,
+                 GuildManagerView, GuildMemberOperationView, GuildQuitView, GuildScienceInfo, GuildScoreTipInfoView,
+                 GuildSelectLabelView>(DIALOG);
+    game.screens<GuildCreateSuccessView, GuildCreateView>(FORM);
     game.link(LinkDefine::GUILD_VIEW, [](const LinkParam&) { ctrl<GuildController>().clickedMainGuildBtn(); });
     game.link(LinkDefine::GUILD_MOVE, [](const LinkParam&) { ctrl<GuildController>().reqGuildMovePos(); });
     game.link(LinkDefine::GUILD_ASS, [](const LinkParam&) { ctrl<GuildController>().openGuildMemberListView(); });

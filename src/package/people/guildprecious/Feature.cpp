@@ -7,8 +7,8 @@
 namespace corvanth {
 
 void guildpreciousFeature(FeatureRegistry& game) {
-    game.controller<GuildPreciousController>();
-    game.screens<GuildPreciousView>();
+    game.controller<GuildPreciousController>({.id = 38});
+    game.screens<GuildPreciousView>(PANEL);
     game.link(LinkDefine::GuildTreasuresdig,
               [](const LinkParam&) { ctrl<GuildPreciousController>().openGuildPreciousView(); });
 }

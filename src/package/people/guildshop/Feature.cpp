@@ -12,8 +12,9 @@
 namespace corvanth {
 
 void guildshopFeature(FeatureRegistry& game) {
-    game.controller<GuildShopController>();
-    game.screens<GuildShopView, GuildShopStockView, GuildShopBuyView, GuildShopRecordView, GuildShopHelpView>();
+    game.controller<GuildShopController>({.id = 40});
+    game.screens<GuildShopView>(PANEL);
+    game.screens<GuildShopStockView, GuildShopBuyView, GuildShopRecordView, GuildShopHelpView>(DIALOG);
     game.link(LinkDefine::GUILD_SHOP, [](const LinkParam&) {
         if (!kingData().getHasGuild()) return showTips(lang(Texts::JOIN_A_GUILD_FIRST));
         ctrl<GuildShopController>().openGuildShopView();

@@ -23,9 +23,10 @@ void leadToTalents(const LinkParam&) {
 }  // namespace
 
 void kingInfoFeature(FeatureRegistry& game) {
-    game.controller<KingInfoController>();
-    game.screens<KingDetailView, KingInfoView, KingRenameView, KingUpgradeView, OtherKingDetailView,
-                 OtherKingInfoView>();
+    game.controller<KingInfoController>({.id = 8});
+    game.screens<KingDetailView, KingInfoView, OtherKingDetailView, OtherKingInfoView>(PANEL);
+    game.screens<KingRenameView>(FORM);
+    game.screens<KingUpgradeView>(DIALOG);
     game.link(LinkDefine::RENAME, [](const LinkParam&) { ctrl<KingInfoController>().openKingRenameView(); });
     game.link(LinkDefine::KING_SKILL, leadToTalents);
 }

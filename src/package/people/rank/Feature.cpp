@@ -8,8 +8,8 @@
 namespace corvanth {
 
 void rankFeature(FeatureRegistry& game) {
-    game.controller<RankController>();
-    game.screens<KingRankView, KingRankListView, GuildRankListView>();
+    game.controller<RankController>({.id = 34, .protocol = {"RankProtocol"}});
+    game.screens<KingRankView, KingRankListView, GuildRankListView>(PANEL);
 }
 
 }  // namespace corvanth

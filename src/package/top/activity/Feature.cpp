@@ -31,16 +31,15 @@
 namespace corvanth {
 
 void activityFeature(FeatureRegistry& game) {
-    game.controller<ActivityController>();
-    game.screens<ActivityViewMaster, WelfareView>();
+    game.controller<ActivityController>({.id = 42, .protocol = {"ActivityProtocol"}});
+    game.screens<ActivityViewMaster, WelfareView>(PANEL);
     game.screens<ActivityArmyRebellionView, ActivityGrowthFundView, ActivityManyDayMissionView,
-                 ActivityOpenServerRechargeView, ActivityWeekView, ActivitylimitGiftView, BatchExChangeView,
-                 GiftCodeView, KingPresentView, checkWeekMonthPackgeView>();
-    game.screens<ActivityHeroRiseLuckResult, ActivityHeroRisePointView, ActivityHeroRisePreView,
-                 ActivityHeroRiseUnlockView, ActivityHeroRiseView>();
-    game.screens<ActivityJoeAwardPreView, ActivityJoeRankAwardView, ActivityJoeView, ActivityLittleJoeView>();
-    game.screens<PreviousStrongestView, StrongesRankListView, StrongestKingScoreAccessWayView, StrongestKingView,
-                 StrongestRankAwardView>();
+                 ActivityOpenServerRechargeView, ActivityWeekView, ActivitylimitGiftView, GiftCodeView, KingPresentView,
+                 ActivityHeroRiseView, ActivityJoeView, ActivityLittleJoeView, StrongestKingView>(PAGE);
+    game.screens<BatchExChangeView, checkWeekMonthPackgeView, ActivityHeroRiseLuckResult, ActivityHeroRisePointView,
+                 ActivityHeroRisePreView, ActivityHeroRiseUnlockView, ActivityJoeAwardPreView, ActivityJoeRankAwardView,
+                 PreviousStrongestView, StrongesRankListView, StrongestKingScoreAccessWayView, StrongestRankAwardView>(
+        DIALOG);
 
     using namespace ActivityDefine;
     game.link(LinkDefine::ACTIVITY, [](const LinkParam&) { ctrl<ActivityController>().openActivityView(); });

@@ -1,23 +1,26 @@
-// What other features call, and who answers the server. Delete the steps that the feature has no use for.
+// What others call, and who hears the server and the other features. BaseController.h has further hooks: the game's
+// start, a dropped line, the way back to the login.
 #pragma once
+
+#include <string>
 
 #include "core/mvc/BaseController.h"
 #include "package/top/example/model/ExampleModel.h"
 
 namespace corvanth {
 
+struct NameCheck;
+
 class ExampleController : public ControllerOf<ExampleModel> {
 public:
-    void gameStartCallback() override { ControllerOf::gameStartCallback(); }  // ask for what the server does not push
-    void disconnect() override {}
-    void reconnect() override {}
-    void backLogin() override {}
-    void reStartGame() override {}
-    void onSysytemReset() override {}
+    void openExampleView() const;
+    void reqCheckName(const std::string& name) const;
 
 protected:
-    void addAllGlobalEventHandler() override {}  // addGlobalEventHandler(Event::..., &ExampleController::on...)
-    void registerSocketHandler() override {}     // listen(&ExampleController::onSC...)
+    void addAllGlobalEventHandler() override;
+
+private:
+    void onNameChecked(const NameCheck& answer);
 };
 
 }  // namespace corvanth

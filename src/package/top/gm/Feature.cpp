@@ -10,8 +10,9 @@
 namespace corvanth {
 
 void gmFeature(FeatureRegistry& game) {
-    game.controller<GMController>();
-    game.screens<GMView, MainUIBuildPosView, MainUISceneEffectSetView, MainUIMoveEffView, EditView>();
+    game.controller<GMController>({.id = 12});
+    game.screens<GMView>(FORM);
+    game.screens<MainUIBuildPosView, MainUISceneEffectSetView, MainUIMoveEffView, EditView>(OVERLAY);
 }
 
 }  // namespace corvanth

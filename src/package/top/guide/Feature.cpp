@@ -8,10 +8,17 @@
 #include "package/top/guide/view/GuideView.h"
 
 namespace corvanth {
+namespace {
+
+constexpr ScreenKind GUIDE{.style = UIStyle::GUIDE, .order = UI_ORDER_MAX, .audio = 0};
+
+}  // namespace
 
 void guideFeature(FeatureRegistry& game) {
-    game.controller<GuideController>();
-    game.screens<GuideView, GuideLinkView, GuideBaseRectView, GuideTalkView, GuideOpenAnimationView>();
+    game.controller<GuideController>({.id = 41});
+    game.screens<GuideView, GuideLinkView, GuideBaseRectView>(GUIDE.masked(0));
+    game.screens<GuideTalkView>(GUIDE.masked(0.4f));
+    game.screens<GuideOpenAnimationView>(GUIDE.masked(1));
 }
 
 }  // namespace corvanth

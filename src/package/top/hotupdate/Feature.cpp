@@ -4,6 +4,6 @@
 
 namespace corvanth {
 
-void hotupdateFeature(FeatureRegistry& game) { game.controller<HotUpdateController>(); }
+void hotupdateFeature(FeatureRegistry& game) { game.controller<HotUpdateController>({.id = 3}); }
 
 }  // namespace corvanth

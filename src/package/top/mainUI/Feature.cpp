@@ -18,13 +18,24 @@
 #include "package/top/mainUI/view/MainUIView.h"
 
 namespace corvanth {
+namespace {
+
+constexpr ScreenKind MAIN{
+    .style = UIStyle::NONE, .order = UI_ORDER_MAIN, .allwayAlive = true, .disableCache = true, .audio = 0};
+constexpr ScreenKind MONEY_BAR{.style = UIStyle::NONE, .order = UI_ORDER_MONEY_BAR, .disableCache = true, .audio = 0};
+constexpr ScreenKind NOTICE{.style = UIStyle::NONE, .order = UI_ORDER_RUNNING, .disableCache = true, .audio = 0};
+constexpr ScreenKind MAIN_PANEL{.style = UIStyle::NONE, .order = UI_ORDER_MAIN_1, .disableCache = true, .audio = 0};
+
+}  // namespace
 
 void mainUIFeature(FeatureRegistry& game) {
-    game.controller<MainUIController>();
-    game.screens<MainUIView, MainUIMoneyBarView, MainUITopTipView, MainUIRunningView>();
-    game.screens<MainUITopleftView, MainUITopcenterView, MainUIToprightView, MainUIBottomView>();
-    game.screens<MainUIBottomleftView, MainUIBottomRightCityView, MainUIBuildtoolView, MainUIMidRightView>();
-    game.screens<MainUIBottomMrachQueueView, MainUIBottomRightWorldView, MainUICoordsView>();
+    game.controller<MainUIController>({.id = 2});
+    game.screens<MainUIView>(MAIN);
+    game.screens<MainUIMoneyBarView>(MONEY_BAR);
+    game.screens<MainUITopTipView, MainUIRunningView>(NOTICE);
+    game.screens<MainUITopleftView, MainUITopcenterView, MainUIToprightView, MainUIBottomView, MainUIBottomleftView,
+                 MainUIBottomRightCityView, MainUIBuildtoolView, MainUIMidRightView, MainUIBottomMrachQueueView,
+                 MainUIBottomRightWorldView, MainUICoordsView>(MAIN_PANEL);
 }
 
 }  // namespace corvanth

@@ -35,7 +35,7 @@ void MainUIController::showInside(std::string_view panel) { Game->UI.openUI(pane
 void MainUIController::hide(std::string_view panel) { Game->UI.closeUI(panel); }
 
 void MainUIController::showCoordsView() {
-    if (!ctrl<LoginController>().isSysKick()) show("MainUICoordsView");
+    if (!ctrl<LoginController>().isSysKick()) show<MainUICoordsView>();
 }
 
 void MainUIController::showCityPanels() {
@@ -77,7 +77,7 @@ void MainUIController::showScenePanels() {
 // A new player comes back from a dropped line by a whole login, in whichever scene he was.
 void MainUIController::onEnterGameScene(const GameEntry& entry) {
     if (entry.isReconnect) return;  // everything is still there
-    show("MainUIView");
+    show<MainUIView>();
     showMoneybarView();
     showMainUIRunningView();
     showTopTipView();

@@ -15,38 +15,52 @@ class Widget;
 
 namespace corvanth {
 
+class MainUIBottomMrachQueueView;
+class MainUIBottomRightCityView;
+class MainUIBottomRightWorldView;
+class MainUIBottomView;
+class MainUIBottomleftView;
+class MainUIBuildtoolView;
+class MainUICoordsView;
+class MainUIMidRightView;
+class MainUIMoneyBarView;
+class MainUIRunningView;
+class MainUITopTipView;
+class MainUITopcenterView;
+class MainUITopleftView;
+class MainUIToprightView;
 struct GameEntry;
 struct MoneyAward;
 
 class MainUIController : public ControllerOf<MainUIModel> {
 public:
-    void showBottomView() { show("MainUIBottomView"); }
-    void hideBottomView() { hide("MainUIBottomView"); }
-    void showBottomleftView() { show("MainUIBottomleftView"); }
-    void hideBottomleftView() { hide("MainUIBottomleftView"); }
-    void showBottomRightCityView() { show("MainUIBottomRightCityView"); }
-    void hideBottomRightCityView() { hide("MainUIBottomRightCityView"); }
-    void showBottomRightWorldView() { show("MainUIBottomRightWorldView"); }
-    void hideBottomRightWorldView() { hide("MainUIBottomRightWorldView"); }
-    void showMidRightView() { showInside("MainUIMidRightView"); }
-    void hideMidRightView() { hide("MainUIMidRightView"); }
-    void showMoneybarView() { show("MainUIMoneyBarView"); }
-    void hideMoneybarView() { hide("MainUIMoneyBarView"); }
-    void showTopleftView() { showInside("MainUITopleftView"); }
-    void hideTopleftView() { hide("MainUITopleftView"); }
-    void showToprightView() { showInside("MainUIToprightView"); }
-    void hideToprightView() { hide("MainUIToprightView"); }
-    void showTopcenterView() { showInside("MainUITopcenterView"); }
-    void hideTopcenterView() { hide("MainUITopcenterView"); }
-    void showBuildToolView() { showInside("MainUIBuildtoolView"); }
-    void hideBuildToolView() { hide("MainUIBuildtoolView"); }
-    void showMarchQueueView() { show("MainUIBottomMrachQueueView"); }
-    void hideMarchQueueView() { hide("MainUIBottomMrachQueueView"); }
+    void showBottomView() { show<MainUIBottomView>(); }
+    void hideBottomView() { hide<MainUIBottomView>(); }
+    void showBottomleftView() { show<MainUIBottomleftView>(); }
+    void hideBottomleftView() { hide<MainUIBottomleftView>(); }
+    void showBottomRightCityView() { show<MainUIBottomRightCityView>(); }
+    void hideBottomRightCityView() { hide<MainUIBottomRightCityView>(); }
+    void showBottomRightWorldView() { show<MainUIBottomRightWorldView>(); }
+    void hideBottomRightWorldView() { hide<MainUIBottomRightWorldView>(); }
+    void showMidRightView() { showInside<MainUIMidRightView>(); }
+    void hideMidRightView() { hide<MainUIMidRightView>(); }
+    void showMoneybarView() { show<MainUIMoneyBarView>(); }
+    void hideMoneybarView() { hide<MainUIMoneyBarView>(); }
+    void showTopleftView() { showInside<MainUITopleftView>(); }
+    void hideTopleftView() { hide<MainUITopleftView>(); }
+    void showToprightView() { showInside<MainUIToprightView>(); }
+    void hideToprightView() { hide<MainUIToprightView>(); }
+    void showTopcenterView() { showInside<MainUITopcenterView>(); }
+    void hideTopcenterView() { hide<MainUITopcenterView>(); }
+    void showBuildToolView() { showInside<MainUIBuildtoolView>(); }
+    void hideBuildToolView() { hide<MainUIBuildtoolView>(); }
+    void showMarchQueueView() { show<MainUIBottomMrachQueueView>(); }
+    void hideMarchQueueView() { hide<MainUIBottomMrachQueueView>(); }
     void showCoordsView();  // not after the server has sent us away
-    void hideCoordsView() { hide("MainUICoordsView"); }
-    void showMainUIRunningView() { show("MainUIRunningView"); }
-    void hideMainUIRunningView() { hide("MainUIRunningView"); }
-    void showTopTipView() { show("MainUITopTipView"); }
+    void hideCoordsView() { hide<MainUICoordsView>(); }
+    void showMainUIRunningView() { show<MainUIRunningView>(); }
+    void hideMainUIRunningView() { hide<MainUIRunningView>(); }
+    void showTopTipView() { show<MainUITopTipView>(); }
 
     // Slides the panels out of sight and back; they stay open.
     void moveOut() { slide(true); }
@@ -61,19 +75,31 @@ public:
     nx::Vec2 getMoneyIconPos(MoneyType type) const;
 
     // For the guide's finger; nothing while the panel is closed.
-    nx::Widget* getCityBtn() const { return findIn("MainUIBottomView", "btnWorld"); }
-    nx::Widget* getBagBtn() const { return findIn("MainUIBottomView", "btnBag"); }
-    nx::Widget* getGuildBtn() const { return findIn("MainUIBottomView", "btnUnion"); }
-    nx::Widget* getStoryTaskBtn() const { return findIn("MainUIBottomleftView", "sc_task"); }
-    nx::Widget* getDailyTaskBtn() const { return findIn("MainUIBottomRightCityView", "btn_daily"); }
-    nx::Widget* getSearchBtn() const { return findIn("MainUIBottomRightWorldView", "btn_search"); }
+    nx::Widget* getCityBtn() const { return findIn(screenName<MainUIBottomView>(), "btnWorld"); }
+    nx::Widget* getBagBtn() const { return findIn(screenName<MainUIBottomView>(), "btnBag"); }
+    nx::Widget* getGuildBtn() const { return findIn(screenName<MainUIBottomView>(), "btnUnion"); }
+    nx::Widget* getStoryTaskBtn() const { return findIn(screenName<MainUIBottomleftView>(), "sc_task"); }
+    nx::Widget* getDailyTaskBtn() const { return findIn(screenName<MainUIBottomRightCityView>(), "btn_daily"); }
+    nx::Widget* getSearchBtn() const { return findIn(screenName<MainUIBottomRightWorldView>(), "btn_search"); }
 
 protected:
     void addAllGlobalEventHandler() override;
 
 private:
+    template <class Panel>
+    void show() {
+        show(screenName<Panel>());
+    }
+    template <class Panel>
+    void showInside() {  // the main screen, and goes with it
+        showInside(screenName<Panel>());
+    }
+    template <class Panel>
+    void hide() {
+        hide(screenName<Panel>());
+    }
     void show(std::string_view panel);
-    void showInside(std::string_view panel);  // the main screen, and goes with it
+    void showInside(std::string_view panel);
     void hide(std::string_view panel);
     nx::Widget* findIn(std::string_view panel, std::string_view widget) const;
 

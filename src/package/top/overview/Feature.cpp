@@ -6,8 +6,8 @@
 namespace corvanth {
 
 void overviewFeature(FeatureRegistry& game) {
-    game.controller<OverviewController>();
-    game.screens<OverviewView>();
+    game.controller<OverviewController>({.id = 43});
+    game.screens<OverviewView>(DIALOG.masked(0));
 }
 
 }  // namespace corvanth

@@ -6,8 +6,8 @@
 namespace corvanth {
 
 void testFeature(FeatureRegistry& game) {
-    game.controller<TestController>();
-    game.screens<TestView>();
+    game.controller<TestController>({.id = 18});
+    game.screens<TestView>(PANEL);
 }
 
 }  // namespace corvanth

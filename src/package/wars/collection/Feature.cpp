@@ -7,8 +7,9 @@
 namespace corvanth {
 
 void collectionFeature(FeatureRegistry& game) {
-    game.controller<CollectionController>();
-    game.screens<AddCollectionView, CollectionView>();
+    game.controller<CollectionController>({.id = 29});
+    game.screens<AddCollectionView>(FORM);
+    game.screens<CollectionView>(PANEL);
 }
 
 }  // namespace corvanth

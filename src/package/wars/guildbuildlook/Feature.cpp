@@ -13,10 +13,10 @@
 namespace corvanth {
 
 void guildbuildlookFeature(FeatureRegistry& game) {
-    game.controller<GuildBuildLookController>();
+    game.controller<GuildBuildLookController>({.id = 33});
     game.screens<GuildBuildFortressLookView, GuildBuildResLookView, GuildBuildCannonLookView, GuildBuildTowerLookView,
-                 GuildBuildStorehouseLookView>();
-    game.screens<GuildBuildFortressFunView, LookOtherGuildBuildFuncView, GuildWarehouseStorageView>();
+                 GuildBuildStorehouseLookView, GuildWarehouseStorageView>(PANEL);
+    game.screens<GuildBuildFortressFunView, LookOtherGuildBuildFuncView>(DIALOG);
 }
 
 }  // namespace corvanth

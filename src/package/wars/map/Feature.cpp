@@ -6,8 +6,8 @@
 namespace corvanth {
 
 void mapFeature(FeatureRegistry& game) {
-    game.controller<MapController>();
-    game.screens<MapView>();
+    game.controller<MapController>({.id = 28});
+    game.screens<MapView>(CITY_PANEL);
 }
 
 }  // namespace corvanth

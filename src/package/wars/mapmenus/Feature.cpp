@@ -37,18 +37,30 @@
 #include "package/wars/mapmenus/view/places/StrongTroopInfoView.h"
 
 namespace corvanth {
+namespace {
+
+// Buttons around an object of the world map, where the marker that points home must not cover one.
+constexpr ScreenKind MAP_MENU{.style = UIStyle::NONE, .order = UI_ORDER_MAIN_1 + 100, .disableCache = true, .audio = 0};
+// Is as the player left it when it opens again.
+constexpr ScreenKind KEPT_DIALOG{.style = UIStyle::MODAL_2, .order = UI_ORDER_DIALOG, .disableCache = true};
+
+}  // namespace
 
 void mapmenusFeature(FeatureRegistry& game) {
-    game.controller<PopupController>();
-    game.screens<ModifySignView>();
-    game.screens<AreaMenuView, CityMenuView, ResMenuView, GuildBuildMenuView, MarchPathMenuView, StrongHoldMenuView>();
-    game.screens<TroopSelectSoldierView, TroopSelectTypeView, TroopSpeedUpView, FastSpeedUpView, UseMarchItemView,
-                 UseBuffItemView, TroopInfoView, TroopAttrDetailView>();
-    game.screens<CollectInfoView, ResCollectTips, MonsterInfoView, StrongAwardInfoView, StrongTroopInfoView,
-                 FamousCityTipView, ImperialPalaceTipsView, MoveBuildView, SearchView, InputCoordsView>();
-    game.screens<BeaconTroopView, BeaconDetailView, BeaconSpyDetailView, SoldierAidView, BeaconLogView,
-                 MilitaryAidInfoView>();
-    game.screens<HeroDefenseView, WallDefenseView, WarningView>();
+    game.controller<PopupController>({.id = 16});
+    game.screens<ModifySignView, InputCoordsView>(FORM);
+    game.screens<AreaMenuView, CityMenuView, ResMenuView, GuildBuildMenuView, MarchPathMenuView, StrongHoldMenuView>(
+        MAP_MENU);
+    game.screens<TroopSelectSoldierView, ImperialPalaceTipsView, BeaconTroopView, SoldierAidView, HeroDefenseView>(
+        PANEL);
+    game.screens<TroopSelectTypeView>(DIALOG.masked(0.3f));
+    game.screens<TroopSpeedUpView, UseMarchItemView, UseBuffItemView, TroopInfoView, TroopAttrDetailView,
+                 CollectInfoView, ResCollectTips, MonsterInfoView, StrongAwardInfoView, StrongTroopInfoView,
+                 FamousCityTipView, BeaconDetailView, BeaconSpyDetailView, BeaconLogView, MilitaryAidInfoView>(DIALOG);
+    game.screens<FastSpeedUpView, MoveBuildView>(OVERLAY);
+    game.screens<SearchView>(KEPT_DIALOG.masked(0.2f));
+    game.screens<WallDefenseView>(CITY_PANEL);
+    game.screens<WarningView>(HINT);
 }
 
 }  // namespace corvanth

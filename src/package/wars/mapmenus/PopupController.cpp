@@ -31,6 +31,12 @@
 #include "package/wars/mapmenus/view/marches/TroopSpeedUpView.h"
 #include "package/wars/mapmenus/view/marches/UseBuffItemView.h"
 #include "package/wars/mapmenus/view/marches/UseMarchItemView.h"
+#include "package/wars/mapmenus/view/menus/AreaMenuView.h"
+#include "package/wars/mapmenus/view/menus/CityMenuView.h"
+#include "package/wars/mapmenus/view/menus/GuildBuildMenuView.h"
+#include "package/wars/mapmenus/view/menus/MarchPathMenuView.h"
+#include "package/wars/mapmenus/view/menus/ResMenuView.h"
+#include "package/wars/mapmenus/view/menus/StrongHoldMenuView.h"
 #include "package/wars/mapmenus/view/places/CollectInfoView.h"
 #include "package/wars/mapmenus/view/places/FamousCityTipView.h"
 #include "package/wars/mapmenus/view/places/ImperialPalaceTipsView.h"
@@ -70,23 +76,25 @@ void PopupController::openMenu(SceneBaseVo& object, nx::Vec2 pos, std::optional<
     const MenuTarget target{shareOf(object), pos, tile};
     switch (object.getType()) {
         case World_SCENE_OBJ_TYPE::PLAYER_CITY:
-            return showMenu("CityMenuView", target);
+            return showMenu(screenName<CityMenuView>(), target);
         case World_SCENE_OBJ_TYPE::RES_TYPE:
             if (const int level = levelToGather(object.getSubType()); kingData().mainCityLevel < level)
                 return showTips(lang(Texts::OPENS_AT_CITY_LEVEL, level));
-            return showMenu("ResMenuView", target);
+            return showMenu(screenName<ResMenuView>(), target);
         case World_SCENE_OBJ_TYPE::ALLIANCE_BUILD_TYPE:
-            return showMenu("GuildBuildMenuView", target);
+            return showMenu(screenName<GuildBuildMenuView>(), target);
         case World_SCENE_OBJ_TYPE::KING_BUILD_TPYE:
             return static_cast<KingBuildBaseVo&>(object).isImperial() ? openImperalTipsView() : openFamousTipView();
         case World_SCENE_OBJ_TYPE::MARCH_TYPE:
-            return showMenu("MarchPathMenuView", target);
+            return showMenu(screenName<MarchPathMenuView>(), target);
         case World_SCENE_OBJ_TYPE::MONSTER_TYPE:
-            if (object.isStrongHold()) showMenu("StrongHoldMenuView", target);
+            if (object.isStrongHold()) showMenu(screenName<StrongHoldMenuView>(), target);
     }
 }
 
-void PopupController::openAreaMenu(nx::Vec2 pos, TilePos tile) { showMenu("AreaMenuView", {nullptr, pos, tile}); }
+void PopupController::openAreaMenu(nx::Vec2 pos, TilePos tile) {
+    showMenu(screenName<AreaMenuView>(), {nullptr, pos, tile});
+}
 
 // Remembered only afterwards, so that its own opening does not close it.
 void PopupController::showMenu(std::string_view screen, const MenuTarget& target) {
@@ -119,7 +127,7 @@ bool PopupController::closeMenu() {
     return menu != nullptr;
 }
 
-bool PopupController::isMoveBuild() const { return Game->UI.getIsOpenUI("MoveBuildView"); }
+bool PopupController::isMoveBuild() const { return Game->UI.getIsOpenUI<MoveBuildView>(); }
 
 // --- marches --------------------------------------------------------------------------------------------------------
 

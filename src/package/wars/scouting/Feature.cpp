@@ -6,8 +6,8 @@
 namespace corvanth {
 
 void scoutingFeature(FeatureRegistry& game) {
-    game.controller<FightController>();
-    game.screens<FightSpyView>();
+    game.controller<FightController>({.id = 20});
+    game.screens<FightSpyView>(DIALOG);
 }
 
 }  // namespace corvanth

@@ -10,8 +10,8 @@
 namespace corvanth {
 
 void treasuremapFeature(FeatureRegistry& game) {
-    game.controller<TreasureMapController>();
-    game.screens<TreasureMapTaskView, LubanBoxAwardView, TreasureMapGetTipsView, TreasureTaskOpenTipsView>();
+    game.controller<TreasureMapController>({.id = 44, .protocol = {"TreasureMapProtocol"}});
+    game.screens<TreasureMapTaskView, LubanBoxAwardView, TreasureMapGetTipsView, TreasureTaskOpenTipsView>(DIALOG);
     game.link(LinkDefine::TREASURE_MAP,
               [](const LinkParam& map) { ctrl<TreasureMapController>().openTreasureMapTaskView(map.item()); });
     game.link(LinkDefine::LUBAN_BOX,

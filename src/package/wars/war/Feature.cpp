@@ -12,9 +12,11 @@
 namespace corvanth {
 
 void warFeature(FeatureRegistry& game) {
-    game.controller<WarController>();
-    game.screens<BattleResultView, TeamLaunchView, TeamTroopInfoView, WantedDetailView, WantedView, WarRecordView,
-                 WarView>();
+    game.controller<WarController>({.id = 39});
+    game.screens<BattleResultView>(HINT.leftInPeace());
+    game.screens<TeamLaunchView>(FORM);
+    game.screens<TeamTroopInfoView, WantedView, WarView>(PANEL);
+    game.screens<WantedDetailView, WarRecordView>(DIALOG);
 }
 
 }  // namespace corvanth

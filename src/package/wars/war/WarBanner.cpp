@@ -8,6 +8,11 @@
 #include "package/wars/war/view/BattleResultView.h"
 
 namespace corvanth {
+
+class EmailActivityBossView;
+class EmailFightCityView;
+class EmailFightMonsterView;
+class EmailSpyView;
 namespace {
 
 using namespace EmailDefine;
@@ -39,12 +44,11 @@ void WarController::openBattleResultView(const BattleBanner& banner) const {
 
 // A report's screen that is open would go on showing the last one.
 void WarController::openBannerReport(int kind, int id) {
-    const UIManager::Names inTheWay = kind == REPORT_BATTLE ? UIManager::Names{"EmailFightCityView", "EmailSpyView"}
-                                      : kind == REPORT_WILD
-                                          ? UIManager::Names{"EmailFightMonsterView"}
-                                          : UIManager::Names{"EmailFightMonsterView", "EmailActivityBossView"};
-    for (std::string_view name : inTheWay)
-        if (Game->UI.getIsOpenUI(name)) Game->UI.closeUI(name);
+    if (kind == REPORT_BATTLE)
+        Game->UI.closeUI<EmailFightCityView, EmailSpyView>();
+    else
+        Game->UI.closeUI<EmailFightMonsterView>();
+    if (kind != REPORT_BATTLE && kind != REPORT_WILD) Game->UI.closeUI<EmailActivityBossView>();
     _reportTimer.after(REOPEN_DELAY, [kind, id] { openReport(kind, id); });
 }
 

@@ -7,8 +7,8 @@
 namespace corvanth {
 
 void warflagFeature(FeatureRegistry& game) {
-    game.controller<WarFlagController>();
-    game.screens<WarFlagSetTeamerView, WarFlagView>();
+    game.controller<WarFlagController>({.id = 32});
+    game.screens<WarFlagSetTeamerView, WarFlagView>(PANEL);
 }
 
 }  // namespace corvanth

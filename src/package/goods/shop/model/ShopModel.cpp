@@ -13,6 +13,9 @@
 #include "protocol/ItemProtocol.h"
 
 namespace corvanth {
+
+class ShopDailyDealView;
+class ShopSuperGiftView;
 namespace {
 
 constexpr int HIDE_GIFT_BUTTON = 4;  // of the main screen's event buttons
@@ -98,7 +101,7 @@ void ShopModel::updateSuperGiftInfo(std::span<const pt_super_gift_item> slots, s
     for (const pt_super_gift_item& data : slots)
         if (auto slot = SuperGiftVo::parse(data)) replaceOrAppend(_superGiftList, std::move(*slot));
     fireGlobalEvent(Event::UpdateSuperGiftInfo);
-    fireGlobalEvent(Event::UpdateFullScreenTabViewRed, {"ShopSuperGiftView"});
+    fireGlobalEvent(Event::UpdateFullScreenTabViewRed, {std::string(screenName<ShopSuperGiftView>())});
 }
 
 bool ShopModel::getSuperGiftIsCanFreeReceive() const {
@@ -166,7 +169,7 @@ void ShopModel::initServerDailyDealList(std::span<const pt_daily_deal> deals) {
 void ShopModel::updateDailyDealList(std::span<const pt_daily_deal> deals) {
     for (const pt_daily_deal& data : deals) replaceOrAppend(_dailyDealList, DailyDealVo::parse(data));
     fireGlobalEvent(Event::UpdateDailyDealData);
-    fireGlobalEvent(Event::UpdateFullScreenTabViewRed, {"ShopDailyDealView"});
+    fireGlobalEvent(Event::UpdateFullScreenTabViewRed, {std::string(screenName<ShopDailyDealView>())});
 }
 
 std::vector<DailyDealVo> ShopModel::getDailyDealList() const {

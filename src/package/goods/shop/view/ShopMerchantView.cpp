@@ -17,6 +17,10 @@
 #include "platform/widget/ListView.h"
 
 namespace corvanth {
+
+class ShopBuyTipsView;
+class TipsMessageView;
+class TipsRemindMessageView;
 namespace {
 
 constexpr int TEXT_AWAY = 12050, TEXT_FREE_REFRESH = 12051, TEXT_REFRESHES_LEFT = 12052, TEXT_REFRESH = 12059;
@@ -134,7 +138,7 @@ void ShopMerchantView::onRefreshed() {
 // Nothing of a merchant who has left may still be agreed to.
 void ShopMerchantView::onStateChange(bool isAway) {
     if (!isAway) return;
-    for (const char* box : {"ShopBuyTipsView", "TipsMessageView", "TipsRemindMessageView"}) Game->UI.closeUI(box);
+    Game->UI.closeUI<ShopBuyTipsView, TipsMessageView, TipsRemindMessageView>();
 }
 
 }  // namespace corvanth

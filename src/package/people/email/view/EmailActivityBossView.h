@@ -6,6 +6,8 @@
 
 namespace corvanth {
 
+class EmailActivityListView;
+
 class EmailActivityBossView : public EmailLetterPage {
 public:
     static constexpr std::string_view UI_FILENAME = "ui/email_monsterboss.ui";
@@ -13,7 +15,9 @@ public:
     void active(const SysMsgVo& mail);
 
 protected:
-    std::vector<std::string_view> screensBelow() const override { return {"EmailActivityListView", "EmailView"}; }
+    std::vector<std::string_view> screensBelow() const override {
+        return {screenName<EmailActivityListView>(), screenName<EmailView>()};
+    }
 
 private:
     void showBoss(int monster);

@@ -35,8 +35,7 @@ void EmailPage::showMapLinks(Cell in, Name label, std::string_view text) {
 
 void EmailPage::closeForMap() {
     closeUI();
-    for (std::string_view name : screensBelow())
-        if (Game->UI.getIsOpenUI(name)) Game->UI.closeUI(name);
+    for (std::string_view name : screensBelow()) Game->UI.closeUI(name);
 }
 
 }  // namespace corvanth

@@ -10,6 +10,7 @@
 namespace corvanth {
 
 class EmailController;
+class EmailView;
 
 class EmailPage : public FullScreenViewMaster {
 protected:
@@ -21,7 +22,7 @@ protected:
 
     // A label whose text holds MapLinks. Following one closes this screen and those it was reached through.
     void showMapLinks(Cell in, Name label, std::string_view text);
-    virtual std::vector<std::string_view> screensBelow() const { return {"EmailView"}; }
+    virtual std::vector<std::string_view> screensBelow() const { return {screenName<EmailView>()}; }
     void closeForMap();
 };
 

@@ -6,6 +6,18 @@
 #include "core/managers/UIManager.h"
 #include "core/utils/ScreenAdapter.h"
 #include "package/top/activity/ActivityController.h"
+#include "package/top/activity/view/contest/StrongestKingView.h"
+#include "package/top/activity/view/pages/ActivityArmyRebellionView.h"
+#include "package/top/activity/view/pages/ActivityGrowthFundView.h"
+#include "package/top/activity/view/pages/ActivityManyDayMissionView.h"
+#include "package/top/activity/view/pages/ActivityOpenServerRechargeView.h"
+#include "package/top/activity/view/pages/ActivityWeekView.h"
+#include "package/top/activity/view/pages/ActivitylimitGiftView.h"
+#include "package/top/activity/view/pages/GiftCodeView.h"
+#include "package/top/activity/view/pages/KingPresentView.h"
+#include "package/top/activity/view/pass/ActivityHeroRiseView.h"
+#include "package/top/activity/view/rescue/ActivityJoeView.h"
+#include "package/top/activity/view/rescue/ActivityLittleJoeView.h"
 #include "platform/widget/ListView.h"
 
 namespace corvanth {
@@ -17,24 +29,37 @@ namespace {
 constexpr float TAB_WIDTH = 155, ACTIVITY_TAB_HEIGHT = 155;
 constexpr float PAGE_DELAY = 0.1f;  // a quick finger asks the server only for the page that it ends on
 
-constexpr std::pair<PAGE_TYPE, std::string_view> ACTIVITY_PAGE[] = {{Page_Template1, "ActivityArmyRebellionView"},
-                                                                    {Page_Template3, "ActivitylimitGiftView"},
-                                                                    {Page_Template4, "ActivityWeekView"},
-                                                                    {Page_Template5, "ActivityGrowthFundView"},
-                                                                    {Page_Template6, "StrongestKingView"},
-                                                                    {Page_Template7, "ActivityOpenServerRechargeView"},
-                                                                    {Page_ManyDayMission, "ActivityManyDayMissionView"},
-                                                                    {ActivityHeroRiseTemp, "ActivityHeroRiseView"},
-                                                                    {ActivityExchangePresent, "KingPresentView"},
-                                                                    {Page_Template11, "GiftCodeView"},
-                                                                    {Page_Joe, "ActivityJoeView"},
-                                                                    {Page_LittleJoe, "ActivityLittleJoeView"}};
-
 std::string_view getPanelName(int id) {
     const ActivityVo* activity = model<ActivityModel>().getActivityVoByID(id);
-    for (const auto& [panel, screen] : ACTIVITY_PAGE)
-        if (activity && panel == activity->getPanelID()) return screen;
-    return {};
+    if (!activity) return {};
+    switch (activity->getPanelID()) {
+        case Page_Template1:
+            return screenName<ActivityArmyRebellionView>();
+        case Page_Template3:
+            return screenName<ActivitylimitGiftView>();
+        case Page_Template4:
+            return screenName<ActivityWeekView>();
+        case Page_Template5:
+            return screenName<ActivityGrowthFundView>();
+        case Page_Template6:
+            return screenName<StrongestKingView>();
+        case Page_Template7:
+            return screenName<ActivityOpenServerRechargeView>();
+        case Page_ManyDayMission:
+            return screenName<ActivityManyDayMissionView>();
+        case ActivityHeroRiseTemp:
+            return screenName<ActivityHeroRiseView>();
+        case ActivityExchangePresent:
+            return screenName<KingPresentView>();
+        case Page_Template11:
+            return screenName<GiftCodeView>();
+        case Page_Joe:
+            return screenName<ActivityJoeView>();
+        case Page_LittleJoe:
+            return screenName<ActivityLittleJoeView>();
+        default:
+            return {};
+    }
 }
 
 }  // namespace

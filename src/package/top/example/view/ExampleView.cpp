@@ -4,22 +4,27 @@
 
 namespace corvanth {
 
-void ExampleView::initData() {
-    FullScreenViewMaster::initData();
-    if (const auto* controller = dynamic_cast<ExampleController*>(getController())) _model = &controller->getModel();
+void ExampleView::bindAllEvents() {
+    FullScreenViewMaster::bindAllEvents();
+    bindClick("btn_check", &ExampleView::onCheck);
 }
 
-void ExampleView::initUI() {
-    FullScreenViewMaster::initUI();  // then the title, and the texts that never change
-}
-
+// Each time the screen opens. It may take arguments, which openUI<ExampleView>(nullptr, ...) then asks for.
 void ExampleView::active() {
-    refreshData();
-    refreshView();
+    watch(model<ExampleModel>(), ExampleModel::NAMES_CHANGE, &ExampleView::refresh);
+    refresh();
 }
 
-void ExampleView::refreshData() {}  // take from the model what this opening needs
+void ExampleView::refresh() { showList("lv_names", model<ExampleModel>().getNames(), &ExampleView::showName); }
 
-void ExampleView::refreshView() {}  // setText, setImage, showList: see core/mvc/Cell.h
+void ExampleView::showName(Cell c, const CheckedName& row) {
+    enum State { FREE, TAKEN };
+    c.setText("lab_name", row.name);
+    c.setState("simg_state", row.isFree ? FREE : TAKEN);
+}
+
+void ExampleView::onCheck() {
+    if (const std::string& name = getText("eb_name"); !name.empty()) ctrl<ExampleController>().reqCheckName(name);
+}
 
 }  // namespace corvanth

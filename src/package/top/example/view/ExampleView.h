@@ -1,11 +1,11 @@
-// A page. It keeps ids, not records, and shows what the model says each time it opens.
+// A name to type, and what the server said of those before it.
 #pragma once
 
 #include "core/viewmaster/FullScreenViewMaster.h"
 
 namespace corvanth {
 
-class ExampleModel;
+struct CheckedName;
 
 class ExampleView : public FullScreenViewMaster {
 public:
@@ -14,14 +14,12 @@ public:
     void active();
 
 protected:
-    void initData() override;
-    void initUI() override;
+    void bindAllEvents() override;
 
 private:
-    void refreshData();
-    void refreshView();
-
-    const ExampleModel* _model = nullptr;  // none while the feature is not loaded
+    void refresh();
+    void showName(Cell c, const CheckedName& row);
+    void onCheck();
 };
 
 }  // namespace corvanth

@@ -9,6 +9,8 @@
 #include "package/top/task/model/TaskModel.h"
 
 namespace corvanth {
+
+class TaskDailyView;
 namespace {
 
 constexpr float SUNK_INTO_MENU = 15;
@@ -18,7 +20,7 @@ constexpr float SUNK_INTO_MENU = 15;
 void MainUIBottomRightCityView::bindAllEvents() {
     MainUIBottomRightView::bindAllEvents();
     bindClick("btn_unionHelp", [] { ctrl<GuildController>().reqHelpAll(); });
-    bindClick("btn_daily", [] { fireGlobalEvent(Event::OpenTaskView, {"TaskDailyView"}); });
+    bindClick("btn_daily", [] { fireGlobalEvent(Event::OpenTaskView, {std::string(screenName<TaskDailyView>())}); });
 }
 
 void MainUIBottomRightCityView::addAllGlobalEventHandler() {

@@ -9,6 +9,7 @@
 #include "package/top/task/TaskController.h"
 #include "package/top/task/view/TaskDailyBoxView.h"
 #include "package/top/task/view/TaskDailyDetailView.h"
+#include "package/top/task/view/TaskMainView.h"
 #include "package/top/task/view/TaskView.h"
 #include "package/top/task/view/TaskWidgets.h"
 
@@ -86,7 +87,8 @@ void TaskDailyView::checkNewerGuide() {
     constexpr int TEXT_ABOUT_POINTS = 10324;
     if (!guide().isGuiding()) return;
     const auto toMainTasks = [] {
-        if (auto* window = ctrl<TaskController>().getView<TaskView>()) window->choosePageByTabIndex("TaskMainView");
+        if (auto* window = ctrl<TaskController>().getView<TaskView>())
+            window->choosePageByTabIndex(screenName<TaskMainView>());
     };
     const auto pointAtTab = [this, toMainTasks] { guide().showFinger(find("wt_guideTab"), false, toMainTasks); };
     guide().openGuideBaseRectView(get("wt_head"), lang(TEXT_ABOUT_POINTS), opening().guard(pointAtTab));

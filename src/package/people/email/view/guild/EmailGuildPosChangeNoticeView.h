@@ -6,6 +6,8 @@
 
 namespace corvanth {
 
+class EmailUnionListView;
+
 class EmailGuildPosChangeNoticeView : public EmailLetterPage {
 public:
     static constexpr std::string_view UI_FILENAME = "ui/email_union_normal.ui";
@@ -13,7 +15,9 @@ public:
     void active(const UnionMsgVo& mail);
 
 protected:
-    std::vector<std::string_view> screensBelow() const override { return {"EmailUnionListView", "EmailView"}; }
+    std::vector<std::string_view> screensBelow() const override {
+        return {screenName<EmailUnionListView>(), screenName<EmailView>()};
+    }
     void bindAllEvents() override;
     void refreshPanel() override;
     void onBtnAttach() override;

@@ -6,6 +6,8 @@
 
 namespace corvanth {
 
+class ChatView;
+class EmailFightListView;
 struct FightSides;
 
 class FightReportPage : public EmailLetterPage {
@@ -14,7 +16,7 @@ public:
 
 protected:
     std::vector<std::string_view> screensBelow() const override {
-        return {"EmailFightListView", "EmailView", "ChatView"};
+        return {screenName<EmailFightListView>(), screenName<EmailView>(), screenName<ChatView>()};
     }
     void showReport(const FightReportShareVo& report, int place);  // MAP_TYPE
 

@@ -6,12 +6,16 @@
 
 namespace corvanth {
 
+class EmailFightListView;
+
 class SpyReportPage : public EmailLetterPage {
 public:
     static constexpr std::string_view UI_FILENAME = "ui/email_spyreport.ui";
 
 protected:
-    std::vector<std::string_view> screensBelow() const override { return {"EmailFightListView", "EmailView"}; }
+    std::vector<std::string_view> screensBelow() const override {
+        return {screenName<EmailFightListView>(), screenName<EmailView>()};
+    }
     void showReport(SpyReportShareVo report, bool isOld);
 
 private:
