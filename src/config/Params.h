@@ -58,7 +58,7 @@ inline constexpr int HERO_GATHERING = 182;
 inline constexpr int HERO_TRAINING = 183;
 inline constexpr int HERO_HEALING = 184;
 inline constexpr int HERO_DEFENCE = 185;
-inline constexpr int HERO_MARCH_SPEED = 186;
+inline constexpr int HERO_COMMAND = 186;
 inline constexpr int HERO_RESEARCH = 189;
 inline constexpr int HERO_PROTECTION = 190;
 

@@ -120,14 +120,20 @@ std::vector<pt_troop_hero_data> Heroes::describeTroop(const Leaders& leaders) co
     return troop;
 }
 
+std::int64_t Heroes::rate(int parameter, std::int64_t attribute) const {
+    return attribute * static_cast<int>(systemParam(_player.world, parameter)) / 100;
+}
+
+std::int64_t Heroes::command(const Leaders& leaders) const {
+    std::int64_t sum = 0;
+    for (int id : leaders) sum += rate(Params::HERO_COMMAND, attributes(id).control);
+    return sum;
+}
+
 Bonuses::List Heroes::troopBonuses(const Leaders& leaders) const {
-    const auto rate = [&](int parameter, std::int64_t attribute) {
-        return attribute * static_cast<int>(systemParam(_player.world, parameter)) / 100;
-    };
     Bonuses::List sum;
     for (int id : leaders) {
         const HeroAttributes his = attributes(id);
-        sum[KING_MARCH_SPEED] += rate(Params::HERO_MARCH_SPEED, his.control);
         sum[KING_DEFEND_DEFENCE] += rate(Params::HERO_DEFENCE, his.brain);
         for (int gathering : {KING_GATHER_WOOD, KING_GATHER_FOOD, KING_GATHER_STONE, KING_GATHER_IRON})
             sum[gathering] += rate(Params::HERO_GATHERING, his.politics);

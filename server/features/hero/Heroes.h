@@ -60,9 +60,10 @@ public:
     void bringHome(const Leaders& leaders);
     void gainExp(const Leaders& leaders, int exp);  // each, as far as his star allows
     std::vector<pt_troop_hero_data> describeTroop(const Leaders& leaders) const;
-    // On top of the player's own: their skills, and march speed, gathering and KING_DEFEND_DEFENCE by their attributes.
+    // On top of the player's own: their skills, and gathering and KING_DEFEND_DEFENCE by their attributes.
     Bonuses::List troopBonuses(const Leaders& leaders) const;
-    void defend(int post, int id);  // 0 empties the post
+    std::int64_t command(const Leaders& leaders) const;  // more attack, defence and health for whom they lead
+    void defend(int post, int id);                       // 0 empties the post
 
     // Gives a new hero at level 1; one whom he has comes as his fragments.
     void gain(int id, int source);
@@ -80,6 +81,7 @@ public:
 private:
     Hero& change(int id) { return const_cast<Hero&>(get(id)); }
     int power(int id) const;
+    std::int64_t rate(int parameter, std::int64_t attribute) const;
     void setStates(const Leaders& ids, int state);
 
     Player& _player;

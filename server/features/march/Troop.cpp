@@ -65,21 +65,16 @@ Troop Troop::atHomeOf(Player& player) {
     return {&player, player.state<Heroes>().defenders(), player.state<Army>().defenders(), {}};
 }
 
-// A hero's command counts in the fight, and not for his pace: the march setup shows the time by the same rule.
 std::int64_t Troop::bonus(int attribute) const {
-    const Heroes& all = player->state<Heroes>();
-    std::int64_t sum = player->state<Bonuses>().get(attribute);
-    if (attribute != KING_MARCH_SPEED) return sum + valueIn(all.troopBonuses(heroes), attribute);
-    for (const int hero : heroes)
-        for (const auto& [slot, skill] : all.get(hero).skills) sum += valueIn(all.skillBonuses(hero, skill), attribute);
-    return sum;
+    return player->state<Bonuses>().get(attribute) + valueIn(player->state<Heroes>().troopBonuses(heroes), attribute);
 }
 
 Bonuses::List Troop::fightBonuses(Ground ground) const {
     const Bonuses& own = player->state<Bonuses>();
-    const Bonuses::List ofHeroes = player->state<Heroes>().troopBonuses(heroes);
+    const Heroes& all = player->state<Heroes>();
+    const Bonuses::List ofHeroes = all.troopBonuses(heroes);
     const auto of = [&](int attribute) { return attribute ? own.get(attribute) + valueIn(ofHeroes, attribute) : 0; };
-    const std::int64_t command = of(KING_MARCH_SPEED) - bonus(KING_MARCH_SPEED);
+    const std::int64_t command = all.command(heroes);
     const std::int64_t critical = of(KING_CRI_RATE) * (CRITICAL_DAMAGE + of(KING_CRI_DAMAGE)) / Bonuses::WHOLE;
     const std::pair<KingAttribute, std::int64_t> general[] = {
         {KING_SHIELD_ATTACK, command + of(KING_ATTACK_ADD) + of(bonusOn(ground).attack)},

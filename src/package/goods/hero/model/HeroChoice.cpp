@@ -45,7 +45,7 @@ HeroChoice::Lines HeroChoice::linesOf(const HeroVo& hero) const {
     const auto bonus = [&](int text, int parameter, int kind) {
         return Line{lang(text), heroBonus(parameter, hero.getAttributes().of(kind))};
     };
-    const Line strength = bonus(TEXT_STRENGTH, Params::HERO_MARCH_SPEED, CONTROL);
+    const Line strength = bonus(TEXT_STRENGTH, Params::HERO_COMMAND, CONTROL);
     switch (type) {
         case CHOOSE_ACT::March:
             if (!targetOf(*this).isNormalMonster()) return {{attribute(CONTROL)}, {strength}};

@@ -248,7 +248,7 @@ Heroes HeroModel::getSortHeroList(CHOOSE_ACT act, const MarchTarget& target) con
     } else if (act == CHOOSE_ACT::March && target.isNormalMonster()) {
         sortBestFirst(heroes, [](const HeroVo& hero) {
             return std::tuple(!hero.isDefense(), hero.getSkillAttByType(KING_MONSTER_MARCH_SPEED),
-                              heroBonus(Params::HERO_MARCH_SPEED, hero.getAttributeControl()));
+                              heroBonus(Params::HERO_COMMAND, hero.getAttributeControl()));
         });
     } else if (needsHimHome) {
         sortBestFirst(heroes, [soldiers = mainSoldierType(target)](const HeroVo& hero) {

@@ -16,7 +16,7 @@ void fillDefender(Cell block, const HeroVo& hero) {
     block.setStars("star", hero.getStar());
     block.setText("lab_section", lang(TEXT_BONUSES));
     showHeroBonus(block.cell("wt_control"),
-                  attributeBonus(CONTROL, hero.getAttributeControl(), TEXT_STRENGTH, Params::HERO_MARCH_SPEED));
+                  attributeBonus(CONTROL, hero.getAttributeControl(), TEXT_STRENGTH, Params::HERO_COMMAND));
     showHeroBonus(block.cell("wt_brain"),
                   attributeBonus(INTELLIGENT, hero.getAttributeIntelligent(), TEXT_DEFENCE, Params::HERO_DEFENCE));
 }

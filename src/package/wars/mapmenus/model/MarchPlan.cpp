@@ -190,8 +190,8 @@ std::int64_t MarchPlan::getCarriedAmount() const {
 
 std::int64_t MarchPlan::getPower() const {
     std::map<int, double> bySkills = getHeroFightBonuses();
-    const double byCommand = sumOverHeroes(
-        [](const HeroVo& hero) { return heroBonus(Params::HERO_MARCH_SPEED, hero.getAttributeControl()); });
+    const double byCommand =
+        sumOverHeroes([](const HeroVo& hero) { return heroBonus(Params::HERO_COMMAND, hero.getAttributeControl()); });
     double power = 0;
     for (const auto& [soldier, count] : _selectList) {
         const ArmySoldierBaseVo kind(soldier);
