@@ -26,12 +26,8 @@
 #include "config/rows/ShopRows.h"
 #include "config/rows/TextRows.h"
 #include "config/rows/VipRows.h"
-#include "tools/Formulas.h"
-#include "tools/HeroFormulas.h"
-#include "tools/ItemSources.h"
-#include "tools/MainTasks.h"
-#include "tools/Sciences.h"
-#include "tools/Soldiers.h"
+#include "config/rules/TiledMap.h"
+#include "tools/Content.h"
 
 namespace corvanth {
 namespace {
@@ -240,27 +236,18 @@ TEST_F(Content, RequestsAndRepliesCanNameAllGoods) {
 }
 
 TEST_F(Content, FilesAreKnownTablesAsTheToolWritesThem) {
-    std::set<std::string> known;
-    forEachTable([&]<class Row>() { known.emplace(Row::TABLE); });
-    for (const auto& file : std::filesystem::directory_iterator(TOP + "/assets/config"))
-        EXPECT_TRUE(known.contains(file.path().stem()) || file.path().extension() != ".json") << file.path();
-    const std::string hint = " differs from its formula: run make-content";
-    EXPECT_TRUE(readFile(TOP + "/assets/config/building_config.json") == TableWriter::table(buildingLevels()))
-        << "building_config" << hint;
-    EXPECT_TRUE(readFile(TOP + "/assets/config/army_config.json") == TableWriter::table(soldiers()))
-        << "army_config" << hint;
-    auto expectMade = [&]<class Row>(const std::vector<Row>& rows) {
-        const std::string table(Row::TABLE);
-        EXPECT_TRUE(readFile(TOP + "/assets/config/" + table + ".json") == TableWriter::table(rows)) << table << hint;
-    };
-    expectMade(heroRanks());
-    expectMade(heroLevels());
-    expectMade(heroMaxima());
-    expectMade(heroSkillLevels());
-    expectMade(sciences());
-    expectMade(armySquares());
-    expectMade(mainTasks(buildingLevels()));
-    expectMade(itemsWithSources(config));
+    const ConfigSource assets = configFolder(TOP + "/assets");
+    const auto made = makeContent(assets);
+    for (const auto& [name, text] : made) {
+        const std::string shipped = assets.read(name).value_or("");
+        const bool isSame =  // however a map is packed
+            name.ends_with(".tmx") ? TiledMap::parse(shipped) == TiledMap::parse(text) : shipped == text;
+        EXPECT_TRUE(isSame) << name << " is out of date: run make-content";
+    }
+    for (const auto& file : std::filesystem::directory_iterator(TOP + "/assets/config")) {
+        const std::string name = file.path().filename();
+        EXPECT_TRUE(made.contains("config/" + name) || !name.ends_with(".json")) << name << " is no table";
+    }
 }
 
 // An editor that loads and saves a table loses nothing.

@@ -4,13 +4,11 @@
 #include <set>
 
 #include "config/ConfigManager.h"
-#include "config/TableWriter.h"
 #include "config/rows/BuildingRows.h"
 #include "config/rows/WorldFigureRows.h"
 #include "config/rules/WorldTerrain.h"
 #include "tools/Monsters.h"
 #include "tools/Soldiers.h"
-#include "tools/WorldMap.h"
 
 namespace corvanth {
 namespace {
@@ -30,15 +28,6 @@ TEST_F(WorldContent, EveryTargetOfARallyHasAScale) {
     for (const MonsterRow& monster : config.getConfig<MonsterRow>())
         if (monster.type == SceneDefine::MONSTER_TYPE::ELITE) figures.insert(monster.monster_stand);
     for (const int figure : figures) EXPECT_NE(scales.find(figure), nullptr) << figure;
-}
-
-TEST_F(WorldContent, FilesAreWhatTheToolMakes) {
-    const WorldMaps maps = makeWorldMaps(config);
-    const MonsterTables wild = monsterTables(soldiers());
-    EXPECT_TRUE(TiledMap::parse(file(WorldTerrain::FILE)) == maps.main) << "run make-content";
-    EXPECT_TRUE(TiledMap::parse(file(WorldTerrain::BORDER_FILE)) == maps.border);
-    EXPECT_TRUE(file("config/monster_config.json") == TableWriter::table(wild.monsters));
-    EXPECT_TRUE(file("config/troops_config.json") == TableWriter::table(wild.troops));
 }
 
 TEST_F(WorldContent, EveryProvinceHasRoomForCitiesAndEveryTileAName) {
