@@ -28,6 +28,11 @@ const Lord* Lords::find(const Player& player) const {
     return found == _players.end() ? nullptr : &roster()[found - _players.begin()];
 }
 
+Player* Lords::find(std::string_view name) const {
+    const std::size_t place = std::ranges::find(roster(), name, &Lord::name) - roster().begin();
+    return place < _players.size() ? _players[place] : nullptr;  // nor is he in a world from before he came to it
+}
+
 void Lords::wake() {
     if (_players.empty() || std::exchange(_areAwake, true)) return;
     _world.clock.after(static_cast<double>(ROUND) / _players.size(), errand<&Lords::nextTurn>(_world));

@@ -38,6 +38,7 @@ public:
     void settle();
     const std::vector<Player*>& all() const { return _players; }  // in the order of the roster
     const Lord* find(const Player& player) const;                 // nothing for those whom somebody plays
+    Player* find(std::string_view name) const;                    // nothing for a name that is not on the roster
 
     void wake();  // they take turns while somebody plays
 

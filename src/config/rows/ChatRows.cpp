@@ -3,3 +3,4 @@
 #include "config/TableLoader.h"
 
 CORVANTH_TABLE(ChatRow);
+CORVANTH_TABLE(LordsTalkRow);

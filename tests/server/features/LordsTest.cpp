@@ -5,7 +5,9 @@
 #include <set>
 
 #include "config/defines/ChatDefine.h"
+#include "config/rows/ChatRows.h"
 #include "protocol/ChatProtocol.h"
+#include "server/Content.h"
 #include "server/Deeds.h"
 #include "server/features/city/City.h"
 #include "tests/server/PlayedWorld.h"
@@ -62,6 +64,10 @@ TEST_F(LordsServer, TalkWithoutRepeatingThemselvesAndAnswerAPlayer) {
     const std::vector<std::string> talk = linesWithin(4 * Lords::ROUND);
     EXPECT_GE(talk.size(), 8u);
     EXPECT_EQ(std::set(talk.begin(), talk.end()).size(), talk.size());
+
+    for (const LordsTalkRow& talk : content(world).getConfig<LordsTalkRow>())
+        for (const LordsLine& line : talk.lines) EXPECT_TRUE(line.lord.empty() || lords.find(line.lord)) << line.lord;
+    EXPECT_EQ(lords.find("无名氏"), nullptr);
 
     me.ask(CS_CHAT_SEND{ChatDefine::Country, "诸位安好"});
     EXPECT_THAT(linesWithin(10), testing::Contains("此言甚合我意。"));
