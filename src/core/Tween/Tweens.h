@@ -83,6 +83,7 @@ public:
 
 private:
     friend TweenOf;
+    void onData(nx::Label&) { _curValue = static_cast<std::int64_t>(_from); }
     void apply(nx::Label& label, double eased);
     std::int64_t _curValue = 0;
 };

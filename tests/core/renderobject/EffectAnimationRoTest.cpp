@@ -65,6 +65,18 @@ TEST_F(RenderObjectTest, FacesLeftAsTheMirrorOfRightWhereAllowed) {
     EXPECT_THROW(EffectAnimationRo(999999), std::logic_error);
 }
 
+TEST_F(RenderObjectTest, APaceIsSetForAllWhoPlayTheEffect) {
+    EffectAnimationRo figure(effectWith(true)), other(effectWith(true));
+    engine->pictures().finishLoading();
+    const float usual = figure.getTotalTime(3), up = figure.getTotalTime(1);
+    ASSERT_GT(usual, 0);
+    figure.setTotalTime(3, 2 * usual);
+    EXPECT_FLOAT_EQ(other.getTotalTime(3), 2 * usual);
+    EXPECT_FLOAT_EQ(other.getTotalTime(1), up);
+    other.resetTotalTime(3);
+    EXPECT_FLOAT_EQ(figure.getTotalTime(3), usual);
+}
+
 TEST_F(RenderObjectTest, OnceEndsAndLetsGo) {
     nx::Node layer;
     int ended = 0;

@@ -4,6 +4,7 @@
 #include <filesystem>
 
 #include "core/GameInit.h"
+#include "core/update/HotUpdateLogic.h"
 #include "core/update/Publisher.h"
 #include "core/update/UpdateTrial.h"
 #include "package/top/hotupdate/HotUpdateController.h"
@@ -277,6 +278,13 @@ TEST_F(HotUpdate, ThePublisherOffersNothingThatTheGameCannotLoad) {
         EXPECT_THAT(error.what(), HasSubstr("config/audio.json"));
     }
     EXPECT_FALSE(std::filesystem::exists(webFolder.path() + "updates"));
+}
+
+TEST_F(HotUpdate, ASecondaryUpdateIsStillKnownAtTheNextStart) {
+    EXPECT_FALSE(HotUpdateLogic::isSecondaryUpdate());
+    HotUpdateLogic::setSecondaryUpdate(true);
+    startAnew();
+    EXPECT_TRUE(HotUpdateLogic::isSecondaryUpdate());
 }
 
 TEST_F(HotUpdate, ANewVersionIsNoticedAtTheNextConnect) {

@@ -62,6 +62,10 @@ TEST_P(Phones, LogInThroughThePlatformAndSwitchAccounts) {
     start();
     EXPECT_EQ(login().sign, signAfter(first)) << "the chain outlasts the way back to the login";
     EXPECT_EQ(phone().reports.size(), 3u);
+    WebUtil::requestServerList(
+        {}, [&](const boost::json::object& reply) { login().parseServerListData(WebUtil::dataOf(reply)); });
+    until([&] { return !login().getPlayerInfoList().empty(); });
+    EXPECT_EQ(login().getPlayerInfoList().at(0).name, player().name);
 
     game->Sdk.User.switch_();
     untilServerShows();

@@ -110,17 +110,18 @@ void MainUITopleftView::onOutHide(bool isOut) { setState("scon_hideUI", isOut ? 
 void MainUITopleftView::onPowerChange(const FightChange& change) {
     if (!kingData().isInitFromServerFinish()) return setText("blab_fight", change.newValue);
     if (change.oldValue == change.newValue) return;
+    const auto from = static_cast<double>(_tweenNumber ? _tweenNumber->getCurValue() : change.oldValue);
+    const auto to = static_cast<double>(change.newValue);
     endCount();
     get("btn_fighting")
         .runAction(nx::RepeatForever(nx::Sequence(nx::ScaleTo(PULSE_TIME, 1.1f), nx::ScaleTo(PULSE_TIME, 1))));
-    const double from = std::stod(getText("blab_fight")), to = static_cast<double>(change.newValue);
     const float seconds = std::clamp(static_cast<float>(to - from) / POWER_A_SECOND, 1.f, 3.f);
     _tweenNumber = TweenNumber::begin(&get<nx::Label>("blab_fight"), from, to, seconds, [this] { endCount(); });
     _tweenNumber->playForward();
 }
 
 void MainUITopleftView::endCount() {
-    if (_tweenNumber) _tweenNumber->dispose();
+    if (_tweenNumber) std::exchange(_tweenNumber, nullptr)->dispose();
     get("btn_fighting").stopAllActions();
     get("btn_fighting").setScale(1);
 }
