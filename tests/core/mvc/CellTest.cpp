@@ -3,7 +3,10 @@
 
 #include <gmock/gmock.h>
 
+#include <filesystem>
+#include <fstream>
 #include <numeric>
+#include <regex>
 
 #include "core/base/ServerClock.h"
 #include "core/managers/UIManager.h"
@@ -105,6 +108,18 @@ TEST_F(CellTest, ARowRepeatsItsFirstChild) {
     run(FRAME);
     for (nx::Widget* cell : cells) tap(*cell);
     EXPECT_EQ(tapped, (std::vector{20, 21}));
+}
+
+// A layout may make a list of any row, and a list fills its cells when its screen's function has long returned.
+TEST(CellsInCode, WhatFillsThemCapturesNothingByReference) {
+    static const std::regex BY_REFERENCE(R"((\[|, )&[^\[\];]*\]\s*\((const )?Cell\b)");
+    for (const auto& file : std::filesystem::recursive_directory_iterator(CORVANTH_SOURCE_DIR "/src/package")) {
+        if (!file.is_regular_file()) continue;
+        std::ifstream stream(file.path());
+        const std::string code{std::istreambuf_iterator(stream), {}};
+        std::smatch found;
+        EXPECT_FALSE(std::regex_search(code, found, BY_REFERENCE)) << file.path().filename() << ": " << found.str();
+    }
 }
 
 TEST_F(CellTest, AColumnIsAsHighAsTheRowsThatAreLeft) {

@@ -22,11 +22,11 @@ enum FightLook { SAME, WEAKER, STRONGER };
 using Lines = std::vector<HeroChoice::Line>;
 
 // With lines to compare them with, better values are green and worse ones red.
-void showLines(Cell column, Cell::Name name, const Lines& lines, const Lines* against, bool isPercent) {
-    column.showCells(name, static_cast<int>(lines.size()), [&](Cell row, int index) {
-        const double value = lines[index].value;
+void showLines(Cell column, Cell::Name name, const Lines& lines, std::optional<Lines> against, bool isPercent) {
+    column.showList(name, lines, [against, isPercent](Cell row, const HeroChoice::Line& line, int index) {
+        const double value = line.value;
         const double other = !against ? value : against->empty() ? 0 : against->at(index).value;
-        row.setText("lab_label", lines[index].label);
+        row.setText("lab_label", line.label);
         row.setText("lab_value", isPercent ? percentText(value) : TextArg(value).text(),
                     value > other   ? ColorUtil::GREEN
                     : value < other ? ColorUtil::RED
@@ -36,7 +36,7 @@ void showLines(Cell column, Cell::Name name, const Lines& lines, const Lines* ag
 
 void showSkills(Cell column, const HeroVo& hero) {
     const int lastSlot = hero.getSkillList().empty() ? 0 : hero.getSkillList().rbegin()->first;
-    column.showCells("wt_skills", lastSlot + lastSlot % 2, [&](Cell place, int index) {
+    column.showCells("wt_skills", lastSlot + lastSlot % 2, [hero](Cell place, int index) {
         const HeroSkillVo* skill = hero.getHeroSkillVoByPosition(index + 1);
         place.setVisible("wt_slot", skill);
         if (!skill) return;
@@ -111,8 +111,9 @@ void HeroChooseView::showColumn(Cell column, int hero, bool isCompared) {
     const HeroChoice::Lines lines = _choice.linesOf(record);
     const HeroChoice::Lines current = _choice.id ? _choice.linesOf(heroes.getHero(_choice.id)) : HeroChoice::Lines();
     const bool comparesAttributes = isCompared && _choice.type != CHOOSE_ACT::Appoint;
-    showLines(column, "wt_attrs", lines.attributes, comparesAttributes ? &current.attributes : nullptr, false);
-    showLines(column, "wt_bonuses", lines.bonuses, isCompared ? &current.bonuses : nullptr, true);
+    showLines(column, "wt_attrs", lines.attributes,
+              comparesAttributes ? std::optional(current.attributes) : std::nullopt, false);
+    showLines(column, "wt_bonuses", lines.bonuses, isCompared ? std::optional(current.bonuses) : std::nullopt, true);
     showSkills(column, record);
 }
 

@@ -29,18 +29,19 @@ void KingEquipFilterView::refresh() {
         states.insert(states.begin(), {{EquipFilter::NOT_WORN, "未穿戴"}, {EquipFilter::WORN, "已穿戴"}});
     }
     setVisible("wt_pos", !_fixedType);
-    showOptions("lv_pos", slots, _setting.pos);
+    showOptions("lv_pos", slots, &EquipFilter::pos);
     showOptions("lv_color", {{ITEM_GREEN, "绿色"}, {ITEM_BLUE, "蓝色"}, {ITEM_PURPLE, "紫色"}, {ITEM_ORANGE, "橙色"}},
-                _setting.color);
-    showOptions("lv_state", states, _setting.state);
+                &EquipFilter::color);
+    showOptions("lv_state", states, &EquipFilter::state);
 }
 
 void KingEquipFilterView::showOptions(Name grid, const std::vector<std::pair<int, std::string>>& options,
-                                      std::set<int>& chosen) {
-    showList(grid, options, [this, &chosen](Cell c, const std::pair<int, std::string>& option) {
+                                      std::set<int> EquipFilter::*choice) {
+    showList(grid, options, [this, choice](Cell c, const std::pair<int, std::string>& option) {
         c.setText("lab_option", option.second);
-        c.setImage("img_mark", chosen.contains(option.first) ? "kit/check-on" : "kit/check-off");
-        c.bindClick([this, &chosen, value = option.first] {
+        c.setImage("img_mark", (_setting.*choice).contains(option.first) ? "kit/check-on" : "kit/check-off");
+        c.bindClick([this, choice, value = option.first] {
+            std::set<int>& chosen = _setting.*choice;
             if (!chosen.erase(value)) chosen.insert(value);
             refresh();
         });

@@ -13,7 +13,8 @@ public:
 
 private:
     void refresh();
-    void showOptions(Name grid, const std::vector<std::pair<int, std::string>>& options, std::set<int>& chosen);
+    void showOptions(Name grid, const std::vector<std::pair<int, std::string>>& options,
+                     std::set<int> EquipFilter::*choice);
 
     EquipFilter _setting;
     int _fixedType = 0;

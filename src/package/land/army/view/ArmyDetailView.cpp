@@ -58,22 +58,22 @@ void ArmyDetailView::refresh() {
 }
 
 void ArmyDetailView::showSkills() {
-    const SoldierRow& row = ArmySoldierBaseVo(soldierId()).getCfg();
-    const int count = row.skill_name.empty() ? 0 : static_cast<int>(row.skill_name[0].size());
-    showCells("pgv_skills", count, [&row](Cell c, int index) {
-        c.setImage("img_skill", PathUtil::getSkillIcon(row.skill_icon.at(0).at(index)));
-        c.setText("lab_skillName", lang(row.skill_name[0][index]));
-        c.setText("lab_skillDes", lang(row.skill_des.at(0).at(index)));
+    const SoldierRow* row = &ArmySoldierBaseVo(soldierId()).getCfg();
+    const int count = row->skill_name.empty() ? 0 : static_cast<int>(row->skill_name[0].size());
+    showCells("pgv_skills", count, [row](Cell c, int index) {
+        c.setImage("img_skill", PathUtil::getSkillIcon(row->skill_icon.at(0).at(index)));
+        c.setText("lab_skillName", lang(row->skill_name[0][index]));
+        c.setText("lab_skillDes", lang(row->skill_des.at(0).at(index)));
     });
     get<nx::PageView>("pgv_skills").jumpToPage(0);
     showSkillMarks();
 }
 
 void ArmyDetailView::showSkillMarks() {
-    auto& pages = get<nx::PageView>("pgv_skills");
-    showCells("wt_skillMarks", pages.getItemCount(), [&pages](Cell c, int page) {
-        c.setImage("img_mark", page == pages.getCurrentPage() ? "kit/radio-on" : "kit/radio-off");
-        c.bindClick([&pages, page] { pages.scrollToPage(page); });
+    auto* pages = &get<nx::PageView>("pgv_skills");
+    showCells("wt_skillMarks", pages->getItemCount(), [pages](Cell c, int page) {
+        c.setImage("img_mark", page == pages->getCurrentPage() ? "kit/radio-on" : "kit/radio-off");
+        c.bindClick([pages, page] { pages->scrollToPage(page); });
     });
 }
 

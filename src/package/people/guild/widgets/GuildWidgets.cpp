@@ -48,14 +48,14 @@ void showGuildLabels(Cell in, const std::vector<int>& labels) {
 }
 
 void showLabelPicker(Cell in, std::vector<int>& chosen) {
-    in.showList("pgv1", model<GuildModel>().getGuildLabelList(), [&chosen](Cell c, const GuildLabel& label) {
-        const auto mark = [c, &chosen, id = label.labelID] {
-            c.setState("sc_label", std::ranges::count(chosen, id) ? 0 : 1);
+    in.showList("pgv1", model<GuildModel>().getGuildLabelList(), [chosen = &chosen](Cell c, const GuildLabel& label) {
+        const auto mark = [c, chosen, id = label.labelID] {
+            c.setState("sc_label", std::ranges::count(*chosen, id) ? 0 : 1);
         };
         for (const Cell::Name button : {"btn_lableUp", "btn_lableDown"}) {
             c.setText(button, lang(label.labelName));
-            c.bindClick(button, [mark, &chosen, id = label.labelID] {
-                toggleLabel(chosen, id);
+            c.bindClick(button, [mark, chosen, id = label.labelID] {
+                toggleLabel(*chosen, id);
                 mark();
             });
         }

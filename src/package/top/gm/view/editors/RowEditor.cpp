@@ -81,17 +81,17 @@ void RowEditor::refresh() {
 }
 
 void RowEditor::showBoxes(Cell c, int row) {
-    const Boxes boxes = boxesAt(row);
     dynamic_cast<nx::Picturebox&>(c.root()).setImage(_chosen == row ? "kit/row-on" : "kit/row");
-    c.showCells("wt_boxes", static_cast<int>(boxes.size()), [&, this, row](Cell field, int index) {
+    c.showCells("wt_boxes", static_cast<int>(boxesAt(row).size()), [this, row](Cell field, int index) {
+        const Box shown = boxesAt(row).at(index);
         auto& box = field.get<nx::EditBox>("eb_value");
         const auto mark = [field](bool isNumber) {
             field.setTextColor("lab_field", isNumber ? ColorUtil::GRAY : ColorUtil::RED);
         };
-        field.setText("lab_field", boxes[index].title);
+        field.setText("lab_field", shown.title);
         mark(true);
         box.TextChanged.bind([](nx::EditBox&) {});
-        box.setText(std::visit([](auto* number) { return Common::toText(*number); }, boxes[index].number));
+        box.setText(std::visit([](auto* number) { return Common::toText(*number); }, shown.number));
         box.TextChanged.bind([this, row, index, mark](nx::EditBox& typed) {
             mark(std::visit([&](auto* number) { return readNumber(typed.getText(), *number); },
                             boxesAt(row).at(index).number));

@@ -75,7 +75,7 @@ void BeaconDetailView::showSkills(const BeaconVo& troop) {
     std::map<int, int> counts;
     for (const pt_attr32& skills : troop.getSkillList()) counts[skills.type] = skills.value;
     section.setTextOrHide("lab_unseen", counts.empty() ? lang(TEXT_SKILLS_UNSEEN, BeaconDefine::SKILLS) : Markup());
-    section.showCells("wt_entries", counts.empty() ? 0 : SKILL_KINDS, [&counts](Cell place, int index) {
+    section.showCells("wt_entries", counts.empty() ? 0 : SKILL_KINDS, [counts](Cell place, int index) mutable {
         place.setText("lab_what", lang(TEXT_FIRST_SKILL_KIND + index));
         place.setText("lab_value", "×" + std::to_string(counts[index + 1]));
     });

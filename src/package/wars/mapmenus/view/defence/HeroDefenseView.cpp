@@ -103,7 +103,8 @@ void HeroDefenseView::showPost(int post) {
     c.setText("lab_politics", hero->getAttributePolitic());
     c.setText("lab_brain", hero->getAttributeIntelligent());
     c.setText("lab_fight", hero->getFight());
-    c.showCells("wt_skills", SKILL_SLOTS, [&](Cell slot, int index) { showSkill(slot, *hero, index + 1); });
+    c.showCells("wt_skills", SKILL_SLOTS,
+                [this, hero = *hero](Cell slot, int index) { showSkill(slot, hero, index + 1); });
 }
 
 void HeroDefenseView::showSkill(Cell slot, const HeroVo& hero, int position) {
