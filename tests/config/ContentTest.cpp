@@ -118,6 +118,42 @@ TEST_F(Content, EveryIdLeadsSomewhere) {
     });
 }
 
+// The numbers of an expression's first group in all files of a folder with that ending, and where each stands.
+std::vector<std::pair<int, std::string>> numbersIn(const std::string& folder, const std::string& ending,
+                                                   const std::regex& expression) {
+    std::vector<std::pair<int, std::string>> numbers;
+    for (const auto& file : std::filesystem::recursive_directory_iterator(TOP + folder)) {
+        if (!file.path().string().ends_with(ending)) continue;
+        const std::string text = readFile(file.path());
+        for (std::sregex_iterator it(text.begin(), text.end(), expression), end; it != end; ++it)
+            numbers.emplace_back(std::stoi((*it)[1]), file.path().filename());
+    }
+    return numbers;
+}
+
+TEST_F(Content, SoundsAndEffectsExistAndHaveOneName) {
+    const auto& sounds = config.getConfig<AudioRow>();
+    const auto& effects = config.getConfig<EffectRow>();
+    const std::regex id(R"(\b(\d{4,5})\b)"), sound(R"re(param-audio_id="(\d+)")re");
+    std::set<int> named;
+    for (const auto& [number, header] : numbersIn("/src/config", "/Sounds.h", id))
+        EXPECT_TRUE(sounds.find(number) && named.insert(number).second) << header << ": " << number;
+    EXPECT_FALSE(std::exchange(named, {}).empty());
+    for (const auto& [number, header] : numbersIn("/src/config", "/Effects.h", id))
+        EXPECT_TRUE(effects.find(number) && named.insert(number).second) << header << ": " << number;
+    EXPECT_FALSE(named.empty());
+    for (const auto& [number, layout] : numbersIn("/assets/ui", ".ui", sound))
+        EXPECT_TRUE(number == 0 || sounds.find(number)) << layout << ": there is no sound " << number;
+}
+
+TEST_F(Content, CodeNamesItsSoundsAndEffects) {
+    const std::regex bare(
+        R"((?:\b(?:SOUND|AUDIO|EFFECT)\w* = |\b(?:play|addEffect|addEffectRo|removeEffect|showEffect|setBtnAudioId)\([^;{]*\b)(\d{4,5})\b)");
+    for (const char* ending : {".cpp", ".h"})
+        for (const auto& [number, file] : numbersIn("/src/package", ending, bare))
+            ADD_FAILURE() << file << ": " << number << " has a name in Sounds.h or Effects.h, or needs one";
+}
+
 TEST_F(Content, ItemsDoWhatTheySay) {
     enum { AWARD_PACKAGE = 1, BUFF = 12, CHOOSE_AWARD_PACKAGE = 15, CITY_DRESS = 37 };
     for (const ItemRow& item : config.getConfig<ItemRow>()) {

@@ -7,6 +7,7 @@
 #include <utility>
 
 #include "config/ConfigManager.h"
+#include "config/Sounds.h"
 #include "config/rows/HeroRows.h"
 #include "config/rows/TextRows.h"
 #include "core/GameMode.h"
@@ -25,7 +26,8 @@ enum AudioType { MUSIC = 0, EFFECT = 1, VOICE = 2 };
 constexpr float LOWERED_SECONDS = 5, SCENE_MUSIC_DELAY = 2;
 constexpr struct SceneSounds {
     int music, ambient;
-} SCENE_SOUNDS[] = {{1003, 2223}, {1002, 2224}};  // by scene type: the city, the world
+} SCENE_SOUNDS[] = {{Sounds::CITY_MUSIC, Sounds::CITY_AIR},
+                    {Sounds::WORLD_MUSIC, Sounds::WORLD_AIR}};  // by scene type: the city, the world
 
 const AudioRow* findAudio(int id) {
     if (id == 0) return nullptr;

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cstdlib>
 
+#include "config/Sounds.h"
 #include "core/GameMode.h"
 #include "core/managers/Audio.h"
 #include "core/managers/UIDefine.h"
@@ -14,7 +15,6 @@ namespace corvanth {
 namespace {
 
 constexpr std::string_view CLICKING[] = {"Button", "Checkbox", "RadioButton", "StateContainer"};
-constexpr int AUDIO_CLICK = 2000;
 
 bool clicks(const nx::Widget& widget) {
     return std::ranges::find(CLICKING, widget.getTypeName()) != std::end(CLICKING);
@@ -43,7 +43,7 @@ void onClicked(nx::Widget& widget) {
     const std::string& id = widget.getParam("audio_id");  // whatever names a sound is a button
     if (id.empty() && !clicks(widget)) return;
     if (!isLive(widget) || !widget.getParam(UIDefine::UI_PARAM::AudioDisable).empty()) return;
-    Game->Audio.play(id.empty() ? AUDIO_CLICK : std::atoi(id.c_str()));
+    Game->Audio.play(id.empty() ? Sounds::CLICK : std::atoi(id.c_str()));
 }
 
 }  // namespace

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <string>
 
+#include "config/Sounds.h"
 #include "core/GameMode.h"
 #include "core/events/SessionEvents.h"
 #include "core/managers/Audio.h"
@@ -15,8 +16,7 @@
 namespace corvanth {
 namespace {
 
-constexpr float SOON = 0.01f;  // on a later frame: the event that asks has ended by then
-constexpr int AUDIO_OPEN = 2208, AUDIO_CLOSE = 2209;
+constexpr float SOON = 0.01f;   // on a later frame: the event that asks has ended by then
 constexpr int MOST_SLOTS = 50;  // of one base order: the next base may lie only 100 above it
 
 bool isDialog(const ScreenRow& row) { return row.order == UI_ORDER_DIALOG || row.order == UI_ORDER_TIP; }
@@ -74,7 +74,7 @@ BaseView* UIManager::open(std::string_view name, BaseView* parent, const Activat
     Game->Timer.delayCallback(SOON, [this, name = row->name] {
         if (BaseView* opened = getOpenUI(name)) ckechIsShowMoneyBar(*opened, true);
     });
-    playSound(row->audio == DEFAULT_UI_AUDIO ? AUDIO_OPEN : row->audio);
+    playSound(row->audio == DEFAULT_UI_AUDIO ? Sounds::OPEN : row->audio);
     fireGlobalEvent(Event::UI_OPEN, {row->name});
     return view.get();
 }
@@ -126,7 +126,7 @@ void UIManager::closeUI(std::string_view name) {
     } else {
         destroySoon(row.name);
     }
-    if (row.audio != 0) playSound(AUDIO_CLOSE);
+    if (row.audio != 0) playSound(Sounds::CLOSE);
     fireGlobalEvent(Event::UI_CLOSE, {row.name});
 }
 

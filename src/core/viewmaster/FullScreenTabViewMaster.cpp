@@ -1,5 +1,6 @@
 #include "core/viewmaster/FullScreenTabViewMaster.h"
 
+#include "config/Sounds.h"
 #include "config/defines/GameDefine.h"
 #include "core/GameMode.h"
 #include "core/events/SessionEvents.h"
@@ -76,7 +77,7 @@ void FullScreenTabViewMaster::showTab(Cell c, int position) {
 void FullScreenTabViewMaster::choosePage(int position) {
     const TabData* row = getTabData(position);
     if (!row || position == _selectPageIndex) return;
-    Game->Audio.play(AUDIO_TAB);
+    Game->Audio.play(Sounds::TAB);
     clearChoosePage();
     _selectPageIndex = position;
     setChosen(position, true);

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "config/Sounds.h"
 #include "core/GameMode.h"
 #include "core/events/KingEvents.h"
 #include "core/managers/Audio.h"
@@ -21,7 +22,7 @@ namespace {
 
 using namespace KingEquipDefine;
 
-constexpr int TEXT_NO_EXCHANGE = 509011, SOUND_FORGE = 2229;
+constexpr int TEXT_NO_EXCHANGE = 509011;
 
 void trace(const std::string& what, auto... numbers) {
     std::string line = "-------------  " + what;
@@ -63,13 +64,13 @@ void KingEquipController::CSEquipOperation(Operation operation, int id) const {
     if (!piece) return;
     if (const int text = objectionTo(operation, *piece))
         return openTipsMessage({.msg = lang(text), .isShowCancel = false});
-    if (operation == UPGRADE || operation == BREAK) Game->Audio.play(SOUND_FORGE);
+    if (operation == UPGRADE || operation == BREAK) Game->Audio.play(Sounds::LEVEL_UP);
     sendMsg(CS_EQUIP_OPERATION{operation, id});
 }
 
 void KingEquipController::CSEquipAttrInherit(int targetId, int targetPos, int inheritId, int inheritPos) const {
     trace("CSEquipAttrInherit", targetId, targetPos, inheritId, inheritPos);
-    Game->Audio.play(SOUND_FORGE);
+    Game->Audio.play(Sounds::LEVEL_UP);
     sendMsg(CS_EQUIP_ATTR_INHERIT{targetId, targetPos, inheritId, inheritPos});
 }
 

@@ -4,6 +4,7 @@
 #include <charconv>
 
 #include "config/ConfigManager.h"
+#include "config/Sounds.h"
 #include "core/GameMode.h"
 #include "core/events/ArmyEvents.h"
 #include "core/events/SessionEvents.h"
@@ -22,8 +23,6 @@
 
 namespace corvanth {
 namespace {
-
-constexpr int ORDER_SOUND = 2109, TRAINING_SOUND = 2110;
 
 std::string lastCountKey(int soldier) {
     return std::string(ArmyDefine::DB_KEY_ARMYINFO) + kingData().kingId.text() + std::to_string(soldier);
@@ -188,7 +187,7 @@ void ArmyController::openDismissalView(int soldier, int kind) const {
 void ArmyController::reqArmyRecruit(int soldier, int count) {
     rememberCount(soldier, count);
     ctrl<BuildController>().reqArmyRecruit(soldier, count);
-    Game->Audio.play(ORDER_SOUND);
+    Game->Audio.play(Sounds::TRAIN);
 }
 
 void ArmyController::reqArmyCoinRecruit(int soldier, int count) {
@@ -222,7 +221,7 @@ void ArmyController::parseSCArmyPanel(const SC_ARMY_PANEL& msg) {
 }
 
 void ArmyController::parseSCArmyRecruit(int res) {
-    if (res == SUCCESS) Game->Audio.play(TRAINING_SOUND);
+    if (res == SUCCESS) Game->Audio.play(Sounds::SOLDIERS_READY);
 }
 
 void ArmyController::parseSCArmyPromotePanel(const SC_ARMY_PROMOTE_PANEL& msg) {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "config/Sounds.h"
 #include "config/Texts.h"
 #include "config/defines/AttributeDefine.h"
 #include "config/rows/BuildingRows.h"
@@ -131,7 +132,7 @@ bool BuildController::clickOneBuild(CityBuildBaseVo& record) {
 }
 
 bool BuildController::tapBuilding(CityBuildBaseVo& record) {
-    constexpr int UNLOCK_SOUND = 2214, DOCK_IS_EMPTY = 70071;
+    constexpr int DOCK_IS_EMPTY = 70071;
     if (Game->Settings.BuildSetting) ctrl<GMController>().openFigureEditor(record.getLandId());
     if (const CityBuildBaseVo* moving = getModel().getMoveBuildVoOpt()) {
         if (!record.getLandCanMoveTo()) return false;
@@ -149,7 +150,7 @@ bool BuildController::tapBuilding(CityBuildBaseVo& record) {
         return false;
     }
     if (record.isLocked()) {
-        if (record.getCanUnlockFlag()) Game->Audio.play(UNLOCK_SOUND);
+        if (record.getCanUnlockFlag()) Game->Audio.play(Sounds::UNLOCK);
         reqBuildOperation(record, BUILD_OPERATION::Unlock);
         return false;
     }

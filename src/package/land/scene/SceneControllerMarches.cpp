@@ -2,6 +2,7 @@
 #include "config/ConfigManager.h"
 #include "config/Param.h"
 #include "config/Params.h"
+#include "config/Sounds.h"
 #include "config/rows/HeroRows.h"
 #include "core/GameMode.h"
 #include "core/managers/Audio.h"
@@ -23,8 +24,6 @@ namespace corvanth {
 namespace {
 
 using namespace SceneDefine;
-
-constexpr int SOUND_ORDER = 2001, SOUND_RETURN = 2003, SOUND_HORSES = 2213;
 
 void askUnderShield(const Markup& question, std::function<void()> goOn) {
     if (!model<BuffModel>().getIsHaveBuffByFid(BuffDefine::AvoidWar)) return goOn();
@@ -92,8 +91,8 @@ void SceneController::reqTroopAttrDetail(const CS_TROOP_ATTR& troop) const { sen
 
 void SceneController::reqMarchArmy(const CS_WORLD_MARCH& order) const {
     sendMsg(order);
-    Game->Audio.play(SOUND_ORDER);
-    Game->Audio.play(SOUND_HORSES);
+    Game->Audio.play(Sounds::MARCH_OUT);
+    Game->Audio.play(Sounds::HORSES);
     const HeroRow* leader = Game->Config.getConfig<HeroRow>().find(order.hero_id1 ? order.hero_id1 : order.hero_id2);
     if (leader && leader->audio) Game->Audio.play(leader->audio);
 }
@@ -116,7 +115,7 @@ void SceneController::showSelfMarchChangeTips(const MarchVo& march, bool arrived
     if (!march.isSelfOwner()) return;
     if (arrived || march.isArrive()) return showTips(march.isShowSPY() ? lang(10142) : lang(10077));
     if (!march.isHomeward()) return;
-    Game->Audio.play(SOUND_RETURN);
+    Game->Audio.play(Sounds::MARCH_HOME);
     showTips(march.isShowSPY() ? lang(10143) : lang(10078));
 }
 

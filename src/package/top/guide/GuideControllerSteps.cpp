@@ -2,6 +2,7 @@
 #include <utility>
 
 #include "config/ConfigManager.h"
+#include "config/Sounds.h"
 #include "config/rows/TaskRows.h"
 #include "core/GameMode.h"
 #include "core/managers/Audio.h"
@@ -23,7 +24,6 @@ namespace {
 
 using namespace GuideDefine::SubType;
 
-constexpr int SWITCH_SOUND = 2002;
 constexpr float RING_TIME = 0.4f;    // until its buttons are out
 constexpr float SCREEN_TIME = 0.8f;  // for a link's screen to take the step over
 constexpr float BUTTON_HINT_TIME = 5;
@@ -231,7 +231,7 @@ void GuideController::pointAtMainButton(const nx::Widget* button, Finger finger)
 
 void GuideController::pointAtSceneSwitch(bool isHint, float callbackDelay, Callback arrived) {
     const auto change = [arrived = guard(std::move(arrived))] {
-        Game->Audio.play(SWITCH_SOUND);
+        Game->Audio.play(Sounds::SWITCH_SCENE);
         ctrl<LoadingController>().setCloseCallback(arrived);
         // Not through the switch itself, which ignores a tap that follows the last too soon.
         const bool isInCity = ctrl<SceneController>().isInCity();

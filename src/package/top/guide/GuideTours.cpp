@@ -3,6 +3,7 @@
 #include <string>
 #include <utility>
 
+#include "config/Sounds.h"
 #include "core/GameMode.h"
 #include "core/managers/Audio.h"
 #include "core/managers/UIManager.h"
@@ -117,7 +118,7 @@ void firstHeroLevel(nx::Widget* card) {
 }
 
 void talents() {
-    constexpr int TEXT_POINTS = 10321, TEXT_TREES = 10322, SECOND_TREE = 1, STUDY_SOUND = 2234;
+    constexpr int TEXT_POINTS = 10321, TEXT_TREES = 10322, SECOND_TREE = 1;
     if (!guide().isHintDue(KING_SKILL)) return;
     const Target trees = on("KingSkillView", "lv_trees"), firstRow = onCell(on("KingSkillView", "lv_rows"), 0);
     const Target firstTalent{"the first talent", [firstRow] {
@@ -126,7 +127,7 @@ void talents() {
                              }};
     walk({tap(on("KingInfoView", "btn_skill")), report(KING_SKILL), explain(firstRow, TEXT_POINTS),
           explain(trees, TEXT_TREES), tap(onCell(trees, SECOND_TREE)), tap(firstTalent),
-          tap(on("KingDefenceView", "btn_study")), act([] { Game->Audio.play(STUDY_SOUND); })});
+          tap(on("KingDefenceView", "btn_study")), act([] { Game->Audio.play(Sounds::STUDY); })});
 }
 
 void guildHall() {

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "config/Effects.h"
+#include "config/Sounds.h"
 #include "core/GameMode.h"
 #include "core/managers/Audio.h"
 #include "core/utils/UIUtil.h"
@@ -11,7 +13,6 @@
 namespace corvanth {
 namespace {
 
-constexpr int EFFECT_TITLE = 1138, EFFECT_BURST = 1142, EFFECT_CIRCLE = 1149, AUDIO_DROP = 2228;
 constexpr int COLUMNS = 4, ROWS_THAT_FIT = 3;
 constexpr float PITCH = 173, HOP = 8;
 constexpr float TITLE_DELAY = 0.1f, TITLE_TIME = 0.2f, ITEMS_DELAY = 0.8f, ITEM_PACE = 0.1f;
@@ -27,7 +28,7 @@ nx::Vec2 placeOf(int index, int count) {
 nx::ActionRef drop(int index) {
     return nx::Sequence(nx::DelayTime(ITEM_PACE * static_cast<float>(index + 1)),
                         nx::Spawn(nx::MoveBy(0.1f, {0, HOP}), nx::AlphaTo(0.1f, 0.3f)),
-                        nx::CallFunc([] { Game->Audio.play(AUDIO_DROP); }),
+                        nx::CallFunc([] { Game->Audio.play(Sounds::REVEAL); }),
                         nx::Spawn(nx::MoveBy(0.12f, {0, -HOP}), nx::AlphaTo(0.14f, 1)));
 }
 
@@ -38,7 +39,7 @@ void AwardDisplayView::active(const std::vector<ItemGain>& rewardList) {
     title.stopAllActions();
     title.setAlpha(0);
     title.setScale(2);
-    Game->UIUtil.addEffectRo(&get("img_circle"), EFFECT_CIRCLE, {.scale = 2});
+    Game->UIUtil.addEffectRo(&get("img_circle"), Effects::AIR, {.scale = 2});
     setVisible("btn_ok", false);
     bindClick("btn_ok", &AwardDisplayView::closeUI);
     after(TITLE_DELAY, [this] { flashTitle(); });
@@ -53,8 +54,8 @@ void AwardDisplayView::deactive() {
 
 void AwardDisplayView::flashTitle() {
     nx::Widget* group = &get("wt_title");
-    Game->UIUtil.addEffectRo(group, EFFECT_TITLE, {.playOnce = true, .removeAtEnd = true});
-    Game->UIUtil.addEffectRo(group, EFFECT_BURST, {.playOnce = true, .removeAtEnd = true, .scale = 2});
+    Game->UIUtil.addEffectRo(group, Effects::TITLE, {.playOnce = true, .removeAtEnd = true});
+    Game->UIUtil.addEffectRo(group, Effects::FLASH, {.playOnce = true, .removeAtEnd = true, .scale = 2});
     get("img_title").runAction(nx::Spawn(nx::ScaleTo(TITLE_TIME, 1), nx::AlphaTo(TITLE_TIME, 1)));
 }
 

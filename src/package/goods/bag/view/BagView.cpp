@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "config/Sounds.h"
 #include "config/Texts.h"
 #include "config/defines/GameDefine.h"
 #include "core/GameMode.h"
@@ -25,7 +26,6 @@ using BagDefine::BAG_TAB_LIST;
 
 constexpr int TEXT_NO_PACKS = 8025, TEXT_PACKS = 8026, TEXT_NEEDS_LEVEL = 8313, TEXT_EXPIRES = 17500;
 constexpr int CALL_TROOP_ITEM = 144301, TREASURE_MAP_ITEM = 150101;
-constexpr int AUDIO_USE = 2012;
 constexpr int PAGES = std::ssize(BAG_TAB_LIST);
 constexpr float TURN_TIME = 0.05f, SCROLL_TIME = 0.1f, DETAIL_MARGIN = 8;
 
@@ -57,7 +57,7 @@ void showDetail(Cell c, const ItemRef& item) {
     c.bindClick("btn_getPath", [tid = item->tid] { ctrl<TipsController>().openItemSourceTips(tid); });
     c.setVisible("btn_use", item->itemCfgData->is_direct_use != BagDefine::NO_BUTTON);
     c.setText("btn_use", useCaption(*item));
-    Audio::setBtnAudioId(&c.get("btn_use"), AUDIO_USE);
+    Audio::setBtnAudioId(&c.get("btn_use"), Sounds::USE_ITEM);
     c.bindClick("btn_use", [item] { ctrl<BagController>().useBagItem(item); });
 }
 
@@ -93,7 +93,7 @@ void BagView::initUI() {
     for (int page = 0; page < PAGES; ++page) {
         const std::string tab = "wt_tab" + std::to_string(page + 1);
         setText(tab, lang(BAG_TAB_LIST[page].name));
-        Audio::setBtnAudioId(&get(tab + "/btn_up"), AUDIO_TAB);
+        Audio::setBtnAudioId(&get(tab + "/btn_up"), Sounds::TAB);
     }
 }
 
@@ -206,7 +206,7 @@ void BagView::explainChosen(const ItemRef& item) {
     guide().reqGuideComplete(GuideDefine::CALL_TROOP);
     guide().showFinger(_detail->find("btn_use"), false, [item] {
         guide().closeFinger();
-        Game->Audio.play(AUDIO_USE);
+        Game->Audio.play(Sounds::USE_ITEM);
         ctrl<BagController>().useBagItem(item);
     });
 }

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "config/ConfigManager.h"
+#include "config/Effects.h"
 #include "core/GameMode.h"
 #include "core/events/BagEvents.h"
 #include "core/utils/ColorUtil.h"
@@ -21,13 +22,12 @@ namespace corvanth {
 namespace {
 
 constexpr int TEXT_UNTIL_END = 50099, TEXT_STACKS = 50104;
-constexpr int EFFECT_RUNNING = 2502;
 constexpr float DETAIL_MARGIN = 4, SCROLL_TIME = 0.1f, ARROW_OPEN = 90;
 enum ButtonState { BUY, USE };
 
 void showGlow(Cell c, bool isRunning) {
-    Game->UIUtil.removeEffect(&c.get("img_iconBg"), EFFECT_RUNNING);
-    if (isRunning) Game->UIUtil.addEffectRo(&c.get("img_iconBg"), EFFECT_RUNNING, {.scale = 0.92f});
+    Game->UIUtil.removeEffect(&c.get("img_iconBg"), Effects::ITEM_RING);
+    if (isRunning) Game->UIUtil.addEffectRo(&c.get("img_iconBg"), Effects::ITEM_RING, {.scale = 0.92f});
 }
 
 void showStacks(Cell c, int family) {

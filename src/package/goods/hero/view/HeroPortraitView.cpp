@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "config/Effects.h"
 #include "core/GameMode.h"
 #include "core/events/HeroEvents.h"
 #include "core/managers/Audio.h"
@@ -12,7 +13,6 @@
 namespace corvanth {
 namespace {
 
-constexpr int EFFECT_SPARKS = 1128;
 constexpr float SWIPE = 50;
 
 }  // namespace
@@ -35,7 +35,7 @@ void HeroPortraitView::initUI() {
     FullScreenViewMaster::initUI();
     setTitle("com_titlename_hero2_pictxt.png");
     setPanelBg(PathUtil::getJpgPath("heroinfo_bg"));
-    Game->UIEffect.addEffectRo(&get("img_hero"), EFFECT_SPARKS, {.scale = 2});
+    Game->UIEffect.addEffectRo(&get("img_hero"), Effects::EMBERS, {.scale = 2});
     breathe(get("img_hero"), 1.01f, 1.2f, 0.1f, 1);
 }
 

@@ -1,5 +1,6 @@
 #include "package/goods/hero/view/HeroView.h"
 
+#include "config/Effects.h"
 #include "core/GameMode.h"
 #include "core/events/HeroEvents.h"
 #include "core/mvc/ShowEffect.h"
@@ -18,7 +19,6 @@ using namespace HeroDefine;
 
 namespace {
 
-constexpr int EFFECT_CAN_ADVANCE = 1108, EFFECT_CAN_LEARN = 1114, EFFECT_ORANGE = ICON_EFFECT[2];
 constexpr std::string_view SORT_BUTTONS[] = {"btn1", "btn2", "btn3", "btn4"};
 
 std::vector<int> sortedIds(HeroModel::Heroes heroes, HeroSort sort) {
@@ -38,8 +38,8 @@ void showGrowthMark(Cell card, int hero) {
     const bool canLearn = !canAdvance && model<HeroModel>().getIsShowHeroSkillStudyRed(hero);
     card.setVisible("img_step", canAdvance || canLearn);
     card.setState("img_step", canLearn);
-    showEffect(card.get("img_step"), EFFECT_CAN_ADVANCE, canAdvance);
-    showEffect(card.get("img_step"), EFFECT_CAN_LEARN, canLearn);
+    showEffect(card.get("img_step"), Effects::HERO_CAN_ADVANCE, canAdvance);
+    showEffect(card.get("img_step"), Effects::HERO_CAN_LEARN, canLearn);
 }
 
 }  // namespace
@@ -121,7 +121,7 @@ void HeroView::fillHero(Cell card, int page, int hero) {
     card.setVisible("img_state", !record.isFree());
     card.setState("img_state", record.isDefense());
     card.setText("lab_state", record.isDefense() ? "驻防中" : "出征中");
-    showEffect(card.get("img_quality"), EFFECT_ORANGE,
+    showEffect(card.get("img_quality"), Effects::ORANGE_HERO,
                record.getQuality() == COLOR_TYPE::ORANGE && (isOwned || canCompound));
     showGrowthMark(card, hero);
     card.bindClick("wt_cell", [this, page, hero] { openHero(page, hero); });

@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "config/ConfigManager.h"
+#include "config/Sounds.h"
 #include "config/Texts.h"
 #include "config/defines/GameDefine.h"
 #include "config/rows/HeroRows.h"
@@ -187,7 +188,7 @@ void bindPagedTabs(Cell view, Cell::Name pages, std::initializer_list<Cell::Name
     std::vector<Cell> looks;
     for (const Cell::Name name : tabs) {
         const Cell tab = view.cell(name);
-        Audio::setBtnAudioId(&tab.get("btn_up"), AUDIO_TAB);
+        Audio::setBtnAudioId(&tab.get("btn_up"), Sounds::TAB);
         tab.bindClick("btn_up", [&book, page = static_cast<int>(looks.size())] { book.scrollToPage(page); });
         looks.push_back(tab);
     }

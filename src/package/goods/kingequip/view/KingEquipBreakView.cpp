@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "config/Effects.h"
 #include "core/GameMode.h"
 #include "core/utils/Common.h"
 #include "core/utils/UIUtil.h"
@@ -15,7 +16,6 @@ namespace {
 
 constexpr std::string_view COLOR_NAMES[] = {"白色", "绿色", "蓝色", "紫色", "橙色", "红色"};
 constexpr float FADE_TIME = 0.3f;
-constexpr int EFFECT_STREAK = 1150;
 
 // The effects lie on the spots around what fades in, or they would be as clear as that.
 struct Burst {
@@ -24,10 +24,13 @@ struct Burst {
     int effect;
     float scale;
 };
-constexpr Burst BURSTS[] = {{0, "wt_titleSpot", 1142, 1},      {0, "wt_titleSpot", 1185, 1},
-                            {0.4f, "wt_leftSpot", 1183, 1.4f}, {0.6f, "wt_arrowSpot", 1181, 1.5f},
-                            {0.6f, "wt_arrowSpot", 1182, 1},   {0.8f, "wt_rightSpot", 1180, 1.4f},
-                            {0.9f, "wt_rightSpot", 1184, 1}};
+constexpr Burst BURSTS[] = {{0, "wt_titleSpot", Effects::FLASH, 1},
+                            {0, "wt_titleSpot", Effects::EQUIP_TITLE_SPARKS, 1},
+                            {0.4f, "wt_leftSpot", Effects::EQUIP_BEFORE, 1.4f},
+                            {0.6f, "wt_arrowSpot", Effects::EQUIP_ARROW, 1.5f},
+                            {0.6f, "wt_arrowSpot", Effects::EQUIP_ARROW_SPARKS, 1},
+                            {0.8f, "wt_rightSpot", Effects::EQUIP_NOW, 1.4f},
+                            {0.9f, "wt_rightSpot", Effects::EQUIP_RING, 1}};
 constexpr std::pair<float, std::string_view> FADES[] = {{0.4f, "wt_left"},
                                                         {0.6f, "img_title"},
                                                         {0.6f, "rlab_title"},
@@ -76,8 +79,8 @@ void KingEquipBreakView::playSequence() {
     for (const Burst& burst : BURSTS)
         after(burst.delay, [this, burst] { playEffect(burst.spot, burst.effect, burst.scale); });
     after(1, [this] {
-        playEffect("wt_fightSpot", EFFECT_STREAK, 1,
-                   opening().guard([this] { playEffect("wt_limitSpot", EFFECT_STREAK, 1); }));
+        playEffect("wt_fightSpot", Effects::STREAK, 1,
+                   opening().guard([this] { playEffect("wt_limitSpot", Effects::STREAK, 1); }));
     });
 }
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "config/Effects.h"
 #include "config/Texts.h"
 #include "core/GameMode.h"
 #include "core/events/BagEvents.h"
@@ -29,7 +30,6 @@ using namespace KingEquipDefine;
 constexpr int TEXT_TAKE_OFF = 59008, TEXT_CHANGE = 59009, TEXT_INHERIT = 59010, TEXT_UPGRADE = 59011, TEXT_SUIT = 59020;
 constexpr int TEXT_NO_STONES = 59030, TEXT_NO_BREAK_ITEMS = 59032, TEXT_BREAK = 59532, TEXT_NOTHING_WORN = 59536;
 constexpr int TEXT_UPGRADE_COST = 59544, TEXT_BREAK_COST = 59545, TEXT_SPARES = 59556, TEXT_FULL = 12058;
-constexpr int EFFECT_AURA = 1128, EFFECT_STREAK = 1150, EFFECT_FLASH = 1188, EFFECT_SPARKS = 1189;
 constexpr int SEARCH_MONSTERS = 1;
 
 std::string slotName(int type) { return "wt_equip" + std::to_string(type); }
@@ -107,11 +107,11 @@ void KingEquipView::active() {
     setText("wt3/wt_rightTab", "装备升级");
     setEmptyText("lv_sums", lang(TEXT_NOTHING_WORN));
     choose(0);
-    Game->UIUtil.addEffect(&get("img_king"), EFFECT_AURA, {.scale = 2});
+    Game->UIUtil.addEffect(&get("img_king"), Effects::EMBERS, {.scale = 2});
     Game->UIUtil.playBreathScaleAction(&get("img_king"));
 }
 
-void KingEquipView::deactive() { Game->UIUtil.removeEffect(&get("img_king"), EFFECT_AURA); }
+void KingEquipView::deactive() { Game->UIUtil.removeEffect(&get("img_king"), Effects::EMBERS); }
 
 void KingEquipView::choose(int type, Tab tab) {
     _chooseType = type;
@@ -250,10 +250,10 @@ void KingEquipView::playUpgrade() {
     const auto play = [this](Name on, int effect, std::function<void()> ended = {}) {
         Game->UIUtil.addEffectRo(&get(on), effect, {.playOnce = true, .removeAtEnd = true, .ended = std::move(ended)});
     };
-    play("wt_middle", EFFECT_FLASH);
-    after(0.2f, [play] { play("wt_middle", EFFECT_SPARKS); });
+    play("wt_middle", Effects::EQUIP_FLASH);
+    after(0.2f, [play] { play("wt_middle", Effects::EQUIP_SPARKS); });
     after(0.4f, [this, play] {
-        play("wt_levelRise", EFFECT_STREAK, opening().guard([play] { play("wt_attrRise", EFFECT_STREAK); }));
+        play("wt_levelRise", Effects::STREAK, opening().guard([play] { play("wt_attrRise", Effects::STREAK); }));
     });
 }
 

@@ -1,5 +1,6 @@
 #include "package/goods/kingskill/view/KingDefenceView.h"
 
+#include "config/Effects.h"
 #include "core/GameMode.h"
 #include "core/events/KingEvents.h"
 #include "core/utils/ColorUtil.h"
@@ -13,7 +14,7 @@ namespace {
 
 using namespace KingSkillDefine;
 
-constexpr int TEXT_HINT = 8310, EFFECT_LEARNED = 1232;
+constexpr int TEXT_HINT = 8310;
 enum Look { CLOSED, OPEN, HIGHEST };
 
 std::string effectAt(const TalentRow& talent, int level) {
@@ -42,7 +43,7 @@ void KingDefenceView::active(int page, int talent) {
     refresh();
 }
 
-void KingDefenceView::deactive() { Game->UIUtil.removeEffect(&get("wt_talent/img_icon"), EFFECT_LEARNED); }
+void KingDefenceView::deactive() { Game->UIUtil.removeEffect(&get("wt_talent/img_icon"), Effects::SKILL_LEARNED); }
 
 void KingDefenceView::refresh() {
     const KingSkillVo& page = talentPage(_page);
@@ -73,7 +74,8 @@ void KingDefenceView::showNextLevel(const TalentRow& talent) {
 }
 
 void KingDefenceView::onLevelUp() {
-    Game->UIUtil.addEffectRo(&get("wt_talent/img_icon"), EFFECT_LEARNED, {.playOnce = true, .removeAtEnd = true});
+    Game->UIUtil.addEffectRo(&get("wt_talent/img_icon"), Effects::SKILL_LEARNED,
+                             {.playOnce = true, .removeAtEnd = true});
 }
 
 }  // namespace corvanth

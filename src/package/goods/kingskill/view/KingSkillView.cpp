@@ -1,5 +1,6 @@
 #include "package/goods/kingskill/view/KingSkillView.h"
 
+#include "config/Sounds.h"
 #include "config/defines/GameDefine.h"
 #include "core/GameMode.h"
 #include "core/events/BagEvents.h"
@@ -88,7 +89,7 @@ void KingSkillView::showTrees() {
         c.setImage("img_tree",
                    std::string("kingSkill_tab_") + (isChosen ? "down_" : "up_") + std::to_string(tree.type) + ".png");
         c.setText("lab_tree", lang(tree.name) + "x" + std::to_string(total));
-        Audio::setBtnAudioId(&c.root(), AUDIO_TAB);
+        Audio::setBtnAudioId(&c.root(), Sounds::TAB);
         c.bindClick([this, type = tree.type] {
             _tree = type;
             refresh();

@@ -3,6 +3,8 @@
 #include <tuple>
 
 #include "config/ConfigManager.h"
+#include "config/Effects.h"
+#include "config/Sounds.h"
 #include "config/Texts.h"
 #include "config/rows/ItemRows.h"
 #include "core/GameMode.h"
@@ -25,9 +27,6 @@ namespace {
 
 constexpr int TEXT_TOO_FAST = 12034, TEXT_HEROES_TOP = 50213, TEXT_HEROES_BOTTOM = 50212, TEXT_SKILLS_TOP = 20220,
               TEXT_SKILLS_BOTTOM = 50223;
-constexpr int EFFECT_TITLE = 1138, EFFECT_HALO = 1141, EFFECT_TITLE_FLASH = 1142, EFFECT_PRIZE = 1143,
-              EFFECT_SKILLS = 1148, EFFECT_AIR = 1149, EFFECT_TITLE_SHINE = 1208;
-constexpr int REVEAL_SOUND = 2228;
 constexpr std::size_t MOST_SHOWN = 10;
 constexpr float FIRST_REVEAL = 0.3f, EACH_REVEAL = 0.26f;
 
@@ -89,12 +88,12 @@ void RecruitAwardView::playOpening() {
     const UIEffect& effects = Game->UIEffect;
     showCells("wt_prizes", 0, {});
     setVisible("img_light", false);
-    effects.removeEffect(&get("wt_center"), EFFECT_HALO);
+    effects.removeEffect(&get("wt_center"), Effects::HALO);
     if (_award.isSkillDraw() && !isSingle())
-        effects.addEffectRo(&get("wt_center"), EFFECT_SKILLS,
+        effects.addEffectRo(&get("wt_center"), Effects::DRAWN_SKILLS,
                             {.offsetX = 10, .offsetY = -2, .playOnce = true, .removeAtEnd = true});
-    for (const int effect : {EFFECT_TITLE, EFFECT_TITLE_FLASH, EFFECT_TITLE_SHINE}) {
-        const bool once = effect != EFFECT_TITLE_SHINE;
+    for (const int effect : {Effects::TITLE, Effects::FLASH, Effects::DRAWN_TITLE}) {
+        const bool once = effect != Effects::DRAWN_TITLE;
         effects.addEffectRo(&get("wt_title"), effect,
                             {.offsetX = 0, .offsetY = -60, .playOnce = once, .removeAtEnd = once});
     }
@@ -107,13 +106,13 @@ void RecruitAwardView::playOpening() {
 
 void RecruitAwardView::revealAll() {
     setVisible("wt_bottom", true);
-    Game->UIEffect.addEffectRo(&get("wt_center"), EFFECT_AIR);
+    Game->UIEffect.addEffectRo(&get("wt_center"), Effects::AIR);
     showCells("wt_prizes", static_cast<int>(_award.dataList.size()), [this](Cell place, int index) {
         place.setVisible("wt_prize", false);
         after(EACH_REVEAL * index, [=, this] { reveal(place, index); });
     });
     if (!isSingle()) return;
-    Game->UIEffect.addEffectRo(&get("wt_center"), EFFECT_HALO, {.offsetX = -2, .offsetY = 82});
+    Game->UIEffect.addEffectRo(&get("wt_center"), Effects::HALO, {.offsetX = -2, .offsetY = 82});
     setVisible("img_light", true);
     get("img_light").setAlpha(1);
     get("img_light").runAction(nx::AlphaTo(0.7f, 0));
@@ -125,9 +124,10 @@ void RecruitAwardView::reveal(Cell place, int index) {
                                         : placeOf(index, get("wt_prizes").getWidth(), prize.getHeight()));
     place.root().setScale(isSingle() ? 1.5f : 1);
     fill(place, _award.dataList[index]);
-    Game->Audio.play(REVEAL_SOUND);
+    Game->Audio.play(Sounds::REVEAL);
     const auto sparkle = [place] {
-        Game->UIEffect.addEffectRo(&place.root(), EFFECT_PRIZE, {.playOnce = true, .removeAtEnd = true, .scale = 1.5f});
+        Game->UIEffect.addEffectRo(&place.root(), Effects::PRIZE,
+                                   {.playOnce = true, .removeAtEnd = true, .scale = 1.5f});
     };
     prize.setAlpha(0);
     prize.runAction(nx::Sequence(nx::Spawn(nx::ScaleTo(0.09f, 1.6f), nx::AlphaTo(0.08f, 1)), nx::CallFunc(sparkle),

@@ -1,5 +1,6 @@
 #include "package/goods/recruit/view/RecruitHeroSuccView.h"
 
+#include "config/Effects.h"
 #include "config/Texts.h"
 #include "config/rows/HeroRows.h"
 #include "core/GameMode.h"
@@ -14,8 +15,6 @@ namespace corvanth {
 namespace {
 
 constexpr int TEXT_WHERE = 50209;
-constexpr int EFFECT_SPARKS = 1128, EFFECT_FLASH = 1142, EFFECT_ARRIVAL = 1176, EFFECT_EMBERS = 1177,
-              EFFECT_TITLE = 1178;
 
 }  // namespace
 
@@ -39,7 +38,7 @@ void RecruitHeroSuccView::active(int hero, std::function<void()> closed) {
     setImage("img_hero", record.getHead());
     setVisible("img_hero", false);
     setVisible("img_title", false);
-    Game->UIEffect.addEffectRo(&get("wt_heroEffect"), EFFECT_ARRIVAL,
+    Game->UIEffect.addEffectRo(&get("wt_heroEffect"), Effects::HERO_ARRIVES,
                                {.playOnce = true, .removeAtEnd = true, .scale = 2});
     Game->Audio.playHeroSound(hero);
     nextFrame([this] { stepForward(); });
@@ -52,7 +51,7 @@ void RecruitHeroSuccView::deactive() {
 
 void RecruitHeroSuccView::stepForward() {
     nx::Widget &mask = get("img_mask"), &hero = get("img_hero");
-    for (const int effect : {EFFECT_SPARKS, EFFECT_EMBERS})
+    for (const int effect : {Effects::EMBERS, Effects::HERO_EMBERS})
         Game->UIEffect.addEffectRo(&mask, effect, {.offsetX = 0, .offsetY = mask.getHeight(), .scale = 2});
     hero.stopAllActions();
     hero.setVisible(true);
@@ -66,9 +65,9 @@ void RecruitHeroSuccView::showTitle() {
     title.setVisible(true);
     title.setAlpha(0);
     title.runAction(nx::AlphaTo(0.8f, 1));
-    Game->UIEffect.addEffectRo(&get("wt_top"), EFFECT_TITLE,
+    Game->UIEffect.addEffectRo(&get("wt_top"), Effects::HERO_TITLE,
                                {.offsetX = 0, .offsetY = -10.6f, .playOnce = true, .removeAtEnd = true, .scale = 2});
-    Game->UIEffect.addEffectRo(&get("wt_top"), EFFECT_FLASH,
+    Game->UIEffect.addEffectRo(&get("wt_top"), Effects::FLASH,
                                {.offsetX = 0, .offsetY = 0, .playOnce = true, .removeAtEnd = true, .scale = 2});
     breathe(get("img_hero"), 1.008f, 1.2f, 0.05f, 1.2f);
 }

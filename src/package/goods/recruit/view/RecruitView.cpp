@@ -1,5 +1,7 @@
 #include "package/goods/recruit/view/RecruitView.h"
 
+#include "config/Effects.h"
+#include "config/Sounds.h"
 #include "config/Texts.h"
 #include "config/defines/GameDefine.h"
 #include "core/GameMode.h"
@@ -26,8 +28,6 @@ namespace {
 
 constexpr int TEXT_HERO_TAB = 4359, TEXT_SKILL_TAB = 4360, TEXT_FREE_IN = 8305, TEXT_SKIP = 20219,
               TEXT_ABOUT_SKILLS = 20221, TEXT_ABOUT_HEROES = 50214;
-constexpr int DRAW_SOUND = 2225;
-constexpr int EFFECT_FOG = 1078, EFFECT_KINDLES = 1145, EFFECT_FLASH = 1146, EFFECT_WHIRL = 1147;
 
 constexpr int DRAWS[] = {RECRUIT_TYPE::Normal, RECRUIT_TYPE::Hight, RECRUIT_TYPE::Skill};
 constexpr std::pair<std::string_view, int> DRAW_BUTTONS[] = {{"btn_free", RECRUIT_EXTRACT_TYPE::Free},
@@ -38,11 +38,11 @@ constexpr struct {
     int effect;
     std::string_view on;
     float x, y;
-} PANEL_EFFECTS[] = {{1174, "wt_normal/img_bg", 10, 0},
-                     {1171, "wt_high/img_bg", -70, -50},
-                     {1172, "wt_high/wt_effect", 0, -140},
-                     {1175, "wt_normal/img_bg", 34, -6},
-                     {1173, "wt_high/img_bg", -63, -6}};
+} PANEL_EFFECTS[] = {{Effects::INN_RED_EMBERS, "wt_normal/img_bg", 10, 0},
+                     {Effects::INN_BLUE_EMBERS, "wt_high/img_bg", -70, -50},
+                     {Effects::INN_SHINE, "wt_high/wt_effect", 0, -140},
+                     {Effects::INN_EMBERS, "wt_normal/img_bg", 34, -6},
+                     {Effects::INN_GOLD_EMBERS, "wt_high/img_bg", -63, -6}};
 
 }  // namespace
 
@@ -76,7 +76,7 @@ void RecruitView::initUI() {
                      {"lab_skip", TEXT_SKIP},
                      {"lab_aboutHeroes", TEXT_ABOUT_HEROES},
                      {"lab_aboutSkills", TEXT_ABOUT_SKILLS}});
-    for (const Name tab : {"tab1/btn_up", "tab2/btn_up"}) Audio::setBtnAudioId(&get(tab), AUDIO_TAB);
+    for (const Name tab : {"tab1/btn_up", "tab2/btn_up"}) Audio::setBtnAudioId(&get(tab), Sounds::TAB);
     _ring.create(*this, "bleed_ring");
 }
 
@@ -141,7 +141,7 @@ void RecruitView::decorateHeroTab() {
 
 void RecruitView::decorateSkillTab() {
     if (std::exchange(_isSkillTabDecorated, true)) return;
-    Game->UIEffect.addEffectRo(&get("wt_ringEffect"), EFFECT_FOG, {.offsetX = 0, .offsetY = -180, .scale = 1.3f})
+    Game->UIEffect.addEffectRo(&get("wt_ringEffect"), Effects::FOG, {.offsetX = 0, .offsetY = -180, .scale = 1.3f})
         ->setRotation(90);
 }
 
@@ -160,15 +160,15 @@ void RecruitView::playDraw(const RecruitAward& award) {
         Game->UIEffect.addEffectRo(&get("wt_ringEffect"), effect, std::move(options));
     };
     setVisible("wt_cover", true);
-    Game->Audio.play(DRAW_SOUND);
+    Game->Audio.play(Sounds::DRAW_HEROES);
     model<RecruitModel>().setSkillStartAni(true);
-    play(EFFECT_KINDLES,
+    play(Effects::DRAW_KINDLES,
          {.offsetX = -8, .offsetY = 52, .playOnce = true, .removeAtEnd = true, .ended = opening().guard([play] {
-              play(EFFECT_WHIRL, {.offsetX = -8, .offsetY = 52});
+              play(Effects::DRAW_WHIRL, {.offsetX = -8, .offsetY = 52});
           })});
     after(WIDENS, [this] { _ring.widen(); });
     after(COLLAPSES, [this] { _ring.collapse(); });
-    after(COLLAPSES + 0.05f, [play] { play(EFFECT_FLASH, {.offsetX = -8, .offsetY = -94, .playOnce = true}); });
+    after(COLLAPSES + 0.05f, [play] { play(Effects::DRAW_FLASH, {.offsetX = -8, .offsetY = -94, .playOnce = true}); });
     after(COLLAPSES + 0.4f * SkillRing::COLLAPSING, [this] { _ring.vanish(); });
     after(COLLAPSES + 0.65f, [this] { get("img_white").runAction(nx::AlphaTo(0.2f, 1)); });
     after(COLLAPSES + SkillRing::COLLAPSING + 0.2f, [this, award] {
@@ -181,7 +181,8 @@ void RecruitView::resetDraw() {
     model<RecruitModel>().setSkillStartAni(false);
     setVisible("wt_cover", false);
     _ring.reset();
-    for (const int effect : {EFFECT_WHIRL, EFFECT_FLASH}) Game->UIEffect.removeEffect(&get("wt_ringEffect"), effect);
+    for (const int effect : {Effects::DRAW_WHIRL, Effects::DRAW_FLASH})
+        Game->UIEffect.removeEffect(&get("wt_ringEffect"), effect);
     get("img_white").stopAllActions();
     get("img_white").setAlpha(0);
 }

@@ -1,5 +1,6 @@
 #include "package/goods/shop/view/GiftWidgets.h"
 
+#include "config/Effects.h"
 #include "config/Texts.h"
 #include "core/GameMode.h"
 #include "core/utils/Common.h"
@@ -12,7 +13,6 @@ namespace corvanth {
 namespace {
 
 constexpr int TEXT_BONUS = 14502, TEXT_TIME_LEFT = 14503, TEXT_WORTH = 14504, TEXT_FOR_FREE = 14507;
-constexpr int EFFECT_SHINE = 50000, EFFECT_BADGE = 50001;
 
 }  // namespace
 
@@ -21,7 +21,7 @@ void showGiftOffer(Cell in, const GiftOfferVo& gift, double discount, std::int64
     in.setText("lab_giftName", gift.getGiftName());
     in.setText("lab_discount", isFree ? lang(Texts::FREE) : Common::toText(discount));
     in.setVisible("lab_unit", !isFree);
-    Game->UIUtil.addEffectRo(&in.get("img_discount"), EFFECT_BADGE);
+    Game->UIUtil.addEffectRo(&in.get("img_discount"), Effects::GIFT_BADGE);
     in.setText("rlab_bonus",
                isFree ? lang(TEXT_FOR_FREE) : lang(TEXT_BONUS) + " " + priceText(MoneyType::Coin, gift.buyAward));
     showRewards(in, "lv_awards", gift.items);
@@ -33,7 +33,7 @@ void showGiftOffer(Cell in, const GiftOfferVo& gift, double discount, std::int64
 }
 
 void shineBuyButton(Cell in) {
-    Game->UIUtil.addEffectRo(&in.get("btn_buy"), EFFECT_SHINE, {.playOnce = true, .removeAtEnd = true});
+    Game->UIUtil.addEffectRo(&in.get("btn_buy"), Effects::GIFT_SHINE, {.playOnce = true, .removeAtEnd = true});
 }
 
 }  // namespace corvanth

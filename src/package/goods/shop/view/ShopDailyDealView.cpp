@@ -1,5 +1,6 @@
 #include "package/goods/shop/view/ShopDailyDealView.h"
 
+#include "config/Sounds.h"
 #include "core/GameMode.h"
 #include "core/events/ShopEvents.h"
 #include "core/managers/Audio.h"
@@ -13,7 +14,6 @@ namespace corvanth {
 namespace {
 
 constexpr int TEXT_INTRO = 75109, TEXT_CLAIM = 75110, TEXT_LIMIT = 75111, TEXT_YUAN = 75112, TEXT_CLAIMED = 75113;
-constexpr int AUDIO_CLAIM = 2226;
 
 nx::ActionRef swing() {
     using nx::RotateTo;
@@ -41,7 +41,7 @@ void ShopDailyDealView::addAllGlobalEventHandler() {
 
 void ShopDailyDealView::active() {
     setText("lab_intro", lang(TEXT_INTRO));
-    Audio::setBtnAudioId(&get("btn_award"), AUDIO_CLAIM);
+    Audio::setBtnAudioId(&get("btn_award"), Sounds::CLAIM);
     bindClick("btn_award", [] { ctrl<ShopController>().reqDailyDealGet(); });
     refresh();
 }

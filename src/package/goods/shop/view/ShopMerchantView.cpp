@@ -1,5 +1,6 @@
 #include "package/goods/shop/view/ShopMerchantView.h"
 
+#include "config/Effects.h"
 #include "core/GameMode.h"
 #include "core/events/BagEvents.h"
 #include "core/events/PlayerEvents.h"
@@ -25,7 +26,6 @@ namespace {
 
 constexpr int TEXT_AWAY = 12050, TEXT_FREE_REFRESH = 12051, TEXT_REFRESHES_LEFT = 12052, TEXT_REFRESH = 12059;
 constexpr int TEXT_PAY_REFRESH = 14005, TEXT_SOLD = 14006, TEXT_LEAVES_IN = 14007;
-constexpr int EFFECT_BARGAIN = 2501, EFFECT_GOLD = 2502;
 constexpr int FULL_PRICE = 10, BARGAIN_BELOW = 5;  // tenths
 constexpr float FLIP_TIME = 1.3f;
 constexpr const char* KEY_PAY_REFRESH = "2";
@@ -35,7 +35,7 @@ void showDiscount(Cell c, int tenths) {
     c.setImage("img_discountIcon",
                tenths < BARGAIN_BELOW ? "shop_itemCell_tag2_icon.png" : "shop_itemCell_tag3_icon.png");
     c.setText("lab_tag", std::to_string(tenths) + "折");
-    showEffect(c.get("img_discountIcon"), EFFECT_BARGAIN, tenths < BARGAIN_BELOW, 0.5f);
+    showEffect(c.get("img_discountIcon"), Effects::BARGAIN, tenths < BARGAIN_BELOW, 0.5f);
 }
 
 void flip(nx::Widget& frame) {
@@ -95,7 +95,7 @@ void ShopMerchantView::showGoods(Cell c, const MerchantGoodsVo& goods) {
     PropItem::create(c.get("img_icon"), item).setGray(!goods.canBuy);
     c.setText("lab_name", item.getName());
     showDiscount(c, goods.getDiscountPercent());
-    showEffect(c.get("wt_glow"), EFFECT_GOLD, goods.canBuy && goods.payType == MoneyType::Gold);
+    showEffect(c.get("wt_glow"), Effects::ITEM_RING, goods.canBuy && goods.payType == MoneyType::Gold);
     c.setText("rlab_price", goods.canBuy ? priceTextRedIfShort(goods.payType, goods.price) : lang(TEXT_SOLD));
     c.setWidgetEnabled("btn_buy", goods.canBuy);
     c.bindClick("btn_buy", [this, goods] {

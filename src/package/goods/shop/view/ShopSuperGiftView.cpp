@@ -1,5 +1,7 @@
 #include "package/goods/shop/view/ShopSuperGiftView.h"
 
+#include "config/Effects.h"
+#include "config/Sounds.h"
 #include "config/defines/GameDefine.h"
 #include "core/GameMode.h"
 #include "core/events/ShopEvents.h"
@@ -13,7 +15,7 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_SOLD_OUT = 14006, EFFECT_CHOSEN = 1179;
+constexpr int TEXT_SOLD_OUT = 14006;
 constexpr float BUY_PAUSE = 2;
 
 }  // namespace
@@ -45,9 +47,9 @@ void ShopSuperGiftView::showTab(Cell c, const SuperGiftVo& gift, int index) {
     Game->UIUtil.setExclamatoryVisible(&c.get("img_icon"), gift.canTakeFree());
     Audio::setBtnAudioId(&c.root(), 0);
     if (index == _selectPageIndex)
-        Game->UIUtil.addEffectRo(&c.get("img_icon"), EFFECT_CHOSEN);
+        Game->UIUtil.addEffectRo(&c.get("img_icon"), Effects::CHOSEN);
     else
-        Game->UIUtil.removeEffect(&c.get("img_icon"), EFFECT_CHOSEN);
+        Game->UIUtil.removeEffect(&c.get("img_icon"), Effects::CHOSEN);
     c.bindClick([this, index] { choose(index); });
 }
 
@@ -63,7 +65,7 @@ void ShopSuperGiftView::showGift(const SuperGiftVo& gift) {
 
 void ShopSuperGiftView::choose(int index) {
     if (index == _selectPageIndex) return;
-    Game->Audio.play(AUDIO_TAB);
+    Game->Audio.play(Sounds::TAB);
     _selectPageIndex = index;
     refresh();
 }

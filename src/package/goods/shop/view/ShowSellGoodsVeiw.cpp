@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "config/Sounds.h"
 #include "config/defines/GameDefine.h"
 #include "core/GameMode.h"
 #include "core/events/BagEvents.h"
@@ -60,7 +61,7 @@ void ShowSellGoodsVeiw::showTabBar() {
 void ShowSellGoodsVeiw::choosePage(int page) {
     if (page == _page) return;
     _page = page;
-    Game->Audio.play(AUDIO_TAB);
+    Game->Audio.play(Sounds::TAB);
     showTabBar();
     get<nx::PageView>("pgv_page").scrollToPage(page, TURN_TIME);
 }

@@ -1,5 +1,6 @@
 #include "package/goods/vip/view/VipProgress.h"
 
+#include "config/Effects.h"
 #include "config/Texts.h"
 #include "core/GameMode.h"
 #include "core/utils/UIUtil.h"
@@ -10,7 +11,6 @@ namespace corvanth {
 namespace {
 
 constexpr int TEXT_TO_NEXT = 19002, TEXT_RECHARGE = 19005, TEXT_HIGHEST = 19009;
-constexpr int EFFECT_BAR_END = 1107;
 constexpr double FULL = 100;
 
 }  // namespace
@@ -23,7 +23,7 @@ void showVipProgress(Cell in) {
     in.setText("rlab_exp", vip.getExpDes());
     in.setProgress("pb_exp", percent, FULL);
     in.get("wt_barEnd").setX(static_cast<float>(in.get("pb_exp").getWidth() * percent / FULL));
-    Game->UIUtil.addEffectRo(&in.get("wt_barEnd"), EFFECT_BAR_END, {.scale = 0.5f});
+    Game->UIUtil.addEffectRo(&in.get("wt_barEnd"), Effects::VIP_BAR_END, {.scale = 0.5f});
     in.setText("rlab_next",
                vip.getIsMaxLv() ? lang(TEXT_HIGHEST) : lang(TEXT_TO_NEXT, vip.getUpgradeExp(), vip.getVipLv() + 1));
     in.setText("btn_recharge", lang(TEXT_RECHARGE));

@@ -1,5 +1,7 @@
 #include "package/goods/vip/view/VipUpgradeView.h"
 
+#include "config/Effects.h"
+#include "config/Sounds.h"
 #include "core/GameMode.h"
 #include "core/managers/Audio.h"
 #include "core/utils/UIUtil.h"
@@ -9,7 +11,6 @@
 namespace corvanth {
 namespace {
 
-constexpr int AUDIO_BEGIN = 2212, AUDIO_TITLE = 2229, EFFECT_BURST = 1142, EFFECT_TITLE = 1187;
 constexpr float PANEL_HIDDEN = 440;
 // The show, in seconds from its start
 constexpr float STEP = 0.2f, TITLE_AT = 0.6f, TITLE_TIME = 0.1f, TIP_AT = 0.8f, TIP_TIME = 0.5f;
@@ -24,8 +25,8 @@ void VipUpgradeView::active() {
         if (!mustAnswer()) closeUI();
     });
     setText("lab_level", kingData().getVip());
-    Game->Audio.play(AUDIO_BEGIN);
-    Game->UIUtil.addEffectRo(&get("wt_all"), EFFECT_BURST, {.playOnce = true, .removeAtEnd = true, .scale = 2});
+    Game->Audio.play(Sounds::MONARCH_RISES);
+    Game->UIUtil.addEffectRo(&get("wt_all"), Effects::FLASH, {.playOnce = true, .removeAtEnd = true, .scale = 2});
 
     banner.setScale(0, 1);
     banner.runAction(nx::ScaleTo(STEP, 1, 1));
@@ -36,8 +37,8 @@ void VipUpgradeView::active() {
     title.runAction(nx::Sequence(nx::DelayTime(TITLE_AT), nx::AlphaTo(0, 1), nx::ScaleTo(TITLE_TIME, 1)));
     tip.setAlpha(0);
     after(TIP_AT, [&title, &tip] {
-        Game->Audio.play(AUDIO_TITLE);
-        Game->UIUtil.addEffectRo(&title, EFFECT_TITLE, {.playOnce = true, .removeAtEnd = true});
+        Game->Audio.play(Sounds::LEVEL_UP);
+        Game->UIUtil.addEffectRo(&title, Effects::STAMP, {.playOnce = true, .removeAtEnd = true});
         tip.runAction(nx::AlphaTo(TIP_TIME, 1));
     });
     after(TIP_AT + TIP_TIME, [this] { setMustAnswer(false); });

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "config/Effects.h"
 #include "config/Numbers.h"
 #include "config/Texts.h"
 #include "core/GameMode.h"
@@ -21,7 +22,6 @@ namespace {
 
 constexpr int TEXT_HOW_TO_RISE = 19004, TEXT_TAKE = 19006, TEXT_BOUGHT = 19007, TEXT_DAILY = 19008;
 constexpr int TEXT_TAKEN = 19010, TEXT_NEEDS_LEVEL = 19011, TEXT_WORTH = 14504;
-constexpr int EFFECT_SHOP = 1106, EFFECT_RECHARGE = 1105;
 constexpr float TURN_TIME = 0.2f, ADVISER_TIME = 5, STRIP_PITCH = 76;
 
 std::string levelName(int level) { return lang(Texts::VIP) + std::to_string(level); }
@@ -103,8 +103,8 @@ void VipView::active() {
     setTitle("vip_title_pictxt.png");
     setPanelBg(PathUtil::getJpgPath("vip_bg"));
     setText("lab_how", lang(TEXT_HOW_TO_RISE));
-    Game->UIUtil.addEffectRo(&get("img_shop"), EFFECT_SHOP, {.scale = 0.5f});
-    Game->UIUtil.addEffectRo(&get("btn_recharge"), EFFECT_RECHARGE, {.scale = 0.6f});
+    Game->UIUtil.addEffectRo(&get("img_shop"), Effects::VIP_SHOP, {.scale = 0.5f});
+    Game->UIUtil.addEffectRo(&get("btn_recharge"), Effects::VIP_RECHARGE, {.scale = 0.6f});
     _curSelectIndex = std::max(model<VipModel>().getVipLv() - 1, 0);
     refresh();
     get<nx::PageView>("pgv_page").jumpToPage(_curSelectIndex);
@@ -138,8 +138,9 @@ void VipView::showAdviser() {
 }
 
 void VipView::showStrip() {
-    const VipModel& vip = model<VipModel>();
-    showCells("lv_levels", vip.getMaxLv(), [this, &vip](Cell c, int page) {
+    const int levels = model<VipModel>().getMaxLv();
+    showCells("lv_levels", levels, [this](Cell c, int page) {
+        const VipModel& vip = model<VipModel>();
         const int level = page + 1;
         const bool isShown = page == _curSelectIndex;
         c.setImage("img_level", isShown ? "vip_btn_circular_on.png" : "vip_btn_circular.png");
@@ -148,7 +149,7 @@ void VipView::showStrip() {
         c.bindClick([this, page] { turnTo(page); });
     });
     setVisible("btn_previous", _curSelectIndex > 0);
-    setVisible("btn_next", _curSelectIndex < vip.getMaxLv() - 1);
+    setVisible("btn_next", _curSelectIndex < levels - 1);
 }
 
 void VipView::turnTo(int page) {

@@ -1,6 +1,8 @@
 #include "package/land/army/view/ArmyView.h"
 
 #include "config/ConfigManager.h"
+#include "config/Effects.h"
+#include "config/Sounds.h"
 #include "config/Texts.h"
 #include "config/defines/ItemDefine.h"
 #include "config/rows/ItemRows.h"
@@ -35,7 +37,6 @@ namespace {
 
 constexpr int TEXT_TRAINS_AT = 4227, TEXT_NO_SPEEDUP = 4263, TEXT_BUILDS_AT = 4337, TEXT_PROMOTION = 4346,
               TEXT_TRAIN = 4352, TEXT_BUILD = 4378, TEXT_AT_ONCE = 505250, TEXT_NO_TRAP_ROOM = 505302;
-constexpr int TITLE_EFFECT = 1117, BACKGROUND_EFFECT = 1118, ORDER_SOUND = 2109;
 constexpr int SKILL_SLOTS = 3, PRICE_SECONDS = 60;
 enum SidePanel { TRAP_PANEL, SOLDIER_PANEL };
 enum BottomPanel { RUNNING, LOCKED, CONTROLS };
@@ -102,8 +103,8 @@ void ArmyView::active(int landId) {
 }
 
 void ArmyView::deactive() {
-    Game->UIUtil.removeEffect(find("fullScreen_img_closeBg"), TITLE_EFFECT);
-    Game->UIUtil.removeEffect(find("fullScreen_img_bg"), BACKGROUND_EFFECT);
+    Game->UIUtil.removeEffect(find("fullScreen_img_closeBg"), Effects::TITLE_LIGHT);
+    Game->UIUtil.removeEffect(find("fullScreen_img_bg"), Effects::SOLDIER_BACKGROUND);
 }
 
 CityBuildBaseVo& ArmyView::building() const { return *model<BuildModel>().getCityBuildDic().at(_landId); }
@@ -126,8 +127,8 @@ void ArmyView::showLook() {
     const bool isTrap = building().isTrapBuildType(), isChariot = building().getBuildType() == BUILD_TYPE::Chariot;
     setPanelBg(PathUtil::getJpgPath(isTrap ? "army_bg1" : isChariot ? "army_bg2" : "army_bg"));
     setTitle(isTrap ? "com_titlename_army2_pictxt.png" : "com_titlename_barracks_pictxt.png");
-    Game->UIUtil.addEffectRo(find("fullScreen_img_closeBg"), TITLE_EFFECT);
-    if (!isTrap && !isChariot) Game->UIUtil.addEffectRo(find("fullScreen_img_bg"), BACKGROUND_EFFECT);
+    Game->UIUtil.addEffectRo(find("fullScreen_img_closeBg"), Effects::TITLE_LIGHT);
+    if (!isTrap && !isChariot) Game->UIUtil.addEffectRo(find("fullScreen_img_bg"), Effects::SOLDIER_BACKGROUND);
     setState("sc_left", isTrap ? TRAP_PANEL : SOLDIER_PANEL);
     setState("sc_right", isTrap ? TRAP_PANEL : SOLDIER_PANEL);
     setText("btn_train", lang(isTrap ? TEXT_BUILD : TEXT_TRAIN));
@@ -166,8 +167,9 @@ void ArmyView::showTrap() {
     setText("lab_trapPower", soldierPowerText(trap.getCfg()));
     setText("wt_trapAttack/lab_value", trap.getAttack());
     setProgress("wt_trapAttack/pb_value", trap.getAttack(), army.getMaxima().attack);
-    showList("wt_restraints", trap.getCfg().restraint,
-             [&army](Cell c, const std::array<int, 2>& foe) { c.setText("lab_foe", army.getArmyTypeName(foe[0])); });
+    showList("wt_restraints", trap.getCfg().restraint, [](Cell c, const std::array<int, 2>& foe) {
+        c.setText("lab_foe", ctrl<ArmyController>().getArmyTypeName(foe[0]));
+    });
 }
 
 void ArmyView::showSoldier() {
@@ -264,7 +266,7 @@ void ArmyView::onCoinTrain() {
     const std::int64_t price = getCoinPrice(cost());
     confirmCoins("coinSpeedup", price, lang(Texts::FINISH_NOW_FOR_COINS, price),
                  [id = soldierId(), count = _count, needsGold = price > kingData().coin] {
-                     if (needsGold) Game->Audio.play(ORDER_SOUND);
+                     if (needsGold) Game->Audio.play(Sounds::TRAIN);
                      ctrl<ArmyController>().reqArmyCoinRecruit(id, count);
                  });
 }

@@ -5,6 +5,8 @@
 #include <utility>
 
 #include "config/ConfigManager.h"
+#include "config/Effects.h"
+#include "config/Sounds.h"
 #include "config/defines/BuildDefine.h"
 #include "config/rows/BuildingRows.h"
 #include "config/rows/FigureRows.h"
@@ -31,7 +33,6 @@ namespace {
 
 using namespace SceneDefine;
 
-constexpr int LEVUP_SOUND = 2229;
 constexpr float GLOW_HALF_TIME = 1, GLOW_LIGHT = 70;
 constexpr float BUILD_TOP_SCALE = 1.2f;  // of the head icon, in the city at rest
 constexpr float REST_SCALE = 0.64f;      // of the city on the design screen
@@ -132,7 +133,7 @@ void CityBuildBaseSo::refreshPieces() {
 }
 
 void CityBuildBaseSo::reEnterScene() {
-    for (Effects* effects : {&_idleBodyEffects, &_produceStateEffects, &_levupStateEffects})
+    for (EffectList* effects : {&_idleBodyEffects, &_produceStateEffects, &_levupStateEffects})
         for (const auto& effect : *effects) effect->replayAnimation();
     if (_bodyRo) _bodyRo->replayAnimation();
     if (_hasHurtArmyEff) _hasHurtArmyEff->replayAnimation();
@@ -166,8 +167,8 @@ std::unique_ptr<EffectAnimationRo> CityBuildBaseSo::makeEffect(const EffectPlace
     return effect;
 }
 
-CityBuildBaseSo::Effects CityBuildBaseSo::makeEffects(int state) const {
-    Effects effects;
+CityBuildBaseSo::EffectList CityBuildBaseSo::makeEffects(int state) const {
+    EffectList effects;
     const auto* placements = _vo->getStateEffectIdList(state);
     if (!placements || _vo->getIsEmptyLand()) return effects;
     for (const EffectPlacement& placement : *placements) {
@@ -179,11 +180,11 @@ CityBuildBaseSo::Effects CityBuildBaseSo::makeEffects(int state) const {
 
 void CityBuildBaseSo::refreshLevupStateEffect() {
     if (std::exchange(_isLevupStateFlag, _vo->isLevup()) == _vo->isLevup()) return;
-    _levupStateEffects = _isLevupStateFlag ? makeEffects(BUILD_STATE::Levup) : Effects();
+    _levupStateEffects = _isLevupStateFlag ? makeEffects(BUILD_STATE::Levup) : EffectList();
 }
 
 void CityBuildBaseSo::refreshHasHurtArmyEff() {
-    constexpr EffectPlacement WOUNDED{.id = 1082, .x = 10, .y = 50};
+    constexpr EffectPlacement WOUNDED{.id = Effects::WOUNDED, .x = 10, .y = 50};
     if (!_vo->isHospital() || model<BuildModel>().getHurtList().empty()) return _hasHurtArmyEff.reset();
     if (_hasHurtArmyEff) return;
     _hasHurtArmyEff = makeEffect(WOUNDED);
@@ -193,7 +194,7 @@ void CityBuildBaseSo::refreshHasHurtArmyEff() {
 void CityBuildBaseSo::refreshProduceEff() {
     const bool produces = showsProduction(*_vo);
     if (std::exchange(_isProduceFlag, produces) == produces) return;
-    _produceStateEffects = produces ? makeEffects(BUILD_STATE::Produce) : Effects();
+    _produceStateEffects = produces ? makeEffects(BUILD_STATE::Produce) : EffectList();
 }
 
 void CityBuildBaseSo::onBuildAttrChange(const BuildAttrChange&) {
@@ -204,7 +205,7 @@ void CityBuildBaseSo::playLevupEffect() {
     const auto* placements = _vo->getLevupEffectCfg();
     if (!placements || placements->empty()) return;
     for (const EffectPlacement& placement : *placements) playEffectOnce(makeEffect(placement), placement.dir);
-    Game->Audio.play(LEVUP_SOUND);
+    Game->Audio.play(Sounds::LEVEL_UP);
 }
 
 void CityBuildBaseSo::onLevChange() {

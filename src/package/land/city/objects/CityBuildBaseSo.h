@@ -44,7 +44,7 @@ public:
     CityBuildBaseVo& getVo() const { return *_vo; }
 
 protected:
-    using Effects = std::vector<std::unique_ptr<EffectAnimationRo>>;
+    using EffectList = std::vector<std::unique_ptr<EffectAnimationRo>>;
 
     virtual void refreshPieces();  // by what the record says now
     virtual void onBuildAttrChange(const BuildAttrChange& change);
@@ -70,7 +70,7 @@ private:
     void onHeadStateChange();
 
     std::unique_ptr<EffectAnimationRo> makeEffect(const EffectPlacement& placement) const;
-    Effects makeEffects(int state) const;
+    EffectList makeEffects(int state) const;
     void refreshLevupStateEffect();
     void refreshHasHurtArmyEff();
     void refreshProduceEff();
@@ -83,7 +83,7 @@ private:
 
     std::unique_ptr<EffectAnimationRo> _bodyRo, _hasHurtArmyEff;
     int _bodyEffId = 0;
-    Effects _idleBodyEffects, _levupStateEffects, _produceStateEffects;
+    EffectList _idleBodyEffects, _levupStateEffects, _produceStateEffects;
     bool _isLevupStateFlag = false, _isProduceFlag = false;
     std::unique_ptr<SpriteRo> _movingStateImg;
     std::unique_ptr<BuildNamePlate> _name;

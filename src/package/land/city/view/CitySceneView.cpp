@@ -4,6 +4,7 @@
 #include <cmath>
 #include <numbers>
 
+#include "config/Sounds.h"
 #include "config/defines/BuildDefine.h"
 #include "core/GameMode.h"
 #include "core/GameScene.h"
@@ -31,7 +32,6 @@ namespace {
 using namespace SceneDefine;
 
 constexpr float ENTER_SECONDS = 0.5f;
-constexpr int DRILL_SOUND = 2211;
 
 nx::Vec2 screenSize() { return {Game->Settings.width, Game->Settings.height}; }
 
@@ -247,7 +247,7 @@ void CitySceneView::onClicked(const nx::Touch& touch) {
         best->clickCallback(bestHit);
     } else if (_drillGround->clickArmyTest(point)) {
         _drillGround->armySquareClicked();
-        Game->Audio.play(DRILL_SOUND);
+        Game->Audio.play(Sounds::DRILL);
     }
     fireGlobalEvent(Event::CITYSCENE_CLICKED, {point.x, point.y});
 }
@@ -360,7 +360,7 @@ void CitySceneView::palyGetResItemHarvestAction(const CityBuildBaseVo& record) {
 // --- for developers --------------------------------------------------------------------------------------------------
 
 void CitySceneView::test() {
-    constexpr int FIGURE = 32001;
+    constexpr int FIGURE = SceneDefine::TROOP_EFFECT[2].effects[0];  // a rider
     auto& effect = _testEffects.emplace_back(getBatchRo(FIGURE, true).createEffectRo());
     effect->setPosition(getCenter().x, getCenter().y);
     effect->playAnimation(1, true);

@@ -3,6 +3,7 @@
 #include <cmath>
 #include <numbers>
 
+#include "config/Effects.h"
 #include "config/defines/AttributeDefine.h"
 #include "core/GameMode.h"
 #include "core/events/ArmyEvents.h"
@@ -18,7 +19,6 @@
 namespace corvanth {
 namespace {
 
-constexpr int HIGHLIGHT_EFFECT = 1122, RUNNING_EFFECT = 4004, SPARKS_EFFECT = 4006, PAGE_EFFECT = 4007;
 constexpr float COLUMNS[] = {0.125f, 0.25f, 0.5f, 0.75f, 0.875f};  // of the width
 constexpr float ROOM_BELOW = 50, ROOM_ABOVE_GOAL = 90;
 
@@ -51,7 +51,7 @@ void ScienceInfoView::active(int tree) {
 
     refresh();
     setTimer(1, [this] { tick(); });
-    nextFrame([this] { showEffect(get("wt_effect"), PAGE_EFFECT, true, 2); });
+    nextFrame([this] { showEffect(get("wt_effect"), Effects::SCIENCE_PAGE, true, 2); });
     if (!_items.contains(ScienceDefine::GUIDED_SCIENCE)) sciences.setScienceGuide({});
 }
 
@@ -100,8 +100,8 @@ void ScienceInfoView::refresh() {
         item.setText("lab_level", science.getLvStr());
         item.setGray("wt_card", science.getLv() == 0 && !isRunning);
         item.setVisible("wt_time", isRunning);
-        showEffect(item.get("wt_itemEffect"), RUNNING_EFFECT, isRunning, RUNNING_SCALE);
-        showEffect(item.get("img_icon"), SPARKS_EFFECT, isRunning);
+        showEffect(item.get("wt_itemEffect"), Effects::RESEARCH_RING, isRunning, RUNNING_SCALE);
+        showEffect(item.get("img_icon"), Effects::RESEARCH_SPARKS, isRunning);
     }
     tick();
 }
@@ -113,7 +113,7 @@ void ScienceInfoView::tick() {
 }
 
 void ScienceInfoView::onItemClick(int science) {
-    for (const auto& [id, item] : _items) showEffect(item->get("wt_itemEffect"), HIGHLIGHT_EFFECT, false);
+    for (const auto& [id, item] : _items) showEffect(item->get("wt_itemEffect"), Effects::SCIENCE_CHOSEN, false);
     ctrl<ScienceController>().openScienceUpLevelOrSpeedup(science);
 }
 
@@ -121,7 +121,7 @@ void ScienceInfoView::goTo(int science) {
     const auto found = _items.find(science);
     if (found == _items.end()) return;
     get<nx::ListView>("lv_tree").scrollTo(-found->second->getY() - ROOM_ABOVE_GOAL, 0);
-    showEffect(found->second->get("wt_itemEffect"), HIGHLIGHT_EFFECT, true);
+    showEffect(found->second->get("wt_itemEffect"), Effects::SCIENCE_CHOSEN, true);
 }
 
 void ScienceInfoView::onAcademyChange(const BuildAttrChange& change) {

@@ -1,5 +1,6 @@
 #include "package/land/science/view/ScienceUplevel.h"
 
+#include "config/Sounds.h"
 #include "config/Texts.h"
 #include "config/defines/AttributeDefine.h"
 #include "core/GameMode.h"
@@ -20,7 +21,6 @@ namespace {
 
 constexpr int TEXT_GO_LEVEL_UP = 4270, TEXT_GET_MORE = 4271, TEXT_NO_RESOURCES = 4284, TEXT_RESEARCH = 4369,
               TEXT_SURE = 26014, TEXT_CONDITIONS = 26016;
-constexpr int RESEARCH_SOUND = 2231;
 
 // 0 when there is nothing to be done about it now.
 int remedyText(const ResearchCondition& condition) {
@@ -57,7 +57,7 @@ void ScienceUplevel::initUI() {
     DialogViewMaster::initUI();
     setText("btn_research", lang(TEXT_RESEARCH));
     setText("lab_conditions", lang(TEXT_CONDITIONS));
-    Game->Audio.setBtnAudioId(find("btn_research"), RESEARCH_SOUND);
+    Game->Audio.setBtnAudioId(find("btn_research"), Sounds::RESEARCH);
 }
 
 void ScienceUplevel::active(int science) {

@@ -3,6 +3,7 @@
 #include <cmath>
 #include <numbers>
 
+#include "config/Effects.h"
 #include "config/Texts.h"
 #include "config/defines/AttributeDefine.h"
 #include "core/GameMode.h"
@@ -23,8 +24,7 @@ namespace {
 using ScienceDefine::RESEARCH_TYPE_DATA;
 
 constexpr int TEXT_LOCKED = 26021, TEXT_RECOMMENDED = 26203;
-constexpr int RING_EFFECT = 4001, GLOW_EFFECT = 4002, TOP_EFFECT = 4003;
-constexpr int RUNNING_EFFECTS[] = {4004, 4005, 4006};
+constexpr int RUNNING_EFFECTS[] = {Effects::RESEARCH_RING, Effects::RESEARCH_GLOW, Effects::RESEARCH_SPARKS};
 constexpr float SPREAD_SECONDS = 0.3f, TURN_SECONDS = 20, RING_RADIUS = 258;
 constexpr int RECOMMENDATIONS = 2;
 enum BottomPanel { RECOMMENDING, RESEARCHING, NOTHING_TO_DO };
@@ -87,9 +87,9 @@ void ScienceView::spreadButtons() {
 }
 
 void ScienceView::startRing() {
-    Game->UIUtil.addEffectRo(find("img_circle1"), RING_EFFECT, {.scale = 2});
-    Game->UIUtil.addEffectRo(find("img_circle1"), GLOW_EFFECT);
-    Game->UIUtil.addEffectRo(find("wt_topEffect"), TOP_EFFECT);
+    Game->UIUtil.addEffectRo(find("img_circle1"), Effects::ACADEMY_RING, {.scale = 2});
+    Game->UIUtil.addEffectRo(find("img_circle1"), Effects::ACADEMY_GLOW);
+    Game->UIUtil.addEffectRo(find("wt_topEffect"), Effects::ACADEMY_TOP);
     get("img_circle2").runAction(nx::RepeatForever(nx::RotateBy(TURN_SECONDS, -360)));
     get("img_circle3").runAction(nx::RepeatForever(nx::RotateBy(TURN_SECONDS, 360)));
 }
@@ -126,14 +126,13 @@ void ScienceView::showResearch(int science) {
 void ScienceView::tick() { showResearchTime(cell("wt_running")); }
 
 void ScienceView::showRecommendations() {
-    ScienceModel& sciences = model<ScienceModel>();
-    const std::vector<const ScienceRow*> rows = sciences.getRecommend();
+    const std::vector<const ScienceRow*> rows = model<ScienceModel>().getRecommend();
     setState("sc_bottom", rows.empty() ? NOTHING_TO_DO : RECOMMENDING);
-    showCells("wt_slots", RECOMMENDATIONS, [&](Cell slot, int index) {
+    showCells("wt_slots", RECOMMENDATIONS, [rows](Cell slot, int index) {
         const bool isFilled = index < std::ssize(rows);
         slot.setVisible("wt_filled", isFilled);
         slot.setVisible("lab_empty", !isFilled);
-        if (isFilled) showRecommendation(slot, sciences.requireScience(rows[index]->id));
+        if (isFilled) showRecommendation(slot, model<ScienceModel>().requireScience(rows[index]->id));
     });
 }
 

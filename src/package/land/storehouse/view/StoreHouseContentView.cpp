@@ -1,5 +1,6 @@
 #include "package/land/storehouse/view/StoreHouseContentView.h"
 
+#include "config/Effects.h"
 #include "config/Texts.h"
 #include "config/defines/BuildDefine.h"
 #include "core/GameMode.h"
@@ -26,7 +27,6 @@ namespace {
 
 constexpr int TEXT_TOTAL = 14601, TEXT_EXPOSED = 14602, TEXT_PROTECTED = 14603;
 constexpr int TEXT_HELP = 14606, TEXT_HELP_TITLE = 14607;
-constexpr int EFFECT_SHINE = 1104;
 
 std::string shortly(std::int64_t amount) { return Common::getMoneyUnit(static_cast<double>(amount)); }
 
@@ -51,7 +51,7 @@ void StoreHouseContentView::active(MoneyType resource) {
         watch(*house, Event::UPDATE_BUILD_BUILDLVL, &StoreHouseContentView::showAmounts);
     }
     setImage("img_resource", PathUtil::getBigMoneyIcon(resource));
-    Game->UIUtil.addEffectRo(&get("wt_effect"), EFFECT_SHINE, {.scale = 0.7f});
+    Game->UIUtil.addEffectRo(&get("wt_effect"), Effects::FULL_STORE, {.scale = 0.7f});
     showAmounts();
     showItems();
     get<nx::ListView>("lv_items").jumpToTop();

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "config/Effects.h"
 #include "config/rows/BuildingRows.h"
 #include "config/rows/FigureRows.h"
 #include "package/land/building/model/BuildModel.h"
@@ -13,7 +14,7 @@ namespace {
 
 using namespace SceneDefine;
 
-constexpr int NAME_ANCHOR = 1, SIGN_ANCHOR = 2, SMOKE_EFFECT = 2304;
+constexpr int NAME_ANCHOR = 1, SIGN_ANCHOR = 2;
 constexpr float DROP_DELAY = 1, FLAG_WORD_SIZE = 18;
 constexpr nx::Vec2 ON_THE_CLOTH{19, 62};  // from the foot of the banner
 
@@ -74,7 +75,7 @@ void PlayerCitySo::build() {
 
 void PlayerCitySo::beginDrop() {
     updateVisible();
-    _layers.addSceneEffect(SMOKE_EFFECT, _cityEffect->getPosition(), 2);
+    _layers.addSceneEffect(Effects::CITY_SMOKE, _cityEffect->getPosition(), 2);
     dropIntoPlace(*_cityEffect, [this] {
         _arriving = false;
         updateVisible();

@@ -1,5 +1,7 @@
 #include "package/land/world/objects/SceneBaseSo.h"
 
+#include "config/Effects.h"
+#include "config/Sounds.h"
 #include "config/rows/FigureRows.h"
 #include "core/GameMode.h"
 #include "core/managers/Audio.h"
@@ -12,7 +14,6 @@ namespace {
 
 using namespace SceneDefine;
 
-constexpr int SCAFFOLD_EFFECT = 2303, DROP_SOUND = 2215;
 constexpr float SMALL_MARK = 0.6f, FLAG_SCALE = 0.5f, BASE_EFFECT_INTERVAL = 0.02f;
 constexpr nx::Vec2 MARK_PLACE{-46, 64};
 
@@ -105,10 +106,10 @@ void SceneBaseSo::raiseScaffold() {
     constexpr nx::Vec2 PLACE{92, -56};
     constexpr float SCALE = 1.15f;
     for (const float side : {-1.f, 1.f}) {
-        _scaffolds.push_back(addEffect(SCAFFOLD_EFFECT, {side * PLACE.x, PLACE.y}, SCALE, MapOrder::STATE));
+        _scaffolds.push_back(addEffect(Effects::SCAFFOLD, {side * PLACE.x, PLACE.y}, SCALE, MapOrder::STATE));
         _scaffolds.back()->getNode()->setScale(-side * SCALE, SCALE);
     }
-    Game->Audio.play(DROP_SOUND);
+    Game->Audio.play(Sounds::CITY_LANDS);
 }
 
 void SceneBaseSo::dropIntoPlace(BaseRo& body, std::function<void()> done) {

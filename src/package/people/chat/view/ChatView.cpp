@@ -1,5 +1,6 @@
 #include "package/people/chat/view/ChatView.h"
 
+#include "config/Sounds.h"
 #include "config/defines/GameDefine.h"
 #include "config/rows/ChatRows.h"
 #include "core/GameMode.h"
@@ -91,7 +92,7 @@ void ChatView::turnTo(int page) {
 
 void ChatView::onPagerMoved() {
     const int page = get<nx::PageView>("pgv1").getCurrentPage() + 1;
-    if (std::exchange(_page, page) != page) Game->Audio.play(AUDIO_TAB);
+    if (std::exchange(_page, page) != page) Game->Audio.play(Sounds::TAB);
     setState("btn_tab1", page != 1);
     setState("btn_tab2", page != 2);
     hideCopyTip(*this);

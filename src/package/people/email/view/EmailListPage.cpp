@@ -1,5 +1,6 @@
 #include "package/people/email/view/EmailListPage.h"
 
+#include "config/Effects.h"
 #include "core/GameMode.h"
 #include "core/utils/UIUtil.h"
 #include "package/people/email/EmailController.h"
@@ -9,7 +10,6 @@ namespace corvanth {
 namespace {
 
 constexpr int TEXT_ALL = 16001, TEXT_NONE = 16002, TEXT_DELETE_CHOSEN = 16004;
-constexpr int EFFECT_STAR = 1119, EFFECT_GIFT = 1120;
 constexpr float MARK_GLOW = 0.6f;
 constexpr int SUBTITLE_WIDTH = 34;  // a Chinese character counts 2
 
@@ -83,8 +83,8 @@ void EmailListPage::refreshItem(Cell item, const MailLine& line) {
     item.setText("rlab_title", line.title);
     item.setText("rlab_subtitle", ChatUtil::GetShortName(line.subtitle, SUBTITLE_WIDTH));
     item.setText("lab_time", line.time);
-    showMark(item, "img_star", line.isLocked, EFFECT_STAR);
-    showMark(item, "img_gift", line.hasGift, EFFECT_GIFT);
+    showMark(item, "img_star", line.isLocked, Effects::MAIL_STAR);
+    showMark(item, "img_gift", line.hasGift, Effects::MAIL_GIFT);
     item.setVisible("cb_select", _isManaging);
     item.setChecked("cb_select", _chosen.contains(id));
 

@@ -1,5 +1,6 @@
 #include "package/people/kingInfo/view/KingSheet.h"
 
+#include "config/Effects.h"
 #include "config/Texts.h"
 #include "config/defines/GuildDefine.h"
 #include "core/GameMode.h"
@@ -15,7 +16,6 @@ namespace {
 
 constexpr int TEXT_KING_LEVEL = 8205;
 constexpr int TEXT_COUNTRY = 13501, TEXT_LEVEL = 13502, TEXT_ACHIEVEMENTS = 13505, TEXT_KILLS = 13506;
-constexpr int EFFECT_TITLE_LIGHT = 1117;
 
 void showLine(Cell c, const KingAttrLine& line, int index) {
     dynamic_cast<nx::StateContainer&>(c.root()).setState(line.key ? 1 : 0);
@@ -42,10 +42,10 @@ void showKingPortrait(Cell page, const KingPortrait& king) {
 }
 
 void startTitleLight(Cell page) {
-    Game->UIUtil.addEffect(&page.get("fullScreen_img_closeBg"), EFFECT_TITLE_LIGHT, {.scale = 4});
+    Game->UIUtil.addEffect(&page.get("fullScreen_img_closeBg"), Effects::TITLE_LIGHT, {.scale = 4});
 }
 
-void stopTitleLight(Cell page) { Game->UIUtil.removeEffect(&page.get("fullScreen_img_closeBg"), EFFECT_TITLE_LIGHT); }
+void stopTitleLight(Cell page) { Game->UIUtil.removeEffect(&page.get("fullScreen_img_closeBg"), Effects::TITLE_LIGHT); }
 
 void showKingSheet(Cell page, const KingSheet& sheet) {
     page.setImage("img_headIcon", PathUtil::getHeadIcon(sheet.head));

@@ -1,6 +1,8 @@
 #include "package/people/kingInfo/view/KingUpgradeView.h"
 
 #include "config/ConfigManager.h"
+#include "config/Effects.h"
+#include "config/Sounds.h"
 #include "config/rows/KingRows.h"
 #include "core/GameMode.h"
 #include "core/managers/Audio.h"
@@ -16,7 +18,6 @@ namespace corvanth {
 namespace {
 
 constexpr int TEXT_POWER = 8223, TEXT_POINTS = 8224;
-constexpr int SOUND_FANFARE = 2212, SOUND_STAMP = 2229, EFFECT_HALO = 1186, EFFECT_STAMP = 1187;
 
 const KingLevelRow& rowOf(int level) { return Game->Config.getConfig<KingLevelRow>(level); }
 const std::vector<AwardLine>& giftOf(int level) {
@@ -38,10 +39,10 @@ void KingUpgradeView::active(int previousLevel) {
     showLevel();
 }
 
-void KingUpgradeView::deactive() { Game->UIUtil.removeEffect(&get("wt_level"), EFFECT_HALO); }
+void KingUpgradeView::deactive() { Game->UIUtil.removeEffect(&get("wt_level"), Effects::MONARCH_HALO); }
 
 void KingUpgradeView::showLevel() {
-    Game->Audio.play(SOUND_FANFARE);
+    Game->Audio.play(Sounds::MONARCH_RISES);
     const KingLevelRow &before = rowOf(_level - 1), &now = rowOf(_level);
     setText("blab_level", _level);
     showRise(cell("wt_skill"), TEXT_POINTS, before.talent_point, now.talent_point);
@@ -65,11 +66,11 @@ void KingUpgradeView::playEntrance() {
     popIn("wt_skill", 1, 1, 0);
     popIn("wt_fight", 1, 1, 0);
     after(0.8f, [this] {
-        Game->Audio.play(SOUND_STAMP);
-        Game->UIUtil.addEffectRo(&get("wt_level"), EFFECT_STAMP, {.playOnce = true, .removeAtEnd = true});
+        Game->Audio.play(Sounds::LEVEL_UP);
+        Game->UIUtil.addEffectRo(&get("wt_level"), Effects::STAMP, {.playOnce = true, .removeAtEnd = true});
     });
     after(1, [this] {
-        Game->UIUtil.addEffectRo(&get("wt_level"), EFFECT_HALO, {.offsetX = 70, .offsetY = 0, .scale = 0.6f});
+        Game->UIUtil.addEffectRo(&get("wt_level"), Effects::MONARCH_HALO, {.offsetX = 70, .offsetY = 0, .scale = 0.6f});
     });
     after(1.1f, [this] {
         get("img_bg").runAction(

@@ -1,5 +1,6 @@
 #include "package/top/activity/view/ActivityViewMaster.h"
 
+#include "config/Sounds.h"
 #include "config/defines/GameDefine.h"
 #include "core/GameMode.h"
 #include "core/managers/Audio.h"
@@ -111,7 +112,7 @@ void ActivityViewMaster::showTab(Cell tab, int id) {
     tab.setText("btn_off/lab_name", activity->getName());
     tab.setState("sc_tab", id == _selectPageIndex ? 0 : 1);
     tab.setBadge("wt_badge", activity->getRedNum());
-    Audio::setBtnAudioId(&tab.get("btn_off"), AUDIO_TAB);
+    Audio::setBtnAudioId(&tab.get("btn_off"), Sounds::TAB);
     tab.bindClick("btn_off", [this, id] { chooseIfListed(id); });
 }
 

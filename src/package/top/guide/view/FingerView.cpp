@@ -1,5 +1,6 @@
 #include "package/top/guide/view/FingerView.h"
 
+#include "config/Effects.h"
 #include "core/GameMode.h"
 #include "core/managers/Timer.h"
 #include "core/net/Unanswered.h"
@@ -10,7 +11,6 @@
 namespace corvanth {
 namespace {
 
-constexpr int FINGER_EFFECT = 1168;
 constexpr nx::Vec2 FAR{100, 100}, LIFTED{40, 40}, DOWN{0, 0};
 constexpr float SLIDE_TIME = 0.5f, STROKE_TIME = 0.4f, REST_TIME = 0.1f;
 constexpr float HAND_ROOM = 170;  // with less to the edge it comes from the other side
@@ -32,7 +32,7 @@ void FingerView::show(const Finger& finger, float usualDelay) {
 
 void FingerView::deactive() {
     for (const Name moving : {"img_finger", "img_ring"}) get(moving).stopAllActions();
-    Game->UIUtil.removeEffect(&get("wt_eff"), FINGER_EFFECT);
+    Game->UIUtil.removeEffect(&get("wt_eff"), Effects::TAP_HERE);
     _finger = {};
     _phase = Phase::Tapped;
 }
@@ -61,7 +61,7 @@ void FingerView::follow() {
 void FingerView::playFinger() {
     nx::Widget &hand = get("img_finger"), &ring = get("img_ring");
     const auto keepTapping = [this, &hand] {
-        Game->UIUtil.addEffectRo(&get("wt_eff"), FINGER_EFFECT);
+        Game->UIUtil.addEffectRo(&get("wt_eff"), Effects::TAP_HERE);
         hand.runAction(nx::RepeatForever(
             nx::Sequence(nx::MoveTo(STROKE_TIME, LIFTED), nx::MoveTo(STROKE_TIME, DOWN), nx::DelayTime(REST_TIME))));
     };

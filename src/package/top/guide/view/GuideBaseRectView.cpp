@@ -5,6 +5,7 @@
 #include <utility>
 
 #include "config/Numbers.h"
+#include "config/Sounds.h"
 #include "core/GameMode.h"
 #include "core/managers/Audio.h"
 #include "core/managers/Timer.h"
@@ -12,7 +13,6 @@
 namespace corvanth {
 namespace {
 
-constexpr int SOUND = 2000;
 constexpr float POINTER_ROOM = 34, EDGE = 10;
 
 }  // namespace
@@ -22,7 +22,7 @@ void GuideBaseRectView::bindAllEvents() { bindClick("wt1", &GuideBaseRectView::o
 void GuideBaseRectView::active(const nx::Widget* widget, const std::string& textDesc, std::function<void()> callback) {
     _widget = widget->weak_from_this();
     _callback = std::move(callback);
-    Game->Audio.play(SOUND);
+    Game->Audio.play(Sounds::CLICK);
     setText("rlab_desc", textDesc);
     enableUpdate(true);
     onUpdate(0);

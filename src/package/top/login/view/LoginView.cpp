@@ -2,7 +2,9 @@
 
 #include <cstdio>
 
+#include "config/Effects.h"
 #include "config/Lang.h"
+#include "config/Sounds.h"
 #include "core/GameMode.h"
 #include "core/events/SessionEvents.h"
 #include "core/managers/Audio.h"
@@ -88,18 +90,17 @@ void LoginView::initUI() {
 }
 
 void LoginView::active() {
-    constexpr int LOGIN_THEME = 1001, SPARKS = 1128;
     constexpr float SPARKS_SCALE = 3;
     constexpr float SETTLING = 2.5f;  // then it rests: a picture that goes on moving keeps the whole screen being drawn
-    Game->Audio.play(LOGIN_THEME);
+    Game->Audio.play(Sounds::LOGIN_MUSIC);
     _clickCount = 0;
     const float whole = Game->ScreenAdapter.noborderScale;
     nx::Widget& picture = get("img_bg_hero");
     picture.stopAllActions();
     picture.setScale(whole * 1.04f);
     picture.runAction(nx::EaseExponentialOut(nx::ScaleTo(SETTLING, whole)));
-    Game->UIEffect.addEffectRo(&get("img_bgpre"), SPARKS, {.offsetX = 0, .offsetY = 0, .scale = SPARKS_SCALE});
-    after(SETTLING, [this] { Game->UIEffect.removeEffect(&get("img_bgpre"), SPARKS); });
+    Game->UIEffect.addEffectRo(&get("img_bgpre"), Effects::EMBERS, {.offsetX = 0, .offsetY = 0, .scale = SPARKS_SCALE});
+    after(SETTLING, [this] { Game->UIEffect.removeEffect(&get("img_bgpre"), Effects::EMBERS); });
     refreshPanel();
 }
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "config/Effects.h"
 #include "core/GameMode.h"
 #include "core/events/BagEvents.h"
 #include "core/events/KingEvents.h"
@@ -14,12 +15,6 @@
 #include "package/wars/mapmenus/PopupController.h"
 
 namespace corvanth {
-namespace {
-
-constexpr int FIRE_EFFECT = 1083;
-
-}  // namespace
-
 void MainUIBottomRightView::bindAllEvents() {
     bindClick("scon_talentState", [] { ctrl<KingSkillController>().openKingSkillUseTipsView(); });
     bindClick(_warningButton, [] { ctrl<PopupController>().openBeaconTroopView(); });
@@ -45,7 +40,7 @@ void MainUIBottomRightView::active() {
     refreshFireState();
 }
 
-void MainUIBottomRightView::deactive() { Game->UIUtil.removeEffect(&get("btn_onFire"), FIRE_EFFECT); }
+void MainUIBottomRightView::deactive() { Game->UIUtil.removeEffect(&get("btn_onFire"), Effects::CITY_BURNS); }
 
 void MainUIBottomRightView::refreshTalentPropState() {
     setState("scon_talentState", model<KingSkillModel>().getKingSkillState() - 1);
@@ -64,8 +59,8 @@ void MainUIBottomRightView::onWallStateChange(const BuffChange& change) {
 void MainUIBottomRightView::refreshFireState() {
     nx::Widget& button = get("btn_onFire");
     button.setVisible(model<BuffModel>().isOnFire());
-    if (!button.isVisible()) return Game->UIUtil.removeEffect(&button, FIRE_EFFECT);
-    Game->UIUtil.addEffectRo(&button, FIRE_EFFECT, {.offsetX = 12, .offsetY = 6, .scale = 0.5f});
+    if (!button.isVisible()) return Game->UIUtil.removeEffect(&button, Effects::CITY_BURNS);
+    Game->UIUtil.addEffectRo(&button, Effects::CITY_BURNS, {.offsetX = 12, .offsetY = 6, .scale = 0.5f});
 }
 
 }  // namespace corvanth

@@ -1,6 +1,7 @@
 #include "package/top/mainUI/view/MainUIBottomView.h"
 
 #include "config/Lang.h"
+#include "config/Sounds.h"
 #include "config/rows/ChatRows.h"
 #include "core/GameMode.h"
 #include "core/SceneDefine.h"
@@ -47,13 +48,13 @@ struct MenuButton {
     void (*open)();
 };
 constexpr MenuButton BUTTONS[] = {
-    {"btnHero", 8801, 2112, onHeroClickHandler},
-    {"btnBag", 8802, 2004, [] { ctrl<BagController>().openBagView(); }},
-    {"btnUnion", 8805, 2123, [] { ctrl<GuildController>().clickedMainGuildBtn(); }},
-    {"btnEmail", 8806, 2111, [] { ctrl<EmailController>().openEmailView(); }},
-    {"btnMore", 0, 2000, [] { ctrl<GameSettingController>().openSetting(); }},
+    {"btnHero", 8801, Sounds::OPEN_HEROES, onHeroClickHandler},
+    {"btnBag", 8802, Sounds::OPEN_BAG, [] { ctrl<BagController>().openBagView(); }},
+    {"btnUnion", 8805, Sounds::OPEN_GUILD, [] { ctrl<GuildController>().clickedMainGuildBtn(); }},
+    {"btnEmail", 8806, Sounds::OPEN_MAIL, [] { ctrl<EmailController>().openEmailView(); }},
+    {"btnMore", 0, Sounds::CLICK, [] { ctrl<GameSettingController>().openSetting(); }},
 };
-constexpr int AUDIO_SCENE = 2002, TEXT_NO_CHAT = 14404;
+constexpr int TEXT_NO_CHAT = 14404;
 
 }  // namespace
 
@@ -89,7 +90,7 @@ void MainUIBottomView::initUI() {
         Audio::setBtnAudioId(&get(button.name), button.audio);
         if (button.text) cell(button.name).setText("lab_txt", lang(button.text));
     }
-    for (std::string_view name : {"btnCity", "btnWorld"}) Audio::setBtnAudioId(&get(name), AUDIO_SCENE);
+    for (std::string_view name : {"btnCity", "btnWorld"}) Audio::setBtnAudioId(&get(name), Sounds::SWITCH_SCENE);
 }
 
 void MainUIBottomView::active() {

@@ -1,6 +1,7 @@
 #include "package/top/mainUI/view/MainUIBottomleftView.h"
 
 #include "config/Config.h"
+#include "config/Effects.h"
 #include "core/GameMode.h"
 #include "core/events/TaskEvents.h"
 #include "core/utils/ScreenAdapter.h"
@@ -14,7 +15,6 @@ namespace corvanth {
 namespace {
 
 constexpr int TEXT_CHAPTER = 57065, TEXT_OPENS_AT = 58062;
-constexpr int AWARD_EFFECT = 1209;
 constexpr float SUNK_INTO_MENU = 3, FOLD_TIME = 0.2f, BADGE_SHIFT = 20;
 constexpr nx::Vec2 NOTICE_FOLDED{-120, 11}, NOTICE_UNFOLDED{125, 11};
 enum Entry { MAIN_TASK, STORY };
@@ -84,8 +84,8 @@ int MainUIBottomleftView::showRecommendedTask() {
 
 void MainUIBottomleftView::refreshCanGetEff(bool canGet) {
     nx::Widget* holder = &get("wt_taskStateEffect");
-    if (!canGet) return Game->UIUtil.removeEffect(holder, AWARD_EFFECT);
-    Game->UIUtil.addEffectRo(holder, AWARD_EFFECT, {.offsetX = 178, .offsetY = 35});
+    if (!canGet) return Game->UIUtil.removeEffect(holder, Effects::TASK_DONE);
+    Game->UIUtil.addEffectRo(holder, Effects::TASK_DONE, {.offsetX = 178, .offsetY = 35});
 }
 
 void MainUIBottomleftView::onNarrowBtnClickHandler() {

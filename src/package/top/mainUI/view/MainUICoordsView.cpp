@@ -5,6 +5,7 @@
 #include <numbers>
 
 #include "config/Numbers.h"
+#include "config/Sounds.h"
 #include "core/GameMode.h"
 #include "core/managers/Audio.h"
 #include "core/utils/ScreenAdapter.h"
@@ -16,7 +17,6 @@
 namespace corvanth {
 namespace {
 
-constexpr int SOUND_HOME = 2000;
 constexpr float EDGE_GAP = 20, BELOW_MONEY_BAR = 8;
 constexpr float SIDE_BUTTONS = 108;    // all along the right edge; they would hide the marker
 constexpr nx::Size WARNINGS{88, 190};  // beside the lowest of those
@@ -85,7 +85,7 @@ void MainUICoordsView::placeMarker() {
 void MainUICoordsView::goHome() {
     fireGlobalEvent(Event::JumpToTilePos, std::nullopt);
     ctrl<PopupController>().closeMenu();
-    Game->Audio.play(SOUND_HOME);
+    Game->Audio.play(Sounds::CLICK);
     setVisible("wt_dirNode", false);
 }
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "config/Sounds.h"
 #include "core/GameMode.h"
 #include "core/events/PlayerEvents.h"
 #include "core/managers/Audio.h"
@@ -15,7 +16,6 @@
 namespace corvanth {
 namespace {
 
-constexpr int AUDIO_AWARD = 2203;
 constexpr float BETWEEN = 110, RISE_TO = 150;
 constexpr float RISE_TIME = 0.4f, WAIT_TIME = 1, FLY_TIME = 0.3f;
 
@@ -40,7 +40,7 @@ void MainUITopTipView::addAwardList(std::vector<MoneyAward::Amount> awards) {
         fly(award, x);
         x += BETWEEN;
     }
-    Game->Audio.play(AUDIO_AWARD);
+    Game->Audio.play(Sounds::GAIN);
 }
 
 nx::WidgetRef MainUITopTipView::takeItem() {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "config/Effects.h"
 #include "core/GameMode.h"
 #include "core/Tween/Tweens.h"
 #include "core/events/KingEvents.h"
@@ -27,7 +28,6 @@
 namespace corvanth {
 namespace {
 
-constexpr int EFFECT_VIP = 1227, EFFECT_SHOP = 1228, EFFECT_POWER_GLOW = 1230, EFFECT_POWER_RING = 1231;
 constexpr int BEHIND = -1;
 constexpr float VIP_PAUSE = 4, PULSE_TIME = 0.4f, POWER_A_SECOND = 200;
 
@@ -71,10 +71,10 @@ void MainUITopleftView::active() {
 
 void MainUITopleftView::deactive() {
     endCount();
-    Game->UIUtil.removeEffect(&get("btn_fighting"), EFFECT_POWER_GLOW);
-    Game->UIUtil.removeEffect(&get("btn_fighting"), EFFECT_POWER_RING);
-    Game->UIUtil.removeEffect(&get("wt_vip"), EFFECT_VIP);
-    Game->UIUtil.removeEffect(&get("btn_shop"), EFFECT_SHOP);
+    Game->UIUtil.removeEffect(&get("btn_fighting"), Effects::POWER_GLOW);
+    Game->UIUtil.removeEffect(&get("btn_fighting"), Effects::POWER_RING);
+    Game->UIUtil.removeEffect(&get("wt_vip"), Effects::VIP);
+    Game->UIUtil.removeEffect(&get("btn_shop"), Effects::SHOP);
 }
 
 void MainUITopleftView::refresh() {
@@ -129,15 +129,15 @@ void MainUITopleftView::endCount() {
 void MainUITopleftView::startEffects() {
     constexpr float SWORDS = -88;  // from the middle of the button
     const UIUtil& util = Game->UIUtil;
-    util.addEffect(&get("btn_fighting"), EFFECT_POWER_GLOW, {.offsetX = SWORDS, .scale = 0.4f})->setAlpha(0.3f);
-    util.addEffect(&get("btn_fighting"), EFFECT_POWER_RING, {.offsetX = SWORDS, .scale = 0.3f});
-    util.addEffect(&get("btn_shop"), EFFECT_SHOP, {.scale = 0.7f}, BEHIND);
+    util.addEffect(&get("btn_fighting"), Effects::POWER_GLOW, {.offsetX = SWORDS, .scale = 0.4f})->setAlpha(0.3f);
+    util.addEffect(&get("btn_fighting"), Effects::POWER_RING, {.offsetX = SWORDS, .scale = 0.3f});
+    util.addEffect(&get("btn_shop"), Effects::SHOP, {.scale = 0.7f}, BEHIND);
     flashVip();
 }
 
 void MainUITopleftView::flashVip() {
     const auto pause = opening().guard([this] { after(VIP_PAUSE, [this] { flashVip(); }); });
-    Game->UIUtil.addEffect(&get("wt_vip"), EFFECT_VIP,
+    Game->UIUtil.addEffect(&get("wt_vip"), Effects::VIP,
                            {.playOnce = true, .removeAtEnd = true, .scale = 0.6f, .ended = pause}, BEHIND);
 }
 

@@ -1,6 +1,7 @@
 #include "package/top/mainUI/view/MainUIToprightView.h"
 
 #include "config/ConfigManager.h"
+#include "config/Effects.h"
 #include "config/Param.h"
 #include "config/Params.h"
 #include "core/GameMode.h"
@@ -24,7 +25,6 @@ namespace {
 using Kind = MAINUI_ACTIVITY_TYPE;
 
 constexpr int TEXT_EVENTS = 8808, TEXT_WELFARE = 8809;
-constexpr int EFFECT_SUPER_GIFT = 1226, EFFECT_FIRST_PAY = 1229;
 constexpr float BUTTON_HEIGHT = 100, FOLD_SECONDS = 0.5f, ABOVE_TOP_BAR_END = 44;
 
 void showName(Cell button, std::string_view icon, int name) {
@@ -42,7 +42,7 @@ void showSuperGift(Cell button) {
     const ShopModel& shop = model<ShopModel>();
     showTimeLeft(button, "mainui_libao.png", shop.getSuperGiftEndTime());
     if (const std::string gift = shop.getFirstSuperGiftIcon(); !gift.empty()) button.setImage("img_icon", gift);
-    Game->UIUtil.addEffect(&button.get("img_icon"), EFFECT_SUPER_GIFT, {.scale = 0.6f});
+    Game->UIUtil.addEffect(&button.get("img_icon"), Effects::SUPER_GIFT, {.scale = 0.6f});
 }
 
 void open(Kind kind) {
@@ -107,7 +107,7 @@ void MainUIToprightView::active() {
     _clipTween->setTweenMethod(TWEEN_METHOD::BackEaseIn);
     showContent();
     showButtons();
-    Game->UIUtil.addEffect(&get("btn_firstPay/img_icon"), EFFECT_FIRST_PAY, {.scale = 0.6f});
+    Game->UIUtil.addEffect(&get("btn_firstPay/img_icon"), Effects::FIRST_PAY, {.scale = 0.6f});
 }
 
 void MainUIToprightView::deactive() {

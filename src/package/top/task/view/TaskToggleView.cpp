@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "config/Sounds.h"
 #include "config/rows/TaskRows.h"
 #include "core/GameMode.h"
 #include "core/managers/Audio.h"
@@ -11,7 +12,6 @@
 namespace corvanth {
 namespace {
 
-constexpr int SOUND = 2235;
 constexpr float SHOWN = 4.6f, SHOWN_WITH_WORDS = 6.6f, FADE_OUT = 3;
 
 std::string layer(std::string_view name, int number) {
@@ -24,7 +24,7 @@ void TaskToggleView::active(const InsetRow& card, std::function<void()> closeCal
     _closeCallBack = std::move(closeCallBack);
     setMustAnswer(true);
     showPictures(card);
-    Game->Audio.play(SOUND);
+    Game->Audio.play(Sounds::OPEN_CHAPTER);
     playEntrance();
     const float shown = card.words.empty() ? SHOWN : SHOWN_WITH_WORDS;
     fadeIn("img_mask", shown, FADE_OUT);

@@ -1,5 +1,6 @@
 #include "package/top/task/view/TaskWidgets.h"
 
+#include "config/Effects.h"
 #include "core/GameMode.h"
 #include "core/utils/UIUtil.h"
 #include "package/top/task/TaskController.h"
@@ -23,9 +24,8 @@ void showTaskHead(Cell head, const TaskRecord& task, std::string_view name, std:
 }
 
 void showBoxGlow(nx::Widget& picture, const DailyTaskBoxVo& box, float scale) {
-    if (!box.isCanGet()) return Game->UIUtil.removeEffect(&picture, TaskDefine::TASK_BOX_EFFECT_ID);
-    if (picture.getChildren().empty())
-        Game->UIUtil.addEffectRo(&picture, TaskDefine::TASK_BOX_EFFECT_ID, {.scale = scale});
+    if (!box.isCanGet()) return Game->UIUtil.removeEffect(&picture, Effects::CHOSEN);
+    if (picture.getChildren().empty()) Game->UIUtil.addEffectRo(&picture, Effects::CHOSEN, {.scale = scale});
 }
 
 }  // namespace corvanth

@@ -1,5 +1,6 @@
 #include "package/wars/treasuremap/view/LubanBoxAwardView.h"
 
+#include "config/Effects.h"
 #include "config/rows/TreasureMapRows.h"
 #include "core/GameMode.h"
 #include "core/events/TaskEvents.h"
@@ -14,7 +15,6 @@ namespace {
 using namespace TreasureMapDefine;
 
 constexpr int TEXT_MAP_NAME = 17516;
-constexpr int BOX_EFFECT = 1190;
 constexpr float BOB_HEIGHT = 8;
 
 void showChosen(Cell option, bool isChosen) {
@@ -49,7 +49,7 @@ void LubanBoxAwardView::initUI() {
 
 void LubanBoxAwardView::active(const ItemVo& box) {
     showItem(box, BOB_HEIGHT);
-    Game->UIUtil.addEffectRo(&get("wt_glow"), BOX_EFFECT);
+    Game->UIUtil.addEffectRo(&get("wt_glow"), Effects::TREASURE_BOX);
     catchUp();
     refresh();
 }
@@ -58,7 +58,7 @@ void LubanBoxAwardView::catchUp() { ctrl<TreasureMapController>().reqLubanBoxLoo
 
 void LubanBoxAwardView::deactive() {
     TreasureItemView::deactive();
-    Game->UIUtil.removeEffect(&get("wt_glow"), BOX_EFFECT);
+    Game->UIUtil.removeEffect(&get("wt_glow"), Effects::TREASURE_BOX);
 }
 
 void LubanBoxAwardView::refresh() {

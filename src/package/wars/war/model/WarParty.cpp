@@ -1,6 +1,7 @@
 #include "package/wars/war/model/WarParty.h"
 
 #include "config/ConfigManager.h"
+#include "config/Effects.h"
 #include "config/Texts.h"
 #include "config/defines/WorldDefine.h"
 #include "config/rows/BuildingRows.h"
@@ -14,7 +15,6 @@ namespace {
 using namespace SceneDefine;
 
 constexpr int TEXT_TAGGED_NAME = 28010;
-constexpr int FORTRESS_EFFECT = 2201;
 
 }  // namespace
 
@@ -39,7 +39,7 @@ int WarParty::getEffectId(int objectType, int subType, int level, int monster) {
     }
     const bool isFortress =
         objectType == World_SCENE_OBJ_TYPE::ALLIANCE_BUILD_TYPE && subType == GUILD_BUILD_SUB_TYPE::FORTRESS;
-    return isFortress ? FORTRESS_EFFECT : 0;
+    return isFortress ? Effects::FORTRESS : 0;
 }
 
 }  // namespace corvanth

@@ -1,5 +1,7 @@
 #include "package/wars/war/view/BattleResultView.h"
 
+#include "config/Effects.h"
+#include "config/Sounds.h"
 #include "config/defines/WorldDefine.h"
 #include "core/GameMode.h"
 #include "core/events/SessionEvents.h"
@@ -20,8 +22,6 @@ namespace {
 
 using namespace nx;
 
-constexpr int SOUND_BANNER = 2216, SOUND_WIN = 2221, SOUND_LOSS = 2222;
-constexpr int EFFECT_SHINE = 1142, EFFECT_WIN_WING = 1212, EFFECT_WIN_TEXT = 1216, EFFECT_LOSS_WING = 1217;
 constexpr float SLIDE_TIME = 0.3f, STAY_TIME = 3, VERDICT_STAY = 6, WIN_TEXT_DELAY = 0.6f;
 constexpr float QUIET_MUSIC = 0.3f;
 constexpr float MARGIN = 6, NOTICES_HEIGHT = 58, COORDINATES_HEIGHT = 70;
@@ -35,9 +35,9 @@ constexpr std::string_view MOVING_PARTS[] = {"wt_bottom", "wt_aside", "img_lose"
 void BattleResultView::initUI() { _loseHome = get("img_lose").getPosition(); }
 
 void BattleResultView::active(const BattleBanner& banner) {
-    _winEffect = Engine::get().pictures().get(frameName(effectPath(EFFECT_WIN_TEXT), 1), MOST_URGENT);
+    _winEffect = Engine::get().pictures().get(frameName(effectPath(Effects::VICTORY), 1), MOST_URGENT);
     for (Name hidden : {"img_lose", "img_winText", "wt_center"}) setVisible(hidden, false);
-    Game->Audio.play(SOUND_BANNER);
+    Game->Audio.play(Sounds::NOTICE);
 
     for (Name text : {"rlab_text", "rlab_short"}) setText(text, banner.text);
     setImage("img_bg", banner.picture);
@@ -59,7 +59,7 @@ void BattleResultView::active(const BattleBanner& banner) {
 
 void BattleResultView::deactive() {
     for (Name part : MOVING_PARTS) get(part).stopAllActions();
-    for (int effect : {EFFECT_WIN_TEXT, EFFECT_SHINE}) Game->UIUtil.removeEffect(&get("wt_winText"), effect);
+    for (int effect : {Effects::VICTORY, Effects::FLASH}) Game->UIUtil.removeEffect(&get("wt_winText"), effect);
     if (_musicVolume) Game->Audio.setMusicVolume(*std::exchange(_musicVolume, std::nullopt));
 }
 
@@ -123,8 +123,8 @@ Widget& BattleResultView::decoration(Name name, std::string_view picture) {
 }
 
 void BattleResultView::playWin() {
-    Game->Audio.play(SOUND_WIN);
-    playOnWings(EFFECT_WIN_WING, -64.5f, 64);
+    Game->Audio.play(Sounds::VICTORY);
+    playOnWings(Effects::VICTORY_WING, -64.5f, 64);
     const auto swell = [](float scale, float back) {
         return Sequence(Spawn(FadeIn(0.15f), ScaleTo(0.15f, scale)), ScaleTo(back, 1));
     };
@@ -143,15 +143,15 @@ void BattleResultView::playWinText() {
     word.setAlpha(1);
     const auto fade = opening().guard([&word] { word.runAction(FadeOut(1)); });
     Widget* block = &get("wt_winText");
-    Game->UIUtil.addEffectRo(block, EFFECT_WIN_TEXT,
+    Game->UIUtil.addEffectRo(block, Effects::VICTORY,
                              {.offsetX = 0, .offsetY = 72, .playOnce = true, .removeAtEnd = true, .ended = fade});
-    Game->UIUtil.addEffectRo(block, EFFECT_SHINE,
+    Game->UIUtil.addEffectRo(block, Effects::FLASH,
                              {.offsetX = 0, .offsetY = -20, .playOnce = true, .removeAtEnd = true});
 }
 
 void BattleResultView::playLoss() {
-    Game->Audio.play(SOUND_LOSS);
-    playOnWings(EFFECT_LOSS_WING, -16.5f, 15);
+    Game->Audio.play(Sounds::DEFEAT);
+    playOnWings(Effects::DEFEAT_WING, -16.5f, 15);
 
     Widget& lose = get("img_lose");
     lose.setAlpha(1);

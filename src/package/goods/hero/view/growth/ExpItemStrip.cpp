@@ -1,6 +1,7 @@
 #include "package/goods/hero/view/growth/ExpItemStrip.h"
 
 #include "config/ConfigManager.h"
+#include "config/Sounds.h"
 #include "core/GameMode.h"
 #include "core/managers/Audio.h"
 #include "package/common/items/widgets/PropItem.h"
@@ -35,7 +36,7 @@ void ExpItemStrip::fill(Cell cell, int tid) {
     nx::Widget& item = cell.get("btn_item");
     item.Clicked.bind([this, tid](nx::Widget&) {
         if (!check(tid)) return;
-        Game->Audio.play(SOUND);
+        Game->Audio.play(Sounds::LEVEL_UP);
         _use.spend(tid);
     });
     // The repeats do not wait for answers: the server refuses what is too much.

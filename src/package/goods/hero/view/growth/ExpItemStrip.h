@@ -13,7 +13,7 @@ struct BagUpdate;
 
 class ExpItemStrip {
 public:
-    static constexpr int SOUND = 2229, TEXT_TOP_LEVEL = 14762;
+    static constexpr int TEXT_TOP_LEVEL = 14762;
 
     struct Use {
         const HeroModel::Items* items = nullptr;

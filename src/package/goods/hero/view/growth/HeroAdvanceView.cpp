@@ -1,5 +1,6 @@
 #include "package/goods/hero/view/growth/HeroAdvanceView.h"
 
+#include "config/Effects.h"
 #include "config/Texts.h"
 #include "core/GameMode.h"
 #include "core/managers/UIEffect.h"
@@ -7,12 +8,6 @@
 #include "package/goods/hero/widgets/HeroWidgets.h"
 
 namespace corvanth {
-namespace {
-
-constexpr int EFFECT_SPARKS = 1128, EFFECT_TITLE_SHINE = 1133, EFFECT_SWEEP = 1150;
-
-}  // namespace
-
 void HeroAdvanceView::bindAllEvents() { bindClick("btn_ok", &HeroAdvanceView::closeUI); }
 
 void HeroAdvanceView::present(const HeroVo& hero, std::string_view title, int titleEffect,
@@ -21,9 +16,9 @@ void HeroAdvanceView::present(const HeroVo& hero, std::string_view title, int ti
     setImage("img_hero", hero.getHead());
     setImage("img_name", hero.getHeroPictureName());
     setImage("img_title", PathUtil::getPngPath(title));
-    Game->UIEffect.addEffectRo(&get("img_hero"), EFFECT_SPARKS, {.scale = 2});
+    Game->UIEffect.addEffectRo(&get("img_hero"), Effects::EMBERS, {.scale = 2});
     Game->UIEffect.addEffectRo(&get("img_title"), titleEffect, {.playOnce = true, .removeAtEnd = true});
-    Game->UIEffect.addEffectRo(&get("img_title"), EFFECT_TITLE_SHINE);
+    Game->UIEffect.addEffectRo(&get("img_title"), Effects::TITLE_SHINE);
 
     _rows = {{lang(Texts::POWER), hero.lastFight, hero.getFight()}};
     for (int type = HeroDefine::TYPE::CONTROL; type <= HeroDefine::TYPE::INTELLIGENT; ++type)
@@ -32,7 +27,7 @@ void HeroAdvanceView::present(const HeroVo& hero, std::string_view title, int ti
     showRows(1);
 }
 
-void HeroAdvanceView::deactive() { Game->UIEffect.removeEffect(&get("wt_content"), EFFECT_SWEEP); }
+void HeroAdvanceView::deactive() { Game->UIEffect.removeEffect(&get("wt_content"), Effects::STREAK); }
 
 void HeroAdvanceView::showRows(int shown) {
     showList("wt_rows", _rows, [shown](Cell cell, const Growth& row, int index) {
@@ -50,13 +45,13 @@ void HeroAdvanceView::revealRows(float interval, std::vector<float> sweepHeights
 }
 
 void HeroAdvanceView::sweep(std::vector<float> heights) {
-    Game->UIEffect.removeEffect(&get("wt_content"), EFFECT_SWEEP);
+    Game->UIEffect.removeEffect(&get("wt_content"), Effects::STREAK);
     if (heights.empty()) return;
     const auto next = [this, rest = std::vector(heights.begin() + 1, heights.end())] {
         nextFrame([this, rest] { sweep(rest); });
     };
     Game->UIEffect.addEffectRo(
-        &get("wt_content"), EFFECT_SWEEP,
+        &get("wt_content"), Effects::STREAK,
         {.offsetX = 0, .offsetY = heights.front(), .playOnce = true, .ended = opening().guard(next)});
 }
 

@@ -1,5 +1,7 @@
 #include "package/goods/hero/view/growth/HeroUpLevelVeiw.h"
 
+#include "config/Effects.h"
+#include "config/Sounds.h"
 #include "core/GameMode.h"
 #include "core/events/BagEvents.h"
 #include "core/events/HeroEvents.h"
@@ -11,7 +13,7 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_HOW = 14759, EFFECT_LEVEL_UP = 1135;
+constexpr int TEXT_HOW = 14759;
 
 }  // namespace
 
@@ -56,8 +58,8 @@ void HeroUpLevelVeiw::onBagUpdate(const BagUpdate& update) {
 }
 
 void HeroUpLevelVeiw::onLevelUp() {
-    Game->Audio.play(ExpItemStrip::SOUND);
-    Game->UIEffect.addEffectRo(&get("wt7"), EFFECT_LEVEL_UP,
+    Game->Audio.play(Sounds::LEVEL_UP);
+    Game->UIEffect.addEffectRo(&get("wt7"), Effects::HERO_LEVEL_UP,
                                {.offsetX = 0, .offsetY = 550, .playOnce = true, .removeAtEnd = true, .scale = 2});
 }
 

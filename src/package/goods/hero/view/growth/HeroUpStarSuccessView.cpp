@@ -1,5 +1,6 @@
 #include "package/goods/hero/view/growth/HeroUpStarSuccessView.h"
 
+#include "config/Effects.h"
 #include "config/Texts.h"
 #include "core/GameMode.h"
 #include "core/managers/UIEffect.h"
@@ -10,7 +11,6 @@ namespace corvanth {
 namespace {
 
 constexpr int TEXT_FROM_TO = 14739, TEXT_LEVEL_CAP = 14744, TEXT_SKILL_CAP = 14745;
-constexpr int EFFECT_STARS = 1129, EFFECT_TITLE = 1131, EFFECT_STAR_LANDS = 1132, EFFECT_STAR_COMES = 1134;
 constexpr float STAR_COMES = 0.5f, STAR_LANDS = 1.2f;
 
 void burst(nx::Widget& widget, int effect) {
@@ -23,7 +23,7 @@ void HeroUpStarSuccessView::active(int hero) {
     const HeroModel& heroes = model<HeroModel>();
     const HeroVo& record = heroes.getHero(hero);
     const int quality = record.getQuality(), star = record.getStar(), step = record.getStarLevel();
-    present(record, "hero_upStarTitle", EFFECT_TITLE,
+    present(record, "hero_upStarTitle", Effects::STAR_TITLE,
             {{lang(TEXT_LEVEL_CAP), heroes.getUpStarLevelLimit(quality, star - 1, step),
               heroes.getUpStarLevelLimit(quality, star, step)},
              {lang(TEXT_SKILL_CAP), heroes.getUpStarSkillLimit(quality, star - 1, step),
@@ -35,11 +35,11 @@ void HeroUpStarSuccessView::active(int hero) {
     setVisible("img_newStar", false);
 
     Game->UIUtil.playNodePSOAction(&get("wt_content"), 0.5f, {.alpha = 1}, {.alpha = 0.1f});
-    burst(get("wt_starRow"), EFFECT_STARS);
-    after(STAR_COMES, [this] { burst(get("wt_newStar"), EFFECT_STAR_COMES); });
+    burst(get("wt_starRow"), Effects::STARS);
+    after(STAR_COMES, [this] { burst(get("wt_newStar"), Effects::STAR_COMES); });
     after(STAR_LANDS, [this] {
         setVisible("img_newStar", true);
-        burst(get("wt_newStar"), EFFECT_STAR_LANDS);
+        burst(get("wt_newStar"), Effects::STAR_LANDS);
         revealRows(0.2f, {150, 100, 65, 15, -25, -65, -105});
     });
 }

@@ -1,5 +1,6 @@
 #include "package/goods/hero/view/growth/HeroUpStarView.h"
 
+#include "config/Effects.h"
 #include "config/Texts.h"
 #include "core/GameMode.h"
 #include "core/events/BagEvents.h"
@@ -20,7 +21,6 @@ namespace {
 
 constexpr int TEXT_NEEDS = 14735, TEXT_SOURCES = 14736, TEXT_EXCHANGE = 14737, TEXT_ADVANCE = 14738, TEXT_RANK = 14741,
               TEXT_HELD = 14742, TEXT_FINISHED = 14755, TEXT_NO_ITEMS = 20001;
-constexpr int EFFECT_READY = 1127;
 
 }  // namespace
 
@@ -64,8 +64,8 @@ void HeroUpStarView::showNeed() {
     PropItem::create(get("wt_fragment"), createBaseItemVo(hero().getFragmentID()));
     setText("lab_need", lang(TEXT_HELD, held, needed), isEnough ? ColorUtil::GREEN : ColorUtil::RED);
     setWidgetEnabled("btn_upStar", isEnough);
-    Game->UIUtil.removeEffect(&get("btn_upStar"), EFFECT_READY);
-    if (isEnough) Game->UIUtil.addEffectRo(&get("btn_upStar"), EFFECT_READY);
+    Game->UIUtil.removeEffect(&get("btn_upStar"), Effects::STAR_IS_READY);
+    if (isEnough) Game->UIUtil.addEffectRo(&get("btn_upStar"), Effects::STAR_IS_READY);
 }
 
 int HeroUpStarView::souls() const { return inBag(soulOf(hero().getQuality())); }

@@ -1,5 +1,6 @@
 #include "package/goods/hero/view/growth/HeroUpStepSuccessView.h"
 
+#include "config/Effects.h"
 #include "core/GameMode.h"
 #include "core/managers/UIEffect.h"
 #include "core/utils/UIUtil.h"
@@ -11,7 +12,7 @@ using HeroDefine::STEPS_PER_STAR;
 
 namespace {
 
-constexpr int TEXT_FROM_TO = 14743, EFFECT_TITLE = 1130, EFFECT_PIP = 1151;
+constexpr int TEXT_FROM_TO = 14743;
 constexpr int TICKS = 10;
 constexpr float TICK = 0.1f;
 
@@ -21,7 +22,7 @@ void HeroUpStepSuccessView::active(int hero) {
     const HeroVo& record = model<HeroModel>().getHero(hero);
     const int before = record.lastStep, step = record.getStarLevel();
     const std::string_view star = Game->UIUtil.chineseToNumber(record.getStar());
-    present(record, "hero_upStepTitle", EFFECT_TITLE);
+    present(record, "hero_upStepTitle", Effects::STEP_TITLE);
     setStars("wt_stars", record.getStar());
     setText("lab_rank", lang(TEXT_FROM_TO, star, before, star, step));
     showPips(before);
@@ -39,7 +40,8 @@ void HeroUpStepSuccessView::showPips(int lit, int running) {
 void HeroUpStepSuccessView::settle(int step) {
     showPips(step);
     showCells("wt_pips", STEPS_PER_STAR, [step](Cell pip, int index) {
-        if (index < step) Game->UIEffect.addEffectRo(&pip.root(), EFFECT_PIP, {.playOnce = true, .removeAtEnd = true});
+        if (index < step)
+            Game->UIEffect.addEffectRo(&pip.root(), Effects::PIP, {.playOnce = true, .removeAtEnd = true});
     });
     revealRows(0.3f, {230, 180, 120, 65, 10, -40});
 }

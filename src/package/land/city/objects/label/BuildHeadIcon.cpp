@@ -3,13 +3,13 @@
 #include <cmath>
 #include <utility>
 
+#include "config/Effects.h"
 #include "core/SceneDefine.h"
 #include "platform/scene/Actions.h"
 
 namespace corvanth {
 namespace {
 
-constexpr int LOOP_EFFECT = 1121, NEW_EFFECT = 1123, TAP_EFFECT = 1124;
 constexpr int ORDER = SceneDefine::CITY_BUILD_ZORDER::UI + 100;
 constexpr float TAP_EFFECT_Y = 40;
 
@@ -25,11 +25,11 @@ void BuildHeadIcon::show(std::string_view picture, bool callsAttention, bool isN
     if (!callsAttention) return _loopEff.reset();
     if (_loopEff) return;
     const nx::Vec2 middle{getContentSize().width / 2, getContentSize().height / 2};
-    _loopEff = std::make_unique<EffectAnimationRo>(LOOP_EFFECT);
+    _loopEff = std::make_unique<EffectAnimationRo>(Effects::HEAD_ICON);
     _loopEff->setParent(getNode(), 1);
     _loopEff->setPosition(middle.x, middle.y);
     _loopEff->playAnimation(1, true);
-    if (isNew) playEffectOnce(*getNode(), NEW_EFFECT, middle, 2);
+    if (isNew) playEffectOnce(*getNode(), Effects::NEW_HEAD_ICON, middle, 2);
 }
 
 void BuildHeadIcon::setWobbling(bool wobbles) {
@@ -48,7 +48,7 @@ bool BuildHeadIcon::contains(nx::Vec2 point) const {
 }
 
 void BuildHeadIcon::playTapEffect(nx::Node& layer) const {
-    playEffectOnce(layer, TAP_EFFECT, getPosition() + nx::Vec2{0, TAP_EFFECT_Y}, ORDER + 1);
+    playEffectOnce(layer, Effects::HEAD_ICON_TAPPED, getPosition() + nx::Vec2{0, TAP_EFFECT_Y}, ORDER + 1);
 }
 
 }  // namespace corvanth

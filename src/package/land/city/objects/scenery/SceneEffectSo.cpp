@@ -4,6 +4,7 @@
 #include <cmath>
 #include <numbers>
 
+#include "config/Effects.h"
 #include "config/rows/FigureRows.h"
 #include "core/SceneDefine.h"
 #include "core/utils/MathUtil.h"
@@ -13,7 +14,6 @@
 namespace corvanth {
 namespace {
 
-constexpr int CLOUD = 2808;
 constexpr float SHORTEST_LEG = 0.1f;  // seconds
 
 }  // namespace
@@ -35,7 +35,7 @@ SceneMoveEffectSo::SceneMoveEffectSo(const CityMoveEffectRow& row, int number, C
     for (const auto& [x, y] : row.pt_list) _ptList.emplace_back(x, y);
     auto scaleX = static_cast<float>(row.scaleX);
     int direction = std::max(row.dir, 1);
-    if (row.id == CLOUD) {  // no two alike
+    if (row.id == Effects::CLOUD) {  // no two alike
         scaleX += static_cast<float>(view.random(30, 100)) / 50;
         if (view.random(0, 1)) scaleX = -scaleX;
         direction = view.random(1, 4);
@@ -44,7 +44,7 @@ SceneMoveEffectSo::SceneMoveEffectSo(const CityMoveEffectRow& row, int number, C
     _bodyRo->setRotation(static_cast<float>(row.rotate));
     _bodyRo->playAnimation(direction, true);
     _bodyRo->setVisible(false);
-    startMove(row.id == CLOUD ? 0 : static_cast<float>(row.bornInterval * number));
+    startMove(row.id == Effects::CLOUD ? 0 : static_cast<float>(row.bornInterval * number));
 }
 
 nx::Vec2 SceneMoveEffectSo::randomPos() const {
@@ -59,7 +59,7 @@ void SceneMoveEffectSo::startMove(float delay) {
     const nx::Vec2 shift = _bodyRo->getOffset() + randomPos();
     std::size_t start = 0;
     // Clouds are all over the sky from the first moment.
-    if (_isFirst && _row.id == CLOUD && _ptList.size() > 2)
+    if (_isFirst && _row.id == Effects::CLOUD && _ptList.size() > 2)
         start = static_cast<std::size_t>(_citySceneView.random(1, static_cast<int>(_ptList.size()) - 2));
 
     std::vector<nx::ActionRef> steps;

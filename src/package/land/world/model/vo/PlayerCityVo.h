@@ -5,6 +5,7 @@
 #include <map>
 #include <optional>
 
+#include "config/Effects.h"
 #include "core/managers/OwnedTimer.h"
 #include "package/land/world/model/vo/SceneBaseVo.h"
 
@@ -15,7 +16,6 @@ struct pt_map_player_main_info;
 
 class PlayerCityVo : public SceneBaseVo {
 public:
-    static constexpr int FLAG_EFFECT = 2421;
     struct Caption {
         std::string prefix, text;
     };
@@ -28,7 +28,7 @@ public:
     int getDress() const;  // the figure of its skin; 0 without one
     void setDress(int skin) { change(_cityDress, skin, SceneDefine::EVENT::DRESS_CHANGE); }
     void setGuildName(const std::string& title) { change(_guildName, title, SceneDefine::EVENT::GUILD_CHANGE); }
-    int getFlagId() const { return FLAG_EFFECT; }
+    int getFlagId() const { return Effects::CITY_FLAG; }
     const std::string& getFalgWord() const { return _flagWord; }
 
     bool hasSign() const { return !_sign.empty(); }

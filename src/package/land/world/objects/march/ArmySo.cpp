@@ -5,6 +5,7 @@
 #include <glm/trigonometric.hpp>
 
 #include "config/ConfigManager.h"
+#include "config/Effects.h"
 #include "config/defines/ArmyDefine.h"
 #include "config/rows/WorldFigureRows.h"
 #include "core/GameMode.h"
@@ -18,7 +19,6 @@ using namespace SceneDefine;
 
 constexpr float ARMY_SCALE = 0.7f;
 constexpr int FULL_BLOCK = 5000;  // soldiers who fill all of its places
-constexpr int DUST_EFFECT = 2012, CLASH_EFFECT = 2804, BURST_EFFECT = 2805, ARROW_RAIN_EFFECT = 2807;
 constexpr int DUST_ORDER = -1000, ICON_ORDER = 1000;
 constexpr float BURST_DELAY = 2.6f, BURST_HEIGHT = 50;
 constexpr float ICON_HEIGHT = 110, ICON_SCALE = 0.7f, ICON_TIME = 3;
@@ -91,7 +91,7 @@ void ArmySo::addBlock(const Block& block) {
 void ArmySo::addOneAsh(nx::Vec2 place, const Block& block) {
     const float size =
         static_cast<float>(block.figures) / std::ranges::find(FAMILIES, block.kind, &Family::kind)->dustDivisor;
-    EffectAnimationRo& dust = _ashList.emplace_back(DUST_EFFECT);
+    EffectAnimationRo& dust = _ashList.emplace_back(Effects::DUST);
     dust.setParent(_node.getNode(), DUST_ORDER);
     moveTo(dust, place);
     dust.getNode()->setScale(std::max(1.f, size / 2), size);
@@ -114,11 +114,11 @@ void ArmySo::armyDoAttack(Point target) {
     _heroTimer.stop();
     _army.target = target;
     for (SoldierSo& figure : _soList) figure.startAttack();
-    _army.layers.addSceneEffect(CLASH_EFFECT, target);
+    _army.layers.addSceneEffect(Effects::CLASH, target);
     _burstTimer.after(BURST_DELAY, [this, target] {
-        _army.layers.addSceneEffect(BURST_EFFECT, {target.x, target.y + BURST_HEIGHT});
+        _army.layers.addSceneEffect(Effects::BATTLE_SMOKE, {target.x, target.y + BURST_HEIGHT});
     });
-    if (_hasArcher) _arrowEffect = _army.layers.loopEffect(ARROW_RAIN_EFFECT, target, MapOrder::STATE);
+    if (_hasArcher) _arrowEffect = _army.layers.loopEffect(Effects::ARROW_RAIN, target, MapOrder::STATE);
 }
 
 }  // namespace corvanth

@@ -3,6 +3,8 @@
 #include <cmath>
 #include <random>
 
+#include "config/Effects.h"
+#include "config/Sounds.h"
 #include "core/GameMode.h"
 #include "core/events/WorldEvents.h"
 #include "core/managers/Audio.h"
@@ -16,8 +18,7 @@ namespace {
 
 using namespace SceneDefine;
 
-constexpr int CARRIAGE_EFFECT = 35001, MARCH_ORDER = 10;
-constexpr int FIRST_BATTLE_SOUND = 2217, BATTLE_SOUNDS = 4;
+constexpr int MARCH_ORDER = 10;
 constexpr float CARRIAGE_SCALE = 0.7f, SOUND_DELAY = 3;
 constexpr double TOUCH_REACH = 150;
 
@@ -59,7 +60,7 @@ void MarchSo::createAnimation() {
         return;
     }
     const bool scout = _march->isShowSPY();
-    _effect = std::make_unique<EffectAnimationRo>(scout ? SPY_EFFECTID : CARRIAGE_EFFECT);
+    _effect = std::make_unique<EffectAnimationRo>(scout ? SPY_EFFECTID : Effects::OX_CART);
     _effect->setScale(scout ? 1 : CARRIAGE_SCALE);
     _effect->setIsCanFlipX(true);
     _effect->playAnimation(heading, true);
@@ -77,7 +78,7 @@ void MarchSo::onChangeState() {
 }
 
 void MarchSo::onDoAtk() {
-    const int sound = FIRST_BATTLE_SOUND + static_cast<int>(std::random_device()() % BATTLE_SOUNDS);
+    const int sound = Sounds::BATTLES[std::random_device()() % std::size(Sounds::BATTLES)];
     _soundTimer.after(SOUND_DELAY, [sound] { Game->Audio.play(sound); });
     if (_armySo) {
         _armySo->armyDoAttack(_march->getViewPos());

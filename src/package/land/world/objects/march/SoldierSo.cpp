@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <glm/geometric.hpp>
 
+#include "config/Effects.h"
 #include "platform/scene/Actions.h"
 
 namespace corvanth {
@@ -10,7 +11,6 @@ namespace {
 
 using namespace SceneDefine;
 
-constexpr int STONE_EFFECT = 2801, IMPACT_EFFECT = 2802, ARROW_EFFECT = 2803;
 constexpr float CHARIOT_SCALE = 0.75f, OUT_OF_STEP = 0.03f;
 constexpr float SHUFFLE_SPEED = 5, CHARGE_SPEED = 150;  // pixels a second
 constexpr int SHUFFLE_REACH = 7, ARCHER_STEPS = 2;
@@ -76,11 +76,11 @@ void SoldierSo::playAttack() {
 void SoldierSo::playAttackSceneEffect() {
     MapLayers& layers = _army.layers;
     const nx::Vec2 target = _army.target, from = target + (getCurBodyPosition() + SHOULDER) * _army.node.getScaleX();
-    if (_kind == ARCHER) layers.addCurveSceneEffect({ARROW_EFFECT, from, target + _army.scatter(20), 0, 90});
+    if (_kind == ARCHER) layers.addCurveSceneEffect({Effects::ARROW, from, target + _army.scatter(20), 0, 90});
     if (_kind != BATTLECAR) return;
-    const auto burst = [&layers, at = target + _army.scatter(40)] { layers.addSceneEffect(IMPACT_EFFECT, at); };
+    const auto burst = [&layers, at = target + _army.scatter(40)] { layers.addSceneEffect(Effects::IMPACT, at); };
     layers.addCurveSceneEffect(
-        {.effectId = STONE_EFFECT, .from = from, .to = target, .jumpDivisor = 3, .angle = -30, .landed = burst});
+        {.effectId = Effects::STONE, .from = from, .to = target, .jumpDivisor = 3, .angle = -30, .landed = burst});
 }
 
 }  // namespace corvanth

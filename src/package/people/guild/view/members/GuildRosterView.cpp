@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "config/Sounds.h"
 #include "config/defines/GameDefine.h"
 #include "core/managers/Audio.h"
 #include "core/utils/PathUtil.h"
@@ -84,7 +85,7 @@ void GuildRosterView::showTitle(Cell title, int index) {
         showClasses();
         get<nx::ListView>("pgv1").jumpToTop();
     });
-    Audio::setBtnAudioId(&title.root(), AUDIO_TAB);
+    Audio::setBtnAudioId(&title.root(), Sounds::TAB);
 }
 
 void GuildRosterView::showOffice(Cell slot, int position) {

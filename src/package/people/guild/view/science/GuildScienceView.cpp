@@ -1,5 +1,6 @@
 #include "package/people/guild/view/science/GuildScienceView.h"
 
+#include "config/Sounds.h"
 #include "config/Texts.h"
 #include "config/defines/GameDefine.h"
 #include "core/events/GuildEvents.h"
@@ -115,7 +116,7 @@ void GuildScienceView::showTitle(Cell title, int rank) {
         if (!_folded.erase(rank)) _folded.insert(rank);
         refresh();
     });
-    Audio::setBtnAudioId(&title.root(), AUDIO_TAB);
+    Audio::setBtnAudioId(&title.root(), Sounds::TAB);
 }
 
 }  // namespace corvanth

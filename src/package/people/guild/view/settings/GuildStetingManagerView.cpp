@@ -5,6 +5,7 @@
 #include <cstdlib>
 
 #include "config/Numbers.h"
+#include "config/Sounds.h"
 #include "config/Texts.h"
 #include "config/defines/GameDefine.h"
 #include "core/events/GuildEvents.h"
@@ -80,7 +81,7 @@ void GuildStetingManagerView::bindAllEvents() {
     FullScreenViewMaster::bindAllEvents();
     for (const int access : GUILD_SETTING_LIST) {
         bindClick(titleOf(access), [this, access] { unfold(access == _seleAccessID ? 0 : access); });
-        Audio::setBtnAudioId(&get(titleOf(access)), AUDIO_TAB);
+        Audio::setBtnAudioId(&get(titleOf(access)), Sounds::TAB);
     }
     bindDeclaration();
     bindRecruiting();

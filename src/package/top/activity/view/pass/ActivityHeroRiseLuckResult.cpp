@@ -1,5 +1,7 @@
 #include "package/top/activity/view/pass/ActivityHeroRiseLuckResult.h"
 
+#include "config/Effects.h"
+#include "config/Sounds.h"
 #include "config/Texts.h"
 #include "core/GameMode.h"
 #include "core/events/BagEvents.h"
@@ -16,9 +18,6 @@ namespace corvanth {
 namespace {
 
 constexpr int TEXT_TOO_FAST = 12034;
-constexpr int EFFECT_TITLE = 1138, EFFECT_FLASH = 1140, EFFECT_HALO = 1141, EFFECT_TITLE_FLASH = 1142,
-              EFFECT_PRIZE = 1143, EFFECT_AIR = 1149;
-constexpr int REVEAL_SOUND = 2228;
 constexpr float REVEAL_DELAY = 0.4f, DRAW_LOCK = 0.5f, FADE = 0.3f;
 
 void fadeIn(nx::Widget& widget) {
@@ -52,15 +51,15 @@ void ActivityHeroRiseLuckResult::active(int activity, const pt_item& prize) {
     setVisible("wt_prize", false);
     showTickets();
     fadeIn(get("wt_title"));
-    playOnce(get("wt_title"), {EFFECT_TITLE, EFFECT_TITLE_FLASH});
-    nextFrame([this] { Game->UIEffect.addEffectRo(&get("wt_center"), EFFECT_AIR); });
+    playOnce(get("wt_title"), {Effects::TITLE, Effects::FLASH});
+    nextFrame([this] { Game->UIEffect.addEffectRo(&get("wt_center"), Effects::AIR); });
     after(REVEAL_DELAY, [this, prize] { reveal(prize); });
     after(DRAW_LOCK, [this] { _mayDrawAgain = true; });
 }
 
 void ActivityHeroRiseLuckResult::deactive() {
-    Game->UIEffect.removeEffect(&get("wt_center"), EFFECT_HALO);
-    for (const int effect : {EFFECT_TITLE, EFFECT_TITLE_FLASH}) Game->UIEffect.removeEffect(&get("wt_title"), effect);
+    Game->UIEffect.removeEffect(&get("wt_center"), Effects::HALO);
+    for (const int effect : {Effects::TITLE, Effects::FLASH}) Game->UIEffect.removeEffect(&get("wt_title"), effect);
 }
 
 void ActivityHeroRiseLuckResult::reveal(const pt_item& prize) {
@@ -70,9 +69,9 @@ void ActivityHeroRiseLuckResult::reveal(const pt_item& prize) {
     nx::Widget& shown = get("wt_prize");
     fadeIn(shown);
     shown.runAction(nx::Sequence(nx::ScaleTo(0.09f, 1.6f), nx::ScaleTo(0.07f, 1)));
-    Game->Audio.play(REVEAL_SOUND);
-    playOnce(shown, {EFFECT_FLASH, EFFECT_PRIZE});
-    Game->UIEffect.addEffectRo(&get("wt_center"), EFFECT_HALO);
+    Game->Audio.play(Sounds::REVEAL);
+    playOnce(shown, {Effects::DRAW_RESULT_FLASH, Effects::PRIZE});
+    Game->UIEffect.addEffectRo(&get("wt_center"), Effects::HALO);
 }
 
 void ActivityHeroRiseLuckResult::showTickets() {

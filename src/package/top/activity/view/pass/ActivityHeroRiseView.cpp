@@ -1,5 +1,6 @@
 #include "package/top/activity/view/pass/ActivityHeroRiseView.h"
 
+#include "config/Effects.h"
 #include "core/GameMode.h"
 #include "core/events/ActivityEvents.h"
 #include "core/events/BagEvents.h"
@@ -22,7 +23,6 @@ namespace {
 
 constexpr int TEXT_UNLOCK = 60217, TEXT_REFRESH = 518160, TEXT_REFRESHES = 60231, TEXT_POINTS = 60247,
               TEXT_EXTRA_AWARD = 60263, TEXT_LEVELS_TO_GO = 60264;
-constexpr int EFFECT_DRAW = 1192;
 constexpr float DRAW_DELAY = 0.4f, DRAW_LOCK = 0.7f;
 
 void showSlot(Cell slot, const pt_item& award, bool isObtained) {
@@ -166,7 +166,8 @@ void ActivityHeroRiseView::draw() {
     gameNetwork().checkPayment();
     _isDrawing = true;
     showLottery();
-    Game->UIEffect.addEffectRo(&get("wt_effect"), EFFECT_DRAW, {.playOnce = true, .removeAtEnd = true, .scale = 2});
+    Game->UIEffect.addEffectRo(&get("wt_effect"), Effects::PASS_DRAW,
+                               {.playOnce = true, .removeAtEnd = true, .scale = 2});
     ctrl<ActivityController>().reqLuckAwardAfter(DRAW_DELAY, _activityId);
     after(DRAW_LOCK, [this] {
         _isDrawing = false;

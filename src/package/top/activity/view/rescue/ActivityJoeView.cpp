@@ -1,5 +1,6 @@
 #include "package/top/activity/view/rescue/ActivityJoeView.h"
 
+#include "config/Effects.h"
 #include "config/Texts.h"
 #include "core/GameMode.h"
 #include "core/events/ActivityEvents.h"
@@ -22,7 +23,7 @@ using namespace ActivityDefine;
 namespace {
 
 constexpr int TEXT_OWN_RANK = 27138, TEXT_KILLS = 60285, TEXT_OWN_GUILD = 60312;
-constexpr int EFFECT_GLOW = 1179, GUILD_FLAG = 1005, BOX_BUTTONS = 4;
+constexpr int GUILD_FLAG = 1005, BOX_BUTTONS = 4;
 enum Tab { BOXES, PLAYERS, GUILDS };
 
 using Ranks = std::vector<pt_rescue_rank_info>;
@@ -61,9 +62,9 @@ void showBox(Cell button, const ActivityJoeTaskVo& box, int index) {
     button.setImage("img_box",
                     "task_daily_box" + std::to_string(index + 1) + (box.state == CLAIMED ? "_1.png" : ".png"));
     if (box.state == CLAIMABLE)
-        Game->UIUtil.addEffect(&button.get("img_box"), EFFECT_GLOW, {.scale = 0.75f});
+        Game->UIUtil.addEffect(&button.get("img_box"), Effects::CHOSEN, {.scale = 0.75f});
     else
-        Game->UIUtil.removeEffect(&button.get("img_box"), EFFECT_GLOW);
+        Game->UIUtil.removeEffect(&button.get("img_box"), Effects::CHOSEN);
 }
 
 }  // namespace

@@ -1,5 +1,6 @@
 #include "package/wars/mapmenus/view/defence/WarningView.h"
 
+#include "config/Effects.h"
 #include "core/GameMode.h"
 #include "core/utils/UIUtil.h"
 #include "platform/scene/Actions.h"
@@ -7,11 +8,11 @@
 namespace corvanth {
 namespace {
 
-constexpr int EDGE_EFFECT = 2107;
 constexpr float PULSE_SECONDS = 1, FAINTEST = 0.25f, EDGE_SCALE = 4, EDGE_OPACITY = 125;
 
 void addGlow(nx::Widget& edge, float offset, bool isMirrored) {
-    nx::Widget* glow = Game->UIUtil.addEffectRo(&edge, EDGE_EFFECT, {.offsetX = offset, .scale = EDGE_SCALE});
+    nx::Widget* glow =
+        Game->UIUtil.addEffectRo(&edge, Effects::ENEMY_AT_THE_GATES, {.offsetX = offset, .scale = EDGE_SCALE});
     glow->setOpacity(EDGE_OPACITY);
     glow->setFlipX(isMirrored);
 }
@@ -28,7 +29,7 @@ void WarningView::active() {
 
 void WarningView::deactive() {
     get("img_mask").stopAllActions();
-    for (const char* edge : {"wt_left", "wt_right"}) Game->UIUtil.removeEffect(find(edge), EDGE_EFFECT);
+    for (const char* edge : {"wt_left", "wt_right"}) Game->UIUtil.removeEffect(find(edge), Effects::ENEMY_AT_THE_GATES);
 }
 
 }  // namespace corvanth

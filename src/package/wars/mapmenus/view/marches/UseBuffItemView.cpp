@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "config/ConfigManager.h"
+#include "config/Effects.h"
 #include "core/GameMode.h"
 #include "core/events/BagEvents.h"
 #include "core/utils/PathUtil.h"
@@ -16,7 +17,6 @@ namespace corvanth {
 namespace {
 
 constexpr int TEXT_GATHERING_LEFT = 10325, TEXT_LIMIT_LEFT = 10326;
-constexpr int RUNNING_EFFECT = 2502;
 constexpr float ARROW_FOLDED = 0, ARROW_OPEN = 90;
 
 const GainRow& lineOf(int family) {
@@ -72,8 +72,8 @@ void UseBuffItemView::unfold(bool open) {
 void UseBuffItemView::showTime() {
     const BuffVo* buff = model<BuffModel>().getBuffByFid(_family);
     setVisible("wt_time", buff);
-    if (!buff) return Game->UIUtil.removeEffect(&get("img_buff"), RUNNING_EFFECT);
-    Game->UIUtil.addEffectRo(&get("img_buff"), RUNNING_EFFECT, {.offsetX = 0, .offsetY = -5, .scale = 0.7f});
+    if (!buff) return Game->UIUtil.removeEffect(&get("img_buff"), Effects::ITEM_RING);
+    Game->UIUtil.addEffectRo(&get("img_buff"), Effects::ITEM_RING, {.offsetX = 0, .offsetY = -5, .scale = 0.7f});
     const auto text = [gathers = _family == BuffDefine::CollectSpeedup](std::int64_t left) {
         return lang(gathers ? TEXT_GATHERING_LEFT : TEXT_LIMIT_LEFT, TimeUtil::getBuildRemainTime(left));
     };

@@ -1,5 +1,6 @@
 #include "package/wars/mapmenus/view/menus/CityMenuView.h"
 
+#include "config/Sounds.h"
 #include "core/GameMode.h"
 #include "core/events/PlayerEvents.h"
 #include "core/managers/Audio.h"
@@ -26,8 +27,8 @@ struct Relation {
     int sound;
     nx::ColourValue color;
 };
-constexpr Relation OWN{2008, ColorUtil::rgb(96, 255, 75)}, ALLY{2006, ColorUtil::BLUE},
-    OTHER{2007, ColorUtil::rgb(150, 150, 150)};
+constexpr Relation OWN{Sounds::OWN_CITY, ColorUtil::rgb(96, 255, 75)}, ALLY{Sounds::ALLYS_CITY, ColorUtil::BLUE},
+    OTHER{Sounds::OTHERS_CITY, ColorUtil::rgb(150, 150, 150)};
 
 bool isStoppedByShield(MenuOperation operation) {
     return operation == INVESTIGAT || operation == ATK || operation == BEAT_BACK || operation == ATK_GROUP ||

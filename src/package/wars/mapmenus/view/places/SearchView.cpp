@@ -3,8 +3,10 @@
 #include <algorithm>
 
 #include "config/ConfigManager.h"
+#include "config/Effects.h"
 #include "config/Param.h"
 #include "config/Params.h"
+#include "config/Sounds.h"
 #include "config/defines/GameDefine.h"
 #include "core/GameMode.h"
 #include "core/managers/Audio.h"
@@ -22,7 +24,6 @@ namespace {
 using namespace SceneDefine::Search_Type;
 
 constexpr int TEXT_LEVEL = 10133, TEXT_MOST_ATTACKABLE = 10147, TEXT_FIELD_TIP = 10150, TEXT_LOCKED = 10152;
-constexpr int SOUND_SEARCH = 2010;
 constexpr float FIELD_SCALE = 0.3f;
 constexpr int RICHEST_FIELD = WorldGeometry::RICHEST_LAND + WorldGeometry::FIELD_LEVEL_SPREAD;
 
@@ -32,8 +33,8 @@ struct Kind {
     int name, tip;                  // of a field, the tip is its long name
     int opensAt = 0, resource = 0;  // a parameter, and the name of what it opens
 };
-constexpr Kind KINDS[] = {{MONSTER, 20001, 0.75f, 10151, 10148},
-                          {STRONGHOLD, 2006, 0.45f, 10125, 10149},
+constexpr Kind KINDS[] = {{MONSTER, Effects::MONSTER, 0.75f, 10151, 10148},
+                          {STRONGHOLD, Effects::STRONGHOLD, 0.45f, 10125, 10149},
                           {FOOD, SceneDefine::FOOD_EFFECTID, FIELD_SCALE, 4023, 10065},
                           {WOOD, SceneDefine::WOOD_EFFECTID, FIELD_SCALE, 4024, 10064},
                           {STONE, SceneDefine::STONE_EFFECTID, FIELD_SCALE, 4025, 10066, Params::STONE_OPENS_AT, 4107},
@@ -80,7 +81,7 @@ void SearchView::showKinds() {
         entry.bindClick([=, this] {
             if (locked) return showTips(lang(TEXT_LOCKED, levelToOpen(kind), lang(kind.resource)));
             if (chosen) return;
-            Game->Audio.play(AUDIO_TAB);
+            Game->Audio.play(Sounds::TAB);
             updateSelect(kind.type);
         });
     });
@@ -118,7 +119,7 @@ void SearchView::search() {
     if (isAnother) world.updateSearchTimeByType(_last->kind, 0);
     world.updateSearchTimeByType(_chosen.kind, count + 1);
     _last = _chosen;
-    Game->Audio.play(SOUND_SEARCH);
+    Game->Audio.play(Sounds::SOFT_CLICK);
     const GuideVo* guided = guide().getCurGuideVo();
     ctrl<SceneController>().reqSearchObj(getKindToSend(), _chosen.level, count, guided ? guided->getId() : 0);
     closeUI();
