@@ -22,8 +22,8 @@ void FeatureRegistry::addModule(ModuleData row) {
     _owner = row.ctrl;
     const auto [place, isNew] = _modules.try_emplace(row.id, row);
     if (!isNew)
-        throw std::logic_error(row.getControllerPath() + " has the number of " + place->second.getControllerPath() +
-                               ": leave its id out");
+        throw std::logic_error(row.getControllerPath() + " and " + place->second.getControllerPath() +
+                               " have the same id: the newer needs none");
 }
 
 void FeatureRegistry::addScreen(ScreenRow row) {

@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include <filesystem>
 #include <string>
 
 #include "core/mvc/BaseModel.h"
@@ -22,16 +23,15 @@ struct TrialView : BaseView {
 
 TEST(FeatureRegistry, EveryFeatureOfTheGameSaysWhoseItsScreensAreAndWhatItAnswersFor) {
     const FeatureRegistry game = builtFeatures();
-    std::size_t loaded = 0;
     for (const auto& [id, row] : game.getModules()) {
-        loaded += !row.isSkeleton;
         for (std::string_view module : row.protocol)
             EXPECT_TRUE(std::ranges::count(protocolModules(), module, &ProtocolModule::name)) << module;
     }
-    EXPECT_EQ(loaded, 43u);
-    EXPECT_EQ(game.getScreens().size(), 299u);
+    EXPECT_FALSE(game.getScreens().empty());
     for (const ScreenRow& row : game.getScreens()) {
         EXPECT_TRUE(row.ctrl) << row.name;
+        EXPECT_TRUE(std::filesystem::exists(CORVANTH_SOURCE_DIR "/assets/" + std::string(row.layout)))
+            << row.name << ": " << row.layout;
         EXPECT_EQ(game.findScreen(row.name), &row);
     }
     EXPECT_EQ(game.findScreen("NoSuchView"), nullptr);

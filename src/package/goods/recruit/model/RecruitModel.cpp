@@ -16,6 +16,8 @@
 
 namespace corvanth {
 
+class RecruitAwardView;
+
 using namespace RecruitDefine;
 
 void RecruitModel::parseRecruitServerData(std::span<const pt_recruit_info> records) {
@@ -40,7 +42,7 @@ void RecruitModel::parseRecruitAwardServerData(int type, std::span<const pt_recr
     for (const pt_recruit_data& result : results) award.dataList.push_back({result.id, result.tid, result.num});
     if (!award.isSkillDraw())
         fireGlobalEvent(Event::RECRUIT_OpenAward, award);
-    else if (Game->UI.getIsOpenUI("RecruitAwardView"))
+    else if (Game->UI.getIsOpenUI<RecruitAwardView>())
         fireGlobalEvent(Event::RECRUIT_AWARD_UPDATE, award);
     else
         fireGlobalEvent(Event::RECRUIT_SKILL_AWARD, award);

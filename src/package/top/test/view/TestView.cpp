@@ -11,8 +11,8 @@ struct TestCase {
     void (*run)(TestController&) = nullptr;
 };
 
-// To try something, give a row its function: {"test1", "测试用例1", [](TestController& test) { test.openUI("BagView");
-// }}
+// To try something, give a row its function:
+//     {"test1", "测试用例1", [](TestController&) { ctrl<BagController>().openBagView(); }}
 constexpr TestCase TEST_TYPE[] = {
     {"test1", "测试用例1"}, {"test2", "测试用例2"},   {"test3", "测试用例3"}, {"test4", "测试用例4"},
     {"test5", "测试用例5"}, {"test6", "测试用例6"},   {"test7", "测试用例7"}, {"test8", "测试用例8"},
