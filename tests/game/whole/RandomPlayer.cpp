@@ -182,7 +182,10 @@ void RandomPlayer::playOn(int steps) {
 void RandomPlayer::expectAnswers() {
     constexpr int LATER_REQUESTS = 5;  // of what the last move has begun
     for (int tries = 0; !isAnswered(); ++tries) {
-        if (tries > LATER_REQUESTS) return void(ADD_FAILURE() << "a request has no answer " << latestMoves());
+        if (tries > LATER_REQUESTS)
+            return void(ADD_FAILURE() << "a request has no answer, the latest is "
+                                      << findMessage(_requests.back().id)->toText(_requests.back().payload) << "\n"
+                                      << latestMoves());
         settle();
         run(2 * Unanswered::SIGHT);
     }
@@ -278,7 +281,7 @@ bool RandomPlayer::isAtMainScreen() {
 }
 
 bool RandomPlayer::returnToMainScreen() {
-    constexpr int MOST_TRIES = 40, LONGEST_GUIDE = 400;
+    constexpr int MOST_TRIES = 80, LONGEST_GUIDE = 400;
     const bool byKey = random.chance(5000);
     _curiosity.loseTrack();
     for (int tries = 0, guided = 0; tries < MOST_TRIES && guided < LONGEST_GUIDE;) {
