@@ -48,6 +48,8 @@ inline constexpr EventName<> BUILDER_QUEUE_CHANGE{"BUILDER_QUEUE_CHANGE"};
 inline constexpr EventName<int> BUILD_REMOVE{"BUILD_REMOVE"};  // land
 inline constexpr EventName<> BUILD_MOVE_STATE{"BUILD_MOVE_STATE"};
 inline constexpr EventName<int> TRAIN_SOLDIER_COMP{"TRAIN_SOLDIER_COMP"};  // land
+inline constexpr EventName<int> LEVELUP_ORDERED{"LEVELUP_ORDERED"};        // land
+inline constexpr EventName<int> SPEEDUPS_USED_UP{"SPEEDUPS_USED_UP"};      // their kind
 inline constexpr EventName<> BUILD_SPEEDUPVIEW_CLOSE{"BUILD_SPEEDUPVIEW_CLOSE"};
 inline constexpr EventName<> BUILD_ALLOW_LEVUP{"BUILD_ALLOW_LEVUP"};
 inline constexpr EventName<int> BUILD_RES_GET_STATE_CHANGE{"BUILD_RES_GET_STATE_CHANGE"};  // land

@@ -21,6 +21,7 @@ struct SC_GUILD_LIST;
 namespace Event {
 
 inline constexpr EventName<> GuildJoinSuccess{"GuildJoinSuccess"};
+inline constexpr EventName<> GuildWelcomed{"GuildWelcomed"};  // the player has read his welcome
 inline constexpr EventName<> GuildQuitSuccess{"GuildQuitSuccess"};
 inline constexpr EventName<> UpdateSaveGuildSelectLabel{"UpdateSaveGuildSelectLabel"};
 inline constexpr EventName<SC_GUILD_LIST> UpdateGuildList{"UpdateGuildList"};

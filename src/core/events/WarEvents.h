@@ -10,6 +10,7 @@ namespace corvanth {
 
 struct GuildWarUpdate;
 struct Id64;
+class MarchPlan;
 class TeamDataVo;
 struct WantedDetail;
 struct WarTimeChange;
@@ -25,6 +26,7 @@ struct EliteMonsterInfo {
 
 namespace Event {
 
+inline constexpr EventName<MarchPlan*> MarchPlanned{"MarchPlanned"};  // before it is shown, and may yet be changed
 inline constexpr EventName<SpyCost> UpdateSpy{"UpdateSpy"};
 inline constexpr EventName<int> WarFlagTeamSetting{"WarFlagTeamSetting"};  // formation
 inline constexpr EventName<TeamDataVo> UPDATE_TEAM_MARCH_INFO{"UPDATE_TEAM_MARCH_INFO"};

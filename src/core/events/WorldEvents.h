@@ -41,6 +41,7 @@ inline constexpr EventName<> UpdateMarchInfoInView{"UpdateMarchInfoInView"};
 inline constexpr EventName<GridInfo> UpdateGridInfo{"UpdateGridInfo"};
 inline constexpr EventName<Id64> Player_Attack{"Player_Attack"};           // march
 inline constexpr EventName<int> Monster_Attack_End{"Monster_Attack_End"};  // monster
+inline constexpr EventName<bool> SearchAnswered{"SearchAnswered"};         // found: it is in the middle of the view
 inline constexpr EventName<MoveBuildState> MoveBuild{"MoveBuild"};
 inline constexpr EventName<bool> EnableMoveState{"EnableMoveState"};                           // the place is free
 inline constexpr EventName<int> MarchInfoChange{"MarchInfoChange"};                            // the march's target

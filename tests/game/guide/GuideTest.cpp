@@ -10,6 +10,7 @@
 #include "package/common/global/model/GameData.h"
 #include "package/common/global/model/KingData.h"
 #include "package/common/items/PropsController.h"
+#include "package/goods/recruit/RecruitController.h"
 #include "package/land/building/BuildController.h"
 #include "package/land/scene/SceneController.h"
 #include "package/land/science/ScienceController.h"
@@ -196,7 +197,7 @@ TEST_P(Guided, WhatCannotBeShownBlocksNothing) {
     run(6);
     EXPECT_FALSE(isLed());
 
-    GuideTours::firstResearch();  // whose screen is not open
+    GuideTours::firstResearch({.name = "btn_tree4", .screen = "ScienceView"});  // which is not open
     follow();
     EXPECT_THAT(gameData().runtimeLogs(), testing::Contains(testing::HasSubstr("without ScienceView/btn_tree4")));
 
@@ -206,6 +207,33 @@ TEST_P(Guided, WhatCannotBeShownBlocksNothing) {
     run(2);
     EXPECT_FALSE(isLed());
     EXPECT_FALSE(isOpen("BuildLevUpView"));
+}
+
+TEST_P(Guided, NothingComesBetweenHimAndTheFinger) {
+    growTo(5);
+    start(SPEEDITEM_NONE);
+    const auto greetsNewHero = [this] {
+        ctrl<RecruitController>().openRecruitHeroSuccView(3001);
+        return isOpen("RecruitHeroSuccView");
+    };
+    EXPECT_FALSE(greetsNewHero());
+    follow();
+    EXPECT_TRUE(greetsNewHero());
+}
+
+TEST_P(Guided, AClosedScreenTakesItsOfferAlong) {
+    growTo(5);
+    gm("army 1001 100");
+    gm("wound 10");
+    start(101);
+    const auto waitForFinger = [this] { until([this] { return invitation().has_value(); }); };
+    for (waitForFinger(); !isOpen("TreatView"); waitForFinger()) followFinger();
+    game->UI.closeUI("TreatView");
+    run(0.2f);
+    EXPECT_FALSE(invitation());
+    ctrl<BuildController>().openTreatView(*model<BuildModel>().getBuildVoByBuildType(BUILD_TYPE::Hospital));
+    EXPECT_EQ(follow(), 1);
+    EXPECT_EQ(messages.count<CS_CURE_WOUND>(), 1u);
 }
 
 TEST_P(Guided, LeadsToFieldsAndStrongholds) {

@@ -12,6 +12,7 @@
 
 namespace corvanth {
 
+class Guidance;
 struct ItemVo;
 struct SC_BUY_MANUAL;
 struct SC_BUY_MANUAL_PANEL;
@@ -43,6 +44,7 @@ class GlobalController : public ControllerOf<GlobalModel> {
 public:
     GameData gameData;
     KingData kingData;
+    Guidance* guidance = nullptr;  // who leads a new player, set by the guide; ask guidance()
 
     static constexpr int ENERGY_BOUGHT = 50;  // by one purchase
 

@@ -5,7 +5,7 @@
 #include "core/GameMode.h"
 #include "core/events/HeroEvents.h"
 #include "core/managers/UIManager.h"
-#include "package/common/items/model/LinkDefine.h"
+#include "package/common/global/Guidance.h"
 #include "package/goods/hero/HeroController.h"
 #include "package/goods/recruit/view/RecruitAwardPreviewView.h"
 #include "package/goods/recruit/view/RecruitAwardView.h"
@@ -13,7 +13,6 @@
 #include "package/goods/recruit/view/RecruitSkillPreview.h"
 #include "package/goods/recruit/view/RecruitView.h"
 #include "package/goods/shop/model/ShopModel.h"
-#include "package/top/guide/GuideController.h"
 
 namespace corvanth {
 
@@ -77,9 +76,8 @@ void RecruitController::openRecruitAwardPreviewView() const { Game->UI.openUI<Re
 void RecruitController::openRecruitSkillPreview() const { Game->UI.openUI<RecruitSkillPreview>(); }
 
 void RecruitController::openRecruitHeroSuccView(int hero, std::function<void()> closed) const {
-    const GuideSubVo* step = guide().getCurStep();
-    if (step && !guide().getForcedStep() && step->getOpenUILinkType() != LinkDefine::RecruitHeroSucc) return;
-    Game->UI.openUI<RecruitHeroSuccView>(nullptr, hero, std::move(closed));
+    if (guidance().mayOpen<RecruitHeroSuccView>())
+        Game->UI.openUI<RecruitHeroSuccView>(nullptr, hero, std::move(closed));
 }
 
 void RecruitController::openRecruitAwardView(const RecruitAward& award) {

@@ -4,15 +4,14 @@
 #include "config/rows/ItemRows.h"
 #include "core/GameMode.h"
 #include "core/events/WarEvents.h"
+#include "core/events/WorldEvents.h"
 #include "core/managers/UIManager.h"
 #include "core/mvc/TipsMessage.h"
 #include "package/land/scene/SceneController.h"
 #include "package/land/world/model/GridInfo.h"
 #include "package/land/world/view/WorldScene.h"
-#include "package/top/guide/GuideController.h"
 #include "package/wars/mapmenus/PopupController.h"
 #include "package/wars/war/WarController.h"
-#include "platform/Engine.h"
 #include "protocol/WorldProtocol.h"
 
 namespace corvanth {
@@ -26,21 +25,6 @@ SceneModel& store() { return model<SceneModel>(); }
 void tellItemUsed(int item, int usual) {
     const ItemRow* used = Game->Config.getConfig<ItemRow>().find(item);
     showTips(lang(10141, lang(used ? used->name1 : Game->Config.getConfig<ItemRow>(usual).name1)));
-}
-
-// What was found lies in the middle. The forced chain counts as done only when its march has left.
-void tryNewerGuide(bool isFinished) {
-    constexpr float SHOW_DELAY = 0.5f;
-    const GuideSubVo* step = guide().getCurStep();
-    if (!step) return;
-    if (isFinished) return guide().giveUp();
-    if (!guide().getForcedStep()) guide().reqGuideComplete(step->getId(), GuideController::Report::SERVER_ONLY);
-    const nx::Size window = nx::Engine::get().frameSize();
-    const nx::Vec2 middle{window.width / 2, window.height / 2};
-    guide().showFinger({.aim = [middle] { return middle; },
-                        .isHint = step->getCanBreak(),
-                        .onTap = [middle] { scene().simulateTouchMap(middle); },
-                        .showDelay = SHOW_DELAY});
 }
 
 class WorldReplies : public BaseSubController {
@@ -135,7 +119,7 @@ private:
         } else if (msg.res == NONE_NEAR || msg.res == NONE_AT_ALL) {
             openTipsMessage({.msg = lang(10155), .isShowCancel = false});
         }
-        tryNewerGuide(msg.res != FOUND);
+        fireGlobalEvent(Event::SearchAnswered, msg.res == FOUND);
     }
 
     // A tapped object

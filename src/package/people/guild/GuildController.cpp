@@ -9,13 +9,13 @@
 #include "core/events/WorldEvents.h"
 #include "core/managers/UIManager.h"
 #include "core/mvc/TipsMessage.h"
+#include "package/common/global/Guidance.h"
 #include "package/common/global/model/KingData.h"
 #include "package/common/tips/TipsController.h"
 #include "package/land/scene/SceneController.h"
 #include "package/people/guild/model/vo/GuildVo.h"
+#include "package/people/guild/view/joining/GuildAddTipsView.h"
 #include "package/people/guildprecious/model/GuildPreciousModel.h"
-#include "package/top/guide/GuideController.h"
-#include "package/top/guide/GuideTours.h"
 #include "package/wars/mapmenus/PopupController.h"
 #include "package/wars/war/model/WarModel.h"
 
@@ -62,7 +62,7 @@ void GuildController::backLogin() {
 
 void GuildController::clickedMainGuildBtn() {
     if (getModel().getIsHaveGuild()) return openGuildView();
-    if (guide().isGuiding()) guide().giveUp();
+    guidance().giveUp();
     offerGuilds();
 }
 
@@ -97,11 +97,12 @@ void GuildController::onJoined() {
 void GuildController::welcome() {
     if (!_isWelcomeDue || kingData().guild.guildName.empty() || !getModel().getSelfGuildMemberVo()) return;
     _isWelcomeDue = false;
-    if (getModel().getSelfIsGuildMasert()) return openGuildCreateSuccessView(GuideTours::guildHall);
+    const auto welcomed = [] { fireGlobalEvent(Event::GuildWelcomed); };
+    if (getModel().getSelfIsGuildMasert()) return openGuildCreateSuccessView(welcomed);
     openTipsMessage({.msg = lang(TEXT_WELCOME, kingData().guild.guildName),
-                     .okCallBack = GuideTours::guildHall,
+                     .okCallBack = welcomed,
                      .isShowCancel = false,
-                     .cancelCallBack = GuideTours::guildHall});
+                     .cancelCallBack = welcomed});
 }
 
 void GuildController::guildQuit() const {
@@ -126,14 +127,15 @@ void GuildController::onMapChange(int sceneType) {
     if (!wasInWorld || sceneType != SceneDefine::CITY_SCENE_TYPE) return;
     _isChangeMap = true;
     _recommendTimer.after(RECOMMEND_AFTER, [this] {
-        if (guide().isGuiding()) return;
+        if (!guidance().mayOpen<GuildAddTipsView>()) return;
         if (!_isShowGuildAddTips && hasNeverJoined() && kingData().mainCityLevel >= getGuildRecommendCityLvlLimit())
             askForRecommendation();
     });
 }
 
 void GuildController::onCityLevel() {
-    if (!kingData().isInitFromServerFinish() || !hasNeverJoined() || guide().isGuiding()) return;
+    if (!kingData().isInitFromServerFinish() || !hasNeverJoined()) return;
+    if (!guidance().mayOpen<GuildAddTipsView>()) return;
     if (kingData().mainCityLevel != getGuildRecommendCityLvlLimit()) return;
     _isChangeMap = true;
     askForRecommendation();

@@ -8,19 +8,8 @@
 #include "package/people/kingInfo/view/KingUpgradeView.h"
 #include "package/people/kingInfo/view/OtherKingDetailView.h"
 #include "package/people/kingInfo/view/OtherKingInfoView.h"
-#include "package/top/guide/GuideController.h"
 
 namespace corvanth {
-namespace {
-
-void leadToTalents(const LinkParam&) {
-    ctrl<KingInfoController>().openUI();
-    if (!model<GuideModel>().getGuideIsFinish(GuideDefine::KING_SKILL)) return;  // the hub's own tour leads there
-    guide().showFinger(findOnScreen("KingInfoView", "btn_skill"), true,
-                       [] { press(findOnScreen("KingInfoView", "btn_skill")); });
-}
-
-}  // namespace
 
 void kingInfoFeature(FeatureRegistry& game) {
     game.controller<KingInfoController>({.id = 8});
@@ -28,7 +17,6 @@ void kingInfoFeature(FeatureRegistry& game) {
     game.screens<KingRenameView>(FORM);
     game.screens<KingUpgradeView>(DIALOG);
     game.link(LinkDefine::RENAME, [](const LinkParam&) { ctrl<KingInfoController>().openKingRenameView(); });
-    game.link(LinkDefine::KING_SKILL, leadToTalents);
 }
 
 }  // namespace corvanth

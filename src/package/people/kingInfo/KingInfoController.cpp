@@ -4,12 +4,12 @@
 #include "core/events/PlayerEvents.h"
 #include "core/managers/UIManager.h"
 #include "package/common/global/GlobalController.h"
+#include "package/common/global/Guidance.h"
 #include "package/people/kingInfo/view/KingDetailView.h"
 #include "package/people/kingInfo/view/KingInfoView.h"
 #include "package/people/kingInfo/view/KingRenameView.h"
 #include "package/people/kingInfo/view/KingUpgradeView.h"
 #include "package/people/kingInfo/view/OtherKingInfoView.h"
-#include "package/top/guide/GuideController.h"
 
 namespace corvanth {
 
@@ -29,8 +29,7 @@ void KingInfoController::showProfile(const SC_GET_PLAYER_KING_INFO& profile) con
 
 void KingInfoController::onKingLevelChangeHandler(const LevelChange& change) {
     if (!change.preVal || *change.preVal >= kingData().level) return;
-    const auto celebrate = [before = *change.preVal] { Game->UI.openUI<KingUpgradeView>(nullptr, before); };
-    guide().isGuiding() ? guide().addCacheCallback(celebrate) : celebrate();
+    guidance().whenFree([before = *change.preVal] { Game->UI.openUI<KingUpgradeView>(nullptr, before); });
 }
 
 void KingInfoController::onOpenOtherInfoHandler(const Id64& player) {

@@ -1,5 +1,7 @@
 // The new player's guide.
 #include "core/FeatureRegistry.h"
+#include "package/common/items/model/LinkDefine.h"
+#include "package/people/kingInfo/KingInfoController.h"
 #include "package/top/guide/GuideController.h"
 #include "package/top/guide/view/GuideBaseRectView.h"
 #include "package/top/guide/view/GuideLinkView.h"
@@ -8,9 +10,19 @@
 #include "package/top/guide/view/GuideView.h"
 
 namespace corvanth {
+
+class KingInfoView;
+
 namespace {
 
 constexpr ScreenKind GUIDE{.style = UIStyle::GUIDE, .order = UI_ORDER_MAX, .audio = 0};
+
+void leadToTalents(const LinkParam&) {
+    ctrl<KingInfoController>().openUI();
+    if (!model<GuideModel>().getGuideIsFinish(GuideDefine::KING_SKILL)) return;  // the hub's own tour leads there
+    guide().showFinger(findOnScreen<KingInfoView>("btn_skill"), true,
+                       [] { press(findOnScreen<KingInfoView>("btn_skill")); });
+}
 
 }  // namespace
 
@@ -19,6 +31,7 @@ void guideFeature(FeatureRegistry& game) {
     game.screens<GuideView, GuideLinkView, GuideBaseRectView>(GUIDE.masked(0));
     game.screens<GuideTalkView>(GUIDE.masked(0.4f));
     game.screens<GuideOpenAnimationView>(GUIDE.masked(1));
+    game.link(LinkDefine::KING_SKILL, leadToTalents);
 }
 
 }  // namespace corvanth

@@ -4,7 +4,6 @@
 #include "core/managers/UIManager.h"
 #include "core/mvc/BaseView.h"
 #include "platform/Engine.h"
-#include "platform/widget/ListView.h"
 #include "platform/widget/WidgetManager.h"
 
 namespace corvanth {
@@ -23,17 +22,13 @@ Aim aimAt(const nx::Widget* widget) {
     };
 }
 
+Aim aimAt(const GuideOffer& offer) {
+    return [offer] { return shownMiddle(offer.getWidget()); };
+}
+
 nx::Widget* findOnScreen(std::string_view screen, std::string_view widget) {
     const BaseView* view = Game->UI.getOpenUI(screen);
     return view ? view->find(widget) : nullptr;
-}
-
-nx::Widget* cellOf(nx::Widget* list, int index) {
-    if (auto* scrolling = dynamic_cast<nx::ListView*>(list)) return scrolling->getItem(index);
-    if (!list) return nullptr;
-    for (const nx::NodeRef& child : list->getChildren())
-        if (auto* cell = dynamic_cast<nx::Widget*>(child.get()); cell && cell->isVisible() && index-- == 0) return cell;
-    return nullptr;
 }
 
 void press(nx::Widget* widget) {
@@ -41,5 +36,13 @@ void press(nx::Widget* widget) {
     const auto kept = widget->shared_from_this();
     widget->Clicked(*widget);
 }
+
+std::function<void()> whileItStands(const GuideOffer& offer, std::function<void()> call) {
+    return [offer, call = std::move(call)] {
+        if (offer.stands()) call();
+    };
+}
+
+void press(const GuideOffer& offer) { offer.onTap ? offer.onTap() : press(offer.getWidget()); }
 
 }  // namespace corvanth

@@ -5,6 +5,7 @@
 #include <optional>
 #include <string_view>
 
+#include "package/common/global/Guidance.h"
 #include "platform/Types.h"
 
 namespace nx {
@@ -27,8 +28,14 @@ struct Finger {
 
 std::optional<nx::Vec2> shownMiddle(const nx::Widget* widget);
 Aim aimAt(const nx::Widget* widget);
+Aim aimAt(const GuideOffer& offer);
 nx::Widget* findOnScreen(std::string_view screen, std::string_view widget);  // nothing unless that screen is open
-nx::Widget* cellOf(nx::Widget* list, int index);  // also of a row that repeats its first child
-void press(nx::Widget* widget);                   // runs what a tap on it runs
+template <class View>
+nx::Widget* findOnScreen(std::string_view widget) {
+    return findOnScreen(screenName<View>(), widget);
+}
+void press(nx::Widget* widget);  // runs what a tap on it runs
+void press(const GuideOffer& offer);
+std::function<void()> whileItStands(const GuideOffer& offer, std::function<void()> call);
 
 }  // namespace corvanth

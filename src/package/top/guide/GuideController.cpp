@@ -28,6 +28,7 @@ namespace corvanth {
 
 void GuideController::init() {
     ControllerOf::init();
+    takeOffers();
     Game->KeybordManager.addKey(nx::Key::F3, [this] { setCloseNewerGuide(); });
 }
 
@@ -36,10 +37,21 @@ void GuideController::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::MapChange, &GuideController::onMapChange);
 }
 
-GuideSubVo* GuideController::getCurStep() const { return isGuiding() ? _curGuideVo->getCurSubVo() : nullptr; }
+const GuideSubVo* GuideController::getCurStep() const { return isGuiding() ? _curGuideVo->getCurSubVo() : nullptr; }
 
-GuideSubVo* GuideController::getForcedStep() const {
+const GuideSubVo* GuideController::getForcedStep() const {
     return isGuiding() && _curGuideVo->getIsForceLine() ? getCurStep() : nullptr;
+}
+
+GuideController::Callback GuideController::duringStep(Callback call) const {
+    const GuideSubVo* step = getCurStep();
+    return guard([this, step, call = std::move(call)] {
+        if (step && getCurStep() == step) call();  // of the same model, or the spell would have ended
+    });
+}
+
+GuideController::Callback GuideController::endOfStep() const {
+    return duringStep([this] { _curGuideVo->getCurSubVo()->guideFinish(); });
 }
 
 bool GuideController::isHintDue(int id) const { return isReady() && !_curGuideVo && !getModel().getGuideIsFinish(id); }
@@ -115,11 +127,22 @@ void GuideController::startOneGuide(GuideVo* entry) {
     if (!entry || _curGuideVo) return;
     for (const std::string_view screen : GuideDefine::NeedHideViewList) Game->UI.closeUI(screen);
     _curGuideVo = entry;
-    entry->setStartGuide([this, entry] { onGuideComplete(*entry); });
+    entry->setStartGuide(
+        {.perform = [this](const GuideSubVo& step) { performStep(step); },
+         .stepEnded = [this](const GuideSubVo& step) { reqGuideSubStepComplete(step.getId(), step.getStepIndex()); },
+         .completed = [this, entry] { onGuideComplete(*entry); }});
 }
 
 void GuideController::startUnlessFinished(int id) {
     if (isHintDue(id)) startOneGuide(getModel().getGuideVoById(id));
+}
+
+bool GuideController::startLinkGuide(int storyTask) {
+    GuideVo* entry = getModel().getLinkGuideVo(storyTask);
+    if (!entry || !isHintDue(entry->getId())) return false;
+    startOneGuide(entry);
+    if (!entry->getHasAttack()) reqGuideComplete(entry->getId(), Report::SERVER_ONLY);
+    return true;
 }
 
 void GuideController::showStroyTaskGuide(int storyTask) {

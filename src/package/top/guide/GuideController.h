@@ -1,14 +1,5 @@
 // Leads a new player: starts the guide's entries, carries out their steps with a finger, and reports what is finished.
-// A screen that takes part looks at the running step when it opens:
-//
-//     void TreatView::checkNewerGuide() {
-//         GuideSubVo* step = guide().getCurStep();
-//         if (!step) return;
-//         guide().showFinger(find("btn_treat"), step->getCanBreak(), opening().guard([this, step] {
-//             treat();
-//             step->guideFinish();
-//         }));
-//     }
+// What other features know of it stands in package/common/global/Guidance.h.
 //
 // Nothing blocks for good: a step that points at nothing for some seconds is logged and taken as done.
 #pragma once
@@ -32,15 +23,21 @@ public:
     enum class Report { EVERYWHERE, SERVER_ONLY };
 
     // What runs. All answer no until the server's list and the city are there, and while the guide is switched off.
-    GuideVo* getCurGuideVo() const { return isReady() ? _curGuideVo : nullptr; }
+    // A step is for looking at: what comes later belongs into a callback of duringStep or endOfStep.
+    const GuideVo* getCurGuideVo() const { return isReady() ? _curGuideVo : nullptr; }
     bool isGuiding() const { return getCurGuideVo() != nullptr; }
-    GuideSubVo* getCurStep() const;
-    GuideSubVo* getForcedStep() const;
+    const GuideSubVo* getCurStep() const;
+    const GuideSubVo* getForcedStep() const;
     bool isHintDue(int id) const;  // it is unfinished, and nothing else leads the player
+
+    // These do nothing once the step that runs now is over.
+    Callback duringStep(Callback call) const;
+    Callback endOfStep() const;
 
     void onSCGuideInfo(std::span<const std::int32_t> finished);
     void startOneGuide(GuideVo* entry);  // nothing while another runs
     void startUnlessFinished(int id);
+    bool startLinkGuide(int storyTask);  // which leads to what the task asks for; false when there is none to start
     void showStroyTaskGuide(int storyTask);
     void giveUp();                         // the running entry ends as finished
     void skipStep(std::string_view why);   // that cannot be shown
@@ -62,7 +59,7 @@ public:
     void showOpenAnimation(Callback then = {}) const;
 
     // The steps (GuideControllerSteps.cpp)
-    void performStep(GuideSubVo& step);
+    void performStep(const GuideSubVo& step);
     void showCreateBuilderGuide(int land, int type, bool isHint);
     void showLevupBuilderGuide(int land, bool isHint);
     void showTrainGuide(int type, bool isHint);
@@ -100,6 +97,7 @@ private:
     void doCacheCallbacks();
     void breakOff();
     Callback guard(Callback call) const;
+    void takeOffers();  // from now on (GuideOffers.cpp)
 
     void flyTo(int land, float margin, Callback then);
     void pointAtBuilding(int land, bool isHint, Callback onTap);

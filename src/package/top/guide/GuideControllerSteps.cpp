@@ -68,8 +68,8 @@ bool needsClearView(int subType) {
 
 }  // namespace
 
-void GuideController::performStep(GuideSubVo& step) {
-    const Callback finish = [&step] { step.guideFinish(); };
+void GuideController::performStep(const GuideSubVo& step) {
+    const Callback finish = endOfStep();
     const bool isHint = step.getCanBreak();
     const int first = step.getParam(0), second = step.getParam(1);
     if (needsClearView(step.getSubType())) Game->UI.closeAllDialogOpenUI();

@@ -1,9 +1,9 @@
 // WarController: the banner of a new report.
 #include "core/GameMode.h"
 #include "core/managers/UIManager.h"
+#include "package/common/global/Guidance.h"
 #include "package/common/global/model/GameData.h"
 #include "package/people/email/EmailController.h"
-#include "package/top/guide/GuideController.h"
 #include "package/wars/war/WarController.h"
 #include "package/wars/war/view/BattleResultView.h"
 
@@ -33,7 +33,7 @@ void WarController::noteLoginTime() { getModel().loginTime = gameData().getServe
 // Reports of what happened before this login stay quiet.
 void WarController::onUpdateNewMailFight(const MailChange& added) {
     const std::optional<std::int64_t> loginTime = getModel().loginTime;
-    if (added.idList.empty() || !loginTime || guide().isGuiding()) return;
+    if (added.idList.empty() || !loginTime || !guidance().mayOpen<BattleResultView>()) return;
     const std::optional<BattleBanner> banner = BattleBanner::of(added.type, added.idList.front());
     if (banner && banner->time >= *loginTime) openBattleResultView(*banner);
 }

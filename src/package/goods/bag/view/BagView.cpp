@@ -9,6 +9,7 @@
 #include "core/events/BagEvents.h"
 #include "core/managers/Audio.h"
 #include "core/utils/TimeUtil.h"
+#include "package/common/global/Guidance.h"
 #include "package/common/global/model/GameData.h"
 #include "package/common/global/model/KingData.h"
 #include "package/common/items/model/PropsDefine.h"
@@ -17,7 +18,6 @@
 #include "package/common/tips/TipsController.h"
 #include "package/goods/bag/BagController.h"
 #include "package/goods/kingequip/KingEquipController.h"
-#include "package/top/guide/GuideController.h"
 
 namespace corvanth {
 namespace {
@@ -25,7 +25,6 @@ namespace {
 using BagDefine::BAG_TAB_LIST;
 
 constexpr int TEXT_NO_PACKS = 8025, TEXT_PACKS = 8026, TEXT_NEEDS_LEVEL = 8313, TEXT_EXPIRES = 17500;
-constexpr int CALL_TROOP_ITEM = 144301, TREASURE_MAP_ITEM = 150101;
 constexpr int PAGES = std::ssize(BAG_TAB_LIST);
 constexpr float TURN_TIME = 0.05f, SCROLL_TIME = 0.1f, DETAIL_MARGIN = 8;
 
@@ -102,7 +101,7 @@ void BagView::active(int tabIndex) {
     const int page = std::clamp(tabIndex - 1, 0, PAGES - 1);
     get<nx::PageView>("pgv_page").jumpToPage(page);
     showTabBar(page);
-    checkNewerGuide();
+    offerItems();
 }
 
 void BagView::deactive() {
@@ -162,6 +161,16 @@ void BagView::chooseItem(const ItemRef& item, int index) {
     scrollInsertedRowIntoView(*list, *_detail, SCROLL_TIME);
 }
 
+void BagView::offerItems() {
+    const auto items = model<BagModel>().getBagItemListByTab(BAG_TAB_LIST[_page].itemType);
+    for (int index = 0; index < std::ssize(items); ++index) {
+        const auto cell = [this, index] { return cellOf(itemsOnPage(*this, _page), index); };
+        if (!offerToGuide(*this, {.find = cell, .about = items[index]->tid})) continue;
+        if (nx::ListView* list = itemsOnPage(*this, _page)) list->jumpToItem(index);  // from under the footer
+        return;
+    }
+}
+
 void BagView::releaseItem() {
     if (std::exchange(_chosenId, 0) == 0) return;
     Cell(*_detail).stopCountdowns();
@@ -177,38 +186,6 @@ void BagView::useAll() {
     ctrl<TipsController>().openTipsUseAllItemView(
         lang(Texts::USE_ALL, lang(TEXT_PACKS)), bag.getUseAllItemGETResNum(),
         [] { ctrl<BagController>().reqUscAll(BagController::USE_ITEM_SOURCE_PACKAGE); });
-}
-
-void BagView::checkNewerGuide() {
-    const bool mayCallTroop = model<GuideModel>().getGuideIsFinished(GuideDefine::CALL_TROOP_IS_GIVEN);
-    const auto items = model<BagModel>().getBagItemListByTab(BAG_TAB_LIST[_page].itemType);
-    const auto hinted = std::ranges::find_if(items, [mayCallTroop](const ItemRef& item) {
-        return (item->tid == CALL_TROOP_ITEM && mayCallTroop && guide().isHintDue(GuideDefine::CALL_TROOP)) ||
-               (item->tid == TREASURE_MAP_ITEM && guide().isHintDue(GuideDefine::TREASURE_MAP_GUIDE));
-    });
-    nx::ListView* list = itemsOnPage(*this, _page);
-    if (hinted == items.end() || !list) return;
-    const int index = static_cast<int>(hinted - items.begin());
-    list->jumpToItem(index);  // it may lie hidden under the footer
-    guide().showFinger(list->getItem(index), false, opening().guard([this, item = *hinted, index] {
-        chooseItem(item, index);
-        after(SCROLL_TIME, [this, item] { explainChosen(item); });
-    }));
-}
-
-void BagView::explainChosen(const ItemRef& item) {
-    constexpr int TEXT_ABOUT_MAPS = 9008;
-    if (item->id != _chosenId) return guide().closeFinger();
-    if (item->tid == TREASURE_MAP_ITEM) {
-        guide().reqGuideComplete(GuideDefine::TREASURE_MAP_GUIDE);
-        return guide().openGuideBaseRectView(*_detail, lang(TEXT_ABOUT_MAPS), {});
-    }
-    guide().reqGuideComplete(GuideDefine::CALL_TROOP);
-    guide().showFinger(_detail->find("btn_use"), false, [item] {
-        guide().closeFinger();
-        Game->Audio.play(Sounds::USE_ITEM);
-        ctrl<BagController>().useBagItem(item);
-    });
 }
 
 }  // namespace corvanth

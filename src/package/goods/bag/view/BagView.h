@@ -19,14 +19,13 @@ protected:
     void initUI() override;
 
 private:
-    void explainChosen(const ItemRef& item);
-    void checkNewerGuide();
     static constexpr int NONE = -1;
 
     void showTabBar(int page);
     void choosePage(int page);
     void showPages();
     void showItem(Cell c, const ItemRef& item, int index);
+    void offerItems();
     void chooseItem(const ItemRef& item, int index);
     void releaseItem();
     void useAll();

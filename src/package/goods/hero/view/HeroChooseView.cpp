@@ -3,10 +3,9 @@
 #include "config/Texts.h"
 #include "core/utils/ColorUtil.h"
 #include "core/utils/PathUtil.h"
+#include "package/common/global/Guidance.h"
 #include "package/goods/hero/widgets/HeroWidgets.h"
 #include "package/goods/recruit/RecruitController.h"
-#include "package/land/building/model/BuildModel.h"
-#include "package/top/guide/GuideController.h"
 #include "platform/widget/ListView.h"
 
 namespace corvanth {
@@ -75,7 +74,7 @@ void HeroChooseView::active(const HeroChoice& choice) {
     showColumn(cell("wt_left"), choice.id, false);
     select(_candidates.ids.empty() ? 0 : _candidates.ids.front());
     get<nx::ListView>("lv_heroes").jumpToTop();
-    checkNewerGuide();
+    offerToGuide(*this, {.find = [this] { return _candidates.ids.empty() ? nullptr : find("btn_ok"); }});
 }
 
 void HeroChooseView::select(int hero) {
@@ -127,17 +126,6 @@ void HeroChooseView::onClickedOkBtn() {
 void HeroChooseView::choose() {
     if (const auto callback = std::exchange(_choice.callback, {})) callback(_selected);
     closeUI();
-}
-
-void HeroChooseView::checkNewerGuide() {
-    const GuideSubVo* step = guide().getCurStep();
-    if (!(step && step->isSecondKillMonster()) && !model<BuildModel>().getIsGuideAppoint()) return;
-    if (_candidates.ids.empty()) return guide().giveUp();
-    const auto take = [this] {
-        guide().giveUp();
-        onClickedOkBtn();
-    };
-    guide().showFinger(find("btn_ok"), false, opening().guard(take));
 }
 
 }  // namespace corvanth

@@ -18,7 +18,6 @@ protected:
     void initUI() override;
 
 private:
-    void checkNewerGuide();
     void select(int hero);
     void fillCandidate(Cell card, int hero);
     void showColumn(Cell column, int hero, bool isCompared);

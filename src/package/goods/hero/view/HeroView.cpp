@@ -6,11 +6,9 @@
 #include "core/mvc/ShowEffect.h"
 #include "core/utils/PathUtil.h"
 #include "core/utils/UIUtil.h"
-#include "package/common/global/model/KingData.h"
+#include "package/common/global/Guidance.h"
 #include "package/goods/hero/HeroController.h"
 #include "package/goods/hero/widgets/HeroWidgets.h"
-#include "package/top/guide/GuideController.h"
-#include "package/top/guide/GuideTours.h"
 #include "platform/widget/ListView.h"
 
 namespace corvanth {
@@ -82,7 +80,7 @@ void HeroView::active() {
         showSort();
     });
     showSkillTag();
-    checkNewerGuide();
+    offerFirstHero();
 }
 
 void HeroView::rebuild() {
@@ -153,16 +151,16 @@ void HeroView::showSort() {
 
 void HeroView::showSkillTag() { showNewTag(get("btn_skill"), model<HeroModel>().isCanNewSkill()); }
 
-void HeroView::checkNewerGuide() {
-    constexpr int FROM_LEVEL = 2;
-    if (kingData().level < FROM_LEVEL || !guide().isHintDue(GuideDefine::HERO_LEVUP)) return;
-    const std::vector<int>& heroes = _pages[0].has;
-    const auto owned = std::ranges::find_if(heroes, [](int hero) { return model<HeroModel>().hasHero(hero); });
-    if (owned == heroes.end()) return;
-    const int place = static_cast<int>(owned - heroes.begin());
-    auto& list = get<nx::PageView>("pgv_heroes").getItem(0)->get<nx::ListView>("lv_heroes");
-    list.jumpToItem(place);
-    if (const nx::Widget* card = list.getItem(place)) GuideTours::firstHeroLevel(card->find("wt_cell"));
+void HeroView::offerFirstHero() {
+    const auto owned = std::ranges::find_if(_pages[0].has, [](int hero) { return model<HeroModel>().hasHero(hero); });
+    if (owned == _pages[0].has.end()) return;
+    const int place = static_cast<int>(owned - _pages[0].has.begin());
+    const auto list = [this] { return get<nx::PageView>("pgv_heroes").getItem(0)->find<nx::ListView>("lv_heroes"); };
+    const auto card = [list, place] {
+        const nx::Widget* cell = cellOf(list(), place);
+        return cell ? cell->find("wt_cell") : nullptr;
+    };
+    if (offerToGuide(*this, {.name = "wt_cell", .find = card})) list()->jumpToItem(place);
 }
 
 }  // namespace corvanth

@@ -21,7 +21,6 @@ protected:
     void initUI() override;
 
 private:
-    void checkNewerGuide();
     // One for all heroes, then one for each HeroDefine::TYPE.
     struct Page {
         HeroSort sort = HeroSort::QUALITY;
@@ -31,6 +30,7 @@ private:
     void rebuild();
     void fillPage(Cell page, int index);
     void fillHero(Cell card, int page, int hero);
+    void offerFirstHero();
     void showCount();
     void showSort();
     void showSkillTag();

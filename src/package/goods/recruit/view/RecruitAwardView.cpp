@@ -13,10 +13,10 @@
 #include "core/managers/Audio.h"
 #include "core/managers/UIEffect.h"
 #include "core/utils/PathUtil.h"
+#include "package/common/global/Guidance.h"
 #include "package/goods/hero/widgets/HeroWidgets.h"
 #include "package/goods/recruit/RecruitController.h"
 #include "package/goods/recruit/widgets/RecruitWidgets.h"
-#include "package/top/guide/GuideController.h"
 #include "platform/scene/Actions.h"
 
 namespace corvanth {
@@ -81,7 +81,7 @@ void RecruitAwardView::active(const RecruitAward& award) {
     after(FIRST_REVEAL, [this] { revealAll(); });
     _mayDrawAgain = false;
     after(isSingle() ? 0.5f : 1.5f, [this] { _mayDrawAgain = true; });
-    checkNewerGuide();
+    offerToGuide(*this, "btn_ok");
 }
 
 void RecruitAwardView::playOpening() {
@@ -159,15 +159,5 @@ void RecruitAwardView::drawAgain(int extractType) const {
 }
 
 void RecruitAwardView::onClickedOkBtn() const { ctrl<RecruitController>().closeRecruitAwardView(_award.isSkillDraw()); }
-
-void RecruitAwardView::checkNewerGuide() {
-    GuideSubVo* step = guide().getForcedStep();
-    if (!step) return;
-    const auto act = [this, step] {
-        onClickedOkBtn();
-        step->guideFinish();
-    };
-    guide().showFinger(find("btn_ok"), step->getCanBreak(), opening().guard(act));
-}
 
 }  // namespace corvanth

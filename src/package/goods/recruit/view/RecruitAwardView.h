@@ -19,7 +19,6 @@ protected:
     void initUI() override;
 
 private:
-    void checkNewerGuide();
     bool isSingle() const { return _award.dataList.size() == 1; }
     void playOpening();
     void revealAll();

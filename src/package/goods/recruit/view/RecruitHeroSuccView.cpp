@@ -7,8 +7,8 @@
 #include "core/managers/Audio.h"
 #include "core/managers/UIEffect.h"
 #include "core/utils/PathUtil.h"
+#include "package/common/global/Guidance.h"
 #include "package/goods/hero/widgets/HeroWidgets.h"
-#include "package/top/guide/GuideController.h"
 #include "platform/scene/Actions.h"
 
 namespace corvanth {
@@ -42,7 +42,7 @@ void RecruitHeroSuccView::active(int hero, std::function<void()> closed) {
                                {.playOnce = true, .removeAtEnd = true, .scale = 2});
     Game->Audio.playHeroSound(hero);
     nextFrame([this] { stepForward(); });
-    checkNewerGuide();
+    offerToGuide(*this, "btn_ok");
 }
 
 void RecruitHeroSuccView::deactive() {
@@ -70,17 +70,6 @@ void RecruitHeroSuccView::showTitle() {
     Game->UIEffect.addEffectRo(&get("wt_top"), Effects::FLASH,
                                {.offsetX = 0, .offsetY = 0, .playOnce = true, .removeAtEnd = true, .scale = 2});
     breathe(get("img_hero"), 1.008f, 1.2f, 0.05f, 1.2f);
-}
-
-void RecruitHeroSuccView::checkNewerGuide() {
-    GuideSubVo* step = guide().getCurStep();
-    if (!step) return;
-    const auto act = [this, step] {
-        const bool resultsFollow = guide().getForcedStep() != nullptr;
-        closeUI();
-        if (!resultsFollow) step->guideFinish();
-    };
-    guide().showFinger(find("btn_ok"), step->getCanBreak(), opening().guard(act));
 }
 
 }  // namespace corvanth

@@ -19,7 +19,6 @@ protected:
     void initUI() override;
 
 private:
-    void checkNewerGuide();
     void stepForward();
     void showTitle();
 

@@ -13,11 +13,11 @@
 #include "core/utils/PathUtil.h"
 #include "core/utils/TimeUtil.h"
 #include "core/utils/UIUtil.h"
+#include "package/common/global/Guidance.h"
 #include "package/goods/hero/widgets/HeroWidgets.h"
 #include "package/goods/recruit/RecruitController.h"
 #include "package/goods/recruit/view/RecruitAwardView.h"
 #include "package/goods/recruit/widgets/RecruitWidgets.h"
-#include "package/top/guide/GuideController.h"
 #include "platform/scene/Actions.h"
 
 namespace corvanth {
@@ -86,7 +86,10 @@ void RecruitView::active(int tab) {
     showFreeDraws();
     showAllTickets();
     setChecked("cb_skip", model<RecruitModel>().getIsSkipAni());
-    checkNewerGuide();
+    offerToGuide(*this, "wt_high/btn_one", [this] {
+        ctrl<RecruitController>().recruitHero(RECRUIT_TYPE::Hight, RECRUIT_EXTRACT_TYPE::One);
+        closeUI();
+    });
 }
 
 void RecruitView::deactive() {
@@ -185,17 +188,6 @@ void RecruitView::resetDraw() {
         Game->UIEffect.removeEffect(&get("wt_ringEffect"), effect);
     get("img_white").stopAllActions();
     get("img_white").setAlpha(0);
-}
-
-void RecruitView::checkNewerGuide() {
-    GuideSubVo* step = guide().getForcedStep();
-    if (!step) return;
-    const auto act = [this, step] {
-        guide().reqGuideComplete(step->getId());
-        ctrl<RecruitController>().recruitHero(RECRUIT_TYPE::Hight, RECRUIT_EXTRACT_TYPE::One);
-        closeUI();
-    };
-    guide().showFinger(find("wt_high/btn_one"), step->getCanBreak(), opening().guard(act));
 }
 
 }  // namespace corvanth

@@ -22,7 +22,6 @@ protected:
     void onUpdate(float seconds) override { _ring.update(seconds); }
 
 private:
-    void checkNewerGuide();
     Cell panelOf(int type) const;
     void selectTab(bool isSkillTab);
     void showFreeDraws();

@@ -16,6 +16,7 @@
 #include "core/utils/PathUtil.h"
 #include "core/utils/TimeUtil.h"
 #include "core/utils/UIUtil.h"
+#include "package/common/global/Guidance.h"
 #include "package/common/global/model/KingData.h"
 #include "package/common/tips/TipsController.h"
 #include "package/goods/bag/model/BagModel.h"
@@ -27,7 +28,6 @@
 #include "package/land/army/widgets/SoldierWidgets.h"
 #include "package/land/building/BuildController.h"
 #include "package/land/building/model/WorkPrice.h"
-#include "package/top/guide/GuideController.h"
 #include "platform/widget/CountPicker.h"
 #include "platform/widget/ListView.h"
 #include "platform/widget/Widgets.h"
@@ -99,7 +99,10 @@ void ArmyView::active(int landId) {
     _carousel.show(static_cast<int>(_soldiers.size()), firstChoice());
     showPicture(_carousel.getChosen());
     refresh();
-    checkNewerGuide();
+    offerToGuide(*this, "btn_train", [this] {
+        onTrain();
+        closeUI();
+    });
 }
 
 void ArmyView::deactive() {
@@ -308,17 +311,6 @@ void ArmyView::onBagUpdate(const BagUpdate& update) {
                (item->subtype == kind || item->subtype == SPEEDUP_TYPE::All);
     };
     if (std::ranges::any_of(update.updateList, isSpeedup)) refreshBottom();
-}
-
-void ArmyView::checkNewerGuide() {
-    GuideSubVo* step = guide().getForcedStep();
-    if (!step) return;
-    const auto act = [this, step] {
-        onTrain();
-        closeUI();
-        step->guideFinish();
-    };
-    guide().showFinger(find("btn_train"), step->getCanBreak(), opening().guard(act));
 }
 
 }  // namespace corvanth

@@ -23,7 +23,6 @@ protected:
     void addAllGlobalEventHandler() override;
 
 private:
-    void checkNewerGuide();
     CityBuildBaseVo& building() const;
     int soldierId() const { return _soldiers.at(_carousel.getChosen()); }
     ArmySoldierBaseVo soldier() const;

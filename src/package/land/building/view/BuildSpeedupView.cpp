@@ -7,12 +7,11 @@
 #include "core/events/BagEvents.h"
 #include "core/events/CityEvents.h"
 #include "core/utils/TimeUtil.h"
+#include "package/common/global/Guidance.h"
 #include "package/common/global/model/GameData.h"
-#include "package/common/global/model/KingData.h"
 #include "package/common/items/widgets/PropItem.h"
 #include "package/common/tips/TipsController.h"
 #include "package/land/building/BuildController.h"
-#include "package/top/guide/GuideController.h"
 #include "platform/widget/CountPicker.h"
 #include "platform/widget/ListView.h"
 #include "platform/widget/Widgets.h"
@@ -55,7 +54,12 @@ void BuildSpeedupView::active(const std::shared_ptr<CityBuildBaseVo>& record, in
     startCountdown();
     setTimer(PRICE_SECONDS, [this] { refreshCoin(); });
     watch(*record, Event::UPDATE_BUILD_STATE, &BuildSpeedupView::onBuildStateChange);
-    checkNewerGuide();
+    offerToGuide(*this, "btn_useitem", [this] {
+        // Without the question about waste, which would lie under the finger.
+        if (_chosen != NONE)
+            ctrl<BuildController>().reqItemSpeedup(_buildVo->getLandId(), _itemVoList[_chosen].tid, itemNum());
+        closeUI();
+    });
 }
 
 void BuildSpeedupView::deactive() {
@@ -169,25 +173,10 @@ void BuildSpeedupView::onUseItemClick() {
     confirmOnceADay("speedup_timeoverflow", lang(TEXT_TOO_MUCH), use);
 }
 
-void BuildSpeedupView::checkNewerGuide() {
-    GuideSubVo* step = guide().getCurStep();
-    if (!step || !isShow()) return;
-    const auto use = [this, step] {
-        // Without the question about waste, which would lie under the finger.
-        if (_chosen != NONE)
-            ctrl<BuildController>().reqItemSpeedup(_buildVo->getLandId(), _itemVoList[_chosen].tid, itemNum());
-        closeUI();
-        step->guideFinish();
-    };
-    guide().showFinger(find("btn_useitem"), step->getCanBreak(), opening().guard(use));
-}
-
 void BuildSpeedupView::closeAndCheckUseup() {
-    constexpr int EARLY_LEVELS = 5;
-    const bool isUsedUp = _speedupType == SPEEDUP_TYPE::Levup && kingData().mainCityLevel > EARLY_LEVELS &&
-                          model<BuildModel>().getSpeedupTypeItemEnougth(_speedupType, true, true).empty();
+    const bool isUsedUp = model<BuildModel>().getSpeedupTypeItemEnougth(_speedupType, true, true).empty();
     closeUI();
-    if (isUsedUp) guide().startUnlessFinished(GuideDefine::SPEEDITEM_NONE);
+    if (isUsedUp) fireGlobalEvent(Event::SPEEDUPS_USED_UP, _speedupType);
 }
 
 }  // namespace corvanth

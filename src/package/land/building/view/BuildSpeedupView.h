@@ -25,7 +25,6 @@ protected:
 
 private:
     void closeAndCheckUseup();
-    void checkNewerGuide();
     static constexpr int NONE = -1;
 
     void refreshCoin();

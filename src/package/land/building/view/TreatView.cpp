@@ -7,12 +7,12 @@
 #include "core/managers/UIManager.h"
 #include "core/utils/PathUtil.h"
 #include "core/utils/TimeUtil.h"
+#include "package/common/global/Guidance.h"
 #include "package/common/global/model/KingData.h"
 #include "package/common/tips/TipsController.h"
 #include "package/land/army/ArmyController.h"
 #include "package/land/army/widgets/SoldierWidgets.h"
 #include "package/land/building/BuildController.h"
-#include "package/top/guide/GuideController.h"
 
 namespace corvanth {
 namespace {
@@ -52,7 +52,10 @@ void TreatView::active(int landId) {
     _landId = landId;
     model<BuildModel>().resetHospitalDefaultNum();
     refreshView();
-    checkNewerGuide();
+    offerToGuide(*this, "btn_treat", [this] {
+        ctrl<BuildController>().reqCureWound(CURE_TYPE::Resources);
+        closeUI();
+    });
 }
 
 void TreatView::refreshView() {
@@ -100,17 +103,6 @@ void TreatView::onChooseAll() {
     const bool chooseNone = city.getHospitalNeedRes().isAllChosen;
     for (HurtArmyVo& wounded : city.getHurtList()) wounded.setChooseNum(chooseNone ? 0 : wounded.getHurtNum());
     refreshView();
-}
-
-void TreatView::checkNewerGuide() {
-    GuideSubVo* step = guide().getCurStep();
-    if (!step) return;
-    const auto act = [this, step] {
-        ctrl<BuildController>().reqCureWound(CURE_TYPE::Resources);
-        closeUI();
-        step->guideFinish();
-    };
-    guide().showFinger(find("btn_treat"), step->getCanBreak(), opening().guard(act));
 }
 
 }  // namespace corvanth

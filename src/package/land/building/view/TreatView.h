@@ -16,7 +16,6 @@ protected:
     void initUI() override;
 
 private:
-    void checkNewerGuide();
     void refreshView();
     void fillRow(Cell row, int index);
     void refreshBottom();

@@ -12,10 +12,10 @@
 #include "core/mvc/ShowEffect.h"
 #include "core/utils/PathUtil.h"
 #include "core/utils/UIUtil.h"
+#include "package/common/global/Guidance.h"
 #include "package/land/building/model/vo/CityBuildBaseVo.h"
 #include "package/land/science/ScienceController.h"
 #include "package/land/science/view/ScienceWidgets.h"
-#include "package/top/guide/GuideTours.h"
 #include "platform/scene/Actions.h"
 
 namespace corvanth {
@@ -72,7 +72,7 @@ void ScienceView::active() {
     spreadButtons();
     after(SPREAD_SECONDS, [this] { startRing(); });
     refresh();
-    GuideTours::firstResearch();
+    for (const auto& tree : RESEARCH_TYPE_DATA) offerToGuide(*this, treeButton(tree.type).root().getName());
 }
 
 void ScienceView::deactive() {

@@ -14,13 +14,13 @@
 #include "core/utils/UIUtil.h"
 #include "package/common/gamesetting/GameSettingController.h"
 #include "package/common/global/GlobalController.h"
+#include "package/common/global/Guidance.h"
 #include "package/common/tips/TipsController.h"
 #include "package/goods/kingequip/KingEquipController.h"
 #include "package/goods/kingskill/KingSkillController.h"
 #include "package/people/kingInfo/KingInfoController.h"
 #include "package/people/kingInfo/view/KingSheet.h"
 #include "package/people/rank/RankController.h"
-#include "package/top/guide/GuideTours.h"
 #include "package/wars/mapmenus/PopupController.h"
 
 namespace corvanth {
@@ -96,7 +96,7 @@ void KingInfoView::active() {
     refresh();
     startTitleLight(*this);
     Game->UIUtil.playBreathScaleAction(&get("img_king_avatar"));
-    GuideTours::talents();
+    offerToGuide(*this, "btn_skill");
 }
 
 void KingInfoView::deactive() { stopTitleLight(*this); }

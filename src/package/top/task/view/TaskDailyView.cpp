@@ -4,8 +4,8 @@
 #include "config/Texts.h"
 #include "core/mvc/FixedTexts.h"
 #include "core/utils/TimeUtil.h"
+#include "package/common/global/Guidance.h"
 #include "package/common/global/model/GameData.h"
-#include "package/top/guide/GuideController.h"
 #include "package/top/task/TaskController.h"
 #include "package/top/task/view/TaskDailyBoxView.h"
 #include "package/top/task/view/TaskDailyDetailView.h"
@@ -60,7 +60,10 @@ void TaskDailyView::active() {
     _midnight = TimeUtil::getNextDayZeroTime(gameData().getServerTime());
     setTimer(1, [this] { onSecond(); });
     onSecond();
-    checkNewerGuide();
+    offerToGuide(*this, "wt_guideTab", [] {
+        if (auto* window = ctrl<TaskController>().getView<TaskView>())
+            window->choosePageByTabIndex(screenName<TaskMainView>());
+    });
 }
 
 void TaskDailyView::refresh() {
@@ -81,17 +84,6 @@ void TaskDailyView::onSecond() {
     const std::int64_t left = _midnight - gameData().getServerTime();
     if (left >= 0) return setText("lab_time", lang(TEXT_RENEWED_IN, TimeUtil::getHMSByTime2(left)));
     ctrl<TaskController>().getView<TaskView>()->clearChoosePage();
-}
-
-void TaskDailyView::checkNewerGuide() {
-    constexpr int TEXT_ABOUT_POINTS = 10324;
-    if (!guide().isGuiding()) return;
-    const auto toMainTasks = [] {
-        if (auto* window = ctrl<TaskController>().getView<TaskView>())
-            window->choosePageByTabIndex(screenName<TaskMainView>());
-    };
-    const auto pointAtTab = [this, toMainTasks] { guide().showFinger(find("wt_guideTab"), false, toMainTasks); };
-    guide().openGuideBaseRectView(get("wt_head"), lang(TEXT_ABOUT_POINTS), opening().guard(pointAtTab));
 }
 
 }  // namespace corvanth

@@ -16,7 +16,6 @@ protected:
     void initUI() override;
 
 private:
-    void checkNewerGuide();
     void refresh();
     void refreshActivity();
     void onSecond();

@@ -4,7 +4,7 @@
 #include "core/GameMode.h"
 #include "core/managers/UIManager.h"
 #include "core/mvc/FixedTexts.h"
-#include "package/top/guide/GuideController.h"
+#include "package/common/global/Guidance.h"
 #include "package/top/task/TaskController.h"
 #include "package/top/task/view/TaskMainDetailView.h"
 #include "package/top/task/view/TaskWidgets.h"
@@ -42,7 +42,7 @@ void TaskMainView::initUI() {
 void TaskMainView::active() {
     refreshList();
     refreshRecommended();
-    checkNewerGuide();
+    offerToGuide(*this, "wt_head");
 }
 
 void TaskMainView::onMainTaskChange(const MainTaskUpdate& change) {
@@ -57,11 +57,5 @@ void TaskMainView::refreshRecommended() {
 }
 
 void TaskMainView::refreshList() { showList("lv_tasks", model<TaskModel>().getNormalTaskList(), showTask); }
-
-void TaskMainView::checkNewerGuide() {
-    constexpr int TEXT_FOLLOW_THIS = 10323;
-    if (GuideSubVo* step = guide().getCurStep())
-        guide().openGuideBaseRectView(get("wt_head"), lang(TEXT_FOLLOW_THIS), [step] { step->guideFinish(); });
-}
 
 }  // namespace corvanth

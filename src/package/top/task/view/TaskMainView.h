@@ -18,7 +18,6 @@ protected:
     void initUI() override;
 
 private:
-    void checkNewerGuide();
     void onMainTaskChange(const MainTaskUpdate& change);
     void refreshRecommended();
     void refreshList();

@@ -1,6 +1,7 @@
 #include "package/top/task/view/TaskStroyView.h"
 
 #include "core/mvc/FixedTexts.h"
+#include "package/common/global/Guidance.h"
 #include "package/common/items/PropsController.h"
 #include "package/common/items/widgets/Rewards.h"
 #include "package/top/guide/GuideController.h"
@@ -36,7 +37,7 @@ void TaskStroyView::initUI() {
 void TaskStroyView::active() {
     refresh();
     showLock();
-    checkNewerGuide();
+    if (offerToGuide(*this, {.find = [this] { return guidedButton(); }})) get<nx::ListView>("lv_tasks").jumpToTop();
 }
 
 void TaskStroyView::refresh() {
@@ -82,11 +83,9 @@ void TaskStroyView::showLock() {
 void TaskStroyView::firstLinkGuide(const StoryTaskVo& task) {
     const int link = task.getLinkId();
     const LinkParam param = task.getLinkParam();
-    GuideVo* entry = model<GuideModel>().getLinkGuideVo(task.getId());
+    const int id = task.getId();  // the task goes with the screen
     closeUI();
-    if (!entry || !guide().isHintDue(entry->getId())) return ctrl<PropsController>().openSkipLink(link, param);
-    guide().startOneGuide(entry);
-    if (!entry->getHasAttack()) guide().reqGuideComplete(entry->getId(), GuideController::Report::SERVER_ONLY);
+    if (!guide().startLinkGuide(id)) ctrl<PropsController>().openSkipLink(link, param);
 }
 
 void TaskStroyView::onClaimChapter() {
@@ -103,20 +102,6 @@ nx::Widget* TaskStroyView::guidedButton() const {
         ripe == tasks.end() ? nullptr : cellOf(find("lv_tasks"), static_cast<int>(ripe - tasks.begin()));
     if (row) return row->find("btn_receive");
     return find(story.getCurChapterTaskVo().getCanGet() ? "btn_chapter" : "btn_close");
-}
-
-void TaskStroyView::checkNewerGuide() {
-    GuideSubVo* step = guide().getForcedStep();
-    if (!step) return;
-    get<nx::ListView>("lv_tasks").jumpToTop();
-    const auto aim = [this, whole = root().weak_from_this()] {
-        return whole.expired() ? std::nullopt : shownMiddle(guidedButton());
-    };
-    const auto act = [this, step] {
-        press(guidedButton());
-        step->guideFinish();
-    };
-    guide().showFinger({.aim = aim, .isHint = step->getCanBreak(), .onTap = opening().guard(act)});
 }
 
 }  // namespace corvanth

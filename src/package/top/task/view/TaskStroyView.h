@@ -19,7 +19,6 @@ protected:
     void initUI() override;
 
 private:
-    void checkNewerGuide();
     nx::Widget* guidedButton() const;
     void refresh();
     void showTask(Cell row, const StoryTaskVo& task);

@@ -14,7 +14,6 @@
 #include "package/land/army/ArmyController.h"
 #include "package/land/scene/SceneController.h"
 #include "package/land/world/model/vo/ResourceVo.h"
-#include "package/top/guide/GuideController.h"
 #include "package/wars/warflag/model/vo/WarFlagTeamSettingVo.h"
 #include "protocol/WorldProtocol.h"
 
@@ -47,8 +46,7 @@ void addSkillBonuses(std::map<int, double>& bonuses, const HeroVo& hero) {
 }  // namespace
 
 MarchPlan::MarchPlan(MarchGoal goal) : _goal(std::move(goal)) {
-    const GuideSubVo* step = guide().getCurStep();
-    if (!step || !step->isSecondKillMonster()) std::ranges::copy(recommendHeroes({}), _heroList.begin());
+    std::ranges::copy(recommendHeroes({}), _heroList.begin());
     autoSelectByRule(_goal.getFirstRule());
 }
 
@@ -137,9 +135,7 @@ void MarchPlan::autoSelectByRule(int rule) {
     const bool byLoad = _goal.getAmount() > 0;
     const double factor = getLoadFactor();
     double missingLoad = _goal.getAmount() / _goal.getLoadRatio();
-    int room = getLimit();
-    if (const GuideSubVo* step = guide().getCurStep(); step && step->isCollect())
-        room = std::min(room, GuideDefine::MOST_GUIDED_GATHERERS);
+    int room = std::min(getLimit(), _mostChosen);
     for (const ArmySoldierBaseVo& kind : getSoldiers()) {
         if (room <= 0 || (byLoad && missingLoad <= SLACK)) break;
         const double each = kind.getFreeWeight() * factor;

@@ -4,6 +4,7 @@
 
 #include <array>
 #include <cstdint>
+#include <limits>
 #include <map>
 #include <vector>
 
@@ -40,6 +41,7 @@ public:
     int setCount(int soldier, int wanted);  // gives what the limit and the city allow of that
     void clear() { _selectList.clear(); }
     void autoSelectByRule(int rule);
+    void chooseAtMost(int soldiers) { _mostChosen = soldiers; }  // by a rule
     Shortfall applyFormation(const WarFlagTeamSettingVo& formation, bool takeDefenders);
 
     int getTotal() const;
@@ -70,6 +72,7 @@ private:
     std::array<int, HERO_SLOTS> _heroList{};
     std::map<int, int> _selectList;  // count by soldier
     int _rule = 0;
+    int _mostChosen = std::numeric_limits<int>::max();
 };
 
 }  // namespace corvanth

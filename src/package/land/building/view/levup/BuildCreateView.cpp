@@ -10,10 +10,10 @@
 #include "core/managers/UIManager.h"
 #include "core/mvc/TipsMessage.h"
 #include "core/utils/ColorUtil.h"
+#include "package/common/global/Guidance.h"
 #include "package/land/building/BuildController.h"
 #include "package/land/building/view/BuildTexts.h"
 #include "package/land/building/view/levup/BuildLevUpView.h"
-#include "package/top/guide/GuideController.h"
 #include "platform/widget/ListView.h"
 #include "platform/widget/SpriteWidget.h"
 #include "platform/widget/Widgets.h"
@@ -89,7 +89,12 @@ void BuildCreateView::active(const std::shared_ptr<CityBuildBaseVo>& plot, int t
             .jumpToItem(static_cast<int>(std::ranges::find(_buildTypeList, first) - _buildTypeList.begin()));
     }
     jumpToBuild();
-    checkNewerGuide();
+    offerToGuide(*this, "btn_create", [this] {
+        const int type = _chooseBuildType;
+        if (type && !model<BuildModel>().getBuildCreateIsLock(type) && !isFull(type)) return onCreateClick();
+        closeUI();
+        guidance().giveUp();
+    });
 }
 
 void BuildCreateView::deactive() {
@@ -156,18 +161,6 @@ void BuildCreateView::onCreateClick() {
     building->setBuildLev(0);
     building->setLevupTotalTime(buildings.getCityBuildConfigByLev(_chooseBuildType, 0)->level_up_time);
     ctrl<BuildController>().openLevupView(building.get(), true);
-}
-
-void BuildCreateView::checkNewerGuide() {
-    const GuideSubVo* step = guide().getCurStep();
-    if (!step) return;
-    const auto create = [this] {
-        const int type = _chooseBuildType;
-        if (type && !model<BuildModel>().getBuildCreateIsLock(type) && !isFull(type)) return onCreateClick();
-        closeUI();
-        guide().giveUp();
-    };
-    guide().showFinger(find("btn_create"), step->getCanBreak(), opening().guard(create));
 }
 
 }  // namespace corvanth

@@ -21,7 +21,6 @@ protected:
     void initUI() override;
 
 private:
-    void checkNewerGuide();
     void showTypes();
     void showType(Cell c, int type);
     void showFigure(Cell c, int type, bool isGray);

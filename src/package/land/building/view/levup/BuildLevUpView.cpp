@@ -19,6 +19,7 @@
 #include "core/utils/ColorUtil.h"
 #include "core/utils/PathUtil.h"
 #include "core/utils/TimeUtil.h"
+#include "package/common/global/Guidance.h"
 #include "package/common/global/model/GameData.h"
 #include "package/common/global/model/KingData.h"
 #include "package/land/army/model/vo/ArmySoldierBaseVo.h"
@@ -26,7 +27,6 @@
 #include "package/land/building/view/BuildTexts.h"
 #include "package/land/building/view/levup/BuildDesTipView.h"
 #include "package/land/science/model/ScienceModel.h"
-#include "package/top/guide/GuideController.h"
 #include "platform/widget/ListView.h"
 #include "platform/widget/Widgets.h"
 
@@ -85,7 +85,11 @@ void BuildLevUpView::active(const std::shared_ptr<CityBuildBaseVo>& record) {
     jumpToBuild();
     watch(*record, Event::BUILD_LEVUP_TIME, &BuildLevUpView::refreshTime);
     watch(*record, Event::BUILD_ALLOW_LEVUP, &BuildLevUpView::onBuildStateChange);
-    checkNewerGuide();
+    const auto build = [this] {
+        if (!canLevup() || asksForBuilder()) return guidance().giveUp();  // the screen says what is in the way
+        onLevupClick();
+    };
+    offerToGuide(*this, {.name = "btn_levup", .onTap = build, .about = _buildVo->getLandId()});
 }
 
 bool BuildLevUpView::isCreating() const { return _buildVo->getIsEmptyLand(); }
@@ -257,7 +261,7 @@ void BuildLevUpView::onLevupClick() {
     }
     control.reqBuildOperation(*_buildVo, BUILD_OPERATION::LevelUp);
     if (!canLevup()) return;
-    checkUseSpeedItemGuide();
+    fireGlobalEvent(Event::LEVELUP_ORDERED, _buildVo->getLandId());
     closeUI();
 }
 
@@ -269,26 +273,6 @@ void BuildLevUpView::onLevupNowClick() {
     if (!isCreating) return;
     control.closeCreateView();
     closeUI();
-}
-
-void BuildLevUpView::checkNewerGuide() {
-    GuideSubVo* step = guide().getCurStep();
-    if (!step) return;
-    const auto build = [this, step] {
-        if (!canLevup() || asksForBuilder()) return guide().giveUp();  // the screen says what is in the way
-        const int land = _buildVo->getLandId();
-        onLevupClick();
-        guide().reqGuideComplete(step->getId());
-        guide().showBuildFreeLevupGuide(land, step->getCanBreak(), [step] { step->guideFinish(); });
-    };
-    guide().showFinger(find("btn_levup"), step->getCanBreak(), opening().guard(build));
-}
-
-void BuildLevUpView::checkUseSpeedItemGuide() const {
-    if (!_buildVo->isKingHome() || _buildVo->getLevupCoinCost() <= 0) return;
-    if (model<BuildModel>().getSpeedupTypeItemEnougth(SPEEDUP_TYPE::Levup, false, false).empty()) return;
-    for (const auto& [level, entry] : GuideDefine::KINGHOME_LEVUP_GUIDELIST)
-        if (level == _buildVo->getBuildLev()) guide().startUnlessFinished(entry);
 }
 
 }  // namespace corvanth

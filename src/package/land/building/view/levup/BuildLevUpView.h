@@ -25,8 +25,6 @@ protected:
     void initUI() override;
 
 private:
-    void checkUseSpeedItemGuide() const;
-    void checkNewerGuide();
     void refreshView();
     void refreshLevupTargetInfo();
     void refreshConditionList();

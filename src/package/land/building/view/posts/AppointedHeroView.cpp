@@ -7,10 +7,10 @@
 #include "core/GameMode.h"
 #include "core/events/CityEvents.h"
 #include "core/utils/PathUtil.h"
+#include "package/common/global/Guidance.h"
 #include "package/goods/hero/HeroController.h"
 #include "package/goods/hero/widgets/HeroWidgets.h"
 #include "package/land/building/BuildController.h"
-#include "package/top/guide/GuideController.h"
 #include "platform/scene/Actions.h"
 #include "platform/widget/ListView.h"
 
@@ -99,7 +99,7 @@ void AppointedHeroView::active(int buildType) {
     showPages();
     bindPagedTabs(*this, "pgv_posts", {"tab1", "tab2"}, {});
     goToOpeningType();
-    checkNewerGuide();
+    offerFirstPost();
 }
 
 void AppointedHeroView::showPages() {
@@ -179,6 +179,18 @@ void AppointedHeroView::choose(int buildType, int post) {
          .effId = HeroTables::postRateParam(buildType)});
 }
 
+void AppointedHeroView::offerFirstPost() {
+    const BuildModel& city = model<BuildModel>();
+    const int type = _selectBuildType;
+    if (!city.getAppointCfgByType(type) || city.getAppointPosIsLock(type, 1) || !city.getAppointPosIsEmpty(type, 1))
+        return;
+    const auto openPicker = [this, type] {
+        unmark();
+        choose(type, 1);
+    };
+    offerToGuide(*this, {.find = [this] { return _markedPost.lock().get(); }, .onTap = openPicker, .about = type});
+}
+
 void AppointedHeroView::appoint(int buildType, int post, int hero) {
     if (hero == 0) return;
     const BuildModel& city = model<BuildModel>();
@@ -187,28 +199,6 @@ void AppointedHeroView::appoint(int buildType, int post, int hero) {
     if (heldAt == BuildModel::NO_POST || !city.getAppointPosIsEmpty(buildType, post)) return send();
     if (city.getAppointIsBusy(heldAt)) return confirm({.msg = lang(TEXT_HE_IS_BUSY), .isShowCancel = false});
     confirm(lang(TEXT_MOVE_HIM), send);
-}
-
-void AppointedHeroView::checkNewerGuide() {
-    constexpr float SCROLLING = 0.6f;
-    BuildModel& city = model<BuildModel>();
-    const int type = _selectBuildType;
-    const GuideVo* running = guide().getCurGuideVo();
-    const int entry = type == BUILD_TYPE::Hospital ? GuideDefine::HOSPITAL_POST : GuideDefine::OTHER_POST;
-    const bool isDue = type == BUILD_TYPE::Hospital ? running && running->getId() == entry : guide().isHintDue(entry);
-    if (!isDue || !city.getAppointCfgByType(type)) return;
-    if (city.getAppointPosIsLock(type, 1) || !city.getAppointPosIsEmpty(type, 1)) return;
-
-    const auto openPicker = [this, &city, type, entry] {
-        unmark();
-        city.setGuildAppoint(entry);  // for the picker to go on with
-        choose(type, 1);
-        city.setGuildAppoint(0);
-        guide().reqGuideComplete(entry);
-    };
-    guide().showDelay(SCROLLING, false, opening().guard([this, openPicker] {
-        guide().showFinger(_markedPost.lock().get(), false, opening().guard(openPicker));
-    }));
 }
 
 }  // namespace corvanth

@@ -20,12 +20,12 @@ protected:
     void initUI() override;
 
 private:
-    void checkNewerGuide();
     void showPages();
     void goToOpeningType();
     void unmark();
     void fillRow(Cell row, const AppointRow& config);
     void fillPost(Cell post, const AppointRow& config, int place);
+    void offerFirstPost();
     void appoint(int buildType, int post, int hero);
 
     int _selectBuildType = 0;

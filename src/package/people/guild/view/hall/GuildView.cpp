@@ -9,6 +9,7 @@
 #include "core/utils/ColorUtil.h"
 #include "core/utils/PathUtil.h"
 #include "core/utils/TimeUtil.h"
+#include "package/common/global/Guidance.h"
 #include "package/common/global/model/KingData.h"
 #include "package/common/tips/TipsController.h"
 #include "package/land/scene/SceneController.h"
@@ -18,7 +19,6 @@
 #include "package/people/guildprecious/GuildPreciousController.h"
 #include "package/people/guildshop/GuildShopController.h"
 #include "package/people/rank/RankController.h"
-#include "package/top/guide/GuideTours.h"
 #include "package/wars/war/WarController.h"
 
 namespace corvanth {
@@ -99,7 +99,7 @@ void GuildView::active() {
     updateDonateState();
     refreshPreciousBtn();
     showNews(false);
-    GuideTours::guildMembers();
+    offerToGuide(*this, "btn_guildNumber", [] { ctrl<GuildController>().openGuildMemberListView(true); });
 }
 
 void GuildView::refreshSelfGuildInfo() {

@@ -8,7 +8,6 @@
 #include "core/utils/PathUtil.h"
 #include "package/people/guild/GuildController.h"
 #include "package/people/guild/widgets/GuildWidgets.h"
-#include "package/top/guide/Finger.h"
 #include "platform/widget/ListView.h"
 
 namespace corvanth {
@@ -67,7 +66,7 @@ nx::Widget* GuildRosterView::getFirstCard() const {
     for (const nx::NodeRef& child : cards->getChildren()) {
         auto* slot = dynamic_cast<nx::Widget*>(child.get());
         nx::Widget* card = slot ? slot->find("wt_member") : nullptr;
-        if (shownMiddle(card)) return card;
+        if (card && slot->isVisible() && card->isVisible()) return card;
     }
     return nullptr;
 }

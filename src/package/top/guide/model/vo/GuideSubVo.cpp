@@ -3,7 +3,6 @@
 #include <utility>
 
 #include "config/rows/GuideRows.h"
-#include "package/top/guide/GuideController.h"
 
 namespace corvanth {
 
@@ -15,16 +14,8 @@ int GuideSubVo::getParam(std::size_t index, int otherwise) const {
     return index < getParams().size() ? static_cast<int>(getParams()[index]) : otherwise;
 }
 
-void GuideSubVo::startGuide(std::function<void()> completed) {
-    _completeCallback = std::move(completed);
-    ctrl<GuideController>().performStep(*this);
-}
-
 void GuideSubVo::guideFinish() {
-    const auto completed = std::exchange(_completeCallback, nullptr);
-    if (!completed) return;
-    completed();
-    ctrl<GuideController>().reqGuideSubStepComplete(_id, _stepIndex);
+    if (const auto completed = std::exchange(_completeCallback, nullptr)) completed();
 }
 
 }  // namespace corvanth

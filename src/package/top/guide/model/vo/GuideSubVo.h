@@ -31,7 +31,7 @@ public:
     bool isOpenUI() const { return getSubType() == GuideDefine::SubType::OpenUI; }
     std::optional<int> getOpenUILinkType() const { return isOpenUI() ? std::optional(getParam(0)) : std::nullopt; }
 
-    void startGuide(std::function<void()> completed);
+    void startGuide(std::function<void()> completed) { _completeCallback = std::move(completed); }
     void guideFinish();  // the next step starts within this call; nothing unless this one runs
     void stop() { _completeCallback = nullptr; }
 

@@ -49,8 +49,8 @@ bool GuideVo::getHasFinish() const {
     return _hasFinished || (_cfgData->lv_limit > 0 && kingData().mainCityLevel >= _cfgData->lv_limit);
 }
 
-void GuideVo::setStartGuide(std::function<void()> completed) {
-    _completeCallback = std::move(completed);
+void GuideVo::setStartGuide(Run run) {
+    _run = std::move(run);
     _curStepIndex = 0;
     advance();
 }
@@ -61,20 +61,26 @@ GuideSubVo* GuideVo::getCurSubVo() {
 
 void GuideVo::advance() {
     ++_curStepIndex;
-    if (GuideSubVo* step = getCurSubVo()) return step->startGuide([this] { advance(); });
-    doFinish();
+    GuideSubVo* step = getCurSubVo();
+    if (!step) return doFinish();
+    const Run run = _run;  // which may be over when a call returns
+    step->startGuide([this, step, run] {
+        advance();
+        run.stepEnded(*step);
+    });
+    run.perform(*step);
 }
 
 void GuideVo::doFinish() {
-    const auto completed = std::exchange(_completeCallback, nullptr);
+    const Run run = std::exchange(_run, {});
     stop();
-    if (completed) completed();
+    if (run.completed) run.completed();
 }
 
 void GuideVo::stop() {
     if (GuideSubVo* step = getCurSubVo()) step->stop();
     _curStepIndex = 0;
-    _completeCallback = nullptr;
+    _run = {};
 }
 
 }  // namespace corvanth

@@ -12,6 +12,12 @@ struct GuideRow;
 
 class GuideVo {
 public:
+    // What a run of the entry does. A step that has ended is told when the next one has begun.
+    struct Run {
+        std::function<void(const GuideSubVo&)> perform, stepEnded;
+        std::function<void()> completed;
+    };
+
     explicit GuideVo(const GuideRow& row);
     GuideVo(const GuideVo&) = delete;
     GuideVo& operator=(const GuideVo&) = delete;
@@ -30,7 +36,7 @@ public:
     bool getHasFinish() const;  // also when the city has outgrown it
     void setFinish() { _hasFinished = true; }
 
-    void setStartGuide(std::function<void()> completed);
+    void setStartGuide(Run run);
     GuideSubVo* getCurSubVo();  // nothing unless it runs
     void doFinish();            // ends it as its last step would
     void stop();                // ends it without a word
@@ -42,7 +48,7 @@ private:
     bool _hasFinished = false;
     std::vector<GuideSubVo> _subGuideList;
     std::size_t _curStepIndex = 0;  // from 1
-    std::function<void()> _completeCallback;
+    Run _run;
 };
 
 }  // namespace corvanth

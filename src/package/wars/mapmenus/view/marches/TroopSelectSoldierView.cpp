@@ -6,12 +6,14 @@
 #include "core/events/ArmyEvents.h"
 #include "core/events/BagEvents.h"
 #include "core/events/PlayerEvents.h"
+#include "core/events/WarEvents.h"
 #include "core/managers/UIManager.h"
 #include "core/mvc/FixedTexts.h"
 #include "core/utils/ColorUtil.h"
 #include "core/utils/Common.h"
 #include "core/utils/TimeUtil.h"
 #include "core/utils/UIUtil.h"
+#include "package/common/global/Guidance.h"
 #include "package/common/global/model/KingData.h"
 #include "package/common/tips/TipsController.h"
 #include "package/goods/buff/model/BuffModel.h"
@@ -20,7 +22,6 @@
 #include "package/land/army/widgets/SoldierWidgets.h"
 #include "package/land/scene/SceneController.h"
 #include "package/land/world/model/vo/MarchVo.h"
-#include "package/top/guide/GuideController.h"
 #include "package/wars/mapmenus/PopupController.h"
 #include "package/wars/mapmenus/model/Gathering.h"
 #include "package/wars/mapmenus/model/PopupDefine.h"
@@ -96,7 +97,7 @@ void TroopSelectSoldierView::bindAllEvents() {
     bindClick("btn_more", [this] { showPropPanel(get("wt_moreFormations")); });
     bindClick("btn_rule", [this] { Game->UI.openUI<TroopSelectTypeView>(nullptr, _plan->getRule()); });
     bindClick("btn_clear", &TroopSelectSoldierView::onClickClear);
-    bindClick("btn_start", &TroopSelectSoldierView::onClickStart);
+    bindClick("btn_start", [this] { setOut(true); });
 }
 
 void TroopSelectSoldierView::addAllGlobalEventHandler() {
@@ -126,10 +127,12 @@ void TroopSelectSoldierView::initUI() {
 
 void TroopSelectSoldierView::active(SceneBaseVo* target, int rallyChoice) {
     _plan.emplace(MarchGoal(*target, rallyChoice));
+    fireGlobalEvent(Event::MarchPlanned, &*_plan);
     _formation = 0;
     showTarget();
     showAll();
-    checkNewerGuide();
+    offerStart();
+    offerToGuide(*this, slotName(0));
 }
 
 // --- showing --------------------------------------------------------------------------------------------------------
@@ -224,7 +227,7 @@ void TroopSelectSoldierView::chooseHero(int slot) {
         markFormation(0);
         showHeroes();
         showFigures();
-        if (_guideState) pointAtStart(false);
+        offerStart();
     };
     const MarchGoal& goal = _plan->getGoal();
     ctrl<HeroController>().openHeroChooseView({.type = goal.getHeroAct(),
@@ -276,47 +279,32 @@ void TroopSelectSoldierView::onClickClear() {
     showAll();
 }
 
-void TroopSelectSoldierView::onClickStart() {
+void TroopSelectSoldierView::offerStart() {
+    const auto start = [this] {
+        if (!hasEnergy()) guidance().giveUp();
+        setOut(false);
+        closeUI();
+    };
+    offerToGuide(*this, {.name = "btn_start",
+                         .find = [this] { return _plan->getSpeed() ? find("btn_start") : nullptr; },
+                         .onTap = start});
+}
+
+bool TroopSelectSoldierView::hasEnergy() const { return kingData().energy >= _plan->getGoal().getEnergyCost(); }
+
+void TroopSelectSoldierView::setOut(bool asksIfWeak) {
     const MarchGoal& goal = _plan->getGoal();
-    if (kingData().energy < goal.getEnergyCost()) {
-        if (_guideState) guide().giveUp();
-        return ctrl<TipsController>().openGetEnergyView();
-    }
+    if (!hasEnergy()) return ctrl<TipsController>().openGetEnergyView();
     const auto start = [order = _plan->getOrder()] {
         gameNetwork().checkPayment();
         Game->UI.closeAllDialogOpenUI();
         if (order) send(*order);
     };
-    if (!_guideState && goal.getTarget().isNormalMonster() && _plan->getOdds() > MarchPlan::Odds::Even)
+    if (asksIfWeak && goal.getTarget().isNormalMonster() && _plan->getOdds() > MarchPlan::Odds::Even)
         return confirm(lang(TEXT_TOO_WEAK), start);
     if (goal.getRally() && _plan->getSeconds() > goal.getRally()->getResidueTime())
         return confirm(lang(TEXT_TOO_LATE), start);
     start();
-}
-
-void TroopSelectSoldierView::checkNewerGuide() {
-    const GuideSubVo* step = guide().getCurStep();
-    _guideState = step != nullptr;
-    if (!step) return;
-    if (_plan->getSpeed() == 0 || !ctrl<SceneController>().hasFreeMarch()) {
-        closeUI();
-        return guide().giveUp();
-    }
-    if (!step->isSecondKillMonster()) return pointAtStart(step->getCanBreak());
-    guide().showFinger(find(slotName(0)), step->getCanBreak(), opening().guard([this] { chooseHero(0); }));
-}
-
-void TroopSelectSoldierView::pointAtStart(bool isHint) {
-    const auto start = [this, isHint] {
-        onClickStart();
-        closeUI();
-        GuideSubVo* step = guide().getCurStep();  // the hero picker, or a lack of energy, has ended it
-        if (!step) return guide().closeFinger();
-        if (step->isCollect()) return step->guideFinish();
-        guide().reqGuideComplete(step->getId(), GuideController::Report::SERVER_ONLY);
-        guide().showBackCity(isHint, [step] { step->guideFinish(); });
-    };
-    guide().showFinger(find("btn_start"), isHint, opening().guard(start));
 }
 
 }  // namespace corvanth

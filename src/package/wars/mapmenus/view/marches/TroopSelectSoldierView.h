@@ -20,8 +20,6 @@ protected:
     void initUI() override;
 
 private:
-    void pointAtStart(bool isHint);
-    void checkNewerGuide();
     void showTarget();
     void showFormations();
     void showHeroes();
@@ -39,11 +37,12 @@ private:
     void autoSelectByRule(int rule);
     void onRuleChange(int rule);
     void onClickClear();
-    void onClickStart();
+    void offerStart();
+    bool hasEnergy() const;
+    void setOut(bool asksIfWeak);
 
     std::optional<MarchPlan> _plan;
-    bool _guideState = false;  // the finger leads through this screen
-    int _formation = 0;        // that the troop still is as it was saved
+    int _formation = 0;  // that the troop still is as it was saved
 };
 
 }  // namespace corvanth

@@ -4,11 +4,11 @@
 
 #include "core/events/PlayerEvents.h"
 #include "core/utils/ColorUtil.h"
+#include "package/common/global/Guidance.h"
 #include "package/common/global/model/GameData.h"
 #include "package/land/scene/SceneController.h"
 #include "package/land/world/model/GridInfo.h"
 #include "package/land/world/model/vo/ResourceVo.h"
-#include "package/top/guide/GuideController.h"
 #include "package/wars/mapmenus/PopupController.h"
 #include "package/wars/mapmenus/model/Gathering.h"
 
@@ -62,12 +62,7 @@ void ResMenuView::countDown(float seconds) {
 }
 
 void ResMenuView::openEffectEnd() {
-    GuideSubVo* step = guide().getCurStep();
-    if (!step || !step->isCollect()) return;
-    nx::Widget* button = getButton(SceneMenuOpera::SCENE_OPER_TYPE::OCCUPY);
-    if (!button) return guide().giveUp();
-    const auto choose = [button] { press(button); };
-    guide().showFinger(button, step->getCanBreak(), opening().guard(choose));
+    offerToGuide(*this, {.find = [this] { return getButton(SceneMenuOpera::SCENE_OPER_TYPE::OCCUPY); }});
 }
 
 void ResMenuView::onClickMenu(MenuOperation operation) {

@@ -3,11 +3,11 @@
 #include "core/events/PlayerEvents.h"
 #include "core/utils/ColorUtil.h"
 #include "core/utils/TimeUtil.h"
+#include "package/common/global/Guidance.h"
 #include "package/land/scene/SceneController.h"
 #include "package/land/world/model/GridInfo.h"
 #include "package/land/world/model/vo/MarchVo.h"
 #include "package/land/world/model/vo/StrongHoldVo.h"
-#include "package/top/guide/GuideController.h"
 #include "package/wars/mapmenus/PopupController.h"
 
 namespace corvanth {
@@ -104,15 +104,7 @@ void StrongHoldMenuView::askToRetreat() const {
 }
 
 void StrongHoldMenuView::openEffectEnd() {
-    GuideSubVo* step = guide().getCurStep();
-    if (!step || !step->isAttackStrongHall()) return;
-    nx::Widget* button = getButton(SceneMenuOpera::SCENE_OPER_TYPE::ATK);
-    if (!button) return guide().giveUp();
-    const auto choose = [button, step] {
-        press(button);
-        step->guideFinish();
-    };
-    guide().showFinger(button, step->getCanBreak(), opening().guard(choose));
+    offerToGuide(*this, {.find = [this] { return getButton(SceneMenuOpera::SCENE_OPER_TYPE::ATK); }});
 }
 
 void StrongHoldMenuView::onClickMenu(MenuOperation operation) {

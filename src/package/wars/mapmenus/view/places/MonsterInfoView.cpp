@@ -9,12 +9,12 @@
 #include "core/events/WarEvents.h"
 #include "core/mvc/FixedTexts.h"
 #include "core/utils/UIUtil.h"
+#include "package/common/global/Guidance.h"
 #include "package/common/global/model/KingData.h"
 #include "package/common/items/widgets/Rewards.h"
 #include "package/land/building/model/BuildModel.h"
 #include "package/land/scene/SceneController.h"
 #include "package/land/world/model/vo/MonsterVo.h"
-#include "package/top/guide/GuideController.h"
 #include "package/wars/mapmenus/view/Bookmark.h"
 #include "package/wars/mapmenus/widgets/MapTexts.h"
 #include "package/wars/war/WarController.h"
@@ -72,7 +72,7 @@ void MonsterInfoView::active(MonsterVo* monster) {
     panel.stopAllActions();
     panel.setScale(SMALLEST);
     panel.runAction(nx::ScaleTo(GROWING, 1));
-    checkNewerGuide();
+    offerToGuide(*this, {.find = [this, tooHigh] { return tooHigh ? nullptr : find("btn_attack"); }});
 }
 
 void MonsterInfoView::onEliteInfo(const EliteMonsterInfo& info) {
@@ -101,21 +101,6 @@ void MonsterInfoView::searchWeaker() {
     world.updateSearchTimeByType(KIND, count + 1);
     ctrl<SceneController>().reqSearchObj(KIND, kingData().monsterlv, count);
     closeUI();
-}
-
-void MonsterInfoView::checkNewerGuide() {
-    constexpr float SHOW_DELAY = 0.5f;
-    const GuideSubVo* step = guide().getCurStep();
-    if (!step) return;
-    if (!ctrl<SceneController>().hasFreeMarch()) {
-        closeUI();
-        return guide().giveUp();
-    }
-    if (!get("btn_attack").isVisible()) return guide().giveUp();  // too strong: the dialog says so
-    guide().showFinger({.aim = aimAt(find("btn_attack")),
-                        .isHint = step->getCanBreak(),
-                        .onTap = opening().guard([this] { attack(); }),
-                        .showDelay = SHOW_DELAY});
 }
 
 }  // namespace corvanth

@@ -22,7 +22,6 @@ protected:
     void initUI() override;
 
 private:
-    void checkNewerGuide();
     void onEliteInfo(const EliteMonsterInfo& info);
     void attack();
     void onCollect();

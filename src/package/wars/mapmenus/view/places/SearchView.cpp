@@ -13,9 +13,9 @@
 #include "core/mvc/FixedTexts.h"
 #include "core/utils/ColorUtil.h"
 #include "core/utils/UIUtil.h"
+#include "package/common/global/Guidance.h"
 #include "package/common/global/model/KingData.h"
 #include "package/land/scene/SceneController.h"
-#include "package/top/guide/GuideController.h"
 #include "platform/widget/CountPicker.h"
 
 namespace corvanth {
@@ -67,7 +67,7 @@ void SearchView::initUI() {
 
 void SearchView::active(int kind) {
     updateSelect(kind ? kind : _chosen.kind ? _chosen.kind : FOOD);
-    checkNewerGuide();
+    offerKinds();
 }
 
 void SearchView::showKinds() {
@@ -120,21 +120,19 @@ void SearchView::search() {
     world.updateSearchTimeByType(_chosen.kind, count + 1);
     _last = _chosen;
     Game->Audio.play(Sounds::SOFT_CLICK);
-    const GuideVo* guided = guide().getCurGuideVo();
-    ctrl<SceneController>().reqSearchObj(getKindToSend(), _chosen.level, count, guided ? guided->getId() : 0);
+    ctrl<SceneController>().reqSearchObj(getKindToSend(), _chosen.level, count, guidance().getRunningId());
     closeUI();
 }
 
-void SearchView::checkNewerGuide() {
-    const GuideSubVo* step = guide().getCurStep();
-    if (!step || !step->isMarch()) return;
-    const int kind = step->isCollect() ? FOOD : step->isAttackMonster() ? MONSTER : STRONGHOLD;
-    const auto choose = [this, step, kind] {
-        model<SceneModel>().updateSearchLvByType(kind, step->getSearchLevel());
-        updateSelect(kind);
-        guide().showFinger(find("btn_search"), step->getCanBreak(), opening().guard([this] { search(); }));
-    };
-    guide().showFinger(cellOf(find("lv_searchTypeList"), kind - MONSTER), step->getCanBreak(), opening().guard(choose));
+void SearchView::offerKinds() {
+    for (const Kind& kind : KINDS) {
+        const auto entry = [this, place = kind.type - MONSTER] { return cellOf(find("lv_searchTypeList"), place); };
+        const auto choose = [this, type = kind.type] {
+            updateSelect(type);
+            offerToGuide(*this, "btn_search");
+        };
+        offerToGuide(*this, {.find = entry, .onTap = choose, .about = kind.type});
+    }
 }
 
 }  // namespace corvanth

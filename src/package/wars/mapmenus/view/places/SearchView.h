@@ -18,8 +18,8 @@ protected:
     void initUI() override;
 
 private:
-    void checkNewerGuide();
     void showKinds();
+    void offerKinds();
     void updateSelect(int kind);
     void updateSearchlv(int level);
     int getKindToSend() const;
