@@ -26,6 +26,10 @@
 
 namespace corvanth {
 
+class LoadingView;
+class RecruitHeroSuccView;
+class TaskToggleView;
+
 void GuideController::init() {
     ControllerOf::init();
     takeOffers();
@@ -93,7 +97,7 @@ void GuideController::onEnterGameSceneHandler() {
 // The chain's entries all begin in the city, with nothing in the way.
 void GuideController::resume() {
     if (isReady() && !_curGuideVo && !getModel().isForceLineEnd()) {
-        const bool isLoading = Game->UI.getIsOpenUI("LoadingView");
+        const bool isLoading = Game->UI.getIsOpenUI<LoadingView>();
         if (isLoading || ctrl<SceneController>().isInWorld()) {
             ctrl<LoadingController>().setCloseCallback(guard([this] { resume(); }));
             if (!isLoading) fireGlobalEvent(Event::REQ_CHANGE_SCENE, {SceneDefine::CITY_SCENE_TYPE});
@@ -192,7 +196,7 @@ void GuideController::breakOff() {
     GuideVo* entry = std::exchange(_curGuideVo, nullptr);
     if (!entry) return;
     entry->stop();
-    Game->UI.closeUI("TaskToggleView");
+    Game->UI.closeUI<TaskToggleView>();
 }
 
 void GuideController::disconnect() {
@@ -200,7 +204,7 @@ void GuideController::disconnect() {
     _hasAsked = false;
     breakOff();
     if (!wasForced) return;
-    Game->UI.closeUI("RecruitHeroSuccView");  // first, as its closing opens the results
+    Game->UI.closeUI<RecruitHeroSuccView>();  // first, as its closing opens the results
     Game->UI.closeAllDialogOpenUI();
     ctrl<SceneController>().hideBuildOpt();
 }

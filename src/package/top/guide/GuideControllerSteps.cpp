@@ -20,6 +20,13 @@
 #include "package/wars/mapmenus/PopupController.h"
 
 namespace corvanth {
+
+class GuideLinkView;
+class GuideView;
+class MainCityUIView;
+class MainUIBottomView;
+class TaskDailyView;
+
 namespace {
 
 using namespace GuideDefine::SubType;
@@ -92,7 +99,7 @@ void GuideController::performStep(const GuideSubVo& step) {
         case AttackStrongHold:
             return showKillMonsterGuide(isHint);
         case PointBtn:
-            if (Game->UI.getIsOpenUI("GuideView") || Game->UI.getIsOpenUI("GuideLinkView")) return;
+            if (Game->UI.getIsOpenUI<GuideView, GuideLinkView>()) return;
             return skipStep("nothing points");
         case Delay:
             return showDelay(static_cast<float>(step.getParams().at(0)), isHint, finish);
@@ -133,7 +140,7 @@ void GuideController::pointAtBuilding(int land, bool isHint, Callback onTap) {
 }
 
 void GuideController::pointAtOption(int option, bool isHint, Callback onTap) {
-    if (const nx::Widget* button = findOnScreen("MainCityUIView", "buildOpt" + std::to_string(option)))
+    if (const nx::Widget* button = findOnScreen<MainCityUIView>("buildOpt" + std::to_string(option)))
         return showFinger(button, isHint, std::move(onTap));
     if (_curGuideVo) ctrl<SceneController>().hideBuildOpt();
     skipStep("its option is missing");
@@ -241,7 +248,7 @@ void GuideController::pointAtSceneSwitch(bool isHint, float callbackDelay, Callb
     // The switch has a face for each scene.
     const auto& mainUI = ctrl<MainUIController>();
     pointAtMainButton(
-        ctrl<SceneController>().isInCity() ? findOnScreen("MainUIBottomView", "btnCity") : mainUI.getCityBtn(),
+        ctrl<SceneController>().isInCity() ? findOnScreen<MainUIBottomView>("btnCity") : mainUI.getCityBtn(),
         {.isHint = isHint, .onTap = change, .callbackDelay = callbackDelay});
 }
 
@@ -274,7 +281,7 @@ void GuideController::showMainUITaskGuide(bool isHint, Callback then) {
 }
 
 void GuideController::showMainUIDailyTaskGuide(bool isHint, Callback then) {
-    if (!then) then = [] { fireGlobalEvent(Event::OpenTaskView, {"TaskDailyView"}); };
+    if (!then) then = [] { fireGlobalEvent(Event::OpenTaskView, {std::string(screenName<TaskDailyView>())}); };
     pointAtMainButton(ctrl<MainUIController>().getDailyTaskBtn(),
                       {.isHint = isHint, .onTap = std::move(then), .autoCloseTime = BUTTON_HINT_TIME});
 }

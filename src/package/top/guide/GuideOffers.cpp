@@ -49,17 +49,24 @@ namespace {
 
 using Callback = GuideController::Callback;
 
+bool giveUp() {
+    guide().giveUp();
+    return false;
+}
+
+bool closeAndGiveUp(const GuideOffer& offer) {
+    Game->UI.closeUI(offer.screen);
+    return giveUp();
+}
+
 bool point(const GuideOffer& offer, Callback onTap, std::optional<float> showDelay = {}) {
+    if (!offer.getWidget()) return giveUp();
     const GuideSubVo* step = guide().getCurStep();
-    const bool isPossible = offer.getWidget();
-    if (isPossible)
-        guide().showFinger({.aim = aimAt(offer),
-                            .isHint = step && step->getCanBreak(),
-                            .onTap = whileItStands(offer, std::move(onTap)),
-                            .showDelay = showDelay});
-    else
-        guide().giveUp();
-    return isPossible;
+    guide().showFinger({.aim = aimAt(offer),
+                        .isHint = step && step->getCanBreak(),
+                        .onTap = whileItStands(offer, std::move(onTap)),
+                        .showDelay = showDelay});
+    return true;
 }
 
 // --- the usual answers ----------------------------------------------------------------------------------------------
@@ -134,12 +141,9 @@ bool search(const GuideOffer& offer) {
 bool attackMonster(const GuideOffer& offer) {
     constexpr float SHOW_DELAY = 0.5f;
     if (!guide().getCurStep()) return false;
-    if (ctrl<SceneController>().hasFreeMarch())
-        return point(
-            offer, [offer] { press(offer); }, SHOW_DELAY);
-    Game->UI.closeUI(offer.screen);
-    guide().giveUp();
-    return false;
+    if (!ctrl<SceneController>().hasFreeMarch()) return closeAndGiveUp(offer);
+    const auto attack = [offer] { press(offer); };
+    return point(offer, attack, SHOW_DELAY);
 }
 
 bool explainMainTasks(const GuideOffer& offer) {
@@ -219,11 +223,7 @@ private:
         const bool choosesHero = step && step->isSecondKillMonster();
         if (!_leadsMarch) return false;
         if (offer.name != "btn_start") return choosesHero && leadOn(offer);
-        if (!offer.getWidget() || !ctrl<SceneController>().hasFreeMarch()) {
-            Game->UI.closeUI(offer.screen);
-            guide().giveUp();
-            return false;
-        }
+        if (!offer.getWidget() || !ctrl<SceneController>().hasFreeMarch()) return closeAndGiveUp(offer);
         return !choosesHero && point(offer, [offer, isHint = step && step->getCanBreak()] {
             press(offer);
             leadHome(isHint);

@@ -10,6 +10,9 @@
 #include "package/top/login/LoginController.h"
 
 namespace corvanth {
+
+class LoadingView;
+
 namespace {
 
 constexpr float SHOW_DELAY = 0.3f;
@@ -41,7 +44,7 @@ void GuideView::deactive() {
 
 void GuideView::onUpdate(float seconds) {
     FingerView::onUpdate(seconds);
-    const bool isAlive = isWaiting() || isPointing() || !isAnswered() || Game->UI.getIsOpenUI("LoadingView");
+    const bool isAlive = isWaiting() || isPointing() || !isAnswered() || Game->UI.getIsOpenUI<LoadingView>();
     _idleTime = isAlive ? 0 : _idleTime + seconds;
     if (_idleTime > PATIENCE) guide().skipStep("there is nothing to point at");
 }
