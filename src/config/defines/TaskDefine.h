@@ -77,6 +77,5 @@ constexpr bool isHeight(int kind) {
 }  // namespace FEAT
 
 inline constexpr char TASK_TITLE_IMG_NAME[] = "com_titleName_task_pictxt.png";
-inline constexpr int TASK_BOX_EFFECT_ID = 1179;
 
 }  // namespace corvanth::TaskDefine

@@ -24,18 +24,6 @@ void SceneLabel::setFontSize(float size) {
     arrange();
 }
 
-void SceneLabel::setMaxWidth(float width) {
-    if (width == _maxWidth) return;
-    _maxWidth = width;
-    arrange();
-}
-
-void SceneLabel::setTextAlign(Align align) {
-    if (align == _align) return;
-    _align = align;
-    arrange();
-}
-
 void SceneLabel::setOutline(Color color, float width) {
     _style.outlineColor = color;
     _style.outline = width;
@@ -49,7 +37,7 @@ void SceneLabel::resetLook() {
 
 void SceneLabel::arrange() {
     _style.color = _color;
-    _layout = _text.empty() ? TextLayout() : Engine::get().fonts().layout(_text, _style, _maxWidth, _align);
+    _layout = _text.empty() ? TextLayout() : Engine::get().fonts().layout(_text, _style, 0, Align::CENTER);
     setContentSize(_layout.size);
 }
 

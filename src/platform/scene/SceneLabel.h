@@ -19,8 +19,6 @@ public:
     void setText(std::int64_t number);
     const std::string& getText() const { return _text; }
     void setFontSize(float size);
-    void setMaxWidth(float width);  // 0: no wrapping
-    void setTextAlign(Align align);
     void setOutline(Color color, float width);
     void resetLook();  // no outline, white
 
@@ -33,8 +31,6 @@ private:
     std::string _text;
     TextStyle _style;
     TextLayout _layout;
-    float _maxWidth = 0;
-    Align _align = Align::CENTER;
 };
 
 }  // namespace nx

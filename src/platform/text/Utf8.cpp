@@ -27,8 +27,6 @@ bool belongsToFormer(char32_t c) {
 
 bool isFlagLetter(char32_t c) { return c >= 0x1f1e6 && c <= 0x1f1ff; }
 
-std::size_t width(std::string_view character) { return character.size() > 1 ? 2 : 1; }
-
 }  // namespace
 
 std::string_view takeCharacter(std::string_view& text) {
@@ -70,26 +68,9 @@ std::size_t countCharacters(std::string_view text) {
     return count;
 }
 
-std::size_t displayWidth(std::string_view text) {
-    std::size_t total = 0;
-    while (!text.empty()) total += width(takeCharacter(text));
-    return total;
-}
-
 std::string_view firstCharacters(std::string_view text, std::size_t count) {
     std::string_view rest = text;
     while (count-- > 0 && !rest.empty()) takeCharacter(rest);
-    return text.substr(0, text.size() - rest.size());
-}
-
-std::string_view cutToWidth(std::string_view text, std::size_t limit) {
-    std::string_view rest = text;
-    for (std::size_t used = 0; !rest.empty();) {
-        std::string_view next = rest;
-        used += width(takeCharacter(next));
-        if (used > limit) break;
-        rest = next;
-    }
     return text.substr(0, text.size() - rest.size());
 }
 

@@ -1,4 +1,4 @@
-// Counting and cutting of UTF-8 texts. Bytes are text.size(); the other two counts are here.
+// Counting and cutting of UTF-8 texts. Bytes are text.size().
 #pragma once
 
 #include <cstddef>
@@ -17,12 +17,9 @@ char32_t codeOf(std::string_view character);
 
 // What input limits and name checks count.
 std::size_t countCharacters(std::string_view text);
-// What one-line previews count: 1 for a character of one byte, 2 for any other.
-std::size_t displayWidth(std::string_view text);
 
-// The start of the text up to a number of characters, or as far as a display width reaches; never half a character.
+// The start of the text up to a number of characters.
 std::string_view firstCharacters(std::string_view text, std::size_t count);
-std::string_view cutToWidth(std::string_view text, std::size_t width);
 
 // Of Latin letters only: resource names are matched without regard to case.
 constexpr char lowerCase(char c) { return c >= 'A' && c <= 'Z' ? static_cast<char>(c - 'A' + 'a') : c; }

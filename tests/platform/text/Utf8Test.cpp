@@ -2,22 +2,21 @@
 
 #include <gtest/gtest.h>
 
-TEST(Utf8, CountsCharactersAndDisplayWidth) {
+TEST(Utf8, CountsCharacters) {
     struct Case {
         std::string_view text;
-        std::size_t characters, width;
+        std::size_t characters;
     };
-    for (const Case& c : {Case{"", 0, 0},
-                          {"abc", 3, 3},
-                          {"刘备liu", 5, 7},
-                          {"é😀", 2, 4},
-                          {"\x80\xFFz", 3, 3},  // bytes that begin no character
-                          {"a\xE5\x88", 2, 3},  // cut inside a character
+    for (const Case& c : {Case{"", 0},
+                          {"abc", 3},
+                          {"刘备liu", 5},
+                          {"é😀", 2},
+                          {"\x80\xFFz", 3},  // bytes that begin no character
+                          {"a\xE5\x88", 2},  // cut inside a character
                           {"\xE5"
                            "a",
-                           2, 2}}) {
+                           2}}) {
         EXPECT_EQ(nx::countCharacters(c.text), c.characters) << c.text;
-        EXPECT_EQ(nx::displayWidth(c.text), c.width) << c.text;
     }
 }
 
@@ -35,7 +34,4 @@ TEST(Utf8, CutsBetweenCharacters) {
     EXPECT_EQ(nx::firstCharacters("关羽yu", 3), "关羽y");
     EXPECT_EQ(nx::firstCharacters("关羽", 9), "关羽");
     EXPECT_EQ(nx::firstCharacters("关羽", 0), "");
-    EXPECT_EQ(nx::cutToWidth("关羽yu", 5), "关羽y");
-    EXPECT_EQ(nx::cutToWidth("关羽yu", 3), "关");
-    EXPECT_EQ(nx::cutToWidth("yu", 2), "yu");
 }

@@ -36,7 +36,6 @@ public:
     const std::vector<TeamMemberTroopVo>& getMemberList() const { return _memberList; }
     const std::vector<pt_attr32>& getScienceList() const { return _info.science_list; }
     const std::vector<pt_attr32>& getSkillList() const { return _info.skill_list; }
-    const std::vector<pt_attr32>& getResourceList() const { return _info.resource_list; }
 
     bool isAttack() const { return _info.march_type == Kind::CITY; }
     bool isSpy() const { return _info.march_type == Kind::SPY; }

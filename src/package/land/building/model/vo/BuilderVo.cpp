@@ -4,7 +4,6 @@
 #include "core/utils/TimeUtil.h"
 #include "package/common/global/model/GameData.h"
 #include "package/land/building/model/BuildModel.h"
-#include "platform/Log.h"
 #include "protocol/ProtocolType.h"
 
 namespace corvanth {
@@ -29,12 +28,6 @@ int BuilderVo::getQueueState() const {
     enum { IDLE, AT_WORK, NOT_RENTED };
     if (_queueId == BuildDefine::SECOND_QUEUE && getIsLock()) return NOT_RENTED;
     return getIsBuilding() ? AT_WORK : IDLE;
-}
-
-void BuilderVo::debugLog() const {
-    nx::logEvent(nx::LogLevel::LL_INFO,
-                 "build_id = " + std::to_string(_buildId) + " | queue_id = " + std::to_string(_queueId) +
-                     " | state = " + std::to_string(_state) + " | end_Time = " + std::to_string(_endTime));
 }
 
 }  // namespace corvanth

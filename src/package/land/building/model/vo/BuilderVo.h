@@ -32,7 +32,6 @@ public:
     bool getIsForever() const;
     bool getIsBuilding() const { return _buildId; }
     int getQueueState() const;  // 0 idle, 1 at work, 2 the second builder while locked
-    void debugLog() const;
 
 private:
     const BuildModel* _model;

@@ -28,7 +28,6 @@ AllianceBaseVo::AllianceBaseVo(const GuildBuildRow& row, bool synchronous)
 void AllianceBaseVo::updateVo(const pt_map_guild_build_info& info) {
     place(info.id, {info.x, info.y});
     _guildID = info.guild_id;
-    _garrisonGuildID = info.garrison_guild_id;
     change(_troopsState, info.state, EVENT::GUILD_BUILD_TROOPS_STATE);
     change(_buildState, info.build_state, EVENT::GUILD_BUILD_STATE);
     change(_guildName, info.guild_title, EVENT::GUILD_CHANGE);

@@ -68,7 +68,6 @@ public:
 
     int getTroopsState() const { return _troopsState; }
     bool isGarrison() const { return _troopsState == 1; }
-    Id64 getGarrisonGuildID() const { return _garrisonGuildID; }
     bool isSelfInFortress() const;
     bool isSelfAlliaGarrision() const;
 
@@ -85,7 +84,7 @@ private:
     const GuildBuildFigureRow* _figure;
     bool _isSynchronous;
     int _buildState = 0, _troopsState = 0;
-    Id64 _guildID, _garrisonGuildID;
+    Id64 _guildID;
     std::set<Id64> _garrisonPlayerList;
 };
 
