@@ -1,8 +1,6 @@
 // The new player's guide by number: what starts an entry, the kinds of steps, and the entries that features name.
 #pragma once
 
-#include <string_view>
-
 namespace corvanth::GuideDefine {
 
 // With what `triggerParam` holds.
@@ -55,6 +53,5 @@ inline constexpr struct {
 
 inline constexpr int LAST_FORCED_CITY_LEVEL = 3;
 inline constexpr int MOST_GUIDED_GATHERERS = 50;
-inline constexpr std::string_view NeedHideViewList[] = {"KingUpgradeView"};
 
 }  // namespace corvanth::GuideDefine

@@ -35,6 +35,7 @@ namespace corvanth {
 
 class RecruitAwardView;
 class TipsFlyBagPopView;
+
 namespace {
 
 constexpr int GROWTH_ITEM_SUB_TYPES[] = {18, 20, 21, 31};  // fragments and souls among them

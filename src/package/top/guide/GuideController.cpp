@@ -26,6 +26,7 @@
 
 namespace corvanth {
 
+class KingUpgradeView;
 class LoadingView;
 class RecruitHeroSuccView;
 class TaskToggleView;
@@ -129,7 +130,7 @@ void GuideController::onMapChange(int sceneType) {
 
 void GuideController::startOneGuide(GuideVo* entry) {
     if (!entry || _curGuideVo) return;
-    for (const std::string_view screen : GuideDefine::NeedHideViewList) Game->UI.closeUI(screen);
+    Game->UI.closeUI<KingUpgradeView>();
     _curGuideVo = entry;
     entry->setStartGuide(
         {.perform = [this](const GuideSubVo& step) { performStep(step); },

@@ -13,6 +13,7 @@ class EmailActivityBossView;
 class EmailFightCityView;
 class EmailFightMonsterView;
 class EmailSpyView;
+
 namespace {
 
 using namespace EmailDefine;

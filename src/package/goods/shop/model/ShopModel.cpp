@@ -16,6 +16,7 @@ namespace corvanth {
 
 class ShopDailyDealView;
 class ShopSuperGiftView;
+
 namespace {
 
 constexpr int HIDE_GIFT_BUTTON = 4;  // of the main screen's event buttons

@@ -22,6 +22,7 @@ namespace corvanth {
 class ShopBuyTipsView;
 class TipsMessageView;
 class TipsRemindMessageView;
+
 namespace {
 
 constexpr int TEXT_AWAY = 12050, TEXT_FREE_REFRESH = 12051, TEXT_REFRESHES_LEFT = 12052, TEXT_REFRESH = 12059;

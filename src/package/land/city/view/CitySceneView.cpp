@@ -27,6 +27,13 @@
 #include "platform/scene/Shapes.h"
 
 namespace corvanth {
+
+class BuildCreateView;
+class BuildDetailView;
+class BuildLevUpView;
+class HeroDefenseView;
+class WallDefenseView;
+
 namespace {
 
 using namespace SceneDefine;
@@ -45,9 +52,7 @@ bool isRatherMeant(const CityBuildBaseSo& one, const CityBuildBaseSo& other, nx:
 }
 
 bool isBuildScreenOpen() {
-    constexpr std::string_view SCREENS[] = {"BuildDetailView", "BuildLevUpView", "BuildCreateView", "HeroDefenseView",
-                                            "WallDefenseView"};
-    return std::ranges::any_of(SCREENS, [](auto name) { return Game->UI.getIsOpenUI(name); });
+    return Game->UI.getIsOpenUI<BuildDetailView, BuildLevUpView, BuildCreateView, HeroDefenseView, WallDefenseView>();
 }
 
 }  // namespace

@@ -11,6 +11,7 @@
 namespace corvanth {
 
 class TaskDailyView;
+
 namespace {
 
 constexpr float SUNK_INTO_MENU = 15;
