@@ -236,6 +236,8 @@ void GameMode::start() {
     for (const auto& [id, row] : _features->getModules())
         if (!row.isSkeleton) tasks.push_back([this, id] { initController(id); });
     tasks.push_back([this] {
+        for (const auto& [id, row] : _features->getModules())
+            for (std::string_view module : row.protocol) Network.registerCtrlSocketLister(module);
         // Only now are all of them there to add something.
         StartTasks more;
         for (BaseController* controller : _ctrlList)

@@ -23,6 +23,7 @@ inline constexpr EventName<std::vector<pt_item>> addItem{"addItem"};
 inline constexpr EventName<std::vector<int>> deleteItem{"deleteItem"};  // item ids
 inline constexpr EventName<std::vector<pt_item>> updateItem{"updateItem"};
 inline constexpr EventName<> UpdateMainUIBagBtnRed{"UpdateMainUIBagBtnRed"};
+inline constexpr EventName<> OPEN_GET_ENERGY{"OPEN_GET_ENERGY"};
 inline constexpr EventName<BuffChange> BUFF_DATA_UPDATE{"BUFF_DATA_UPDATE"};
 
 }  // namespace Event

@@ -4,11 +4,13 @@
 #include <array>
 #include <cstdint>
 
+#include "config/defines/GameDefine.h"
 #include "core/base/EventDispatcher.h"
 
 namespace corvanth {
 
 struct CityBuildBaseVo;
+struct ItemGain;
 
 struct BuildAttrChange {
     int type = 0;
@@ -66,6 +68,9 @@ inline constexpr EventName<CityClick> CITYSCENE_CLICKED{"CITYSCENE_CLICKED"};
 inline constexpr EventName<> CITYSCENE_MOVEEFF_RESET{"CITYSCENE_MOVEEFF_RESET"};
 inline constexpr EventName<BuildSelection> BUILD_SELECTED_CHANGE{"BUILD_SELECTED_CHANGE"};
 inline constexpr EventName<> BUILD_MASK_VIEW_CHANGE{"BUILD_MASK_VIEW_CHANGE"};
+inline constexpr EventName<int> USE_INCREASE_ITEM{"USE_INCREASE_ITEM"};    // item
+inline constexpr EventName<MoneyType> OPEN_STOREHOUSE{"OPEN_STOREHOUSE"};  // of which there is too little
+inline constexpr EventName<ItemGain> OPEN_DOCK_AWARD{"OPEN_DOCK_AWARD"};   // the freight
 inline constexpr EventName<> HURT_LIST_CHANGE{"HURT_LIST_CHANGE"};
 inline constexpr EventName<> ARMY_SQUARE_CHANGE{"ARMY_SQUARE_CHANGE"};
 inline constexpr EventName<CityBuildBaseVo> REBUILD_BUILD_SO{"REBUILD_BUILD_SO"};

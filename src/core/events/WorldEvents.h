@@ -17,6 +17,14 @@ struct TileJump {
     bool isSelect = false;
 };
 
+// What the player is about to put on the map.
+struct Placement {
+    enum Kind { PLAYER_CITY = 1, MONSTER = 3, ALLIANCE_BUILD_TYPE = 4 };
+    Kind type = PLAYER_CITY;
+    int size = 1;
+    int guildBuildTid = 0;  // for a monster: the item that summons it
+};
+
 struct MoveBuildState {
     bool state = false;
     int size = 0, buildId = 0;
@@ -24,6 +32,10 @@ struct MoveBuildState {
 };
 
 namespace Event {
+
+// From either scene: they lead to the world first.
+inline constexpr EventName<Placement> PLACE_ON_MAP{"PLACE_ON_MAP"};
+inline constexpr EventName<int> SEARCH_MAP{"SEARCH_MAP"};  // kind of target
 
 // The tile in the middle of the view; none when it is the player's city that has moved.
 inline constexpr EventName<std::optional<TilePos>> UPDATE_MAP_VIEW_POS{"UPDATE_MAP_VIEW_POS"};

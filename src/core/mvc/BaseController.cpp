@@ -1,6 +1,5 @@
 #include "core/mvc/BaseController.h"
 
-#include "core/FeatureRegistry.h"
 #include "core/GameMode.h"
 #include "core/mvc/BaseModel.h"
 #include "platform/ProtectedCall.h"
@@ -15,8 +14,6 @@ BaseModel* BaseController::getModel() const { return Game->findModel(*this); }
 void BaseController::init() {
     addAllGlobalEventHandler();
     registerSocketHandler();
-    for (std::string_view module : Game->features().getModuleData(_moduleID).protocol)
-        gameNetwork().registerCtrlSocketLister(module);
 }
 
 void BaseController::gameStartCallback() {

@@ -68,11 +68,6 @@ protected:
     void listen(void (Owner::*handler)(const M&)) {
         gameNetwork().listen(static_cast<Owner*>(this), handler);
     }
-    // For an answer in this feature's catalogue that belongs to another, which need not be loaded yet.
-    template <class Other, class M>
-    static void passOn(void (Other::*handler)(const M&)) {
-        gameNetwork().listen<M>([handler](const M& message) { (ctrl<Other>().*handler)(message); });
-    }
 
     // A part of the feature with listeners of its own.
     template <class Part, class... Args>

@@ -1,5 +1,6 @@
-// Questions to the player, and the short message that goes by itself. The tips feature shows them. A screen asks with
-// its own `confirm`, `confirmOnceADay` and `confirmCoins`; a controller, which outlives every question, with these.
+// Questions to the player, and the short message that goes by itself. The tips feature shows them, and the shop takes
+// the payments. A screen asks with its own `confirm`, `confirmOnceADay` and `confirmCoins`; a controller, which
+// outlives every question, with these.
 #pragma once
 
 #include <cstdint>
@@ -39,6 +40,7 @@ void openRemindMessage(RemindMessage question);
 // Goes on when the player has the coins, or agrees to pay the missing ones in gold. The key is that question's.
 // Nothing happens while the price is unknown.
 void payCoins(const std::string& key, std::optional<std::int64_t> price, std::function<void()> goOn, Owner owner = {});
+void payGold(std::int64_t price, std::function<void()> goOn, Owner owner = {});  // who has too little may buy some
 
 void showTips(const std::string& message);  // may hold markup; an empty one shows nothing
 

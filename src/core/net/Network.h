@@ -79,8 +79,8 @@ public:
             take(message);
         });
     }
-    // Reports the server messages of a module, such as "MainCityProtocol", that still have no handler. Call it when the
-    // module's controller has named all of its own.
+    // Reports the server messages of a module, such as "MainCityProtocol", that still have no handler once all features
+    // are loaded.
     void registerCtrlSocketLister(std::string_view protocolModule);
 
     // Writes this message to the log with its content each time it comes or goes, in any build.

@@ -17,7 +17,7 @@ public:
     struct Role {
         std::int64_t time = 0;
         int serverId = 0;
-        std::string serverName, playerId, playerName, guildName;
+        std::string serverName, serverIp, account, playerId, playerName, guildName;
         int playerLevel = 0, playerVip = 0;
         std::int64_t gold = 0;
     };

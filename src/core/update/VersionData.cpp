@@ -37,6 +37,11 @@ std::optional<VersionInfo> VersionInfo::in(const std::string& folder) {
     return parse(std::string(std::istreambuf_iterator<char>(file), {}));
 }
 
+std::optional<VersionInfo> VersionInfo::installed(const nx::Files& files) {
+    const std::string file = files.findInstalled(VERSION_PATH);
+    return file.empty() ? std::nullopt : parse(files.read(file).value_or(""));
+}
+
 std::string VersionInfo::text() const {
     json::object packs;
     for (const auto& [name, version] : extList) packs[name] = version;
@@ -44,6 +49,12 @@ std::string VersionInfo::text() const {
     if (originVersion != 0) file["originVersion"] = originVersion;
     if (dirty) file["dirty"] = true;
     return json::serialize(file);
+}
+
+std::string runningVersion(const nx::Files& files) {
+    const auto version = VersionInfo::installed(files);
+    if (!version) return {};
+    return std::to_string(files.hidesUpdates() ? version->originVersion : version->packageVersion);
 }
 
 VersionData::VersionData(nx::Files& files) : _files(files) { loadVersion(); }
@@ -64,8 +75,7 @@ void VersionData::dropOutdatedUpdates(const std::string& writableFolder, const s
 }
 
 void VersionData::loadVersion() {
-    const std::string file = _files.findInstalled(VERSION_PATH);
-    if (!_local && !file.empty()) _local = VersionInfo::parse(_files.read(file).value_or(""));
+    if (!_local) _local = VersionInfo::installed(_files);
 }
 
 bool VersionData::checkIsNewest() const {

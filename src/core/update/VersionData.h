@@ -26,8 +26,11 @@ struct VersionInfo {
 
     static std::optional<VersionInfo> parse(std::string_view json);  // nothing for what is no version file
     static std::optional<VersionInfo> in(const std::string& folder);
+    static std::optional<VersionInfo> installed(const nx::Files& files);
     std::string text() const;
 };
+
+std::string runningVersion(const nx::Files& files);  // of those in use; empty when unknown
 
 class VersionData {
 public:

@@ -5,11 +5,11 @@
 #include "config/defines/BuildDefine.h"
 #include "config/rows/BuildingRows.h"
 #include "core/events/WorldEvents.h"
-#include "package/common/items/PropsController.h"
 #include "package/goods/bag/model/BagModel.h"
 #include "package/land/building/BuildController.h"
 #include "package/land/city/view/MainCityUIView.h"
 #include "package/land/scene/SceneController.h"
+#include "package/top/links/SceneLinks.h"
 #include "protocol/ItemProtocol.h"
 #include "protocol/MainCityProtocol.h"
 #include "server/features/city/City.h"
@@ -199,7 +199,7 @@ TEST_F(BuildRing, ALinkFromTheWorldEndsAtItsBuilding) {
     fireGlobalEvent(Event::REQ_CHANGE_SCENE, {SceneDefine::WORLD_SCENE_TYPE});
     run(3);
     const int tower = landOf(BUILD_TYPE::BeaconTower);
-    ctrl<PropsController>().buildLevupLink(BUILD_TYPE::BeaconTower, tower);
+    buildLevupLink(BUILD_TYPE::BeaconTower, tower);
     run(3);
     ASSERT_TRUE(scene.isInCity());
     EXPECT_TRUE(at(tower).getSelected());

@@ -81,8 +81,7 @@ TEST_F(HeroRules, ShortDescriptionsAreWholeSentences) {
 TEST_F(HeroRules, EachTaskHasItsOwnBestHero) {
     own({ZHOU_CANG, LIAO_HUA, MI_ZHU, LU_SU, HUANG_ZHONG});
     const MarchTarget monster{SceneDefine::World_SCENE_OBJ_TYPE::MONSTER_TYPE, SceneDefine::MONSTER_TYPE::NORMAL};
-    const MarchTarget wood{.subtype = SceneDefine::RESOURCE_TYPE::WOOD},
-        withInfantry{.soldiers = {{1001, 90}, {1201, 10}}};
+    const MarchTarget wood{.subtype = SceneDefine::RESOURCE_TYPE::WOOD}, withInfantry{.soldier = 1001};
     EXPECT_EQ(heroes().getMarchRecommonHero(CHOOSE_ACT::March, 2, {}, monster), (Ids{LIAO_HUA, HUANG_ZHONG}));
     EXPECT_EQ(heroes().getMarchRecommonHero(CHOOSE_ACT::March, 2, {}, withInfantry), (Ids{ZHOU_CANG, HUANG_ZHONG}));
     EXPECT_EQ(heroes().getMarchRecommonHero(CHOOSE_ACT::Collect, 2, Ids{MI_ZHU}, wood), (Ids{LU_SU, HUANG_ZHONG}));

@@ -4,11 +4,11 @@
 #include <filesystem>
 
 #include "config/rows/ShopRows.h"
+#include "core/sdk/WebUtil.h"
 #include "package/common/global/model/GameData.h"
 #include "package/common/global/model/KingData.h"
 #include "package/top/guide/GuideController.h"
 #include "package/top/login/LoginController.h"
-#include "package/top/login/WebUtil.h"
 #include "package/top/login/view/RuntimeLogView.h"
 #include "platform/ProtectedCall.h"
 #include "platform/io/Json.h"

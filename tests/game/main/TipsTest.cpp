@@ -3,7 +3,7 @@
 
 #include "config/defines/ItemDefine.h"
 #include "package/common/global/GlobalController.h"
-#include "package/common/tips/view/TipsGetPowrByCoinView.h"
+#include "package/common/global/view/TipsGetPowrByCoinView.h"
 #include "package/goods/bag/BagController.h"
 #include "platform/widget/ListView.h"
 #include "server/features/bag/Bag.h"

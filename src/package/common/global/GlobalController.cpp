@@ -11,10 +11,9 @@
 #include "core/managers/UIManager.h"
 #include "core/mvc/TipsMessage.h"
 #include "core/sdk/Sdk.h"
+#include "package/common/global/view/TipsGetPowrByCoinView.h"
 #include "package/common/items/model/vo/ItemVo.h"
 #include "package/common/tips/TipsController.h"
-#include "package/goods/kingskill/KingSkillController.h"
-#include "package/people/kingInfo/KingInfoController.h"
 #include "protocol/KingProtocol.h"
 
 namespace corvanth {
@@ -34,14 +33,10 @@ void GlobalController::registerSocketHandler() {
     listen(&GlobalController::onSCKingUpdateattrInt);
     listen(&GlobalController::onSCKingUpdateStringAttr);
     listen(&GlobalController::onSCKingUpdate64Attr);
-    passOn(&KingSkillController::onSCPlayerTalentPanel);
-    passOn(&KingSkillController::onSCTalentOperation);
-    passOn(&KingSkillController::onSCUpdateKingSkillCd);
     listen(&GlobalController::onSCBuyManualPanel);
     listen(&GlobalController::onSCBuyManual);
     listen(&GlobalController::onSCChangeName);
     listen(&GlobalController::onSCCheckName);
-    listen(&GlobalController::onSCGetPlayerKingInfo);
     listen(&GlobalController::onSCGetPlayerBlackList);
     listen(&GlobalController::onSCChangePlayerBlackList);
     listen(&GlobalController::onSCKingAddAttr);
@@ -65,10 +60,14 @@ bool GlobalController::checkEnergyRoom() const {
     return false;
 }
 
+void GlobalController::openBuyEnergyView() const {
+    if (checkEnergyRoom()) Game->UI.openUI<TipsGetPowrByCoinView>();
+}
+
 void GlobalController::reqBuyEnergy() const {
     if (!checkEnergyRoom()) return;
     ctrl<TipsController>().openCoinExchangeGoldTips("coinBuyEnergy", kingData.buyEnergyPrice, [] {
-        Game->UI.closeUI("TipsGetPowrByCoinView");
+        Game->UI.closeUI<TipsGetPowrByCoinView>();
         sendMsg(CS_BUY_MANUAL{});
     });
 }
@@ -122,10 +121,6 @@ void GlobalController::onSCChangeName(const SC_CHANGE_NAME& msg) { kingData.chan
 
 void GlobalController::onSCCheckName(const SC_CHECK_NAME& msg) {
     fireGlobalEvent(Event::KING_CHECKNAME, {msg.name, msg.res});
-}
-
-void GlobalController::onSCGetPlayerKingInfo(const SC_GET_PLAYER_KING_INFO& msg) {
-    ctrl<KingInfoController>().showProfile(msg);
 }
 
 void GlobalController::onSCGetPlayerBlackList(const SC_GET_PLAYER_BLACK_LIST& msg) {

@@ -22,7 +22,6 @@ struct SC_CHECK_NAME;
 struct SC_GET_AWARD;
 struct SC_GET_CITY_DRESS;
 struct SC_GET_PLAYER_BLACK_LIST;
-struct SC_GET_PLAYER_KING_INFO;
 struct SC_KING_ADD_ATTR;
 struct SC_KING_BASEDATA;
 struct SC_KING_ENDDATA;
@@ -49,6 +48,7 @@ public:
     static constexpr int ENERGY_BOUGHT = 50;  // by one purchase
 
     void reqRequestKingAttr() const;
+    void openBuyEnergyView() const;  // or says that there is no room for more
     void reqEnergyBuyInfo() const;
     void reqBuyEnergy() const;     // asks whether to pay
     bool checkEnergyRoom() const;  // for what one purchase brings; tells the player if there is none
@@ -78,7 +78,6 @@ private:
     void onSCBuyManual(const SC_BUY_MANUAL& msg);
     void onSCChangeName(const SC_CHANGE_NAME& msg);
     void onSCCheckName(const SC_CHECK_NAME& msg);
-    void onSCGetPlayerKingInfo(const SC_GET_PLAYER_KING_INFO& msg);
     void onSCGetPlayerBlackList(const SC_GET_PLAYER_BLACK_LIST& msg);
     void onSCChangePlayerBlackList(const SC_CHANGE_PLAYER_BLACK_LIST& msg);
     void onSCKingAddAttr(const SC_KING_ADD_ATTR& msg);

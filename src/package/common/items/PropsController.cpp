@@ -1,82 +1,11 @@
 #include "package/common/items/PropsController.h"
 
-#include <algorithm>
-#include <utility>
-
-#include "config/ConfigManager.h"
 #include "config/Texts.h"
-#include "config/defines/LordSearch.h"
 #include "core/FeatureRegistry.h"
 #include "core/GameMode.h"
-#include "core/managers/UIManager.h"
 #include "core/mvc/TipsMessage.h"
-#include "package/common/loading/LoadingController.h"
-#include "package/land/building/BuildController.h"
-#include "package/land/scene/SceneController.h"
-#include "package/top/guide/GuideController.h"
-#include "package/top/mainUI/MainUIController.h"
-#include "package/wars/mapmenus/PopupController.h"
 
 namespace corvanth {
-namespace {
-
-constexpr int TEXT_NO_PLOT = 58061, TEXT_NOTHING_TO_COLLECT = 60270;
-
-// A page would hide where a link leads in a scene, and some take away the menu that changes the scene.
-void uncoverScene() { Game->UI.closeAllDialogOpenUI(); }
-
-void inCity(std::function<void()> step) {
-    uncoverScene();
-    SceneController& scene = ctrl<SceneController>();
-    if (scene.isInCity()) return step();
-    scene.addMissionToChangeQueue(std::move(step));
-    fireGlobalEvent(Event::ChangeSceneClick);
-}
-
-// For a step that the loading screen must not hide.
-void afterLoading(bool isThere, std::function<void()> step) {
-    uncoverScene();
-    if (isThere) return step();
-    ctrl<LoadingController>().setCloseCallback(std::move(step));
-    fireGlobalEvent(Event::ChangeSceneClick);
-}
-
-void leadToLevelUp(const CityBuildBaseVo& building) {
-    const int land = building.getLandId();
-    guide().showBuildOpt2(land, building.getBuildType(), BUILD_OPT_TYPE::LevelUp, true, [land] {
-        ctrl<BuildController>().openLevupView(model<BuildModel>().getBuildVo(land), true);
-        ctrl<SceneController>().hideBuildOpt();
-    });
-}
-
-CityBuildBaseVo* findPlotOrTell(int type) {
-    CityBuildBaseVo* plot = model<BuildModel>().getCanCreateEmptyLand(type);
-    if (!plot) showTips(lang(TEXT_NO_PLOT));
-    return plot;
-}
-
-void leadToNewBuilding(int type) {
-    if (const CityBuildBaseVo* plot = findPlotOrTell(type))
-        guide().showCreateBuilderGuide(plot->getLandId(), type, true);
-}
-
-void offerNewBuilding(int type) {
-    CityBuildBaseVo* plot = findPlotOrTell(type);
-    if (!plot) return;
-    ctrl<SceneController>().mainCityFlashToBuildByLandId(plot->getLandId(), false);
-    ctrl<BuildController>().openCreateView(*plot, type);
-}
-
-// The highest of those below the level, as that one gets there soonest.
-CityBuildBaseVo& nextToRaise(BuildModel::Records buildings, int level) {
-    std::ranges::sort(buildings, {},
-                      [](auto* building) { return std::pair(-building->getBuildLev(), building->getLandId()); });
-    const auto below =
-        std::ranges::find_if(buildings, [level](auto* building) { return building->getBuildLev() < level; });
-    return below == buildings.end() ? *buildings.front() : **below;
-}
-
-}  // namespace
 
 void PropsController::openSkipLink(int link, const LinkParam& param) const {
     const FeatureRegistry::Link open = Game->features().findLink(link);
@@ -86,71 +15,6 @@ void PropsController::openSkipLink(int link, const LinkParam& param) const {
     } catch (const LinkParam::Unfit&) {
         showTips(lang(Texts::FEATURE_NOT_OPEN));
     }
-}
-
-void PropsController::buildLevupLink(int type, int landId) const {
-    inCity([type, landId] {
-        const BuildModel& city = model<BuildModel>();
-        CityBuildBaseVo* building = landId ? city.getBuildVo(landId) : city.getBuildVoByBuildType(type);
-        building ? leadToLevelUp(*building) : leadToNewBuilding(type);
-    });
-}
-
-void PropsController::buildLevupMoreLink(int type, int count, int level) const {
-    inCity([type, count, level] {
-        const BuildModel::Records buildings = model<BuildModel>().getBuildVosByBuildType(type);
-        if (std::ssize(buildings) < std::max(count, 1)) return offerNewBuilding(type);
-        leadToLevelUp(nextToRaise(buildings, level));
-    });
-}
-
-void PropsController::buildClickMenue(int type) const {
-    inCity([type] {
-        if (!model<BuildModel>().getHasBuildType(type)) return offerNewBuilding(type);
-        ctrl<SceneController>().mainCityFlashToBuildByType(type, true);
-    });
-}
-
-void PropsController::jumpToLand(int landId) const {
-    inCity([landId] { ctrl<SceneController>().mainCityJumpToBuild(landId); });
-}
-
-void PropsController::getCityRes() const {
-    afterLoading(ctrl<SceneController>().isInCity(), [] {
-        for (const auto& kind : BuildDefine::RES_BUILDTYPE)
-            for (const CityBuildBaseVo* building : model<BuildModel>().getBuildVosByBuildType(kind.type))
-                if (building->getCanGet())
-                    return ctrl<SceneController>().mainCityFlashToBuildByLandId(building->getLandId(), true);
-        showTips(lang(TEXT_NOTHING_TO_COLLECT));
-    });
-}
-
-void PropsController::leaveCity() const {
-    if (!ctrl<SceneController>().isInCity()) return;
-    uncoverScene();
-    fireGlobalEvent(Event::ChangeSceneClick);
-}
-
-void PropsController::showWorld() const { ctrl<SceneController>().isInCity() ? leaveCity() : uncoverScene(); }
-
-void PropsController::outcitySearch() const {
-    afterLoading(!ctrl<SceneController>().isInCity(), [] {
-        if (const nx::Widget* button = ctrl<MainUIController>().getSearchBtn())
-            guide().showFinger(button, true, [] { ctrl<PopupController>().openSearchView(); });
-    });
-}
-
-void PropsController::showWeakLord() const {
-    afterLoading(!ctrl<SceneController>().isInCity(),
-                 [] { ctrl<SceneController>().reqSearchObj(SceneDefine::Search_Type::WEAK_LORD, 1, 1, 0); });
-}
-
-std::vector<const ItemRow*> PropsController::getItemListByType(int type, int subType) const {
-    std::vector<const ItemRow*> rows;
-    for (const ItemRow& row : Game->Config.getConfig<ItemRow>())
-        if (row.type == type && row.subtype == subType) rows.push_back(&row);
-    std::ranges::stable_sort(rows, {}, &ItemRow::sort);
-    return rows;
 }
 
 }  // namespace corvanth

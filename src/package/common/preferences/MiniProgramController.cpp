@@ -4,10 +4,8 @@
 
 #include "config/Lang.h"
 #include "config/Texts.h"
-#include "core/events/WarEvents.h"
 #include "core/mvc/TipsMessage.h"
 #include "package/common/gamesetting/GameSettingController.h"
-#include "package/wars/warflag/WarFlagController.h"
 #include "protocol/MiniProgramProtocol.h"
 
 namespace corvanth {
@@ -27,8 +25,6 @@ const std::map<int, int> REFUSAL_TEXTS{
 void MiniProgramController::registerSocketHandler() {
     listen(&MiniProgramController::onSCFavorite);
     listen(&MiniProgramController::onSCFavoriteResult);
-    listen(&MiniProgramController::onSCGetFormation);
-    listen(&MiniProgramController::onSCSaveFormation);
     listen(&MiniProgramController::onSCGameSetting);
 }
 
@@ -67,15 +63,6 @@ void MiniProgramController::onSCFavoriteResult(const SC_FAVORITE_RESULT& msg) {
 void MiniProgramController::reqGetFormation(int number) const { sendMsg(CS_GET_FORMATION{number}); }
 
 void MiniProgramController::reqSaveFormation(const CS_SAVE_FORMATION& formation) const { sendMsg(formation); }
-
-void MiniProgramController::onSCGetFormation(const SC_GET_FORMATION& msg) {
-    ctrl<WarFlagController>().updateFormation(msg);
-    fireGlobalEvent(Event::WarFlagTeamSetting, msg.id);
-}
-
-void MiniProgramController::onSCSaveFormation(const SC_SAVE_FORMATION& msg) {
-    ctrl<WarFlagController>().onSCSaveFormation(msg.result);
-}
 
 // ---- Settings
 

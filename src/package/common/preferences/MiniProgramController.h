@@ -13,8 +13,6 @@ struct CS_SAVE_FORMATION;
 struct SC_FAVORITE;
 struct SC_FAVORITE_RESULT;
 struct SC_GAME_SETTING;
-struct SC_GET_FORMATION;
-struct SC_SAVE_FORMATION;
 
 class MiniProgramController : public ControllerOf<MiniProgramModel> {
 public:
@@ -37,8 +35,6 @@ protected:
 private:
     void onSCFavorite(const SC_FAVORITE& msg);
     void onSCFavoriteResult(const SC_FAVORITE_RESULT& msg);
-    void onSCGetFormation(const SC_GET_FORMATION& msg);
-    void onSCSaveFormation(const SC_SAVE_FORMATION& msg);
     void onSCGameSetting(const SC_GAME_SETTING& msg);
 };
 

@@ -1,16 +1,12 @@
 // The messages, questions and hints.
 #include "core/FeatureRegistry.h"
 #include "package/common/tips/TipsController.h"
-#include "package/common/tips/view/TipSkillInfoView.h"
+#include "package/common/tips/view/AwardDisplayView.h"
 #include "package/common/tips/view/TipsAttrUpView.h"
 #include "package/common/tips/view/TipsBuildQueueView.h"
-#include "package/common/tips/view/TipsDockAwardView.h"
 #include "package/common/tips/view/TipsFlyBagPopView.h"
-#include "package/common/tips/view/TipsGetPowrByCoinView.h"
-#include "package/common/tips/view/TipsGetPowrByItemView.h"
 #include "package/common/tips/view/TipsGiftpackView.h"
 #include "package/common/tips/view/TipsHelpView.h"
-#include "package/common/tips/view/TipsInventedItemView.h"
 #include "package/common/tips/view/TipsItemDesView.h"
 #include "package/common/tips/view/TipsMessageView.h"
 #include "package/common/tips/view/TipsNotifyMerchantView.h"
@@ -23,10 +19,9 @@ namespace corvanth {
 void tipsFeature(FeatureRegistry& game) {
     game.controller<TipsController>({.id = 14});
     game.screens<TipsMessageView, TipsMessageView2, TipsWebUtilView, TipsRemindMessageView>(QUESTION);
-    game.screens<TipsBuildQueueView, TipsHelpView, TipsInventedItemView, TipsDockAwardView, TipsGiftpackView,
-                 TipsUseAllItemView, TipsGetPowrByItemView, TipsGetPowrByCoinView>(DIALOG);
-    game.screens<TipsOneMessageView, TipsItemDesView, TipSkillInfoView, TipsNotifyMerchantView, TipsFlyBagPopView,
-                 TipsAttrUpView>(HINT);
+    game.screens<TipsBuildQueueView, TipsHelpView, TipsInventedItemView, TipsGiftpackView, TipsUseAllItemView>(DIALOG);
+    game.screens<TipsOneMessageView, TipsItemDesView, TipsNotifyMerchantView, TipsFlyBagPopView, TipsAttrUpView>(HINT);
+    game.screens<AwardDisplayView>(FORM);
 }
 
 }  // namespace corvanth

@@ -6,6 +6,9 @@
 #include "config/defines/ItemDefine.h"
 #include "core/GameMode.h"
 #include "core/GameScene.h"
+#include "core/events/BagEvents.h"
+#include "core/events/CityEvents.h"
+#include "core/events/HeroEvents.h"
 #include "core/events/PlayerEvents.h"
 #include "core/managers/UIManager.h"
 #include "core/utils/ColorUtil.h"
@@ -14,26 +17,17 @@
 #include "core/utils/ScreenAdapter.h"
 #include "core/utils/TimeUtil.h"
 #include "package/common/global/GlobalController.h"
-#include "package/common/tips/view/TipSkillInfoView.h"
+#include "package/common/tips/view/AwardDisplayView.h"
 #include "package/common/tips/view/TipsAttrUpView.h"
 #include "package/common/tips/view/TipsBuildQueueView.h"
-#include "package/common/tips/view/TipsDockAwardView.h"
 #include "package/common/tips/view/TipsFlyBagPopView.h"
-#include "package/common/tips/view/TipsGetPowrByCoinView.h"
-#include "package/common/tips/view/TipsGetPowrByItemView.h"
 #include "package/common/tips/view/TipsGiftpackView.h"
 #include "package/common/tips/view/TipsHelpView.h"
-#include "package/common/tips/view/TipsInventedItemView.h"
 #include "package/common/tips/view/TipsItemDesView.h"
 #include "package/common/tips/view/TipsMessageView.h"
 #include "package/common/tips/view/TipsNotifyMerchantView.h"
 #include "package/common/tips/view/TipsRemindMessageView.h"
 #include "package/common/tips/view/TipsUseAllItemView.h"
-#include "package/goods/bag/BagController.h"
-#include "package/goods/bag/model/BagModel.h"
-#include "package/goods/hero/HeroController.h"
-#include "package/goods/shop/ShopController.h"
-#include "package/top/mainUI/MainUIController.h"
 #include "platform/io/StoredValues.h"
 #include "platform/scene/Actions.h"
 #include "platform/widget/Widgets.h"
@@ -86,29 +80,23 @@ void TipsController::rememberAnswer(const std::string& key) const {
 
 void TipsController::openCoinExchangeGoldTips(const std::string& key, std::optional<std::int64_t> price,
                                               std::function<void()> callBack) const {
-    ctrl<ShopController>().coinExchangeGold(key, price, std::move(callBack));
+    payCoins(key, price, std::move(callBack));
 }
 
 void TipsController::openCheckGoldTips(std::int64_t price, const std::function<void()>& callBack) const {
-    ctrl<ShopController>().checkGold(price, callBack);
+    payGold(price, callBack);
 }
 
-void TipsController::openGetEnergyView() const {
-    if (!model<BagModel>().getAllBagItemBySubType(ITEM_TYPE::OTHN, ITEM_SUB_TYPE::STRENGTH).empty()) {
-        Game->UI.openUI<TipsGetPowrByItemView>();
-    } else if (ctrl<GlobalController>().checkEnergyRoom()) {
-        Game->UI.openUI<TipsGetPowrByCoinView>();
-    }
-}
+void TipsController::openGetEnergyView() const { fireGlobalEvent(Event::OPEN_GET_ENERGY); }
 
-void TipsController::openItemSourceTips(int tid) const { ctrl<HeroController>().openHeroSoulSourceView(tid); }
+void TipsController::openItemSourceTips(int tid) const { fireGlobalEvent(Event::OPEN_ITEM_SOURCE, tid); }
 
 void TipsController::openSkillTips(const HeroVo& hero, int slot, HeroDefine::SkillType type,
                                    std::optional<nx::Vec2> pos) const {
-    Game->UI.openUI<TipSkillInfoView>(nullptr, hero, slot, type, pos);
+    fireGlobalEvent(Event::OPEN_SKILL_TIPS, {hero, slot, type, pos});
 }
 
-void TipsController::closeSkillTips() const { Game->UI.closeUI<TipSkillInfoView>(); }
+void TipsController::closeSkillTips() const { fireGlobalEvent(Event::CLOSE_SKILL_TIPS); }
 
 void TipsController::openTipsHelpView(const std::string& title, const std::string& msg) const {
     Game->UI.openUI<TipsHelpView>(nullptr, title, msg);
@@ -146,7 +134,7 @@ void TipsController::openGetResItemFlyMoneyBar(MoneyType type, nx::Vec2 from) co
     constexpr int COUNT = 8;
     constexpr float PACE = 0.2f, SPEED = 900, SHORTEST = 0.1f, SIZE = 40;
     const nx::Vec2 start = from / Game->ScreenAdapter.UIScale;
-    const nx::Vec2 goal = ctrl<MainUIController>().getMoneyIconPos(type);
+    const nx::Vec2 goal = getMoneyIconPos(type);
     const float seconds = std::max((goal.y - start.y) / SPEED, SHORTEST);
     for (int i = 1; i <= COUNT; ++i) {
         const auto icon = std::make_shared<nx::Picturebox>("getResItem");
@@ -170,7 +158,7 @@ void TipsController::openTipsInventedItemView(const std::string& title, std::vec
 }
 
 void TipsController::openAwardDisplayView(std::vector<ItemGain> rewardList) const {
-    ctrl<BagController>().openAwardDisplayView(knownItems(std::move(rewardList)));
+    Game->UI.openUI<AwardDisplayView>(nullptr, knownItems(std::move(rewardList)));
 }
 
 void TipsController::openTipsGiftpackView(const std::string& title, int item) const {
@@ -187,7 +175,7 @@ void TipsController::openTipsAttrUpView(const std::vector<pt_attr>& gains) const
 }
 
 void TipsController::showDockGetAwardView(int tid, int num) const {
-    Game->UI.openUI<TipsDockAwardView>(nullptr, tid, num);
+    fireGlobalEvent(Event::OPEN_DOCK_AWARD, {tid, num});
 }
 
 void TipsController::openAddNumTextFlyAction(nx::Widget& widget, const std::string& tag, const std::string& text,

@@ -40,6 +40,10 @@ struct BuildQueueQuestion {
 
 class TipsController : public BaseController {
 public:
+    // Where what is gained flies to. The main screen sets them.
+    std::function<const nx::Widget*()> getBagBtn;  // nothing while it is closed
+    std::function<nx::Vec2(MoneyType)> getMoneyIconPos;
+
     void closeTipsMessageView() const;
     void openTipsWebUtilView(TipsMessage question) const;  // after a web request that got no answer
 
@@ -53,8 +57,8 @@ public:
                                   std::function<void()> callBack) const;
     void openCheckGoldTips(std::int64_t price, const std::function<void()>& callBack) const;
 
-    void openGetEnergyView() const;
-    void openItemSourceTips(int tid) const;  // where to get it
+    void openGetEnergyView() const;          // the bag's
+    void openItemSourceTips(int tid) const;  // where to get it; the heroes'
     void openTipsHelpView(const std::string& title, const std::string& msg) const;
     void openTipsBuildQueueView(BuildQueueQuestion question) const;
     void openTipsNotifyMerchantView(const std::string& picture, std::function<void()> clickCallBack) const;
@@ -62,7 +66,7 @@ public:
     // A bubble at a point of the screen (window pixels), moved by design units.
     void openItemDesTips(const std::string& title, const std::string& msg, nx::Vec2 pos, nx::Vec2 offset = {}) const;
     void closeItemDesTips() const;
-    // What a hero's skill slot holds, above that height of the window.
+    // What a hero's skill slot holds, above that height of the window; the heroes'.
     void openSkillTips(const HeroVo& hero, int slot, HeroDefine::SkillType type, std::optional<nx::Vec2> pos) const;
     void closeSkillTips() const;
     // The widget tells this while it is held.
@@ -78,7 +82,7 @@ public:
     void openTipsUseAllItemView(const std::string& title, std::vector<ResourceSum> sums,
                                 std::function<void()> callBack) const;
     void openTipsAttrUpView(const std::vector<pt_attr>& gains) const;
-    void showDockGetAwardView(int tid, int num) const;
+    void showDockGetAwardView(int tid, int num) const;  // the buildings'
     // A green text rises from a point of the widget. Another with the same tag takes its place.
     static void openAddNumTextFlyAction(nx::Widget& widget, const std::string& tag, const std::string& text,
                                         nx::Vec2 from);

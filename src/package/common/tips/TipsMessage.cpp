@@ -8,7 +8,6 @@
 #include "package/common/tips/TipsController.h"
 #include "package/common/tips/view/TipsMessageView.h"
 #include "package/common/tips/view/TipsOneMessageView.h"
-#include "package/goods/shop/ShopController.h"
 
 namespace corvanth {
 
@@ -22,10 +21,6 @@ void openTipsMessage(TipsMessage message) {
 
 void openRemindMessage(RemindMessage question) {
     ctrl<TipsController>().openCustomTipsRemindMessageView(std::move(question));
-}
-
-void payCoins(const std::string& key, std::optional<std::int64_t> price, std::function<void()> goOn, Owner owner) {
-    ctrl<ShopController>().coinExchangeGold(key, price, std::move(goOn), std::move(owner));
 }
 
 void showTips(const std::string& message) {

@@ -4,23 +4,23 @@
 
 #include "config/defines/ItemDefine.h"
 #include "core/GameMode.h"
+#include "core/SceneDefine.h"
 #include "core/events/BagEvents.h"
+#include "core/events/CityEvents.h"
 #include "core/events/SessionEvents.h"
+#include "core/events/WorldEvents.h"
 #include "core/managers/UIManager.h"
 #include "package/common/global/GlobalController.h"
 #include "package/common/items/PropsController.h"
 #include "package/common/tips/TipsController.h"
-#include "package/goods/bag/view/AwardDisplayView.h"
 #include "package/goods/bag/view/BagBatchUseItemTips.h"
 #include "package/goods/bag/view/BagItemDesView.h"
 #include "package/goods/bag/view/BagView.h"
 #include "package/goods/bag/view/ExchangeCoinView.h"
+#include "package/goods/bag/view/TipsGetPowrByItemView.h"
 #include "package/goods/buff/BuffController.h"
 #include "package/goods/shop/ShopController.h"
 #include "package/goods/vip/VipController.h"
-#include "package/land/building/BuildController.h"
-#include "package/land/scene/SceneController.h"
-#include "package/wars/mapmenus/PopupController.h"
 #include "protocol/ItemProtocol.h"
 
 namespace corvanth {
@@ -68,6 +68,7 @@ void confirm(const ItemVo& item, std::function<void()> goOn) {
 void BagController::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::bagUpdate, &BagController::onBagUpdate);
     addGlobalEventHandler(Event::UI_CLOSE, &BagController::onUIClose);
+    addGlobalEventHandler(Event::OPEN_GET_ENERGY, &BagController::onOpenGetEnergy);
 }
 
 void BagController::registerSocketHandler() {
@@ -76,21 +77,6 @@ void BagController::registerSocketHandler() {
     listen(&BagController::onSCOpenGift);
     listen(&BagController::onSCExchange);
     listen(&BagController::onSCGoldExchangeCoin);
-    passOn(&ShopController::onSCShopInfo);
-    passOn(&ShopController::onSCShopBuy);
-    passOn(&ShopController::onSCMerchantPanel);
-    passOn(&ShopController::onSCMerchantBuy);
-    passOn(&ShopController::onSCMerchantRefresh);
-    passOn(&ShopController::onSCSuperGiftInfo);
-    passOn(&ShopController::onSCSuperGiftBuy);
-    passOn(&ShopController::onSCHideGiftInfo);
-    passOn(&ShopController::onSCUpdateHideGift);
-    passOn(&ShopController::onSCPayGoodsList);
-    passOn(&ShopController::onSCPayData);
-    passOn(&ShopController::onSCDailyDealInfo);
-    passOn(&ShopController::onSCDailyDealUpdate);
-    passOn(&VipController::onSCVipShopInfo);
-    passOn(&VipController::onSCVipShopBuy);
 }
 
 void BagController::openBagView(int tab) const { Game->UI.openUI<BagView>(nullptr, tab); }
@@ -100,8 +86,11 @@ void BagController::openBagItemDesView(BaseView* parent, const ItemRef& item, nx
 }
 void BagController::closeBagItemDesVeiw() const { Game->UI.closeUI<BagItemDesView>(); }
 void BagController::openExchangeCoinView() const { Game->UI.openUI<ExchangeCoinView>(); }
-void BagController::openAwardDisplayView(std::vector<ItemGain> gains) const {
-    Game->UI.openUI<AwardDisplayView>(nullptr, std::move(gains));
+
+void BagController::onOpenGetEnergy() {
+    if (getModel().getAllBagItemBySubType(ITEM_TYPE::OTHN, ITEM_SUB_TYPE::STRENGTH).empty())
+        return ctrl<GlobalController>().openBuyEnergyView();
+    Game->UI.openUI<TipsGetPowrByItemView>();
 }
 
 void BagController::useBagItem(const ItemRef& item) const {
@@ -114,27 +103,18 @@ void BagController::useBagItem(const ItemRef& item) const {
         return ctrl<BuffController>().buffItemUse(*item, [this, item] { batchUseItem(item); });
     if (item->getEffect() == ITEM_USE_EFFECT_TYPE::CITY_DRESS)
         return ctrl<GlobalController>().useCityDressItem(*item, [this, item] { batchUseItem(item); });
-    if (item->getIsIncrease()) return ctrl<BuildController>().reqUseIncreaseInBag(item->tid);
+    if (item->getIsIncrease()) return fireGlobalEvent(Event::USE_INCREASE_ITEM, item->tid);
     if (item->is(ITEM_TYPE::OTHN, ITEM_SUB_TYPE::CALL_BOSS)) return UseItemCallBoss(*item);
     if (item->is(ITEM_TYPE::OTHN, ITEM_SUB_TYPE::MOVE_HOUSE))
-        return placeOnMap(
+        return fireGlobalEvent(
+            Event::PLACE_ON_MAP,
             {Placement::PLAYER_CITY, SceneDefine::BUILD_SIZE(SceneDefine::World_SCENE_OBJ_TYPE::PLAYER_CITY)});
     batchUseItem(item);
 }
 
 void BagController::UseItemCallBoss(const ItemVo& item) const {
     constexpr int BOSS_SIZE = 2;
-    placeOnMap({Placement::MONSTER, BOSS_SIZE, item.tid});
-}
-
-void BagController::placeOnMap(const Placement& placement) const {
-    const auto place = [placement] { ctrl<PopupController>().openMoveBuild(placement); };
-    if (!ctrl<SceneController>().isInCity()) {
-        closeBagView();
-        return place();
-    }
-    ctrl<SceneController>().addMissionToChangeQueue(place);
-    fireGlobalEvent(Event::REQ_CHANGE_SCENE, {SceneDefine::WORLD_SCENE_TYPE});
+    fireGlobalEvent(Event::PLACE_ON_MAP, {Placement::MONSTER, BOSS_SIZE, item.tid});
 }
 
 void BagController::batchUseItem(const ItemRef& item) const {

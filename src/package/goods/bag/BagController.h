@@ -8,14 +8,12 @@
 
 #include "core/events/SessionEvents.h"
 #include "core/mvc/BaseController.h"
-#include "package/common/items/model/vo/ItemGain.h"
 #include "package/goods/bag/model/BagDefine.h"
 #include "package/goods/bag/model/BagModel.h"
 #include "platform/Types.h"
 
 namespace corvanth {
 
-struct Placement;
 struct ScreenEvent;
 struct SC_EXCHANGE;
 struct SC_GOLD_EXCHANGE_COIN;
@@ -30,7 +28,6 @@ public:
     void openBagItemDesView(BaseView* parent, const ItemRef& item, nx::Vec2 pos) const;
     void closeBagItemDesVeiw() const;
     void openExchangeCoinView() const;
-    void openAwardDisplayView(std::vector<ItemGain> gains) const;
 
     // Asks first and opens what the item leads to, each kind in its own way.
     void useBagItem(const ItemRef& item) const;
@@ -52,8 +49,6 @@ protected:
     void registerSocketHandler() override;
 
 private:
-    void placeOnMap(const Placement& placement) const;
-
     void onSCPackageData(const SC_PACKAGE_DATA& msg);
     void onSCPackageUpdate(const SC_PACKAGE_UPDATE& msg);
     void onSCOpenGift(const SC_OPEN_GIFT& msg);
@@ -61,6 +56,7 @@ private:
     void onSCGoldExchangeCoin(const SC_GOLD_EXCHANGE_COIN&) {}
     void onBagUpdate(const BagUpdate& update);
     void onUIClose(const ScreenEvent& screen);
+    void onOpenGetEnergy();
 };
 
 }  // namespace corvanth

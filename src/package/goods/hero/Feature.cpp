@@ -25,6 +25,7 @@
 #include "package/goods/hero/view/skills/HeroSkillSplitView.h"
 #include "package/goods/hero/view/skills/HeroSkillStoreView.h"
 #include "package/goods/hero/view/skills/HeroSkillUpLevelView.h"
+#include "package/goods/hero/view/skills/TipSkillInfoView.h"
 
 namespace corvanth {
 
@@ -38,6 +39,7 @@ void heroFeature(FeatureRegistry& game) {
     game.screens<HeroPropertyContentView, HeroSkillContentView, HeroUpLevelVeiw, HeroUpStarView>(PAGE);
     game.screens<HeroUpStarSuccessView, HeroUpStepSuccessView>(FORM);
     game.screens<HeroUseSoldierBookView>(DIALOG.leftInPeace());
+    game.screens<TipSkillInfoView>(HINT);
     game.link(LinkDefine::HERO_VIEW, [](const LinkParam&) { ctrl<HeroController>().openHeroView(); });
 }
 

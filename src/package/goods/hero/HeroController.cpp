@@ -28,6 +28,7 @@
 #include "package/goods/hero/view/skills/HeroSkillSplitView.h"
 #include "package/goods/hero/view/skills/HeroSkillStoreView.h"
 #include "package/goods/hero/view/skills/HeroSkillUpLevelView.h"
+#include "package/goods/hero/view/skills/TipSkillInfoView.h"
 #include "package/goods/recruit/RecruitController.h"
 #include "protocol/HeroProtocol.h"
 
@@ -66,6 +67,9 @@ void HeroController::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::UpdateStoreSkillNewList, &HeroController::onAwardSkill);
     addGlobalEventHandler(Event::RECRUIT_SKILL_AWARD_CLOSE, &HeroController::onAwardSkill2);
     addGlobalEventHandler(Event::UI_CLOSE, &HeroController::onUIcloseEvent);
+    addGlobalEventHandler(Event::OPEN_ITEM_SOURCE, &HeroController::onOpenItemSource);
+    addGlobalEventHandler(Event::OPEN_SKILL_TIPS, &HeroController::onOpenSkillTips);
+    addGlobalEventHandler(Event::CLOSE_SKILL_TIPS, &HeroController::onCloseSkillTips);
 }
 
 void HeroController::registerSocketHandler() {
@@ -221,6 +225,14 @@ void HeroController::onSCCompoundResult(const SC_COMPOUND_RESULT& msg) {
 }
 
 // Events
+
+void HeroController::onOpenItemSource(int item) { openHeroSoulSourceView(item); }
+
+void HeroController::onOpenSkillTips(const SkillSlotTip& tip) {
+    Game->UI.openUI<TipSkillInfoView>(nullptr, tip.hero, tip.slot, tip.type, tip.pos);
+}
+
+void HeroController::onCloseSkillTips() { Game->UI.closeUI<TipSkillInfoView>(); }
 
 void HeroController::onUIcloseEvent(const ScreenEvent& screen) {
     if (!screen.is<TipsFlyBagPopView>()) return;

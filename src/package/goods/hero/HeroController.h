@@ -15,6 +15,7 @@ namespace corvanth {
 
 struct BagUpdate;
 struct ScreenEvent;
+struct SkillSlotTip;
 struct SC_COMPOUND_RESULT;
 struct SC_FORGET_SKILL_ITEM;
 struct SC_HERO_INFO;
@@ -108,6 +109,9 @@ private:
     void onAwardSkill(const NewSkills& skills);
     void onAwardSkill2();
     void onUIcloseEvent(const ScreenEvent& screen);
+    void onOpenItemSource(int item);
+    void onOpenSkillTips(const SkillSlotTip& tip);
+    void onCloseSkillTips();
 };
 
 }  // namespace corvanth

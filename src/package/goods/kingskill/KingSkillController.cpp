@@ -2,17 +2,12 @@
 
 #include "core/GameMode.h"
 #include "core/events/KingEvents.h"
-#include "core/events/SessionEvents.h"
 #include "core/managers/UIManager.h"
 #include "core/utils/PathUtil.h"
-#include "package/common/global/model/GameData.h"
 #include "package/goods/kingskill/view/KingDefenceView.h"
 #include "package/goods/kingskill/view/KingSkillUseTipsView.h"
 #include "package/goods/kingskill/view/KingSkillView.h"
 #include "package/goods/vip/model/VipModel.h"
-#include "package/land/building/model/BuildModel.h"
-#include "package/land/building/model/vo/CityBuildBaseVo.h"
-#include "package/land/scene/SceneController.h"
 #include "protocol/KingProtocol.h"
 
 namespace corvanth {
@@ -21,28 +16,13 @@ namespace {
 using namespace KingSkillDefine;
 
 constexpr int TEXT_SURE_TO_ACTIVATE = 8311;
-constexpr float HARVEST_OFFSET = 200;
-
-void jumpToHarvest() {
-    const auto fields = model<BuildModel>().getResBuildVoList();
-    if (fields.empty()) return;
-    ctrl<SceneController>().mainCityJumpToBuild(fields[(fields.size() - 1) / 2]->getLandId(), HARVEST_OFFSET, [] {
-        for (const CityBuildBaseVo* field : model<BuildModel>().getResBuildVoList())
-            ctrl<SceneController>().palyGetResItemHarvestAction(*field);
-    });
-}
-
-void showHarvest() {
-    if (model<BuildModel>().getResBuildVoList().empty()) return;
-    if (ctrl<SceneController>().isInCity()) return jumpToHarvest();
-    fireGlobalEvent(Event::REQ_CHANGE_SCENE, {SceneDefine::CITY_SCENE_TYPE});
-    ctrl<SceneController>().addMissionToChangeQueue(jumpToHarvest);
-}
 
 }  // namespace
 
-void KingSkillController::addAllGlobalEventHandler() {
-    addGlobalEventHandler(Event::UpdateKingSkillCD, &KingSkillController::onUpdateKingSkillCD);
+void KingSkillController::registerSocketHandler() {
+    listen(&KingSkillController::onSCPlayerTalentPanel);
+    listen(&KingSkillController::onSCTalentOperation);
+    listen(&KingSkillController::onSCUpdateKingSkillCd);
 }
 
 void KingSkillController::openKingSkillView(int page, int talent) const {
@@ -90,11 +70,6 @@ void KingSkillController::onSCTalentOperation(const SC_TALENT_OPERATION& msg) {
 
 void KingSkillController::onSCUpdateKingSkillCd(const SC_UPDATE_KING_SKILL_CD& msg) {
     getModel().updateKingSkillCDTimeData(msg.cd_list);
-}
-
-void KingSkillController::onUpdateKingSkillCD(const std::vector<pt_king_skill_info>& times) {
-    for (const pt_king_skill_info& skill : times)
-        if (skill.skill_id == HARVEST && skill.skill_cd > gameData().getServerTime()) showHarvest();
 }
 
 }  // namespace corvanth

@@ -1,4 +1,4 @@
-// The monarch's talents and skills: opens their screens, sends what the player asks, and shows a harvest.
+// The monarch's talents and skills: opens their screens and sends what the player asks.
 #pragma once
 
 #include "core/mvc/BaseController.h"
@@ -25,16 +25,13 @@ public:
 
     int checkKingSkillIsShowRed() const { return getModel().checkKingSkillIsShowRed(); }
 
-    // The global controller hands these on.
+protected:
+    void registerSocketHandler() override;
+
+private:
     void onSCPlayerTalentPanel(const SC_PLAYER_TALENT_PANEL& msg);
     void onSCTalentOperation(const SC_TALENT_OPERATION& msg);
     void onSCUpdateKingSkillCd(const SC_UPDATE_KING_SKILL_CD& msg);
-
-protected:
-    void addAllGlobalEventHandler() override;
-
-private:
-    void onUpdateKingSkillCD(const std::vector<pt_king_skill_info>& times);
 };
 
 }  // namespace corvanth

@@ -4,10 +4,12 @@
 #include <utility>
 
 #include "core/GameMode.h"
+#include "core/events/CityEvents.h"
 #include "core/events/SessionEvents.h"
 #include "core/events/ShopEvents.h"
 #include "core/managers/UIManager.h"
 #include "core/sdk/Sdk.h"
+#include "core/sdk/WebUtil.h"
 #include "core/utils/PathUtil.h"
 #include "package/common/global/model/KingData.h"
 #include "package/common/tips/TipsController.h"
@@ -20,8 +22,6 @@
 #include "package/goods/shop/view/ShopSuperGiftView.h"
 #include "package/goods/shop/view/ShopView.h"
 #include "package/goods/shop/view/ShowSellGoodsVeiw.h"
-#include "package/land/storehouse/StoreHouseController.h"
-#include "package/top/login/WebUtil.h"
 #include "protocol/ItemProtocol.h"
 
 namespace corvanth {
@@ -40,6 +40,22 @@ void ShopController::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::UI_CLOSE, &ShopController::onUIcloseEvent);
 }
 
+void ShopController::registerSocketHandler() {
+    listen(&ShopController::onSCShopInfo);
+    listen(&ShopController::onSCShopBuy);
+    listen(&ShopController::onSCMerchantPanel);
+    listen(&ShopController::onSCMerchantBuy);
+    listen(&ShopController::onSCMerchantRefresh);
+    listen(&ShopController::onSCSuperGiftInfo);
+    listen(&ShopController::onSCSuperGiftBuy);
+    listen(&ShopController::onSCHideGiftInfo);
+    listen(&ShopController::onSCUpdateHideGift);
+    listen(&ShopController::onSCPayGoodsList);
+    listen(&ShopController::onSCPayData);
+    listen(&ShopController::onSCDailyDealInfo);
+    listen(&ShopController::onSCDailyDealUpdate);
+}
+
 void ShopController::gameStartCallback() {
     BaseController::gameStartCallback();
     reqPayGoodsList("");
@@ -53,6 +69,14 @@ void ShopController::backLogin() {
 }
 
 // The road to a purchase
+
+void payCoins(const std::string& key, std::optional<std::int64_t> price, std::function<void()> goOn, Owner owner) {
+    ctrl<ShopController>().coinExchangeGold(key, price, std::move(goOn), std::move(owner));
+}
+
+void payGold(std::int64_t price, std::function<void()> goOn, Owner owner) {
+    ctrl<ShopController>().checkGold(price, goOn, std::move(owner));
+}
 
 void ShopController::buyGoods(const std::string& key, GoodsVo goods, Buy buy, Owner owner, BuyButton button) {
     if (goods.price <= 0) return buy(1);
@@ -78,7 +102,7 @@ void ShopController::checkMoney(const std::string& key, MoneyType money, std::in
     if (kingData().getMoneyByType(money) >= cost) return goOn();
     const int lack = TEXT_NO_WOOD + static_cast<int>(money) - static_cast<int>(MoneyType::Wood);
     openTipsMessage({.msg = lang(lack) + lang(TEXT_TO_STOREHOUSE),
-                     .okCallBack = [money] { ctrl<StoreHouseController>().openStoreHouseView(money); },
+                     .okCallBack = [money] { fireGlobalEvent(Event::OPEN_STOREHOUSE, money); },
                      .owner = owner});
 }
 

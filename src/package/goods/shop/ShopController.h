@@ -73,7 +73,20 @@ public:
     void reqDailyDealInfo() const;
     void reqDailyDealGet() const;
 
-    // The bag's controller hands these on.
+    void gameStartCallback() override;
+    void backLogin() override;
+
+protected:
+    void addAllGlobalEventHandler() override;
+    void registerSocketHandler() override;
+
+private:
+    void checkMoney(const std::string& key, MoneyType money, std::int64_t cost, std::function<void()> goOn,
+                    Owner owner) const;
+    void showPendingHideGift();
+    void onMerchantOutNotifyHandler(bool announce);
+    void onUIcloseEvent(const ScreenEvent& screen);
+
     void onSCShopInfo(const SC_SHOP_INFO& msg);
     void onSCShopBuy(const SC_SHOP_BUY&) {}  // what was bought comes into the bag
     void onSCMerchantPanel(const SC_MERCHANT_PANEL& msg);
@@ -87,19 +100,6 @@ public:
     void onSCPayData(const SC_PAY_DATA& msg);
     void onSCDailyDealInfo(const SC_DAILY_DEAL_INFO& msg);
     void onSCDailyDealUpdate(const SC_DAILY_DEAL_UPDATE& msg);
-
-    void gameStartCallback() override;
-    void backLogin() override;
-
-protected:
-    void addAllGlobalEventHandler() override;
-
-private:
-    void checkMoney(const std::string& key, MoneyType money, std::int64_t cost, std::function<void()> goOn,
-                    Owner owner) const;
-    void showPendingHideGift();
-    void onMerchantOutNotifyHandler(bool announce);
-    void onUIcloseEvent(const ScreenEvent& screen);
 
     std::optional<int> _showHideGiftViewID;  // waits for a screen to close
     OwnedTimer _afterBuyBox;

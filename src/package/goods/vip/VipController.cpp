@@ -23,6 +23,8 @@ void VipController::addAllGlobalEventHandler() {
 void VipController::registerSocketHandler() {
     listen(&VipController::onSCVipInfo);
     listen(&VipController::onSCVipGiftBuy);
+    listen(&VipController::onSCVipShopInfo);
+    listen(&VipController::onSCVipShopBuy);
 }
 
 void VipController::gameStartCallback() {

@@ -20,10 +20,6 @@ public:
     void buyGift(VipDefine::VIP_GIFT_TYPE type, const VipVo& level) const;
     void reqVipShopBuy(int goods, int count) const;
 
-    // The bag's controller hands these on.
-    void onSCVipShopInfo(const SC_VIP_SHOP_INFO& msg);
-    void onSCVipShopBuy(const SC_VIP_SHOP_BUY& msg);
-
     void gameStartCallback() override;
 
 protected:
@@ -33,6 +29,8 @@ protected:
 private:
     void onSCVipInfo(const SC_VIP_INFO& msg);
     void onSCVipGiftBuy(const SC_VIP_GIFT_BUY&) {}  // the next SC_VIP_INFO tells what has changed
+    void onSCVipShopInfo(const SC_VIP_SHOP_INFO& msg);
+    void onSCVipShopBuy(const SC_VIP_SHOP_BUY& msg);
     void onVipLevel(const LevelChange& change);
     void openVipExpChangeView(int gained);
 };

@@ -75,8 +75,6 @@ std::vector<SoldierGroup> groupByBuilding(std::vector<SoldierCount> soldiers) {
     return groups;
 }
 
-ArmyController::ArmyController() : _tables(Game->Config) {}
-
 void ArmyController::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::EnterGameScene, &ArmyController::forgetTroops);
 }
@@ -85,7 +83,8 @@ void ArmyController::addAllGlobalEventHandler() {
 
 std::optional<int> ArmyController::getRecommonArmyId(int landId) const {
     const CityBuildBaseVo* building = model<BuildModel>().getBuildVo(landId);
-    return building ? _tables.getSoldierOfLevel(building->getBuildType(), building->getBuildLev()) : std::nullopt;
+    if (!building) return std::nullopt;
+    return getModel().getTables().getSoldierOfLevel(building->getBuildType(), building->getBuildLev());
 }
 
 std::optional<int> ArmyController::getArmyIndex(int soldier) const {
@@ -112,12 +111,6 @@ ArmySoldierBaseVo ArmyController::getArmyVoById(int soldier) const {
     const auto& troops = getModel().getArmyList();
     const auto found = troops.find(soldier);
     return found == troops.end() ? ArmySoldierBaseVo(soldier) : found->second;
-}
-
-int ArmyController::getArmyInNum(int soldier) const {
-    const auto& troops = getModel().getArmyList();
-    const auto found = troops.find(soldier);
-    return found == troops.end() ? 0 : found->second.getInCityNum();
 }
 
 int ArmyController::getArmyOutNum(int soldier) const {

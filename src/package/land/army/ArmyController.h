@@ -40,24 +40,25 @@ struct TroopOut {
 
 class ArmyController : public ControllerOf<ArmyModel> {
 public:
-    ArmyController();
     void disconnect() override { forgetTroops(); }
 
     // The catalogue
-    const std::vector<int>& getBuildArmyList(int buildType) const { return _tables.getSoldiers(buildType); }
+    const std::vector<int>& getBuildArmyList(int buildType) const {
+        return getModel().getTables().getSoldiers(buildType);
+    }
     std::optional<int> getRecommonArmyId(int landId) const;  // the newest that the building trains
     std::optional<int> getArmyIndex(int soldier) const;      // in his building's list, from 1
     std::optional<int> getArmyUnlockLv(int soldier) const;
-    std::optional<int> getNextArmyId(int soldier) const { return _tables.getPromotion(soldier); }
+    std::optional<int> getNextArmyId(int soldier) const { return getModel().getTables().getPromotion(soldier); }
     Markup getArmyTypeName(int type) const;
-    const ArmyTables::Maxima& getMaxima() const { return _tables.getMaxima(); }
+    const ArmyTables::Maxima& getMaxima() const { return getModel().getTables().getMaxima(); }
     static bool isSoldierType(int type) { return ArmyDefine::isSoldierType(type); }
     static bool isTrapType(int type) { return ArmyDefine::isTrapType(type); }
 
     // The player's troops
     ArmySoldierBaseVo getArmyVoById(int soldier) const;  // from the catalogue when he has none
     int getRecruiteMaxNum(int soldier) const { return getArmyVoById(soldier).getFullOrder().count; }
-    int getArmyInNum(int soldier) const;
+    int getArmyInNum(int soldier) const { return getModel().getArmyInNum(soldier); }
     int getArmyOutNum(int soldier) const;  // unhurt, in his marches
     int getArmyNum(int soldier) const;     // both
     int getArmyAllNumInCity() const;       // without traps
@@ -94,8 +95,6 @@ protected:
 private:
     void forgetTroops() { getModel().initData(); }
     std::vector<SoldierCount> countInCity(bool (*isOfKind)(int type)) const;
-
-    ArmyTables _tables;
 };
 
 }  // namespace corvanth

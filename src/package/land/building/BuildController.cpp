@@ -11,6 +11,7 @@
 #include "core/events/CityEvents.h"
 #include "core/events/GuildEvents.h"
 #include "core/events/HeroEvents.h"
+#include "core/events/KingEvents.h"
 #include "core/events/PlayerEvents.h"
 #include "core/events/SessionEvents.h"
 #include "core/managers/Audio.h"
@@ -26,6 +27,7 @@
 #include "package/land/building/view/BuildMoveView.h"
 #include "package/land/building/view/BuildSpeedupView.h"
 #include "package/land/building/view/MainCityDressView.h"
+#include "package/land/building/view/TipsDockAwardView.h"
 #include "package/land/building/view/TreatView.h"
 #include "package/land/building/view/levup/BuildCreateView.h"
 #include "package/land/building/view/levup/BuildLevUpView.h"
@@ -72,6 +74,10 @@ void BuildController::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::UPDATE_MAINCITY_LEVEL, &BuildController::onMainCityLevel);
     addGlobalEventHandler(Event::UPDATE_KINGCITYBODY, &BuildController::onKingCityBody);
     addGlobalEventHandler(Event::RECRUIT_DATA_UPDATE, &BuildController::onRecruitData);
+    addGlobalEventHandler(Event::FREE_DRAW_READY, &BuildController::onRecruitData);
+    addGlobalEventHandler(Event::UpdateKingSkillCD, &BuildController::onUpdateKingSkillCD);
+    addGlobalEventHandler(Event::USE_INCREASE_ITEM, &BuildController::reqUseIncreaseInBag);
+    addGlobalEventHandler(Event::OPEN_DOCK_AWARD, &BuildController::onOpenDockAward);
 }
 
 void BuildController::onGuildChange() { getModel().checkBuildCanAskHelp(); }
@@ -95,6 +101,10 @@ void BuildController::onKingCityBody() {
 
 void BuildController::onRecruitData() {
     if (const CityBuildBaseVo* recruit = getModel().getBuildVoByBuildType(BUILD_TYPE::Recruit)) recruit->refreshView();
+}
+
+void BuildController::onOpenDockAward(const ItemGain& freight) {
+    Game->UI.openUI<TipsDockAwardView>(nullptr, freight.tid, static_cast<int>(freight.num));
 }
 
 // Taps

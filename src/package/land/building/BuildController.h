@@ -6,6 +6,7 @@
 
 #include <cstdint>
 #include <string>
+#include <vector>
 
 #include "config/defines/BuildDefine.h"
 #include "core/managers/OwnedTimer.h"
@@ -16,6 +17,8 @@
 namespace corvanth {
 
 struct BagUpdate;
+struct ItemGain;
+struct pt_king_skill_info;
 struct SC_APPOINT_HERO;
 struct SC_APPOINT_INFO;
 struct SC_ATTR_CHANGE;
@@ -113,6 +116,7 @@ private:
     bool offerQueueItem(int question) const;  // false when the player has none
     std::string boostQuestion(const CityBuildBaseVo& record) const;
     void showHarvest(const BuildDefine::ResBuildInfo& kind) const;
+    void showWholeHarvest() const;
 
     void onResourceChange();
     void onBagUpdate(const BagUpdate& update);
@@ -121,6 +125,8 @@ private:
     void onMainCityLevel();
     void onKingCityBody();
     void onRecruitData();
+    void onOpenDockAward(const ItemGain& freight);
+    void onUpdateKingSkillCD(const std::vector<pt_king_skill_info>& times);
 
     void onSCBuildData(const SC_BUILD_DATA& msg);
     void onSCBuildOperation(const SC_BUILD_OPERATION& msg);

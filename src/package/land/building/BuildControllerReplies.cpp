@@ -1,12 +1,15 @@
 // The part of BuildController that hears the server, also for soldiers, research, the wall and posts.
 #include "config/ConfigManager.h"
 #include "config/defines/AttributeDefine.h"
+#include "config/defines/KingDefine.h"
 #include "config/rows/ArmyRows.h"
 #include "core/GameMode.h"
 #include "core/events/ArmyEvents.h"
 #include "core/events/CityEvents.h"
+#include "core/events/SessionEvents.h"
 #include "core/managers/UIManager.h"
 #include "core/mvc/TipsMessage.h"
+#include "package/common/global/model/GameData.h"
 #include "package/common/tips/TipsController.h"
 #include "package/land/army/ArmyController.h"
 #include "package/land/building/BuildController.h"
@@ -15,6 +18,7 @@
 #include "package/land/science/ScienceController.h"
 #include "platform/Log.h"
 #include "protocol/MainCityProtocol.h"
+#include "protocol/ProtocolType.h"
 
 namespace corvanth {
 
@@ -71,6 +75,29 @@ void BuildController::showHarvest(const BuildDefine::ResBuildInfo& kind) const {
     for (const CityBuildBaseVo* building : getModel().getBuildVosByBuildType(kind.type))
         if (const auto at = ctrl<SceneController>().getBuildPositionInStage(building->getLandId()))
             ctrl<TipsController>().openGetResItemFlyMoneyBar(kind.money, *at);
+}
+
+// A skill of the monarch harvests every field at once.
+void BuildController::onUpdateKingSkillCD(const std::vector<pt_king_skill_info>& times) {
+    const bool isHarvest = std::ranges::any_of(times, [](const pt_king_skill_info& skill) {
+        return skill.skill_id == KingSkillDefine::HARVEST && skill.skill_cd > gameData().getServerTime();
+    });
+    if (!isHarvest || getModel().getResBuildVoList().empty()) return;
+    SceneController& scene = ctrl<SceneController>();
+    if (scene.isInCity()) return showWholeHarvest();
+    fireGlobalEvent(Event::REQ_CHANGE_SCENE, {SceneDefine::CITY_SCENE_TYPE});
+    scene.addMissionToChangeQueue([this] { showWholeHarvest(); });
+}
+
+void BuildController::showWholeHarvest() const {
+    constexpr float ABOVE_THE_FIELDS = 200;
+    const BuildModel::Records fields = getModel().getResBuildVoList();
+    if (fields.empty()) return;
+    const int middle = fields[(fields.size() - 1) / 2]->getLandId();
+    ctrl<SceneController>().mainCityJumpToBuild(middle, ABOVE_THE_FIELDS, [this] {
+        for (const CityBuildBaseVo* field : getModel().getResBuildVoList())
+            ctrl<SceneController>().palyGetResItemHarvestAction(*field);
+    });
 }
 
 void BuildController::onSCBuildQueue(const SC_BUILD_QUEUE& msg) { getModel().parseBuilderQueue(msg.queue_list); }

@@ -7,6 +7,7 @@
 #include "package/land/building/view/BuildSpeedupView.h"
 #include "package/land/building/view/BuildView.h"
 #include "package/land/building/view/MainCityDressView.h"
+#include "package/land/building/view/TipsDockAwardView.h"
 #include "package/land/building/view/TreatView.h"
 #include "package/land/building/view/levup/BuildCreateView.h"
 #include "package/land/building/view/levup/BuildDesTipView.h"
@@ -27,7 +28,7 @@ constexpr ScreenKind SCENE_MODE{.style = UIStyle::NONE, .order = UI_ORDER_DIALOG
 void buildingFeature(FeatureRegistry& game) {
     addBuildLinks(game);
     game.controller<BuildController>({.id = 15, .protocol = {"MainCityProtocol"}});
-    game.screens<AppointedHeroResultView, BuildDesTipView, ProductionDetailInfoView>(DIALOG);
+    game.screens<AppointedHeroResultView, BuildDesTipView, ProductionDetailInfoView, TipsDockAwardView>(DIALOG);
     game.screens<AppointedHeroView, MainCityDressView, ProductionDetailsView, TreatView>(PANEL);
     game.screens<BuildCreateView, BuildDetailView, BuildLevUpView>(CITY_PANEL);
     game.screens<BuildMoveView>(SCENE_MODE);

@@ -9,6 +9,12 @@ namespace corvanth {
 class StoreHouseController : public BaseController {
 public:
     void openStoreHouseView(MoneyType resource = MoneyType::Wood) const;
+
+protected:
+    void addAllGlobalEventHandler() override;
+
+private:
+    void onOpenStoreHouse(MoneyType resource) { openStoreHouseView(resource); }
 };
 
 }  // namespace corvanth

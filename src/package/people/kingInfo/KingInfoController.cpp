@@ -18,11 +18,13 @@ void KingInfoController::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::OPEN_OTHER_INFO, &KingInfoController::onOpenOtherInfoHandler);
 }
 
+void KingInfoController::registerSocketHandler() { listen(&KingInfoController::onSCGetPlayerKingInfo); }
+
 void KingInfoController::openUI() const { Game->UI.openUI<KingInfoView>(nullptr); }
 void KingInfoController::openKingDetailView() const { Game->UI.openUI<KingDetailView>(nullptr); }
 void KingInfoController::openKingRenameView() const { Game->UI.openUI<KingRenameView>(nullptr); }
 
-void KingInfoController::showProfile(const SC_GET_PLAYER_KING_INFO& profile) const {
+void KingInfoController::onSCGetPlayerKingInfo(const SC_GET_PLAYER_KING_INFO& profile) {
     getModel().parseOtherKingData(profile);
     Game->UI.openUI<OtherKingInfoView>(nullptr);
 }

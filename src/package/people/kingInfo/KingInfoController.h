@@ -13,14 +13,15 @@ public:
     void openUI() const;
     void openKingDetailView() const;
     void openKingRenameView() const;
-    void showProfile(const SC_GET_PLAYER_KING_INFO& profile) const;
 
 protected:
     void addAllGlobalEventHandler() override;
+    void registerSocketHandler() override;
 
 private:
     void onKingLevelChangeHandler(const LevelChange& change);
     void onOpenOtherInfoHandler(const Id64& player);
+    void onSCGetPlayerKingInfo(const SC_GET_PLAYER_KING_INFO& profile);
 };
 
 }  // namespace corvanth

@@ -7,11 +7,11 @@
 #include "core/GameMode.h"
 #include "core/mvc/TipsMessage.h"
 #include "core/sdk/Sdk.h"
+#include "core/sdk/WebUtil.h"
 #include "core/update/ContentCheck.h"
 #include "core/utils/LogUtil.h"
 #include "package/common/tips/TipsController.h"
 #include "package/top/login/LoginController.h"
-#include "package/top/login/WebUtil.h"
 #include "platform/Engine.h"
 #include "platform/GameThread.h"
 #include "platform/io/Files.h"
@@ -69,12 +69,6 @@ void HotUpdateController::startedUp() {
 }
 
 bool HotUpdateController::isOnUpdates() const { return !Game->Files.hidesUpdates() && _trial.hasUpdates(); }
-
-std::string HotUpdateController::getRunningVersion() const {
-    const auto& version = _versions.getVersionInfo();
-    if (!version) return {};
-    return std::to_string(Game->Files.hidesUpdates() ? version->originVersion : version->packageVersion);
-}
 
 void HotUpdateController::restartToUpdate() {
     _trial.hideUpdatesOnce();

@@ -29,7 +29,6 @@ public:
     void startedUp() override;
 
     const std::optional<VersionInfo>& getVersionInfo() const { return _versions.getVersionInfo(); }
-    std::string getRunningVersion() const;  // of the files in use; empty when unknown
     HotUpdateLogic& getLogic() { return _logic; }
     DownloadExtLogic& getExtLogic() { return _extLogic; }
 

@@ -14,6 +14,7 @@
 #include "core/mvc/TipsMessage.h"
 #include "core/net/Network.h"
 #include "core/sdk/Sdk.h"
+#include "core/sdk/WebUtil.h"
 #include "core/utils/LogUtil.h"
 #include "package/common/global/GlobalController.h"
 #include "package/common/global/model/GameData.h"
@@ -21,7 +22,6 @@
 #include "package/top/gm/GMController.h"
 #include "package/top/guide/GuideController.h"
 #include "package/top/hotupdate/HotUpdateController.h"
-#include "package/top/login/WebUtil.h"
 #include "package/top/login/model/RandomNameDefine.h"
 #include "package/top/login/view/BulletinView.h"
 #include "package/top/login/view/DisconnectView.h"
@@ -97,7 +97,10 @@ std::vector<std::string> bulletinsOf(const boost::json::object& data) {
 
 SdkUser::Role describeRole() {
     const LoginModel& login = model<LoginModel>();
-    SdkUser::Role role{.serverId = login.server_id, .serverName = login.server_name};
+    SdkUser::Role role{.serverId = login.server_id,
+                       .serverName = login.server_name,
+                       .serverIp = login.server_ip,
+                       .account = login.user_name};
     const auto* global = findCtrl<GlobalController>();
     if (!global) return role;
     const KingData& king = global->kingData;

@@ -7,6 +7,7 @@
 #include "core/managers/UIManager.h"
 #include "core/mvc/BaseView.h"
 #include "core/utils/ScreenAdapter.h"
+#include "package/common/tips/TipsController.h"
 #include "package/land/scene/SceneController.h"
 #include "package/top/login/LoginController.h"
 #include "package/top/mainUI/view/MainUIMoneyBarView.h"
@@ -20,6 +21,13 @@ namespace {
 bool isInWorld() { return ctrl<SceneController>().isInWorld(); }
 
 }  // namespace
+
+void MainUIController::init() {
+    BaseController::init();
+    TipsController& tips = ctrl<TipsController>();
+    tips.getBagBtn = [this] { return getBagBtn(); };
+    tips.getMoneyIconPos = [this](MoneyType type) { return getMoneyIconPos(type); };
+}
 
 void MainUIController::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::EnterGameScene, &MainUIController::onEnterGameScene);

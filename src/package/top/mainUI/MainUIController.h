@@ -82,6 +82,8 @@ public:
     nx::Widget* getDailyTaskBtn() const { return findIn(screenName<MainUIBottomRightCityView>(), "btn_daily"); }
     nx::Widget* getSearchBtn() const { return findIn(screenName<MainUIBottomRightWorldView>(), "btn_search"); }
 
+    void init() override;
+
 protected:
     void addAllGlobalEventHandler() override;
 

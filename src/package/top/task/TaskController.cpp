@@ -8,6 +8,7 @@
 #include "package/land/building/model/BuildModel.h"
 #include "package/land/building/model/vo/CityBuildBaseVo.h"
 #include "package/top/guide/GuideController.h"
+#include "package/top/links/SceneLinks.h"
 #include "package/top/task/view/TaskStroyView.h"
 #include "package/top/task/view/TaskToggleView.h"
 #include "package/top/task/view/TaskView.h"
@@ -78,7 +79,7 @@ void TaskController::onLinkRecommandTask() {
     if (task->getLinkId() == LinkDefine::BUILD_LEVUP_MORE)
         return ctrl<PropsController>().openSkipLink(task->getLinkId(), task->getLinkParam());
     if (const CityBuildBaseVo* lowest = model<BuildModel>().getMinLevBuildVo(true))
-        ctrl<PropsController>().buildLevupLink(lowest->getBuildType(), lowest->getLandId());
+        buildLevupLink(lowest->getBuildType(), lowest->getLandId());
 }
 
 }  // namespace corvanth

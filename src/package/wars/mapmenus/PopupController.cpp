@@ -11,6 +11,7 @@
 #include "core/mvc/BaseView.h"
 #include "core/mvc/TipsMessage.h"
 #include "package/common/global/model/KingData.h"
+#include "package/goods/bag/BagController.h"
 #include "package/goods/shop/ShopController.h"
 #include "package/land/building/BuildController.h"
 #include "package/land/scene/SceneController.h"
@@ -62,10 +63,19 @@ int levelToGather(int resourceType) {
     return 0;
 }
 
+void inWorld(std::function<void()> step) {
+    SceneController& scene = ctrl<SceneController>();
+    if (!scene.isInCity()) return step();
+    scene.addMissionToChangeQueue(std::move(step));
+    fireGlobalEvent(Event::REQ_CHANGE_SCENE, {WORLD_SCENE_TYPE});
+}
+
 }  // namespace
 
 void PopupController::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::UI_OPEN, &PopupController::onScreenOpen);
+    addGlobalEventHandler(Event::PLACE_ON_MAP, &PopupController::onPlaceOnMap);
+    addGlobalEventHandler(Event::SEARCH_MAP, &PopupController::onSearchMap);
 }
 
 void PopupController::backLogin() { _menu.reset(); }
@@ -197,6 +207,17 @@ void PopupController::openMoveBuild(const Placement& placement) const {
 }
 
 void PopupController::openSearchView(int kind) const { Game->UI.openUI<SearchView>(nullptr, kind); }
+
+void PopupController::onPlaceOnMap(const Placement& placement) {
+    inWorld([this, placement] {
+        ctrl<BagController>().closeBagView();
+        openMoveBuild(placement);
+    });
+}
+
+void PopupController::onSearchMap(int kind) {
+    inWorld([this, kind] { openSearchView(kind); });
+}
 
 void PopupController::openInputCoordsView() const { Game->UI.openUI<InputCoordsView>(); }
 

@@ -8,6 +8,7 @@
 #include <string_view>
 
 #include "config/defines/WorldDefine.h"
+#include "core/events/WorldEvents.h"
 #include "core/mvc/BaseController.h"
 #include "package/wars/mapmenus/view/menus/MapMenu.h"
 #include "protocol/Protocol.h"
@@ -21,14 +22,6 @@ class StrongHoldVo;
 class TroopVo;
 struct SC_GET_HELP_INFO;
 struct SC_TROOP_ATTR;
-
-// What the player is about to put on the map.
-struct Placement {
-    enum Kind { PLAYER_CITY = 1, MONSTER = 3, ALLIANCE_BUILD_TYPE = 4 };
-    Kind type = PLAYER_CITY;
-    int size = 1;
-    int guildBuildTid = 0;  // for a monster: the item that summons it
-};
 
 class PopupController : public BaseController {
 public:
@@ -87,6 +80,8 @@ private:
     void showMenu(std::string_view screen, const MenuTarget& target);
     MapMenu* findShownMenu() const;
     void onScreenOpen() { closeMenu(); }
+    void onPlaceOnMap(const Placement& placement);
+    void onSearchMap(int kind);
 
     struct Menu {
         std::string_view screen;

@@ -6,6 +6,7 @@
 #include "core/GameMode.h"
 #include "core/events/SessionEvents.h"
 #include "core/events/ShopEvents.h"
+#include "core/events/WarEvents.h"
 #include "core/managers/KeybordManager.h"
 #include "core/managers/UIManager.h"
 #include "core/mvc/TipsMessage.h"
@@ -44,17 +45,27 @@ void WarFlagController::reqGetFormation(int number) const {
 }
 
 void WarFlagController::reqSaveFormation(const CS_SAVE_FORMATION& formation) {
-    updateFormation({formation.id, formation.is_select, formation.hero_list, formation.army_list});
+    getModel().updateTeamSetting({formation.id, formation.is_select, formation.hero_list, formation.army_list});
     ctrl<MiniProgramController>().reqSaveFormation(formation);
 }
 
-void WarFlagController::onSCSaveFormation(int result) const {
-    if (result == SAVED) showTips(lang(TEXT_SAVED));
+void WarFlagController::onSCGetFormation(const SC_GET_FORMATION& msg) {
+    getModel().updateTeamSetting(msg);
+    fireGlobalEvent(Event::WarFlagTeamSetting, msg.id);
+}
+
+void WarFlagController::onSCSaveFormation(const SC_SAVE_FORMATION& msg) {
+    if (msg.result == SAVED) showTips(lang(TEXT_SAVED));
 }
 
 void WarFlagController::openArmyDetail() const { Game->UI.openUI<WarFlagView>(nullptr); }
 
 void WarFlagController::openSetTeamerView(int number) const { Game->UI.openUI<WarFlagSetTeamerView>(nullptr, number); }
+
+void WarFlagController::registerSocketHandler() {
+    listen(&WarFlagController::onSCGetFormation);
+    listen(&WarFlagController::onSCSaveFormation);
+}
 
 void WarFlagController::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::EnterGameScene, &WarFlagController::onEnterGameScene);

@@ -17,14 +17,13 @@ public:
     void openArmyDetail() const;
     void openSetTeamerView(int number) const;
 
-    // Answers, which MiniProgramController hands on
-    void updateFormation(const SC_GET_FORMATION& formation) { getModel().updateTeamSetting(formation); }
-    void onSCSaveFormation(int result) const;
-
 protected:
     void addAllGlobalEventHandler() override;
+    void registerSocketHandler() override;
 
 private:
+    void onSCGetFormation(const SC_GET_FORMATION& msg);
+    void onSCSaveFormation(const SC_SAVE_FORMATION& msg);
     void onEnterGameScene();
     void onVipUpdate();
     void fetchUsable();

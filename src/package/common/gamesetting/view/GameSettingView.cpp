@@ -4,9 +4,8 @@
 #include "core/GameMode.h"
 #include "core/managers/UIManager.h"
 #include "core/sdk/Sdk.h"
+#include "core/update/VersionData.h"
 #include "package/common/gamesetting/view/SettingPages.h"
-#include "package/top/hotupdate/HotUpdateController.h"
-#include "package/top/login/LoginController.h"
 
 namespace corvanth {
 namespace {
@@ -19,15 +18,15 @@ struct Entry {
 };
 
 void switchAccount() {
-    if (Game->Sdk.Info.platform.isSdkLogin) return Game->Sdk.User.switch_();
-    ctrl<LoginController>().doBackLogin();
+    SdkUser& user = Game->Sdk.User;
+    Game->Sdk.Info.platform.isSdkLogin ? user.switch_() : user.loggedOut();
 }
 
 }  // namespace
 
 void GameSettingView::active() {
-    const std::string version = ctrl<HotUpdateController>().getRunningVersion();
-    setText("lab_accountname", "主公账号：" + model<LoginModel>().user_name);
+    const std::string version = runningVersion(Game->Files);
+    setText("lab_accountname", "主公账号：" + Game->Sdk.User.role().account);
     setText("lab_version", version.empty() ? "无版本信息" : "当前版本号：" + version);
     bindClick("btn_close", &GameSettingView::closeUI);
     const Entry entries[] = {{TEXT_SYSTEM, 1, [] { Game->UI.openUI<GameSettingSystemView>(); }},

@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "core/mvc/BaseModel.h"
-#include "package/wars/collection/model/vo/CollectionVo.h"
+#include "package/common/preferences/model/vo/CollectionVo.h"
 
 namespace corvanth {
 

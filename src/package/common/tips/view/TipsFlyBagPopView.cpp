@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "package/common/items/widgets/PropItem.h"
-#include "package/top/mainUI/MainUIController.h"
+#include "package/common/tips/TipsController.h"
 #include "platform/scene/Actions.h"
 
 namespace corvanth {
@@ -17,7 +17,7 @@ nx::Vec2 middleOf(const nx::Widget& widget) { return {widget.getWidth() / 2, wid
 // From the frame's middle, as the cells are placed.
 nx::Vec2 bagPlaceIn(const nx::Widget& frame) {
     constexpr nx::Vec2 WITHOUT_BUTTON{250, -380};
-    const nx::Widget* bag = ctrl<MainUIController>().getBagBtn();
+    const nx::Widget* bag = ctrl<TipsController>().getBagBtn();
     return bag ? frame.toLocal(bag->toWorld(middleOf(*bag))) - middleOf(frame) : WITHOUT_BUTTON;
 }
 

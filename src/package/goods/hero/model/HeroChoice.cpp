@@ -15,13 +15,13 @@ constexpr int TEXT_CONTROL = 8812;  // politics and intelligence follow
 constexpr int TEXT_STRENGTH = 10170, TEXT_DEFENCE = 10171, TEXT_MONSTER_SPEED = 13598, TEXT_GATHERING = 15585,
               TEXT_RESEARCH = 13592, TEXT_PRODUCTION = 59503, TEXT_PROTECTION = 10186;
 
-MarchTarget targetOf(const HeroChoice& choice) { return {choice.target_type, choice.target_subtype}; }
+MarchTarget targetOf(const HeroChoice& choice) { return {choice.target_type, choice.target_subtype, choice.soldier}; }
 
 }  // namespace
 
 HeroChoice::Candidates HeroChoice::candidates() const {
     const HeroModel& heroes = model<HeroModel>();
-    const auto ordered = type == CHOOSE_ACT::Appoint ? heroes.getAppointRecommonHeroList(att)
+    const auto ordered = type == CHOOSE_ACT::Appoint ? heroes.getAppointRecommonHeroList(att, excludeList)
                                                      : heroes.getSortHeroList(type, targetOf(*this));
     Candidates found;
     bool isBestInSlot = false;

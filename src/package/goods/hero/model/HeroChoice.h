@@ -20,8 +20,9 @@ struct HeroChoice {
     std::vector<int> excludeList;
     std::function<void(int hero)> callback;  // on OK only; 0 when there was nobody to choose
     std::string title;
-    // Of a march's target
+    // Of a march, as in MarchTarget
     int target_type = 0, target_subtype = 0;
+    int soldier = 0;
     // Of a post: the attribute that counts, the name of its effect and the system parameter of its rate
     int att = 0;
     std::string effName;

@@ -16,8 +16,6 @@
 #include "core/utils/LogUtil.h"
 #include "package/goods/bag/model/BagModel.h"
 #include "package/goods/bag/model/InBag.h"
-#include "package/land/army/model/ArmyModel.h"
-#include "package/land/building/model/BuildModel.h"
 #include "protocol/ProtocolType.h"
 
 namespace corvanth {
@@ -50,15 +48,9 @@ bool isOfType(const HeroVo& hero, int type) { return type == HeroModel::ALL_TYPE
 // The larger key goes first; equals keep their order.
 void sortBestFirst(auto& list, auto key) { std::ranges::stable_sort(list, std::ranges::greater(), key); }
 
-// The type of the most numerous soldier; 0 without any.
-int mainSoldierType(const MarchTarget& target) {
-    const auto most = std::ranges::max_element(target.soldiers, {}, [](const auto& entry) { return entry.second; });
-    const int soldier = most != target.soldiers.end() ? most->first : model<ArmyModel>().getMaxInNumArmyId();
-    return soldier ? Game->Config.getConfig<SoldierRow>(soldier).type : 0;
-}
-
-double troopScore(const HeroVo& hero, int soldierType) {
-    if (soldierType == 0) return 0;
+double troopScore(const HeroVo& hero, int soldier) {
+    if (soldier == 0) return 0;
+    const int soldierType = Game->Config.getConfig<SoldierRow>(soldier).type;
     double score = 0;
     for (const auto& [slot, skill] : hero.getSkillList())
         for (int favoured : Game->Config.getConfig<SkillRow>(skill.getHeroSkillID()).effect_army)
@@ -251,8 +243,8 @@ Heroes HeroModel::getSortHeroList(CHOOSE_ACT act, const MarchTarget& target) con
                               heroBonus(Params::HERO_COMMAND, hero.getAttributeControl()));
         });
     } else if (needsHimHome) {
-        sortBestFirst(heroes, [soldiers = mainSoldierType(target)](const HeroVo& hero) {
-            return std::tuple(!hero.isDefense(), troopScore(hero, soldiers), hero.getType() == TYPE::CONTROL,
+        sortBestFirst(heroes, [&](const HeroVo& hero) {
+            return std::tuple(!hero.isDefense(), troopScore(hero, target.soldier), hero.getType() == TYPE::CONTROL,
                               hero.getFight());
         });
     }
@@ -268,8 +260,7 @@ std::vector<int> HeroModel::getMarchRecommonHero(CHOOSE_ACT act, std::size_t cou
     return ids;
 }
 
-Heroes HeroModel::getAppointRecommonHeroList(int att) const {
-    const std::vector<int> posted = model<BuildModel>().getAllAppointHeroList();
+Heroes HeroModel::getAppointRecommonHeroList(int att, std::span<const int> posted) const {
     Heroes heroes = select(_heroList, [](const HeroVo&) { return true; });
     sortBestFirst(heroes, [&](const HeroVo& hero) {
         return std::tuple(!std::ranges::count(posted, hero.getID()),

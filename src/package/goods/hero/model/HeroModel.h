@@ -25,8 +25,8 @@ struct NewSkills {
 
 // Where a march goes, and with whom.
 struct MarchTarget {
-    int type = 0, subtype = 0;    // of the world's object
-    std::map<int, int> soldiers;  // count by soldier id; without, the city's count
+    int type = 0, subtype = 0;  // of the world's object
+    int soldier = 0;            // the kind that is most numerous; the best hero is one who favours it
 
     bool isNormalMonster() const;
 };
@@ -68,7 +68,7 @@ public:
     Heroes getSortHeroList(HeroDefine::CHOOSE_ACT act, const MarchTarget& target = {}) const;
     std::vector<int> getMarchRecommonHero(HeroDefine::CHOOSE_ACT act, std::size_t count,
                                           std::span<const int> excluded = {}, const MarchTarget& target = {}) const;
-    Heroes getAppointRecommonHeroList(int att) const;
+    Heroes getAppointRecommonHeroList(int att, std::span<const int> posted) const;  // who has a post comes last
 
     // Stars and steps; 0 where the tables have no row
     const HeroTables& tables() const { return _tables; }

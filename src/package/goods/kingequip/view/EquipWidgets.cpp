@@ -6,11 +6,12 @@
 #include "config/Texts.h"
 #include "config/rows/TextRows.h"
 #include "core/GameMode.h"
+#include "core/mvc/BaseController.h"
 #include "core/mvc/TipsMessage.h"
 #include "package/common/global/model/KingData.h"
 #include "package/common/items/model/PropsDefine.h"
-#include "package/people/guild/GuildController.h"
 #include "platform/text/HexColor.h"
+#include "protocol/GuildProtocol.h"
 
 namespace corvanth {
 namespace {
@@ -23,7 +24,7 @@ constexpr int TEXT_NO_GUILD = 59019, TEXT_BEST_AFTER = 59034, TEXT_BEST_BEFORE =
 std::string lockPicture(const KingEquipVo& piece) { return piece.isLock ? "com_gold_lock.png" : "com_gold_unlock.png"; }
 
 void askGuildAttr() {
-    if (kingData().getHasGuild()) return ctrl<GuildController>().reqGuildAttr();
+    if (kingData().getHasGuild()) return sendMsg(CS_REQUEST_GUILD_ATTR{});
     openTipsMessage({.msg = lang(TEXT_NO_GUILD), .isShowCancel = false});
 }
 

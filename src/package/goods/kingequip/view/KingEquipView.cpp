@@ -8,7 +8,7 @@
 #include "core/events/BagEvents.h"
 #include "core/events/KingEvents.h"
 #include "core/events/PlayerEvents.h"
-#include "core/events/SessionEvents.h"
+#include "core/events/WorldEvents.h"
 #include "core/managers/UIManager.h"
 #include "core/utils/PathUtil.h"
 #include "core/utils/UIUtil.h"
@@ -19,8 +19,6 @@
 #include "package/goods/kingequip/view/EquipWidgets.h"
 #include "package/goods/kingequip/view/KingEquipChangeView.h"
 #include "package/goods/kingequip/view/KingEquipPutInView.h"
-#include "package/land/scene/SceneController.h"
-#include "package/wars/mapmenus/PopupController.h"
 
 namespace corvanth {
 namespace {
@@ -237,13 +235,9 @@ void KingEquipView::showCost(int item, int needed, const std::string& icon, int 
 }
 
 void KingEquipView::findEquipment() {
-    const auto search = [] { ctrl<PopupController>().openSearchView(SEARCH_MONSTERS); };
     closeUI();
     for (const auto below : {"KingEquipBagView", "KingInfoView"}) Game->UI.closeUI(below);
-    SceneController& scene = ctrl<SceneController>();
-    if (!scene.isInCity()) return search();
-    fireGlobalEvent(Event::REQ_CHANGE_SCENE, {SceneDefine::WORLD_SCENE_TYPE});
-    scene.addMissionToChangeQueue(search);
+    fireGlobalEvent(Event::SEARCH_MAP, SEARCH_MONSTERS);
 }
 
 void KingEquipView::playUpgrade() {

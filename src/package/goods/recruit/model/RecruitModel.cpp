@@ -1,7 +1,6 @@
 #include "package/goods/recruit/model/RecruitModel.h"
 
 #include "config/ConfigManager.h"
-#include "config/defines/BuildDefine.h"
 #include "config/rows/HeroRows.h"
 #include "config/rows/ItemRows.h"
 #include "config/rules/HeroTables.h"
@@ -10,8 +9,6 @@
 #include "core/managers/UIManager.h"
 #include "core/utils/FindIn.h"
 #include "package/goods/bag/model/InBag.h"
-#include "package/land/building/model/BuildModel.h"
-#include "package/land/building/model/vo/CityBuildBaseVo.h"
 #include "protocol/ProtocolType.h"
 
 namespace corvanth {
@@ -33,7 +30,7 @@ void RecruitModel::watchFreeDraws() {
     _watch.every(1, [this] {
         if (!getHaveFreeRecruit()) return;
         _watch.stop();
-        if (const auto* inn = model<BuildModel>().getBuildVoByBuildType(BUILD_TYPE::Recruit)) inn->refreshView();
+        fireGlobalEvent(Event::FREE_DRAW_READY);
     });
 }
 

@@ -1,7 +1,7 @@
 #include "package/land/army/model/Promotion.h"
 
 #include "config/defines/AttributeDefine.h"
-#include "package/land/army/ArmyController.h"
+#include "package/land/army/model/ArmyModel.h"
 #include "package/land/building/model/BuildModel.h"
 #include "package/land/building/model/vo/CityBuildBaseVo.h"
 
@@ -19,8 +19,8 @@ bool isSoldierUnlocked(int soldier) {
 }
 
 PromotionCheck checkPromotion(int soldier) {
-    const ArmyController& army = ctrl<ArmyController>();
-    const std::optional<int> next = army.getNextArmyId(soldier);
+    const ArmyModel& army = model<ArmyModel>();
+    const std::optional<int> next = army.getTables().getPromotion(soldier);
     if (!next) return {PromotionCheck::NO_TARGET, lang(TEXT_HIGHEST)};
 
     const ArmySoldierBaseVo target(*next);

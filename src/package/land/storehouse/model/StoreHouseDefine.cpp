@@ -5,7 +5,7 @@
 #include "config/defines/BuildDefine.h"
 #include "config/defines/ItemDefine.h"
 #include "package/common/global/model/KingData.h"
-#include "package/common/items/PropsController.h"
+#include "package/common/items/model/vo/ItemVo.h"
 #include "package/goods/bag/model/InBag.h"
 #include "package/goods/shop/model/ShopModel.h"
 #include "package/land/building/model/BuildModel.h"
@@ -27,7 +27,7 @@ Protection getProtection(MoneyType resource) {
 }
 
 std::vector<const ItemRow*> getStoreHouseItems(MoneyType resource) {
-    auto rows = ctrl<PropsController>().getItemListByType(ITEM_TYPE::RESOURCE, static_cast<int>(resource));
+    auto rows = getItemListByType(ITEM_TYPE::RESOURCE, static_cast<int>(resource));
     std::erase_if(rows, [](const ItemRow* row) {
         const bool canBeHad = inBag(row->key) > 0 || model<ShopModel>().getCoinGoods(row->key);
         return row->effect != ITEM_USE_EFFECT_TYPE::SAFE_RESOURCE || !canBeHad;

@@ -12,12 +12,12 @@
 #include "core/managers/UIManager.h"
 #include "core/mvc/TipsMessage.h"
 #include "core/sdk/Sdk.h"
+#include "core/sdk/WebUtil.h"
 #include "core/utils/ColorUtil.h"
 #include "core/utils/Common.h"
 #include "core/utils/ScreenAdapter.h"
 #include "package/top/hotupdate/HotUpdateController.h"
 #include "package/top/login/LoginController.h"
-#include "package/top/login/WebUtil.h"
 #include "package/top/login/view/PhoneCheckView.h"
 #include "platform/Engine.h"
 #include "platform/device/Clock.h"
@@ -84,7 +84,7 @@ void LoginView::initUI() {
     setImage("img_bg_hero", "jpg/panelbg/login_bg");
     setVisible("btn_phone", Game->Settings.Debug);
     setVisible("btn_bulletin", WebUtil::isInUse());  // they come from there
-    const std::string version = ctrl<HotUpdateController>().getRunningVersion();
+    const std::string version = runningVersion(Game->Files);
     setText("lab_ver", version.empty() ? "" : "版本 " + version);
     WebUtil::uploadLoginStep(LOGIN_STEP_ENTER_LOGIN);
 }

@@ -2,7 +2,7 @@
 
 #include "core/GameMode.h"
 #include "core/sdk/Sdk.h"
-#include "package/top/login/WebUtil.h"
+#include "core/sdk/WebUtil.h"
 #include "platform/io/Json.h"
 
 namespace corvanth {

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "core/viewmaster/DialogViewMaster.h"
-#include "package/wars/collection/model/vo/CollectionVo.h"
+#include "package/common/preferences/model/vo/CollectionVo.h"
 
 namespace corvanth {
 

@@ -4,7 +4,7 @@
 #include <set>
 
 #include "core/viewmaster/FullScreenViewMaster.h"
-#include "package/wars/collection/model/vo/CollectionVo.h"
+#include "package/common/preferences/model/vo/CollectionVo.h"
 
 namespace corvanth {
 

@@ -54,8 +54,9 @@ MarchPlan::MarchPlan(MarchGoal goal) : _goal(std::move(goal)) {
 
 std::vector<int> MarchPlan::recommendHeroes(const std::vector<int>& excluded) const {
     const SceneBaseVo& target = _goal.getTarget();
-    return model<HeroModel>().getMarchRecommonHero(_goal.getHeroAct(), HERO_SLOTS, excluded,
-                                                   {.type = target.getType(), .subtype = target.getSubType()});
+    return model<HeroModel>().getMarchRecommonHero(
+        _goal.getHeroAct(), HERO_SLOTS, excluded,
+        {.type = target.getType(), .subtype = target.getSubType(), .soldier = model<ArmyModel>().getMaxInNumArmyId()});
 }
 
 std::vector<int> MarchPlan::getHeroes() const {

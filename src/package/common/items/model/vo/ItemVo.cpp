@@ -67,6 +67,14 @@ std::vector<ItemGain> knownItems(std::vector<ItemGain> items) {
     return items;
 }
 
+std::vector<const ItemRow*> getItemListByType(int type, int subType) {
+    std::vector<const ItemRow*> rows;
+    for (const ItemRow& row : Game->Config.getConfig<ItemRow>())
+        if (row.type == type && row.subtype == subType) rows.push_back(&row);
+    std::ranges::stable_sort(rows, {}, &ItemRow::sort);
+    return rows;
+}
+
 const GiftRow& getGiftOfItem(int tid) {
     return Game->Config.getConfig<GiftRow>(Game->Config.getConfig<ItemRow>(tid).effect_param.at(0));
 }

@@ -8,6 +8,7 @@
 #include <memory>
 #include <optional>
 #include <string>
+#include <vector>
 
 #include "config/Lang.h"
 #include "config/rows/ItemRows.h"
@@ -46,8 +47,9 @@ struct ItemVo {
 using ItemRef = std::shared_ptr<ItemVo>;
 
 ItemVo createBaseItemVo(int tid, int num = 0, std::int64_t expiredTime = 0);  // throws for an unknown item
-bool isKnownItem(int tid);              // for ids from the server; logs one that is not
-const GiftRow& getGiftOfItem(int tid);  // what a pack holds
+bool isKnownItem(int tid);                                             // for ids from the server; logs one that is not
+std::vector<const ItemRow*> getItemListByType(int type, int subType);  // in the order that bags and shops use
+const GiftRow& getGiftOfItem(int tid);                                 // what a pack holds
 std::optional<ItemVo> createServerItemVo(const pt_item& record);
 std::optional<ItemVo> createServerItemVo(const pt_item_num& record);
 

@@ -17,6 +17,7 @@
 #include "core/managers/UIManager.h"
 #include "core/mvc/TipsMessage.h"
 #include "core/utils/ColorUtil.h"
+#include "core/utils/FitList.h"
 #include "core/utils/PathUtil.h"
 #include "core/utils/TimeUtil.h"
 #include "package/common/global/Guidance.h"
@@ -36,7 +37,7 @@ namespace {
 constexpr int TEXT_CONDITIONS = 4320, TEXT_BUILD_AT_ONCE = 4321, TEXT_BUILD = 4378, TEXT_OPENS_BUILDING = 4501,
               TEXT_ACADEMY = 4521, TEXT_AT_WORK = 520024;
 constexpr float SECOND = 1;
-constexpr float MOST_OF_SCREEN = 0.28f;  // for the list of conditions
+constexpr float MOST_OF_SCREEN = 0.28f, CONDITION_PITCH = 70;  // for the list of conditions
 
 struct EffectGain {
     int effect = 0;
@@ -181,11 +182,9 @@ void BuildLevUpView::onIconClick() { Game->UI.openUI<BuildDesTipView>(nullptr, _
 void BuildLevUpView::refreshConditionList() {
     _conditions = getBuildConditions(*_buildVo);
     showList("lv_conditions", _conditions, &BuildLevUpView::showCondition);
-    auto& list = get<nx::ListView>("lv_conditions");
-    if (_conditions.empty()) return list.setHeight(0);
     // As much as there is to tell, while the building stays in sight above the panel. Half a row says that more follow.
-    const float whole = list.getInnerSize().height, pitch = whole / static_cast<float>(_conditions.size());
-    list.setHeight(std::min(whole, (std::round(root().getHeight() * MOST_OF_SCREEN / pitch) + 0.5f) * pitch));
+    const float rows = std::round(root().getHeight() * MOST_OF_SCREEN / CONDITION_PITCH) + 0.5f;
+    fitListHeight(*this, "lv_conditions", 0, rows * CONDITION_PITCH);
 }
 
 void BuildLevUpView::showCondition(Cell c, const BuildCondition& condition) {

@@ -7,6 +7,7 @@
 #include "package/common/tips/TipsController.h"
 #include "package/goods/hero/HeroController.h"
 #include "package/goods/hero/widgets/HeroWidgets.h"
+#include "package/land/army/model/ArmyModel.h"
 #include "package/land/building/BuildController.h"
 #include "package/land/scene/SceneController.h"
 
@@ -20,7 +21,9 @@ constexpr int POSTS[] = {1, 2}, SKILL_SLOTS = 4;
 const HeroVo* defender(int post) { return model<HeroModel>().getDefenseHeroInfo(post); }
 
 void chooseHero(int post) {
-    HeroChoice choice{.type = HeroDefine::CHOOSE_ACT::Defend, .title = lang(TEXT_CHOOSE)};
+    HeroChoice choice{.type = HeroDefine::CHOOSE_ACT::Defend,
+                      .title = lang(TEXT_CHOOSE),
+                      .soldier = model<ArmyModel>().getMaxInNumArmyId()};
     if (const HeroVo* other = defender(POSTS[0] + POSTS[1] - post)) choice.excludeList.push_back(other->getID());
     if (const HeroVo* present = defender(post)) choice.excludeList.push_back(choice.id = present->getID());
     choice.callback = [post](int hero) {

@@ -1,7 +1,7 @@
 #include "package/wars/mapmenus/view/marches/ItemOffer.h"
 
 #include "core/mvc/TipsMessage.h"
-#include "package/common/items/PropsController.h"
+#include "package/common/items/model/vo/ItemVo.h"
 #include "package/common/items/widgets/PropItem.h"
 #include "package/goods/bag/model/InBag.h"
 #include "package/goods/shop/model/ShopModel.h"
@@ -23,7 +23,7 @@ ItemOffer::ItemOffer(int item) : tid(item), owned(inBag(item)) {
 
 std::vector<ItemOffer> ItemOffer::ofKind(int type, int subType) {
     std::vector<ItemOffer> offers;
-    for (const ItemRow* item : ctrl<PropsController>().getItemListByType(type, subType)) offers.emplace_back(item->key);
+    for (const ItemRow* item : getItemListByType(type, subType)) offers.emplace_back(item->key);
     return offers;
 }
 

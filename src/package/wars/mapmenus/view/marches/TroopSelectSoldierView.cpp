@@ -19,6 +19,7 @@
 #include "package/goods/buff/model/BuffModel.h"
 #include "package/goods/hero/HeroController.h"
 #include "package/goods/hero/widgets/HeroWidgets.h"
+#include "package/land/army/model/ArmyModel.h"
 #include "package/land/army/widgets/SoldierWidgets.h"
 #include "package/land/scene/SceneController.h"
 #include "package/land/world/model/vo/MarchVo.h"
@@ -235,7 +236,8 @@ void TroopSelectSoldierView::chooseHero(int slot) {
                                                .excludeList = _plan->getHeroes(),
                                                .callback = opening().guard(take),
                                                .target_type = goal.getTarget().getType(),
-                                               .target_subtype = goal.getTarget().getSubType()});
+                                               .target_subtype = goal.getTarget().getSubType(),
+                                               .soldier = model<ArmyModel>().getMaxInNumArmyId()});
 }
 
 void TroopSelectSoldierView::markFormation(int number) {

@@ -1,4 +1,4 @@
-#include "package/common/tips/view/TipsGetPowrByItemView.h"
+#include "package/goods/bag/view/TipsGetPowrByItemView.h"
 
 #include <algorithm>
 

@@ -1,4 +1,4 @@
-#include "package/common/tips/view/TipsDockAwardView.h"
+#include "package/land/building/view/TipsDockAwardView.h"
 
 #include "package/common/items/widgets/PropItem.h"
 #include "package/land/building/BuildController.h"

@@ -1,4 +1,4 @@
-#include "package/common/tips/view/TipSkillInfoView.h"
+#include "package/goods/hero/view/skills/TipSkillInfoView.h"
 
 #include "config/Texts.h"
 #include "package/goods/hero/widgets/HeroWidgets.h"

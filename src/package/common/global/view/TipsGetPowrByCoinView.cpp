@@ -1,4 +1,4 @@
-#include "package/common/tips/view/TipsGetPowrByCoinView.h"
+#include "package/common/global/view/TipsGetPowrByCoinView.h"
 
 #include "config/Texts.h"
 #include "core/events/PlayerEvents.h"

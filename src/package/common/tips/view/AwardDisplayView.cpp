@@ -1,4 +1,4 @@
-#include "package/goods/bag/view/AwardDisplayView.h"
+#include "package/common/tips/view/AwardDisplayView.h"
 
 #include <algorithm>
 

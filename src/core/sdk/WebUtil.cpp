@@ -1,12 +1,11 @@
-#include "package/top/login/WebUtil.h"
+#include "core/sdk/WebUtil.h"
 
 #include "config/defines/GameDefine.h"
 #include "core/GameMode.h"
 #include "core/sdk/Sdk.h"
+#include "core/update/VersionData.h"
 #include "core/utils/Common.h"
 #include "core/utils/LogUtil.h"
-#include "package/top/hotupdate/HotUpdateController.h"
-#include "package/top/login/LoginController.h"
 #include "platform/Engine.h"
 #include "platform/device/Clock.h"
 #include "platform/io/Json.h"
@@ -33,8 +32,7 @@ std::string getPfid() { return to_string(info().platform.pf_id); }
 std::int64_t deviceTime() { return nx::Engine::get().clock().deviceSeconds(); }
 
 std::string getPackageVersion() {
-    const auto* update = findCtrl<HotUpdateController>();
-    const std::string version = update ? update->getRunningVersion() : "";
+    const std::string version = runningVersion(Game->Files);
     return version.empty() ? "unknown" : version;
 }
 
@@ -258,7 +256,7 @@ void uploadError(const std::string& report) {
 
 void uploadUserQuestion(const UserQuestion& question, Reply success, Reply failure) {
     const Params params = withPlayer({{"player_name", Game->Sdk.User.role().playerName},
-                                      {"ip", model<LoginModel>().server_ip},
+                                      {"ip", Game->Sdk.User.role().serverIp},
                                       {"type", to_string(question.type)},
                                       {"node", to_string(question.node)},
                                       {"sub_node", to_string(question.sub_node)},
