@@ -13,7 +13,7 @@
 #include "package/common/global/model/GameData.h"
 #include "package/common/global/model/KingData.h"
 #include "package/land/scene/SceneController.h"
-#include "package/land/world/view/sceneMap/SceneMapView.h"
+#include "package/land/world/sceneMap/SceneMapView.h"
 #include "platform/device/Device.h"
 #include "protocol/WorldProtocol.h"
 

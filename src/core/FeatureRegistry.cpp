@@ -60,6 +60,16 @@ FeatureRegistry::Link FeatureRegistry::findLink(int id) const {
     return found == _links.end() ? nullptr : found->second;
 }
 
+void FeatureRegistry::buildOption(int option, BuildOption run) {
+    if (!_buildOptions.emplace(option, run).second)
+        throw std::logic_error("option " + std::to_string(option) + " of buildings is named twice");
+}
+
+FeatureRegistry::BuildOption FeatureRegistry::findBuildOption(int option) const {
+    const auto found = _buildOptions.find(option);
+    return found == _buildOptions.end() ? nullptr : found->second;
+}
+
 std::size_t detail::nextClassNumber() {
     static std::size_t next = 0;  // outlives the games of one program, like the classes
     return next++;

@@ -10,11 +10,13 @@
 // The build finds these files by itself; the function is named after the folder. Only they include this header.
 #pragma once
 
+#include <any>
 #include <map>
 #include <memory>
 #include <string>
 #include <string_view>
 #include <type_traits>
+#include <typeindex>
 #include <unordered_map>
 #include <vector>
 
@@ -26,6 +28,7 @@
 
 namespace corvanth {
 
+struct CityBuildBaseVo;
 class LinkParam;
 
 class FeatureRegistry {
@@ -59,6 +62,16 @@ public:
     using Link = void (*)(const LinkParam& param);
     void link(int id, Link open);
 
+    // What a button of the ring around a building does, by BUILD_OPT_TYPE.
+    using BuildOption = void (*)(CityBuildBaseVo& building);
+    void buildOption(int option, BuildOption run);
+
+    // What a lower feature has to ask of this one; see core/base/Answers.h.
+    template <class Answers>
+    void answers(const Answers& functions) {
+        _answers[typeid(Answers)] = functions;
+    }
+
     // What the player sees first, and the features that it takes.
     template <class View, class... Controllers>
     void beginWith() {
@@ -80,6 +93,8 @@ public:
     const std::vector<ScreenRow>& getScreens() const { return _screens; }
     const ScreenRow* findScreen(std::string_view name) const;
     Link findLink(int id) const;
+    BuildOption findBuildOption(int option) const;
+    const std::any& getAnswers(const std::type_info& type) const { return _answers.at(type); }
     std::string_view getFirstScreen() const { return _firstScreen; }
     const std::vector<const OfferedClass*>& getFirst() const { return _first; }
     const std::vector<const OfferedClass*>& getSecond() const { return _second; }
@@ -113,6 +128,8 @@ private:
     std::vector<ScreenRow> _screens;
     std::unordered_map<std::string_view, std::size_t> _screenPlaces;
     std::unordered_map<int, Link> _links;
+    std::unordered_map<int, BuildOption> _buildOptions;
+    std::unordered_map<std::type_index, std::any> _answers;
     std::string_view _firstScreen;
     std::vector<const OfferedClass*> _first, _second;
 };

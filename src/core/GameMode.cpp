@@ -9,6 +9,7 @@
 #include "core/GameScene.h"
 #include "core/Tween/TweenManager.h"
 #include "core/art/ArtPictures.h"
+#include "core/base/Answers.h"
 #include "core/base/ServerClock.h"
 #include "core/events/SessionEvents.h"
 #include "core/managers/Async.h"
@@ -374,6 +375,8 @@ BaseModel& requireModel(const OfferedClass& type) {
     if (BaseModel* model = Game ? Game->findModel(type) : nullptr) return *model;
     throw std::logic_error(std::string(type.name) + " is not loaded");
 }
+
+const std::any& requireAnswers(const std::type_info& type) { return Game->features().getAnswers(type); }
 
 }  // namespace detail
 }  // namespace corvanth

@@ -66,6 +66,7 @@ inline constexpr EventName<> MAINCITYEFFECT_RESET{"MAINCITYEFFECT_RESET"};
 inline constexpr EventName<> EFFECT_CHANGE{"EFFECT_CHANGE"};
 inline constexpr EventName<CityClick> CITYSCENE_CLICKED{"CITYSCENE_CLICKED"};
 inline constexpr EventName<> CITYSCENE_MOVEEFF_RESET{"CITYSCENE_MOVEEFF_RESET"};
+inline constexpr EventName<int> BUILD_TAPPED{"BUILD_TAPPED"};  // land
 inline constexpr EventName<BuildSelection> BUILD_SELECTED_CHANGE{"BUILD_SELECTED_CHANGE"};
 inline constexpr EventName<> BUILD_MASK_VIEW_CHANGE{"BUILD_MASK_VIEW_CHANGE"};
 inline constexpr EventName<int> USE_INCREASE_ITEM{"USE_INCREASE_ITEM"};    // item

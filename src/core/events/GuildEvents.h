@@ -18,6 +18,10 @@ struct Id64;
 struct OtherGuildMembers;
 struct SC_GUILD_LIST;
 
+struct GuildHelpRequest {
+    int helpType = 0, landId = 0;
+};
+
 namespace Event {
 
 inline constexpr EventName<> GuildJoinSuccess{"GuildJoinSuccess"};
@@ -56,7 +60,9 @@ inline constexpr EventName<int> GuildScienceCrit{"GuildScienceCrit"};  // multip
 inline constexpr EventName<> UpdateGuildScienceDonateTime{"UpdateGuildScienceDonateTime"};
 inline constexpr EventName<> UpdateGuildHelp{"UpdateGuildHelp"};
 inline constexpr EventName<> OpenGuildHelp{"OpenGuildHelp"};
-inline constexpr EventName<> GuildHelpServerChange{"GuildHelpServerChange"};
+inline constexpr EventName<int> GuildHelpServerChange{"GuildHelpServerChange"};  // members who wait for help
+inline constexpr EventName<GuildHelpRequest> AskGuildHelp{"AskGuildHelp"};
+inline constexpr EventName<> HelpWholeGuild{"HelpWholeGuild"};
 inline constexpr EventName<> GuildScienceSucc{"GuildScienceSucc"};
 inline constexpr EventName<> GuildScienceDonateTimeUpdate{"GuildScienceDonateTimeUpdate"};
 inline constexpr EventName<> GuildScienceCoinDonateTimeUpdate{"GuildScienceCoinDonateTimeUpdate"};

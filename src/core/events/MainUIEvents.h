@@ -19,8 +19,9 @@ struct RunningMsg {
 namespace Event {
 
 inline constexpr EventName<RunningMsg> AddRunningMsg{"AddRunningMsg"};
-inline constexpr EventName<bool> MainUI_OutHide{"MainUI_OutHide"};  // slid out
-inline constexpr EventName<bool> Top_UI_Visible{"Top_UI_Visible"};  // visible
+inline constexpr EventName<bool> MainUI_OutHide{"MainUI_OutHide"};        // slid out
+inline constexpr EventName<bool> Top_UI_Visible{"Top_UI_Visible"};        // visible
+inline constexpr EventName<bool> Money_Bar_Visible{"Money_Bar_Visible"};  // visible
 inline constexpr EventName<MoneyAward> GET_MONEY_AWARD_SHOW{"GET_MONEY_AWARD_SHOW"};
 inline constexpr EventName<int> Update_MainUI_Activity{"Update_MainUI_Activity"};  // button type
 inline constexpr EventName<int> Delete_MainUI_Activity{"Delete_MainUI_Activity"};  // button type

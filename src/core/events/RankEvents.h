@@ -17,6 +17,7 @@ struct RankList {  // one of the two
 
 namespace Event {
 
+inline constexpr EventName<> OpenKingRankView{"OpenKingRankView"};
 inline constexpr EventName<> Update_Rank{"Update_Rank"};
 inline constexpr EventName<RankList> Update_RankList{"Update_RankList"};
 inline constexpr EventName<SC_RANK_PANEL> Update_RankPanel{"Update_RankPanel"};

@@ -11,6 +11,7 @@ namespace corvanth {
 struct GridInfo;
 struct Id64;
 class MarchVo;
+class SceneBaseVo;
 
 struct TileJump {
     int x = 0, y = 0;
@@ -23,6 +24,11 @@ struct Placement {
     Kind type = PLAYER_CITY;
     int size = 1;
     int guildBuildTid = 0;  // for a monster: the item that summons it
+};
+
+struct MarchSetup {
+    SceneBaseVo& target;
+    int rallyTime = 0;  // which choice of it
 };
 
 struct MoveBuildState {
@@ -54,6 +60,8 @@ inline constexpr EventName<GridInfo> UpdateGridInfo{"UpdateGridInfo"};
 inline constexpr EventName<Id64> Player_Attack{"Player_Attack"};           // march
 inline constexpr EventName<int> Monster_Attack_End{"Monster_Attack_End"};  // monster
 inline constexpr EventName<bool> SearchAnswered{"SearchAnswered"};         // found: it is in the middle of the view
+inline constexpr EventName<MarchSetup> SET_UP_MARCH{"SET_UP_MARCH"};
+inline constexpr EventName<SceneBaseVo> SET_UP_SPY{"SET_UP_SPY"};  // what is to be scouted
 inline constexpr EventName<MoveBuildState> MoveBuild{"MoveBuild"};
 inline constexpr EventName<bool> EnableMoveState{"EnableMoveState"};                           // the place is free
 inline constexpr EventName<int> MarchInfoChange{"MarchInfoChange"};                            // the march's target

@@ -14,7 +14,8 @@ ScreenAdapter::ScreenAdapter(nx::Size frame) {
     widthScale = sx / UIScale;
     heightScale = sy / UIScale;
     noborderScale = std::max(sx / sy, sy / sx);
-    for (float* height : {&moneyBarHeight, &mainuiTopHeight, &mainuiBottomHeight}) *height *= widthScale;
+    for (float* height : {&moneyBarHeight, &mainuiTopHeight, &mainuiBottomHeight, &buildersHeight})
+        *height *= widthScale;
 }
 
 void ScreenAdapter::scaleToWith(nx::Widget& widget) const { widget.setScale(widthScale); }

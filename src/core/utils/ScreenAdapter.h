@@ -19,6 +19,7 @@ struct ScreenAdapter {
     float noborderScale = 1;                // a design-sized picture times this covers the screen
     // Of the main screen's parts, in design pixels.
     float moneyBarHeight = 50, mainuiTopHeight = 123, mainuiBottomHeight = 185;
+    float buildersHeight = 192;      // below the monarch
     float fullScreenTopHeight = 80;  // the title area of panels, below the money bar
 
     void scaleToWith(nx::Widget& widget) const;

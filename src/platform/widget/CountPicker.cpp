@@ -25,7 +25,7 @@ void CountPicker::bind(Widget& part) {
             box->DetachWithIme.connect([this](EditBox& typed) { choose(std::atoll(typed.getText().c_str())); }));
     } else if (const std::int64_t step = part.getIntParam("step")) {
         for (auto* signal : {&part.Clicked, &part.HoldRepeated})
-            _bound.push_back(signal->connect([this, step](Widget&) { choose(_count + step); }));
+            _bound.push_back(signal->connect([this, step](Widget&) { choose(_count + step, step); }));
     }
 }
 
@@ -36,6 +36,7 @@ void CountPicker::unbind() {
 
 void CountPicker::setCount(int count) {
     _count = std::clamp(count, _least, _most);
+    _step = 0;
     const bool showing = std::exchange(_showing, true);
     for (const NodeRef& child : _children) {
         if (auto* slider = dynamic_cast<Slider*>(child.get())) {
@@ -48,10 +49,11 @@ void CountPicker::setCount(int count) {
     _showing = showing;
 }
 
-void CountPicker::choose(std::int64_t count) {
+void CountPicker::choose(std::int64_t count, std::int64_t step) {
     if (_showing) return;
     const int before = _count;
     setCount(static_cast<int>(std::clamp<std::int64_t>(count, _least, _most)));
+    _step = step;
     if (_count != before) CountChanged(_count);
 }
 

@@ -18,15 +18,17 @@ public:
     void setCount(int count);                   // kept within the limits
     int getCount() const { return _count; }
     int getMost() const { return _most; }
-    Signal<int> CountChanged;  // by the player only
+    Signal<int> CountChanged;                       // by the player only
+    std::int64_t getStep() const { return _step; }  // of the button that made this change; 0 for slider and typing
     void removeAllEvents() override;
 
 private:
     void bind(Widget& part);
     void unbind();
-    void choose(std::int64_t count);
+    void choose(std::int64_t count, std::int64_t step = 0);
 
     int _count = 0, _least = 0, _most = 0;
+    std::int64_t _step = 0;
     bool _showing = false;
     std::vector<Connection> _bound;
 };

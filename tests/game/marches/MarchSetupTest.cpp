@@ -28,6 +28,7 @@ struct MarchSetup : PlayedMarches {
         settle();
     }
     void limitTo(int soldiers) {
+        give({});
         give({{KING_FIGHT_ARMY_NUM, soldiers - kingData().getAttrValue(KING_FIGHT_ARMY_NUM)}});
     }
 
@@ -118,6 +119,17 @@ TEST_F(MarchSetup, CountsFollowTheFingerWithinTheLimit) {
     back();
     EXPECT_TRUE(shows(SETUP, "img_limitBuff"));
     EXPECT_NE(text(SETUP, "rlab_count"), "400/400");
+}
+
+TEST_F(MarchSetup, OverAFallenLimitOnlyTheMinusButtonGoesOneByOne) {
+    limitTo(400);
+    open(band());
+    limitTo(300);
+    tap(row(SETUP, "lv_soldiers", 0), "btn_sub");
+    EXPECT_EQ(text(SETUP, "rlab_count"), "399/300");
+    const int chosen = std::stoi(text(row(SETUP, "lv_soldiers", 0), "lab_num"));
+    type(widget(row(SETUP, "lv_soldiers", 0), "lab_num"), std::to_string(chosen - 1));
+    EXPECT_EQ(text(SETUP, "rlab_count"), "300/300");
 }
 
 TEST_F(MarchSetup, AFormationBringsWhatTheCityHas) {

@@ -3,7 +3,7 @@
 #include "package/land/scene/SceneController.h"
 #include "package/land/world/model/WorldPixels.h"
 #include "package/land/world/model/vo/MarchVo.h"
-#include "package/land/world/view/sceneMap/SceneMapView.h"
+#include "package/land/world/sceneMap/SceneMapView.h"
 
 namespace corvanth {
 namespace {

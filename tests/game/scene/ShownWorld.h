@@ -5,7 +5,7 @@
 #include "config/rows/WorldRows.h"
 #include "package/land/world/model/WorldPixels.h"
 #include "package/land/world/model/vo/MarchVo.h"
-#include "package/land/world/view/sceneMap/SceneMapView.h"
+#include "package/land/world/sceneMap/SceneMapView.h"
 #include "tests/game/scene/WorldNews.h"
 
 namespace corvanth {

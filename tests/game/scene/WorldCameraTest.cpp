@@ -1,12 +1,12 @@
 // The world's camera and the rules of the map that need no game.
-#include "package/land/world/view/sceneMap/WorldCamera.h"
+#include "package/land/world/sceneMap/WorldCamera.h"
 
 #include <gtest/gtest.h>
 
 #include <cmath>
 
 #include "package/land/world/model/WorldPixels.h"
-#include "package/land/world/view/sceneMap/BorderFire.h"
+#include "package/land/world/sceneMap/BorderFire.h"
 #include "platform/scene/Cameras.h"
 
 namespace corvanth {

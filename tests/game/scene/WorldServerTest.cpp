@@ -2,7 +2,7 @@
 #include <gmock/gmock.h>
 
 #include "package/land/world/model/vo/MarchVo.h"
-#include "package/land/world/view/sceneMap/SceneMapView.h"
+#include "package/land/world/sceneMap/SceneMapView.h"
 #include "server/features/guild/Guilds.h"
 #include "server/features/lords/Lords.h"
 #include "server/features/realm/PlayerCity.h"

@@ -11,7 +11,7 @@ using namespace SceneDefine;
 using WorldPixels::getTileCenter;
 
 struct WorldTap : ShownWorld {
-    static MapSelection& selection() { return worldMap().selection(); }
+    static MapTaps& selection() { return worldMap().selection(); }
     // To where the server has the player's city.
     TilePos goHome() {
         scene().reqWorldMapInfoByPos(WorldGeometry::OWN_CITY);

@@ -98,7 +98,7 @@ void GlobalController::onSCKingEnddata(const SC_KING_ENDDATA&) {
 
 void GlobalController::onSCKingBasedata(const SC_KING_BASEDATA& msg) {
     kingData.parseKingData(msg);
-    Game->UI.closeUI("DisconnectView");
+    ctrl<TipsController>().showWaiting(false);
 }
 
 void GlobalController::onSCKingUpdateattrInt(const SC_KING_UPDATEATTR_INT& msg) {

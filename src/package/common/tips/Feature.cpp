@@ -2,6 +2,7 @@
 #include "core/FeatureRegistry.h"
 #include "package/common/tips/TipsController.h"
 #include "package/common/tips/view/AwardDisplayView.h"
+#include "package/common/tips/view/DisconnectView.h"
 #include "package/common/tips/view/TipsAttrUpView.h"
 #include "package/common/tips/view/TipsBuildQueueView.h"
 #include "package/common/tips/view/TipsFlyBagPopView.h"
@@ -15,6 +16,11 @@
 #include "package/common/tips/view/TipsUseAllItemView.h"
 
 namespace corvanth {
+namespace {
+
+constexpr ScreenKind WAITING{.style = UIStyle::MODAL, .order = UI_ORDER_DISCONNECT, .disableCache = true, .audio = 0};
+
+}  // namespace
 
 void tipsFeature(FeatureRegistry& game) {
     game.controller<TipsController>({.id = 14});
@@ -22,6 +28,7 @@ void tipsFeature(FeatureRegistry& game) {
     game.screens<TipsBuildQueueView, TipsHelpView, TipsInventedItemView, TipsGiftpackView, TipsUseAllItemView>(DIALOG);
     game.screens<TipsOneMessageView, TipsItemDesView, TipsNotifyMerchantView, TipsFlyBagPopView, TipsAttrUpView>(HINT);
     game.screens<AwardDisplayView>(FORM);
+    game.screens<DisconnectView>(WAITING);
 }
 
 }  // namespace corvanth

@@ -18,6 +18,7 @@
 #include "core/utils/TimeUtil.h"
 #include "package/common/global/GlobalController.h"
 #include "package/common/tips/view/AwardDisplayView.h"
+#include "package/common/tips/view/DisconnectView.h"
 #include "package/common/tips/view/TipsAttrUpView.h"
 #include "package/common/tips/view/TipsBuildQueueView.h"
 #include "package/common/tips/view/TipsFlyBagPopView.h"
@@ -49,6 +50,15 @@ std::string priceTextRedIfShort(MoneyType type, std::int64_t amount) {
     constexpr const char *RED_ON_BUTTONS = "#ff7361", *LIGHT = "#f8f2e6";  // the usual red is as dark as a button
     return priceText(type, amount, kingData().getMoneyByType(type) < amount ? RED_ON_BUTTONS : LIGHT);
 }
+
+void TipsController::showWaiting(bool waits) const {
+    if (waits)
+        Game->UI.openUI<DisconnectView>();
+    else
+        Game->UI.closeUI<DisconnectView>();
+}
+
+bool TipsController::isWaiting() const { return Game->UI.getOpenUI<DisconnectView>(); }
 
 void TipsController::closeTipsMessageView() const { Game->UI.closeUI<TipsMessageView>(); }
 

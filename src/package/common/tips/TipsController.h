@@ -44,6 +44,10 @@ public:
     std::function<const nx::Widget*()> getBagBtn;  // nothing while it is closed
     std::function<nx::Vec2(MoneyType)> getMoneyIconPos;
 
+    // The sign that lies over everything while the game waits for the server.
+    void showWaiting(bool waits) const;
+    bool isWaiting() const;
+
     void closeTipsMessageView() const;
     void openTipsWebUtilView(TipsMessage question) const;  // after a web request that got no answer
 

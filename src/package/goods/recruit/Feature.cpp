@@ -1,4 +1,5 @@
 // Recruiting.
+#include "config/defines/BuildDefine.h"
 #include "core/FeatureRegistry.h"
 #include "package/common/items/model/LinkDefine.h"
 #include "package/goods/recruit/RecruitController.h"
@@ -21,6 +22,12 @@ void recruitFeature(FeatureRegistry& game) {
               [](const LinkParam&) { ctrl<RecruitController>().openRecruitHeroView(RecruitController::SKILL_TAB); });
     game.link(LinkDefine::RecruitHeroSucc,
               [](const LinkParam& hero) { ctrl<RecruitController>().openRecruitHeroSuccView(hero.number()); });
+    game.buildOption(BUILD_OPT_TYPE::HeroRecruit, [](CityBuildBaseVo&) {
+        ctrl<RecruitController>().openRecruitHeroView(RecruitController::HERO_TAB);
+    });
+    game.buildOption(BUILD_OPT_TYPE::SkillResearch, [](CityBuildBaseVo&) {
+        ctrl<RecruitController>().openRecruitHeroView(RecruitController::SKILL_TAB);
+    });
 }
 
 }  // namespace corvanth

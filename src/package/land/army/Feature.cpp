@@ -1,4 +1,5 @@
 // The player's soldiers.
+#include "config/defines/BuildDefine.h"
 #include "core/FeatureRegistry.h"
 #include "package/land/army/ArmyController.h"
 #include "package/land/army/view/ArmyDelDialogView.h"
@@ -12,6 +13,8 @@ void armyFeature(FeatureRegistry& game) {
     game.controller<ArmyController>({.id = 13});
     game.screens<ArmyDelDialogView, ArmyDetailView, ArmyUpgradeView>(DIALOG);
     game.screens<ArmyView>(PANEL);
+    for (const int trains : {BUILD_OPT_TYPE::Train, BUILD_OPT_TYPE::Build})
+        game.buildOption(trains, [](CityBuildBaseVo& building) { ctrl<ArmyController>().openView(building); });
 }
 
 }  // namespace corvanth

@@ -13,6 +13,7 @@
 #include "core/events/HeroEvents.h"
 #include "core/events/KingEvents.h"
 #include "core/events/PlayerEvents.h"
+#include "core/events/RankEvents.h"
 #include "core/events/SessionEvents.h"
 #include "core/managers/Audio.h"
 #include "core/managers/UIManager.h"
@@ -35,10 +36,6 @@
 #include "package/land/building/view/production/ProductionDetailInfoView.h"
 #include "package/land/building/view/production/ProductionDetailsView.h"
 #include "package/land/scene/SceneController.h"
-#include "package/people/guild/GuildController.h"
-#include "package/people/guildprecious/GuildPreciousController.h"
-#include "package/people/rank/RankController.h"
-#include "package/top/gm/GMController.h"
 
 namespace corvanth {
 namespace {
@@ -81,7 +78,6 @@ void BuildController::addAllGlobalEventHandler() {
 }
 
 void BuildController::onGuildChange() { getModel().checkBuildCanAskHelp(); }
-void BuildController::onGuildHelpChange() { getModel().guildHelpChange(model<GuildModel>().getHelpNum()); }
 
 void BuildController::onResourceChange() { getModel().setBuildAllowLevupDirty(); }
 
@@ -124,12 +120,12 @@ bool BuildController::clickOneBuildHeadIcon(CityBuildBaseVo& record) {
         reqFreeSpeedup(record.getLandId());
     } else if (record.getCanGet()) {
         if (!record.isWelfareHouseBuildType()) return tapBuilding(record);
-        ctrl<GuildPreciousController>().openFromCity();
+        runOption(BUILD_OPT_TYPE::GuildTreasure, record);
     } else if (record.getCanAskHelp()) {
-        ctrl<GuildController>().reqAskHelp(record.getCurAskHelpType(), record.getLandId());
+        fireGlobalEvent(Event::AskGuildHelp, {record.getCurAskHelpType(), record.getLandId()});
         record.resetAskHelpFlag();
     } else if (record.getCanHelpAll()) {
-        ctrl<GuildController>().reqHelpAll();
+        fireGlobalEvent(Event::HelpWholeGuild);
     } else {
         return tapBuilding(record);
     }
@@ -143,7 +139,7 @@ bool BuildController::clickOneBuild(CityBuildBaseVo& record) {
 
 bool BuildController::tapBuilding(CityBuildBaseVo& record) {
     constexpr int DOCK_IS_EMPTY = 70071;
-    if (Game->Settings.BuildSetting) ctrl<GMController>().openFigureEditor(record.getLandId());
+    fireGlobalEvent(Event::BUILD_TAPPED, record.getLandId());
     if (const CityBuildBaseVo* moving = getModel().getMoveBuildVoOpt()) {
         if (!record.getLandCanMoveTo()) return false;
         reqBuildOperation(*moving, BUILD_OPERATION::Move, record.getLandId());
@@ -190,7 +186,7 @@ void BuildController::buildClickWithNoMenue(CityBuildBaseVo& record) {
         case BUILD_TYPE::Trader:
             return ctrl<ShopController>().openShopMerchantView();
         case BUILD_TYPE::Rank:
-            return ctrl<RankController>().openKingRankView();
+            return fireGlobalEvent(Event::OpenKingRankView);
         case BUILD_TYPE::NobleShop:
             return ctrl<VipController>().openVipShopView();
     }
@@ -241,10 +237,7 @@ void BuildController::closeProductionDetailsView() { Game->UI.closeUI<Production
 
 void BuildController::startMoveBuildOpt(int landId) {
     getModel().setMoveBuildOpt(landId);
-    if (landId > 0)
-        Game->UI.openUI<BuildMoveView>();
-    else
-        Game->UI.closeUI<BuildMoveView>();
+    if (landId > 0) Game->UI.openUI<BuildMoveView>();
 }
 
 void BuildController::endMoveBuildOpt() { startMoveBuildOpt(0); }

@@ -48,6 +48,7 @@ public:
     bool clickOneBuild(CityBuildBaseVo& record);
     void buildClickWithNoMenue(CityBuildBaseVo& record);  // for a building without options
     void playTapSound(const CityBuildBaseVo& record) const;
+    void runOption(int option, CityBuildBaseVo& record);  // of the ring around a building, BUILD_OPT_TYPE
 
     // Screens. With `jumpBack` the camera returns to where it was when the screen closes.
     void openDetailView(CityBuildBaseVo& record, bool jumpBack = false);
@@ -121,7 +122,7 @@ private:
     void onResourceChange();
     void onBagUpdate(const BagUpdate& update);
     void onGuildChange();
-    void onGuildHelpChange();
+    void onGuildHelpChange(int waiting) { getModel().guildHelpChange(waiting); }
     void onMainCityLevel();
     void onKingCityBody();
     void onRecruitData();

@@ -1,4 +1,4 @@
-// The go-to links that open the screens of buildings.
+// The go-to links, and the buttons of the ring around a building, that lead to the screens of buildings.
 #pragma once
 
 namespace corvanth {
@@ -6,5 +6,6 @@ namespace corvanth {
 class FeatureRegistry;
 
 void addBuildLinks(FeatureRegistry& game);
+void addBuildOptions(FeatureRegistry& game);
 
 }  // namespace corvanth

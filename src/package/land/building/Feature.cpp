@@ -27,6 +27,7 @@ constexpr ScreenKind SCENE_MODE{.style = UIStyle::NONE, .order = UI_ORDER_DIALOG
 
 void buildingFeature(FeatureRegistry& game) {
     addBuildLinks(game);
+    addBuildOptions(game);
     game.controller<BuildController>({.id = 15, .protocol = {"MainCityProtocol"}});
     game.screens<AppointedHeroResultView, BuildDesTipView, ProductionDetailInfoView, TipsDockAwardView>(DIALOG);
     game.screens<AppointedHeroView, MainCityDressView, ProductionDetailsView, TreatView>(PANEL);

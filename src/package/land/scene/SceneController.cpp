@@ -22,7 +22,6 @@
 #include "package/land/city/view/citymap/CityGroundPictures.h"
 #include "package/land/world/model/vo/MarchVo.h"
 #include "package/land/world/view/WorldScene.h"
-#include "package/wars/mapmenus/PopupController.h"
 #include "platform/Engine.h"
 #include "platform/io/Files.h"
 
@@ -62,8 +61,8 @@ void SceneController::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::BUILD_WALL_FIRE_STATE_CHANGE, &SceneController::checkWallDefense);
     addGlobalEventHandler(Event::EnterGameScene, &SceneController::onEnterGame);
     addGlobalEventHandler(Event::WANTED_NUM_CHANGE, &SceneController::onWantedChange);
-    addGlobalEventHandler(Event::Beacon_Troop_Num_Change, &SceneController::onBeaconTroopChange);
     addGlobalEventHandler(Event::OPEN_BEACON_LOG, &SceneController::onOpenBeaconLog);
+    getModel().addEventListener(SCENE_EVENT::MARCH_CHANGE, &SceneController::onMarchChange, this);
 }
 
 // --- which scene ----------------------------------------------------------------------------------------------------
@@ -126,7 +125,6 @@ void SceneController::exitScene() {
     if (_curScene) std::exchange(_curScene, nullptr)->exit();
     Game->Timer.stopDelayCallback(_missionTimer);
     if (!leavesWorld) return;
-    ctrl<PopupController>().closeMenu();
     reqLeaveWorldScene();
     getModel().clearAllInfo();
 }
@@ -142,7 +140,7 @@ void SceneController::checkWallDefense() {
         } else {
             fireGlobalEvent(Event::REQ_CHANGE_SCENE, {WORLD_SCENE_TYPE});
         }
-        updateWarningShow();
+        fireGlobalEvent(Event::Beacon_Troop_Num_Change);  // its sign has closed with the dialogs
     };
     openTipsMessage(
         {.msg = lang(TEXT_WALL_HAS_FALLEN), .okCallBack = showNewPlace, .isShowCancel = false, .useSecond = true});

@@ -1,5 +1,5 @@
-// The two scenes of the game, the player's city and the world map, for everybody else: which one shows, where its
-// camera looks, and every order to troops in the world. What is known of the world stands in its model.
+// The two scenes of the game, the player's city and the world map, for everybody else: which one shows and where its
+// camera looks. Orders to troops stand in MarchRequests.h and WarRequests.h, what is known of the world in its model.
 //
 //     ctrl<SceneController>().mainCityJumpToBuild(landId);
 //     ctrl<SceneController>().gotoTilePoint({x, y});
@@ -18,6 +18,8 @@
 #include "core/events/SessionEvents.h"
 #include "core/mvc/BaseController.h"
 #include "core/utils/MathUtil.h"
+#include "package/land/scene/MarchRequests.h"
+#include "package/land/scene/WarRequests.h"
 #include "package/land/world/model/SceneModel.h"
 #include "platform/Types.h"
 
@@ -26,8 +28,6 @@ namespace corvanth {
 class BaseSceneView;
 class CitySceneView;
 struct CityBuildBaseVo;
-struct CS_TROOP_ATTR;
-struct CS_WORLD_MARCH;
 struct SceneRequest;
 class SceneBaseSo;
 class SceneMapView;
@@ -35,7 +35,7 @@ class WorldLand;
 class WorldScene;
 class WorldTerrain;
 
-class SceneController : public ControllerOf<SceneModel> {
+class SceneController : public ControllerOf<SceneModel>, public MarchRequests, public WarRequests {
 public:
     SceneController();
     ~SceneController() override;
@@ -86,8 +86,8 @@ public:
 
     // The world's ground and distances, in either scene. Marches start at the player's city.
     const WorldTerrain& getTerrain() const;
-    double getDistance(TilePos tile) const;
-    int calcuMarchCostTime(TilePos tile, double speed) const;
+    double getDistance(TilePos tile) const { return getModel().getDistance(tile); }
+    int calcuMarchCostTime(TilePos tile, double speed) const { return getModel().calcuMarchCostTime(tile, speed); }
     std::string getAreaTypeByTilePos(TilePos tile) const;  // the name of what stands there, else of the ground
 
     // These lead to the world from anywhere.
@@ -116,45 +116,8 @@ public:
     // Asking for the map; the answers go to the model, or come as UpdateGridInfo.
     void reqWorldMapInfoByPos(TilePos tile);  // WorldGeometry::OWN_CITY also moves the camera there
     void reqLeaveWorldScene() const;
-    void reqPlayerMarchInfo() const;
     void reqGetGridInfoById(int objectId) const;
     void reqSearchObj(int type, int level, int count, int guideId = 0) const;
-
-    // Before a march: each of these tells the player what stands in the way.
-    bool hasFreeMarch() const;     // but this one
-    bool isMarchNumLimit() const;  // true when one more may start
-    void marchTroopCheckState(SceneBaseVo& target, bool breaksShield, int rallyTime = 0);  // then the march setup
-    void checkSpyBreakSefe(SceneBaseVo& target);                                           // then the scout's screen
-    void reqGetSpyInfoById(int objectId) const;
-    void reqTroopAttrDetail(const CS_TROOP_ATTR& troop) const;
-
-    // Orders
-    void reqMarchArmy(const CS_WORLD_MARCH& order) const;
-    void reqRecallMarch(Id64 march, int shopId, SceneDefine::BuyFlag buy) const;
-    void reqMarchAddSpeed(Id64 march, int shopId, SceneDefine::BuyFlag buy) const;
-    void reqMarchRetreat(Id64 march) const;
-    void reqMoveBuild(TilePos tile, int itemId, SceneDefine::BuyFlag buy) const;
-    void reqCallBoss(int summonItemId, TilePos tile) const;
-    void showSelfMarchChangeTips(const MarchVo& march, bool arrived = false) const;
-
-    // The watchtower, and allies' soldiers
-    void reqIgnoreMilitary(Id64 march) const;
-    void updateWarningShow() const;
-    void reqPlayerHelpInfo(Id64 player) const;
-    void reqRepatiate(Id64 march) const;
-    void reqCacpcityInfo(int objectId) const;
-    void reqGetGuildMemberHelpInfo(Id64 player);
-    void reqHelpRecord() const;
-
-    // Rallies and the alliance's wars
-    enum class TeamKey { War = 1, March };
-    void reqGetMarchInfo(TeamKey kind, Id64 id, std::int64_t createTime) const;
-    void reqTeamMarchRepatriate(Id64 march) const;
-    void reqTeamMarchRemove(Id64 march) const;
-    void reqRallyNews(const MarchVo& leader) const;  // for the open screen; the others open theirs
-    void reqGuildWarInfo() const;
-    void reqGuildWarNews() const;  // for the open list
-    void reqGuildWarInfoById(Id64 war) const;
 
 protected:
     void addAllGlobalEventHandler() override;
@@ -166,7 +129,6 @@ private:
     void enterMainCity();
     void enterWorldCity();
     void checkWallDefense();
-    void openQueueFullBox() const;
     void flashTo(CityBuildBaseVo* record, bool click);
     void onInitBuilderData();
     void onEnterGame(const GameEntry& entry);
@@ -174,8 +136,8 @@ private:
     void onRebuildBuildSo(const CityBuildBaseVo& record);
     void onBuildRemove(int landId);
     void onWantedChange() { getModel().updateGuildEnemy(); }
-    void onBeaconTroopChange() { updateWarningShow(); }
     void onOpenBeaconLog() { reqHelpRecord(); }
+    void onMarchChange(MarchVo* march) { showSelfMarchChangeTips(*march); }
 
     std::unique_ptr<CitySceneView> _mainCityScene;   // once made, kept for the whole run
     std::unique_ptr<WorldScene> _worldScene;         // kept until the player leaves

@@ -11,7 +11,6 @@
 #include "package/land/city/view/CitySceneView.h"
 #include "package/land/city/view/MainCityUIView.h"
 #include "package/land/scene/SceneController.h"
-#include "package/top/mainUI/model/MainUIDefine.h"
 
 namespace corvanth {
 namespace {
@@ -42,7 +41,7 @@ nx::Vec2 besidePanels(const CityBuildBaseVo& building, nx::Vec2 center, float sc
     constexpr float LABELS = 120;  // design units
     const ScreenAdapter& screen = Game->ScreenAdapter;
     center.y = std::max(center.y, nameHeight(building) - (belowMonarch() - LABELS) * screen.UIScale / scale);
-    return besideBuilders(building, center, scale, BUILDERS_HEIGHT * screen.widthScale + LABELS);
+    return besideBuilders(building, center, scale, screen.buildersHeight + LABELS);
 }
 
 }  // namespace
@@ -58,7 +57,7 @@ nx::Vec2 SceneController::getStartPoint() const {
     const nx::Vec2 start = isNew ? FOR_NEWCOMERS : MIDDLE;
     const CityBuildBaseVo* palace = model<BuildModel>().getBuildVoByBuildType(BUILD_TYPE::King);
     if (!palace) return start;
-    const float builders = (isNew ? BUILDERS_HEIGHT / 3 : BUILDERS_HEIGHT) * Game->ScreenAdapter.widthScale;
+    const float builders = Game->ScreenAdapter.buildersHeight / (isNew ? 3 : 1);
     return besideBuilders(*palace, start, Game->Scene.CITY_INITSCALE, builders + NAME);
 }
 

@@ -6,7 +6,6 @@
 #include "package/land/world/model/vo/SceneBaseVo.h"
 #include "package/land/world/view/WorldSceneView.h"
 #include "package/land/world/view/worldLand/WorldPictures.h"
-#include "package/wars/mapmenus/PopupController.h"
 #include "platform/Engine.h"
 #include "platform/io/Files.h"
 #include "protocol/WorldProtocol.h"
@@ -31,14 +30,6 @@ void SceneController::preInitWorldMap() {
     if (!_worldScene) _worldScene = std::make_unique<WorldSceneView>(_land);
 }
 
-double SceneController::getDistance(TilePos tile) const {
-    return WorldGeometry::getDistance(getModel().getSelfPos(), tile);
-}
-
-int SceneController::calcuMarchCostTime(TilePos tile, double speed) const {
-    return MarchRules::of(Game->Config).calcuMarchCostTime(getModel().getSelfPos(), tile, speed);
-}
-
 std::string SceneController::getAreaTypeByTilePos(TilePos tile) const {
     const SceneBaseVo* object = getModel().getWorldObjVoById(getModel().getTouchBuildID(tile));
     return object ? object->getCollectName() : std::string(getTerrain().getName(tile));
@@ -60,7 +51,7 @@ void SceneController::gotoTilePoint(TilePos tile, bool select) {
 void SceneController::moveToTitleSet(TilePos tile) {
     const auto offerToMove = [] {
         Game->UI.closeAllDialogOpenUI();
-        ctrl<PopupController>().openMoveBuild({Placement::PLAYER_CITY, BUILD_SIZE(World_SCENE_OBJ_TYPE::PLAYER_CITY)});
+        fireGlobalEvent(Event::PLACE_ON_MAP, {Placement::PLAYER_CITY, BUILD_SIZE(World_SCENE_OBJ_TYPE::PLAYER_CITY)});
     };
     gotoTilePoint(tile);
     if (isInWorld()) return offerToMove();
@@ -119,7 +110,6 @@ void SceneController::reqWorldMapInfoByPos(TilePos tile) {
     sendMsg(CS_GET_WORLD_MAP_INFO_BY_POS{tile.x, tile.y});
 }
 void SceneController::reqLeaveWorldScene() const { sendMsg(CS_PLAYER_LEAVE_WORLD_MAP{}); }
-void SceneController::reqPlayerMarchInfo() const { sendMsg(CS_GET_PLAYER_MARCH_INFO{}); }
 void SceneController::reqGetGridInfoById(int objectId) const { sendMsg(CS_GET_GRID_INFO_BY_ID{objectId}); }
 void SceneController::reqSearchObj(int type, int level, int count, int guideId) const {
     sendMsg(CS_WORLD_SEARCH{type, level, count, guideId});

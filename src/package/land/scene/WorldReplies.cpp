@@ -5,13 +5,11 @@
 #include "core/GameMode.h"
 #include "core/events/WarEvents.h"
 #include "core/events/WorldEvents.h"
-#include "core/managers/UIManager.h"
 #include "core/mvc/TipsMessage.h"
+#include "package/goods/bag/BagController.h"
 #include "package/land/scene/SceneController.h"
 #include "package/land/world/model/GridInfo.h"
 #include "package/land/world/view/WorldScene.h"
-#include "package/wars/mapmenus/PopupController.h"
-#include "package/wars/war/WarController.h"
 #include "protocol/WorldProtocol.h"
 
 namespace corvanth {
@@ -59,21 +57,12 @@ public:
         listen(&WorldReplies::onSCWorldMarchRecall);
         listen(&WorldReplies::onSCWorldMarchQuicken);
         listen(&WorldReplies::onSCWorldMoveMainCity);
-        listen(&WorldReplies::onSCTroopAttr);
         listen(&WorldReplies::onSCMilitaryList);
         listen(&WorldReplies::onSCMilitaryInfoUpdate);
         listen(&WorldReplies::onSCMilitaryInfoDelete);
         listen(&WorldReplies::onSCGetPlayerHelpMarch);
         listen(&WorldReplies::onSCUpdatePlayerHelpMarch);
         listen(&WorldReplies::onSCRemovePlayerHelpMarch);
-        listen(&WorldReplies::onSCGetMapHelpInfo);
-        listen(&WorldReplies::onSCGetHelpInfo);
-        listen(&WorldReplies::onSCGetTeamMarchInfo);
-        listen(&WorldReplies::onSCTeamQuickenChange);
-        listen(&WorldReplies::onSCGuildTeamResult);
-        listen(&WorldReplies::onSCGetGuildWarInfo);
-        listen(&WorldReplies::onSCGetGuildWarInfoById);
-        listen(&WorldReplies::onSCSendGuildWarNum);
     }
 
 private:
@@ -108,7 +97,7 @@ private:
     void onSCRemoveMapBuff(const SC_REMOVE_MAP_BUFF& msg) { store().removeCityBuff(msg.id, msg.buff_id); }
     void onSCUpdateMapLine(const SC_UPDATE_MAP_LINE& msg) { store().addOneAreaLineVo(msg.line_list); }
     void onSCMainCityChange(const SC_MAIN_CITY_CHANGE& msg) {
-        Game->UI.closeUI("BagView");
+        ctrl<BagController>().closeBagView();
         scene().gotoTilePoint({msg.x, msg.y});
     }
     void onSCWorldSearch(const SC_WORLD_SEARCH& msg) {
@@ -169,7 +158,6 @@ private:
     void onSCWorldMoveMainCity(const SC_WORLD_MOVE_MAIN_CITY& msg) {
         if (msg.type == 1 && msg.res == 1) tellItemUsed(MOVE_CITY_ITEM, MOVE_CITY_ITEM);
     }
-    void onSCTroopAttr(const SC_TROOP_ATTR& msg) { ctrl<PopupController>().openTroopAttrDetail(msg); }
 
     // The watchtower and aid
     void onSCMilitaryList(const SC_MILITARY_LIST& msg) {
@@ -194,44 +182,6 @@ private:
         store().updateOneSoldierInfo(msg.march, true);
     }
     void onSCRemovePlayerHelpMarch(const SC_REMOVE_PLAYER_HELP_MARCH& msg) { store().deleteHelpInfo(msg.ids); }
-    void onSCGetMapHelpInfo(const SC_GET_MAP_HELP_INFO& msg) {
-        ctrl<PopupController>().openMilitaryAidInfoView(msg.id, msg.num, msg.max_num, store().helpPlayerID);
-    }
-    void onSCGetHelpInfo(const SC_GET_HELP_INFO& msg) { ctrl<PopupController>().openBeaconLogView(msg); }
-
-    // Rallies and wars
-    void onSCGetTeamMarchInfo(const SC_GET_TEAM_MARCH_INFO& msg) {
-        auto& wars = model<WarModel>();
-        const bool isNews = wars.rallyNewsAwaited > 0 && wars.rallyNewsAwaited--;
-        const TeamDataVo rally(msg);
-        if (!rally.hasLeader()) return;
-        wars.setTeamTroopInfo(rally);
-        if (Game->UI.getIsOpenUI("TeamTroopInfoView")) return fireGlobalEvent(Event::UPDATE_TEAM_MARCH_INFO, rally);
-        if (!isNews) ctrl<WarController>().openTeamInfoView(rally);
-    }
-    void onSCTeamQuickenChange(const SC_TEAM_QUICKEN_CHANGE& msg) {
-        fireGlobalEvent(Event::UPDATE_DETAIL_WAR_TIME_INFO, {msg.march_id, msg.end_time});
-    }
-    void onSCGuildTeamResult(const SC_GUILD_TEAM_RESULT& msg) {
-        if (msg.res != REFUSED) return;
-        model<WarModel>().rallyNewsAwaited = 0;
-        showTips(lang(28038));
-        fireGlobalEvent(Event::TEAM_INFO_RESULT_ERROR);
-    }
-    void onSCGetGuildWarInfo(const SC_GET_GUILD_WAR_INFO& msg) {
-        auto& wars = model<WarModel>();
-        wars.parseTeamServerData(msg.build_war_list, msg.war_list);
-        const bool isNews = wars.listNewsAwaited > 0 && wars.listNewsAwaited--;
-        if (Game->UI.getIsOpenUI("WarView")) return fireGlobalEvent(Event::UPDATE_GUILD_ALL_WAR_INFO);
-        if (!isNews) ctrl<WarController>().openWarView();
-    }
-    void onSCGetGuildWarInfoById(const SC_GET_GUILD_WAR_INFO_BY_ID& msg) {
-        auto& wars = model<WarModel>();
-        if (msg.war_list.empty()) wars.removeWarData(msg.march_id);
-        wars.updateWarData(msg.war_list);
-        fireGlobalEvent(Event::UPDATE_GUILD_WAR_INFO, {msg.march_id, msg.war_list});
-    }
-    void onSCSendGuildWarNum(const SC_SEND_GUILD_WAR_NUM& msg) { ctrl<WarController>().updateWarNum(msg.num); }
 };
 
 }  // namespace

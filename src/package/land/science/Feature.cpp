@@ -1,4 +1,5 @@
 // Research.
+#include "config/defines/BuildDefine.h"
 #include "core/FeatureRegistry.h"
 #include "package/land/science/ScienceController.h"
 #include "package/land/science/view/ScienceInfoView.h"
@@ -13,6 +14,7 @@ void scienceFeature(FeatureRegistry& game) {
     game.controller<ScienceController>({.id = 31});
     game.screens<ScienceInfoView, ScienceView>(PANEL);
     game.screens<ScienceLevInfo, ScienceSpeedup, ScienceUplevel>(DIALOG);
+    game.buildOption(BUILD_OPT_TYPE::Search, [](CityBuildBaseVo&) { ctrl<ScienceController>().openScienceView(); });
 }
 
 }  // namespace corvanth

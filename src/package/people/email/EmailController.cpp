@@ -9,6 +9,7 @@
 #include "core/managers/KeybordManager.h"
 #include "core/mvc/TipsMessage.h"
 #include "core/utils/LogUtil.h"
+#include "package/land/scene/SceneController.h"
 #include "package/people/email/model/MapLink.h"
 #include "platform/scene/Touch.h"
 
@@ -34,8 +35,15 @@ void EmailController::init() {
     Game->ChatUtil.requestSharedMail = [this](int kind, Id64 mail) {
         CSRequestMail(kind, static_cast<int>(mail.value), SHARED_REPORT);
     };
-    Game->ChatUtil.gotoTilePoint = [](int x, int y) { MapLink::follow({x, y}); };
+    Game->ChatUtil.gotoTilePoint = [](int x, int y) { ctrl<SceneController>().gotoTilePoint({x, y}, true); };
     Game->KeybordManager.addKey(nx::Key::F8, [this] { openPersonMsg({}); });
+}
+
+void EmailController::handleEmailTouchEvent(std::string_view value, const std::function<void()>& followed) {
+    const std::vector<int> numbers = MapLink::numbersOf(value);
+    if (numbers.size() < 3 || numbers[0] != GOTO_MAP) return;
+    ctrl<SceneController>().gotoTilePoint({numbers[1], numbers[2]}, true);
+    if (followed) followed();
 }
 
 void EmailController::backLogin() {

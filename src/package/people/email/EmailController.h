@@ -12,10 +12,11 @@
 #include "core/managers/OwnedTimer.h"
 #include "core/mvc/BaseController.h"
 #include "package/people/email/model/EmailModel.h"
+#include "package/people/email/model/MailTexts.h"
 
 namespace corvanth {
 
-class EmailController : public ControllerOf<EmailModel> {
+class EmailController : public ControllerOf<EmailModel>, public MailTexts {
 public:
     void init() override;
     void backLogin() override;
@@ -57,17 +58,6 @@ public:
     void openMailList(int kind);
     void hideUIWithAnimation(BaseView& view) const;
 
-    // Texts (EmailTexts.cpp). Names and parameters are escaped: the results are for rich labels.
-    static Markup getLang(std::string_view text, std::initializer_list<TextArg> values);
-    static Markup toMapName(std::optional<int> mapType);
-    static Markup toUnionName(std::string_view tag);  // "[燕云]", or nothing
-    static Markup getNameFormt(std::string_view name, std::string_view tag, std::optional<int> position = {});
-    // Places count from 1. The tag goes in brackets before the name, and the values behind it move up.
-    static Markup getDescByLangParams(std::string_view text, std::span<const pt_language_params> params,
-                                      std::optional<int> tagPlace = {}, std::optional<int> namePlace = {});
-    static Markup getDes_SpySubtitle(int tid, std::string_view actor, std::string_view target,
-                                     std::optional<int> mapType);
-    static Markup getDes_SpyContentTitle(const SpyReportShareVo& report);
     // Follows a link's value "1|x|y" to the map, and calls back then.
     static void handleEmailTouchEvent(std::string_view value, const std::function<void()>& followed = {});
 

@@ -1,6 +1,7 @@
 // EmailController: which screen shows which mail, and how they slide in and out.
 #include "core/GameMode.h"
 #include "core/managers/UIManager.h"
+#include "package/common/tips/TipsController.h"
 #include "package/people/email/EmailController.h"
 #include "package/people/email/view/EmailActivityBossView.h"
 #include "package/people/email/view/EmailListViews.h"
@@ -17,7 +18,6 @@
 #include "package/people/email/view/reports/EmailResReportView.h"
 #include "package/people/email/view/reports/FightReportPage.h"
 #include "package/people/email/view/reports/SpyReportPage.h"
-#include "package/top/login/LoginController.h"
 #include "platform/scene/Actions.h"
 
 namespace corvanth {
@@ -44,8 +44,8 @@ template <class View, class... Args>
 void EmailController::showUIWithAnimation(Args... args) {
     if (Game->UI.getOpenUI<View>()) return;
     // The sign of a lost connection is not ours to take down.
-    if (const auto& login = ctrl<LoginController>(); !login.isWaiting()) {
-        login.showWaiting(true);
+    if (const auto& tips = ctrl<TipsController>(); !tips.isWaiting()) {
+        tips.showWaiting(true);
         _showsWaitSign = true;
     }
     _waitingScreens.push_back([args...]() -> BaseView* {
@@ -55,7 +55,7 @@ void EmailController::showUIWithAnimation(Args... args) {
 }
 
 void EmailController::openWaitingScreens() {
-    if (std::exchange(_showsWaitSign, false)) ctrl<LoginController>().showWaiting(false);
+    if (std::exchange(_showsWaitSign, false)) ctrl<TipsController>().showWaiting(false);
     for (const auto& open : std::exchange(_waitingScreens, {}))
         if (BaseView* view = open()) slideIn(view->root());
 }

@@ -1,7 +1,9 @@
 // The alliance.
+#include "config/defines/BuildDefine.h"
 #include "core/FeatureRegistry.h"
 #include "core/events/GuildEvents.h"
 #include "package/common/items/model/LinkDefine.h"
+#include "package/land/world/model/Relations.h"
 #include "package/people/guild/GuildController.h"
 #include "package/people/guild/view/GuildManorView.h"
 #include "package/people/guild/view/hall/GuildHelpView.h"
@@ -32,6 +34,13 @@
 #include "package/people/guild/view/settings/GuildStetingManagerView.h"
 
 namespace corvanth {
+namespace {
+
+bool isAlly(Id64 player) { return model<GuildModel>().getIsSelfMember(player); }
+bool isAllyOrApplicant(Id64 player) { return model<GuildModel>().getGuildMemberVoByID(player) != nullptr; }
+bool isSelfAllianceBuild(int objectId) { return model<GuildModel>().isSelfAllianceBuild(objectId); }
+
+}  // namespace
 
 void guildFeature(FeatureRegistry& game) {
     game.controller<GuildController>({.id = 27, .protocol = {"GuildProtocol"}});
@@ -47,6 +56,8 @@ void guildFeature(FeatureRegistry& game) {
     game.link(LinkDefine::GUILD_ASS, [](const LinkParam&) { ctrl<GuildController>().openGuildMemberListView(); });
     game.link(LinkDefine::GuildDonate, [](const LinkParam&) { ctrl<GuildController>().openGuildScienceView(); });
     game.link(LinkDefine::GuildHelp, [](const LinkParam&) { fireGlobalEvent(Event::OpenGuildHelp); });
+    game.buildOption(BUILD_OPT_TYPE::Help, [](CityBuildBaseVo&) { fireGlobalEvent(Event::OpenGuildHelp); });
+    game.answers(AllianceRelations{isAlly, isAllyOrApplicant, isSelfAllianceBuild});
 }
 
 }  // namespace corvanth

@@ -3,6 +3,7 @@
 #include "config/ConfigManager.h"
 #include "config/Texts.h"
 #include "core/GameMode.h"
+#include "core/base/Answers.h"
 #include "core/events/GuildEvents.h"
 #include "core/events/PlayerEvents.h"
 #include "core/events/SessionEvents.h"
@@ -13,11 +14,10 @@
 #include "package/common/global/model/KingData.h"
 #include "package/common/tips/TipsController.h"
 #include "package/land/scene/SceneController.h"
+#include "package/people/guild/model/WarNews.h"
 #include "package/people/guild/model/vo/GuildVo.h"
 #include "package/people/guild/view/joining/GuildAddTipsView.h"
 #include "package/people/guildprecious/model/GuildPreciousModel.h"
-#include "package/wars/mapmenus/PopupController.h"
-#include "package/wars/war/model/WarModel.h"
 
 namespace corvanth {
 namespace {
@@ -42,9 +42,13 @@ void GuildController::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::EnterGameScene, &GuildController::onEnterGame);
     addGlobalEventHandler(Event::GAME_START, &GuildController::askForBuildings);
     addGlobalEventHandler(Event::OpenGuildHelp, &GuildController::onOpenGuildHelp);
+    addGlobalEventHandler(Event::AskGuildHelp, &GuildController::onAskGuildHelp);
+    addGlobalEventHandler(Event::HelpWholeGuild, &GuildController::onHelpWholeGuild);
     addGlobalEventHandler(Event::MapChange, &GuildController::onMapChange);
     addGlobalEventHandler(Event::UPDATE_MAINCITY_LEVEL, &GuildController::onCityLevel);
 }
+
+void GuildController::onAskGuildHelp(const GuildHelpRequest& request) { reqAskHelp(request.helpType, request.landId); }
 
 void GuildController::disconnect() {
     forgetInvited();
@@ -214,12 +218,7 @@ void GuildController::placeGuildBuildHander(int building) const {
     const GuildBuildRow& row = Game->Config.getConfig<GuildBuildRow>(building);
     if (!getModel().getSelfIsAccess(getGuildBuildPlaceAccessBySubType(row.subtype))) return showTips("没有该权限");
     Game->UI.closeAllDialogOpenUI();
-    const auto place = [placement = Placement{Placement::ALLIANCE_BUILD_TYPE, row.range, building}] {
-        ctrl<PopupController>().openMoveBuild(placement);
-    };
-    if (!ctrl<SceneController>().isInCity()) return place();
-    ctrl<SceneController>().addMissionToChangeQueue(place);
-    fireGlobalEvent(Event::REQ_CHANGE_SCENE, {SceneDefine::WORLD_SCENE_TYPE});
+    fireGlobalEvent(Event::PLACE_ON_MAP, {Placement::ALLIANCE_BUILD_TYPE, row.range, building});
 }
 
 void GuildController::research(int science) const {
@@ -239,9 +238,9 @@ int GuildController::isShowGuildDonateBtnRed() const {
 }
 
 int GuildController::isShowMainGuildBtnRed() const {
-    const WarModel& wars = model<WarModel>();
+    const WarNews& wars = ask<WarNews>();
     return isShowGuildMemberBtnRed() + isShowGuildDonateBtnRed() + getModel().getHelpNum() + wars.getWarNum() +
-           wars.isShowRedDoc() + model<GuildPreciousModel>().getCanReceiveAwardNum();
+           wars.hasNewWanted() + model<GuildPreciousModel>().getCanReceiveAwardNum();
 }
 
 }  // namespace corvanth

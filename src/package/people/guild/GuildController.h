@@ -12,6 +12,7 @@
 
 namespace corvanth {
 
+struct GuildHelpRequest;
 struct GuildVo;
 
 enum class GuildListMode { Join = 1, Browse };
@@ -85,6 +86,8 @@ private:
     void onEnterGame();
     void askForBuildings();
     void onOpenGuildHelp();
+    void onAskGuildHelp(const GuildHelpRequest& request);
+    void onHelpWholeGuild() { reqHelpAll(); }
 
     // A player without an alliance is shown one: at a certain level, or after a while back in his city.
     void onMapChange(int sceneType);

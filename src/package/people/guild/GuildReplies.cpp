@@ -1,8 +1,5 @@
 // What the server says about alliances goes to the models, or as an event to the screens.
-#include "config/defines/WarDefine.h"
-#include "core/GameMode.h"
 #include "core/events/GuildEvents.h"
-#include "core/managers/UIManager.h"
 #include "core/mvc/TipsMessage.h"
 #include "package/common/global/model/KingData.h"
 #include "package/goods/kingequip/KingEquipController.h"
@@ -10,15 +7,13 @@
 #include "package/people/guild/GuildController.h"
 #include "package/people/guildprecious/model/GuildPreciousModel.h"
 #include "package/people/guildshop/model/GuildShopModel.h"
-#include "package/wars/guildbuildlook/GuildBuildLookController.h"
-#include "package/wars/war/WarController.h"
 
 namespace corvanth {
 namespace {
 
 constexpr int TEXT_LEFT = 25101, TEXT_OFFICE_SOUGHT = 25130, TEXT_CLASS_CHANGED = 25131, TEXT_INVITED = 25132;
 constexpr int TEXT_APPOINTED = 25133, TEXT_EXPELLED = 25134, TEXT_CLASS_UNCHANGED = 25135, TEXT_HANDED_OVER = 25249;
-constexpr int TEXT_REPLACED = 27185, TEXT_MEMBER_IN_RALLY = 28072, TEXT_FOE_MOVED = 28058, TEXT_FOE_SAFE = 28059;
+constexpr int TEXT_REPLACED = 27185, TEXT_MEMBER_IN_RALLY = 28072;
 
 }  // namespace
 
@@ -32,7 +27,6 @@ public:
         listen(&GuildReplies::ignore<SC_GUILD_INVITATION_DISPOSE>);
         listen(&GuildReplies::ignore<SC_SETTING_GUILD_ACCESS>);
         listen(&GuildReplies::ignore<SC_RECOVER_DONATE_FULL>);
-        listen(&GuildReplies::ignore<SC_FIGHT_BACK_ADD_MONEY>);
         listen(&GuildReplies::onSuccess<SC_GUILD_QUIT, TEXT_LEFT>);
         listen(&GuildReplies::onSuccess<SC_POSITION_APPLY, TEXT_OFFICE_SOUGHT>);
         listen(&GuildReplies::onSuccess<SC_MASTER_MAKE_OVER, TEXT_HANDED_OVER>);
@@ -73,7 +67,6 @@ public:
         listen(&GuildReplies::onSCGuildBuildListGet);
         listen(&GuildReplies::onSCGuildBuildListRemove);
         listen(&GuildReplies::onSCRequestStorePanel);
-        listen(&GuildReplies::onSCGuildBuildTroops);
         listen(&GuildReplies::onSCGuildPreciousInfo);
         listen(&GuildReplies::onSCRefreshPreciousList);
         listen(&GuildReplies::onSCOpenPrecious);
@@ -81,12 +74,6 @@ public:
         listen(&GuildReplies::onSCGuildShopInfo);
         listen(&GuildReplies::onSCUpdateShopInfo);
         listen(&GuildReplies::onSCRecordInfo);
-        listen(&GuildReplies::onSCGuildWarRecord);
-        listen(&GuildReplies::onSCFightBackList);
-        listen(&GuildReplies::onSCUpdateFightBackList);
-        listen(&GuildReplies::onSCUpdateActorList);
-        listen(&GuildReplies::onSCFightBackInfo);
-        listen(&GuildReplies::onSCRequestFightBack);
     }
 
 private:
@@ -193,9 +180,6 @@ private:
     void onSCRequestStorePanel(const SC_REQUEST_STORE_PANEL& msg) {
         fireGlobalEvent(Event::UpdateRequestStorePanel, msg);
     }
-    void onSCGuildBuildTroops(const SC_GUILD_BUILD_TROOPS& msg) {
-        ctrl<GuildBuildLookController>().onSCGuildBuildTroops(msg);
-    }
     void onSCGuildPreciousInfo(const SC_GUILD_PRECIOUS_INFO& msg) {
         model<GuildPreciousModel>().initGuildPreciousInfo(msg);
     }
@@ -215,48 +199,6 @@ private:
         model<GuildShopModel>().updateGuildShopList(msg.item_list);
     }
     void onSCRecordInfo(const SC_RECORD_INFO& msg) { fireGlobalEvent(Event::UpdateBuyRecordList, msg); }
-
-    // War
-
-    void onSCGuildWarRecord(const SC_GUILD_WAR_RECORD& msg) {
-        if (msg.record_list.empty()) return;
-        model<WarModel>().parseWarRecordList(msg.record_list);
-        fireGlobalEvent(Event::UPDATE_GUILD_WAR_RECORD);
-    }
-    void onSCFightBackList(const SC_FIGHT_BACK_LIST& msg) {
-        model<WarModel>().parseWantedList(msg.wanted_list);
-        model<WarModel>().parseActorList(msg.actor_list);
-        if (!msg.wanted_list.empty()) markNewWanted();
-    }
-    void onSCUpdateFightBackList(const SC_UPDATE_FIGHT_BACK_LIST& msg) {
-        model<WarModel>().updateWantList(msg);
-        if (!msg.add_list.empty()) markNewWanted();
-    }
-    void markNewWanted() {
-        model<WarModel>().setWantedRedDoc(true);
-        fireGlobalEvent(Event::UpdateFightBackRed);
-    }
-    void onSCUpdateActorList(const SC_UPDATE_ACTOR_LIST& msg) { model<WarModel>().updateActorList(msg); }
-    void onSCFightBackInfo(const SC_FIGHT_BACK_INFO& msg) {
-        const WantedDetail detail{msg.player_id, msg.cur_point, msg.max_point, msg.add_reward_list};
-        if (Game->UI.getIsOpenUI("WantedDetailView")) return fireGlobalEvent(Event::WANTED_DETAIL_CHANGE, detail);
-        ctrl<WarController>().openWantedDetailView(detail);
-    }
-    void onSCRequestFightBack(const SC_REQUEST_FIGHT_BACK& msg) {
-        using namespace WarDefine;
-        auto& scene = ctrl<SceneController>();
-        const bool wasInCity = scene.isInCity();
-        if (!wasInCity || msg.type == FOE_PROTECTED) Game->UI.closeAllDialogOpenUI();
-        if (msg.type == FOE_FOUND) return scene.gotoTilePoint({msg.x, msg.y}, true);
-
-        const auto goToOther = [&scene, other = TilePos{msg.other_x, msg.other_y}] { scene.gotoTilePoint(other); };
-        const TipsMessage box = msg.type == FOE_PROTECTED
-                                    ? TipsMessage{.msg = lang(TEXT_FOE_SAFE), .isShowCancel = false}
-                                    : TipsMessage{lang(TEXT_FOE_MOVED), goToOther};
-        if (!wasInCity && msg.type != FOE_PROTECTED) return openTipsMessage(box);
-        scene.gotoTilePoint({msg.x, msg.y});
-        if (wasInCity) scene.addMissionToChangeQueue([box] { openTipsMessage(box); });
-    }
 
     GuildController& _owner;
 };

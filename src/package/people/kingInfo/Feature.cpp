@@ -6,6 +6,7 @@
 #include "package/people/kingInfo/view/KingInfoView.h"
 #include "package/people/kingInfo/view/KingRenameView.h"
 #include "package/people/kingInfo/view/KingUpgradeView.h"
+#include "package/people/kingInfo/view/ModifySignView.h"
 #include "package/people/kingInfo/view/OtherKingDetailView.h"
 #include "package/people/kingInfo/view/OtherKingInfoView.h"
 
@@ -14,7 +15,7 @@ namespace corvanth {
 void kingInfoFeature(FeatureRegistry& game) {
     game.controller<KingInfoController>({.id = 8});
     game.screens<KingDetailView, KingInfoView, OtherKingDetailView, OtherKingInfoView>(PANEL);
-    game.screens<KingRenameView>(FORM);
+    game.screens<KingRenameView, ModifySignView>(FORM);
     game.screens<KingUpgradeView>(DIALOG);
     game.link(LinkDefine::RENAME, [](const LinkParam&) { ctrl<KingInfoController>().openKingRenameView(); });
 }

@@ -3,12 +3,15 @@
 #include "core/GameMode.h"
 #include "core/events/PlayerEvents.h"
 #include "core/managers/UIManager.h"
+#include "core/mvc/TipsMessage.h"
 #include "package/common/global/GlobalController.h"
 #include "package/common/global/Guidance.h"
+#include "package/goods/shop/ShopController.h"
 #include "package/people/kingInfo/view/KingDetailView.h"
 #include "package/people/kingInfo/view/KingInfoView.h"
 #include "package/people/kingInfo/view/KingRenameView.h"
 #include "package/people/kingInfo/view/KingUpgradeView.h"
+#include "package/people/kingInfo/view/ModifySignView.h"
 #include "package/people/kingInfo/view/OtherKingInfoView.h"
 
 namespace corvanth {
@@ -23,6 +26,12 @@ void KingInfoController::registerSocketHandler() { listen(&KingInfoController::o
 void KingInfoController::openUI() const { Game->UI.openUI<KingInfoView>(nullptr); }
 void KingInfoController::openKingDetailView() const { Game->UI.openUI<KingDetailView>(nullptr); }
 void KingInfoController::openKingRenameView() const { Game->UI.openUI<KingRenameView>(nullptr); }
+
+void KingInfoController::openModifySignView() const {
+    if (kingData().getVip() >= 1) return void(Game->UI.openUI<ModifySignView>(nullptr));
+    openTipsMessage(
+        {.msg = lang(10314), .okCallBack = [] { ctrl<ShopController>().openRechargeView(); }, .okLabel = lang(10315)});
+}
 
 void KingInfoController::onSCGetPlayerKingInfo(const SC_GET_PLAYER_KING_INFO& profile) {
     getModel().parseOtherKingData(profile);

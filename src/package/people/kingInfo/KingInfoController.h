@@ -13,6 +13,7 @@ public:
     void openUI() const;
     void openKingDetailView() const;
     void openKingRenameView() const;
+    void openModifySignView() const;  // the words on his city; from the first VIP level on
 
 protected:
     void addAllGlobalEventHandler() override;

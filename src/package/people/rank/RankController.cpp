@@ -10,6 +10,10 @@
 
 namespace corvanth {
 
+void RankController::addAllGlobalEventHandler() {
+    addGlobalEventHandler(Event::OpenKingRankView, &RankController::onOpenKingRankView);
+}
+
 void RankController::registerSocketHandler() {
     listen(&RankController::onSCPlayerRankList);
     listen(&RankController::onSCGuildRankList);

@@ -26,9 +26,11 @@ public:
     void reqGuildMemberRankList(int type) const;
 
 protected:
+    void addAllGlobalEventHandler() override;
     void registerSocketHandler() override;
 
 private:
+    void onOpenKingRankView() { openKingRankView(); }
     void onSCPlayerRankList(const SC_PLAYER_RANK_LIST& msg);
     void onSCGuildRankList(const SC_GUILD_RANK_LIST& msg);
     void onSCRankUpdate(const SC_RANK_UPDATE& msg);

@@ -2,6 +2,7 @@
 
 #include "config/Lang.h"
 #include "core/GameMode.h"
+#include "core/events/CityEvents.h"
 #include "core/managers/KeybordManager.h"
 #include "core/managers/UIManager.h"
 #include "package/top/gm/view/GMView.h"
@@ -13,6 +14,14 @@ namespace corvanth {
 void GMController::init() {
     ControllerOf::init();
     Game->KeybordManager.addKey(nx::Key::F1, [this] { openGMView(); });
+}
+
+void GMController::addAllGlobalEventHandler() {
+    addGlobalEventHandler(Event::BUILD_TAPPED, &GMController::onBuildTapped);
+}
+
+void GMController::onBuildTapped(int landId) {
+    if (Game->Settings.BuildSetting) openFigureEditor(landId);
 }
 
 void GMController::gameStartCallback() {

@@ -22,6 +22,12 @@ public:
 
     void onSCGmCommand(const std::string& result) const;
     void onSCGmList(const std::vector<pt_gm>& list);
+
+protected:
+    void addAllGlobalEventHandler() override;
+
+private:
+    void onBuildTapped(int landId);
 };
 
 }  // namespace corvanth

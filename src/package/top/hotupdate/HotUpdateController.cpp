@@ -40,7 +40,7 @@ void HotUpdateController::init() {
     BaseController::init();
     if (isOnUpdates() && _trial.isRunning()) watchTrial();
     Game->checkHotUpdate = [this](std::function<void()> complete) { checkHotUpdate(std::move(complete)); };
-    _logic.showWaiting = [](bool waits) { ctrl<LoginController>().showWaiting(waits); };
+    _logic.showWaiting = [](bool waits) { ctrl<TipsController>().showWaiting(waits); };
 }
 
 // One error is enough: the restart takes the shipped files.

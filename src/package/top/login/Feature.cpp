@@ -7,7 +7,6 @@
 #include "package/top/hotupdate/HotUpdateController.h"
 #include "package/top/login/LoginController.h"
 #include "package/top/login/view/BulletinView.h"
-#include "package/top/login/view/DisconnectView.h"
 #include "package/top/login/view/LoginView.h"
 #include "package/top/login/view/PhoneCheckView.h"
 #include "package/top/login/view/RuntimeLogView.h"
@@ -18,14 +17,12 @@ namespace corvanth {
 namespace {
 
 constexpr ScreenKind LOGIN{.style = UIStyle::FULLSCREEN, .order = UI_ORDER_DIALOG, .audio = 0};
-constexpr ScreenKind WAITING{.style = UIStyle::MODAL, .order = UI_ORDER_DISCONNECT, .disableCache = true, .audio = 0};
 
 }  // namespace
 
 void loginFeature(FeatureRegistry& game) {
     game.controller<LoginController>({.id = 5, .protocol = {"AccountProtocol", "ConnectProtocol", "SysProtocol"}});
     game.screens<LoginView>(LOGIN);
-    game.screens<DisconnectView>(WAITING);
     game.screens<BulletinView>(DIALOG);
     game.screens<PhoneCheckView, RuntimeLogView>(FORM);
     game.beginWith<LoginView, HotUpdateController, LoginController, GameSettingController, TipsController>();

@@ -19,12 +19,12 @@
 #include "package/common/global/GlobalController.h"
 #include "package/common/global/model/GameData.h"
 #include "package/common/loading/LoadingController.h"
+#include "package/common/tips/TipsController.h"
 #include "package/top/gm/GMController.h"
 #include "package/top/guide/GuideController.h"
 #include "package/top/hotupdate/HotUpdateController.h"
 #include "package/top/login/model/RandomNameDefine.h"
 #include "package/top/login/view/BulletinView.h"
-#include "package/top/login/view/DisconnectView.h"
 #include "package/top/login/view/LoginView.h"
 #include "package/top/login/view/RuntimeLogView.h"
 #include "platform/Engine.h"
@@ -189,7 +189,7 @@ bool LoginController::onBackKey() {
 }
 
 void LoginController::doConnect() {
-    showWaiting(true);
+    ctrl<TipsController>().showWaiting(true);
     getModel().connected = false;
     WebUtil::uploadLoginStep(LOGIN_STEP_CONNECT_START);
     if (!_reconecting) _loginTimer.after(LOGIN_TIMEOUT, [this] { refuse(lang(TEXT_NO_CONNECTION)); });
@@ -225,18 +225,9 @@ void LoginController::refuse(const std::string& why) {
 }
 
 void LoginController::showErrorUI(const std::string& text) {
-    showWaiting(false);
+    ctrl<TipsController>().showWaiting(false);
     openTipsMessage({.msg = text, .isShowCancel = false});
 }
-
-void LoginController::showWaiting(bool waits) const {
-    if (waits)
-        Game->UI.openUI<DisconnectView>();
-    else
-        Game->UI.closeUI<DisconnectView>();
-}
-
-bool LoginController::isWaiting() const { return Game->UI.getOpenUI<DisconnectView>(); }
 
 void LoginController::showUpdateProgress(const UpdateProgress& progress) const {
     if (auto* view = Game->UI.getOpenUI<LoginView>()) view->refreshUpdateProgress(progress);
@@ -344,7 +335,7 @@ void LoginController::onSCEnterGame(const SC_ENTER_GAME& msg) {
         ctrl<LoadingController>().showLoading(LoadingType::EnterCity);
     }
     Game->UI.closeUI<LoginView>();
-    showWaiting(false);
+    ctrl<TipsController>().showWaiting(false);
     Game->Sdk.Push.setAccount(login.user_name);
     Game->Sdk.Push.setTag(login.playerId.text());
     fireGlobalEvent(Event::EnterGameScene, {isReconnect});
@@ -384,7 +375,7 @@ void LoginController::onSCSysKick(const SC_SYS_KICK& msg) {
         WebUtil::requestServerList(
             {}, [this](const boost::json::object& reply) { getModel().parseServerListData(WebUtil::dataOf(reply)); });
     }
-    showWaiting(false);  // it would lie over the question
+    ctrl<TipsController>().showWaiting(false);  // it would lie over the question
     openTipsMessage({.msg = lang(kickText(msg.reason)),
                      .okCallBack = [this] { doBackLogin(); },
                      .okLabel = lang(TEXT_BACK_TO_LOGIN),

@@ -48,9 +48,7 @@ public:
     void reqNotice();
     void showErrorUI(const std::string& text);
 
-    // For other features: the sign that the game waits, the update's bar, and the developers' log.
-    void showWaiting(bool waits) const;
-    bool isWaiting() const;
+    // For other features: the update's bar, and the developers' log.
     void showUpdateProgress(const UpdateProgress& progress) const;
     BaseView* openRuntimeLogView() const;
 

@@ -35,6 +35,8 @@ void MainUIController::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::UI_CLOSE, &MainUIController::onScreensChange);
     addGlobalEventHandler(Event::MapChange, &MainUIController::onMapChange);
     addGlobalEventHandler(Event::Top_UI_Visible, &MainUIController::onTopUIVisible);
+    addGlobalEventHandler(Event::Money_Bar_Visible, &MainUIController::onMoneyBarVisible);
+    addGlobalEventHandler(Event::MoveBuild, &MainUIController::onMoveBuild);
     addGlobalEventHandler(Event::GET_MONEY_AWARD_SHOW, &MainUIController::onMoneyAward);
 }
 
@@ -133,6 +135,8 @@ void MainUIController::onTopUIVisible(bool visible) {
         hideToprightView();
     }
 }
+
+void MainUIController::onMoveBuild(const MoveBuildState& placing) { slide(placing.state); }
 
 void MainUIController::onMoneyAward(const MoneyAward& award) {
     if (auto* layer = getView<MainUITopTipView>()) layer->addAwardList(award.awardList);

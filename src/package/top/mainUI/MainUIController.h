@@ -31,6 +31,7 @@ class MainUITopleftView;
 class MainUIToprightView;
 struct GameEntry;
 struct MoneyAward;
+struct MoveBuildState;
 
 class MainUIController : public ControllerOf<MainUIModel> {
 public:
@@ -119,6 +120,8 @@ private:
     void onScreensChange();
     void onMapChange();
     void onTopUIVisible(bool visible);
+    void onMoneyBarVisible(bool visible) { visible ? showMoneybarView() : hideMoneybarView(); }
+    void onMoveBuild(const MoveBuildState& placing);
     void onMoneyAward(const MoneyAward& award);
 
     bool _preHide = false;  // as last applied

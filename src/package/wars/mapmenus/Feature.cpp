@@ -1,5 +1,9 @@
 // The map's menus and dialogs.
+#include "config/defines/BuildDefine.h"
 #include "core/FeatureRegistry.h"
+#include "package/land/building/model/vo/CityBuildBaseVo.h"
+#include "package/land/scene/SceneController.h"
+#include "package/wars/mapmenus/MapSelection.h"
 #include "package/wars/mapmenus/PopupController.h"
 #include "package/wars/mapmenus/view/defence/BeaconDetailView.h"
 #include "package/wars/mapmenus/view/defence/BeaconLogView.h"
@@ -28,7 +32,6 @@
 #include "package/wars/mapmenus/view/places/FamousCityTipView.h"
 #include "package/wars/mapmenus/view/places/ImperialPalaceTipsView.h"
 #include "package/wars/mapmenus/view/places/InputCoordsView.h"
-#include "package/wars/mapmenus/view/places/ModifySignView.h"
 #include "package/wars/mapmenus/view/places/MonsterInfoView.h"
 #include "package/wars/mapmenus/view/places/MoveBuildView.h"
 #include "package/wars/mapmenus/view/places/ResCollectTips.h"
@@ -44,11 +47,20 @@ constexpr ScreenKind MAP_MENU{.style = UIStyle::NONE, .order = UI_ORDER_MAIN_1 +
 // Is as the player left it when it opens again.
 constexpr ScreenKind KEPT_DIALOG{.style = UIStyle::MODAL_2, .order = UI_ORDER_DIALOG, .disableCache = true};
 
+PopupController& popups() { return ctrl<PopupController>(); }
+
+void chooseDefender(CityBuildBaseVo& wall) {
+    ctrl<SceneController>().mainCityJumpToBuild(wall.getLandId(), PopupController::ABOVE_THE_WALL_PANELS);
+    popups().openHeroDefense();
+}
+
+std::unique_ptr<MapTaps> makeSelection(SceneMapView& map) { return std::make_unique<MapSelection>(map); }
+
 }  // namespace
 
 void mapmenusFeature(FeatureRegistry& game) {
     game.controller<PopupController>({.id = 16});
-    game.screens<ModifySignView, InputCoordsView>(FORM);
+    game.screens<InputCoordsView>(FORM);
     game.screens<AreaMenuView, CityMenuView, ResMenuView, GuildBuildMenuView, MarchPathMenuView, StrongHoldMenuView>(
         MAP_MENU);
     game.screens<TroopSelectSoldierView, ImperialPalaceTipsView, BeaconTroopView, SoldierAidView, HeroDefenseView>(
@@ -61,6 +73,11 @@ void mapmenusFeature(FeatureRegistry& game) {
     game.screens<SearchView>(KEPT_DIALOG.masked(0.2f));
     game.screens<WallDefenseView>(CITY_PANEL);
     game.screens<WarningView>(HINT);
+    game.answers(MapTapsMaker{makeSelection});
+    game.buildOption(BUILD_OPT_TYPE::WallDefend, [](CityBuildBaseVo&) { popups().openWallDefense(); });
+    game.buildOption(BUILD_OPT_TYPE::SetCityDefender, chooseDefender);
+    game.buildOption(BUILD_OPT_TYPE::WarDetailInfo, [](CityBuildBaseVo&) { popups().openBeaconTroopView(); });
+    game.buildOption(BUILD_OPT_TYPE::SoldierHelp, [](CityBuildBaseVo&) { popups().openSoldierAidView(); });
 }
 
 }  // namespace corvanth

@@ -12,7 +12,6 @@
 #include "core/mvc/TipsMessage.h"
 #include "package/common/global/model/KingData.h"
 #include "package/goods/bag/BagController.h"
-#include "package/goods/shop/ShopController.h"
 #include "package/land/building/BuildController.h"
 #include "package/land/scene/SceneController.h"
 #include "package/land/world/model/vo/KingBuildBaseVo.h"
@@ -42,7 +41,6 @@
 #include "package/wars/mapmenus/view/places/FamousCityTipView.h"
 #include "package/wars/mapmenus/view/places/ImperialPalaceTipsView.h"
 #include "package/wars/mapmenus/view/places/InputCoordsView.h"
-#include "package/wars/mapmenus/view/places/ModifySignView.h"
 #include "package/wars/mapmenus/view/places/MonsterInfoView.h"
 #include "package/wars/mapmenus/view/places/MoveBuildView.h"
 #include "package/wars/mapmenus/view/places/ResCollectTips.h"
@@ -76,6 +74,14 @@ void PopupController::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::UI_OPEN, &PopupController::onScreenOpen);
     addGlobalEventHandler(Event::PLACE_ON_MAP, &PopupController::onPlaceOnMap);
     addGlobalEventHandler(Event::SEARCH_MAP, &PopupController::onSearchMap);
+    addGlobalEventHandler(Event::SET_UP_MARCH, &PopupController::onSetUpMarch);
+    addGlobalEventHandler(Event::Beacon_Troop_Num_Change, &PopupController::onBeaconTroopChange);
+}
+
+void PopupController::registerSocketHandler() {
+    listen(&PopupController::onSCTroopAttr);
+    listen(&PopupController::onSCGetMapHelpInfo);
+    listen(&PopupController::onSCGetHelpInfo);
 }
 
 void PopupController::backLogin() { _menu.reset(); }
@@ -230,6 +236,8 @@ void PopupController::showWarning(bool foesAreComing) const {
         Game->UI.openUI<WarningView>();
 }
 
+void PopupController::onBeaconTroopChange() { showWarning(model<SceneModel>().isShowWronning()); }
+
 void PopupController::openBeaconTroopView() const {
     Game->UI.openUI<BeaconTroopView>(nullptr, model<SceneModel>().getUrgentBeaconTab());
 }
@@ -244,6 +252,10 @@ void PopupController::openMilitaryAidInfoView(int objectId, int stationed, int m
     Game->UI.openUI<MilitaryAidInfoView>(nullptr, objectId, stationed, most, helpedPlayer);
 }
 
+void PopupController::onSCGetMapHelpInfo(const SC_GET_MAP_HELP_INFO& msg) {
+    openMilitaryAidInfoView(msg.id, msg.num, msg.max_num, model<SceneModel>().helpPlayerID);
+}
+
 void PopupController::openHeroDefense() const { Game->UI.openUI<HeroDefenseView>(); }
 
 void PopupController::openWallDefense() const {
@@ -251,12 +263,6 @@ void PopupController::openWallDefense() const {
         ctrl<SceneController>().mainCityJumpToBuild(wall->getLandId(), ABOVE_THE_WALL_PANELS);
     Game->UI.openUI<WallDefenseView>();
     ctrl<BuildController>().reqWallInfo();
-}
-
-void PopupController::openModifySignView() const {
-    if (kingData().getVip() >= 1) return void(Game->UI.openUI<ModifySignView>(nullptr));
-    openTipsMessage(
-        {.msg = lang(10314), .okCallBack = [] { ctrl<ShopController>().openRechargeView(); }, .okLabel = lang(10315)});
 }
 
 }  // namespace corvanth

@@ -21,6 +21,7 @@ class ResourceVo;
 class StrongHoldVo;
 class TroopVo;
 struct SC_GET_HELP_INFO;
+struct SC_GET_MAP_HELP_INFO;
 struct SC_TROOP_ATTR;
 
 class PopupController : public BaseController {
@@ -71,10 +72,10 @@ public:
     static constexpr float ABOVE_THE_WALL_PANELS = -300;  // the camera, from the building
     void openHeroDefense() const;
     void openWallDefense() const;
-    void openModifySignView() const;
 
 protected:
     void addAllGlobalEventHandler() override;
+    void registerSocketHandler() override;
 
 private:
     void showMenu(std::string_view screen, const MenuTarget& target);
@@ -82,6 +83,12 @@ private:
     void onScreenOpen() { closeMenu(); }
     void onPlaceOnMap(const Placement& placement);
     void onSearchMap(int kind);
+    void onSetUpMarch(const MarchSetup& march) { openSelectSoldierView(march.target, march.rallyTime); }
+    void onBeaconTroopChange();
+
+    void onSCTroopAttr(const SC_TROOP_ATTR& msg) { openTroopAttrDetail(msg); }
+    void onSCGetMapHelpInfo(const SC_GET_MAP_HELP_INFO& msg);
+    void onSCGetHelpInfo(const SC_GET_HELP_INFO& msg) { openBeaconLogView(msg); }
 
     struct Menu {
         std::string_view screen;

@@ -10,6 +10,12 @@ class SceneBaseVo;
 class FightController : public BaseController {
 public:
     void openFightSpyView(const SceneBaseVo& target) const;
+
+protected:
+    void addAllGlobalEventHandler() override;
+
+private:
+    void onSetUpSpy(const SceneBaseVo& target) { openFightSpyView(target); }
 };
 
 }  // namespace corvanth

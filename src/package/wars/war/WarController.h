@@ -1,4 +1,5 @@
-// Opens the screens of the alliance's wars. The scene's and the alliance's controllers carry its messages.
+// The alliance's wars and rallies: their screens and the server's replies. The scene's and the alliance's controllers
+// carry the requests.
 #pragma once
 
 #include "core/events/GuildEvents.h"
@@ -40,6 +41,7 @@ protected:
         addGlobalEventHandler(Event::UpdateNewMailFight, &WarController::onUpdateNewMailFight);
         addGlobalEventHandler(Event::GuildQuitSuccess, &WarController::onGuildQuit);
     }
+    void registerSocketHandler() override;  // WarReplies.cpp
 
 private:
     void noteLoginTime();

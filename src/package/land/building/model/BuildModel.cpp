@@ -18,7 +18,6 @@
 #include "package/goods/bag/model/BagModel.h"
 #include "package/goods/bag/model/InBag.h"
 #include "package/goods/shop/model/ShopModel.h"
-#include "package/land/building/BuildController.h"
 #include "package/land/building/model/WorkPrice.h"
 #include "package/land/building/model/vo/CityBuildBaseVo.h"
 #include "platform/Log.h"
@@ -64,7 +63,7 @@ void BuildModel::applyBuilding(const pt_build_info& info, bool isFirst) {
         _typeIndex[formerType] = info.id;
         return;
     }
-    if (!isNew && info.type == BUILD_TYPE::Empty && _moveLandId == info.id) ctrl<BuildController>().endMoveBuildOpt();
+    if (!isNew && info.type == BUILD_TYPE::Empty && _moveLandId == info.id) setMoveBuildOpt(0);
     record->initServerData(info);
     if (!isNew) leaveTypeIndex(formerType, info.id);
     _typeIndex[info.type] = info.id;
@@ -89,7 +88,7 @@ void BuildModel::parseRemoveLand(int landId) {
     const auto found = _cityBuildDic.find(landId);
     if (found == _cityBuildDic.end()) return;
     const auto record = found->second;
-    if (_moveLandId == landId) ctrl<BuildController>().endMoveBuildOpt();
+    if (_moveLandId == landId) setMoveBuildOpt(0);
     _cityBuildDic.erase(found);
     leaveTypeIndex(record->_buildType, landId);
     fireGlobalEvent(Event::BUILD_REMOVE, landId);

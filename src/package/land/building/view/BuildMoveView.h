@@ -12,10 +12,12 @@ public:
     void deactive() override;
 
 protected:
+    void addAllGlobalEventHandler() override;
     void bindAllEvents() override;
 
 private:
     void onOpenUI();
+    void onMoveState();
 };
 
 }  // namespace corvanth

@@ -4,7 +4,7 @@
 #include "core/SceneDefine.h"
 #include "core/events/BagEvents.h"
 #include "package/goods/buff/model/BuffModel.h"
-#include "package/wars/mapmenus/PopupController.h"
+#include "package/land/building/BuildController.h"
 
 namespace corvanth {
 
@@ -25,7 +25,7 @@ CityWallSo::Hit CityWallSo::clickTest(nx::Vec2 point) const {
 
 void CityWallSo::clickCallback(Hit hit) {
     if (hit != Hit::REPAIR_SIGN) return CityBuildBaseSo::clickCallback(hit);
-    ctrl<PopupController>().openWallDefense();
+    ctrl<BuildController>().runOption(BUILD_OPT_TYPE::WallDefend, *_vo);
 }
 
 void CityWallSo::refreshPieces() {

@@ -131,7 +131,7 @@ void CitySceneView::playEnterCityEffect() {
 
 void CitySceneView::update(float seconds) {
     updateFlight(seconds);
-    sceneAutoScrollingStep(seconds);
+    stepGlide(seconds);
     _mapView->update(seconds);
     createStep();
     _scenery->createStep();
@@ -204,7 +204,6 @@ void CitySceneView::updateFlight(float seconds) {
 void CitySceneView::resetScroll() {
     BaseSceneView::resetScroll();
     _flight.reset();
-    _glide.reset();
 }
 
 void CitySceneView::onSingleTouchMove(const nx::Touch& touch, double seconds) {
@@ -213,26 +212,12 @@ void CitySceneView::onSingleTouchMove(const nx::Touch& touch, double seconds) {
     if (length == 0 || seconds <= 0) return;
     // The faster the finger, the more the city lags behind it.
     const float speed = length / static_cast<float>(seconds), power = 0.98f - Game->ScreenAdapter.UIScale / 100;
-    setCamera(_position + way * std::min(std::pow(speed, power) / speed, 1.f), _scale);
+    moveBy(way * std::min(std::pow(speed, power) / speed, 1.f));
 }
 
 void CitySceneView::onSingleTouchEnd(const nx::Touch&) {
-    constexpr float FASTEST = 4000;
     fireGlobalEvent(Event::SCENE_OPERATE);
-    if (!checkNeedAutoScroll()) return;
-    const nx::Vec2 velocity = calculateTouchMoveVelocity();
-    const float speed = std::hypot(velocity.x, velocity.y);
-    if (speed > 0) _glide = Glide{velocity / speed, std::min(speed, FASTEST)};
-}
-
-void CitySceneView::sceneAutoScrollingStep(float seconds) {
-    constexpr float LEAST_DAMP = 0.2f, LEAST_SPEED = 1, LESS_DAMP = 0.02f, FRAMES = 60;
-    if (!_glide) return;
-    _glide->damp -= seconds * _glide->subDamp;
-    _glide->speed *= std::pow(std::max(_glide->damp, 0.f), seconds * FRAMES);
-    if (_glide->damp <= LEAST_DAMP || _glide->speed <= LEAST_SPEED) return _glide.reset();
-    _glide->subDamp -= seconds * LESS_DAMP;
-    setCamera(_position + _glide->direction * (seconds * _glide->speed), _scale);
+    startGlide({.lossGrowth = -0.02f});
 }
 
 void CitySceneView::onClicked(const nx::Touch& touch) {

@@ -74,6 +74,7 @@ protected:
     void onSingleTouchMove(const nx::Touch& touch, double seconds) override;
     void onSingleTouchEnd(const nx::Touch& touch) override;
     void onClicked(const nx::Touch& touch) override;
+    void moveBy(nx::Vec2 way) override { setCamera(_position + way, _scale); }
     void resetScroll() override;
 
 private:
@@ -83,16 +84,11 @@ private:
         float seconds, passed = 0;
         std::function<void()> arrived;
     };
-    struct Glide {
-        nx::Vec2 direction;
-        float speed, damp = 1, subDamp = 0.15f;
-    };
 
     void update(float seconds);
     void setCamera(nx::Vec2 position, float scale);  // within the city's edges
     nx::Vec2 positionFor(nx::Vec2 center, float scale) const;
     void updateFlight(float seconds);
-    void sceneAutoScrollingStep(float seconds);
 
     void createSceneObjs();
     void createStep();
@@ -109,7 +105,6 @@ private:
     nx::Vec2 _position{0, 0};
     float _scale;  // as drawn; a flight knows where it goes
     std::optional<Flight> _flight;
-    std::optional<Glide> _glide;
     bool _isIn = false;
     unsigned _updateHandle = 0;
 

@@ -6,23 +6,13 @@
 #include "config/rows/BuildingRows.h"
 #include "core/GameMode.h"
 #include "core/events/CityEvents.h"
-#include "core/events/GuildEvents.h"
 #include "core/utils/ScreenAdapter.h"
 #include "core/utils/UIUtil.h"
 #include "package/common/global/model/GameData.h"
 #include "package/goods/bag/model/InBag.h"
-#include "package/goods/buff/BuffController.h"
-#include "package/goods/recruit/RecruitController.h"
 #include "package/goods/shop/model/ShopModel.h"
-#include "package/land/army/ArmyController.h"
 #include "package/land/building/BuildController.h"
 #include "package/land/scene/SceneController.h"
-#include "package/land/science/ScienceController.h"
-#include "package/land/storehouse/StoreHouseController.h"
-#include "package/people/guildprecious/GuildPreciousController.h"
-#include "package/top/mainUI/model/MainUIDefine.h"
-#include "package/wars/mapmenus/PopupController.h"
-#include "package/wars/warflag/WarFlagController.h"
 #include "platform/scene/Actions.h"
 #include "platform/widget/Widgets.h"
 
@@ -106,7 +96,7 @@ void MainCityUIView::lookAtBuilding() const {
     const ScreenAdapter& screen = Game->ScreenAdapter;
     const nx::Rect visible = scene.getSceneRectInScreen();
     const float unit = screen.UIScale / scene.getMainCityScale();
-    const float above = screen.moneyBarHeight + screen.mainuiTopHeight + BUILDERS_HEIGHT * screen.widthScale + NAME;
+    const float above = screen.moneyBarHeight + screen.mainuiTopHeight + screen.buildersHeight + NAME;
     CityBuildBaseVo::Offset out =
         _cityBuildVo->getSelectedOffset({visible.x, visible.y + screen.mainuiBottomHeight * unit,
                                          visible.x + visible.width, visible.y + visible.height - above * unit});
@@ -156,64 +146,7 @@ void MainCityUIView::onOption(int option) {
     gameData().shieldSceneClick = true;
     nextFrame([this] { closeUI(); });
     const auto record = _cityBuildVo;
-    run(option, *record);
-}
-
-void MainCityUIView::run(int option, CityBuildBaseVo& record) {
-    using namespace BUILD_OPT_TYPE;
-    auto& build = ctrl<BuildController>();
-    switch (option) {
-        case Detail:
-            return build.openDetailView(record, true);
-        case LevelUp:
-            return build.openLevupView(&record, true);
-        case Train:
-        case Build:
-            return ctrl<ArmyController>().openView(record);
-        case Search:
-            return ctrl<ScienceController>().openScienceView();
-        case WallDefend:
-            return ctrl<PopupController>().openWallDefense();
-        case SetCityDefender:
-            ctrl<SceneController>().mainCityJumpToBuild(record.getLandId(), PopupController::ABOVE_THE_WALL_PANELS);
-            return ctrl<PopupController>().openHeroDefense();
-        case WarDetailInfo:
-            return ctrl<PopupController>().openBeaconTroopView();
-        case SoldierHelp:
-            return ctrl<PopupController>().openSoldierAidView();
-        case GuildWar:
-            return ctrl<SceneController>().reqGuildWarInfo();
-        case ArmyDetail:
-            return ctrl<WarFlagController>().openArmyDetail();
-        case GuildTreasure:
-            return ctrl<GuildPreciousController>().openFromCity();
-        case SetHero:
-            return build.openAppointedHeroView(record.getBuildType());
-        case HeroRecruit:
-            return ctrl<RecruitController>().openRecruitHeroView(RecruitController::HERO_TAB);
-        case SkillResearch:
-            return ctrl<RecruitController>().openRecruitHeroView(RecruitController::SKILL_TAB);
-        case CoinSpeedUp:
-            return build.reqCoinSpeedup(record);
-        case ItemSpeedUp:
-            return build.openSpeedupView(&record, record.getSpeedupType());
-        case ResItemIncrease:
-            return build.reqProduceIncrease(record);
-        case ResCoinIncrease:
-            return build.reqProduceIncreaseByCoin(record);
-        case Cure:
-            return build.openTreatView(record);
-        case WearhouseRes:
-            return ctrl<StoreHouseController>().openStoreHouseView();
-        case CityBuff:
-            return ctrl<BuffController>().openBuffView();
-        case KingHomeBody:
-            return build.openMainCityDressView();
-        case ProduceDetail:
-            return build.openProductionDetailsView();
-        case Help:
-            return fireGlobalEvent(Event::OpenGuildHelp);
-    }
+    ctrl<BuildController>().runOption(option, *record);
 }
 
 }  // namespace corvanth

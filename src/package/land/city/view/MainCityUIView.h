@@ -33,7 +33,6 @@ private:
     void onStateChange();
     void onPlotChange(const CityBuildBaseVo& plot);
     void onOption(int option);
-    void run(int option, CityBuildBaseVo& record);
     void lookAtBuilding() const;
 
     std::shared_ptr<CityBuildBaseVo> _cityBuildVo;

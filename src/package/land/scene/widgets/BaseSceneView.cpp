@@ -17,6 +17,9 @@ constexpr float NOTCH_SPREAD = 50;                      // design pixels that tw
 constexpr float TAP_DISTANCE = 10, REST_DISTANCE = 60;  // design pixels
 constexpr double SAMPLE_TIME = 0.011, FLICK_TIME = 0.05, REST_TIME = 0.08, CALM_TIME = 0.2;  // seconds
 constexpr float VELOCITY_KEPT = 0.7f, LEAST_VELOCITY = 10;
+constexpr float MOVED_SQUARED = 10;  // of one step of a finger that is no longer a tap
+constexpr float TAP_WAY = 24;        // design units; a finger that has crept farther has dragged
+constexpr float LEAST_DAMPING = 0.2f, SLOWEST_GLIDE = 1, LONGEST_STEP = 1000, FRAMES = 60;  // a second
 
 double now() { return nx::Engine::get().clock().processTime(); }
 
@@ -24,6 +27,11 @@ float squared(nx::Vec2 v) { return v.x * v.x + v.y * v.y; }
 // Limits grow with the square root of the screen's scale.
 bool isNear(nx::Vec2 a, nx::Vec2 b, float limit) {
     return squared(a - b) < limit * limit * Game->ScreenAdapter.UIScale;
+}
+
+float squaredWay(float designUnits) {
+    const float way = designUnits * Game->ScreenAdapter.UIScale;
+    return way * way;
 }
 
 std::size_t sampleCount() {
@@ -54,6 +62,7 @@ void BaseSceneView::onTouch(nx::TouchPhase phase, std::span<const nx::Touch> tou
 void BaseSceneView::resetScroll() {
     _moved = _flicked = false;
     _scrollPtList.clear();
+    _glide.reset();
 }
 
 void BaseSceneView::onBegan(std::span<const nx::Touch> touches) {
@@ -61,6 +70,7 @@ void BaseSceneView::onBegan(std::span<const nx::Touch> touches) {
     _fingers.insert(_fingers.end(), touches.begin(), touches.end());
     _singleTouch = _fingers.size() == 1;
     if (!_singleTouch) return;
+    _isDrag = false;
     _moveEndTime = _preTouchMoveTime = now();
     onSingleTouchBegin(touches[0]);
 }
@@ -68,6 +78,8 @@ void BaseSceneView::onBegan(std::span<const nx::Touch> touches) {
 void BaseSceneView::onMoved(std::span<const nx::Touch> touches) {
     if (!_singleTouch) return onZoom(touches);
     const double time = now();
+    _isDrag = _isDrag || squared(touches[0].delta()) > MOVED_SQUARED ||
+              squared(touches[0].position - touches[0].start) > squaredWay(TAP_WAY);
     onSingleTouchMove(touches[0], time - _moveEndTime);
     _moved = true;
     addSample(touches[0], false);
@@ -137,6 +149,24 @@ bool BaseSceneView::checkNeedAutoScroll() const {
     for (auto sample = _scrollPtList.rbegin() + 1; sample != _scrollPtList.rend(); ++sample)
         if (last.time - sample->time >= REST_TIME) return !isNear(last.at, sample->at, REST_DISTANCE);
     return true;
+}
+
+void BaseSceneView::startGlide(const Friction& friction) {
+    if (!checkNeedAutoScroll()) return;
+    const nx::Vec2 velocity = calculateTouchMoveVelocity();
+    const float speed = std::sqrt(squared(velocity));
+    if (speed > 0)
+        _glide = Glide{velocity / speed, std::min(speed, friction.fastest), friction.loss, friction.lossGrowth};
+}
+
+void BaseSceneView::stepGlide(float seconds) {
+    if (!_glide) return;
+    _glide->damping -= seconds * _glide->loss;
+    _glide->loss += seconds * _glide->lossGrowth;
+    _glide->speed *= std::pow(std::max(_glide->damping, 0.f), seconds * FRAMES);
+    const float way = _glide->speed * seconds;
+    if (_glide->damping <= LEAST_DAMPING || _glide->speed <= SLOWEST_GLIDE || way > LONGEST_STEP) return stopGlide();
+    moveBy(_glide->direction * way);
 }
 
 }  // namespace corvanth

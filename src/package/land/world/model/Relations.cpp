@@ -1,29 +1,22 @@
 #include "package/land/world/model/Relations.h"
 
-#include "config/defines/WorldDefine.h"
+#include "core/base/Answers.h"
 #include "package/common/global/model/KingData.h"
-#include "package/people/guild/model/GuildModel.h"
-#include "package/wars/war/model/WarModel.h"
 
 namespace corvanth {
+namespace {
 
-using namespace SceneDefine;
+const AllianceRelations& alliance() { return ask<AllianceRelations>(); }
+const WarRelations& wars() { return ask<WarRelations>(); }
+
+}  // namespace
 
 bool Relations::isSelf(Id64 player) { return player && player == kingData().kingId; }
 bool Relations::isSelfGuild(Id64 guild) { return guild && guild == kingData().guildId; }
-bool Relations::isAlly(Id64 player) { return model<GuildModel>().getIsSelfMember(player); }
-bool Relations::isAllyOrApplicant(Id64 player) { return model<GuildModel>().getGuildMemberVoByID(player) != nullptr; }
-bool Relations::isSelfAllianceBuild(int objectId) { return model<GuildModel>().isSelfAllianceBuild(objectId); }
-
-int Relations::getEnemyState(Id64 player) {
-    const auto* wanted = model<WarModel>().getWantedInfoById(player);
-    return wanted ? wanted->getEnemyLv() : 0;
-}
-
-int Relations::getAllyState(Id64 player) {
-    const auto& wars = model<WarModel>();
-    if (wars.checkBeatBackSuccess(player)) return PLAYER_STATE::Beat_Back;
-    return wars.isInFightBackState(player) ? PLAYER_STATE::Recover : 0;
-}
+bool Relations::isAlly(Id64 player) { return alliance().isAlly(player); }
+bool Relations::isAllyOrApplicant(Id64 player) { return alliance().isAllyOrApplicant(player); }
+bool Relations::isSelfAllianceBuild(int objectId) { return alliance().isSelfAllianceBuild(objectId); }
+int Relations::getEnemyState(Id64 player) { return wars().getEnemyState(player); }
+int Relations::getAllyState(Id64 player) { return wars().getAllyState(player); }
 
 }  // namespace corvanth

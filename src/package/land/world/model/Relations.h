@@ -3,7 +3,9 @@
 
 #include "protocol/Protocol.h"
 
-namespace corvanth::Relations {
+namespace corvanth {
+
+namespace Relations {
 
 bool isSelf(Id64 player);
 bool isSelfGuild(Id64 guild);
@@ -15,4 +17,17 @@ bool isSelfAllianceBuild(int objectId);
 int getEnemyState(Id64 player);  // of a lord on the wanted list
 int getAllyState(Id64 player);   // of an ally who has struck back, or waits for somebody to do it for him
 
-}  // namespace corvanth::Relations
+}  // namespace Relations
+
+// The alliance and its wars lie above the map, and answer in their Feature.cpp.
+struct AllianceRelations {
+    bool (*isAlly)(Id64 player);
+    bool (*isAllyOrApplicant)(Id64 player);
+    bool (*isSelfAllianceBuild)(int objectId);
+};
+struct WarRelations {
+    int (*getEnemyState)(Id64 player);
+    int (*getAllyState)(Id64 player);
+};
+
+}  // namespace corvanth

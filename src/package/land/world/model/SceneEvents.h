@@ -30,6 +30,7 @@ inline constexpr EventName<AllianceBaseVo*> ADD_GUILD_BUILD{"ADD_GUILD_BUILD"};
 inline constexpr EventName<KingBuildBaseVo*> ADD_PALACE_OBJ{"ADD_PALACE_OBJ"};
 inline constexpr EventName<int> REMOVE_OBJ{"REMOVE_OBJ"};
 inline constexpr EventName<MarchVo*> ADD_MARCH{"ADD_MARCH"};
+inline constexpr EventName<MarchVo*> MARCH_CHANGE{"MARCH_CHANGE"};  // it has arrived, or leaves the map
 inline constexpr EventName<MarchVo*> ADD_MARCH_PATH{"ADD_MARCH_PATH"};
 inline constexpr EventName<Id64> REMOVE_MARCH_PATH{"REMOVE_MARCH_PATH"};
 inline constexpr EventName<AreaLineVo*> ADD_AREA_LINE{"ADD_AREA_LINE"};

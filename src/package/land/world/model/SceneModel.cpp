@@ -233,6 +233,12 @@ TilePos SceneModel::getSelfPos() const {
     return WorldGeometry::isOnMap(tile) ? tile : TilePos{};
 }
 
+double SceneModel::getDistance(TilePos tile) const { return WorldGeometry::getDistance(getSelfPos(), tile); }
+
+int SceneModel::calcuMarchCostTime(TilePos tile, double speed) const {
+    return MarchRules::of(Game->Config).calcuMarchCostTime(getSelfPos(), tile, speed);
+}
+
 const PlayerCityOffsetRow* SceneModel::getPlayerCityOffsetById(int figure) const {
     for (const PlayerCityOffsetRow& row : Game->Config.getConfig<PlayerCityOffsetRow>())
         if (row.dress == figure) return &row;

@@ -80,6 +80,8 @@ public:
 
     int getSelfBuildId() const;
     TilePos getSelfPos() const;
+    double getDistance(TilePos tile) const;  // from there
+    int calcuMarchCostTime(TilePos tile, double speed) const;
     int getSelfDressEffect() const { return _dressId; }  // 0 without a skin, and until his city was seen
     const PlayerCityOffsetRow* getPlayerCityOffsetById(int figure) const;
 
@@ -141,6 +143,9 @@ public:
     HelpTroopNum getHelpTroopNum(Id64 playerId = {}) const;
 
     Id64 helpPlayerID;  // whose room for aid was last asked for
+
+    // What open screens have asked anew: an answer that finds its screen closed must not open it.
+    int listNewsAwaited = 0, rallyNewsAwaited = 0;
 
 private:
     enum class Arrival { Alone, WithArea };

@@ -1,7 +1,6 @@
 // The store's marches: those on the map, the player's own, those that come at him and those that guard a city.
 #include <algorithm>
 
-#include "package/land/scene/SceneController.h"
 #include "package/land/world/model/BeaconVo.h"
 #include "package/land/world/model/Relations.h"
 #include "package/land/world/model/SceneModel.h"
@@ -61,7 +60,7 @@ void SceneModel::onMarchStateChange(MarchVo& march) {
     _marchPathTimeList.erase(id);
     fireGlobalEvent(Event::OneMarchStateChange, id);
     dispatchEvent(SCENE_EVENT::REMOVE_MARCH_PATH, id);
-    if (!march.isHomeward()) return ctrl<SceneController>().showSelfMarchChangeTips(march);
+    if (!march.isHomeward()) return dispatchEvent(SCENE_EVENT::MARCH_CHANGE, &march);
     if (march.isReCall() || !march.isNeedBattle()) return dispatchEvent(SCENE_EVENT::ADD_MARCH_PATH, &march);
     _marchPathTimeList[id].after(BATTLE_ANIMATION_TIME, [this, id] {  // the way home shows after the fight
         MarchVo* still = getMarchInfoById(id);
@@ -75,7 +74,7 @@ void SceneModel::removeMarchInfo(std::span<const Id64> ids) {
         MarchVo* known = getMarchInfoById(id);
         if (!known || known->isBattle()) continue;
         const auto march = shareOf(*known);  // lives until the map has let go of it
-        ctrl<SceneController>().showSelfMarchChangeTips(*march);
+        dispatchEvent(SCENE_EVENT::MARCH_CHANGE, march.get());
         removeOneMarch(id);
         fireGlobalEvent(Event::RemoveMarch, id);
     }

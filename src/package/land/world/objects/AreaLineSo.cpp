@@ -6,7 +6,7 @@
 #include "core/GameMode.h"
 #include "package/land/world/model/SceneEvents.h"
 #include "package/land/world/model/vo/AreaLineVo.h"
-#include "package/land/world/view/sceneMap/MapLayers.h"
+#include "package/land/world/sceneMap/MapLayers.h"
 #include "platform/Engine.h"
 #include "platform/scene/Actions.h"
 #include "platform/scene/Shapes.h"

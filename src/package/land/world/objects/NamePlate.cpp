@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "package/land/world/view/sceneMap/MapLayers.h"
+#include "package/land/world/sceneMap/MapLayers.h"
 
 namespace corvanth {
 namespace {

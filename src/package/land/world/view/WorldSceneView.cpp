@@ -18,11 +18,7 @@ namespace {
 using namespace SceneDefine;
 
 constexpr float ZOOM_IN_TIME = 0.6f;
-constexpr float MOVED_SQUARED = 10;      // of one step of a finger that is no longer a tap
-constexpr float TAP_WAY = 24;            // design units; a finger that has crept farther has dragged
 constexpr float DRAG_RESISTANCE = -.1f;  // exponent of the finger's speed
-constexpr float FASTEST_GLIDE = 4000, SLOWEST_GLIDE = 1, LONGEST_STEP = 1000;
-constexpr float LEAST_DAMPING = 0.2f, DAMPING_GROWTH = 0.02f;
 
 float lowestScale() {
     const float usual = Game->Scene.WORLD_INITSCALE;
@@ -63,7 +59,7 @@ void WorldSceneView::update(float seconds) {
 
 void WorldSceneView::setShowingMiniMap(bool showing) {
     _showingMiniMap = showing;
-    _move = true;  // a touch that began before is no tap
+    forgetTap();  // of a touch that began before
     _zoomLeft = 0;
     resetScroll();
 }
@@ -71,7 +67,7 @@ void WorldSceneView::setShowingMiniMap(bool showing) {
 // --- going somewhere ------------------------------------------------------------------------------------------------
 
 void WorldSceneView::gotoTilePoint(TilePos tile, bool select) {
-    _glide.reset();
+    stopGlide();
     _mapView.gotoTilePoint(tile, select);
 }
 
@@ -80,17 +76,17 @@ void WorldSceneView::onJumpToTilePos(const std::optional<TileJump>& jump) {
 }
 
 void WorldSceneView::jumpToPos(Point worldPixel) {
-    _glide.reset();
+    stopGlide();
     _mapView.jumpToPos(worldPixel);
 }
 
 void WorldSceneView::moveToTilePos(TilePos tile, std::function<void()> arrived) {
-    _glide.reset();
+    stopGlide();
     _mapView.moveToTilePos(tile, std::move(arrived));
 }
 
 void WorldSceneView::selectTroopById(Id64 march) {
-    _glide.reset();
+    stopGlide();
     _mapView.selection().selectTroopById(march);
 }
 
@@ -142,44 +138,19 @@ void WorldSceneView::stepZoom(float seconds) {
 
 // --- fingers --------------------------------------------------------------------------------------------------------
 
-void WorldSceneView::resetScroll() {
-    WorldScene::resetScroll();
-    _glide.reset();
-}
-
-void WorldSceneView::onSingleTouchBegin(const nx::Touch&) {
-    _move = false;
-    _mapView.stopAutoScroll();
-}
-
 void WorldSceneView::onSingleTouchMove(const nx::Touch& touch, double seconds) {
-    if (_showingMiniMap) return;
+    if (_showingMiniMap || seconds <= 0) return;
     const nx::Vec2 step = touch.delta();
-    if (glm::dot(step, step) > MOVED_SQUARED ||
-        glm::distance(touch.start, touch.position) > TAP_WAY * Game->ScreenAdapter.UIScale)
-        _move = true;
-    if (seconds <= 0) return;
     const float speed = glm::length(step) / static_cast<float>(seconds);
     setMapMove(speed > 1 ? step * std::pow(speed, DRAG_RESISTANCE) : step);
 }
 
 void WorldSceneView::onSingleTouchEnd(const nx::Touch& touch) {
     if (_showingMiniMap) return;
-    if (!_move) return _mapView.selection().touchMap(touch.position);
-    const nx::Vec2 velocity = checkNeedAutoScroll() ? calculateTouchMoveVelocity() : nx::Vec2{0, 0};
-    if (const float speed = glm::length(velocity); speed > 0)
-        _glide = Glide{velocity / speed, std::min(speed, FASTEST_GLIDE)};
-}
-
-void WorldSceneView::stepGlide(float seconds) {
-    if (!_glide) return;
-    Glide& glide = *_glide;
-    glide.damping -= seconds * glide.dampingLoss;
-    glide.dampingLoss += seconds * DAMPING_GROWTH;
-    glide.speed *= glide.damping;
-    const float way = glide.speed * seconds;
-    if (glide.damping <= LEAST_DAMPING || glide.speed <= SLOWEST_GLIDE || way > LONGEST_STEP) return _glide.reset();
-    setMapMove(glide.direction * way);
+    if (isDrag())
+        startGlide({.lossGrowth = 0.02f});
+    else
+        _mapView.selection().touchMap(touch.position);
 }
 
 }  // namespace corvanth

@@ -7,8 +7,8 @@
 #include "core/base/EventDispatcher.h"
 #include "core/events/WorldEvents.h"
 #include "core/managers/OwnedTimer.h"
+#include "package/land/world/sceneMap/SceneMapView.h"
 #include "package/land/world/view/WorldScene.h"
-#include "package/land/world/view/sceneMap/SceneMapView.h"
 
 namespace corvanth {
 
@@ -38,21 +38,14 @@ public:
 
 protected:
     void zoomAbout(nx::Vec2 point, float delta) override;
-    void onSingleTouchBegin(const nx::Touch& touch) override;
+    void onSingleTouchBegin(const nx::Touch&) override { _mapView.stopAutoScroll(); }
     void onSingleTouchMove(const nx::Touch& touch, double seconds) override;
     void onSingleTouchEnd(const nx::Touch& touch) override;
     void onClicked(const nx::Touch&) override {}
-    void resetScroll() override;
+    void moveBy(nx::Vec2 way) override { setMapMove(way); }
 
 private:
-    struct Glide {
-        nx::Vec2 direction;
-        float speed;  // pixels a second
-        float damping = 1, dampingLoss = 0.15f;
-    };
-
     void update(float seconds);
-    void stepGlide(float seconds);
     void stepZoom(float seconds);
     float getSceneScale() const { return _mapView.camera().getScale(); }
     void setSceneScale(float scale);
@@ -60,9 +53,8 @@ private:
 
     SceneMapView _mapView;
     OwnedTimer _updateTimer;
-    std::optional<Glide> _glide;
     float _zoomLeft = 0;  // seconds
-    bool _firstEnter = true, _showingMiniMap = false, _move = false;
+    bool _firstEnter = true, _showingMiniMap = false;
 };
 
 }  // namespace corvanth

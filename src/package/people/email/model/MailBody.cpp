@@ -4,13 +4,12 @@
 #include "config/rows/MailRows.h"
 #include "core/GameMode.h"
 #include "package/common/global/model/KingData.h"
-#include "package/people/email/EmailController.h"
+#include "package/people/email/model/MailTexts.h"
 #include "package/people/email/model/MapLink.h"
 
 namespace corvanth {
 namespace {
 
-using Mailbox = EmailController;
 using Params = std::vector<pt_language_params>;
 
 std::string paramAt(const Params& params, std::size_t index) {
@@ -38,12 +37,12 @@ MailBody MailBody::of(const SysMsgVo& mail) {
     if (mail.tid == MAIL::OWN_TEXTS) return ownBody(mail);
     const MailRow& row = Game->Config.getConfig<MailRow>(mail.tid);
     MailBody body{
-        Markup(row.content_title), Markup(row.sender), Mailbox::getDescByLangParams(row.content, mail.param), {}};
+        Markup(row.content_title), Markup(row.sender), MailTexts::getDescByLangParams(row.content, mail.param), {}};
     if (mail.type == EmailDefine::MSG_ACTIVITY && mail.tid == MAIL::EVENT_AWARD)
-        body.title = Mailbox::getLang(row.content_title, {paramAt(mail.param, 1)});
+        body.title = MailTexts::getLang(row.content_title, {paramAt(mail.param, 1)});
     if (mail.type == EmailDefine::MSG_SYS && mail.tid == MAIL::WANTED_BOUNTY) {
-        const Markup wanted = Mailbox::getNameFormt(paramAt(mail.param, 1), paramAt(mail.param, 0));
-        body.text = Mailbox::getLang(row.content, {kingData().kingName, wanted});
+        const Markup wanted = MailTexts::getNameFormt(paramAt(mail.param, 1), paramAt(mail.param, 0));
+        body.text = MailTexts::getLang(row.content, {kingData().kingName, wanted});
     }
     return body;
 }
@@ -58,19 +57,19 @@ MailBody MailBody::of(const UnionMsgVo& notice) {
         case MAIL::GUILD_POST_CHANGED:
         case MAIL::GUILD_NEW_LEADER:
         case MAIL::GUILD_DISSOLVED:
-            body.text = Mailbox::getDescByLangParams(row.content, notice.param);
+            body.text = MailTexts::getDescByLangParams(row.content, notice.param);
             break;
         case MAIL::GUILD_CALL:
-            body.text = Mailbox::getDescByLangParams(row.content, notice.param, 1);
+            body.text = MailTexts::getDescByLangParams(row.content, notice.param, 1);
             body.place = tileAt(notice.param, 2);
             break;
         case MAIL::GUILD_BUILD_ATTACKED:
         case MAIL::GUILD_BUILD_DESTROYED:
-            body.text = Mailbox::getDescByLangParams(row.content, notice.param, 2);
+            body.text = MailTexts::getDescByLangParams(row.content, notice.param, 2);
             body.place = tileAt(notice.param, 3);
             break;
         case MAIL::GUILD_DONATION:
-            body.text = Mailbox::getLang(notice.content, {joined(notice.param)});
+            body.text = MailTexts::getLang(notice.content, {joined(notice.param)});
             break;
     }
     return body;

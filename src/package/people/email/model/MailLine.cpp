@@ -5,13 +5,12 @@
 #include "core/GameMode.h"
 #include "core/utils/PathUtil.h"
 #include "core/utils/TimeUtil.h"
-#include "package/people/email/EmailController.h"
+#include "package/people/email/model/MailTexts.h"
 
 namespace corvanth {
 namespace {
 
 using namespace EmailDefine;
-using Mailbox = EmailController;
 
 std::string iconOf(int subtype, bool isUnread) {
     return std::string(subtype == SPY_REPORT ? "email_icon_10" : "email_icon_11") + (isUnread ? "_white.png" : ".png");
@@ -30,7 +29,7 @@ MailLine plainLine(const MsgListVo& row) {
 }
 
 Markup fillFirst(const std::string& text, std::span<const pt_language_params> params) {
-    return Mailbox::getDescByLangParams(text, params.first(params.empty() ? 0 : 1));
+    return MailTexts::getDescByLangParams(text, params.first(params.empty() ? 0 : 1));
 }
 
 Markup unionSubtitle(const MailRow& mail, std::span<const pt_language_params> params) {
@@ -38,11 +37,11 @@ Markup unionSubtitle(const MailRow& mail, std::span<const pt_language_params> pa
         case MAIL::GUILD_CALL:
             return fillFirst(mail.sub_title, params);
         case MAIL::GUILD_BUILD_DESTROYED:
-            return Mailbox::getDescByLangParams(mail.sub_title, params, 1);
+            return MailTexts::getDescByLangParams(mail.sub_title, params, 1);
         case MAIL::GUILD_BUILD_ATTACKED:
-            return Mailbox::getDescByLangParams(mail.sub_title, params, 2);
+            return MailTexts::getDescByLangParams(mail.sub_title, params, 2);
         default:
-            return Mailbox::getDes_SpySubtitle(mail.key, "", "", {});
+            return MailTexts::getDes_SpySubtitle(mail.key, "", "", {});
     }
 }
 
@@ -59,7 +58,7 @@ MailLine MailLine::ofMail(int kind, const MsgListVo& row) {
     const bool tellsRank = kind == MSG_ACTIVITY && isOneOf(row.tid, {MAIL::EVENT_STAGE_RANK, MAIL::EVENT_FINAL_RANK});
     line.title = Markup(mail.title);
     line.subtitle = row.tid == MAIL::EVENT_AWARD ? fillFirst(mail.sub_title, row.param)
-                    : tellsRank                  ? Mailbox::getDescByLangParams(mail.sub_title, row.param)
+                    : tellsRank                  ? MailTexts::getDescByLangParams(mail.sub_title, row.param)
                                                  : Markup(mail.sub_title);
     return line;
 }
@@ -85,10 +84,10 @@ MailLine MailLine::ofReport(const BattleReportListVo& row) {
     line.time = TimeUtil::getTimeDescToMail2(row.send_time);
     const int place = row.map_type;
     if (row.tid == MAIL::OWN_TEXTS) {
-        line.title = Mailbox::toMapName(place);
+        line.title = MailTexts::toMapName(place);
     } else {
-        line.title = Mailbox::getLang(Game->Config.getConfig<MailRow>(row.tid).title, {Mailbox::toMapName(place)});
-        line.subtitle = Mailbox::getDes_SpySubtitle(row.tid, row.actor_name, row.target_name, place);
+        line.title = MailTexts::getLang(Game->Config.getConfig<MailRow>(row.tid).title, {MailTexts::toMapName(place)});
+        line.subtitle = MailTexts::getDes_SpySubtitle(row.tid, row.actor_name, row.target_name, place);
     }
     return line;
 }
@@ -98,7 +97,7 @@ MailLine MailLine::ofConversation(const PersonMsgListVo& chat) {
     line.id = chat.chat_id;
     line.icon = PathUtil::getHeadIcon(1);
     line.time = TimeUtil::getTimeDescToMail(chat.getLastTime());
-    line.title = Mailbox::getNameFormt(chat.player_name, chat.guild_title);
+    line.title = MailTexts::getNameFormt(chat.player_name, chat.guild_title);
     if (!chat.chat_list.empty()) line.subtitle = chat.chat_list.back().content;
     line.unreadNum = chat.unread_num;
     return line;

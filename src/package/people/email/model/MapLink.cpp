@@ -3,7 +3,6 @@
 #include <charconv>
 
 #include "core/utils/Common.h"
-#include "package/land/scene/SceneController.h"
 
 namespace corvanth::MapLink {
 
@@ -27,7 +26,5 @@ std::optional<TilePos> tileOf(std::string_view value) {
     if (numbers.size() != 2) return std::nullopt;
     return TilePos{numbers[0], numbers[1]};
 }
-
-void follow(TilePos tile) { ctrl<SceneController>().gotoTilePoint(tile, true); }
 
 }  // namespace corvanth::MapLink

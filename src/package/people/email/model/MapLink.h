@@ -13,6 +13,5 @@ namespace corvanth::MapLink {
 Markup to(TilePos tile);                                // "(120,45)", underlined, with the value "120|45"
 std::optional<TilePos> tileOf(std::string_view value);  // of such a link
 std::vector<int> numbersOf(std::string_view value);     // between its bars; none unless all of them are numbers
-void follow(TilePos tile);                              // shows it on the map, selected
 
 }  // namespace corvanth::MapLink

@@ -3,6 +3,7 @@
 #include "core/GameMode.h"
 #include "core/managers/UIManager.h"
 #include "core/utils/PathUtil.h"
+#include "package/land/scene/SceneController.h"
 #include "package/people/email/EmailController.h"
 #include "package/people/email/model/MapLink.h"
 #include "platform/widget/Widgets.h"
@@ -29,7 +30,7 @@ void EmailPage::showMapLinks(Cell in, Name label, std::string_view text) {
         const std::optional<TilePos> tile = MapLink::tileOf(value);
         if (!tile) return;
         closeForMap();
-        MapLink::follow(*tile);
+        ctrl<SceneController>().gotoTilePoint(*tile, true);
     });
 }
 

@@ -89,7 +89,7 @@ void GuildModel::updateHelpList(std::span<const pt_guild_help_data> requests) {
 void GuildModel::updateHelpSampleInfo(int count, bool refresh) {
     const bool hasChanged = std::exchange(_helpNum, count) != count;
     if (hasChanged) fireGlobalEvent(Event::GuildRed);
-    if (hasChanged || refresh) fireGlobalEvent(Event::GuildHelpServerChange);
+    if (hasChanged || refresh) fireGlobalEvent(Event::GuildHelpServerChange, _helpNum);
 }
 
 // News and board

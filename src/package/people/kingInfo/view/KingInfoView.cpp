@@ -21,7 +21,6 @@
 #include "package/people/kingInfo/KingInfoController.h"
 #include "package/people/kingInfo/view/KingSheet.h"
 #include "package/people/rank/RankController.h"
-#include "package/wars/mapmenus/PopupController.h"
 
 namespace corvanth {
 namespace {
@@ -67,7 +66,7 @@ void KingInfoView::bindAllEvents() {
     bindSetting("btn1", {});
     bindSetting("btn2", {});
     bindSetting("btn3", [] { ctrl<KingInfoController>().openKingRenameView(); });
-    bindSetting("btn4", [] { ctrl<PopupController>().openModifySignView(); });
+    bindSetting("btn4", [] { ctrl<KingInfoController>().openModifySignView(); });
 
     bindEvent("pb_power", &nx::Widget::TouchBegan, &KingInfoView::showEnergyTip);
     for (const auto lifted : {&nx::Widget::TouchEnded, &nx::Widget::TouchLeaved})

@@ -6,7 +6,6 @@
 #include "core/events/SessionEvents.h"
 #include "core/managers/UIManager.h"
 #include "core/utils/ScreenAdapter.h"
-#include "package/top/mainUI/model/MainUIDefine.h"
 #include "platform/scene/Actions.h"
 
 namespace corvanth {
@@ -42,7 +41,7 @@ void MainUIRunningView::place() {
     const float width = screen.adjustDesignSize.width;
     lanes.setWidth(isInBand ? (width - LONGEST_TITLE) / 2 - lanes.getX() : width - SIDE_BUTTONS_WIDTH);
     lanes.setY(-screen.moneyBarHeight - (isInBand ? (screen.fullScreenTopHeight - lanes.getHeight()) / 2
-                                                  : screen.mainuiTopHeight + BUILDERS_HEIGHT * screen.widthScale));
+                                                  : screen.mainuiTopHeight + screen.buildersHeight));
 }
 
 void MainUIRunningView::onRunningMsg(const RunningMsg& notice) {

@@ -3,7 +3,7 @@
 #include "config/Lang.h"
 #include "core/events/CityEvents.h"
 #include "core/utils/TimeUtil.h"
-#include "package/top/overview/model/OverviewBlock.h"
+#include "package/top/overview/view/OverviewBlock.h"
 #include "platform/scene/Actions.h"
 
 namespace corvanth {

@@ -1,9 +1,9 @@
 #include "package/wars/map/view/MapView.h"
 
 #include "config/Lang.h"
+#include "core/events/MainUIEvents.h"
 #include "package/land/scene/SceneController.h"
 #include "package/people/guild/GuildController.h"
-#include "package/top/mainUI/MainUIController.h"
 #include "package/wars/map/view/MiniMapScene.h"
 
 namespace corvanth {
@@ -45,7 +45,7 @@ void MapView::active() {
     _scene =
         std::make_unique<MiniMapScene>(scenes.getCurrentCenterDisplayerPos().value_or(scenes.getModel().getSelfPos()),
                                        [this](TilePos tile) { goTo(tile); });
-    ctrl<MainUIController>().hideMoneybarView();
+    fireGlobalEvent(Event::Money_Bar_Visible, false);
     scenes.setShowingMiniMap(true);
     showResources(false);
     showForce(true);
@@ -56,7 +56,7 @@ void MapView::active() {
 void MapView::deactive() {
     _scene.reset();
     ctrl<SceneController>().setShowingMiniMap(false);
-    ctrl<MainUIController>().showMoneybarView();
+    fireGlobalEvent(Event::Money_Bar_Visible, true);
 }
 
 void MapView::updateSelect(int filter) {

@@ -29,8 +29,6 @@ constexpr int LEVEL_RANGE = 10189;
 constexpr int BETWEEN_CITIES = 50;  // tiles to the right of the palace, where no famous city or its name lies
 constexpr float SHARE_OF_HEIGHT = 0.9f, MOST_ZOOM = 0.3f, SIDE_ROOM = 80, ROOM_BELOW_TITLE = 45;
 constexpr float CENTER_TIME = 0.5f, OVERLAY_TIME = 1, LABEL_DELAY = 0.3f;
-constexpr float MOVED_SQUARED = 10, TAP_WAY = 24;
-constexpr float FASTEST_GLIDE = 5000, SLOWEST_GLIDE = 1, DAMPING_LOSS = 0.2f, LEAST_DAMPING = 0.2f, LONGEST_STEP = 1000;
 
 nx::Vec2 windowSize() {
     const nx::Size frame = nx::Engine::get().frameSize();
@@ -68,6 +66,7 @@ MiniMapScene::MiniMapScene(TilePos camera, std::function<void(TilePos)> chosen)
     addGlobalEventHandler(Event::Update_Alliance_Sign_Visible, &MiniMapScene::onFilter);
     addGlobalEventHandler(Event::Update_Force_Visible, &MiniMapScene::onForceVisible);
     addGlobalEventHandler(Event::Update_Resources_Visible, &MiniMapScene::onResourcesVisible);
+    _glideTimer.everyFrame([this](float seconds) { stepGlide(seconds); });
     enter();
 }
 
@@ -142,8 +141,8 @@ nx::Vec2 MiniMapScene::middleAtFirst(nx::Vec2 place) const {
     return {place.x, std::clamp(middleOfWorld().y, place.y - reach, place.y + reach)};
 }
 
-void MiniMapScene::moveLayerBy(nx::Vec2 step) {
-    _layer.getNode()->setPosition(boundPos(_layer.getNode()->getPosition() + step));
+void MiniMapScene::moveBy(nx::Vec2 way) {
+    _layer.getNode()->setPosition(boundPos(_layer.getNode()->getPosition() + way));
 }
 
 void MiniMapScene::flyTo(nx::Vec2 place, float seconds) {
@@ -160,44 +159,21 @@ void MiniMapScene::setSceneScaleDelta(float delta) {
 void MiniMapScene::zoomAbout(nx::Vec2 point, float delta) {
     const nx::Vec2 seen = _bound.getNode()->toLocal(point);
     setSceneScaleDelta(delta);
-    moveLayerBy(point - _bound.getNode()->toWorld(seen));
+    moveBy(point - _bound.getNode()->toWorld(seen));
 }
 
 // --- fingers --------------------------------------------------------------------------------------------------------
 
 void MiniMapScene::resetScroll() {
     BaseSceneView::resetScroll();
-    _glideTimer.stop();
     _layer.stopAllAction();
 }
 
-void MiniMapScene::onSingleTouchBegin(const nx::Touch&) { _move = false; }
-
-void MiniMapScene::onSingleTouchMove(const nx::Touch& touch, double) {
-    const nx::Vec2 step = touch.delta();
-    if (glm::dot(step, step) > MOVED_SQUARED || glm::distance(touch.start, touch.position) > TAP_WAY * getScale())
-        _move = true;
-    moveLayerBy(step);
-}
-
 void MiniMapScene::onSingleTouchEnd(const nx::Touch& touch) {
-    if (!_move) {
-        if (const auto tile = findTile(touch.position)) _chosen(*tile);
-    } else if (checkNeedAutoScroll()) {
-        glide(calculateTouchMoveVelocity());
-    }
-}
-
-void MiniMapScene::glide(nx::Vec2 velocity) {
-    if (const float speed = glm::length(velocity); speed > FASTEST_GLIDE) velocity *= FASTEST_GLIDE / speed;
-    _glideTimer.everyFrame([this, velocity, damping = 1.f](float seconds) mutable {
-        damping -= DAMPING_LOSS * seconds;
-        velocity *= damping;
-        const float speed = glm::length(velocity);
-        if (damping <= LEAST_DAMPING || speed <= SLOWEST_GLIDE || speed * seconds > LONGEST_STEP)
-            return _glideTimer.stop();
-        moveLayerBy(velocity * seconds);
-    });
+    if (isDrag())
+        startGlide({.fastest = 5000, .loss = 0.2f});
+    else if (const auto tile = findTile(touch.position))
+        _chosen(*tile);
 }
 
 std::optional<TilePos> MiniMapScene::findTile(nx::Vec2 screenPoint) const {

@@ -23,12 +23,12 @@ public:
     const std::deque<MiniSignSo>& getSigns() const { return _signList; }
 
 protected:
-    void onSingleTouchBegin(const nx::Touch& touch) override;
-    void onSingleTouchMove(const nx::Touch& touch, double seconds) override;
+    void onSingleTouchMove(const nx::Touch& touch, double) override { moveBy(touch.delta()); }
     void onSingleTouchEnd(const nx::Touch& touch) override;
     void onClicked(const nx::Touch&) override {}
     void setSceneScaleDelta(float delta) override;
     void zoomAbout(nx::Vec2 point, float delta) override;
+    void moveBy(nx::Vec2 way) override;
     void resetScroll() override;
 
 private:
@@ -44,9 +44,7 @@ private:
     nx::Vec2 middleOfWorld() const;
     nx::Vec2 middleAtFirst(nx::Vec2 place) const;
     nx::Vec2 positionToCenter(nx::Vec2 place) const;
-    void moveLayerBy(nx::Vec2 step);
     void flyTo(nx::Vec2 place, float seconds);
-    void glide(nx::Vec2 velocity);
     std::optional<TilePos> findTile(nx::Vec2 screenPoint) const;
 
     const std::function<void(TilePos)> _chosen;
@@ -59,7 +57,6 @@ private:
     std::deque<MiniSignSo> _signList;  // the camera's first
     std::deque<NamePlate> _corners, _lvList;
     OwnedTimer _glideTimer;
-    bool _move = false;
 };
 
 }  // namespace corvanth

@@ -10,7 +10,7 @@
 #include "package/land/world/model/vo/ResourceVo.h"
 #include "package/land/world/model/vo/StrongHoldVo.h"
 #include "package/wars/mapmenus/model/Gathering.h"
-#include "package/wars/war/WarController.h"
+#include "package/wars/war/model/WarModel.h"
 
 namespace corvanth {
 namespace {
@@ -63,7 +63,7 @@ std::optional<int> MarchGoal::getDefenderPower() const {
 }
 
 std::optional<int> MarchGoal::getRoom() const {
-    if (getRally()) return ctrl<WarController>().getTeamTroopArmyNum();
+    if (getRally()) return model<WarModel>().getResidueArmyNum();
     return _aidRoom > 0 ? std::optional(_aidRoom) : std::nullopt;
 }
 

@@ -11,8 +11,8 @@
 #include "core/GameMode.h"
 #include "package/common/global/model/KingData.h"
 #include "package/goods/hero/model/HeroModel.h"
-#include "package/land/army/ArmyController.h"
-#include "package/land/scene/SceneController.h"
+#include "package/land/army/model/ArmyTroops.h"
+#include "package/land/world/model/SceneModel.h"
 #include "package/land/world/model/vo/ResourceVo.h"
 #include "package/wars/warflag/model/vo/WarFlagTeamSettingVo.h"
 #include "protocol/WorldProtocol.h"
@@ -27,7 +27,7 @@ std::int64_t roundUp(double number) { return static_cast<std::int64_t>(std::ceil
 std::int64_t roundDown(double number) { return static_cast<std::int64_t>(std::floor(number + SLACK)); }
 
 double lordBonus(int attribute) { return static_cast<double>(kingData().getAttrValue(attribute)) / PERCENT; }
-int inCity(int soldier) { return ctrl<ArmyController>().getArmyInNum(soldier); }
+int inCity(int soldier) { return ArmyTroops::getArmyInNum(soldier); }
 
 void addSkillBonuses(std::map<int, double>& bonuses, const HeroVo& hero) {
     for (const auto& [slot, skill] : hero.getSkillList()) {
@@ -101,9 +101,7 @@ std::map<int, double> MarchPlan::getHeroFightBonuses() const {
 
 // --- soldiers -------------------------------------------------------------------------------------------------------
 
-std::vector<ArmySoldierBaseVo> MarchPlan::getSoldiers() const {
-    return ctrl<ArmyController>().getArmyListInCity(_rule);
-}
+std::vector<ArmySoldierBaseVo> MarchPlan::getSoldiers() const { return ArmyTroops::getArmyListInCity(_rule); }
 
 int MarchPlan::getCount(int soldier) const {
     const auto found = _selectList.find(soldier);
@@ -125,10 +123,10 @@ int MarchPlan::getLimit() const {
 
 int MarchPlan::setCount(int soldier, int wanted) {
     const int others = getTotal() - getCount(soldier);
-    const bool isOneLess = wanted == getCount(soldier) - 1;  // goes step by step, also above the limit
-    const int most = isOneLess ? wanted : std::min(getLimit() - others, inCity(soldier));
-    return _selectList[soldier] = std::max(std::min(wanted, most), 0);
+    return _selectList[soldier] = std::max(std::min({wanted, getLimit() - others, inCity(soldier)}), 0);
 }
+
+int MarchPlan::removeOne(int soldier) { return _selectList[soldier] = std::max(getCount(soldier) - 1, 0); }
 
 void MarchPlan::autoSelectByRule(int rule) {
     _rule = rule;
@@ -219,7 +217,7 @@ int MarchPlan::getSeconds() const {
     if (const int special = _goal.getSpeedAttribute())
         bonus += lordBonus(special) + (_goal.getRally() ? 0 : getHeroBonus(special));
     const double speed = getSpeed() * (1 + bonus / PERCENT);
-    return static_cast<int>(ctrl<SceneController>().calcuMarchCostTime(_goal.getDestination(), speed) *
+    return static_cast<int>(model<SceneModel>().calcuMarchCostTime(_goal.getDestination(), speed) *
                             _goal.getSlowDown());
 }
 

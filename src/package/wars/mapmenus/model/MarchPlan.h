@@ -39,6 +39,7 @@ public:
     std::vector<ArmySoldierBaseVo> getSoldiers() const;  // who could go, in the rule's order
     int getCount(int soldier) const;
     int setCount(int soldier, int wanted);  // gives what the limit and the city allow of that
+    int removeOne(int soldier);             // also from more than the limit allows
     void clear() { _selectList.clear(); }
     void autoSelectByRule(int rule);
     void chooseAtMost(int soldiers) { _mostChosen = soldiers; }  // by a rule

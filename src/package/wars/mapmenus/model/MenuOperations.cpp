@@ -6,13 +6,12 @@
 #include "config/Param.h"
 #include "config/Params.h"
 #include "config/rules/WorkCost.h"
-#include "config/rules/WorldTerrain.h"
 #include "core/GameMode.h"
 #include "package/common/global/model/KingData.h"
 #include "package/goods/kingskill/model/KingSkillModel.h"
 #include "package/land/building/model/BuildModel.h"
 #include "package/land/building/model/vo/CityBuildBaseVo.h"
-#include "package/land/scene/SceneController.h"
+#include "package/land/world/model/SceneModel.h"
 #include "package/land/world/model/vo/AllianceBaseVo.h"
 #include "package/land/world/model/vo/MarchVo.h"
 #include "package/land/world/model/vo/PlayerCityVo.h"
@@ -126,10 +125,9 @@ Operations getStrongHodeMenuList(const StrongHoldVo& stronghold) {
 
 }  // namespace
 
-Operations getAreaMenuList(TilePos tile) {
+Operations getAreaMenuList(bool isNeutralZone) {
     const bool mayBuild = kingData().getHasGuild() && model<GuildModel>().getSelfIsGuildOfficialPosition2();
-    return shown(
-        {{MOVE, true}, {GUILD_BUILD_PLACE, mayBuild && !ctrl<SceneController>().getTerrain().isNeutralZone(tile)}});
+    return shown({{MOVE, true}, {GUILD_BUILD_PLACE, mayBuild && !isNeutralZone}});
 }
 
 Operations getMenuList(const SceneBaseVo& object) {

@@ -4,7 +4,6 @@
 #include <cstdint>
 #include <vector>
 
-#include "config/rules/TilePos.h"
 #include "package/land/world/model/SceneMenuOpera.h"
 
 namespace corvanth {
@@ -13,7 +12,7 @@ class SceneBaseVo;
 
 using MenuOperation = SceneMenuOpera::SCENE_OPER_TYPE::Type;
 
-std::vector<MenuOperation> getAreaMenuList(TilePos tile);
+std::vector<MenuOperation> getAreaMenuList(bool isNeutralZone);
 std::vector<MenuOperation> getMenuList(const SceneBaseVo& object);
 
 // Of the lord of a city, by his power.

@@ -34,9 +34,6 @@ class WarModel : public BaseModel {
 public:
     std::optional<std::int64_t> loginTime;  // or that of the latest reconnection
 
-    // What open screens have asked for anew: an answer that finds its screen closed must not open it.
-    int listNewsAwaited = 0, rallyNewsAwaited = 0;
-
     void resetData();  // the player has left his alliance
 
     // Wars

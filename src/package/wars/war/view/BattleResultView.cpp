@@ -11,7 +11,6 @@
 #include "core/utils/ScreenAdapter.h"
 #include "core/utils/UIUtil.h"
 #include "package/land/scene/SceneController.h"
-#include "package/top/mainUI/model/MainUIDefine.h"
 #include "package/wars/war/WarController.h"
 #include "platform/Engine.h"
 #include "platform/scene/Actions.h"
@@ -71,7 +70,7 @@ void BattleResultView::slideIn() {
     Widget& bar = get(_isAside ? "wt_aside" : "wt_bottom");
     const ScreenAdapter& screen = Game->ScreenAdapter;
     const bool isInCity = ctrl<SceneController>().isInCity();
-    const float below = isInCity ? BUILDERS_HEIGHT * screen.widthScale + NOTICES_HEIGHT : COORDINATES_HEIGHT;
+    const float below = isInCity ? screen.buildersHeight + NOTICES_HEIGHT : COORDINATES_HEIGHT;
     const float y = screen.moneyBarHeight +
                     (_isAside ? (screen.fullScreenTopHeight - bar.getHeight()) / 2 : screen.mainuiTopHeight + below);
     bar.stopAllActions();

@@ -1,8 +1,9 @@
 #include "package/wars/warflag/model/FormationDraft.h"
 
 #include "package/common/global/model/KingData.h"
-#include "package/goods/hero/HeroController.h"
-#include "package/land/army/ArmyController.h"
+#include "package/goods/hero/model/HeroModel.h"
+#include "package/land/army/model/ArmyModel.h"
+#include "package/land/army/model/ArmyTroops.h"
 
 namespace corvanth {
 
@@ -11,7 +12,7 @@ FormationDraft::FormationDraft(int number, const WarFlagTeamSettingVo& saved)
       heroes(saved.getHeroList()),
       _limit(static_cast<int>(kingData().getAttrValue(KING_FIGHT_ARMY_NUM))) {
     for (const auto& [id, soldier] : model<ArmyModel>().getArmyList()) {
-        Kind kind{soldier, ctrl<ArmyController>().getArmyNum(id)};
+        Kind kind{soldier, ArmyTroops::getArmyNum(id)};
         if (soldier.isTrapType() || kind.maxNum <= 0) continue;
         for (const pt_army_data& chosen : saved.getArmyList())
             if (chosen.id == id) kind.selectNum = std::clamp<int>(chosen.num, 0, kind.maxNum);
@@ -41,7 +42,7 @@ std::int64_t FormationDraft::getLoad() const {
 std::int64_t FormationDraft::getHeroPower() const {
     std::int64_t power = 0;
     for (const int hero : heroes)
-        if (hero) power += ctrl<HeroController>().getHero(hero).getFight();
+        if (hero) power += model<HeroModel>().getHero(hero).getFight();
     return power;
 }
 

@@ -41,18 +41,17 @@ std::vector<Row> inCity() {
     if (defenders.empty()) rows.push_back({Row::Note, lang(TEXT_NO_DEFENDERS)});
     addHeroes(rows, std::move(defenders));
 
-    const ArmyController& army = ctrl<ArmyController>();
-    addSection(rows, lang(TEXT_SOLDIERS) + std::to_string(army.getArmyAllNumInCity()),
-               army.getArmyListShowInWarFlag(ArmyController::SOLDIERS_IN_CITY), TEXT_NO_SOLDIERS);
+    addSection(rows, lang(TEXT_SOLDIERS) + std::to_string(ArmyTroops::getArmyAllNumInCity()),
+               ArmyTroops::getArmyListShowInWarFlag(ArmyTroops::SOLDIERS_IN_CITY), TEXT_NO_SOLDIERS);
     const std::string mostTraps = std::to_string(kingData().getAttrValue(KING_TRAP_MAX));
-    addSection(rows, lang(TEXT_TRAPS) + std::to_string(army.getTrapAllNum()) + "/" + mostTraps,
-               army.getArmyListShowInWarFlag(ArmyController::TRAPS), TEXT_NO_TRAPS);
+    addSection(rows, lang(TEXT_TRAPS) + std::to_string(ArmyTroops::getTrapAllNum()) + "/" + mostTraps,
+               ArmyTroops::getArmyListShowInWarFlag(ArmyTroops::TRAPS), TEXT_NO_TRAPS);
     return rows;
 }
 
 std::vector<Row> onMarches() {
     std::vector<Row> rows;
-    for (const TroopOut& troop : ctrl<ArmyController>().getTroopsOut()) {
+    for (const TroopOut& troop : ArmyTroops::getTroopsOut()) {
         rows.push_back({Row::Title, lang(TEXT_MARCH, troop.marchId, Common::getMoneyUnit2(troop.allNum))});
         addHeroes(rows, troop.heroList);
         addSoldiers(rows, troop.army_list);

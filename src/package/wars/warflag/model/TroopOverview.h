@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "package/land/army/ArmyController.h"
+#include "package/land/army/model/ArmyTroops.h"
 
 namespace corvanth::TroopOverview {
 

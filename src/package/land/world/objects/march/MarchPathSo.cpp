@@ -5,7 +5,7 @@
 
 #include "package/land/world/model/SceneEvents.h"
 #include "package/land/world/model/vo/MarchVo.h"
-#include "package/land/world/view/sceneMap/MapLayers.h"
+#include "package/land/world/sceneMap/MapLayers.h"
 #include "platform/Engine.h"
 
 namespace corvanth {

@@ -11,7 +11,7 @@
 #include "package/land/world/model/SceneEvents.h"
 #include "package/land/world/model/vo/MarchVo.h"
 #include "package/land/world/objects/march/ArmySo.h"
-#include "package/land/world/view/sceneMap/WorldCamera.h"
+#include "package/land/world/sceneMap/WorldCamera.h"
 
 namespace corvanth {
 namespace {

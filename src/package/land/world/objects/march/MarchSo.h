@@ -6,7 +6,7 @@
 
 #include "core/base/EventDispatcher.h"
 #include "core/managers/OwnedTimer.h"
-#include "package/land/world/view/sceneMap/MapLayers.h"
+#include "package/land/world/sceneMap/MapLayers.h"
 
 namespace corvanth {
 

@@ -4,7 +4,7 @@
 #include <random>
 
 #include "config/defines/WorldDefine.h"
-#include "package/land/world/view/sceneMap/MapLayers.h"
+#include "package/land/world/sceneMap/MapLayers.h"
 
 namespace corvanth {
 

@@ -2,9 +2,9 @@
 
 #include "core/GameMode.h"
 #include "core/managers/UIManager.h"
+#include "package/land/scene/SceneController.h"
 #include "package/people/email/EmailController.h"
 #include "package/people/email/model/MailBody.h"
-#include "package/people/email/model/MapLink.h"
 #include "package/people/guild/GuildController.h"
 #include "platform/widget/Widgets.h"
 
@@ -28,7 +28,7 @@ void EmailGuildPosChangeNoticeView::active(const UnionMsgVo& mail) {
     setVisible("btn_place", body.place.has_value());
     bindClick("btn_place", [place = body.place] {
         Game->UI.closeAllDialogOpenUI();
-        MapLink::follow(place.value());
+        ctrl<SceneController>().gotoTilePoint(place.value(), true);
     });
 }
 

@@ -1,6 +1,6 @@
 #include "package/people/guild/model/vo/GuildDynamicVo.h"
 
-#include "package/people/email/EmailController.h"
+#include "package/people/email/model/MailTexts.h"
 #include "package/people/guild/model/GuildModel.h"
 
 namespace corvanth {
@@ -41,7 +41,7 @@ Markup GuildDynamicVo::getText() const {
             return lang(TEXT_RESEARCH, param(1), science ? science->getName() : Markup());
         }
         case BATTLE:
-            return lang(TEXT_BATTLE, param(1), EmailController::toMapName(number(6)), number(2), number(3), target());
+            return lang(TEXT_BATTLE, param(1), MailTexts::toMapName(number(6)), number(2), number(3), target());
         case NEW_MASTER:
             return lang(TEXT_NEW_MASTER, param(1), param(2));
         case FOUNDED:

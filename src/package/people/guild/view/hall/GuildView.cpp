@@ -2,6 +2,7 @@
 
 #include "config/Texts.h"
 #include "core/GameMode.h"
+#include "core/base/Answers.h"
 #include "core/events/GuildEvents.h"
 #include "core/events/WarEvents.h"
 #include "core/managers/UIManager.h"
@@ -15,11 +16,11 @@
 #include "package/land/scene/SceneController.h"
 #include "package/people/guild/GuildController.h"
 #include "package/people/guild/model/GuildModel.h"
+#include "package/people/guild/model/WarNews.h"
 #include "package/people/guild/widgets/GuildWidgets.h"
 #include "package/people/guildprecious/GuildPreciousController.h"
 #include "package/people/guildshop/GuildShopController.h"
 #include "package/people/rank/RankController.h"
-#include "package/wars/war/WarController.h"
 
 namespace corvanth {
 namespace {
@@ -57,7 +58,7 @@ void GuildView::bindAllEvents() {
     bindClick("btn_manor", [&guild] { guild.openGuildManorView(); });
     bindClick("btn_help", [] { fireGlobalEvent(Event::OpenGuildHelp); });
     bindClick("btn_doante", [&guild] { guild.openGuildScienceView(); });
-    bindClick("btn_counterattack", &GuildView::onCounterattack);
+    bindClick("btn_counterattack", [] { ask<WarNews>().openWantedView(); });
     for (const Name closed : {"btn_hunting", "btn_famousCity"})
         bindClick(closed, [] { showTips(lang(Texts::FEATURE_NOT_OPEN)); });
     bindClick("btn_guildMsg", [&guild] { guild.openMsgView(kingData().guildId); });
@@ -76,9 +77,9 @@ void GuildView::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::UpdateAutoRefreshPreciousCount, &GuildView::refreshPreciousBtn);
     addGlobalEventHandler(Event::UpdateGuildDynamicMsg, &GuildView::refreshDynamic);
     for (const auto* event : {&Event::GuildRed, &Event::GuildScienceDonateTimeUpdate, &Event::UpdateGuildPreciousRed,
-                              &Event::GuildHelpServerChange, &Event::WANTED_NUM_CHANGE, &Event::UpdateFightBackRed,
-                              &Event::UPDATE_GUILD_WAR_REDDOC})
+                              &Event::WANTED_NUM_CHANGE, &Event::UpdateFightBackRed, &Event::UPDATE_GUILD_WAR_REDDOC})
         addGlobalEventHandler(*event, &GuildView::refreshBadges);
+    addGlobalEventHandler(Event::GuildHelpServerChange, &GuildView::refreshBadges);
 }
 
 void GuildView::initUI() {
@@ -121,8 +122,9 @@ void GuildView::refreshBadges() {
     setBadge("btn_doante", ctrl<GuildController>().isShowGuildDonateBtnRed());
     setBadge("btn_help", model<GuildModel>().getHelpNum());
     setBadge("btn_precious", model<GuildPreciousModel>().getCanReceiveAwardNum());
-    setBadge("btn_counterattack", model<WarModel>().isShowRedDoc());
-    setBadge("btn_war", model<WarModel>().getWarNum());
+    const WarNews& wars = ask<WarNews>();
+    setBadge("btn_counterattack", wars.hasNewWanted());
+    setBadge("btn_war", wars.getWarNum());
 }
 
 void GuildView::updateDonateState() {
@@ -159,12 +161,6 @@ void GuildView::refreshDynamic() {
         if (action) row.bindClick(action);
         row.root().setTouchEnabled(action != nullptr);
     });
-}
-
-void GuildView::onCounterattack() {
-    model<WarModel>().setWantedRedDoc(false);
-    fireGlobalEvent(Event::UpdateFightBackRed);
-    ctrl<WarController>().openWantedView();
 }
 
 void GuildView::onQuit() {

@@ -22,7 +22,6 @@ private:
     void refreshPreciousBtn();
     void showNews(bool asPage);
     void refreshDynamic();
-    void onCounterattack();
     void onQuit();
 };
 

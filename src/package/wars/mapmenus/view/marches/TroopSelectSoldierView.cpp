@@ -191,7 +191,8 @@ void TroopSelectSoldierView::showSoldiers() {
 void TroopSelectSoldierView::showSoldier(Cell row, const ArmySoldierBaseVo& soldier) {
     const int id = soldier.getID();
     showSoldierRow(row, id, _plan->getCount(id), soldier.getInCityNum(), [this, row, id](int wanted) {
-        row.get<nx::CountPicker>("wt_count").setCount(_plan->setCount(id, wanted));
+        auto& picker = row.get<nx::CountPicker>("wt_count");
+        picker.setCount(picker.getStep() < 0 ? _plan->removeOne(id) : _plan->setCount(id, wanted));
         markFormation(0);
         showFigures();
     });

@@ -3,6 +3,7 @@
 #include <cmath>
 #include <numbers>
 
+#include "config/rules/WorldTerrain.h"
 #include "core/GameMode.h"
 #include "core/events/CityEvents.h"
 #include "core/managers/UIManager.h"
@@ -52,7 +53,8 @@ void BaseSceneMenuView::active(const MenuTarget& target) {
     _isClosing = false;
     if (_vo && !_vo->isMarchType() && !_displayPos) _displayPos = _vo->getPosition();
     if (_vo) _vo->setSelect(true);
-    _menuList = _vo ? getMenuList(*_vo) : getAreaMenuList(getDisplayPos());
+    _menuList =
+        _vo ? getMenuList(*_vo) : getAreaMenuList(ctrl<SceneController>().getTerrain().isNeutralZone(getDisplayPos()));
     setLayerPosition(target.pos);
     clearPlate();
     refreshView();

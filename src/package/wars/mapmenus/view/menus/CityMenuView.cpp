@@ -13,6 +13,7 @@
 #include "package/land/world/model/vo/MarchVo.h"
 #include "package/land/world/model/vo/PlayerCityVo.h"
 #include "package/people/guild/GuildController.h"
+#include "package/people/kingInfo/KingInfoController.h"
 #include "package/wars/mapmenus/PopupController.h"
 #include "package/wars/war/WarController.h"
 
@@ -78,7 +79,7 @@ void CityMenuView::onClickMenu(MenuOperation operation) {
         case DRESS:
             return ctrl<BuildController>().openMainCityDressView();
         case SIGN:
-            return popups.openModifySignView();
+            return ctrl<KingInfoController>().openModifySignView();
         case SET_HERO:
             return popups.openHeroDefense();
         case BUFF:

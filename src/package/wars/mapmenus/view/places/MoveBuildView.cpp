@@ -16,7 +16,6 @@
 #include "package/land/scene/SceneController.h"
 #include "package/land/world/model/WorldPixels.h"
 #include "package/people/guild/GuildController.h"
-#include "package/top/mainUI/MainUIController.h"
 #include "package/wars/mapmenus/view/marches/ItemOffer.h"
 
 namespace corvanth {
@@ -88,13 +87,11 @@ void MoveBuildView::active(const Placement& placement) {
     if (relocates) showPrice();
     showPreview();
     placePreview();
-    ctrl<MainUIController>().moveOut();
     fireGlobalEvent(Event::MoveBuild, stateOf(placement));
 }
 
 void MoveBuildView::deactive() {
     Game->UIUtil.removeEffect(&get("wt_preview"), _preview);
-    ctrl<MainUIController>().moveIn();
     fireGlobalEvent(Event::MoveBuild, {.state = false});
 }
 

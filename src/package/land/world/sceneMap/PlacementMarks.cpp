@@ -1,9 +1,9 @@
-#include "package/land/world/view/sceneMap/PlacementMarks.h"
+#include "package/land/world/sceneMap/PlacementMarks.h"
 
 #include "config/rules/WorldTerrain.h"
 #include "package/land/scene/SceneController.h"
 #include "package/land/world/model/WorldPixels.h"
-#include "package/land/world/view/sceneMap/MapLayers.h"
+#include "package/land/world/sceneMap/MapLayers.h"
 #include "platform/scene/Actions.h"
 
 namespace corvanth {

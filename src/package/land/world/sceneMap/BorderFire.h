@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "config/rules/TilePos.h"
-#include "package/land/world/view/sceneMap/MapLayers.h"
+#include "package/land/world/sceneMap/MapLayers.h"
 
 namespace corvanth {
 

@@ -1,8 +1,9 @@
-#include "package/land/world/view/sceneMap/SceneMapView.h"
+#include "package/land/world/sceneMap/SceneMapView.h"
 
 #include <algorithm>
 #include <cmath>
 
+#include "core/base/Answers.h"
 #include "package/land/scene/SceneController.h"
 #include "package/land/world/model/WorldPixels.h"
 #include "package/land/world/view/worldLand/TerrainLayer.h"
@@ -50,6 +51,7 @@ void SceneMapView::enter(nx::Node& parent, TilePos tile) {
 
 void SceneMapView::exit() {
     stopAutoScroll();
+    _selection->closeMenu();
     _selection.reset();
     _objects.reset();
     _placement.reset();
@@ -61,7 +63,7 @@ void SceneMapView::exit() {
 void SceneMapView::removeAllObj() {
     if (_selection) _selection->closeMenu();
     _layers.clearEffects();
-    _selection.emplace(*this);
+    _selection = ask<MapTapsMaker>().make(*this);
     _objects.emplace(_layers, *_terrain).setCenter(_displayPos);
 }
 

@@ -1,4 +1,4 @@
-#include "package/land/world/view/sceneMap/MapLayers.h"
+#include "package/land/world/sceneMap/MapLayers.h"
 
 #include "config/ConfigManager.h"
 #include "config/rows/EffectRows.h"

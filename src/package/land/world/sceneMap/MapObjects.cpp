@@ -1,4 +1,4 @@
-#include "package/land/world/view/sceneMap/MapObjects.h"
+#include "package/land/world/sceneMap/MapObjects.h"
 
 #include <algorithm>
 
@@ -22,7 +22,7 @@
 #include "package/land/world/objects/StrongHoldSo.h"
 #include "package/land/world/objects/march/MarchPathSo.h"
 #include "package/land/world/objects/march/MarchSo.h"
-#include "package/land/world/view/sceneMap/WorldCamera.h"
+#include "package/land/world/sceneMap/WorldCamera.h"
 #include "package/land/world/view/worldLand/TerrainLayer.h"
 
 namespace corvanth {

@@ -1,4 +1,5 @@
-// EmailController: the texts of mails and reports, filled from their templates.
+#include "package/people/email/model/MailTexts.h"
+
 #include <algorithm>
 
 #include "config/ConfigManager.h"
@@ -8,8 +9,6 @@
 #include "config/rows/MailRows.h"
 #include "config/rows/WorldRows.h"
 #include "core/GameMode.h"
-#include "package/people/email/EmailController.h"
-#include "package/people/email/model/MapLink.h"
 
 namespace corvanth {
 namespace {
@@ -51,26 +50,26 @@ Markup nameMainSoldiers(const std::string& text, const std::vector<pt_spy_army_d
     Markup names;
     for (int i = 0, count = namesTold(static_cast<int>(groups.size())); i < count; ++i)
         names += (i ? "，" : "") + lang(groups[i].first->name);
-    return EmailController::getLang(text, {names});
+    return MailTexts::getLang(text, {names});
 }
 
 }  // namespace
 
-Markup EmailController::getLang(std::string_view text, std::initializer_list<TextArg> values) {
+Markup MailTexts::getLang(std::string_view text, std::initializer_list<TextArg> values) {
     return strArgSub(text, values);
 }
 
-Markup EmailController::toMapName(std::optional<int> mapType) {
+Markup MailTexts::toMapName(std::optional<int> mapType) {
     if (!mapType) return {};
     if (*mapType < RES_WOOD || *mapType > ANY_RESOURCE) return Markup("未定义地图类型:" + std::to_string(*mapType));
     return lang(MAP_NAME[isResourceTile(*mapType) ? ANY_RESOURCE : *mapType]);
 }
 
-Markup EmailController::toUnionName(std::string_view tag) {
+Markup MailTexts::toUnionName(std::string_view tag) {
     return tag.empty() ? Markup() : Markup("[" + escapeMarkup(tag) + "]");
 }
 
-Markup EmailController::getNameFormt(std::string_view name, std::string_view tag, std::optional<int> position) {
+Markup MailTexts::getNameFormt(std::string_view name, std::string_view tag, std::optional<int> position) {
     Markup text = toUnionName(tag);
     if (position >= GuildDefine::MASERT && position < GuildDefine::FARMER)
         text += "[" + lang(GuildDefine::getPositionText(*position)) + "]";
@@ -78,8 +77,8 @@ Markup EmailController::getNameFormt(std::string_view name, std::string_view tag
     return text;
 }
 
-Markup EmailController::getDescByLangParams(std::string_view text, std::span<const pt_language_params> params,
-                                            std::optional<int> tagPlace, std::optional<int> namePlace) {
+Markup MailTexts::getDescByLangParams(std::string_view text, std::span<const pt_language_params> params,
+                                      std::optional<int> tagPlace, std::optional<int> namePlace) {
     std::vector<TextArg> values;
     for (const pt_language_params& record : params) values.emplace_back(record.param);
     const auto isThere = [&](int place) { return place >= 1 && place <= std::ssize(params); };
@@ -91,8 +90,8 @@ Markup EmailController::getDescByLangParams(std::string_view text, std::span<con
     return strArgSub(text, values);
 }
 
-Markup EmailController::getDes_SpySubtitle(int tid, std::string_view actor, std::string_view target,
-                                           std::optional<int> mapType) {
+Markup MailTexts::getDes_SpySubtitle(int tid, std::string_view actor, std::string_view target,
+                                     std::optional<int> mapType) {
     const MailRow& row = Game->Config.getConfig<MailRow>(tid);
     const Markup place = toMapName(mapType);
     if (isOneOf(row.extra_param, {SPY_SUCCEEDED, SPY_FAILED}))
@@ -103,19 +102,12 @@ Markup EmailController::getDes_SpySubtitle(int tid, std::string_view actor, std:
     return Markup(row.sub_title);
 }
 
-Markup EmailController::getDes_SpyContentTitle(const SpyReportShareVo& report) {
+Markup MailTexts::getDes_SpyContentTitle(const SpyReportShareVo& report) {
     const std::string& content = Game->Config.getConfig<MailRow>(report.tid).content;
     if (report.tid == MAIL::SPIED_CITY) return nameMainSoldiers(content, report.army_list);
     if (report.tid != MAIL::CITY_WAS_SPIED) return Markup(content);
     const int lead = report.actor_lvl - report.target_lvl;
     return getLang(content, {report.actor_name, lang(lead > 0 ? TEXT_HIGHER : lead == 0 ? TEXT_EQUAL : TEXT_LOWER)});
-}
-
-void EmailController::handleEmailTouchEvent(std::string_view value, const std::function<void()>& followed) {
-    const std::vector<int> numbers = MapLink::numbersOf(value);
-    if (numbers.size() < 3 || numbers[0] != GOTO_MAP) return;
-    MapLink::follow({numbers[1], numbers[2]});
-    if (followed) followed();
 }
 
 }  // namespace corvanth

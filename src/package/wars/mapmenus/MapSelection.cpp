@@ -1,4 +1,4 @@
-#include "package/land/world/view/sceneMap/MapSelection.h"
+#include "package/wars/mapmenus/MapSelection.h"
 
 #include <algorithm>
 
@@ -14,8 +14,7 @@
 #include "package/land/world/model/vo/MonsterVo.h"
 #include "package/land/world/objects/march/MarchPathSo.h"
 #include "package/land/world/objects/march/MarchSo.h"
-#include "package/land/world/view/sceneMap/SceneMapView.h"
-#include "package/top/mainUI/MainUIController.h"
+#include "package/land/world/sceneMap/SceneMapView.h"
 #include "package/wars/mapmenus/PopupController.h"
 #include "platform/scene/Actions.h"
 
@@ -169,9 +168,9 @@ void MapSelection::standMenuOn(Point point) {
     if (!popup().isShowingMenu()) return;
     _menuPoint = point;
     const WorldCamera& camera = _map.camera();
-    const float unit = Game->ScreenAdapter.UIScale, half = SceneMenuOpera::SCENE_MENU_SIZE / 2.f * unit;
-    const auto& panels = ctrl<MainUIController>();
-    const float bottom = panels.getBottomMenuHeight() * unit, top = panels.getMoneyBarHight() * unit;
+    const ScreenAdapter& screen = Game->ScreenAdapter;
+    const float unit = screen.UIScale, half = SceneMenuOpera::SCENE_MENU_SIZE / 2.f * unit;
+    const float bottom = screen.mainuiBottomHeight * unit, top = screen.mainuiTopHeight * unit;
     const float side = std::max(half, popup().getMenuReach() * unit);
     const nx::Vec2 at = camera.toWindow(point);
     const nx::Vec2 fitting{within(at.x, side, camera.getWindow().width - side),

@@ -6,12 +6,12 @@
 #include <memory>
 #include <optional>
 
-#include "package/land/world/view/sceneMap/BorderFire.h"
-#include "package/land/world/view/sceneMap/MapLayers.h"
-#include "package/land/world/view/sceneMap/MapObjects.h"
-#include "package/land/world/view/sceneMap/MapSelection.h"
-#include "package/land/world/view/sceneMap/PlacementMarks.h"
-#include "package/land/world/view/sceneMap/WorldCamera.h"
+#include "package/land/world/sceneMap/BorderFire.h"
+#include "package/land/world/sceneMap/MapLayers.h"
+#include "package/land/world/sceneMap/MapObjects.h"
+#include "package/land/world/sceneMap/MapTaps.h"
+#include "package/land/world/sceneMap/PlacementMarks.h"
+#include "package/land/world/sceneMap/WorldCamera.h"
 
 namespace corvanth {
 
@@ -33,7 +33,7 @@ public:
     MapLayers& layers() { return _layers; }
     // During a visit only
     MapObjects& objects() { return *_objects; }
-    MapSelection& selection() { return *_selection; }
+    MapTaps& selection() { return *_selection; }
     const PlacementMarks& placement() const { return *_placement; }
 
     TilePos getCurDisplayPos() const { return _displayPos; }  // the tile in the middle
@@ -64,7 +64,7 @@ private:
     MapLayers _layers;
     BorderFire _borderFire;
     std::optional<MapObjects> _objects;
-    std::optional<MapSelection> _selection;
+    std::unique_ptr<MapTaps> _selection;
     std::optional<PlacementMarks> _placement;
 
     TilePos _displayPos, _requestedPos, _checkedPos;

@@ -1,15 +1,11 @@
 // What the player has tapped on the world map: finds it, opens its menu, and keeps that menu standing on it.
 #pragma once
 
-#include <memory>
-#include <optional>
-
 #include "config/rules/TilePos.h"
 #include "core/base/EventDispatcher.h"
 #include "core/managers/OwnedTimer.h"
 #include "core/renderobject/SpriteRo.h"
-#include "core/utils/MathUtil.h"
-#include "protocol/Protocol.h"
+#include "package/land/world/sceneMap/MapTaps.h"
 
 namespace corvanth {
 
@@ -17,22 +13,22 @@ class MarchVo;
 class SceneBaseVo;
 class SceneMapView;
 
-class MapSelection : public EventListener {
+class MapSelection : public MapTaps, public EventListener {
 public:
     explicit MapSelection(SceneMapView& map);
 
-    void touchMap(nx::Vec2 windowPoint);
-    void showMenuByID(int id);
-    void selectTroopById(Id64 march);
-    void selectCenter(bool areaIsComing);  // as a tap there would, once the objects have come
-    void forgetCenter() { _awaited.reset(); }
-    void closeMenu();
+    void touchMap(nx::Vec2 windowPoint) override;
+    void selectTroopById(Id64 march) override;
+    void selectCenter(bool areaIsComing) override;
+    void forgetCenter() override { _awaited.reset(); }
+    void closeMenu() override;
 
-    void update();  // once a frame, after the marches have moved
-    std::optional<Point> getMenuPoint() const { return _menuPoint; }
-    bool isFollowing() const { return _following; }
+    void update() override;
+    std::optional<Point> getMenuPoint() const override { return _menuPoint; }
+    bool isFollowing() const override { return _following; }
 
 private:
+    void showMenuByID(int id);
     void touchGround(TilePos tile, nx::Vec2 windowPoint);
     void touchMonster(SceneBaseVo& monster, nx::Vec2 windowPoint);
     bool clickMarch(nx::Vec2 windowPoint);

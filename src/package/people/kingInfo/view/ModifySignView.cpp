@@ -1,4 +1,4 @@
-#include "package/wars/mapmenus/view/places/ModifySignView.h"
+#include "package/people/kingInfo/view/ModifySignView.h"
 
 #include "config/Texts.h"
 #include "core/GameMode.h"

@@ -1,4 +1,4 @@
-#include "package/land/world/view/sceneMap/BorderFire.h"
+#include "package/land/world/sceneMap/BorderFire.h"
 
 #include <algorithm>
 #include <optional>

@@ -1,4 +1,4 @@
-#include "package/top/login/view/DisconnectView.h"
+#include "package/common/tips/view/DisconnectView.h"
 
 #include "config/Lang.h"
 #include "platform/widget/Widgets.h"

@@ -1,4 +1,4 @@
-#include "package/top/overview/model/OverviewBlock.h"
+#include "package/top/overview/view/OverviewBlock.h"
 
 #include "config/Texts.h"
 #include "config/defines/ArmyDefine.h"

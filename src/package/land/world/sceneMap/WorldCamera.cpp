@@ -1,4 +1,4 @@
-#include "package/land/world/view/sceneMap/WorldCamera.h"
+#include "package/land/world/sceneMap/WorldCamera.h"
 
 #include <algorithm>
 #include <cmath>

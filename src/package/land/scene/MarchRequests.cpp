@@ -1,0 +1,137 @@
+#include "package/land/scene/MarchRequests.h"
+
+#include "config/ConfigManager.h"
+#include "config/Param.h"
+#include "config/Params.h"
+#include "config/Sounds.h"
+#include "config/rows/HeroRows.h"
+#include "core/GameMode.h"
+#include "core/events/SessionEvents.h"
+#include "core/events/WarEvents.h"
+#include "core/events/WorldEvents.h"
+#include "core/managers/Audio.h"
+#include "core/mvc/TipsMessage.h"
+#include "package/common/global/model/KingData.h"
+#include "package/goods/buff/model/BuffModel.h"
+#include "package/goods/vip/VipController.h"
+#include "package/land/building/model/BuildModel.h"
+#include "package/land/science/ScienceController.h"
+#include "package/land/world/model/SceneModel.h"
+#include "package/land/world/model/vo/MarchVo.h"
+#include "protocol/WorldProtocol.h"
+
+namespace corvanth {
+namespace {
+
+using namespace SceneDefine;
+
+void askUnderShield(const Markup& question, std::function<void()> goOn) {
+    if (!model<BuffModel>().getIsHaveBuffByFid(BuffDefine::AvoidWar)) return goOn();
+    openTipsMessage({.msg = question, .okCallBack = std::move(goOn)});
+}
+
+void openQueueFullBox() {
+    const auto toResearch = [] {
+        if (model<BuildModel>().getBuildVoByBuildType(BUILD_TYPE::Academy))
+            return ctrl<ScienceController>().openScienceView();
+        fireGlobalEvent(Event::REQ_CHANGE_SCENE, {CITY_SCENE_TYPE});
+    };
+    TipsMessage box{.msg = lang(10158, kingData().marchQueue),
+                    .okCallBack = toResearch,
+                    .okLabel = lang(10160),
+                    .isShowCancel = false};
+    const VipModel& vip = model<VipModel>();
+    if (const int level = vip.getNextLvByPrivilegeType(VipDefine::MARCH_QUEUES); level > 0) {
+        box.msg = lang(10159, kingData().marchQueue, level);
+        box.isShowCancel = true;
+        box.cancelLabel = lang(8220);
+        box.cancelCallBack = [] { ctrl<VipController>().openVipView(); };
+        box.isDoPropClose = false;
+    }
+    openTipsMessage(std::move(box));
+}
+
+int ownMarches() { return static_cast<int>(model<SceneModel>().getSelfMarchInfo().size()); }
+
+}  // namespace
+
+// --- before a march -------------------------------------------------------------------------------------------------
+
+bool MarchRequests::hasFreeMarch() const { return ownMarches() < kingData().marchQueue; }
+
+bool MarchRequests::isMarchNumLimit() const {
+    if (ownMarches() >= Game->Config.getSystemParam(Params::MOST_MARCHES)) {
+        showTips(lang(10346));
+        return false;
+    }
+    if (!hasFreeMarch()) openQueueFullBox();
+    return hasFreeMarch();
+}
+
+void MarchRequests::marchTroopCheckState(SceneBaseVo& target, bool breaksShield, int rallyTime) const {
+    if (!isMarchNumLimit()) return;
+    const auto setUp = [target = shareOf(target), rallyTime] {
+        fireGlobalEvent(Event::SET_UP_MARCH, {*target, rallyTime});
+    };
+    if (!breaksShield) return setUp();
+    askUnderShield(lang(10292), setUp);
+}
+
+void MarchRequests::checkSpyBreakSefe(SceneBaseVo& target) const {
+    if (!isMarchNumLimit()) return;
+    askUnderShield(lang(10293), [this, target = shareOf(target)] {
+        fireGlobalEvent(Event::SET_UP_SPY, *target);
+        reqGetSpyInfoById(target->getId());
+    });
+}
+
+void MarchRequests::reqGetSpyInfoById(int objectId) const { sendMsg(CS_GET_SPY_INFO_BY_ID{objectId}); }
+void MarchRequests::reqTroopAttrDetail(const CS_TROOP_ATTR& troop) const { sendMsg(troop); }
+
+// --- orders ---------------------------------------------------------------------------------------------------------
+
+void MarchRequests::reqMarchArmy(const CS_WORLD_MARCH& order) const {
+    sendMsg(order);
+    Game->Audio.play(Sounds::MARCH_OUT);
+    Game->Audio.play(Sounds::HORSES);
+    const HeroRow* leader = Game->Config.getConfig<HeroRow>().find(order.hero_id1 ? order.hero_id1 : order.hero_id2);
+    if (leader && leader->audio) Game->Audio.play(leader->audio);
+}
+
+void MarchRequests::reqPlayerMarchInfo() const { sendMsg(CS_GET_PLAYER_MARCH_INFO{}); }
+void MarchRequests::reqRecallMarch(Id64 march, int shopId, BuyFlag buy) const {
+    sendMsg(CS_WORLD_MARCH_RECALL{march, shopId, buy});
+}
+void MarchRequests::reqMarchAddSpeed(Id64 march, int shopId, BuyFlag buy) const {
+    sendMsg(CS_WORLD_MARCH_QUICKEN{march, shopId, buy});
+}
+void MarchRequests::reqMarchRetreat(Id64 march) const { sendMsg(CS_WORLD_MARCH_RETREAT{march}); }
+void MarchRequests::reqMoveBuild(TilePos tile, int itemId, BuyFlag buy) const {
+    sendMsg(CS_WORLD_MOVE_MAIN_CITY{tile.x, tile.y, itemId, buy});
+}
+void MarchRequests::reqCallBoss(int summonItemId, TilePos tile) const {
+    sendMsg(CS_BUILD_MONSTER{summonItemId, tile.x, tile.y});
+}
+
+void MarchRequests::showSelfMarchChangeTips(const MarchVo& march, bool arrived) const {
+    if (!march.isSelfOwner()) return;
+    if (arrived || march.isArrive()) return showTips(march.isShowSPY() ? lang(10142) : lang(10077));
+    if (!march.isHomeward()) return;
+    Game->Audio.play(Sounds::MARCH_HOME);
+    showTips(march.isShowSPY() ? lang(10143) : lang(10078));
+}
+
+// --- the watchtower and aid -----------------------------------------------------------------------------------------
+
+void MarchRequests::reqIgnoreMilitary(Id64 march) const { sendMsg(CS_MILITARY_IGNORE{march}); }
+void MarchRequests::reqPlayerHelpInfo(Id64 player) const { sendMsg(CS_GET_PLAYER_HELP_MARCH{player}); }
+void MarchRequests::reqRepatiate(Id64 march) const { sendMsg(CS_REPATRIATE_HELP_MARCH{march}); }
+void MarchRequests::reqCacpcityInfo(int objectId) const { sendMsg(CS_GET_MAP_HELP_INFO{objectId}); }
+void MarchRequests::reqHelpRecord() const { sendMsg(CS_GET_HELP_INFO{}); }
+
+void MarchRequests::reqGetGuildMemberHelpInfo(Id64 player) const {
+    model<SceneModel>().helpPlayerID = player;
+    sendMsg(CS_GET_GUILD_MEMBER_HELP_INFO{player});
+}
+
+}  // namespace corvanth
