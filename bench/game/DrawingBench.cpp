@@ -42,13 +42,13 @@ public:
         for (GLenum axis : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T})
             glSamplerParameteri(_sampler, axis, GL_CLAMP_TO_EDGE);
     }
-    void draw(const nx::DrawList& list) {
+    void draw(const nx::Batches& frame) {
         glClear(GL_COLOR_BUFFER_BIT);
         glEnable(GL_BLEND);
         glUseProgram(_program);
         glBindSampler(0, _sampler);
-        _buffers.upload(list.quads());
-        for (const nx::DrawList::Batch& batch : list.batches()) {
+        _buffers.upload(frame.quads());
+        for (const nx::Batches::Batch& batch : frame.batches()) {
             glUniformMatrix4fv(_camera, 1, false, glm::value_ptr(batch.setting->camera));
             if (batch.material.texture) glBindTexture(GL_TEXTURE_2D, batch.material.texture);
             nx::GlPainter::drawQuads(batch.first, batch.count);
@@ -76,7 +76,7 @@ void measure(benchmark::State& state, ShownCity& city, const std::function<void(
     if (renderer.stats().quads == 0) return state.SkipWithError("nothing is on show");
     Plainest plainest;
     renderer.paint();  // the driver compiles its shaders
-    plainest.draw(renderer.lastFrame());
+    plainest.draw(renderer.wholeFrame());
     glFinish();
     double ours = 0, theirs = 0, painted = 0;
     int frame = 0;
@@ -88,7 +88,8 @@ void measure(benchmark::State& state, ShownCity& city, const std::function<void(
         });
         state.SetIterationTime(spent * 1e-3);
         ours += spent;
-        theirs += millisecondsOf([&] { plainest.draw(renderer.lastFrame()); });
+        const nx::Batches shown = renderer.wholeFrame();
+        theirs += millisecondsOf([&] { plainest.draw(shown); });
         painted += renderer.stats().painted / (WINDOW.width * WINDOW.height);
     }
     state.counters["plainest_ms"] = {theirs, benchmark::Counter::kAvgIterations};

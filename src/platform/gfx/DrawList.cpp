@@ -6,16 +6,10 @@
 namespace nx {
 namespace {
 
-constexpr int FEW_PIXELS = 64 * 64;  // cheaper with a richer shader than in a batch of their own
 constexpr std::size_t MOST_COVERS = 16;
 
 bool formOneBox(const PixelBox& a, const PixelBox& b) {
     return a.with(b).area() == a.area() + b.area() - a.within(b).area();
-}
-
-bool mayJoin(DrawList::Material material, int pixels, const DrawList::Material& batch) {
-    if (pixels <= FEW_PIXELS) material.needs |= batch.needs;
-    return material == batch;
 }
 
 }  // namespace
@@ -39,39 +33,25 @@ void DrawList::clear() {
     _quads.clear();
     _items.clear();
     _settings.clear();
-    _batches.clear();
 }
 
 void DrawList::set(const Setting& setting) {
-    if (_settings.empty() || _settings.back() != setting) _settings.push_back(setting);
+    // After a clip the one from before it holds again.
+    const auto known = std::ranges::find(_settings, setting);
+    _setting = static_cast<int>(known - _settings.begin());
+    if (known == _settings.end()) _settings.push_back(setting);
 }
 
 void DrawList::add(const Quad& quad, Material material, PixelBox box, PixelBox solid) {
-    const Setting& setting = _settings.back();
+    const Setting& setting = _settings[_setting];
     box = box.within(setting.scissor);
     if (box.empty()) return;
     _quads.push_back(quad);
-    _items.push_back(
-        {material, static_cast<int>(_settings.size()) - 1, box, setting.depth == 0 ? solid.within(box) : PixelBox{}});
-}
-
-void DrawList::finish() {
-    dropCovered();
-    for (std::size_t i = 0; i < _items.size(); ++i) {
-        const Item& item = _items[i];
-        const Setting* setting = &_settings[item.setting];
-        Batch* last = _batches.empty() ? nullptr : &_batches.back();
-        if (last && last->setting == setting && mayJoin(item.material, item.box.area(), last->material)) {
-            ++last->count;
-            last->box = last->box.with(item.box);
-        } else {
-            _batches.push_back({item.material, setting, static_cast<int>(i), 1, item.box});
-        }
-    }
+    _items.push_back({material, _setting, box, setting.depth == 0 ? solid.within(box) : PixelBox{}});
 }
 
 // From the front to the back; what stays is moved up to the end.
-void DrawList::dropCovered() {
+void DrawList::finish() {
     _covers.clear();
     std::size_t kept = _items.size();
     for (std::size_t i = _items.size(); i-- > 0;) {

@@ -41,43 +41,37 @@ public:
     // What holds for all quads until the next is set.
     struct Setting {
         enum Stencil : std::uint8_t { DRAW, RAISE, LOWER, LEVEL };  // all but DRAW change the stencil only
-        glm::mat4 camera{1};
         PixelBox scissor;
+        glm::mat4 camera{1};
         int depth = 0;  // stencil value of the pixels concerned; LEVEL brings higher ones down to it
         Stencil stencil = DRAW;
         bool operator==(const Setting&) const = default;
     };
-    struct Batch {
+    struct Item {
         Material material;
-        const Setting* setting;
-        int first, count;
-        PixelBox box;
+        int setting;
+        PixelBox box, solid;
     };
 
     void clear();
     void set(const Setting& setting);
     // `box` lies around the quad; `solid` is the part of it that nothing shines through.
     void add(const Quad& quad, Material material, PixelBox box, PixelBox solid = {});
-    void finish();  // leaves out what is covered and makes the batches
+    void finish();  // leaves out what is covered
 
     PixelBox differenceTo(const DrawList& before) const;
     std::span<const Quad> quads() const { return _quads; }
-    std::span<const Batch> batches() const { return _batches; }
+    std::span<const Item> items() const { return _items; }  // one for each quad
+    const Setting& settingOf(const Item& item) const { return _settings[item.setting]; }
 
 private:
-    struct Item {
-        Material material;
-        int setting;
-        PixelBox box, solid;
-    };
-    void dropCovered();
     void cover(PixelBox solid);
     bool same(std::size_t index, const DrawList& other, std::size_t otherIndex) const;
 
     std::vector<Quad> _quads;
-    std::vector<Item> _items;  // one for each quad
+    std::vector<Item> _items;
     std::vector<Setting> _settings;
-    std::vector<Batch> _batches;
+    int _setting = 0;  // that holds now
     std::vector<PixelBox> _covers;
 };
 

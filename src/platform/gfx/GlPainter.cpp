@@ -158,17 +158,17 @@ void GlPainter::drawQuads(int first, int count) {
 }
 
 void GlPainter::paint(const DrawList& list, PixelBox area, Color clear) {
-    const bool stencils = std::ranges::any_of(list.batches(), [](const DrawList::Batch& batch) {
+    _batches.form(list, area);
+    const bool stencils = std::ranges::any_of(_batches.batches(), [](const Batches::Batch& batch) {
         return batch.setting->stencil != DrawList::Setting::DRAW || batch.setting->depth > 0;
     });
     glEnable(GL_SCISSOR_TEST);
     scissor(area);
     glClearColor(clear.r / 255.f, clear.g / 255.f, clear.b / 255.f, 1);
     glClear(GL_COLOR_BUFFER_BIT | (stencils ? GL_STENCIL_BUFFER_BIT | GL_DEPTH_BUFFER_BIT : 0));
-    upload(list.quads());
+    upload(_batches.quads());
     const DrawList::Setting* setting = nullptr;
-    for (const DrawList::Batch& batch : list.batches()) {
-        if (batch.box.within(area).empty()) continue;
+    for (const Batches::Batch& batch : _batches.batches()) {
         if (std::exchange(setting, batch.setting) != batch.setting) apply(*setting, area);
         use(batch.material, setting->camera);
         drawQuads(batch.first, batch.count);

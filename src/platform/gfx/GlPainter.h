@@ -5,7 +5,7 @@
 #include <array>
 
 #include "platform/Types.h"
-#include "platform/gfx/DrawList.h"
+#include "platform/gfx/Batches.h"
 
 namespace nx {
 
@@ -27,6 +27,7 @@ private:
     static void apply(const DrawList::Setting& setting, PixelBox area);
     void use(const DrawList::Material& material, const glm::mat4& camera);
 
+    Batches _batches;
     std::array<Program, 5> _programs;     // by needs, then plain colour; made when first used
     std::array<unsigned, 4> _samplers{};  // with a mipmap: +1, repeating: +2
     unsigned _vertexArray = 0, _vertices = 0, _indices = 0;

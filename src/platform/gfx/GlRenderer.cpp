@@ -274,11 +274,11 @@ void GlRenderer::polygon(const Vec2* outline, std::size_t count, const Affine& a
     }
 }
 
-void GlRenderer::applyClip() { _list.set({_camera, _clips.back().scissor, _clips.back().depth}); }
+void GlRenderer::applyClip() { _list.set({_clips.back().scissor, _camera, _clips.back().depth}); }
 
 // Without corners the whole frame.
 void GlRenderer::stencil(const Vec2* corners, Stencil operation, int depth) {
-    _list.set({corners ? _camera : glm::mat4(1), _clips.back().scissor, depth, operation});
+    _list.set({_clips.back().scissor, corners ? _camera : glm::mat4(1), depth, operation});
     if (corners) return plainQuad({corners[0], {}}, {corners[1], {}}, {corners[2], {}}, {corners[3], {}});
     _list.add({{{-1, -1}, {1, -1}, {1, 1}, {-1, 1}}}, {}, whole());
 }
@@ -317,8 +317,18 @@ void GlRenderer::endFrame() {
     const PixelBox changed = std::exchange(_allNew, false) ? whole() : _list.differenceTo(_last);
     std::swap(_list, _last);
     _unpainted = _unpainted.with(changed).within(whole());
-    _stats = {static_cast<int>(_last.batches().size()), static_cast<int>(_last.quads().size()), changed.area()};
+    _changed = changed.area();
     if (!_offscreen && (std::exchange(_lost, false) || !changed.empty())) show();
+}
+
+Batches GlRenderer::wholeFrame() const {
+    Batches all;
+    all.form(_last, whole());
+    return all;
+}
+
+Renderer::Stats GlRenderer::stats() const {
+    return {static_cast<int>(wholeFrame().batches().size()), static_cast<int>(_last.quads().size()), _changed};
 }
 
 void GlRenderer::paint() {

@@ -31,7 +31,7 @@ public:
     void endFrame() override;
     void showAgain() override { _lost = true; }
     Image readFrame() override;
-    Stats stats() const override { return _stats; }
+    Stats stats() const override;
 
     int maxTextureSize() const override { return _maxTextureSize; }
     using Renderer::createTexture;
@@ -47,8 +47,8 @@ public:
     std::size_t textureBytes() const;  // of all that somebody holds, with their halves
     unsigned frame() const { return _frameNumber; }
 
-    void paint();  // what has changed since the last time
-    const DrawList& lastFrame() const { return _last; }
+    void paint();                // what has changed since the last time
+    Batches wholeFrame() const;  // as it would be painted anew
 
 private:
     struct Corner {
@@ -90,6 +90,7 @@ private:
     bool _allNew = true;  // the same quads may give another picture now
     bool _lost = false;
     PixelBox _unpainted;
+    int _changed = 0;  // pixels
 
     Size _pixels;
     glm::mat4 _camera{1};
@@ -97,7 +98,6 @@ private:
     bool _flat = true;
     float _pixelsPerUnit = 1;
     std::vector<Clip> _clips;
-    Stats _stats;
     unsigned _frameNumber = 0;
 };
 

@@ -1,5 +1,7 @@
 #include "platform/gfx/Renderer.h"
 
+#include <random>
+
 #include "platform/gfx/Picture.h"
 #include "tests/platform/gfx/Canvas.h"
 
@@ -69,6 +71,45 @@ TEST_F(RendererTest, ManyTexturesAndQuadsAllArrive) {
     });
     for (int i = 0; i < 20; ++i) EXPECT_EQ(seen.at(i * 3 + 1, 30).r, i * 12);
     EXPECT_EQ(renderer->stats().quads, 20000);
+}
+
+TEST_F(RendererTest, WhatLiesApartIsDrawnTogetherAndWhatOverlapsInItsOrder) {
+    const auto red = renderer->createTexture(plain(4, 4, RED)), green = renderer->createTexture(plain(4, 4, GREEN));
+    const auto sign = [&](float x, float y) {  // a green mark on a red plate
+        renderer->quad(*red, {}, {x, y, 12, 12}, {0, 0, 1, 1}, {});
+        renderer->quad(*green, {}, {x + 4, y + 4, 4, 4}, {0, 0, 1, 1}, {});
+    };
+    const Image apart = frame([&] {
+        for (int i = 0; i < 16; ++i) sign(static_cast<float>(i % 4 * 16), static_cast<float>(i / 4 * 16));
+    });
+    EXPECT_EQ(renderer->stats().batches, 2);
+    for (int i = 0; i < 16; ++i) EXPECT_EQ(apart.at(i % 4 * 16 + 6, i / 4 * 16 + 9), GREEN) << i;
+
+    // Half clear, so that every exchange would show; from one texture all are drawn in their order.
+    constexpr int COLORS = 8;
+    Image palette(COLORS, 1);
+    std::vector<std::shared_ptr<Texture>> textures;
+    for (int i = 0; i < COLORS; ++i) {
+        const Color color{static_cast<std::uint8_t>(i * 36), static_cast<std::uint8_t>(255 - i * 30), 90, 128};
+        std::copy_n(&color.r, 4, &palette.rgba[static_cast<std::size_t>(i) * 4]);
+        textures.push_back(renderer->createTexture(plain(1, 1, color)));
+    }
+    const auto together = renderer->createTexture(palette);
+    const auto heap = [&](bool apart) {
+        return frame([&] {
+            std::minstd_rand chance(7);
+            const auto upTo = [&](unsigned most) { return static_cast<float>(chance() % most); };
+            for (int i = 0; i < 200; ++i) {
+                const Rect place{upTo(60), upTo(60), 1 + upTo(16), 1 + upTo(16)};
+                const auto color = chance() % COLORS;
+                if (i % 50 == 20) renderer->pushClip({}, {10, 10, 30, 30}, i > 100);
+                const Rect part{(static_cast<float>(color) + 0.5f) / COLORS, 0, 0, 1};
+                renderer->quad(apart ? *textures[color] : *together, {}, place, apart ? Rect{0, 0, 1, 1} : part, {});
+                if (i % 50 == 40) renderer->popClip();
+            }
+        });
+    };
+    EXPECT_EQ(heap(true).rgba, heap(false).rgba);
 }
 
 TEST_F(RendererTest, PaintsOnlyWhatChangedAndGivesTheSamePicture) {
