@@ -21,6 +21,10 @@
 #include "package/goods/kingequip/view/KingEquipPutInView.h"
 
 namespace corvanth {
+
+class KingEquipBagView;
+class KingInfoView;
+
 namespace {
 
 using namespace KingEquipDefine;
@@ -236,7 +240,7 @@ void KingEquipView::showCost(int item, int needed, const std::string& icon, int 
 
 void KingEquipView::findEquipment() {
     closeUI();
-    for (const auto below : {"KingEquipBagView", "KingInfoView"}) Game->UI.closeUI(below);
+    Game->UI.closeUI<KingEquipBagView, KingInfoView>();
     fireGlobalEvent(Event::SEARCH_MAP, SEARCH_MONSTERS);
 }
 
