@@ -44,6 +44,7 @@
 #include "platform/scene/NodePool.h"
 #include "platform/text/WordFilterUtil.h"
 #include "platform/web/HttpClient.h"
+#include "platform/widget/LayoutLoader.h"
 #include "platform/widget/WidgetManager.h"
 #include "platform/widget/Widgets.h"
 
@@ -81,8 +82,12 @@ struct GameMode::Services {
           audio(player),
           feedback(engine.widgets()) {
         engine.pictures().addSource(art);
+        engine.widgets().layouts().setTexts([this](int id) { return config.text(id); });
     }
-    ~Services() { art->close(); }  // the engine may live on
+    ~Services() {  // the engine may live on
+        art->close();
+        engine.widgets().layouts().setTexts({});
+    }
 
     nx::Engine& engine = nx::Engine::get();
     corvanth::LogUtil logUtil;

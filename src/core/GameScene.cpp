@@ -18,6 +18,8 @@
 namespace corvanth {
 namespace {
 
+constexpr int TEXT_LEAVE = 500060;
+
 class FpsCurve : public nx::Node {
 public:
     FpsCurve() { setTicking(true); }
@@ -74,7 +76,7 @@ void GameScene::onBackKey() {
     // Behind the login screen there is nothing to go back to.
     if (!Game->UI.isTopingUI(Game->features().getFirstScreen()) && Game->UI.closeLastOpenUI()) return;
     if (Game->Sdk.Info.platform.isCustomQuit) return Game->Sdk.User.quit();
-    openTipsMessage({.msg = "您是否需要离开游戏？", .okCallBack = [] { nx::Engine::get().quit(); }});
+    openTipsMessage({.msg = lang(TEXT_LEAVE), .okCallBack = [] { nx::Engine::get().quit(); }});
 }
 
 void GameScene::openFpsCurve() {

@@ -1,5 +1,6 @@
 #include "server/features/appoint/Posts.h"
 
+#include "config/Texts.h"
 #include "config/rows/HeroRows.h"
 #include "config/rules/HeroTables.h"
 #include "protocol/MainCityProtocol.h"
@@ -15,7 +16,7 @@ using HeroDefine::POSTS;
 
 namespace {
 
-constexpr int TEXT_BUSY = 59523, TEXT_HE_IS_BUSY = 59524, TEXT_LOCKED = 504607, TEXT_NOTHING_TO_FILL = 504608;
+constexpr int TEXT_LOCKED = 504607, TEXT_NOTHING_TO_FILL = 504608;
 constexpr int POST_EFFECT = -1;  // beside the attributes, in ten-thousandths of a percent
 
 const std::multimap<int, KingAttribute> RAISED_BY_POSTS{
@@ -53,7 +54,7 @@ bool Posts::isBusy(int type) const {
 void Posts::checkPost(int type, int post) const {
     refuseUnless(post >= 1 && post <= POSTS);
     refuseUnless(isOpen(type, post), TEXT_LOCKED);
-    refuseUnless(!isBusy(type), TEXT_BUSY);
+    refuseUnless(!isBusy(type), Texts::POST_IS_BUSY);
 }
 
 void Posts::appoint(int type, int post, int hero) {
@@ -62,7 +63,7 @@ void Posts::appoint(int type, int post, int hero) {
     Holders holders = _holders;
     for (auto& [other, seats] : holders)
         if (const auto seat = std::ranges::find(seats, hero); seat != seats.end()) {
-            refuseUnless(!isBusy(other), TEXT_HE_IS_BUSY);
+            refuseUnless(!isBusy(other), Texts::HERO_IS_BUSY);
             *seat = 0;
         }
     holders[type][post - 1] = hero;

@@ -1,6 +1,7 @@
 #include "server/features/army/Training.h"
 
 #include "config/Params.h"
+#include "config/Texts.h"
 #include "config/defines/ArmyDefine.h"
 #include "config/rows/ArmyRows.h"
 #include "config/rows/BuildingRows.h"
@@ -14,8 +15,7 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_TRAINS_AT = 4227, TEXT_HIGHEST_SOLDIER = 4282, TEXT_NONE_IN_CITY = 4283;
-constexpr int TEXT_ORDER_TOO_LARGE = 505301, TEXT_NO_TRAP_ROOM = 505302;
+constexpr int TEXT_ORDER_TOO_LARGE = 505301;
 constexpr int ORDER_SIZE_EFFECT = 51, TRAPS_A_LEVEL = 20;
 
 bool isTrap(const SoldierRow& soldier) { return ArmyDefine::isTrapType(soldier.type); }
@@ -53,7 +53,7 @@ int landThatTrains(Player& player, const SoldierRow& soldier) {
     const int land = city.landOf(soldier.build_type);
     if (city.levelAt(land) >= soldier.building_unlock) return land;
     const ConfigManager& config = content(player.world);
-    throw Refusal{TEXT_TRAINS_AT,
+    throw Refusal{Texts::TRAINS_AT,
                   {config.text(config.getConfig<BuildingTypeRow>(soldier.build_type).name),
                    std::to_string(soldier.building_unlock)}};
 }
@@ -110,7 +110,7 @@ void train(Player& player, int soldier, int num, Paying paying) {
     const FullOrder full = trainingOrder(player, row);
     refuseUnless(num > 0);
     refuseUnless(num <= full.count, TEXT_ORDER_TOO_LARGE);
-    refuseUnless(!isTrap(row) || num <= trapRoom(player), TEXT_NO_TRAP_ROOM);
+    refuseUnless(!isTrap(row) || num <= trapRoom(player), Texts::NO_TRAP_ROOM);
 
     Work work = workCosting(full.share(num).roundedUp());
     work.done = errand<endTraining>(player, soldier, num);
@@ -123,11 +123,11 @@ Promotion promotionOf(Player& player, int soldier) {
     const SoldierRow& row = rowAsked<SoldierRow>(player.world, soldier);
     const std::optional<int> target =
         isTrap(row) ? std::nullopt : arranged<ArmyTables>(player.world).getPromotion(soldier);
-    refuseUnless(target.has_value(), TEXT_HIGHEST_SOLDIER);
+    refuseUnless(target.has_value(), Texts::HIGHEST_SOLDIER);
     const SoldierRow& higher = config.getConfig<SoldierRow>(*target);
     landThatTrains(player, higher);
     const int count = std::min(orderSize(player, higher), player.state<Army>().atHome(soldier));
-    refuseUnless(count > 0, TEXT_NONE_IN_CITY);
+    refuseUnless(count > 0, Texts::NO_SUCH_SOLDIER);
 
     WorkCost step = listedCost(higher);
     step += listedCost(row).times(-1);

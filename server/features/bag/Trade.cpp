@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "config/Texts.h"
 #include "server/Content.h"
 #include "server/Deeds.h"
 #include "server/features/bag/Bag.h"
@@ -11,12 +12,10 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_NO_WOOD = 4277;  // food, stone and iron follow
-
 int lackOf(MoneyType type) {
     if (type == MoneyType::Coin) return REFUSED::NO_COINS;
     if (type == MoneyType::Gold) return REFUSED::NO_GOLD;
-    return TEXT_NO_WOOD + static_cast<int>(type) - static_cast<int>(MoneyType::Wood);
+    return Texts::NO_WOOD + static_cast<int>(type) - static_cast<int>(MoneyType::Wood);
 }
 
 template <class Number>

@@ -24,8 +24,8 @@ namespace {
 
 using namespace ChatDefine;
 
-constexpr int TEXT_TOO_SOON = 14403, TEXT_LEVEL_TOO_LOW = 14408, TEXT_TOO_LONG = 516004, TEXT_JOINED = 516005,
-              TEXT_LEFT = 516006, TEXT_GREAT_CITY = 516007, TEXT_MY_HERO = 516010;
+constexpr int TEXT_TOO_LONG = 516004, TEXT_JOINED = 516005, TEXT_LEFT = 516006, TEXT_GREAT_CITY = 516007,
+              TEXT_MY_HERO = 516010;
 constexpr int NOTEWORTHY_LEVELS = 5;
 
 struct LastSaid {
@@ -47,8 +47,8 @@ void onCSChatSend(Player& player, const CS_CHAT_SEND& msg) {
     refuseUnless(channel != Union_Sys);
     checkNotBlank(msg.content);
     if (lengthOf(msg.content) > LONGEST_MESSAGE) throw Refusal{TEXT_TOO_LONG, {std::to_string(LONGEST_MESSAGE)}};
-    refuseUnless(player.state<King>().get(KING_LEVEL) >= rules.chat_limit_level, TEXT_LEVEL_TOO_LOW);
-    refuseUnless(world.clock.now() - last >= rules.cd - 1, TEXT_TOO_SOON);  // the client counts whole seconds
+    refuseUnless(player.state<King>().get(KING_LEVEL) >= rules.chat_limit_level, Texts::LEVEL_TOO_LOW_TO_SPEAK);
+    refuseUnless(world.clock.now() - last >= rules.cd - 1, Texts::SPEAKS_TOO_FAST);  // the client counts whole seconds
     last = world.clock.now();
     world.state<Chat>().post(player, channel, {.content = msg.content});
     world.announce(Deed::Chatted{player, channel});

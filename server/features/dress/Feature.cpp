@@ -1,4 +1,5 @@
 // The skins of a player's city.
+#include "config/Texts.h"
 #include "config/defines/ItemDefine.h"
 #include "config/rows/ItemRows.h"
 #include "protocol/KingProtocol.h"
@@ -10,11 +11,9 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_DRESS_OWNED = 77112;
-
 void gainDress(Player& player, const ItemRow& item, int num) {
     const std::int64_t seconds = std::int64_t{item.effect_param.at(1)} * num;
-    refuseUnless(player.state<CityDresses>().gain(item.effect_param.at(0), seconds), TEXT_DRESS_OWNED);
+    refuseUnless(player.state<CityDresses>().gain(item.effect_param.at(0), seconds), Texts::DRESS_OWNED);
 }
 
 void onCSGetCityDress(Player& player, const CS_GET_CITY_DRESS&) { player.state<CityDresses>().tellAll(); }

@@ -5,6 +5,7 @@
 #include <memory>
 #include <optional>
 
+#include "config/Texts.h"
 #include "server/Refusal.h"
 #include "server/Told.h"
 #include "server/features/events/Activity.h"
@@ -13,8 +14,6 @@ namespace corvanth {
 
 class Activities {
 public:
-    static constexpr int TEXT_NOT_RUNNING = 60277;
-
     explicit Activities(Player& player);
 
     // For requests: by the event's id, or without one the only event of that kind. Refuses when it does not run.
@@ -24,7 +23,7 @@ public:
             if (auto* found = dynamic_cast<Kind*>(activity.get());
                 found && key == id.value_or(key) && found->isListed())
                 return *found;
-        throw Refusal{TEXT_NOT_RUNNING};
+        throw Refusal{Texts::EVENT_NOT_RUNNING};
     }
 
     void onCounted(const Deed::Counted& deed);

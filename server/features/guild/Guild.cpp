@@ -24,7 +24,6 @@ namespace {
 using namespace GuildDefine;
 
 constexpr int SOON = 120;
-constexpr int TEXT_FIRST_CLASS_TITLE = 25042;
 
 }  // namespace
 
@@ -43,7 +42,7 @@ Guild::Guild(World& world, Id64 id, Settings settings) : world(world), id(id), _
         _rights[row.key] = {row.access.begin(), row.access.end()};
     _classNames = {{MEMBER_CLASS_MASERT, tables.text(getPositionText(MASERT))}, {MEMBER_CLASS_NEW, ""}};
     for (int memberClass = MEMBER_CLASS_2; memberClass <= MEMBER_CLASS_6; ++memberClass)
-        _classNames[memberClass] = tables.text(TEXT_FIRST_CLASS_TITLE + memberClass - MEMBER_CLASS_2);
+        _classNames[memberClass] = tables.text(Texts::FIRST_GUILD_CLASS + memberClass - MEMBER_CLASS_2);
 }
 
 // What it is

@@ -1,4 +1,5 @@
 // Heroes grow by books and fragments, learn and forget skills, and guard the wall.
+#include "config/Texts.h"
 #include "config/defines/ItemDefine.h"
 #include "config/rows/HeroRows.h"
 #include "config/rules/HeroTables.h"
@@ -60,11 +61,10 @@ void onCSHeroUpLevel(Player& player, const CS_HERO_UP_LEVEL& msg) {
 }
 
 void onCSHeroDisplay(Player& player, const CS_HERO_DISPLAY& msg) {
-    constexpr int TEXT_SHARED = 514006;
     const int hero = player.state<Heroes>().get(msg.hero_id).row->key;
     checkInAlliance(player);
     player.world.announce(Deed::HeroShown{player, hero});
-    player.send(SC_SYS_ERROR{0, TEXT_SHARED, {}});  // his page covers the chat
+    player.send(SC_SYS_ERROR{0, Texts::SHARED_WITH_GUILD, {}});  // his page covers the chat
 }
 
 // Skills

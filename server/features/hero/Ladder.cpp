@@ -2,6 +2,7 @@
 
 #include <numeric>
 
+#include "config/Texts.h"
 #include "config/defines/ItemDefine.h"
 #include "config/rows/HeroRows.h"
 #include "config/rules/HeroTables.h"
@@ -10,8 +11,6 @@
 
 namespace corvanth {
 namespace {
-
-constexpr int TEXT_STAR_LIMIT = 14761, TEXT_TOP_LEVEL = 14762;
 
 int expOf(const ItemRow* item) { return item->effect_param.at(0); }
 
@@ -53,7 +52,7 @@ Progress Ladder::climb(Progress from, std::int64_t exp) const {
 }
 
 void Ladder::checkRoom(Progress from) const {
-    refuseUnless(from.level <= std::ssize(_steps), _isTop ? TEXT_TOP_LEVEL : TEXT_STAR_LIMIT);
+    refuseUnless(from.level <= std::ssize(_steps), _isTop ? Texts::SKILL_AT_TOP : Texts::STAR_LIMIT);
 }
 
 Ladder::Meal Ladder::eatOne(Progress from, int tid) const {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "config/Texts.h"
 #include "config/defines/ItemDefine.h"
 #include "server/Saving.h"
 #include "server/World.h"
@@ -12,7 +13,6 @@ namespace {
 
 using namespace EmailDefine;
 
-constexpr int TEXT_CLAIM_FIRST = 16003, TEXT_LOCKED = 16020;
 // Old mail goes in batches, since the client closes the mail it shows at every deletion.
 constexpr std::size_t MOST_KEPT = 150, KEPT_AFTER_CLEARING = 100;
 
@@ -115,7 +115,7 @@ void Mailbox::remove(int kind, Ids ids) {
         if (found->second.mayBeDeleted())
             deletable.push_back(id);
         else
-            whyKept = found->second.hasGift ? TEXT_CLAIM_FIRST : TEXT_LOCKED;
+            whyKept = found->second.hasGift ? Texts::CLAIM_ATTACHMENTS_FIRST : Texts::MAIL_IS_LOCKED;
     }
     refuseUnless(!deletable.empty(), whyKept);
     drop(kind, deletable);

@@ -1,5 +1,6 @@
 #include "server/features/mail/SharedReports.h"
 
+#include "config/Texts.h"
 #include "protocol/ReportCopies.h"
 #include "protocol/SysProtocol.h"
 #include "server/Saving.h"
@@ -13,13 +14,13 @@ namespace {
 using namespace EmailDefine;
 using std::to_string;
 
-constexpr int TEXT_NEEDS_GUILD = 16056, TEXT_NOT_SHARED = 514002, TEXT_SHARED = 514006;
+constexpr int TEXT_NOT_SHARED = 514002;
 
 }  // namespace
 
 void SharedReports::share(Player& player, int type, int id) {
     const Id64 guild = player.state<Allegiance>().guild;
-    refuseUnless(static_cast<bool>(guild), TEXT_NEEDS_GUILD);
+    refuseUnless(static_cast<bool>(guild), Texts::SHARING_NEEDS_GUILD);
     const Letter& letter = player.state<Mailbox>().letterAsked(REPORT_BATTLE, id);
     const pt_battle_report_data row = letter.asBattleRow();
     refuseUnless(type == row.subtype && (type == FIGHT_REPORT || (type == SPY_REPORT && isWinTemplate(row.tid))));
@@ -38,7 +39,7 @@ void SharedReports::share(Player& player, int type, int id) {
         copy.report = copyOf(row, std::get<SC_SPY_REPORT>(whole));
         params.insert(params.end(), {row.actor_name, row.target_name, to_string(row.map_type)});
     }
-    player.send(SC_SYS_ERROR{0, TEXT_SHARED, {}});
+    player.send(SC_SYS_ERROR{0, Texts::SHARED_WITH_GUILD, {}});
     player.world.announce(Deed::ReportShared{player, std::move(params)});
 }
 

@@ -1,6 +1,7 @@
 #include "server/features/march/Orders.h"
 
 #include "config/Params.h"
+#include "config/Texts.h"
 #include "config/defines/ArmyDefine.h"
 #include "config/rows/ArmyRows.h"
 #include "config/rows/WorldRows.h"
@@ -34,7 +35,7 @@ void checkTroop(const March& march) {
     const Troop& troop = march.troop;
     const std::int64_t mostMarches = std::min<std::int64_t>(player.state<Bonuses>().get(KING_MARCH_QUEUE),
                                                             systemParam(march.owner().world, Params::MOST_MARCHES));
-    refuseUnless(std::ssize(player.world.state<Marches>().of(player)) < mostMarches, REALM_TEXT::NO_FREE_MARCH);
+    refuseUnless(std::ssize(player.world.state<Marches>().of(player)) < mostMarches, Texts::NO_FREE_MARCH);
     if (march.type == MARCH_TYPE::SPY && player.state<City>().highest(BUILD_TYPE::BeaconTower) < SCOUTS_TOWER_LEVEL)
         throw Refusal{REALM_TEXT::WATCHTOWER_TOO_LOW, {std::to_string(SCOUTS_TOWER_LEVEL)}};
     if (goesUnarmed(march.type)) return refuseUnless(troop.soldiers.empty() && troop.heroes.empty());

@@ -4,7 +4,6 @@
 namespace corvanth::REALM_TEXT {
 
 enum Text : int {
-    NO_FREE_MARCH = 10346,
     TARGET_GONE = 508001,
     NO_ROOM,
     SHIELDED,

@@ -1,5 +1,6 @@
 #include "server/features/territory/Storehouse.h"
 
+#include "config/Texts.h"
 #include "config/rows/GuildManorRows.h"
 #include "server/Content.h"
 #include "server/Saving.h"
@@ -30,7 +31,7 @@ Order orderOf(const March& march) {
             order.goods[static_cast<MoneyType>(int{entry.type})] += entry.value;
     }
     refuseUnless(order.errand == Warehouse::STORE || order.errand == Warehouse::TAKE_OUT);
-    refuseUnless(!order.goods.empty(), TERRITORY_TEXT::NOTHING_CHOSEN);
+    refuseUnless(!order.goods.empty(), Texts::NOTHING_CHOSEN);
     return order;
 }
 
@@ -110,7 +111,7 @@ void Storehouse::checkMarch(const March& march) const {
     if (order.errand == Warehouse::STORE) return checkStoring(march.owner(), order.goods);
     Money held = goodsOf(march.owner());
     for (const auto& [resource, amount] : order.goods)
-        refuseUnless(amount <= held[resource], TERRITORY_TEXT::NOTHING_STORED);
+        refuseUnless(amount <= held[resource], Texts::STOREHOUSE_IS_EMPTY);
 }
 
 void Storehouse::checkStoring(Player& member, const Money& goods) const {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "config/Params.h"
+#include "config/Texts.h"
 #include "server/Content.h"
 #include "server/Numbers.h"
 #include "server/Saving.h"
@@ -94,7 +95,7 @@ GuildBuilding& Territory::place(const GuildBuildRow& row, TilePos tile) {
     refuseUnless(isOpen(row), TERRITORY_TEXT::NOT_OPEN);
     for (const auto& [tid, other] : _buildings)
         refuseUnless(!GuildDefine::isSuperOre(row.subtype) || !GuildDefine::isSuperOre(other->row.subtype),
-                     TERRITORY_TEXT::ONE_ORE_AT_A_TIME);
+                     Texts::ONE_ORE_AT_A_TIME);
     if (const int objection = objectionTo(row, tile)) throw Refusal{objection};
     GuildBuilding& building = add(row, tile);
     _buildings[row.key] = &building;

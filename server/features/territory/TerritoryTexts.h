@@ -4,9 +4,6 @@
 namespace corvanth::TERRITORY_TEXT {
 
 enum Text : int {
-    ONE_ORE_AT_A_TIME = 25269,
-    NOTHING_CHOSEN = 25327,
-    NOTHING_STORED = 25340,
     NOT_OPEN = 513001,
     ALREADY_PLACED,
     OUTSIDE_TERRITORY,

@@ -1,4 +1,5 @@
 // VIP levels: experience comes with real money and from items.
+#include "config/Texts.h"
 #include "config/defines/ItemDefine.h"
 #include "config/rows/VipRows.h"
 #include "protocol/ItemProtocol.h"
@@ -13,8 +14,6 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_HIGHEST_LEVEL = 19009;
-
 Vip& vipOf(Player& player) { return player.state<Vip>(); }
 
 void onCSVipGiftBuy(Player& player, const CS_VIP_GIFT_BUY& msg) {
@@ -26,7 +25,7 @@ void onCSVipGiftBuy(Player& player, const CS_VIP_GIFT_BUY& msg) {
 void onCSVipShopBuy(Player& player, const CS_VIP_SHOP_BUY& msg) { vipOf(player).buy(msg.id, msg.num); }
 
 void gainByItem(Player& player, const ItemRow& item, int num) {
-    refuseUnless(vipOf(player).row().key < content(player.world).getConfig<VipRow>().count(), TEXT_HIGHEST_LEVEL);
+    refuseUnless(vipOf(player).row().key < content(player.world).getConfig<VipRow>().count(), Texts::HIGHEST_VIP);
     vipOf(player).gainExp(std::int64_t{item.effect_param.at(0)} * num);
 }
 

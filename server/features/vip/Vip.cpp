@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "config/Texts.h"
 #include "config/defines/ItemDefine.h"
 #include "config/rows/VipRows.h"
 #include "protocol/ItemProtocol.h"
@@ -16,12 +17,11 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_NEEDS_LEVEL = 19011;
 constexpr int NO_DAY_GIFT = -1;  // level 0 has none, and 0 would say that it waits
 constexpr int PER_PERCENT = Bonuses::WHOLE / 100, MINUTE = 60;
 
 void refuseBelow(int level, int needed) {
-    if (level < needed) throw Refusal{TEXT_NEEDS_LEVEL, {std::to_string(needed)}};
+    if (level < needed) throw Refusal{Texts::SOLD_FROM_VIP, {std::to_string(needed)}};
 }
 
 void awardPack(Player& player, int item) {

@@ -22,7 +22,7 @@ constexpr const char* QUALITIES[] = {"white", "green", "blue", "purple", "orange
 constexpr float FRAME = 3;             // the border of a tile, which a portrait leaves free
 constexpr float LARGE = 300000;        // pictures of this area get fewer pixels than the screen has
 constexpr float LARGE_WALKER = 12000;  // the same for one of the many frames of five directions
-constexpr float TEXT_MARGIN = 6;       // at both ends of a title, for its edge and its light
+constexpr float CAPTION_MARGIN = 6;    // at both ends of a title, for its edge and its light
 
 std::string required(const nx::Files& files, std::string_view file) {
     if (auto text = files.read(file)) return *text;
@@ -159,7 +159,7 @@ std::optional<ArtPictures::Look> ArtPictures::look(std::string_view name) {
             }
             break;
         case PictureRecipe::Kind::TEXT:
-            look.info.size.width = nx::Drawing::textWidth(r.value, r.size.height * 0.8f) + 2 * TEXT_MARGIN;
+            look.info.size.width = nx::Drawing::textWidth(r.value, r.size.height * 0.8f) + 2 * CAPTION_MARGIN;
             break;
         case PictureRecipe::Kind::SIGN:
             look.info.bleed = bleedOf(r.ground, r.size);

@@ -9,6 +9,7 @@
 #include "core/mvc/EmptyList.h"
 #include "core/utils/ColorUtil.h"
 #include "core/utils/UIUtil.h"
+#include "platform/widget/Caption.h"
 #include "platform/widget/ListView.h"
 #include "platform/widget/Widgets.h"
 
@@ -27,14 +28,6 @@ std::vector<nx::Widget*> childrenOf(const nx::Widget& parent) {
     for (const nx::NodeRef& child : parent.getChildren())
         if (auto* widget = dynamic_cast<nx::Widget*>(child.get())) children.push_back(widget);
     return children;
-}
-
-void write(nx::Widget& widget, std::string_view text) {
-    if (auto* label = dynamic_cast<nx::Label*>(&widget)) return label->setText(text);
-    if (auto* button = dynamic_cast<nx::Button*>(&widget)) return button->setCaption(text);
-    if (auto* box = dynamic_cast<nx::EditBox*>(&widget)) return box->setText(text);
-    if (!dynamic_cast<nx::StateContainer*>(&widget)) throw std::runtime_error(widget.getName() + " shows no text");
-    for (nx::Widget* look : childrenOf(widget)) write(*look, text);
 }
 
 nx::Label& addEmptyLine(nx::ListView& list) {
@@ -104,7 +97,7 @@ void repeatFirstChild(nx::Widget& parent, int count, const Fill& fill) {
 void Cell::setText(Name name, std::string_view text) const {
     nx::Widget& widget = get(name);
     Game->UI.countdowns().stopWithin(widget);
-    write(widget, text);
+    if (!nx::showCaption(widget, text)) throw std::runtime_error(widget.getName() + " shows no text");
 }
 
 void Cell::setText(Name name, std::string_view text, nx::ColourValue color) const {

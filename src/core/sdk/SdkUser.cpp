@@ -9,6 +9,8 @@
 namespace corvanth {
 namespace {
 
+constexpr int TEXT_GOLD = 5;
+
 namespace json = boost::json;
 
 bool succeeded(const json::object& data) { return nx::jsonNumber(data, "status", -1) == 0; }
@@ -96,7 +98,7 @@ void SdkUser::payGoods(const Order& order) {
     PlatformBridge* native = _sdk.bridge();
     if (!native) return logInfo("SdkUser.payGoods: " + order.ext);
     json::object pay = describePlayer(role());
-    pay["goodsName"] = "元宝";
+    pay["goodsName"] = std::string(lang(TEXT_GOLD));
     pay["goodsId"] = order.item_id;
     pay["orderId"] = order.orderId;
     pay["price"] = order.amount;

@@ -13,12 +13,17 @@
 #include "platform/io/Json.h"
 
 namespace corvanth {
+namespace {
+
+constexpr int TEXT_MAY_NOT_RECORD = 500061, TEXT_NO_SPEECH = 500062, TEXT_SPEECH_NOT_SENT = 500063;
+
+}  // namespace
 
 void SdkXunfei::registerCallbacks(Uploader upload) {
     if (!_sdk.bridge()) return;
     const auto onError = [](const boost::json::value& code) {
         const bool isForbidden = code.is_string() && code.get_string() == "20006";
-        nx::protectedCall([&] { showTips(isForbidden ? "语音失败，没有录音权限" : "语音失败"); });
+        nx::protectedCall([&] { showTips(lang(isForbidden ? TEXT_MAY_NOT_RECORD : TEXT_NO_SPEECH)); });
     };
     const auto onRecorded = [this, upload = std::move(upload)](const boost::json::value& data) {
         nx::protectedCall(
@@ -31,7 +36,7 @@ void SdkXunfei::onStartUploadFile(const std::string& handOver, const Uploader& u
     constexpr int RATE = 4000, CHANNELS = 1;
     const std::vector<std::string> fields = Common::split(handOver, "&");
     const std::string &source = fields.at(2), target = boost::replace_all_copy(source, "pcm", "ogg");
-    if (!_sdk.bridge()->pcm2ogg(source, target, RATE, CHANNELS)) return showTips("语音失败，请检查网络");
+    if (!_sdk.bridge()->pcm2ogg(source, target, RATE, CHANNELS)) return showTips(lang(TEXT_SPEECH_NOT_SENT));
     upload(target, fields[0], fields.at(3));
 }
 

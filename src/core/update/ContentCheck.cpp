@@ -27,6 +27,11 @@ class Reader {
 public:
     explicit Reader(fs::path folder) : _folder(std::move(folder)) {
         _layouts.setReader([this](std::string_view name) { return readOrShipped(std::string(name)); });
+        _layouts.setTexts([this](int id) {
+            const LanguageRow* text = _tables.getConfig<LanguageRow>().find(id);
+            if (!text) throw std::invalid_argument("there is no such text");
+            return text->language;
+        });
     }
 
     // Throws with what is wrong.
@@ -80,6 +85,7 @@ private:
     }
 
     fs::path _folder;
+    ConfigManager _tables{{.read = [this](const std::string& file) { return readOrShipped(file); }}};
     nx::LayoutLoader _layouts;
 };
 

@@ -16,7 +16,7 @@ namespace corvanth::TimeUtil {
 namespace {
 
 constexpr std::int64_t DAY = 86400, HOUR = 3600, MINUTE = 60;
-constexpr int TEXT_DAY = 8103, TEXT_HOUR = 8104, TEXT_SECOND = 8106;
+constexpr int TEXT_DAY = 8103;
 
 // Rounded down: what lies before a moment counts backwards from it.
 constexpr std::int64_t whole(std::int64_t seconds, std::int64_t unit) {
@@ -169,10 +169,10 @@ std::string getTimeInShow(std::int64_t seconds) {
     static constexpr struct {
         std::int64_t seconds;
         int text;
-    } UNITS[] = {{DAY, TEXT_DAY}, {HOUR, TEXT_HOUR}, {MINUTE, Texts::MINUTES}};
+    } UNITS[] = {{DAY, TEXT_DAY}, {HOUR, Texts::HOURS}, {MINUTE, Texts::MINUTES}};
     for (const auto& unit : UNITS)
         if (seconds >= unit.seconds) return std::to_string(seconds / unit.seconds) + lang(unit.text);
-    return std::to_string(seconds) + lang(TEXT_SECOND);
+    return std::to_string(seconds) + lang(Texts::SECONDS);
 }
 
 std::string getRemainTime(std::int64_t end) {

@@ -41,6 +41,12 @@ float number(std::string_view text) {
     return value;
 }
 
+int whole(std::string_view text) {
+    const float value = number(text);
+    if (value != static_cast<int>(value)) wrong("a whole number");
+    return static_cast<int>(value);
+}
+
 bool yes(std::string_view text) {
     if (text != "true" && text != "false") wrong("true or false");
     return text == "true";

@@ -29,6 +29,7 @@ namespace layout {
 [[noreturn]] void wrong(const char* expected);
 std::vector<std::string_view> words(std::string_view text);  // apart by blanks or commas
 float number(std::string_view text);
+int whole(std::string_view text);
 std::vector<float> numbers(std::string_view text);
 bool yes(std::string_view text);
 ColourValue color(std::string_view text);  // #rrggbb, #rrggbbaa or a name

@@ -19,6 +19,7 @@ namespace nx {
 namespace {
 
 constexpr const char* KIT = "ui/kit.ui";
+constexpr char TEXT_SIGN = '@';
 
 // How many letters have to change to make one word of the other.
 std::size_t distance(std::string_view a, std::string_view b) {
@@ -72,6 +73,9 @@ public:
             if (node.type() == pugi::node_element) definitions[node.name()] = {&file, node};
     }
 
+    Layout make(const LayoutFile& file, bool withMaster) { return {root(file, withMaster), std::move(_texts)}; }
+
+private:
     WidgetRef root(const LayoutFile& file, bool withMaster) {
         const pugi::xml_node node = file.root();
         Build build = begin(file, node);
@@ -85,7 +89,6 @@ public:
         return build.widget;
     }
 
-private:
     [[noreturn]] static void fail(const LayoutFile& file, pugi::xml_node node, const std::string& what) {
         throw std::runtime_error(file.at(node) + what);
     }
@@ -151,6 +154,16 @@ private:
         for (pugi::xml_node child : node.children()) addChild(file, child, build);
     }
 
+    // "@12026 确定" stands for the text of that number.
+    std::string_view valueOf(pugi::xml_attribute attribute) {
+        const std::string_view value = attribute.value();
+        if (!value.starts_with(TEXT_SIGN)) return value;
+        const std::size_t end = std::min(value.find(' '), value.size());
+        const int id = layout::whole(value.substr(1, end - 1));
+        if (!_loader._texts) return value.substr(std::min(end + 1, value.size()));
+        return _texts[id] = _loader._texts(id);
+    }
+
     void apply(const LayoutFile& file, pugi::xml_node node, pugi::xml_attribute attribute, Build& build, bool late) {
         const std::string_view name = attribute.name();
         if (name == "is" || name == "master" || name == "slot" || name == "rename") return;
@@ -160,7 +173,7 @@ private:
             return;
         }
         try {
-            switch (applyAttribute(*build.widget, build.rules, name, attribute.value(), late)) {
+            switch (applyAttribute(*build.widget, build.rules, name, valueOf(attribute), late)) {
                 case Applied::YES:
                     break;
                 case Applied::LATER:
@@ -196,6 +209,8 @@ private:
         auto* list = dynamic_cast<ListView*>(&above);
         if (list && !build.widget->_isTemplate) return list->addItem(build.widget);
         above.addChild(build.widget);
+        // A text that a <Set> has changed may have arranged them already.
+        for (Widget* around = &above; around; around = around->getParentWidget()) around->_unarranged = true;
         if (list && !list->getItemTemplate()) list->setItemTemplate(build.widget.get());
     }
 
@@ -231,6 +246,7 @@ private:
     LayoutLoader& _loader;
     const Definitions& _kit;
     Definitions _own;
+    std::map<int, std::string> _texts;
     int _masters = 0, _depth = 0;
     bool _bare = false;
 };
@@ -244,6 +260,12 @@ void LayoutLoader::setReader(Reader reader) {
     _bareLayouts.clear();
     _kit.reset();
     _files.clear();
+}
+
+void LayoutLoader::setTexts(Texts texts) {
+    _texts = std::move(texts);
+    _layouts.clear();
+    _bareLayouts.clear();
 }
 
 const LayoutLoader::Definitions& LayoutLoader::kit() {
@@ -264,14 +286,17 @@ const LayoutFile& LayoutLoader::read(std::string_view name) {
     return *_files.emplace(name, std::move(file)).first->second;
 }
 
+bool LayoutLoader::isCurrent(const Layout& layout) const {
+    return std::ranges::all_of(layout.texts, [this](const auto& text) { return _texts(text.first) == text.second; });
+}
+
 WidgetRef LayoutLoader::load(std::string_view file, bool withMaster) {
     auto& layouts = withMaster ? _layouts : _bareLayouts;
     auto found = layouts.find(file);
-    if (found == layouts.end()) {
-        const LayoutFile& source = read(file);
-        found = layouts.emplace(file, Builder(*this).root(source, withMaster)).first;
-    }
-    return found->second->clone(found->second->getName());
+    if (found == layouts.end() || !isCurrent(found->second))
+        found = layouts.insert_or_assign(std::string(file), Builder(*this).make(read(file), withMaster)).first;
+    const WidgetRef& widget = found->second.widget;
+    return widget->clone(widget->getName());
 }
 
 }  // namespace nx

@@ -4,6 +4,7 @@
 #include <stdexcept>
 
 #include "platform/widget/Arrangement.h"
+#include "platform/widget/Caption.h"
 #include "platform/widget/LayoutFile.h"
 #include "platform/widget/ListView.h"
 #include "platform/widget/SpriteWidget.h"
@@ -16,15 +17,10 @@ using Text = std::string_view;
 
 using layout::color;
 using layout::number;
+using layout::whole;
 using layout::words;
 using layout::wrong;
 using layout::yes;
-
-int whole(Text text) {
-    const float value = number(text);
-    if (value != static_cast<int>(value)) wrong("a whole number");
-    return static_cast<int>(value);
-}
 
 Vec2 pair(Text text) {
     const auto parts = words(text);
@@ -226,6 +222,11 @@ constexpr Attribute ATTRIBUTES[] = {
          to<Label>(w).setOutline(color(parts[1]), number(parts[0]));
      }},
     {"text", is<Button>, [](W& w, R&, Text v) { to<Button>(w).setCaption(v); }, true},
+    {"text", is<StateContainer>, 
+     [](W& w, R&, Text v) {
+         if (!showCaption(w, v)) wrong("nothing, since its looks show no words");
+     },
+     true},
     {"text", is<EditBox>, [](W& w, R&, Text v) { to<EditBox>(w).setText(v); }},
     {"font", is<EditBox>, [](W& w, R&, Text v) { to<EditBox>(w).setFontSize(number(v)); }},
     {"color", is<EditBox>, [](W& w, R&, Text v) { to<EditBox>(w).setTextColor(color(v)); }},

@@ -270,14 +270,19 @@ TEST_F(HotUpdate, AStartThatFailsIsTheLastOneWithThoseFiles) {
 }
 
 TEST_F(HotUpdate, ThePublisherOffersNothingThatTheGameCannotLoad) {
-    source.put("packs/ext1/config/audio.json", R"({"1": {"nonsense": 1}})");
-    try {
-        publish();
-        FAIL() << "it was published";
-    } catch (const std::runtime_error& error) {
-        EXPECT_THAT(error.what(), HasSubstr("config/audio.json"));
+    for (const auto& [file, content] :
+         {std::pair<std::string, std::string>{"packs/ext1/config/audio.json", R"({"1": {"nonsense": 1}})"},
+          {"ui/Default.ui", "<UI><Label text='@999999 no such text'/></UI>"}}) {
+        source.put(file, content);
+        try {
+            publish();
+            FAIL() << file << " was published";
+        } catch (const std::runtime_error& error) {
+            EXPECT_THAT(error.what(), HasSubstr(file.substr(file.rfind('/'))));
+        }
+        EXPECT_FALSE(std::filesystem::exists(webFolder.path() + "updates"));
+        std::filesystem::remove(source.path() + file);
     }
-    EXPECT_FALSE(std::filesystem::exists(webFolder.path() + "updates"));
 }
 
 TEST_F(HotUpdate, ASecondaryUpdateIsStillKnownAtTheNextStart) {

@@ -73,6 +73,7 @@ TEST_F(LayoutTest, AnErrorNamesFileLineAndWhatIsMeant) {
         {"<UI>\n\n<Label txt='a'/></UI>", ":3: Label has no attribute txt; did you mean text?"},
         {"<UI><Label font='big'/></UI>", ":1: font=\"big\": expected a number"},
         {"<UI><Row align='middle'/></UI>", ":1: align=\"middle\": expected one of start center end between fill"},
+        {"<UI><Label text='@ok'/></UI>", ":1: text=\"@ok\": expected a number"},
         {"<UI><Label color='#12345'/></UI>", ":1: color=\"#12345\": expected a colour"},
         {"<UI>\n<Set name='a' text='b'/></UI>", ":2: there is no \"a\" to set"},
         {"<UI>\n<Row></UI>", ":2: "},
@@ -115,6 +116,25 @@ TEST_F(LayoutTest, PagesAddToTheirMasterOrDoWithoutIt) {
     WidgetRef bare = manager.loadLayout("ui/bare.ui", false);
     EXPECT_EQ(bare->find("title"), nullptr);
     EXPECT_EQ(get(*bare, "ok").getParentWidget(), bare.get());
+}
+
+TEST_F(LayoutTest, CaptionsNameTextsThatMayChangeLater) {
+    layouts["ui/texts.ui"] =
+        "<UI><Button name='ok' text='@7 yes'/><Tab name='tab' text='@7 yes'/>"
+        "<ListView name='list' param-empty='@8'/></UI>";
+    const auto caption = [this] { return get<Label>(*manager.loadLayout("ui/texts.ui"), "ok/lab_caption").getText(); };
+    EXPECT_EQ(caption(), "yes") << "without texts, the words for the reader stand in";
+
+    std::map<int, std::string> texts{{7, "OK"}, {8, "Nothing"}};
+    manager.layouts().setTexts([&texts](int id) { return texts.at(id); });
+    const WidgetRef page = manager.loadLayout("ui/texts.ui");
+    EXPECT_EQ(get<Label>(*page, "ok/lab_caption").getText(), "OK");
+    for (const char* look : {"tab/btn_up/lab_btnName", "tab/btn_down/lab_btnName"})
+        EXPECT_EQ(get<Label>(*page, look).getText(), "OK");
+    EXPECT_EQ(get(*page, "list").getParam("empty"), "Nothing");
+
+    texts[7] = "Fine";
+    EXPECT_EQ(caption(), "Fine");
 }
 
 struct TallScreen : Screen {

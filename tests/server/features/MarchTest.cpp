@@ -1,3 +1,4 @@
+#include "config/Texts.h"
 #include "server/features/feats/Feats.h"
 #include "server/features/hero/Heroes.h"
 #include "server/features/mail/Mailbox.h"
@@ -106,7 +107,7 @@ TEST_F(MarchServer, ARefusedOrderCostsNothing) {
     EXPECT_EQ(atHome(me), GARRISON);
 
     while (std::ssize(marches.all()) < my<Bonuses>().get(KING_MARCH_QUEUE)) ASSERT_EQ(send(me, COLLECT, field, 1), 0);
-    EXPECT_EQ(send(me, COLLECT, field, 1), REALM_TEXT::NO_FREE_MARCH);
+    EXPECT_EQ(send(me, COLLECT, field, 1), Texts::NO_FREE_MARCH);
 }
 
 TEST_F(MarchServer, ABeatenMonsterPaysAndOpensTheNextLevelAndALateMarchGetsItsEnergyBack) {

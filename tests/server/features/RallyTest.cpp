@@ -1,3 +1,4 @@
+#include "config/Texts.h"
 #include "config/defines/EmailDefine.h"
 #include "server/features/guild/GuildNews.h"
 #include "server/features/guild/Guilds.h"

@@ -1,5 +1,6 @@
 // An alliance's buildings: where they may stand, who raises and ruins them, and that nothing in them is lost or
 // doubled.
+#include "config/Texts.h"
 #include "server/features/territory/Territory.h"
 
 #include "config/defines/GuildManorDefine.h"
@@ -73,7 +74,7 @@ TEST_F(TerritoryServer, BuildingsStandOnlyWhereAndWhenTheyMay) {
               TOO_NEAR);
     EXPECT_EQ(order(foe, PLACE, FORTRESS, far), 0) << "which the client has marked green";
     place(FARM);
-    EXPECT_EQ(order(me, PLACE, LUMBER_MILL, roomFor(LUMBER_MILL)), ONE_ORE_AT_A_TIME);
+    EXPECT_EQ(order(me, PLACE, LUMBER_MILL, roomFor(LUMBER_MILL)), Texts::ONE_ORE_AT_A_TIME);
     EXPECT_EQ(order(foe, DEMOLISH, FORTRESS, first), REALM_TEXT::TARGET_GONE);
     EXPECT_EQ(order(ally, DEMOLISH, FORTRESS, first), REFUSED::NO_RIGHT);
 }
@@ -151,7 +152,7 @@ TEST_F(TerritoryServer, CartsKeepToTheLimitAndCarryNoMoreThanIsThere) {
     const int limit = content(world).getConfig<GuildWarehouseRow>(10).day_limit;
 
     EXPECT_EQ(cart(me, Warehouse::STORE, -5), REFUSED::BAD_REQUEST);
-    EXPECT_EQ(cart(me, Warehouse::TAKE_OUT, 1), NOTHING_STORED);
+    EXPECT_EQ(cart(me, Warehouse::TAKE_OUT, 1), Texts::STOREHOUSE_IS_EMPTY);
     EXPECT_EQ(cart(foe, Warehouse::STORE, 1), REALM_TEXT::ALLIES_ONLY);
     ASSERT_EQ(cart(me, Warehouse::STORE, limit), 0);
     EXPECT_EQ(cart(me, Warehouse::STORE, 1), DAY_LIMIT);  // while the first still rolls

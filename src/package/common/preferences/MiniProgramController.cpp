@@ -13,12 +13,22 @@ namespace {
 
 using namespace CollectionDefine;
 
-const std::map<int, int> DONE_TEXTS{
-    {ADD, 10234}, {CHANGE, 10235}, {REMOVE, 10236}, {REMOVE_SEVERAL, 10236}, {SHARE, 10237}};
-const std::map<int, int> REFUSAL_TEXTS{
-    {NAME_TOO_LONG, 10208},  {NAME_UNFIT, 10211},      {NAME_UNFIT + 1, 10211},
-    {NAME_UNFIT + 2, 10211}, {NAME_CHARACTERS, 10209}, {HELD_ALREADY, 10204},
-    {FULL, 10238},           {UNKNOWN, 10239},         {NO_GUILD, Texts::JOIN_A_GUILD_FIRST}};
+constexpr int TEXT_ADDED = 10234, TEXT_CHANGED = 10235, TEXT_REMOVED = 10236, TEXT_SHARED = 10237, TEXT_FULL = 10238,
+              TEXT_GONE = 10239;
+const std::map<int, int> DONE_TEXTS{{ADD, TEXT_ADDED},
+                                    {CHANGE, TEXT_CHANGED},
+                                    {REMOVE, TEXT_REMOVED},
+                                    {REMOVE_SEVERAL, TEXT_REMOVED},
+                                    {SHARE, TEXT_SHARED}};
+const std::map<int, int> REFUSAL_TEXTS{{NAME_TOO_LONG, Texts::NAME_RULE},
+                                       {NAME_UNFIT, Texts::NAME_UNUSABLE},
+                                       {NAME_UNFIT + 1, Texts::NAME_UNUSABLE},
+                                       {NAME_UNFIT + 2, Texts::NAME_UNUSABLE},
+                                       {NAME_CHARACTERS, Texts::NAME_TOO_SHORT},
+                                       {HELD_ALREADY, Texts::PLACE_IS_COLLECTED},
+                                       {FULL, TEXT_FULL},
+                                       {UNKNOWN, TEXT_GONE},
+                                       {NO_GUILD, Texts::JOIN_A_GUILD_FIRST}};
 
 }  // namespace
 

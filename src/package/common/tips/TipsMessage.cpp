@@ -1,7 +1,6 @@
 #include "core/mvc/TipsMessage.h"
 
 #include "config/Lang.h"
-#include "config/Texts.h"
 #include "core/GameMode.h"
 #include "core/managers/UIManager.h"
 #include "core/utils/LogUtil.h"

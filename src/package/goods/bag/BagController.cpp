@@ -27,6 +27,7 @@ namespace corvanth {
 namespace {
 
 constexpr int TEXT_GAINED = 12012;
+constexpr int TEXT_TAKEN_APART = 502006;
 
 // How a gain is shown, by what brought it. What isn't listed comes silently.
 enum Announcement { FLY = 1, TOAST = 2, DETAIL = 4, AWARD = 8 };
@@ -163,7 +164,7 @@ void BagController::onBagUpdate(const BagUpdate& update) {
     const TipsController& tips = ctrl<TipsController>();
     if (!flying.empty()) tips.openGetItemFlyBagPopTips(std::move(flying));
     showTips(toast);
-    if (!details.empty()) tips.openTipsInventedItemView("分解道具获得", std::move(details));
+    if (!details.empty()) tips.openTipsInventedItemView(lang(TEXT_TAKEN_APART), std::move(details));
     if (!awards.empty()) tips.openAwardDisplayView(std::move(awards));
 }
 

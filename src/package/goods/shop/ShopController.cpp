@@ -28,6 +28,7 @@ namespace corvanth {
 namespace {
 
 constexpr int TEXT_NO_GOLD = 12014, TEXT_RECHARGE = 12020, TEXT_EXCHANGE = 12033;
+constexpr int TEXT_NO_GOODS = 503064, TEXT_NO_PAYMENT = 503065;
 constexpr int TEXT_NO_WOOD = 12016;  // food, stone and iron follow
 constexpr int TEXT_TO_STOREHOUSE = 14008, TEXT_GIFT_BOUGHT = 14506;
 constexpr float AFTER_BUY_BOX = 0.1f;
@@ -127,8 +128,8 @@ void ShopController::checkGold(std::int64_t price, const std::function<void()>& 
 
 void ShopController::sendPay(const std::string& goodsId) const {
     const PayGoodsVo* goods = getModel().getPayGoodsVoByID(goodsId);
-    if (!goods) return showTips("商品不存在");
-    if (!Game->Sdk.Info.platform.isSdkLogin) return showTips("充值入口正在开发");
+    if (!goods) return showTips(lang(TEXT_NO_GOODS));
+    if (!Game->Sdk.Info.platform.isSdkLogin) return showTips(lang(TEXT_NO_PAYMENT));
     WebUtil::requestPayGoods(goodsId, goods->getPayPrice(), goods->moneyType);
 }
 

@@ -4,6 +4,7 @@
 #include "config/Param.h"
 #include "config/Params.h"
 #include "config/Sounds.h"
+#include "config/Texts.h"
 #include "config/rows/HeroRows.h"
 #include "core/GameMode.h"
 #include "core/events/SessionEvents.h"
@@ -23,6 +24,10 @@
 namespace corvanth {
 namespace {
 
+constexpr int TEXT_RESEARCH_FOR_QUEUES = 10158, TEXT_GO_AND_RESEARCH = 10160, TEXT_VIP_FOR_QUEUES = 10159,
+              TEXT_MARCH_ENDS_SHIELD = 10292, TEXT_SCOUTING_ENDS_SHIELD = 10293, TEXT_SCOUTS_ARRIVED = 10142,
+              TEXT_TROOP_ARRIVED = 10077, TEXT_SCOUTS_ARE_BACK = 10143, TEXT_TROOP_IS_BACK = 10078;
+
 using namespace SceneDefine;
 
 void askUnderShield(const Markup& question, std::function<void()> goOn) {
@@ -36,15 +41,15 @@ void openQueueFullBox() {
             return ctrl<ScienceController>().openScienceView();
         fireGlobalEvent(Event::REQ_CHANGE_SCENE, {CITY_SCENE_TYPE});
     };
-    TipsMessage box{.msg = lang(10158, kingData().marchQueue),
+    TipsMessage box{.msg = lang(TEXT_RESEARCH_FOR_QUEUES, kingData().marchQueue),
                     .okCallBack = toResearch,
-                    .okLabel = lang(10160),
+                    .okLabel = lang(TEXT_GO_AND_RESEARCH),
                     .isShowCancel = false};
     const VipModel& vip = model<VipModel>();
     if (const int level = vip.getNextLvByPrivilegeType(VipDefine::MARCH_QUEUES); level > 0) {
-        box.msg = lang(10159, kingData().marchQueue, level);
+        box.msg = lang(TEXT_VIP_FOR_QUEUES, kingData().marchQueue, level);
         box.isShowCancel = true;
-        box.cancelLabel = lang(8220);
+        box.cancelLabel = lang(Texts::NOBILITY);
         box.cancelCallBack = [] { ctrl<VipController>().openVipView(); };
         box.isDoPropClose = false;
     }
@@ -61,7 +66,7 @@ bool MarchRequests::hasFreeMarch() const { return ownMarches() < kingData().marc
 
 bool MarchRequests::isMarchNumLimit() const {
     if (ownMarches() >= Game->Config.getSystemParam(Params::MOST_MARCHES)) {
-        showTips(lang(10346));
+        showTips(lang(Texts::NO_FREE_MARCH));
         return false;
     }
     if (!hasFreeMarch()) openQueueFullBox();
@@ -74,12 +79,12 @@ void MarchRequests::marchTroopCheckState(SceneBaseVo& target, bool breaksShield,
         fireGlobalEvent(Event::SET_UP_MARCH, {*target, rallyTime});
     };
     if (!breaksShield) return setUp();
-    askUnderShield(lang(10292), setUp);
+    askUnderShield(lang(TEXT_MARCH_ENDS_SHIELD), setUp);
 }
 
 void MarchRequests::checkSpyBreakSefe(SceneBaseVo& target) const {
     if (!isMarchNumLimit()) return;
-    askUnderShield(lang(10293), [this, target = shareOf(target)] {
+    askUnderShield(lang(TEXT_SCOUTING_ENDS_SHIELD), [this, target = shareOf(target)] {
         fireGlobalEvent(Event::SET_UP_SPY, *target);
         reqGetSpyInfoById(target->getId());
     });
@@ -115,10 +120,11 @@ void MarchRequests::reqCallBoss(int summonItemId, TilePos tile) const {
 
 void MarchRequests::showSelfMarchChangeTips(const MarchVo& march, bool arrived) const {
     if (!march.isSelfOwner()) return;
-    if (arrived || march.isArrive()) return showTips(march.isShowSPY() ? lang(10142) : lang(10077));
+    if (arrived || march.isArrive())
+        return showTips(march.isShowSPY() ? lang(TEXT_SCOUTS_ARRIVED) : lang(TEXT_TROOP_ARRIVED));
     if (!march.isHomeward()) return;
     Game->Audio.play(Sounds::MARCH_HOME);
-    showTips(march.isShowSPY() ? lang(10143) : lang(10078));
+    showTips(march.isShowSPY() ? lang(TEXT_SCOUTS_ARE_BACK) : lang(TEXT_TROOP_IS_BACK));
 }
 
 // --- the watchtower and aid -----------------------------------------------------------------------------------------

@@ -1,6 +1,7 @@
 // Takes everything that the server says about the world to the store, or to whoever waits for it.
 #include "config/ConfigManager.h"
 #include "config/Lang.h"
+#include "config/Texts.h"
 #include "config/rows/ItemRows.h"
 #include "core/GameMode.h"
 #include "core/events/WarEvents.h"
@@ -15,6 +16,7 @@
 namespace corvanth {
 namespace {
 
+constexpr int TEXT_ITEM_USED = 10141, TEXT_NOTHING_FOUND = 10155;
 constexpr int REFUSED = 1;
 constexpr int RECALL_ITEM = 141301, SPEED_UP_ITEM = 120401, MOVE_CITY_ITEM = 140902;
 
@@ -22,7 +24,7 @@ SceneController& scene() { return ctrl<SceneController>(); }
 SceneModel& store() { return model<SceneModel>(); }
 void tellItemUsed(int item, int usual) {
     const ItemRow* used = Game->Config.getConfig<ItemRow>().find(item);
-    showTips(lang(10141, lang(used ? used->name1 : Game->Config.getConfig<ItemRow>(usual).name1)));
+    showTips(lang(TEXT_ITEM_USED, lang(used ? used->name1 : Game->Config.getConfig<ItemRow>(usual).name1)));
 }
 
 class WorldReplies : public BaseSubController {
@@ -106,7 +108,7 @@ private:
             scene().getWorldScene()->gotoTilePoint({msg.x, msg.y}, false);
             store().setSearchPos(TilePos{msg.x, msg.y});
         } else if (msg.res == NONE_NEAR || msg.res == NONE_AT_ALL) {
-            openTipsMessage({.msg = lang(10155), .isShowCancel = false});
+            openTipsMessage({.msg = lang(TEXT_NOTHING_FOUND), .isShowCancel = false});
         }
         fireGlobalEvent(Event::SearchAnswered, msg.res == FOUND);
     }
@@ -151,7 +153,7 @@ private:
     void onSCGetPlayerMarchInfo(const SC_GET_PLAYER_MARCH_INFO& msg) { store().updatePlayerMarch(msg.march_list); }
     void onSCRemovePlayerMarch(const SC_REMOVE_PLAYER_MARCH& msg) { store().removePlayerMarch(msg.march_id); }
     void onSCWorldMarch(const SC_WORLD_MARCH& msg) {
-        if (msg.res == REFUSED) showTips(lang(28028));
+        if (msg.res == REFUSED) showTips(lang(Texts::RALLY_IS_FULL));
     }
     void onSCWorldMarchRecall(const SC_WORLD_MARCH_RECALL& msg) { tellItemUsed(msg.tid, RECALL_ITEM); }
     void onSCWorldMarchQuicken(const SC_WORLD_MARCH_QUICKEN& msg) { tellItemUsed(msg.tid, SPEED_UP_ITEM); }

@@ -20,12 +20,12 @@ using namespace ChatDefine;
 
 // The text that says why not; 0 when it may go.
 int refusalOf(const std::string& text, const ChatRow& rules, const ChatModel::Channel& channel) {
-    constexpr int TEXT_LEVEL_TOO_LOW = 14408, TEXT_TOO_SOON = 14403, TEXT_SAID_ALREADY = 14401;
+    constexpr int TEXT_SAID_ALREADY = 14401;
     constexpr int REPEAT_PAUSE = 60;  // seconds
     const std::int64_t since = gameData().getServerTime() - channel.lastSendTime;
     if (text.find_first_not_of(' ') == text.npos) return Texts::MESSAGE_IS_BLANK;
-    if (kingData().level < rules.chat_limit_level) return TEXT_LEVEL_TOO_LOW;
-    if (since < rules.cd) return TEXT_TOO_SOON;
+    if (kingData().level < rules.chat_limit_level) return Texts::LEVEL_TOO_LOW_TO_SPEAK;
+    if (since < rules.cd) return Texts::SPEAKS_TOO_FAST;
     return text == channel.lastSent && since < REPEAT_PAUSE ? TEXT_SAID_ALREADY : 0;
 }
 

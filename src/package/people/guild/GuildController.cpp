@@ -26,6 +26,7 @@ using namespace GuildDefine;
 
 constexpr float RECOMMEND_AFTER = 120;
 constexpr int TEXT_WELCOME = 25138, TEXT_FULL = 25208, TEXT_RESEARCH_RUNS = 27087, TEXT_AWAY_TOO_LONG = 27187;
+constexpr int TEXT_MAY_NOT = 512906;
 constexpr int TEXT_IN_RALLY = 28068, TEXT_HAND_OVER_FIRST = 25113, TEXT_DISBAND = 25114;
 constexpr int TEXT_CANCEL_APPOINTMENT = 25129, TEXT_HAND_OVER = 25145;
 constexpr int TEXT_REPLACE = 25091, TEXT_REPLACE_LOW_CLASS = 25141, TEXT_REPLACE_HIGH_CLASS = 25142;
@@ -216,7 +217,8 @@ void GuildController::replaceGuildMaster(Id64 masterId) const {
 
 void GuildController::placeGuildBuildHander(int building) const {
     const GuildBuildRow& row = Game->Config.getConfig<GuildBuildRow>(building);
-    if (!getModel().getSelfIsAccess(getGuildBuildPlaceAccessBySubType(row.subtype))) return showTips("没有该权限");
+    if (!getModel().getSelfIsAccess(getGuildBuildPlaceAccessBySubType(row.subtype)))
+        return showTips(lang(TEXT_MAY_NOT));
     Game->UI.closeAllDialogOpenUI();
     fireGlobalEvent(Event::PLACE_ON_MAP, {Placement::ALLIANCE_BUILD_TYPE, row.range, building});
 }

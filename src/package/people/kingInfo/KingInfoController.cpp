@@ -15,6 +15,11 @@
 #include "package/people/kingInfo/view/OtherKingInfoView.h"
 
 namespace corvanth {
+namespace {
+
+constexpr int TEXT_SIGN_NEEDS_VIP = 10314, TEXT_RECHARGE = 10315;
+
+}  // namespace
 
 void KingInfoController::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::UPDATE_LEVEL, &KingInfoController::onKingLevelChangeHandler);
@@ -29,8 +34,9 @@ void KingInfoController::openKingRenameView() const { Game->UI.openUI<KingRename
 
 void KingInfoController::openModifySignView() const {
     if (kingData().getVip() >= 1) return void(Game->UI.openUI<ModifySignView>(nullptr));
-    openTipsMessage(
-        {.msg = lang(10314), .okCallBack = [] { ctrl<ShopController>().openRechargeView(); }, .okLabel = lang(10315)});
+    openTipsMessage({.msg = lang(TEXT_SIGN_NEEDS_VIP),
+                     .okCallBack = [] { ctrl<ShopController>().openRechargeView(); },
+                     .okLabel = lang(TEXT_RECHARGE)});
 }
 
 void KingInfoController::onSCGetPlayerKingInfo(const SC_GET_PLAYER_KING_INFO& profile) {

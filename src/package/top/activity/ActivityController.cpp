@@ -1,5 +1,6 @@
 #include "package/top/activity/ActivityController.h"
 
+#include "config/Texts.h"
 #include "core/GameMode.h"
 #include "core/events/ActivityEvents.h"
 #include "core/managers/UIManager.h"
@@ -15,8 +16,7 @@ using namespace ActivityDefine;
 
 namespace {
 
-constexpr int TEXT_NO_EVENT = 60277, TEXT_BUY_POINTS = 60266, TEXT_BUY_LEVELS = 60267, TEXT_REFRESH_TASKS = 60268,
-              TEXT_WRONG_CODE = 70082;
+constexpr int TEXT_BUY_POINTS = 60266, TEXT_BUY_LEVELS = 60267, TEXT_REFRESH_TASKS = 60268, TEXT_WRONG_CODE = 70082;
 
 template <class Vo>
 std::vector<Vo> recordsOf(const auto& list) {
@@ -64,7 +64,7 @@ void ActivityController::registerSocketHandler() {
 bool ActivityController::isOnOffer(const ActivityOpening& opening, int type) const {
     const std::optional<int> id = opening.activityID ? opening.activityID : getModel().getFirstIDByType(type);
     if (id && getModel().getActivityVoByID(*id)) return true;
-    showTips(lang(TEXT_NO_EVENT));
+    showTips(lang(Texts::EVENT_NOT_RUNNING));
     return false;
 }
 

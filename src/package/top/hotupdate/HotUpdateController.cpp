@@ -3,6 +3,7 @@
 #include <cstdio>
 
 #include "config/Lang.h"
+#include "config/Texts.h"
 #include "config/defines/GameDefine.h"
 #include "core/GameMode.h"
 #include "core/mvc/TipsMessage.h"
@@ -19,6 +20,8 @@
 namespace corvanth {
 namespace {
 
+constexpr int TEXT_OFFLINE = 501003, TEXT_NO_CONNECTION = 501004, TEXT_NO_WIFI = 501005, TEXT_BAD_UPDATE = 501006,
+              TEXT_ENTER = 501007, TEXT_FAILED = 501008;
 constexpr std::size_t MOST_FILES_NAMED = 4;  // more would not fit the box
 
 std::string megabytes(std::int64_t bytes) {
@@ -96,7 +99,7 @@ void HotUpdateController::checkExtUpdate() {
 
 void HotUpdateController::startUpdate() {
     addLogMsg("开始热更新");
-    if (!Game->Sdk.Util.getNetWorkState()) tell("当前未连接网络", [] { nx::Engine::get().quit(); });
+    if (!Game->Sdk.Util.getNetWorkState()) tell(lang(TEXT_OFFLINE), [] { nx::Engine::get().quit(); });
     _logic.stopDownload();
     requestUpdateUrl();
 }
@@ -112,7 +115,7 @@ void HotUpdateController::requestUpdateUrl() {
     WebUtil::requestUpdate(onAnswer, [this] {
         if (isOnUpdates()) return restartToUpdate();
         ctrl<TipsController>().openTipsWebUtilView(
-            {.msg = "连接网络失败，是否退出游戏？",
+            {.msg = lang(TEXT_NO_CONNECTION),
              .okCallBack = [] { nx::Engine::get().quit(); },
              .cancelCallBack = [this] { openRetryUI(&HotUpdateController::requestUpdateUrl); },
              .mustAnswer = true});
@@ -153,7 +156,7 @@ void HotUpdateController::diffFile() {
             goOn(&HotUpdateController::startDownload);
         };
         if (_isAskDownload || Game->Sdk.Util.isWifiEnabled()) return download();
-        tell("当前未连接wifi, 需要下载" + megabytes(bytes), download);
+        tell(lang(TEXT_NO_WIFI, megabytes(bytes)), download);
     });
 }
 
@@ -179,7 +182,7 @@ void HotUpdateController::saveDownload() {
         return Game->restartGame();
     }
     logError("the update cannot be used: " + unreadable);
-    tell("更新的文件有误，暂时以原有的文件进入游戏", _completeCallBack, "进入游戏");
+    tell(lang(TEXT_BAD_UPDATE), _completeCallBack, lang(TEXT_ENTER));
 }
 
 void HotUpdateController::goOn(Step step) {
@@ -188,12 +191,12 @@ void HotUpdateController::goOn(Step step) {
 }
 
 void HotUpdateController::openRetryUI(Step step, const std::vector<std::string>& failedFiles) {
-    std::string text = "热更新出错";
+    std::string text = lang(TEXT_FAILED);
     for (std::size_t i = 0; i < std::min(failedFiles.size(), MOST_FILES_NAMED); ++i)
         text += " " + escapeMarkup(failedFiles[i]) + " ";
     if (failedFiles.size() > MOST_FILES_NAMED) text += "…";
     tell(
-        text, [this, step] { (this->*step)(); }, "重试");
+        text, [this, step] { (this->*step)(); }, lang(Texts::RETRY));
 }
 
 }  // namespace corvanth

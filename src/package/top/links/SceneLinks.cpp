@@ -4,6 +4,7 @@
 #include <functional>
 #include <utility>
 
+#include "config/Texts.h"
 #include "config/defines/LordSearch.h"
 #include "core/GameMode.h"
 #include "core/managers/UIManager.h"
@@ -18,7 +19,7 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_NO_PLOT = 58061, TEXT_NOTHING_TO_COLLECT = 60270;
+constexpr int TEXT_NOTHING_TO_COLLECT = 60270;
 
 // A page would hide where a link leads in a scene, and some take away the menu that changes the scene.
 void uncoverScene() { Game->UI.closeAllDialogOpenUI(); }
@@ -49,7 +50,7 @@ void leadToLevelUp(const CityBuildBaseVo& building) {
 
 CityBuildBaseVo* findPlotOrTell(int type) {
     CityBuildBaseVo* plot = model<BuildModel>().getCanCreateEmptyLand(type);
-    if (!plot) showTips(lang(TEXT_NO_PLOT));
+    if (!plot) showTips(lang(Texts::NO_PLOT));
     return plot;
 }
 

@@ -4,6 +4,7 @@
 #include <random>
 
 #include "config/Lang.h"
+#include "config/Texts.h"
 #include "config/defines/GameDefine.h"
 #include "core/GameMode.h"
 #include "core/events/PlayerEvents.h"
@@ -44,6 +45,7 @@ constexpr int RECONNECTED_STATE = 2;  // of SC_ENTER_GAME
 constexpr int TEXT_NO_CONNECTION = 4532, TEXT_KICK_ELSEWHERE = 9001, TEXT_KICKED = 9002, TEXT_MAINTENANCE = 9003,
               TEXT_LINE_LOST = 9004, TEXT_BANNED = 9005, TEXT_BACK_TO_LOGIN = 9006, TEXT_NEEDS_LATER_GAME = 9009,
               TEXT_NEW_VERSION = 27501;
+constexpr int TEXT_LOGIN_FAILED = 501010, TEXT_NO_PLAYER = 501011;
 
 std::int64_t deviceTime() { return nx::Engine::get().clock().deviceSeconds(); }
 
@@ -81,7 +83,7 @@ void offerRetry(std::function<void()> again) {
     if (!isAtLogin()) return;
     openTipsMessage({.msg = lang(TEXT_NO_CONNECTION),
                      .okCallBack = std::move(again),
-                     .okLabel = "重试",
+                     .okLabel = lang(Texts::RETRY),
                      .isShowCancel = false,
                      .mustAnswer = true});
 }
@@ -289,7 +291,7 @@ void LoginController::onSCAccountLogin(const SC_ACCOUNT_LOGIN& msg) {
     if (msg.code == NEEDS_LATER_GAME) return refuse(lang(TEXT_NEEDS_LATER_GAME));
     if (msg.code != 0) {
         // A server that has begun anew, or has missed a link of the chain, knows only its first sign.
-        if (!getModel().beginSignsAnew()) return refuse("登陆失败，请联系客服");
+        if (!getModel().beginSignsAnew()) return refuse(lang(TEXT_LOGIN_FAILED));
         doDisconnect();
         return doConnect();
     }
@@ -313,7 +315,7 @@ std::string LoginController::createRoleName() const {
 }
 
 void LoginController::onSCCreatePlayer(const SC_CREATE_PLAYER& msg) {
-    if (msg.code != 0) return refuse("创建角色失败，错误码=" + std::to_string(msg.code));
+    if (msg.code != 0) return refuse(lang(TEXT_NO_PLAYER, msg.code.value()));
     WebUtil::uploadLoginStep(LOGIN_STEP_CREATE);
 }
 

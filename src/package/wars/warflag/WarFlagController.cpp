@@ -19,6 +19,7 @@ namespace corvanth {
 namespace {
 
 constexpr int TEXT_SAVED = 56512;
+constexpr int TEXT_VIP_HAS_MORE = 507009;
 constexpr int SAVED = 1;
 
 int formationsAt(int vipLevel) { return Game->Config.getConfig<VipRow>(vipLevel).formation_limit; }
@@ -38,9 +39,8 @@ void WarFlagController::reqGetFormation(int number) const {
     const auto& vip = model<VipModel>();
     for (int level = vip.getVipLv() + 1; level <= vip.getMaxLv(); ++level) {
         if (const int more = formationsAt(level) - usable; more > 0)
-            return openTipsMessage(
-                {.msg = replaceRegTag("主公，升级到贵族%d即可免费获得%d个新编队。是否前往？", {level, more}),
-                 .okCallBack = [] { ctrl<VipController>().openVipView(); }});
+            return openTipsMessage({.msg = lang(TEXT_VIP_HAS_MORE, level, more),
+                                    .okCallBack = [] { ctrl<VipController>().openVipView(); }});
     }
 }
 

@@ -1,6 +1,7 @@
 #include "package/common/gamesetting/view/GameSettingView.h"
 
 #include "config/Lang.h"
+#include "config/Texts.h"
 #include "core/GameMode.h"
 #include "core/managers/UIManager.h"
 #include "core/sdk/Sdk.h"
@@ -11,6 +12,7 @@ namespace corvanth {
 namespace {
 
 constexpr int TEXT_AUDIO = 78001, TEXT_SYSTEM = 78007, TEXT_SWITCH_ACCOUNT = 78009, TEXT_SURE = 78014;
+constexpr int TEXT_ACCOUNT = 502009, TEXT_VERSION = 502010;
 
 struct Entry {
     int text, icon;
@@ -26,8 +28,8 @@ void switchAccount() {
 
 void GameSettingView::active() {
     const std::string version = runningVersion(Game->Files);
-    setText("lab_accountname", "主公账号：" + Game->Sdk.User.role().account);
-    setText("lab_version", version.empty() ? "无版本信息" : "当前版本号：" + version);
+    setText("lab_accountname", lang(TEXT_ACCOUNT, Game->Sdk.User.role().account));
+    setText("lab_version", version.empty() ? lang(Texts::NO_VERSION) : lang(TEXT_VERSION, version));
     bindClick("btn_close", &GameSettingView::closeUI);
     const Entry entries[] = {{TEXT_SYSTEM, 1, [] { Game->UI.openUI<GameSettingSystemView>(); }},
                              {TEXT_AUDIO, 2, [] { Game->UI.openUI<GameSettingAudioView>(); }},

@@ -9,10 +9,10 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_AUDIO = 78001, TEXT_MUSIC = 78002, TEXT_EFFECTS = 78003;
-constexpr int TEXT_VOLUMES = 78004, TEXT_MUSIC_VOLUME = 78005, TEXT_EFFECT_VOLUME = 78006;
-constexpr int TEXT_REPORTS = 78010, TEXT_FIELD_REPORT = 78011, TEXT_SPY_REPORT = 78012, TEXT_CITY_REPORT = 78013;
-constexpr int TEXT_MARCHES = 10344, TEXT_FAST_SPEEDUP = 10345;
+constexpr int TEXT_MUSIC = 78002, TEXT_EFFECTS = 78003;
+constexpr int TEXT_MUSIC_VOLUME = 78005, TEXT_EFFECT_VOLUME = 78006;
+constexpr int TEXT_FIELD_REPORT = 78011, TEXT_SPY_REPORT = 78012, TEXT_CITY_REPORT = 78013;
+constexpr int TEXT_FAST_SPEEDUP = 10345;
 constexpr int VOLUME_STEP = 10;
 
 void showSwitch(Cell row, int id, int text) {
@@ -32,10 +32,8 @@ void showSwitch(Cell row, int id, int text) {
 
 void GameSettingAudioView::active() {
     setTitle("com_titlename_setting2_pictxt.png");
-    setText("lab_switches", lang(TEXT_AUDIO));
     showSwitch(cell("wt_music"), SET::AUDIO_MUSIC_SWITCH, TEXT_MUSIC);
     showSwitch(cell("wt_effects"), SET::AUDIO_EFFECT_SWITCH, TEXT_EFFECTS);
-    setText("lab_volumes", lang(TEXT_VOLUMES));
     showVolume(cell("wt_musicVolume"), SET::AUDIO_MUSIC_VOLUME, TEXT_MUSIC_VOLUME);
     showVolume(cell("wt_effectVolume"), SET::AUDIO_EFFECT_VOLUME, TEXT_EFFECT_VOLUME);
 }
@@ -63,11 +61,9 @@ void GameSettingAudioView::showVolume(Cell row, int id, int text) {
 
 void GameSettingSystemView::active() {
     setTitle("com_titlename_setting1_pictxt.png");
-    setText("lab_reports", lang(TEXT_REPORTS));
     showSwitch(cell("wt_fieldReport"), SET::FIGHT_REPORT_TIPS1, TEXT_FIELD_REPORT);
     showSwitch(cell("wt_spyReport"), SET::FIGHT_REPORT_TIPS2, TEXT_SPY_REPORT);
     showSwitch(cell("wt_cityReport"), SET::FIGHT_REPORT_TIPS3, TEXT_CITY_REPORT);
-    setText("lab_marches", lang(TEXT_MARCHES));
     showSwitch(cell("wt_fastSpeedup"), SET::FAST_SPEEDUP, TEXT_FAST_SPEEDUP);
 }
 

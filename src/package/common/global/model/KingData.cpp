@@ -27,6 +27,7 @@
 namespace corvanth {
 namespace {
 
+constexpr int TEXT_RENAMED = 509402;
 constexpr float BATCH_TIME = 0.5f;
 constexpr std::size_t SHORT_TITLE = 3;  // characters
 
@@ -245,7 +246,7 @@ void KingData::setBuyEnergyPrice(int price) {
 void KingData::changeKingName(const std::string& name, int result) {
     fireGlobalEvent(Event::KING_RENAME_ERR, result);
     if (result != 0) return;
-    showTips("改名成功");
+    showTips(lang(TEXT_RENAMED));
     kingName = name;
     fireGlobalEvent(Event::UPDATE_KINGNAME);
 }

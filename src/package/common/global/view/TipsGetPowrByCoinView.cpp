@@ -8,7 +8,6 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_TITLE = 12549;
 constexpr int ITEM_COINS = 140201, ITEM_ENERGY = 141205;
 
 }  // namespace
@@ -23,8 +22,7 @@ void TipsGetPowrByCoinView::addAllGlobalEventHandler() {
 }
 
 void TipsGetPowrByCoinView::initUI() {
-    setTitle(lang(TEXT_TITLE));
-    setText("lab_txt", lang(Texts::OK));
+    setTitle(lang(Texts::REFILL_ENERGY));
     PropItem::create(get("img_power"), createBaseItemVo(ITEM_ENERGY, GlobalController::ENERGY_BOUGHT),
                      {.isShowPackageNum = false});
 }

@@ -16,9 +16,11 @@ ResourceGate getSourceUseIsOpen(int resource) {
     return {kingData().mainCityLevel >= level, level};
 }
 
+constexpr int TEXT_STONE_OPENS_AT = 14604, TEXT_IRON_OPENS_AT = 14605;
+
 int getSourceNotOpenLevelLangID(int resource) {
-    if (resource == ITEM_SUB_TYPE::STONE_ORE) return 14604;
-    if (resource == ITEM_SUB_TYPE::IRON_ORE) return 14605;
+    if (resource == ITEM_SUB_TYPE::STONE_ORE) return TEXT_STONE_OPENS_AT;
+    if (resource == ITEM_SUB_TYPE::IRON_ORE) return TEXT_IRON_OPENS_AT;
     return 0;
 }
 

@@ -6,16 +6,9 @@
 #include "package/common/tips/TipsController.h"
 
 namespace corvanth {
-namespace {
-
-constexpr int TEXT_NOT_AGAIN_TODAY = 12032;
-
-}  // namespace
-
 void TipsRemindMessageView::active(RemindMessage question) {
     _key = std::move(question.key);
     question.message.isDoPropClose = false;
-    setText("lab2", lang(TEXT_NOT_AGAIN_TODAY));
     setChecked("cb_select", question.defaultCheck);
     TipsMessageView::active(std::move(question.message));
 }

@@ -1,6 +1,7 @@
 #include "package/common/tips/view/TipsUseAllItemView.h"
 
 #include "config/Lang.h"
+#include "config/Texts.h"
 #include "core/utils/ColorUtil.h"
 #include "core/utils/Common.h"
 #include "core/utils/PathUtil.h"
@@ -8,10 +9,8 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_BEFORE_RESOURCES = 8020;  // their names follow it, by sub-type
-
 std::string resourceLine(const ResourceSum& sum) {
-    return lang(TEXT_BEFORE_RESOURCES + sum.subType) + ":  <image valign=center width=36 height=36 src=" +
+    return lang(Texts::USE_ALL + sum.subType) + ":  <image valign=center width=36 height=36 src=" +
            PathUtil::getMoneyIcon(static_cast<MoneyType>(sum.subType)) + "></image> " +
            ColorUtil::getColorTxt(Common::getMoneyUnit(static_cast<double>(sum.num)), "#e8d68c");
 }

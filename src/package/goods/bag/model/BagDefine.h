@@ -1,6 +1,7 @@
 // The tabs of the bag, and the ways in which its items are used.
 #pragma once
 
+#include "config/Texts.h"
 #include "config/defines/ItemDefine.h"
 
 namespace corvanth::BagDefine {
@@ -13,10 +14,10 @@ struct BagTab {
     int name;      // text
     int itemType;  // 0: every one
 };
-inline constexpr BagTab BAG_TAB_LIST[] = {{8002, 0},
-                                          {8003, ITEM_TYPE::RESOURCE},
-                                          {8004, ITEM_TYPE::PLUS},
+inline constexpr BagTab BAG_TAB_LIST[] = {{Texts::ALL, 0},
+                                          {Texts::RESOURCES, ITEM_TYPE::RESOURCE},
+                                          {Texts::BOOSTS, ITEM_TYPE::PLUS},
                                           {80, ITEM_TYPE::SPEED_UP},
-                                          {8006, ITEM_TYPE::OTHN}};
+                                          {Texts::OTHERS, ITEM_TYPE::OTHN}};
 
 }  // namespace corvanth::BagDefine

@@ -7,15 +7,8 @@
 #include "platform/widget/ListView.h"
 
 namespace corvanth {
-namespace {
-
-constexpr int TEXT_TITLE = 12063;
-
-}  // namespace
-
 void AwardBoxChooseView::active(const ItemVo& gift) {
     _itemVo = gift;
-    setText("lab_title", lang(TEXT_TITLE));
     bindClick("btn_close", &AwardBoxChooseView::closeUI);
     bindClick("btn_get", &AwardBoxChooseView::open);
     get<nx::CountPicker>("wt_count").show(1, 1, gift.num);

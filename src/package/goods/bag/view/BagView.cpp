@@ -25,6 +25,7 @@ namespace {
 using BagDefine::BAG_TAB_LIST;
 
 constexpr int TEXT_NO_PACKS = 8025, TEXT_PACKS = 8026, TEXT_NEEDS_LEVEL = 8313, TEXT_EXPIRES = 17500;
+constexpr int TEXT_COMPOSE = 502007, TEXT_LOOK = 502008;
 constexpr int PAGES = std::ssize(BAG_TAB_LIST);
 constexpr float TURN_TIME = 0.05f, SCROLL_TIME = 0.1f, DETAIL_MARGIN = 8;
 
@@ -39,9 +40,9 @@ std::string description(const ItemVo& item) {
     return item.getDes() + (isLocked ? "<br/>" + ColorUtil::getRedTxt(lang(TEXT_NEEDS_LEVEL, level)) : "");
 }
 
-const char* useCaption(const ItemVo& item) {
-    if (item.itemCfgData->is_direct_use == BagDefine::COMPOSE) return "合 成";
-    return item.isCanLookType() ? "查 看" : "使 用";
+int useCaption(const ItemVo& item) {
+    if (item.itemCfgData->is_direct_use == BagDefine::COMPOSE) return TEXT_COMPOSE;
+    return item.isCanLookType() ? TEXT_LOOK : Texts::USE;
 }
 
 void showDetail(Cell c, const ItemRef& item) {
@@ -55,7 +56,7 @@ void showDetail(Cell c, const ItemRef& item) {
     c.setVisible("btn_getPath", !item->itemCfgData->getSource.empty());
     c.bindClick("btn_getPath", [tid = item->tid] { ctrl<TipsController>().openItemSourceTips(tid); });
     c.setVisible("btn_use", item->itemCfgData->is_direct_use != BagDefine::NO_BUTTON);
-    c.setText("btn_use", useCaption(*item));
+    c.setText("btn_use", lang(useCaption(*item)));
     Audio::setBtnAudioId(&c.get("btn_use"), Sounds::USE_ITEM);
     c.bindClick("btn_use", [item] { ctrl<BagController>().useBagItem(item); });
 }

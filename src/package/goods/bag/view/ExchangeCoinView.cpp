@@ -11,13 +11,12 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_FIRST_OFFER = 4537, TEXT_SECOND_OFFER = 4538, TEXT_TITLE = 4540;
+constexpr int TEXT_FIRST_OFFER = 4537, TEXT_SECOND_OFFER = 4538;
 
 }  // namespace
 
 void ExchangeCoinView::active() {
     const int gold = Game->Config.getSystemParam(Params::FIRST_EXCHANGE_OFFER);
-    setText("lab_title", lang(TEXT_TITLE));
     bindClick("btn_close", &ExchangeCoinView::closeUI);
     PropItem::create(get("img_itemIcon1"), createBaseItemVo(getMoneyType(MoneyType::Gold).item));
     PropItem::create(get("img_itemIcon2"), createBaseItemVo(getMoneyType(MoneyType::Coin).item));

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "config/ConfigManager.h"
+#include "config/Texts.h"
 #include "config/defines/ItemDefine.h"
 #include "config/rows/ItemRows.h"
 #include "core/GameMode.h"
@@ -16,7 +17,7 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_TITLE = 12549, TEXT_ENERGY = 12550;
+constexpr int TEXT_ENERGY = 12550;
 constexpr float HIGHEST_PANEL = 758, AROUND_LIST = 140, ROW_HEIGHT = 112;
 
 std::vector<ItemRef> energyItems() {
@@ -33,7 +34,7 @@ void TipsGetPowrByItemView::addAllGlobalEventHandler() {
 }
 
 void TipsGetPowrByItemView::initUI() {
-    setTitle(lang(TEXT_TITLE));
+    setTitle(lang(Texts::REFILL_ENERGY));
     setText("lab_powertitle", lang(TEXT_ENERGY) + ":");
 }
 

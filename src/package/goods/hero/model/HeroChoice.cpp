@@ -1,6 +1,7 @@
 #include "package/goods/hero/model/HeroChoice.h"
 
 #include "config/Params.h"
+#include "config/Texts.h"
 #include "config/defines/AttributeDefine.h"
 #include "package/goods/hero/model/HeroModel.h"
 
@@ -12,8 +13,7 @@ using namespace HeroDefine::TYPE;
 namespace {
 
 constexpr int TEXT_CONTROL = 8812;  // politics and intelligence follow
-constexpr int TEXT_STRENGTH = 10170, TEXT_DEFENCE = 10171, TEXT_MONSTER_SPEED = 13598, TEXT_GATHERING = 15585,
-              TEXT_RESEARCH = 13592, TEXT_PRODUCTION = 59503, TEXT_PROTECTION = 10186;
+constexpr int TEXT_MONSTER_SPEED = 13598, TEXT_RESEARCH = 13592, TEXT_PRODUCTION = 59503, TEXT_PROTECTION = 10186;
 
 MarchTarget targetOf(const HeroChoice& choice) { return {choice.target_type, choice.target_subtype, choice.soldier}; }
 
@@ -45,7 +45,7 @@ HeroChoice::Lines HeroChoice::linesOf(const HeroVo& hero) const {
     const auto bonus = [&](int text, int parameter, int kind) {
         return Line{lang(text), heroBonus(parameter, hero.getAttributes().of(kind))};
     };
-    const Line strength = bonus(TEXT_STRENGTH, Params::HERO_COMMAND, CONTROL);
+    const Line strength = bonus(Texts::HERO_STRENGTH, Params::HERO_COMMAND, CONTROL);
     switch (type) {
         case CHOOSE_ACT::March:
             if (!targetOf(*this).isNormalMonster()) return {{attribute(CONTROL)}, {strength}};
@@ -53,10 +53,10 @@ HeroChoice::Lines HeroChoice::linesOf(const HeroVo& hero) const {
                     {strength, {lang(TEXT_MONSTER_SPEED), hero.getSkillAttByType(KING_MONSTER_MARCH_SPEED)}}};
         case CHOOSE_ACT::Defend:
             return {{attribute(CONTROL), attribute(INTELLIGENT)},
-                    {strength, bonus(TEXT_DEFENCE, Params::HERO_DEFENCE, INTELLIGENT)}};
+                    {strength, bonus(Texts::HERO_DEFENCE, Params::HERO_DEFENCE, INTELLIGENT)}};
         case CHOOSE_ACT::Collect:
             return {{attribute(CONTROL), attribute(POLITIC)},
-                    {strength, {lang(TEXT_GATHERING), hero.getCollectSpeed(target_subtype)}}};
+                    {strength, {lang(Texts::HERO_GATHERING), hero.getCollectSpeed(target_subtype)}}};
         case CHOOSE_ACT::Research:
             return {{attribute(POLITIC)}, {bonus(TEXT_RESEARCH, Params::HERO_RESEARCH, POLITIC)}};
         case CHOOSE_ACT::ResUp:

@@ -7,18 +7,15 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_TITLE = 10168, TEXT_BONUSES = 10169, TEXT_STRENGTH = 10170, TEXT_DEFENCE = 10171;
-
 void fillDefender(Cell block, const HeroVo& hero) {
     using namespace HeroDefine::TYPE;
     block.setText("lab_name", hero.getName(), heroColor(hero.getQuality()));
     block.setText("lab_level", lang(Texts::AT_LEVEL, hero.getLv()));
     block.setStars("star", hero.getStar());
-    block.setText("lab_section", lang(TEXT_BONUSES));
     showHeroBonus(block.cell("wt_control"),
-                  attributeBonus(CONTROL, hero.getAttributeControl(), TEXT_STRENGTH, Params::HERO_COMMAND));
-    showHeroBonus(block.cell("wt_brain"),
-                  attributeBonus(INTELLIGENT, hero.getAttributeIntelligent(), TEXT_DEFENCE, Params::HERO_DEFENCE));
+                  attributeBonus(CONTROL, hero.getAttributeControl(), Texts::HERO_STRENGTH, Params::HERO_COMMAND));
+    showHeroBonus(block.cell("wt_brain"), attributeBonus(INTELLIGENT, hero.getAttributeIntelligent(),
+                                                         Texts::HERO_DEFENCE, Params::HERO_DEFENCE));
 }
 
 }  // namespace
@@ -29,7 +26,6 @@ void DefenseHereDetailView::bindAllEvents() {
 }
 
 void DefenseHereDetailView::active(const HeroModel::Heroes& defenders) {
-    setTexts(*this, {{"lab_title", TEXT_TITLE}, {"btn_ok", Texts::CONFIRM}});
     setVisible("lab_nobody", defenders.empty());
     showList("wt_heroes", defenders, fillDefender);
 }

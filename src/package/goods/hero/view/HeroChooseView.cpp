@@ -14,8 +14,7 @@ using HeroDefine::CHOOSE_ACT;
 
 namespace {
 
-constexpr int TEXT_TITLE = 14720, TEXT_CURRENT = 14714, TEXT_CANDIDATE = 14715, TEXT_ATTRIBUTES = 14716,
-              TEXT_BONUSES = 14717, TEXT_SKILLS = 14718, TEXT_LEAVES_THE_WALL = 12062, TEXT_INN = 4007;
+constexpr int TEXT_TITLE = 14720, TEXT_LEAVES_THE_WALL = 12062, TEXT_INN = 4007;
 enum FightLook { SAME, WEAKER, STRONGER };
 
 using Lines = std::vector<HeroChoice::Line>;
@@ -59,10 +58,6 @@ void HeroChooseView::initUI() {
     FullScreenViewMaster::initUI();
     setPanelBg(PathUtil::getJpgPath("com_fullscreen_bg"));
     setImage("img_stripBg", PathUtil::getJpgPath("hero_choosebg"));
-    setTexts(*this, {{"wt_left/lab_side", TEXT_CURRENT}, {"wt_right/lab_side", TEXT_CANDIDATE}, {"btn_ok", Texts::OK}});
-    for (const Name side : {"wt_left", "wt_right"})
-        setTexts(cell(side),
-                 {{"lab_attrs", TEXT_ATTRIBUTES}, {"lab_bonuses", TEXT_BONUSES}, {"lab_skills", TEXT_SKILLS}});
     setText("rlab_recruit", "<font underline=1 color='#f2c05f'>" + lang(TEXT_INN) + "</font>");
 }
 

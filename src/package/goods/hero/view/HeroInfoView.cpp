@@ -14,22 +14,24 @@
 namespace corvanth {
 namespace {
 
+constexpr int TEXT_PROPERTIES = 504612, TEXT_STARS = 504613, TEXT_SKILLS = 504614, TEXT_EQUIPMENT = 8005;
+
 template <class Page>
 void openPage(BaseView& parent, int hero) {
     Game->UI.openUI<Page>(&parent, hero);
 }
 
 struct HeroTab {
-    std::string_view label;
+    int label;
     void (*open)(BaseView& parent, int hero) = nullptr;
     bool (HeroModel::*isRed)(int hero) const = nullptr;
 };
 constexpr HeroTab HERO_INFO_TAB_LIST[] = {
-    {"属性", openPage<HeroPropertyContentView>},
-    {"升级", openPage<HeroUpLevelVeiw>},
-    {"升星", openPage<HeroUpStarView>, &HeroModel::getIsShowUpStarRed},
-    {"技能", openPage<HeroSkillContentView>, &HeroModel::getIsShowHeroSkillStudyRed},
-    {"装备"},
+    {TEXT_PROPERTIES, openPage<HeroPropertyContentView>},
+    {Texts::LEVEL_UP, openPage<HeroUpLevelVeiw>},
+    {TEXT_STARS, openPage<HeroUpStarView>, &HeroModel::getIsShowUpStarRed},
+    {TEXT_SKILLS, openPage<HeroSkillContentView>, &HeroModel::getIsShowHeroSkillStudyRed},
+    {TEXT_EQUIPMENT},
 };
 
 }  // namespace
@@ -71,7 +73,7 @@ void HeroInfoView::onHeroChanged() {
 void HeroInfoView::showTabs() {
     showList("pgv_tab", HERO_INFO_TAB_LIST, [this](Cell tab, const HeroTab& row, int index) {
         const int place = index + 1;
-        tab.setText("sc_tab", row.label);
+        tab.setText("sc_tab", lang(row.label));
         tab.setState("sc_tab", place != _chosen);
         Game->UIUtil.setExclamatoryVisible(&tab.root(), row.isRed && (model<HeroModel>().*row.isRed)(heroID()));
         tab.bindClick("btn_up",

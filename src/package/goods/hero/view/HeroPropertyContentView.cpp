@@ -4,22 +4,9 @@
 #include "package/goods/hero/widgets/HeroWidgets.h"
 
 namespace corvanth {
-namespace {
-
-constexpr int TEXT_TRAITS = 14723, TEXT_DETAILS = 14724, TEXT_SKILLS = 14725, TEXT_STRATEGY = 14726;
-
-}  // namespace
-
 void HeroPropertyContentView::bindAllEvents() {
     bindClick("btn_detail", [this] { ctrl<HeroController>().openHeroPropertyView(heroID()); });
     bindClick("btn_strategy", [this] { ctrl<HeroController>().openHeroStrategyView(heroID()); });
-}
-
-void HeroPropertyContentView::initUI() {
-    setTexts(*this, {{"lab_traits", TEXT_TRAITS},
-                     {"btn_detail", TEXT_DETAILS},
-                     {"lab_section", TEXT_SKILLS},
-                     {"btn_strategy", TEXT_STRATEGY}});
 }
 
 void HeroPropertyContentView::refresh() {

@@ -11,7 +11,6 @@ public:
 
 protected:
     void bindAllEvents() override;
-    void initUI() override;
     void refresh() override;
 };
 

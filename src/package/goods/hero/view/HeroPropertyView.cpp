@@ -16,15 +16,18 @@ using namespace HeroDefine::TYPE;
 
 namespace {
 
-constexpr int TEXT_BONUSES = 14717, TEXT_SKILLS = 14718, TEXT_MEANINGS = 14719, TEXT_FIRST_MEANING = 14730;
+constexpr int TEXT_PRODUCTION = 15584, TEXT_PROTECTION = 15586, TEXT_RESEARCH = 15589, TEXT_TRAINING = 15587,
+              TEXT_HEALING = 15588;
+constexpr int TEXT_FULL_LEVEL = 504615;
+constexpr int TEXT_FIRST_MEANING = 14730;
 
 constexpr struct {
     int type, label, parameter;
 } BONUSES[] = {
-    {CONTROL, 10170, Params::HERO_COMMAND},     {POLITIC, 15584, Params::HERO_PRODUCTION},
-    {POLITIC, 15585, Params::HERO_GATHERING},   {POLITIC, 15586, Params::HERO_PROTECTION},
-    {POLITIC, 15589, Params::HERO_RESEARCH},    {INTELLIGENT, 15587, Params::HERO_TRAINING},
-    {INTELLIGENT, 15588, Params::HERO_HEALING}, {INTELLIGENT, 10171, Params::HERO_DEFENCE},
+    {CONTROL, Texts::HERO_STRENGTH, Params::HERO_COMMAND},    {POLITIC, TEXT_PRODUCTION, Params::HERO_PRODUCTION},
+    {POLITIC, Texts::HERO_GATHERING, Params::HERO_GATHERING}, {POLITIC, TEXT_PROTECTION, Params::HERO_PROTECTION},
+    {POLITIC, TEXT_RESEARCH, Params::HERO_RESEARCH},          {INTELLIGENT, TEXT_TRAINING, Params::HERO_TRAINING},
+    {INTELLIGENT, TEXT_HEALING, Params::HERO_HEALING},        {INTELLIGENT, Texts::HERO_DEFENCE, Params::HERO_DEFENCE},
 };
 
 std::vector<HeroBonus> attributeRows(const HeroAttributes& attributes) {
@@ -63,7 +66,6 @@ std::vector<HeroBonus> skillRows(const HeroVo& hero) {
 void HeroPropertyView::bindAllEvents() { bindClick("btn_close", &HeroPropertyView::closeUI); }
 
 void HeroPropertyView::initUI() {
-    setTexts(*this, {{"lab_bonuses", TEXT_BONUSES}, {"lab_skills", TEXT_SKILLS}, {"lab_meanings", TEXT_MEANINGS}});
     showCells("wt_meanings", INTELLIGENT, [](Cell meaning, int index) {
         meaning.setText("lab_type", heroTypeName(CONTROL + index));
         meaning.setText("lab_meaning", lang(TEXT_FIRST_MEANING + index));
@@ -75,7 +77,7 @@ void HeroPropertyView::active(int hero) {
     const HeroVo& record = heroes.getHero(hero);
     const bool isOwned = heroes.hasHero(hero);
     setText("lab_name", record.getName(), heroColor(record.getQuality()));
-    setText("lab_level", isOwned ? std::to_string(record.getLv()) + lang(Texts::LEVEL_SUFFIX) : "满级(L)");
+    setText("lab_level", isOwned ? std::to_string(record.getLv()) + lang(Texts::LEVEL_SUFFIX) : lang(TEXT_FULL_LEVEL));
     setStars("star", record.getStar());
     showList("wt_bonuses", attributeRows(isOwned ? record.getAttributes() : heroes.getHeroMaxLvAttr(hero)),
              showHeroBonus);

@@ -6,10 +6,7 @@
 namespace corvanth {
 
 void HeroStrategyView::active(int hero) {
-    constexpr int TEXT_HISTORY = 14727, TEXT_TRAITS = 14728, TEXT_RECOMMENDED = 14729;
     const HeroVo& record = model<HeroModel>().getHero(hero);
-    setTexts(*this,
-             {{"lab_history", TEXT_HISTORY}, {"lab_traits", TEXT_TRAITS}, {"lab_recommended", TEXT_RECOMMENDED}});
     setText("lab_title", record.getName());
     setText("rlab_history", record.getDesHistory());
     setText("rlab_traits", record.getFeatures());

@@ -1,6 +1,7 @@
 #include "package/goods/hero/view/HeroView.h"
 
 #include "config/Effects.h"
+#include "config/Texts.h"
 #include "core/GameMode.h"
 #include "core/events/HeroEvents.h"
 #include "core/mvc/ShowEffect.h"
@@ -17,6 +18,7 @@ using namespace HeroDefine;
 
 namespace {
 
+constexpr int TEXT_AWAY = 504616, TEXT_OWNED = 504617;
 constexpr std::string_view SORT_BUTTONS[] = {"btn1", "btn2", "btn3", "btn4"};
 
 std::vector<int> sortedIds(HeroModel::Heroes heroes, HeroSort sort) {
@@ -65,7 +67,6 @@ void HeroView::initUI() {
     FullScreenViewMaster::initUI();
     setTitle("com_titlename_hero1_pictxt.png");
     setPanelBg(PathUtil::getJpgPath("herolist_bg"));
-    setText("tab1", "全部");
     for (int type = TYPE::CONTROL; type <= TYPE::INTELLIGENT; ++type)
         setText("tab" + std::to_string(type + 1), heroTypeName(type));
 }
@@ -118,7 +119,7 @@ void HeroView::fillHero(Cell card, int page, int hero) {
     card.setText("lab_fragments", outOf(heroes.getFragmentNum(hero), record.getFragment()));
     card.setVisible("img_state", !record.isFree());
     card.setState("img_state", record.isDefense());
-    card.setText("lab_state", record.isDefense() ? "驻防中" : "出征中");
+    card.setText("lab_state", lang(record.isDefense() ? Texts::DEFENDING : TEXT_AWAY));
     showEffect(card.get("img_quality"), Effects::ORANGE_HERO,
                record.getQuality() == COLOR_TYPE::ORANGE && (isOwned || canCompound));
     showGrowthMark(card, hero);
@@ -138,7 +139,7 @@ void HeroView::openHero(int page, int hero) const {
 void HeroView::showCount() {
     const Page& page = _pages[_page];
     setText("lab_count",
-            "已拥有：" + outOf(std::ssize(idsWhere(page.has, true)), std::ssize(page.has) + std::ssize(page.no)));
+            lang(TEXT_OWNED, outOf(std::ssize(idsWhere(page.has, true)), std::ssize(page.has) + std::ssize(page.no))));
 }
 
 void HeroView::showSort() {

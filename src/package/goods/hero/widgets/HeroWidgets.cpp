@@ -25,7 +25,7 @@ using namespace HeroDefine;
 
 namespace {
 
-constexpr int TEXT_FIRST_TYPE = 14703, GRID_COLUMNS = 4;
+constexpr int GRID_COLUMNS = 4;
 enum SlotLook { SKILL, EMPTY, LOCKED };
 
 const HeroRow& heroRow(int id) { return Game->Config.getConfig<HeroRow>(id); }
@@ -69,7 +69,7 @@ void showHeroHead(Cell head, int hero, int level, int stars) {
 nx::ColourValue heroColor(int quality) { return qualityLook(quality).text; }
 std::string heroBackground(int quality) { return PathUtil::getJpgPath("hero_color_bg" + std::to_string(quality)); }
 
-Markup heroTypeName(int type) { return lang(TEXT_FIRST_TYPE + type - TYPE::CONTROL); }
+Markup heroTypeName(int type) { return lang(Texts::FIRST_HERO_TYPE + type - TYPE::CONTROL); }
 
 std::string heroTypeIcon(int type) {
     return type == TYPE::CONTROL   ? "hero_tab_icon1.png"

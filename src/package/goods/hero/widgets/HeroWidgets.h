@@ -9,7 +9,6 @@
 #include <string>
 #include <utility>
 
-#include "core/mvc/FixedTexts.h"
 #include "package/goods/hero/model/HeroCard.h"
 #include "package/goods/hero/model/HeroModel.h"
 

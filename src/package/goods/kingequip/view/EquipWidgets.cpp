@@ -19,6 +19,7 @@ namespace {
 using namespace KingEquipDefine;
 
 constexpr int TEXT_SUIT_MISSING = 59004;  // for two pieces; four and six follow
+constexpr int TEXT_IS_LOCKED = 509381, TEXT_PIECES = 509383;
 constexpr int TEXT_NO_GUILD = 59019, TEXT_BEST_AFTER = 59034, TEXT_BEST_BEFORE = 59035;
 
 std::string lockPicture(const KingEquipVo& piece) { return piece.isLock ? "com_gold_lock.png" : "com_gold_unlock.png"; }
@@ -61,7 +62,7 @@ void showEquipHeader(Cell header, const KingEquipVo& piece) {
     header.setText("lab_level", std::to_string(piece.level) + lang(Texts::LEVEL_SUFFIX));
     header.setText("lab_fight", lang(Texts::POWER) + " " + std::to_string(piece.fight));
     header.setImage("img_lockState", lockPicture(piece));
-    header.setText("lab_lockState", piece.isLock ? "锁定" : "未锁定");
+    header.setText("lab_lockState", lang(piece.isLock ? TEXT_IS_LOCKED : Texts::NOT_LOCKED));
 }
 
 void showEquipAttr(Cell row, const EquipAttr& attribute, bool isFixed) {
@@ -89,7 +90,7 @@ void showEquipAttrs(Cell in, const KingEquipVo& piece, BestMark mark) {
 
 void showSuitLines(Cell in, const KingEquipModel::Suit& suit, std::string_view sign) {
     in.showList("lv_suit", SUIT_SIZES, [suit, sign = std::string(sign)](Cell c, int size, int index) {
-        c.setText("lab_suit", std::to_string(size) + "件套属性");
+        c.setText("lab_suit", lang(TEXT_PIECES, size));
         if (index >= std::ssize(suit))
             return c.setText("rlab_suit", ColorUtil::getNormalGrayTxt(lang(TEXT_SUIT_MISSING + index)));
         const EquipSuitRow& row = *suit[index];

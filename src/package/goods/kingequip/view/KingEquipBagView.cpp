@@ -14,6 +14,11 @@
 #include "platform/widget/ListView.h"
 
 namespace corvanth {
+namespace {
+
+constexpr int TEXT_ALL = 509384;
+
+}  // namespace
 
 void KingEquipBagView::bindAllEvents() {
     FullScreenViewMaster::bindAllEvents();
@@ -39,10 +44,8 @@ void KingEquipBagView::addAllGlobalEventHandler() {
 }
 
 void KingEquipBagView::active() {
-    constexpr int TEXT_EMPTY = 4035;
     setTitle("com_titleName_kingequip_pictxt2.png");
     setPanelBg(PathUtil::getJpgPath("com_fullscreen_bg"));
-    setEmptyText("lv_pieces", lang(TEXT_EMPTY));
     refresh();
 }
 
@@ -53,7 +56,7 @@ void KingEquipBagView::onEquipChange() {
 
 void KingEquipBagView::refresh() {
     const std::vector<KingEquipVo> pieces = equipment().getEquipListBySetting(_setting);
-    setText("lab_count", "全部（" + std::to_string(pieces.size()) + "）");
+    setText("lab_count", lang(TEXT_ALL, pieces.size()));
     showList("lv_pieces", pieces, [this](Cell c, const KingEquipVo& piece) {
         showEquipCell(c, piece, piece.id == _chosen);
         c.bindClick([this, id = piece.id] {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "config/Effects.h"
+#include "config/Texts.h"
 #include "core/GameMode.h"
 #include "core/utils/Common.h"
 #include "core/utils/UIUtil.h"
@@ -14,7 +15,8 @@
 namespace corvanth {
 namespace {
 
-constexpr std::string_view COLOR_NAMES[] = {"白色", "绿色", "蓝色", "紫色", "橙色", "红色"};
+constexpr int TEXT_TIER = 509397, TEXT_BROKEN_THROUGH = 509398;
+constexpr int COLOR_NAMES[] = {Texts::WHITE, Texts::GREEN, Texts::BLUE, Texts::PURPLE, Texts::ORANGE, Texts::RED};
 constexpr float FADE_TIME = 0.3f;
 
 // The effects lie on the spots around what fades in, or they would be as clear as that.
@@ -51,8 +53,8 @@ constexpr std::pair<float, std::string_view> FADES[] = {{0.4f, "wt_left"},
 
 void KingEquipBreakView::active(const KingEquipVo& before, const KingEquipVo& now) {
     bindClick("btn_ok", &KingEquipBreakView::closeUI);
-    const std::string tier = std::string(COLOR_NAMES[now.getColor() - 1]).append(Common::getChineseNum(now.getStar()));
-    setText("rlab_title", "恭喜您！突破至" + ColorUtil::getColorTxt(tier + "星", colorOf(now.getColor())));
+    const Markup tier = lang(TEXT_TIER, lang(COLOR_NAMES[now.getColor() - 1]), Common::getChineseNum(now.getStar()));
+    setText("rlab_title", lang(TEXT_BROKEN_THROUGH, ColorUtil::getColorTxt(tier, colorOf(now.getColor()))));
     showEquipTile(cell("wt_left"), before);
     showEquipTile(cell("wt_right"), now);
     setText("wt_fight/lab_now", before.fight);

@@ -13,7 +13,8 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_HEADING = 59530, TEXT_TIP = 59531, TEXT_CHOOSE_FIRST = 59568;
+constexpr int TEXT_HEADING = 59530, TEXT_CHOOSE_FIRST = 59568;
+constexpr int TEXT_CHANGE = 509385, TEXT_INHERIT = 509386;
 
 void showSide(Cell side, const KingEquipVo& piece) {
     side.setImage("img_tint", "kingequip_tab_bg_color" + std::to_string(piece.getColor()) + ".png");
@@ -50,8 +51,7 @@ void KingEquipChangeView::active(Mode mode, int wornId) {
     setTitle(mode == CHANGE ? "com_titleName_kingequip_pictxt1.png" : "com_titleName_kingequip_pictxt3.png");
     setPanelBg(PathUtil::getJpgPath("com_fullscreen_bg"));
     setText("lab_heading", lang(TEXT_HEADING, getEquipTypeName(_type)));
-    setText("lab_tip", lang(TEXT_TIP));
-    setText("btn_change", mode == CHANGE ? "更 换" : "传 承");
+    setText("btn_change", lang(mode == CHANGE ? TEXT_CHANGE : TEXT_INHERIT));
     refresh();
 }
 

@@ -14,6 +14,7 @@
 namespace corvanth {
 namespace {
 
+constexpr int TEXT_QUESTION = 509387;
 constexpr int MOST_AT_ONCE = 9999;
 
 void showCard(Cell card, const ItemVo& item) {
@@ -49,9 +50,7 @@ void KingEquipComposeView::active(int exchange, int needTid) {
 void KingEquipComposeView::showCount(int count) {
     _count = count;
     setText("lab_count", std::to_string(count) + "/" + std::to_string(_most));
-    setText("rlab_content",
-            replaceRegTag("您是否要将%d个%s合成为%d个%s？<br/>(每%d个%s可合成1个%s)？",
-                          {count * _needNum, _needName, count, _targetName, _needNum, _needName, _targetName}));
+    setText("rlab_content", lang(TEXT_QUESTION, count * _needNum, _needName, count, _targetName, _needNum));
 }
 
 }  // namespace corvanth

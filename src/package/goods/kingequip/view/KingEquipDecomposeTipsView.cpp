@@ -9,7 +9,7 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_CONTENT = 59546, TEXT_GREEN = 59547, TEXT_ONE_STAR = 59551, TEXT_COUNT = 59554;
+constexpr int TEXT_GREEN = 59547, TEXT_ONE_STAR = 59551, TEXT_COUNT = 59554;
 constexpr EquipTier ALL_PURPLE{ITEM_PURPLE}, PURPLE_STARS[] = {{ITEM_PURPLE, 1}, {ITEM_PURPLE, 2}, {ITEM_PURPLE, 3}};
 constexpr EquipTier ROWS[] = {{ITEM_GREEN},    {ITEM_BLUE},     ALL_PURPLE,   PURPLE_STARS[0],
                               PURPLE_STARS[1], PURPLE_STARS[2], {ITEM_ORANGE}};
@@ -24,7 +24,6 @@ std::string boxOf(EquipTier quality) { return rowName(quality) + "/cb_tick"; }
 void KingEquipDecomposeTipsView::active(const EquipFilter& setting) {
     _setting = {setting.pos, setting.color, {EquipFilter::NOT_WORN}};
     if (_setting.pos.empty()) _setting.pos = {std::begin(KingEquipDefine::TYPES), std::end(KingEquipDefine::TYPES)};
-    setText("lab_content", lang(TEXT_CONTENT));
     for (const EquipTier quality : ROWS) {
         const int text = quality.star ? TEXT_ONE_STAR + quality.star - 1 : TEXT_GREEN + quality.color - ITEM_GREEN;
         cell(rowName(quality))

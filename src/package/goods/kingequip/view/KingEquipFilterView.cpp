@@ -1,8 +1,14 @@
 #include "package/goods/kingequip/view/KingEquipFilterView.h"
 
+#include "config/Texts.h"
 #include "package/common/items/model/PropsDefine.h"
 
 namespace corvanth {
+namespace {
+
+constexpr int TEXT_LOCKED = 509388, TEXT_NOT_WORN = 509389, TEXT_WORN = 509390;
+
+}  // namespace
 
 void KingEquipFilterView::active(EquipFilter setting, int fixedType, std::function<void(const EquipFilter&)> callback) {
     _setting = std::move(setting);
@@ -21,16 +27,21 @@ void KingEquipFilterView::active(EquipFilter setting, int fixedType, std::functi
 
 void KingEquipFilterView::refresh() {
     std::vector<std::pair<int, std::string>> slots,
-        states{{EquipFilter::NOT_LOCKED, "未锁定"}, {EquipFilter::LOCKED, "已锁定"}};
+        states{{EquipFilter::NOT_LOCKED, lang(Texts::NOT_LOCKED)}, {EquipFilter::LOCKED, lang(TEXT_LOCKED)}};
     for (const int type : KingEquipDefine::TYPES) slots.emplace_back(type, getEquipTypeName(type));
     if (_fixedType) {
         _setting.pos = {_fixedType};
     } else {
-        states.insert(states.begin(), {{EquipFilter::NOT_WORN, "未穿戴"}, {EquipFilter::WORN, "已穿戴"}});
+        states.insert(states.begin(),
+                      {{EquipFilter::NOT_WORN, lang(TEXT_NOT_WORN)}, {EquipFilter::WORN, lang(TEXT_WORN)}});
     }
     setVisible("wt_pos", !_fixedType);
     showOptions("lv_pos", slots, &EquipFilter::pos);
-    showOptions("lv_color", {{ITEM_GREEN, "绿色"}, {ITEM_BLUE, "蓝色"}, {ITEM_PURPLE, "紫色"}, {ITEM_ORANGE, "橙色"}},
+    showOptions("lv_color",
+                {{ITEM_GREEN, lang(Texts::GREEN)},
+                 {ITEM_BLUE, lang(Texts::BLUE)},
+                 {ITEM_PURPLE, lang(Texts::PURPLE)},
+                 {ITEM_ORANGE, lang(Texts::ORANGE)}},
                 &EquipFilter::color);
     showOptions("lv_state", states, &EquipFilter::state);
 }

@@ -13,7 +13,7 @@ namespace {
 
 using namespace KingEquipDefine;
 
-constexpr int TEXT_TIP = 59533, TEXT_TARGET_TIP = 59534, TEXT_SOURCE_TIP = 59535, TEXT_SOURCE_GONE = 59538;
+constexpr int TEXT_SOURCE_GONE = 59538;
 constexpr int TEXT_NO_MATERIAL = 59569, TEXT_CHOOSE_BOTH = 59570;
 
 void showChoice(Cell row, const EquipAttr& attribute, const std::optional<EquipAttr>& chosen) {
@@ -36,9 +36,6 @@ void KingEquipInheritView::addAllGlobalEventHandler() {
 void KingEquipInheritView::active(int targetId, int sourceId) {
     _targetId = targetId;
     _sourceId = sourceId;
-    setText("lab_tip", lang(TEXT_TIP));
-    setText("wt_left/lab_hint", lang(TEXT_TARGET_TIP));
-    setText("wt_right/lab_hint", lang(TEXT_SOURCE_TIP));
     start();
 }
 

@@ -28,11 +28,9 @@ void KingEquipPutInView::addAllGlobalEventHandler() {
 }
 
 void KingEquipPutInView::active(int id, std::function<void()> putInCallBack) {
-    constexpr int TEXT_TITLE = 59007;
     _id = id;
     _putInCallBack = std::move(putInCallBack);
     _isLockPending = false;
-    setText("lab_title", lang(TEXT_TITLE));
     refresh();
 }
 

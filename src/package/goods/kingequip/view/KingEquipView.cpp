@@ -29,8 +29,9 @@ namespace {
 
 using namespace KingEquipDefine;
 
-constexpr int TEXT_TAKE_OFF = 59008, TEXT_CHANGE = 59009, TEXT_INHERIT = 59010, TEXT_UPGRADE = 59011, TEXT_SUIT = 59020;
-constexpr int TEXT_NO_STONES = 59030, TEXT_NO_BREAK_ITEMS = 59032, TEXT_BREAK = 59532, TEXT_NOTHING_WORN = 59536;
+constexpr int TEXT_TAKE_OFF = 59008, TEXT_CHANGE = 59009, TEXT_INHERIT = 59010, TEXT_UPGRADE = 59011;
+constexpr int TEXT_OF_SUIT = 509399, TEXT_SLOT_OPENS_AT = 509400, TEXT_MORE_BONUSES = 509401;
+constexpr int TEXT_NO_STONES = 59030, TEXT_NO_BREAK_ITEMS = 59032, TEXT_BREAK = 59532;
 constexpr int TEXT_UPGRADE_COST = 59544, TEXT_BREAK_COST = 59545, TEXT_SPARES = 59556, TEXT_FULL = 12058;
 constexpr int SEARCH_MONSTERS = 1;
 
@@ -54,7 +55,7 @@ std::vector<SumLine> sumUp() {
         const auto row = std::ranges::find(suit, sum.key, [](const EquipSuitRow* of) { return of->attribute.id; });
         const int bonus = row == suit.end() ? 0 : (*row)->value;
         lines.push_back({sum.key, "+" + toValueString(sum.value + bonus, sum.valueType)});
-        if (bonus) lines.back().value += "（套装+" + toValueString(bonus, sum.valueType) + "）";
+        if (bonus) lines.back().value += lang(TEXT_OF_SUIT, toValueString(bonus, sum.valueType));
     }
     return lines;
 }
@@ -103,11 +104,6 @@ void KingEquipView::active() {
     setTitle("com_titleName_kingequip_pictxt.png");
     setPanelBg(PathUtil::getJpgPath("kingEquip_bg"));
     setImage("img_king", PathUtil::getAvatarPath(kingData().avatar));
-    setText("wt1/wt_leftTab", "装备属性");
-    setText("wt1/wt_rightTab", lang(TEXT_SUIT));
-    setText("wt3/wt_leftTab", "装备详情");
-    setText("wt3/wt_rightTab", "装备升级");
-    setEmptyText("lv_sums", lang(TEXT_NOTHING_WORN));
     choose(0);
     Game->UIUtil.addEffect(&get("img_king"), Effects::EMBERS, {.scale = 2});
     Game->UIUtil.playBreathScaleAction(&get("img_king"));
@@ -145,8 +141,7 @@ void KingEquipView::showSlot(int type) {
     slot.setVisible("img_replace", worn && hasBetter);
     slot.setVisible("img_canput", !worn && isOpen && hasBetter);
     slot.setTextOrHide("lab_slot", isOpen ? getEquipTypeName(type) : Markup());
-    slot.setTextOrHide("lab_lock",
-                       isOpen ? "" : "君主\n" + std::to_string(equipment().getEquipUnlockLv(type)) + "级解锁");
+    slot.setTextOrHide("lab_lock", isOpen ? Markup() : lang(TEXT_SLOT_OPENS_AT, equipment().getEquipUnlockLv(type)));
     if (!worn) return;
     showEquipTile(slot, *worn);
     slot.setText("lab_level", levelText(worn->level));
@@ -219,8 +214,9 @@ void KingEquipView::showBreak(const KingEquipVo& piece) {
     showBreakSide(cell("wt_before"), piece);
     showBreakSide(cell("wt_after"), next);
     setImage("wt_break/img_lockState", piece.isLock ? "com_gold_lock.png" : "com_gold_unlock.png");
-    showRise(cell("wt_limitRise"), "等级上限", std::to_string(piece.getMaxLevel()), std::to_string(next.getMaxLevel()));
-    showRise(cell("wt_countRise"), "随机属性", std::to_string(piece.getRandAttrNum()),
+    showRise(cell("wt_limitRise"), lang(Texts::LEVEL_LIMIT), std::to_string(piece.getMaxLevel()),
+             std::to_string(next.getMaxLevel()));
+    showRise(cell("wt_countRise"), lang(TEXT_MORE_BONUSES), std::to_string(piece.getRandAttrNum()),
              std::to_string(next.getRandAttrNum()));
     setText("lab_cost", lang(TEXT_BREAK_COST));
     setText("btn_right", lang(TEXT_BREAK));

@@ -14,7 +14,6 @@ namespace {
 
 using namespace KingSkillDefine;
 
-constexpr int TEXT_HINT = 8310;
 enum Look { CLOSED, OPEN, HIGHEST };
 
 std::string effectAt(const TalentRow& talent, int level) {
@@ -39,7 +38,6 @@ void KingDefenceView::addAllGlobalEventHandler() {
 void KingDefenceView::active(int page, int talent) {
     _page = page;
     _talent = talent;
-    setText("lab_hint", lang(TEXT_HINT));
     refresh();
 }
 

@@ -1,5 +1,6 @@
 #include "package/goods/kingskill/view/KingSkillUseTipsView.h"
 
+#include "config/Texts.h"
 #include "core/events/KingEvents.h"
 #include "core/utils/ColorUtil.h"
 #include "core/utils/TimeUtil.h"
@@ -11,7 +12,7 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_IN_EFFECT = 15083, TEXT_COOLING = 15084;
+constexpr int TEXT_IN_EFFECT = 15083;
 enum Button { ACTIVATE, LOOK, USE };
 
 }  // namespace
@@ -63,7 +64,7 @@ void KingSkillUseTipsView::showSkill(Cell cell, const TalentRow* skill) {
     const std::int64_t end = effectEnd ? effectEnd : model<KingSkillModel>().getKingSkillCDTimeByID(skill->key);
     cell.setVisible("wt_time", end > 0);
     if (!end) return cell.stopCountdowns();
-    cell.setText("lab_state", lang(effectEnd ? TEXT_IN_EFFECT : TEXT_COOLING),
+    cell.setText("lab_state", lang(effectEnd ? TEXT_IN_EFFECT : Texts::COOLING_DOWN),
                  effectEnd ? ColorUtil::GREEN : ColorUtil::ORANGE);
     cell.countdown("lab_time", end,
                    {.text = TimeUtil::getHMSByTime, .onEnd = [this] { nextFrame([this] { refresh(); }); }});

@@ -18,7 +18,8 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_POINTS = 8221, TEXT_HINT = 8306, TEXT_RESET = 8307, TEXT_ACTIVATE = 8309, TEXT_SURE_TO_RESET = 8312;
+constexpr int TEXT_POINTS = 8221, TEXT_RESET = 8307, TEXT_ACTIVATE = 8309, TEXT_SURE_TO_RESET = 8312;
+constexpr int TEXT_ACTIVATE_NEXT = 509380;
 constexpr int NO_LINES = 100;
 // The lines between two rows, by the number of talents above and below.
 constexpr int LINES[4][3] = {{NO_LINES, NO_LINES, NO_LINES}, {0, 1, 3}, {6, 2, NO_LINES}, {7, NO_LINES, 4}};
@@ -32,7 +33,7 @@ std::string resetCost(const TalentPageRow& page) {
 }
 
 std::string activateCaption(const KingSkillVo& page) {
-    if (page.getPageSkillIsActivateIng()) return "激 活";
+    if (page.getPageSkillIsActivateIng()) return lang(TEXT_ACTIVATE_NEXT);
     const bool isFree = kingData().getVip() >= KingSkillDefine::VIP_FEER_LVL;
     return lang(TEXT_ACTIVATE,
                 Markup(isFree ? "" : priceText(MoneyType::Coin, page.getCfg().activate_cost, "#f8f2e6")));
@@ -56,7 +57,6 @@ void KingSkillView::addAllGlobalEventHandler() {
 void KingSkillView::active(int page, int locatedTalent) {
     setTitle("com_titleName_kingSkill_pictxt.png");
     setPanelBg(PathUtil::getJpgPath("kingSkill_bg"));
-    setText("lab_hint", lang(TEXT_HINT));
     const TalentRow* located = locatedTalent ? &getKingTalentBaseCfgVo(locatedTalent) : nullptr;
     _page = page;
     if (located) _tree = located->type;

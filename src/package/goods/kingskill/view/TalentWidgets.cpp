@@ -1,6 +1,7 @@
 #include "package/goods/kingskill/view/TalentWidgets.h"
 
 #include "config/Lang.h"
+#include "config/Texts.h"
 #include "core/utils/PathUtil.h"
 
 namespace corvanth {
@@ -16,11 +17,11 @@ void showTalentPages(Cell in, int chosen, std::function<void(int)> onTap) {
 }
 
 TipsMessage explainLock(int page, std::function<void()> onVip) {
-    constexpr int TEXT_UNLOCKS_WITH = 8219, TEXT_VIP = 8220;
+    constexpr int TEXT_UNLOCKS_WITH = 8219;
     const TalentPageRow& row = talentPage(page).getCfg();
     return {.msg = lang(TEXT_UNLOCKS_WITH, row.main_city_lvl, row.vip, page),
             .okCallBack = std::move(onVip),
-            .okLabel = lang(TEXT_VIP)};
+            .okLabel = lang(Texts::NOBILITY)};
 }
 
 void showTalent(Cell cell, const TalentRow& talent, bool isGray) {

@@ -1,6 +1,5 @@
 #include "package/goods/recruit/view/RecruitAwardPreviewView.h"
 
-#include "config/Texts.h"
 #include "config/rows/HeroRows.h"
 #include "package/goods/hero/HeroController.h"
 #include "package/goods/hero/widgets/HeroWidgets.h"
@@ -13,8 +12,6 @@ namespace corvanth {
 using namespace RecruitDefine;
 
 namespace {
-
-constexpr int TEXT_NORMAL = 50206, TEXT_HIGH = 50207, TEXT_ITEMS = 50208;
 
 void fillHero(Cell cell, int hero) {
     showHeroPrize(cell, hero);
@@ -33,9 +30,6 @@ void fillHero(Cell cell, int hero) {
 }  // namespace
 
 void RecruitAwardPreviewView::active() {
-    setTexts(
-        *this,
-        {{"lab_title", Texts::AWARD_PREVIEW}, {"tab1", TEXT_NORMAL}, {"tab2", TEXT_HIGH}, {"lab_section", TEXT_ITEMS}});
     showCells("pgv_pools", RECRUIT_TYPE::Hight,
               [this](Cell page, int index) { fillPage(page, RECRUIT_TYPE::Normal + index); });
     showTabs({"tab1", "tab2"}, 0, [this](int page) { get<nx::PageView>("pgv_pools").scrollToPage(page); });

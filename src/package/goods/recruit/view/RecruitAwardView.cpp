@@ -25,8 +25,7 @@ using namespace RecruitDefine;
 
 namespace {
 
-constexpr int TEXT_TOO_FAST = 12034, TEXT_HEROES_TOP = 50213, TEXT_HEROES_BOTTOM = 50212, TEXT_SKILLS_TOP = 20220,
-              TEXT_SKILLS_BOTTOM = 50223;
+constexpr int TEXT_HEROES_TOP = 50213, TEXT_HEROES_BOTTOM = 50212, TEXT_SKILLS_TOP = 20220, TEXT_SKILLS_BOTTOM = 50223;
 constexpr std::size_t MOST_SHOWN = 10;
 constexpr float FIRST_REVEAL = 0.3f, EACH_REVEAL = 0.26f;
 
@@ -62,7 +61,6 @@ void RecruitAwardView::addAllGlobalEventHandler() {
 void RecruitAwardView::initUI() {
     setImage("img_bg", PathUtil::getJpgPath("recruit_hero_bg2"));
     setImage("img_light", PathUtil::getPngPath("recruit/recruit_awardLight"));
-    setText("btn_ok", lang(Texts::CONFIRM));
 }
 
 void RecruitAwardView::active(const RecruitAward& award) {
@@ -70,8 +68,8 @@ void RecruitAwardView::active(const RecruitAward& award) {
     _award = award;
     sortResults(_award);
     if (_award.dataList.size() > MOST_SHOWN) _award.dataList.resize(MOST_SHOWN);
-    setTexts(*this, {{"lab_top", award.isSkillDraw() ? TEXT_SKILLS_TOP : TEXT_HEROES_TOP},
-                     {"lab_bottom", award.isSkillDraw() ? TEXT_SKILLS_BOTTOM : TEXT_HEROES_BOTTOM}});
+    setText("lab_top", lang(award.isSkillDraw() ? TEXT_SKILLS_TOP : TEXT_HEROES_TOP));
+    setText("lab_bottom", lang(award.isSkillDraw() ? TEXT_SKILLS_BOTTOM : TEXT_HEROES_BOTTOM));
     showDrawButton(cell("btn_again"), award.recruit,
                    isSingle() ? RECRUIT_EXTRACT_TYPE::One : RECRUIT_EXTRACT_TYPE::Ten);
     showDrawButton(cell("btn_free"), award.recruit, RECRUIT_EXTRACT_TYPE::Free);
@@ -154,7 +152,7 @@ void RecruitAwardView::awaitFreeDraw() {
 }
 
 void RecruitAwardView::drawAgain(int extractType) const {
-    if (!_mayDrawAgain) return showTips(lang(TEXT_TOO_FAST));
+    if (!_mayDrawAgain) return showTips(lang(Texts::TOO_FAST));
     draw(_award.recruit, extractType);
 }
 

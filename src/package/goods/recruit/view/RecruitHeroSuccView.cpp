@@ -1,7 +1,6 @@
 #include "package/goods/recruit/view/RecruitHeroSuccView.h"
 
 #include "config/Effects.h"
-#include "config/Texts.h"
 #include "config/rows/HeroRows.h"
 #include "core/GameMode.h"
 #include "core/managers/Audio.h"
@@ -12,12 +11,6 @@
 #include "platform/scene/Actions.h"
 
 namespace corvanth {
-namespace {
-
-constexpr int TEXT_WHERE = 50209;
-
-}  // namespace
-
 void RecruitHeroSuccView::bindAllEvents() {
     bindClick("btn_ok", &RecruitHeroSuccView::closeUI);
     bindClick("btn_share", &RecruitHeroSuccView::closeUI);
@@ -26,7 +19,6 @@ void RecruitHeroSuccView::bindAllEvents() {
 void RecruitHeroSuccView::initUI() {
     setImage("img_bg", PathUtil::getJpgPath("recruit_hero_bg"));
     setImage("img_mask", PathUtil::getPngPath("recruit/recruitHero_mask"));
-    setTexts(*this, {{"btn_ok", Texts::CONFIRM}, {"btn_share", Texts::FLAUNT}, {"lab_info", TEXT_WHERE}});
 }
 
 void RecruitHeroSuccView::active(int hero, std::function<void()> closed) {
@@ -34,7 +26,8 @@ void RecruitHeroSuccView::active(int hero, std::function<void()> closed) {
     const HeroVo& record = model<HeroModel>().getHero(hero);
     setText("lab_name", record.getName(), heroColor(record.getQuality()));
     setState("img_type", record.getType() - HeroDefine::TYPE::CONTROL);
-    setTexts(*this, {{"lab_skill", record.getCfg().short_skill}, {"lab_features", record.getCfg().short_features}});
+    setText("lab_skill", lang(record.getCfg().short_skill));
+    setText("lab_features", lang(record.getCfg().short_features));
     setImage("img_hero", record.getHead());
     setVisible("img_hero", false);
     setVisible("img_title", false);

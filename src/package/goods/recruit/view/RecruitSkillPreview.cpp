@@ -1,14 +1,11 @@
 #include "package/goods/recruit/view/RecruitSkillPreview.h"
 
-#include "config/Texts.h"
 #include "package/goods/hero/widgets/HeroWidgets.h"
 #include "package/goods/recruit/model/RecruitModel.h"
 #include "package/goods/recruit/widgets/RecruitWidgets.h"
 
 namespace corvanth {
 namespace {
-
-constexpr int TEXT_ITEMS = 50208;
 
 void bindTip(Cell cell, int skill) {
     bindSkillTip(cell.get("wt_skill"),
@@ -31,7 +28,6 @@ void fillItem(Cell cell, int tid) {
 
 void RecruitSkillPreview::active() {
     const RecruitModel::Pool pool = RecruitModel::getPreviewDataByType(RecruitDefine::RECRUIT_TYPE::Skill);
-    setTexts(*this, {{"lab_title", Texts::AWARD_PREVIEW}, {"lab_section", TEXT_ITEMS}});
     showGridParts(*this, "lv_pool", gridPart(pool.prizes, fillSkill), get("wt_heading"),
                   gridPart(pool.items, fillItem));
 }

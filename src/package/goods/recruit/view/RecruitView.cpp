@@ -26,9 +26,6 @@ using namespace RecruitDefine;
 
 namespace {
 
-constexpr int TEXT_HERO_TAB = 4359, TEXT_SKILL_TAB = 4360, TEXT_FREE_IN = 8305, TEXT_SKIP = 20219,
-              TEXT_ABOUT_SKILLS = 20221, TEXT_ABOUT_HEROES = 50214;
-
 constexpr int DRAWS[] = {RECRUIT_TYPE::Normal, RECRUIT_TYPE::Hight, RECRUIT_TYPE::Skill};
 constexpr std::pair<std::string_view, int> DRAW_BUTTONS[] = {{"btn_free", RECRUIT_EXTRACT_TYPE::Free},
                                                              {"btn_one", RECRUIT_EXTRACT_TYPE::One},
@@ -70,12 +67,6 @@ void RecruitView::addAllGlobalEventHandler() {
 void RecruitView::initUI() {
     FullScreenViewMaster::initUI();
     setTitle("recruit_title_pictxt.png");
-    setTexts(*this, {{"tab1", TEXT_HERO_TAB},
-                     {"tab2", TEXT_SKILL_TAB},
-                     {"btn_heroPreview", Texts::AWARD_PREVIEW},
-                     {"lab_skip", TEXT_SKIP},
-                     {"lab_aboutHeroes", TEXT_ABOUT_HEROES},
-                     {"lab_aboutSkills", TEXT_ABOUT_SKILLS}});
     for (const Name tab : {"tab1/btn_up", "tab2/btn_up"}) Audio::setBtnAudioId(&get(tab), Sounds::TAB);
     _ring.create(*this, "bleed_ring");
 }
@@ -122,7 +113,7 @@ void RecruitView::showFreeDraw(int type, Name tab) {
     if (!draws || isFree || !draws->getHaveRemainTime())
         return panel.setText("lab_free", draws ? draws->getRemainFreeTimeStr() : Markup());
     panel.countdown("lab_free", draws->getFreeEndTime(),
-                    {.text = [](std::int64_t left) { return lang(TEXT_FREE_IN, TimeUtil::getBuildRemainTime(left)); },
+                    {.text = [](std::int64_t left) { return lang(Texts::FREE_IN, TimeUtil::getBuildRemainTime(left)); },
                      .onEnd = [this] { showFreeDraws(); }});
 }
 

@@ -15,15 +15,17 @@ using namespace RecruitDefine;
 
 namespace {
 
+constexpr int TEXT_TICKET = 50203, TEXT_RECRUIT_ONCE = 50201, TEXT_RECRUIT_TEN_TIMES = 50202, TEXT_HIGH_TICKET = 50204,
+              TEXT_SKILL_TICKET = 20215, TEXT_STUDY_ONCE = 20216, TEXT_STUDY_TEN_TIMES = 20217;
 enum PrizeLook { HERO, SKILL, ITEM };
 
 // By RECRUIT_TYPE.
 constexpr struct DrawLook {
     int tickets, one, ten;  // texts
     std::string_view ticketIcon;
-} DRAW_LOOKS[] = {{50203, 50201, 50202, "recruit_item_icon2.png"},
-                  {50204, 50201, 50202, "recruit_item_icon1.png"},
-                  {20215, 20216, 20217, "recruit_item_icon3.png"}};
+} DRAW_LOOKS[] = {{TEXT_TICKET, TEXT_RECRUIT_ONCE, TEXT_RECRUIT_TEN_TIMES, "recruit_item_icon2.png"},
+                  {TEXT_HIGH_TICKET, TEXT_RECRUIT_ONCE, TEXT_RECRUIT_TEN_TIMES, "recruit_item_icon1.png"},
+                  {TEXT_SKILL_TICKET, TEXT_STUDY_ONCE, TEXT_STUDY_TEN_TIMES, "recruit_item_icon3.png"}};
 
 const DrawLook& lookOf(int type) {
     return DRAW_LOOKS[std::clamp<int>(type, RECRUIT_TYPE::Normal, RECRUIT_TYPE::Skill) - 1];

@@ -12,7 +12,7 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_BONUS = 14502, TEXT_TIME_LEFT = 14503, TEXT_WORTH = 14504, TEXT_FOR_FREE = 14507;
+constexpr int TEXT_BONUS = 14502, TEXT_TIME_LEFT = 14503, TEXT_FOR_FREE = 14507;
 
 }  // namespace
 
@@ -25,7 +25,7 @@ void showGiftOffer(Cell in, const GiftOfferVo& gift, double discount, std::int64
     in.setText("rlab_bonus",
                isFree ? lang(TEXT_FOR_FREE) : lang(TEXT_BONUS) + " " + priceText(MoneyType::Coin, gift.buyAward));
     showRewards(in, "lv_awards", gift.items);
-    in.setText("rlab_cost", lang(TEXT_WORTH, Markup(priceText(MoneyType::Gold, gift.cost, "#aaaaaa"))));
+    in.setText("rlab_cost", lang(Texts::WORTH, Markup(priceText(MoneyType::Gold, gift.cost, "#aaaaaa"))));
     in.setText("btn_buy", lang(isFree ? Texts::FREE : Texts::BUY_GOODS));
     in.setTextOrHide("rlab_price", isFree ? "" : priceText(MoneyType::Gold, gift.price, "#f8f2e6"));
     in.countdown("lab_timeLeft", endTime,

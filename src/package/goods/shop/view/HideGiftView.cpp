@@ -12,7 +12,7 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_TITLE = 60007, TEXT_SURE = 71012;
+constexpr int TEXT_SURE = 71012;
 
 }  // namespace
 
@@ -21,7 +21,6 @@ void HideGiftView::addAllGlobalEventHandler() {
 }
 
 void HideGiftView::active(int gift) {
-    setText("lab_title", lang(TEXT_TITLE));
     bindClick("btn_close", &HideGiftView::closeUI);
     setTimer(SHINE_PAUSE, [this] { shineBuyButton(*this); });
     choose(gift);

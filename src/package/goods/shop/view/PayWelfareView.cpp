@@ -1,5 +1,6 @@
 #include "package/goods/shop/view/PayWelfareView.h"
 
+#include "config/Texts.h"
 #include "core/events/PlayerEvents.h"
 #include "core/events/ShopEvents.h"
 #include "core/utils/PathUtil.h"
@@ -27,7 +28,7 @@ void PayWelfareView::showTiers(const SC_PAY_DATA& tiers) {
         c.setText("rlab_gold", priceText(MoneyType::Gold, tier.gold));
         c.setVisible("wt_give", tier.give_gold > 0);
         c.setText("lab_give", lang(TEXT_BONUS) + " " + std::to_string(tier.give_gold));
-        c.setText("lab_rmb", yuanText(tier.rmb) + "元");
+        c.setText("lab_rmb", lang(Texts::YUAN, yuanText(tier.rmb)));
         c.setVisible("img_first", tier.is_first == 1);
         c.bindClick([id = tier.item_id] { ctrl<ShopController>().sendPay(id); });
     });

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "config/Texts.h"
 #include "package/common/items/widgets/PropItem.h"
 #include "package/common/tips/TipsController.h"
 #include "package/goods/bag/model/InBag.h"
@@ -11,7 +12,7 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_NAME = 8304, TEXT_TITLE = 12010, TEXT_COUNT = 12011, TEXT_OWNED = 503000;
+constexpr int TEXT_COUNT = 12011, TEXT_OWNED = 503000;
 
 }  // namespace
 
@@ -26,8 +27,7 @@ void ShopBuyTipsView::active(const GoodsVo& goods, ShopController::Buy callBack,
     _callBack = std::move(callBack);
     const ItemVo item = createBaseItemVo(goods.tid, goods.num);
     PropItem::create(get("img_itemCell"), item, {.isShowTips = false});
-    setText("lab_title", lang(TEXT_TITLE));
-    setText("rlab_itemName", lang(TEXT_NAME, item.getName()));
+    setText("rlab_itemName", lang(Texts::GOODS_NAME, item.getName()));
     setText("rlab_itemDes", item.getDes());
     setText("lab_owned", lang(TEXT_OWNED, inBag(goods.tid)));
     setImage("btn_buy", button == BuyButton::Pay ? "com_button_pay.png" : "com_button_ok_1.png");

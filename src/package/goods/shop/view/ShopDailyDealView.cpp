@@ -1,6 +1,7 @@
 #include "package/goods/shop/view/ShopDailyDealView.h"
 
 #include "config/Sounds.h"
+#include "config/Texts.h"
 #include "core/GameMode.h"
 #include "core/events/ShopEvents.h"
 #include "core/managers/Audio.h"
@@ -13,7 +14,7 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_INTRO = 75109, TEXT_CLAIM = 75110, TEXT_LIMIT = 75111, TEXT_YUAN = 75112, TEXT_CLAIMED = 75113;
+constexpr int TEXT_CLAIM = 75110, TEXT_LIMIT = 75111, TEXT_CLAIMED = 75113;
 
 nx::ActionRef swing() {
     using nx::RotateTo;
@@ -28,7 +29,7 @@ void showDeal(Cell c, const DailyDealVo& deal, int index) {
     c.setText("lab_des", lang(deal.desc));
     c.setText("lab_limit", lang(TEXT_LIMIT, deal.limits));
     showRewards(c, "lv_awards", deal.awardList);
-    c.setText("btn_buy", lang(TEXT_YUAN, yuanText(deal.rmb)));
+    c.setText("btn_buy", lang(Texts::YUAN, yuanText(deal.rmb)));
     c.setWidgetEnabled("btn_buy", deal.isCanBuy());
     c.bindClick("btn_buy", [id = deal.goodsId] { ctrl<ShopController>().sendPay(id); });
 }
@@ -40,7 +41,6 @@ void ShopDailyDealView::addAllGlobalEventHandler() {
 }
 
 void ShopDailyDealView::active() {
-    setText("lab_intro", lang(TEXT_INTRO));
     Audio::setBtnAudioId(&get("btn_award"), Sounds::CLAIM);
     bindClick("btn_award", [] { ctrl<ShopController>().reqDailyDealGet(); });
     refresh();

@@ -1,6 +1,7 @@
 #include "package/goods/shop/view/ShopMerchantView.h"
 
 #include "config/Effects.h"
+#include "config/Texts.h"
 #include "core/GameMode.h"
 #include "core/events/BagEvents.h"
 #include "core/events/PlayerEvents.h"
@@ -25,8 +26,8 @@ class TipsRemindMessageView;
 
 namespace {
 
-constexpr int TEXT_AWAY = 12050, TEXT_FREE_REFRESH = 12051, TEXT_REFRESHES_LEFT = 12052, TEXT_REFRESH = 12059;
-constexpr int TEXT_PAY_REFRESH = 14005, TEXT_SOLD = 14006, TEXT_LEAVES_IN = 14007;
+constexpr int TEXT_FREE_REFRESH = 12051, TEXT_REFRESHES_LEFT = 12052, TEXT_REFRESH = 12059;
+constexpr int TEXT_PAY_REFRESH = 14005;
 constexpr int FULL_PRICE = 10, BARGAIN_BELOW = 5;  // tenths
 constexpr float FLIP_TIME = 1.3f;
 constexpr const char* KEY_PAY_REFRESH = "2";
@@ -35,7 +36,7 @@ void showDiscount(Cell c, int tenths) {
     c.setVisible("img_discountIcon", tenths < FULL_PRICE);
     c.setImage("img_discountIcon",
                tenths < BARGAIN_BELOW ? "shop_itemCell_tag2_icon.png" : "shop_itemCell_tag3_icon.png");
-    c.setText("lab_tag", std::to_string(tenths) + "折");
+    c.setText("lab_tag", lang(Texts::TENTHS, tenths));
     showEffect(c.get("img_discountIcon"), Effects::BARGAIN, tenths < BARGAIN_BELOW, 0.5f);
 }
 
@@ -63,8 +64,6 @@ void ShopMerchantView::addAllGlobalEventHandler() {
 void ShopMerchantView::active() {
     _flipTimer = 0;
     setTitle("com_titleName_shopMerchant_pictxt.png");
-    setText("rlab_default", lang(TEXT_AWAY));
-    setText("lab_leaves", lang(TEXT_LEAVES_IN));
     bindClick("btn_freeRefresh", &ShopMerchantView::askForNewGoods);
     refresh();
     get<nx::ListView>("pgv1").jumpToTop();
@@ -97,7 +96,7 @@ void ShopMerchantView::showGoods(Cell c, const MerchantGoodsVo& goods) {
     c.setText("lab_name", item.getName());
     showDiscount(c, goods.getDiscountPercent());
     showEffect(c.get("wt_glow"), Effects::ITEM_RING, goods.canBuy && goods.payType == MoneyType::Gold);
-    c.setText("rlab_price", goods.canBuy ? priceTextRedIfShort(goods.payType, goods.price) : lang(TEXT_SOLD));
+    c.setText("rlab_price", goods.canBuy ? priceTextRedIfShort(goods.payType, goods.price) : lang(Texts::SOLD_OUT));
     c.setWidgetEnabled("btn_buy", goods.canBuy);
     c.bindClick("btn_buy", [this, goods] {
         const auto buy = [id = goods.id](int) { ctrl<ShopController>().reqMerchantBuy(id); };

@@ -2,6 +2,7 @@
 
 #include "config/Effects.h"
 #include "config/Sounds.h"
+#include "config/Texts.h"
 #include "config/defines/GameDefine.h"
 #include "core/GameMode.h"
 #include "core/events/ShopEvents.h"
@@ -15,7 +16,6 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_SOLD_OUT = 14006;
 constexpr float BUY_PAUSE = 2;
 
 }  // namespace
@@ -56,7 +56,7 @@ void ShopSuperGiftView::showTab(Cell c, const SuperGiftVo& gift, int index) {
 void ShopSuperGiftView::showGift(const SuperGiftVo& gift) {
     showGiftOffer(*this, gift, gift.getLocalCountDiscount(), model<ShopModel>().getSuperGiftEndTime());
     if (gift.isSellEnd) {
-        setText("btn_buy", lang(TEXT_SOLD_OUT));
+        setText("btn_buy", lang(Texts::SOLD_OUT));
         setVisible("rlab_price", false);
     }
     setWidgetEnabled("btn_buy", !gift.isSellEnd && !_pauseTimer);

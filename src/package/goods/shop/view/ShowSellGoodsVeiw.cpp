@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "config/Sounds.h"
+#include "config/Texts.h"
 #include "config/defines/GameDefine.h"
 #include "core/GameMode.h"
 #include "core/events/BagEvents.h"
@@ -18,7 +19,8 @@
 namespace corvanth {
 namespace {
 
-constexpr int TAB_NAMES[] = {12022, 8003, 8004, 80, 8006};
+constexpr int TEXT_HOT = 12022;
+constexpr int TAB_NAMES[] = {TEXT_HOT, Texts::RESOURCES, Texts::BOOSTS, Texts::SPEED_UPS, Texts::OTHERS};
 constexpr int PAGES = std::ssize(TAB_NAMES);
 constexpr int TEXT_LEFT_TODAY = 12004;
 constexpr float TURN_TIME = 0.05f;

@@ -14,7 +14,7 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_INTRO = 12065, TEXT_RESET = 12066, TEXT_LEFT = 12067, TEXT_NEEDS_LEVEL = 12068;
+constexpr int TEXT_LEFT = 12067, TEXT_NEEDS_LEVEL = 12068;
 
 const char* tagOf(int tenths) {
     if (tenths <= 1) return "shop_itemCell_tag6_icon.png";
@@ -36,8 +36,6 @@ void VipShopView::addAllGlobalEventHandler() {
 void VipShopView::active() {
     setTitle("com_titleName_vipShop_pictxt.png");
     setPanelBg(PathUtil::getJpgPath("vip_bg"));
-    setText("lab_intro", lang(TEXT_INTRO));
-    setText("lab_reset", lang(TEXT_RESET));
     refresh();
     get<nx::ListView>("lv_classes").jumpToTop();
 }
@@ -59,7 +57,7 @@ void VipShopView::showGoods(Cell c, const VipShopVo& goods) {
                                       : lang(TEXT_NEEDS_LEVEL, goods.vipLvlLimit));
     c.setVisible("img_tag", goods.discount > 0);
     c.setImage("img_tag", tagOf(goods.discount));
-    c.setText("lab_tag", std::to_string(goods.discount) + "折");
+    c.setText("lab_tag", lang(Texts::TENTHS, goods.discount));
     c.setText("rlab_price", priceTextRedIfShort(goods.payType, goods.price));
     c.setWidgetEnabled("btn_buy", isAllowed && goods.maxBuyNum > 0);
     c.bindClick("btn_buy", [this, goods] {

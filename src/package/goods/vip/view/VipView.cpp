@@ -20,8 +20,7 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_HOW_TO_RISE = 19004, TEXT_TAKE = 19006, TEXT_BOUGHT = 19007, TEXT_DAILY = 19008;
-constexpr int TEXT_TAKEN = 19010, TEXT_NEEDS_LEVEL = 19011, TEXT_WORTH = 14504;
+constexpr int TEXT_TAKE = 19006, TEXT_BOUGHT = 19007, TEXT_DAILY = 19008;
 constexpr float TURN_TIME = 0.2f, ADVISER_TIME = 5, STRIP_PITCH = 76;
 
 std::string levelName(int level) { return lang(Texts::VIP) + std::to_string(level); }
@@ -44,11 +43,11 @@ void showGift(Cell c, int tid, int worth) {
     PropItem::create(c.get("img_icon"), gift,
                      {.onClick = [gift] { ctrl<TipsController>().openTipsGiftpackView(gift.getName(), gift.tid); }});
     c.setText("lab_name", gift.getName());
-    c.setText("rlab_worth", lang(TEXT_WORTH, Markup(priceText(MoneyType::Gold, worth, "#aaaaaa"))));
+    c.setText("rlab_worth", lang(Texts::WORTH, Markup(priceText(MoneyType::Gold, worth, "#aaaaaa"))));
 }
 
 void buyOwnGift(const VipVo& level) {
-    if (level.getId() > model<VipModel>().getVipLv()) return showTips(lang(TEXT_NEEDS_LEVEL, level.getId()));
+    if (level.getId() > model<VipModel>().getVipLv()) return showTips(lang(Texts::SOLD_FROM_VIP, level.getId()));
     model<VipModel>().setWarmBuyLv(level.getId());
     ctrl<VipController>().buyGift(VipDefine::OWN_GIFT, level);
 }
@@ -71,7 +70,7 @@ void showDayGift(Cell c, const VipVo& level) {
     showGift(c, level.getCfg().day_gift, level.getCfg().day_price);
     c.setVisible("wt_buy", waits || vip.getDayBuyLv() == level.getId());
     c.setText("rlab_note", lang(TEXT_DAILY));
-    c.setText("btn_buy", lang(waits ? TEXT_TAKE : TEXT_TAKEN));
+    c.setText("btn_buy", lang(waits ? TEXT_TAKE : Texts::CLAIMED));
     c.setWidgetEnabled("btn_buy", waits);
     c.bindClick("btn_buy", [level] { ctrl<VipController>().buyGift(VipDefine::DAY_GIFT, level); });
     Game->UIUtil.setExclamatoryVisible(&c.get("btn_buy"), waits);
@@ -102,7 +101,6 @@ void VipView::addAllGlobalEventHandler() {
 void VipView::active() {
     setTitle("vip_title_pictxt.png");
     setPanelBg(PathUtil::getJpgPath("vip_bg"));
-    setText("lab_how", lang(TEXT_HOW_TO_RISE));
     Game->UIUtil.addEffectRo(&get("img_shop"), Effects::VIP_SHOP, {.scale = 0.5f});
     Game->UIUtil.addEffectRo(&get("btn_recharge"), Effects::VIP_RECHARGE, {.scale = 0.6f});
     _curSelectIndex = std::max(model<VipModel>().getVipLv() - 1, 0);

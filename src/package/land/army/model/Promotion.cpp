@@ -1,5 +1,6 @@
 #include "package/land/army/model/Promotion.h"
 
+#include "config/Texts.h"
 #include "config/defines/AttributeDefine.h"
 #include "package/land/army/model/ArmyModel.h"
 #include "package/land/building/model/BuildModel.h"
@@ -8,8 +9,7 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_PROMOTES_AT = 4228, TEXT_TRAINING = 4266, TEXT_HIGHEST = 4282, TEXT_NONE_IN_CITY = 4283,
-              TEXT_PROMOTING = 4338;
+constexpr int TEXT_PROMOTES_AT = 4228, TEXT_TRAINING = 4266, TEXT_PROMOTING = 4338;
 
 }  // namespace
 
@@ -21,7 +21,7 @@ bool isSoldierUnlocked(int soldier) {
 PromotionCheck checkPromotion(int soldier) {
     const ArmyModel& army = model<ArmyModel>();
     const std::optional<int> next = army.getTables().getPromotion(soldier);
-    if (!next) return {PromotionCheck::NO_TARGET, lang(TEXT_HIGHEST)};
+    if (!next) return {PromotionCheck::NO_TARGET, lang(Texts::HIGHEST_SOLDIER)};
 
     const ArmySoldierBaseVo target(*next);
     const BuildModel& city = model<BuildModel>();
@@ -29,7 +29,7 @@ PromotionCheck checkPromotion(int soldier) {
     if (!isSoldierUnlocked(*next))
         return {PromotionCheck::TARGET_LOCKED,
                 lang(TEXT_PROMOTES_AT, buildName, target.getUnlockLv(), target.getLv(), target.getName())};
-    if (army.getArmyInNum(soldier) == 0) return {PromotionCheck::NOBODY_IN_CITY, lang(TEXT_NONE_IN_CITY)};
+    if (army.getArmyInNum(soldier) == 0) return {PromotionCheck::NOBODY_IN_CITY, lang(Texts::NO_SUCH_SOLDIER)};
 
     const CityBuildBaseVo* building = city.getBuildVoByBuildType(target.getCfg().build_type);
     if (!building || !building->isTraining()) return {};

@@ -14,7 +14,7 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_NO_COINS = 4276, TEXT_AT_ONCE = 505250;
+constexpr int TEXT_NO_COINS = 4276;
 
 void showColumn(Cell column, int id) {
     const ArmySoldierBaseVo soldier(id);
@@ -58,7 +58,7 @@ void ArmyUpgradeView::chooseAll() {
     showCost();
 }
 
-void ArmyUpgradeView::showCost() { showOrderCost(cell("wt_order"), cost(), lang(TEXT_AT_ONCE)); }
+void ArmyUpgradeView::showCost() { showOrderCost(cell("wt_order"), cost(), lang(Texts::FINISH_AT_ONCE)); }
 
 void ArmyUpgradeView::onPromote() {
     if (checkResources(cost())) ctrl<ArmyController>().reqArmyPromote(_soldier, count());

@@ -35,8 +35,7 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_TRAINS_AT = 4227, TEXT_NO_SPEEDUP = 4263, TEXT_BUILDS_AT = 4337, TEXT_PROMOTION = 4346,
-              TEXT_TRAIN = 4352, TEXT_BUILD = 4378, TEXT_AT_ONCE = 505250, TEXT_NO_TRAP_ROOM = 505302;
+constexpr int TEXT_NO_SPEEDUP = 4263, TEXT_BUILDS_AT = 4337, TEXT_TRAIN = 4352;
 constexpr int SKILL_SLOTS = 3, PRICE_SECONDS = 60;
 enum SidePanel { TRAP_PANEL, SOLDIER_PANEL };
 enum BottomPanel { RUNNING, LOCKED, CONTROLS };
@@ -134,7 +133,7 @@ void ArmyView::showLook() {
     if (!isTrap && !isChariot) Game->UIUtil.addEffectRo(find("fullScreen_img_bg"), Effects::SOLDIER_BACKGROUND);
     setState("sc_left", isTrap ? TRAP_PANEL : SOLDIER_PANEL);
     setState("sc_right", isTrap ? TRAP_PANEL : SOLDIER_PANEL);
-    setText("btn_train", lang(isTrap ? TEXT_BUILD : TEXT_TRAIN));
+    setText("btn_train", lang(isTrap ? Texts::BUILD : TEXT_TRAIN));
 }
 
 void ArmyView::fillCard(Cell cell, int index) const {
@@ -213,7 +212,7 @@ void ArmyView::refreshBottom() {
     killTimer(std::exchange(_countdown, 0));
     if (isSoldierUnlocked(soldierId())) return record.isTraining() ? showRunningOrder() : showControls();
     setState("sc_bottom", LOCKED);
-    setText("lab_locked", lang(record.isTrapBuildType() ? TEXT_BUILDS_AT : TEXT_TRAINS_AT, record.getBuildName(),
+    setText("lab_locked", lang(record.isTrapBuildType() ? TEXT_BUILDS_AT : Texts::TRAINS_AT, record.getBuildName(),
                                soldier().getUnlockLv()));
 }
 
@@ -223,7 +222,9 @@ void ArmyView::showControls() {
     showCost();
 }
 
-void ArmyView::showCost() { showOrderCost(cell("wt_order"), _count > 0 ? cost() : WorkCost{}, lang(TEXT_AT_ONCE)); }
+void ArmyView::showCost() {
+    showOrderCost(cell("wt_order"), _count > 0 ? cost() : WorkCost{}, lang(Texts::FINISH_AT_ONCE));
+}
 
 void ArmyView::showRunningOrder() {
     const CityBuildBaseVo& record = building();
@@ -233,7 +234,7 @@ void ArmyView::showRunningOrder() {
     setVisible("wt_trained", trained > 0);
     if (trained > 0) showSoldierTile(cell("wt_trained"), trained, record.getBuildAttrValue(BUILD_TRAIN_ARMYNUM));
     setText("lab_running",
-            trained > 0 ? ArmySoldierBaseVo(trained).getFullName() + (isPromotion ? lang(TEXT_PROMOTION) : Markup())
+            trained > 0 ? ArmySoldierBaseVo(trained).getFullName() + (isPromotion ? lang(Texts::PROMOTION) : Markup())
                         : std::string());
     setGray("btn_itemSpeed", !hasSpeedups(record));
     _pricedAt = std::numeric_limits<std::int64_t>::max();
@@ -248,13 +249,13 @@ void ArmyView::tick() {
     setProgress("pb_time", static_cast<double>(total - left), static_cast<double>(total));
     if (_pricedAt - left < PRICE_SECONDS) return;
     _pricedAt = left;
-    setPrice("btn_coinSpeed", lang(TEXT_AT_ONCE), getCoinPrice({.seconds = static_cast<double>(left)}));
+    setPrice("btn_coinSpeed", lang(Texts::FINISH_AT_ONCE), getCoinPrice({.seconds = static_cast<double>(left)}));
 }
 
 // The buttons
 
 bool ArmyView::checkRoom() const {
-    if (_count <= 0) showTips(lang(TEXT_NO_TRAP_ROOM));
+    if (_count <= 0) showTips(lang(Texts::NO_TRAP_ROOM));
     return _count > 0;
 }
 

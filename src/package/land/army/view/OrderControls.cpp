@@ -1,6 +1,7 @@
 #include "package/land/army/view/OrderControls.h"
 
 #include "config/Lang.h"
+#include "config/Texts.h"
 #include "core/mvc/TipsMessage.h"
 #include "core/utils/TimeUtil.h"
 #include "package/land/army/widgets/SoldierWidgets.h"
@@ -15,9 +16,8 @@ void showOrderCost(Cell controls, const WorkCost& cost, std::string_view coinCap
 }
 
 bool checkResources(const WorkCost& cost) {
-    constexpr int TEXT_NO_WOOD = 4277;  // the other three follow
     const std::optional<MoneyType> lacking = findLacking(cost);
-    if (lacking) showTips(lang(TEXT_NO_WOOD + static_cast<int>(*lacking) - static_cast<int>(MoneyType::Wood)));
+    if (lacking) showTips(lang(Texts::NO_WOOD + static_cast<int>(*lacking) - static_cast<int>(MoneyType::Wood)));
     return !lacking;
 }
 

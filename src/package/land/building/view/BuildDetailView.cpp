@@ -17,18 +17,19 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_LEVELS = 4216, TEXT_REMOVE = 4218, TEXT_MOVE = 4219, TEXT_EFFICIENCY = 4224, TEXT_HIGHEST = 4262,
-              TEXT_FIGHT = 8202;
+constexpr int TEXT_STOP_TRAINING = 4505, TEXT_STOP_REMOVING = 4506, TEXT_STOP_UPGRADE = 4507, TEXT_STOP_HEALING = 4508,
+              TEXT_STOP_RESEARCH = 4509;
+constexpr int TEXT_REMOVE = 4218, TEXT_EFFICIENCY = 4224, TEXT_HIGHEST = 4262, TEXT_FIGHT = 8202;
 
 struct Work {
     bool (CityBuildBaseVo::*runs)() const;
     int cancelText;
 };
-constexpr std::array<Work, 5> WORKS{{{&CityBuildBaseVo::isTraining, 4505},
-                                     {&CityBuildBaseVo::isRemoving, 4506},
-                                     {&CityBuildBaseVo::isLevup, 4507},
-                                     {&CityBuildBaseVo::isCuring, 4508},
-                                     {&CityBuildBaseVo::isStudying, 4509}}};
+constexpr std::array<Work, 5> WORKS{{{&CityBuildBaseVo::isTraining, TEXT_STOP_TRAINING},
+                                     {&CityBuildBaseVo::isRemoving, TEXT_STOP_REMOVING},
+                                     {&CityBuildBaseVo::isLevup, TEXT_STOP_UPGRADE},
+                                     {&CityBuildBaseVo::isCuring, TEXT_STOP_HEALING},
+                                     {&CityBuildBaseVo::isStudying, TEXT_STOP_RESEARCH}}};
 
 int cancelText(const CityBuildBaseVo& record) {  // 0 when idle
     for (const Work& work : WORKS)
@@ -107,9 +108,6 @@ void BuildDetailView::bindAllEvents() {
 void BuildDetailView::initUI() {
     BuildPanelView::initUI();
     setTitle("com_titleName_detail_pictxt.png");
-    setText("simg_detail", lang(Texts::DETAILS));
-    setText("simg_moredetail", lang(TEXT_LEVELS));
-    setText("btn_replace", lang(TEXT_MOVE));
 }
 
 void BuildDetailView::active(const std::shared_ptr<CityBuildBaseVo>& record) {

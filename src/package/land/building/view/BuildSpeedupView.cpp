@@ -19,7 +19,7 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_TITLE = 80, TEXT_TOO_MUCH = 4260, TEXT_SAVES = 4264;
+constexpr int TEXT_TOO_MUCH = 4260, TEXT_SAVES = 4264;
 constexpr int SHOWN_SOURCE = 120301;  // the item whose sources the player is shown
 constexpr int WASTE_ALLOWED = 60;     // seconds
 constexpr float PRICE_SECONDS = 15, SCROLL_TIME = 0.1f;
@@ -42,8 +42,7 @@ void BuildSpeedupView::addAllGlobalEventHandler() {
 
 void BuildSpeedupView::initUI() {
     DialogViewMaster::initUI();
-    setTitle(lang(TEXT_TITLE));
-    setText("btn_getway", lang(Texts::WAYS_TO_GET));
+    setTitle(lang(Texts::SPEED_UPS));
 }
 
 void BuildSpeedupView::active(const std::shared_ptr<CityBuildBaseVo>& record, int speedupType) {

@@ -6,20 +6,9 @@
 #include "platform/widget/Widgets.h"
 
 namespace corvanth {
-namespace {
-
-constexpr int TEXT_OK = 999;
-
-}  // namespace
-
 void BuildView::addAllGlobalEventHandler() {
     DialogViewMaster::addAllGlobalEventHandler();
     addGlobalEventHandler(Event::UPDATE_KINGHEAD, &BuildView::refreshHead);
-}
-
-void BuildView::initUI() {
-    DialogViewMaster::initUI();
-    setText("okBtn", lang(TEXT_OK));
 }
 
 void BuildView::active() {

@@ -12,7 +12,6 @@ public:
 
 protected:
     void addAllGlobalEventHandler() override;
-    void initUI() override;
 
 private:
     void refreshHead();

@@ -28,10 +28,6 @@ namespace {
 constexpr int TEXT_NOT_OPEN = 25196, TEXT_HELP = 77001, TEXT_HELP_TITLE = 77002, TEXT_DAYS = 77023,
               TEXT_FOR_GOOD = 77024, TEXT_STOCK_OF_DAYS = 77025, TEXT_STOCK_FOR_GOOD = 77026, TEXT_DURATION = 77038,
               TEXT_NO_ITEM = 77110, TEXT_OWNED_FOR_GOOD = 77111;
-constexpr std::pair<const char*, int> CAPTIONS[] = {{"tab_1", 77004},   {"tab_2", 77005},     {"tab_3", 77006},
-                                                    {"tab_4", 77007},   {"btn_world", 77008}, {"btn_city", 77009},
-                                                    {"tab_all", 77010}, {"tab_owned", 77011}, {"lab_wear", 77012},
-                                                    {"lab_own", 77013}, {"lab_tip", 77039}};
 
 const CityDressRow& skinRow(int id) { return Game->Config.getConfig<CityDressRow>(id); }
 const ItemRow& itemRow(int id) { return Game->Config.getConfig<ItemRow>(id); }
@@ -120,7 +116,6 @@ void MainCityDressView::addAllGlobalEventHandler() {
 void MainCityDressView::initUI() {
     FullScreenViewMaster::initUI();
     setTitle("mainCityDress_title.png");
-    for (const auto& [name, text] : CAPTIONS) setText(name, lang(text));
     showWorldView(false);
 }
 

@@ -4,14 +4,7 @@
 #include "package/land/building/BuildController.h"
 
 namespace corvanth {
-namespace {
-
-constexpr int TEXT_DOCK_TITLE = 4535;
-
-}  // namespace
-
 void TipsDockAwardView::active(int tid, int num) {
-    setText("lab_title", lang(TEXT_DOCK_TITLE));
     bindClick("btn_close", &TipsDockAwardView::closeUI);
     bindClick("btn_get", &TipsDockAwardView::collect);
     const bool isKnown = tid > 0 && isKnownItem(tid);

@@ -17,9 +17,8 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_PROTECTION = 10003, TEXT_PROTECTION_HELP = 10173, TEXT_CHOOSE_NONE = 10174, TEXT_CHOOSE_ALL = 10175,
-              TEXT_AT_ONCE = 10176, TEXT_TREAT = 10177, TEXT_WOUNDED = 10179, TEXT_FOOD_CARTS = 10180,
-              TEXT_NEEDS = 10181, TEXT_NOBODY = 10183;
+constexpr int TEXT_PROTECTION_HELP = 10173, TEXT_CHOOSE_NONE = 10174, TEXT_CHOOSE_ALL = 10175, TEXT_AT_ONCE = 10176,
+              TEXT_WOUNDED = 10179, TEXT_FOOD_CARTS = 10180;
 
 std::string outOf(std::int64_t part, std::int64_t whole) { return std::to_string(part) + "/" + std::to_string(whole); }
 
@@ -31,7 +30,7 @@ void TreatView::bindAllEvents() {
     bindClick("btn_coinTreat", [] { ctrl<BuildController>().reqCureWound(CURE_TYPE::Coins); });
     bindClick("btn_chooseAll", &TreatView::onChooseAll);
     bindClick("btn_protect",
-              [] { ctrl<TipsController>().openTipsHelpView(lang(TEXT_PROTECTION), lang(TEXT_PROTECTION_HELP)); });
+              [] { ctrl<TipsController>().openTipsHelpView(lang(Texts::HELP), lang(TEXT_PROTECTION_HELP)); });
 }
 
 void TreatView::addAllGlobalEventHandler() { addGlobalEventHandler(Event::HURT_LIST_CHANGE, &TreatView::refreshView); }
@@ -43,9 +42,6 @@ void TreatView::initUI() {
     constexpr float TOP_PADDING = 16;
     const nx::Widget& banner = get("fullScreen_img_titleDes");
     get("wt_belowBanner").setHeight(banner.getHeight() * banner.getScaleY() - TOP_PADDING);
-    setText("btn_treat", lang(TEXT_TREAT));
-    setText("lab_needs", lang(TEXT_NEEDS));
-    setEmptyText("lv_wounded", lang(TEXT_NOBODY));
 }
 
 void TreatView::active(int landId) {

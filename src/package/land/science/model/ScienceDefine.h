@@ -20,13 +20,17 @@ struct TreeData {
     int name;                // text
     int lockParam = 0;       // the system parameter with the academy's level that opens it; 0: open from level 1
 };
+namespace ScienceTexts {
+inline constexpr int RESOURCES = 26002, DEVELOPMENT = 26003, CITY_DEFENCE = 26004, STRATEGY = 26005, HEROES = 26006,
+                     MILITARY = 26007;
+}
 inline constexpr std::array<TreeData, 6> RESEARCH_TYPE_DATA{{
-    {RESEARCH_TYPE::Res, "science_res_pictxt.png", 26002},
-    {RESEARCH_TYPE::Develop, "science_develop.png", 26003},
-    {RESEARCH_TYPE::CityDefense, "science_cityDefense.png", 26004},
-    {RESEARCH_TYPE::Strategics, "sciecne_strategics.png", 26005},
-    {RESEARCH_TYPE::Hero, "science_hero.png", 26006, Params::HERO_RESEARCH_LEVEL},
-    {RESEARCH_TYPE::Military, "science_military.png", 26007, Params::MILITARY_RESEARCH_LEVEL},
+    {RESEARCH_TYPE::Res, "science_res_pictxt.png", ScienceTexts::RESOURCES},
+    {RESEARCH_TYPE::Develop, "science_develop.png", ScienceTexts::DEVELOPMENT},
+    {RESEARCH_TYPE::CityDefense, "science_cityDefense.png", ScienceTexts::CITY_DEFENCE},
+    {RESEARCH_TYPE::Strategics, "sciecne_strategics.png", ScienceTexts::STRATEGY},
+    {RESEARCH_TYPE::Hero, "science_hero.png", ScienceTexts::HEROES, Params::HERO_RESEARCH_LEVEL},
+    {RESEARCH_TYPE::Military, "science_military.png", ScienceTexts::MILITARY, Params::MILITARY_RESEARCH_LEVEL},
 }};
 constexpr const TreeData& getTreeData(int type) { return RESEARCH_TYPE_DATA.at(type - 1); }
 

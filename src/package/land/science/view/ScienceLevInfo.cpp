@@ -7,7 +7,7 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_POWER = 8202, TEXT_TITLE = 26011, TEXT_LEVEL = 26017;
+constexpr int TEXT_TITLE = 26011;
 
 void showLevel(Cell line, const ScienceVo& science, int level) {
     const bool isCurrent = level == science.getLv();
@@ -24,9 +24,7 @@ void showLevel(Cell line, const ScienceVo& science, int level) {
 void ScienceLevInfo::active(int id) {
     const ScienceVo& science = model<ScienceModel>().requireScience(id);
     setTitle(lang(TEXT_TITLE, science.getName(), science.getLv()));
-    setText("wt_heads/lab_level", lang(TEXT_LEVEL));
     setText("wt_heads/lab_value", science.getEffName());
-    setText("wt_heads/lab_fight", lang(TEXT_POWER));
     showCells("lv_levels", science.getMaxLv(),
               [id](Cell line, int index) { showLevel(line, model<ScienceModel>().requireScience(id), index + 1); });
     get<nx::ListView>("lv_levels").jumpToTop();

@@ -10,8 +10,6 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_USE_ITEMS = 4355;
-
 CityBuildBaseVo& academy() { return model<ScienceModel>().requireAcademy(); }
 
 }  // namespace
@@ -20,13 +18,6 @@ void ScienceSpeedup::bindAllEvents() {
     DialogViewMaster::bindAllEvents();
     bindClick("btn_atOnce", &ScienceSpeedup::onAtOnce);
     bindClick("btn_item", &ScienceSpeedup::onUseItems);
-}
-
-void ScienceSpeedup::initUI() {
-    DialogViewMaster::initUI();
-    setText("btn_item", lang(TEXT_USE_ITEMS));
-    setText("lab_timeCaption", lang(Texts::TIME_LEFT));
-    setText("lab_top", lang(Texts::HIGHEST_LEVEL));
 }
 
 void ScienceSpeedup::active(int id) {

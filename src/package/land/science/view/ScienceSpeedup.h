@@ -12,7 +12,6 @@ public:
 
 protected:
     void bindAllEvents() override;
-    void initUI() override;
 
 private:
     void tick();

@@ -19,8 +19,7 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_GO_LEVEL_UP = 4270, TEXT_GET_MORE = 4271, TEXT_NO_RESOURCES = 4284, TEXT_RESEARCH = 4369,
-              TEXT_SURE = 26014, TEXT_CONDITIONS = 26016;
+constexpr int TEXT_NO_RESOURCES = 4284, TEXT_RESEARCH = 4369, TEXT_SURE = 26014;
 
 // 0 when there is nothing to be done about it now.
 int remedyText(const ResearchCondition& condition) {
@@ -29,11 +28,11 @@ int remedyText(const ResearchCondition& condition) {
         case ResearchCondition::IDLE_ACADEMY:
             return Texts::SPEED_UP;
         case ResearchCondition::ACADEMY_LEVEL:
-            return model<ScienceModel>().getUpgradingId() ? 0 : TEXT_GO_LEVEL_UP;
+            return model<ScienceModel>().getUpgradingId() ? 0 : Texts::GO_LEVEL_UP;
         case ResearchCondition::SCIENCE:
             return TEXT_RESEARCH;
         case ResearchCondition::RESOURCE:
-            return TEXT_GET_MORE;
+            return Texts::GET_MORE;
     }
     return 0;
 }
@@ -55,8 +54,6 @@ void ScienceUplevel::addAllGlobalEventHandler() {
 
 void ScienceUplevel::initUI() {
     DialogViewMaster::initUI();
-    setText("btn_research", lang(TEXT_RESEARCH));
-    setText("lab_conditions", lang(TEXT_CONDITIONS));
     Game->Audio.setBtnAudioId(find("btn_research"), Sounds::RESEARCH);
 }
 

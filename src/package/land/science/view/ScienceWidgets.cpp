@@ -1,5 +1,6 @@
 #include "package/land/science/view/ScienceWidgets.h"
 
+#include "config/Texts.h"
 #include "core/GameMode.h"
 #include "core/utils/ColorUtil.h"
 #include "core/utils/UIUtil.h"
@@ -9,7 +10,7 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_POWER = 26008, TEXT_EFFECT_NOW = 26009, TEXT_EFFECT_NEXT = 26010;
+constexpr int TEXT_EFFECT_NOW = 26009, TEXT_EFFECT_NEXT = 26010;
 
 }  // namespace
 
@@ -24,7 +25,7 @@ void showScienceHeader(Cell header, const ScienceVo& science) {
     const int level = science.getLv();
     showScienceCard(header, science);
     header.setText("lab_level", std::to_string(level) + "/" + ColorUtil::getOrangeTxt(science.getMaxLv()));
-    header.setText("lab_power", lang(TEXT_POWER) + ColorUtil::getYellowTxt(science.getFight(std::max(level, 1))));
+    header.setText("lab_power", lang(Texts::POWER_IS) + ColorUtil::getYellowTxt(science.getFight(std::max(level, 1))));
     header.setText("lab_now", lang(TEXT_EFFECT_NOW, science.getEffValue()));
     header.setTextOrHide("lab_next",
                          science.getIsMaxLv() ? Markup() : lang(TEXT_EFFECT_NEXT, science.getEffValue(level + 1)));

@@ -86,7 +86,6 @@ void StoreHouseContentView::showItem(Cell c, const ItemRow* row) {
     c.setVisible("btn_use", held.item != nullptr);
     c.bindClick("btn_use", [stack = held.item] { ctrl<BagController>().batchUseItem(stack); });
     c.setVisible("btn_buy", !held.item && offer);
-    c.setText("btn_buy", lang(Texts::BUY_GOODS));
     c.setText("rlab_price", priceText(MoneyType::Coin, offer ? offer->price : 0));
     c.bindClick("btn_buy",
                 [this, tid = row->key] { ctrl<ShopController>().buyItem("StoreHouseContentView", tid, opening()); });

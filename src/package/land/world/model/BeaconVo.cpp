@@ -1,5 +1,6 @@
 #include "package/land/world/model/BeaconVo.h"
 
+#include "config/Texts.h"
 #include "package/common/global/model/GameData.h"
 
 namespace corvanth {
@@ -23,7 +24,7 @@ Markup BeaconVo::getTargetName() const {
     using namespace World_SCENE_OBJ_TYPE;
     const int type = getTargetType();
     if (type == ALLIANCE_BUILD_TYPE)
-        return _info.target_build_sub_type == GUILD_BUILD_SUB_TYPE::FORTRESS ? lang(10185) : Markup();
+        return _info.target_build_sub_type == GUILD_BUILD_SUB_TYPE::FORTRESS ? lang(Texts::GUILD_FORTRESS) : Markup();
     // The only monster that a player's troops stand in is a stronghold.
     const int name = getWorldObjInfo(type == World_SCENE_OBJ_TYPE::MONSTER_TYPE ? STRONGHOLD_TYPE : type).name;
     return name ? lang(name) : Markup();

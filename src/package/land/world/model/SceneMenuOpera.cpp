@@ -1,4 +1,5 @@
 #include "package/land/world/model/SceneMenuOpera.h"
+#include "config/Texts.h"
 
 #include <algorithm>
 #include <array>
@@ -9,6 +10,13 @@ namespace {
 
 using namespace SCENE_OPER_TYPE;
 
+constexpr int TEXT_MOVE = 10001, TEXT_OCCUPY = 10002, TEXT_PLAYER_INFO = 10008, TEXT_DRESS = 4362, TEXT_SIGN = 10005,
+              TEXT_DEFENDERS = 10104, TEXT_BUFF = 4363, TEXT_TROOP_DETAILS = 10012, TEXT_USE_ITEM = 10013,
+              TEXT_GO_START = 10024, TEXT_GO_TROOP = 10025, TEXT_GO_END = 10023, TEXT_TRIBUTE = 10105,
+              TEXT_MARK = 10193, TEXT_CANCEL_MARK = 10194, TEXT_PLACE_BUILDING = 10195, TEXT_INVITE = 10196,
+              TEXT_RESOURCE_AID = 10197, TEXT_BEAT_BACK_FOR_HIM = 10199, TEXT_BEAT_BACK = 10201,
+              TEXT_BEAT_BACK_TOGETHER = 10202, TEXT_FUNCTIONS = 25270, TEXT_GARRISON = 25222, TEXT_RAZE = 25272,
+              TEXT_STORE = 25273, TEXT_TAKE_OUT = 25274, TEXT_DUEL = 15031, TEXT_REPAIR = 28067;
 struct Button {
     Type operation;
     const char* img;
@@ -16,47 +24,47 @@ struct Button {
 };
 
 constexpr Button SCENE_OPERA_NAME[] = {
-    {MOVE, "moveBuild.png", 10001},
-    {DESCRIPTION, "description.png", 506002},
-    {OCCUPY, "occupy.png", 10002},
-    {PLAYER_INFO, "playerInfo.png", 10008},
-    {RETREAT, "retreat.png", 10004},
-    {DRESS, "dress.png", 4362},
-    {SIGN, "editSign.png", 10005},
-    {SET_HERO, "setHero.png", 10010},
-    {DEFENDER_TROOP, "troopInfo.png", 10104},
-    {BUFF, "buff.png", 4363},
-    {INVESTIGAT, "Invesitigat.png", 10011},
-    {ARMY_DETAILED, "army_info.png", 10012},
-    {USE_ITEM, "usePopup.png", 10013},
-    {GO_START, "goToStart.png", 10024},
-    {GO_TROOP, "gotoTroop.png", 10025},
-    {GO_END, "goToEnd.png", 10023},
-    {RECAll, "recall.png", 10026},
-    {DISSOLVE_TEAM, "atkGroup.png", 28006},
-    {OCCUPY_AWARD, "occupyAward.png", 10105},
-    {ATK, "atk.png", 10009},
-    {MARK, "mark.png", 10193},
-    {CANCEL_MARK, "cancelMark.png", 10194},
-    {GUILD_BUILD_PLACE, "putBuild.png", 10195},
-    {INVITE_MOVE, "inviteMove.png", 10196},
-    {RES_AID, "resAid.png", 10197},
-    {ARMY_AID, "armyAid.png", 10198},
-    {BEAT_BACK_FOR_OTHER, "atk.png", 10199},
-    {ATK_GROUP, "atkGroup.png", 10200},
-    {BEAT_BACK, "atk.png", 10201},
-    {BEAT_BACK_WITH_OTHER, "atkGroup.png", 10202},
-    {GUILD_FUN_CHECK, "functionSeek.png", 25270},
-    {GUILD_CHECK, "description.png", 25271},
-    {GUILD_BUILD, "building.png", 4378},
-    {GUILD_DEFEND, "defense.png", 25222},
-    {COLLECT, "collect.png", 10137},
-    {GUILD_FIRE, "atkGroup.png", 25272},
-    {GUILD_STORAGE_RES, "atkGroup.png", 25273},
-    {GUILD_GETBACK_RES, "atkGroup.png", 25274},
-    {ADD_SPEED, "speedUp.png", 10027},
-    {DUEL, "atkGroup.png", 15031},
-    {REPAIR, "building.png", 28067},
+    {MOVE, "moveBuild.png", TEXT_MOVE},
+    {DESCRIPTION, "description.png", Texts::EXPLANATION},
+    {OCCUPY, "occupy.png", TEXT_OCCUPY},
+    {PLAYER_INFO, "playerInfo.png", TEXT_PLAYER_INFO},
+    {RETREAT, "retreat.png", Texts::RETREAT},
+    {DRESS, "dress.png", TEXT_DRESS},
+    {SIGN, "editSign.png", TEXT_SIGN},
+    {SET_HERO, "setHero.png", Texts::CHOOSE_DEFENDERS},
+    {DEFENDER_TROOP, "troopInfo.png", TEXT_DEFENDERS},
+    {BUFF, "buff.png", TEXT_BUFF},
+    {INVESTIGAT, "Invesitigat.png", Texts::SCOUT},
+    {ARMY_DETAILED, "army_info.png", TEXT_TROOP_DETAILS},
+    {USE_ITEM, "usePopup.png", TEXT_USE_ITEM},
+    {GO_START, "goToStart.png", TEXT_GO_START},
+    {GO_TROOP, "gotoTroop.png", TEXT_GO_TROOP},
+    {GO_END, "goToEnd.png", TEXT_GO_END},
+    {RECAll, "recall.png", Texts::RECALL},
+    {DISSOLVE_TEAM, "atkGroup.png", Texts::DISSOLVE_RALLY},
+    {OCCUPY_AWARD, "occupyAward.png", TEXT_TRIBUTE},
+    {ATK, "atk.png", Texts::ATTACK},
+    {MARK, "mark.png", TEXT_MARK},
+    {CANCEL_MARK, "cancelMark.png", TEXT_CANCEL_MARK},
+    {GUILD_BUILD_PLACE, "putBuild.png", TEXT_PLACE_BUILDING},
+    {INVITE_MOVE, "inviteMove.png", TEXT_INVITE},
+    {RES_AID, "resAid.png", TEXT_RESOURCE_AID},
+    {ARMY_AID, "armyAid.png", Texts::SOLDIER_AID},
+    {BEAT_BACK_FOR_OTHER, "atk.png", TEXT_BEAT_BACK_FOR_HIM},
+    {ATK_GROUP, "atkGroup.png", Texts::RALLY},
+    {BEAT_BACK, "atk.png", TEXT_BEAT_BACK},
+    {BEAT_BACK_WITH_OTHER, "atkGroup.png", TEXT_BEAT_BACK_TOGETHER},
+    {GUILD_FUN_CHECK, "functionSeek.png", TEXT_FUNCTIONS},
+    {GUILD_CHECK, "description.png", Texts::LOOK},
+    {GUILD_BUILD, "building.png", Texts::BUILD},
+    {GUILD_DEFEND, "defense.png", TEXT_GARRISON},
+    {COLLECT, "collect.png", Texts::GATHER},
+    {GUILD_FIRE, "atkGroup.png", TEXT_RAZE},
+    {GUILD_STORAGE_RES, "atkGroup.png", TEXT_STORE},
+    {GUILD_GETBACK_RES, "atkGroup.png", TEXT_TAKE_OUT},
+    {ADD_SPEED, "speedUp.png", Texts::HASTEN},
+    {DUEL, "atkGroup.png", TEXT_DUEL},
+    {REPAIR, "building.png", TEXT_REPAIR},
 };
 
 constexpr std::array<int, MOST_BUTTONS> MenuAngle{0, 180, 90, 60, 40, 40, 38};  // between neighbours, by their number

@@ -19,8 +19,9 @@ namespace {
 using namespace ChatDefine;
 namespace OBJECT = SceneDefine::World_SCENE_OBJ_TYPE;
 
-constexpr int TEXT_INVITATION_TITLE = 14418, TEXT_RALLY_ON_CITY = 28036, TEXT_RALLY = 28034, TEXT_POWER = 26008,
-              TEXT_MEMBERS = 25098;
+constexpr int TEXT_INVITATION_TITLE = 14418, TEXT_RALLY_ON_CITY = 28036, TEXT_RALLY = 28034;
+constexpr int TEXT_ATTACK_ON_CITY = 516013, TEXT_ATTACK_ON = 516014, TEXT_ATTACK_ON_MONSTER = 516015,
+              TEXT_SYSTEM = 516016;
 
 bool isBattle(const ChatVo& message) {
     return message.data.type == EMAIL_SHARE && message.number(SharedReport::KIND) == EmailDefine::FIGHT_REPORT;
@@ -71,16 +72,16 @@ void showGuildLink(Cell row, const ChatVo& message) {
 void showInvitation(Cell row, const ChatVo& message) {
     row.setImage("img_flag", flagAt(message, 6));
     row.setText("rlab_guild", message.taggedName(1));
-    row.setText("lab_power", lang(TEXT_POWER) + Common::getMoneyUnit2(message.number(3)));
-    row.setText("rlab_members", lang(TEXT_MEMBERS, message.param(4), message.param(5)));
+    row.setText("lab_power", lang(Texts::POWER_IS) + Common::getMoneyUnit2(message.number(3)));
+    row.setText("rlab_members", lang(Texts::MEMBERS, message.param(4), message.param(5)));
     showCard(row, lang(TEXT_INVITATION_TITLE), message.content, showsGuild(message.number(7)));
 }
 
 void showRally(Cell row, const ChatVo& message) {
     const std::int64_t target = message.number(3);
-    const std::string title = target == OBJECT::PLAYER_CITY           ? "进攻城池"
-                              : target == OBJECT::ALLIANCE_BUILD_TYPE ? "进攻" + lang(Texts::GUILD_FORTRESS)
-                                                                      : "进攻野怪";
+    const Markup title = target == OBJECT::PLAYER_CITY           ? lang(TEXT_ATTACK_ON_CITY)
+                         : target == OBJECT::ALLIANCE_BUILD_TYPE ? lang(TEXT_ATTACK_ON, lang(Texts::GUILD_FORTRESS))
+                                                                 : lang(TEXT_ATTACK_ON_MONSTER);
     showCard(row, title, lang(target == OBJECT::PLAYER_CITY ? TEXT_RALLY_ON_CITY : TEXT_RALLY, message.rallyTarget()),
              [id = Id64{message.number(4)}, created = message.number(5)] {
                  ctrl<SceneController>().reqGetMarchInfo(SceneController::TeamKey::War, id, created);
@@ -142,7 +143,7 @@ void showChatCell(Cell screen, Cell row, const ChatVo& message, int channel) {
         case EMAIL_SHARE:
             return isBattle(message) ? showBattleReport(row, message) : showSpyReport(row, message);
         case SYS_MSG:
-            showSpeaker(row, {}, Markup("系统消息"), 0);
+            showSpeaker(row, {}, lang(TEXT_SYSTEM), 0);
             row.bindClick("wt_head", [] {});
             break;
     }

@@ -18,8 +18,6 @@ namespace {
 
 using namespace ChatDefine;
 
-constexpr int TEXT_NO_GUILD = 14405, TEXT_JOIN = 14406;
-
 }  // namespace
 
 Cell ChatView::pageOf(int channel) const {
@@ -66,8 +64,6 @@ void ChatView::initUI() {
     setTitle("com_titleName_chat_pictxt.png");
     setText("btn_tab1", Game->Config.getConfig<ChatRow>(Country).name);
     setText("btn_tab2", Game->Config.getConfig<ChatRow>(Union).name);
-    setText("wt_empty/lab3", lang(TEXT_NO_GUILD));
-    setText("btn_open", lang(TEXT_JOIN));
     for (const char* tab : {"btn_tab1/btn_up", "btn_tab2/btn_up"}) Audio::setBtnAudioId(&get(tab), 0);
     for (const int channel : {Country, Union, Union_Sys}) _lists.try_emplace(channel, *this, pageOf(channel), channel);
 }

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cstdio>
 
+#include "config/Texts.h"
 #include "core/GameMode.h"
 #include "core/events/PlayerEvents.h"
 #include "core/mvc/TipsMessage.h"
@@ -86,7 +87,7 @@ void showSpeaker(Cell row, Id64 player, const Markup& name, int vip) {
     row.setText("rlab_name", name);
     row.setImage("img_icon", PathUtil::getHeadIcon(1));
     row.setImage("img_outline", vip > 0 ? "chat_head_outline_vip.png" : "chat_head_outline_normal.png");
-    row.setTextOrHide("lab_vip", vip > 0 ? "贵族" + std::to_string(vip) : "");
+    row.setTextOrHide("lab_vip", vip > 0 ? lang(Texts::VIP_LEVEL, vip) : Markup());
     row.bindClick("wt_head", [player] { fireGlobalEvent(Event::OPEN_OTHER_INFO, player); });
 }
 

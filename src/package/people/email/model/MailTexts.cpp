@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "config/ConfigManager.h"
+#include "config/Texts.h"
 #include "config/defines/ArmyDefine.h"
 #include "config/defines/GuildDefine.h"
 #include "config/rows/ArmyRows.h"
@@ -15,7 +16,8 @@ namespace {
 
 using namespace EmailDefine;
 
-constexpr int TEXT_SPY = 10011, TEXT_HIGHER = 16023, TEXT_EQUAL = 16024, TEXT_LOWER = 16025;
+constexpr int TEXT_HIGHER = 16023, TEXT_EQUAL = 16024, TEXT_LOWER = 16025;
+constexpr int TEXT_UNKNOWN_PLACE = 514019;
 
 struct SoldierGroup {
     const SoldierRow* first;
@@ -61,7 +63,7 @@ Markup MailTexts::getLang(std::string_view text, std::initializer_list<TextArg> 
 
 Markup MailTexts::toMapName(std::optional<int> mapType) {
     if (!mapType) return {};
-    if (*mapType < RES_WOOD || *mapType > ANY_RESOURCE) return Markup("未定义地图类型:" + std::to_string(*mapType));
+    if (*mapType < RES_WOOD || *mapType > ANY_RESOURCE) return lang(TEXT_UNKNOWN_PLACE, *mapType);
     return lang(MAP_NAME[isResourceTile(*mapType) ? ANY_RESOURCE : *mapType]);
 }
 
@@ -95,7 +97,7 @@ Markup MailTexts::getDes_SpySubtitle(int tid, std::string_view actor, std::strin
     const MailRow& row = Game->Config.getConfig<MailRow>(tid);
     const Markup place = toMapName(mapType);
     if (isOneOf(row.extra_param, {SPY_SUCCEEDED, SPY_FAILED}))
-        return getLang(row.sub_title, {lang(TEXT_SPY), target, place});
+        return getLang(row.sub_title, {lang(Texts::SCOUT), target, place});
     if (isOneOf(row.extra_param, {CITY_SPIED_ON, TROOPS_SPIED_ON})) return getLang(row.sub_title, {actor, place});
     if (isOwnAttackTemplate(tid)) return getLang(row.sub_title, {target, place});
     if (isDefenceTemplate(tid)) return getLang(row.sub_title, {actor, place});

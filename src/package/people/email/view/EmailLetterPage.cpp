@@ -1,5 +1,6 @@
 #include "package/people/email/view/EmailLetterPage.h"
 
+#include "config/Texts.h"
 #include "core/utils/TimeUtil.h"
 #include "package/common/global/model/KingData.h"
 #include "package/common/items/widgets/Rewards.h"
@@ -12,8 +13,7 @@ namespace {
 
 using namespace EmailDefine;
 
-constexpr int TEXT_CLAIM_FIRST = 16003, TEXT_DELETE = 16019, TEXT_IS_LOCKED = 16020, TEXT_CLAIM = 16021,
-              TEXT_CLAIMED = 16022, TEXT_SHARE_NEEDS_GUILD = 16056;
+constexpr int TEXT_CLAIM = 16021, TEXT_CLAIMED = 16022;
 
 }  // namespace
 
@@ -53,7 +53,7 @@ void EmailLetterPage::showAsShared() {
 void EmailLetterPage::offerShare(ReportType type) {
     setVisible("btn_share", true);
     bindClick("btn_share", [this, type] {
-        if (!kingData().getHasGuild()) return confirm({.msg = lang(TEXT_SHARE_NEEDS_GUILD)});
+        if (!kingData().getHasGuild()) return confirm({.msg = lang(Texts::SHARING_NEEDS_GUILD)});
         mailbox().CSReportShare(type, _id);
     });
 }
@@ -85,9 +85,9 @@ void EmailLetterPage::onBtnAttach() { mailbox().CSExtractMail(_kind, {_id}); }
 
 void EmailLetterPage::onBtnDel() {
     const RowState state = getRowState();
-    if (state.hasGift && _kind != MSG_UNION) return showTips(lang(TEXT_CLAIM_FIRST));
-    if (state.isLocked) return showTips(lang(TEXT_IS_LOCKED));
-    confirm(lang(TEXT_DELETE), [this] { mailbox().CSDeleteMail(_kind, {_id}); });
+    if (state.hasGift && _kind != MSG_UNION) return showTips(lang(Texts::CLAIM_ATTACHMENTS_FIRST));
+    if (state.isLocked) return showTips(lang(Texts::MAIL_IS_LOCKED));
+    confirm(lang(Texts::DELETE_SURE), [this] { mailbox().CSDeleteMail(_kind, {_id}); });
 }
 
 void EmailLetterPage::showLetterhead(std::string_view sender) {

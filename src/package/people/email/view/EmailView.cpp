@@ -8,7 +8,7 @@ namespace {
 
 using namespace EmailDefine;
 
-constexpr int TEXT_MESSAGES = 16007, TEXT_REPORTS = 16008, TEXT_NO_MAIL = 16017, TEXT_NO_REPORTS = 16018;
+constexpr int TEXT_NO_MAIL = 16017, TEXT_NO_REPORTS = 16018;
 constexpr int TEXT_FIRST_KIND = 16009, TILES_A_GROUP = 4;
 constexpr float CONTENT_PADDING = 16;
 
@@ -33,8 +33,6 @@ void EmailView::initUI() {
     setTitleDes(PathUtil::getJpgPath("email_titlebg"));
     const nx::Widget& banner = get("fullScreen_img_titleDes");  // it grows with the screen's width
     get("wt_bannerRoom").setHeight(banner.getHeight() * banner.getScaleY() - CONTENT_PADDING);
-    setText("wt_msg/lab_section", lang(TEXT_MESSAGES));
-    setText("wt_report/lab_section", lang(TEXT_REPORTS));
     for (int kind = 1; kind <= KIND_COUNT; ++kind) {
         const Cell tile = tileOf(kind);
         tile.setImage("img_icon", "email_kind_" + std::to_string(kind) + ".png");

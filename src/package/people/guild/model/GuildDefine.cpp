@@ -3,14 +3,21 @@
 #include "config/ConfigManager.h"
 #include "config/Param.h"
 #include "config/Params.h"
+#include "config/Texts.h"
 #include "config/rows/GuildRows.h"
 #include "core/GameMode.h"
 
 namespace corvanth::GuildDefine {
 namespace {
 
-constexpr int MEMBER_CLASS_LANG[] = {25094, 25042, 25043, 25044, 25045, 25046};
-constexpr int GUILD_MANOR_CAN_PLACE_LANG[] = {25254, 25255, 25255, 25255, 25255, 25256, 25257, 25258};
+constexpr int TEXT_SECOND_CLASS = 25043, TEXT_THIRD_CLASS = 25044, TEXT_FOURTH_CLASS = 25045, TEXT_FIFTH_CLASS = 25046,
+              TEXT_PLACE_FORTRESS = 25254, TEXT_PLACE_ORE = 25255, TEXT_PLACE_CANNON = 25256, TEXT_PLACE_TOWER = 25257,
+              TEXT_PLACE_STOREHOUSE = 25258;
+constexpr int MEMBER_CLASS_LANG[] = {Texts::LEADER,    Texts::FIRST_GUILD_CLASS, TEXT_SECOND_CLASS,
+                                     TEXT_THIRD_CLASS, TEXT_FOURTH_CLASS,        TEXT_FIFTH_CLASS};
+constexpr int GUILD_MANOR_CAN_PLACE_LANG[] = {TEXT_PLACE_FORTRESS, TEXT_PLACE_ORE,       TEXT_PLACE_ORE,
+                                              TEXT_PLACE_ORE,      TEXT_PLACE_ORE,       TEXT_PLACE_CANNON,
+                                              TEXT_PLACE_TOWER,    TEXT_PLACE_STOREHOUSE};
 constexpr std::string_view MEMBER_POSITION_TEXT_COLOR[] = {"#ed2f2d", "#f2c05f", "#b67aec",
                                                            "#84b0df", "#5dd55a", "#ffffff"};
 constexpr std::string_view GUILD_PRECIOUS_TEXT_COLOR[] = {"#5dd55a", "#84b0df", "#b67aec", "#f2c05f", "#ed2f2d"};

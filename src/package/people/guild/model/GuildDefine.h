@@ -31,11 +31,10 @@ int getGuildMemberHelpTimeLimit();
 int getGuildRecommendCityLvlLimit();
 
 struct ManorTab {
-    std::string_view tabName;
     int tabIndex, tabIcon;
 };
-inline constexpr ManorTab GUILD_MANOR_TAB_LIST[] = {{"联盟堡垒", GUILD_MANOR_BUILD_TYPE::FORTRESS, 1001},
-                                                    {"联盟超级矿", GUILD_MANOR_BUILD_TYPE::SUPER_ORE, 2001},
-                                                    {"联盟仓库", GUILD_MANOR_BUILD_TYPE::STOREHOUSE, 4001}};
+inline constexpr ManorTab GUILD_MANOR_TAB_LIST[] = {{GUILD_MANOR_BUILD_TYPE::FORTRESS, 1001},
+                                                    {GUILD_MANOR_BUILD_TYPE::SUPER_ORE, 2001},
+                                                    {GUILD_MANOR_BUILD_TYPE::STOREHOUSE, 4001}};
 
 }  // namespace corvanth::GuildDefine

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "config/Texts.h"
 #include "core/GameMode.h"
 #include "core/events/GuildEvents.h"
 #include "core/managers/UIManager.h"
@@ -20,7 +21,8 @@ using namespace GuildDefine;
 using namespace MANOR_STATUS;
 
 constexpr int TEXT_MEMBERS = 25191, TEXT_POWER = 25192, TEXT_OTHER_CONDITION = 25193;
-constexpr int TEXT_ABOUT_TERRITORY = 25194, TEXT_ABOUT_STOREHOUSE = 25195, TEXT_PLACE_AT = 25205, TEXT_ONE_ORE = 25269;
+constexpr int TEXT_CONDITIONS = 513108;
+constexpr int TEXT_ABOUT_TERRITORY = 25194;
 constexpr int TEXT_ORE_OPENS = 25250, TEXT_CANNON_OPENS = 25251, TEXT_TOWER_OPENS = 25252,
               TEXT_STOREHOUSE_OPENS = 25253;
 enum Condition { MEMBERS = 1, POWER };
@@ -53,7 +55,7 @@ void showTipsHeil(const GuildManorVo& building) {
                     : building.isTower()  ? TEXT_TOWER_OPENS
                                           : TEXT_STOREHOUSE_OPENS);
     }
-    ctrl<TipsController>().openTipsHelpView("开启条件", setRichTextCenter(text));
+    ctrl<TipsController>().openTipsHelpView(lang(TEXT_CONDITIONS), setRichTextCenter(text));
 }
 
 // One super ore stands at a time.
@@ -77,7 +79,7 @@ void onBuildItemRefresh(Cell card, const GuildManorVo& building, bool followsAnO
     if (showsConditions) card.setText("rlab_conditions", conditionsOf(*building.cfg));
     for (const Cell::Name picture : {"img_ground", "img_icon"}) card.setGray(picture, look == BARRED || look == LOCKED);
 
-    card.setText("rlab_position", lang(TEXT_PLACE_AT, building.tile.x, building.tile.y));
+    card.setText("rlab_position", lang(Texts::POSITION, building.tile.x, building.tile.y));
     card.setText("rlab_state", building.getBuildStateStr());
     card.setText("rlab_value", building.getBuildValueStr());
     card.setText("btn_place", getPlacingText(building.cfg->subtype));
@@ -86,7 +88,7 @@ void onBuildItemRefresh(Cell card, const GuildManorVo& building, bool followsAnO
         ctrl<SceneController>().gotoTilePoint(tile, true);
     });
     card.bindClick("btn_place", [id = building.buildID] { ctrl<GuildController>().placeGuildBuildHander(id); });
-    card.bindClick("btn_whyBarred", [] { showTips(lang(TEXT_ONE_ORE)); });
+    card.bindClick("btn_whyBarred", [] { showTips(lang(Texts::ONE_ORE_AT_A_TIME)); });
     card.bindClick("btn_whyLocked", [building] { showTipsHeil(building); });
 }
 
@@ -100,10 +102,8 @@ void GuildManorView::addAllGlobalEventHandler() {
 void GuildManorView::initUI() {
     FullScreenViewMaster::initUI();
     setTitle("com_titleName_guildManor_pictxt.png");
-    for (int place = 1; const ManorTab& tab : GUILD_MANOR_TAB_LIST) {
-        setText("wt_tab" + std::to_string(place), tab.tabName);
+    for (int place = 1; const ManorTab& tab : GUILD_MANOR_TAB_LIST)
         setImage("img_tab" + std::to_string(place++), PathUtil::getGuildManorPath(tab.tabIcon));
-    }
 }
 
 void GuildManorView::active(int index) {
@@ -114,7 +114,7 @@ void GuildManorView::choosePage(int place) {
     _type = GUILD_MANOR_TAB_LIST[place].tabIndex;
     showCells("pgv1", 0, [](Cell, int) {});
     setText("rlab_des",
-            lang(_type == GUILD_MANOR_BUILD_TYPE::STOREHOUSE ? TEXT_ABOUT_STOREHOUSE : TEXT_ABOUT_TERRITORY));
+            lang(_type == GUILD_MANOR_BUILD_TYPE::STOREHOUSE ? Texts::ABOUT_GUILD_STOREHOUSE : TEXT_ABOUT_TERRITORY));
     catchUp();
 }
 

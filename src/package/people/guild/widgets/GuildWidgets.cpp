@@ -4,7 +4,6 @@
 
 #include "config/Texts.h"
 #include "core/GameMode.h"
-#include "core/mvc/FixedTexts.h"
 #include "core/mvc/TipsMessage.h"
 #include "core/utils/Utility.h"
 #include "package/common/tips/TipsController.h"
@@ -18,7 +17,7 @@ namespace corvanth {
 namespace {
 
 constexpr int TEXT_TOO_MANY_LABELS = 25021, TEXT_VIP = 25041;
-constexpr int TEXT_LEVEL = 27077, TEXT_EFFECT_NOW = 27078, TEXT_EFFECT_NEXT = 27079;
+constexpr int TEXT_LEVEL = 27077;
 
 void toggleLabel(std::vector<int>& chosen, int label) {
     if (std::erase(chosen, label)) return;
@@ -92,7 +91,6 @@ void showScienceStars(Cell in, const GuildScienceVo& science, bool pointsAtNext)
 }
 
 void showScienceHeader(Cell dialog, const GuildScienceVo& science) {
-    setTexts(dialog, {{"lab_nowCaption", TEXT_EFFECT_NOW}, {"lab_nextCaption", TEXT_EFFECT_NEXT}});
     showScienceIcon(dialog, science);
     dialog.setText("lab_titleName", science.getName());
     dialog.setText("lab_des", science.getDes());

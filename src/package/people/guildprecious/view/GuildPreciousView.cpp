@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
+#include "config/Texts.h"
 #include "core/GameMode.h"
 #include "core/events/GuildEvents.h"
 #include "core/events/PlayerEvents.h"
-#include "core/mvc/FixedTexts.h"
 #include "core/utils/ColorUtil.h"
 #include "core/utils/PathUtil.h"
 #include "core/utils/TimeUtil.h"
@@ -21,15 +21,16 @@ namespace {
 
 using namespace GuildPreciousDefine;
 
+constexpr int TEXT_ALL_DUG = 27147, TEXT_NONE_DUG = 27144, TEXT_NOBODY_NEEDS_HELP = 27158;
 constexpr int TEXT_DIGS = 27098, TEXT_DIG_HINT = 27099, TEXT_OWN_HINT = 27100, TEXT_HELPS = 27107,
               TEXT_HELP_HINT = 27108, TEXT_FREE_NOW = 27142, TEXT_FREE_IN = 27148;
 constexpr int TEXT_OPENED = 27101, TEXT_VANISHES_IN = 27103, TEXT_TAKES_HOURS = 27109, TEXT_OPENS_IN = 27143,
               TEXT_HELPER = 27157, TEXT_DIG = 27141;
-constexpr int TEXT_RENEWED_IN = 27111, TEXT_REFRESH = 27112, TEXT_FREE_REFRESH = 27161;
+constexpr int TEXT_REFRESH = 27112, TEXT_FREE_REFRESH = 27161;
 constexpr int TEXT_ASK_DIG = 27145, TEXT_ASK_SPEED_UP = 27146, TEXT_ASK_REFRESH = 27150;
 constexpr int TEXT_NO_DIGS = 27149, TEXT_TOO_NEW_TO_HELP = 27152, TEXT_BARRED = 27153, TEXT_TOO_NEW = 27154,
               TEXT_APPEALED = 27183;
-constexpr int PRECIOUS_DEFAULT_STR[] = {27147, 27144, 27158};
+constexpr int PRECIOUS_DEFAULT_STR[] = {TEXT_ALL_DUG, TEXT_NONE_DUG, TEXT_NOBODY_NEEDS_HELP};
 
 constexpr const char* COIN_QUESTION = "GuildCreateView";
 constexpr int HOUR = 3600, NO_BUTTON = 100, LAST_FLIPPED = 2;
@@ -71,7 +72,6 @@ void GuildPreciousView::addAllGlobalEventHandler() {
 void GuildPreciousView::initUI() {
     FullScreenViewMaster::initUI();
     setTitle("com_titleName_guildprecious_pictxt.png");
-    setTexts(*this, {{"btn_open", 27151}});
 }
 
 void GuildPreciousView::active(int tabIndex) {
@@ -82,10 +82,6 @@ void GuildPreciousView::active(int tabIndex) {
 }
 
 void GuildPreciousView::chooseTab(int tabIndex) {
-    for (int tab = 0; const std::string_view caption : {"宝藏列表", "我的宝藏", "帮助列表"}) {
-        const Cell looks = cell("wt_tabCell_" + std::to_string(++tab));
-        for (const Name label : {"btn_up/lab_btnName", "btn_down/lab_btnName"}) looks.setText(label, caption);
-    }
     showTabs({"wt_tabCell_1", "wt_tabCell_2", "wt_tabCell_3"}, tabIndex - 1, [this](int place) {
         _selectTabIndex = place + 1;
         showPage();
@@ -136,13 +132,15 @@ void GuildPreciousView::showBottom() {
     setVisible("rlab_time", offers);
     setVisible("btn_open", !offers);
     setGray("btn_refresh", hall().getOpenCount() <= 0);
-    if (!hall().getCanOpenPrecious())
-        return setTexts(*this, {{"btn_refresh/rlab_price", TEXT_REFRESH}, {"rlab_time", TEXT_TOO_NEW}});
+    if (!hall().getCanOpenPrecious()) {
+        setText("btn_refresh/rlab_price", lang(TEXT_REFRESH));
+        return setText("rlab_time", lang(TEXT_TOO_NEW));
+    }
     if (hall().getIsFreeRefreshCount())
         setText("btn_refresh/rlab_price", lang(TEXT_FREE_REFRESH));
     else
         showPricedCaption(*this, "btn_refresh", hall().getPreciousRefreshNeedMoney(), TEXT_REFRESH);
-    countdown("rlab_time", hall().getRefreshEndTime(), withText(TEXT_RENEWED_IN));
+    countdown("rlab_time", hall().getRefreshEndTime(), withText(Texts::RENEWED_IN));
 }
 
 void GuildPreciousView::showRedDots() {
@@ -191,11 +189,6 @@ void GuildPreciousView::showButton(Cell c, const GuildPreciousVo& treasure) {
     const int id = treasure.id, digPrice = treasure.getPreciousOpenNeedMoney();
     c.setState("sc_btaState",
                treasure.state >= FREE_TO_DIG && treasure.state <= OPENED ? BUTTONS[treasure.state - 1] : NO_BUTTON);
-    setTexts(c, {{"btn_free", 27110},
-                 {"lab_appeal", 27104},
-                 {"btn_help", 4361},
-                 {"btn_helpSpeedUp", 10027},
-                 {"btn_receiveAward", 27102}});
     showPricedCaption(c, "btn_needMoney", digPrice, TEXT_DIG);
     for (const Name button : {"btn_free", "btn_needMoney"}) c.setGray(button, hall().getOpenCount() <= 0);
     c.setGray("btn_help", !hall().getIsCanHelp());

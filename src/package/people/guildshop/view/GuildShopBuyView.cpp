@@ -1,7 +1,7 @@
 #include "package/people/guildshop/view/GuildShopBuyView.h"
 
+#include "config/Texts.h"
 #include "core/events/GuildEvents.h"
-#include "core/mvc/FixedTexts.h"
 #include "core/utils/ColorUtil.h"
 #include "package/common/items/widgets/PropItem.h"
 #include "package/people/guild/GuildController.h"
@@ -13,8 +13,7 @@ namespace {
 
 using enum GUILD_MONEY_TYPE;
 
-constexpr int TEXT_NAME = 8304, TEXT_EXCHANGE = 29005, TEXT_YOU_MAY_RESTOCK = 29012, TEXT_GO_RESTOCK = 29018,
-              TEXT_RESTOCK = 29019;
+constexpr int TEXT_EXCHANGE = 29005, TEXT_YOU_MAY_RESTOCK = 29012, TEXT_GO_RESTOCK = 29018, TEXT_RESTOCK = 29019;
 enum Content { AMOUNT, RESTOCK, TELL };
 
 }  // namespace
@@ -22,7 +21,7 @@ enum Content { AMOUNT, RESTOCK, TELL };
 void GuildShopBuyView::bindAllEvents() {
     bindClick("btn_close", &GuildShopBuyView::closeUI);
     bindClick("btn_change", [this] { answer(getCount()); });
-    bindClick("btn_stock", [this] { mayRestock() ? answer(0) : showTips(lang(TEXT_MAY_NOT_RESTOCK)); });
+    bindClick("btn_stock", [this] { mayRestock() ? answer(0) : showTips(lang(Texts::NO_RIGHT)); });
     bindClick("btn_tell", &GuildShopBuyView::tell);
     bindEvent("wt_count", &nx::CountPicker::CountChanged, [this] { showTotal(); });
 }
@@ -31,11 +30,7 @@ void GuildShopBuyView::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::GuildQuitSuccess, &GuildShopBuyView::closeUI);
 }
 
-void GuildShopBuyView::initUI() {
-    setTexts(*this,
-             {{"lab_titleName", 12010}, {"lab6", 12011}, {"wt_stockContent2/rlab1", 29013}, {"btn_tell", 29014}});
-    setText("btn_stock/rlab_price", guildMoneyText(FUND, lang(TEXT_GO_RESTOCK)));
-}
+void GuildShopBuyView::initUI() { setText("btn_stock/rlab_price", guildMoneyText(FUND, lang(TEXT_GO_RESTOCK))); }
 
 void GuildShopBuyView::active(const GuildShopVo& goods, GUILD_MONEY_TYPE money, GuildShopController::Chosen callBack) {
     _goodsId = goods.id;
@@ -44,7 +39,7 @@ void GuildShopBuyView::active(const GuildShopVo& goods, GUILD_MONEY_TYPE money, 
     _callBack = std::move(callBack);
     const bool isInStock = goods.getIsStockNumEnough();
     PropItem::create(get("img_itemIcon"), goods.item, {.isShowTips = false});
-    setText("lab_itemName", lang(TEXT_NAME, goods.item.getName()));
+    setText("lab_itemName", lang(Texts::GOODS_NAME, goods.item.getName()));
     setText("lab_itemDes", goods.item.getDes());
     setText("lab_stockNum", lang(TEXT_GUILD_STOCK, goods.num), isInStock ? ColorUtil::WHITE : ColorUtil::RED);
     setText("wt_stockContent/rlab1", lang(TEXT_YOU_MAY_RESTOCK, model<GuildModel>().getSelfMemberClassStr()));

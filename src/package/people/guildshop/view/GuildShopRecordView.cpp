@@ -1,7 +1,6 @@
 #include "package/people/guildshop/view/GuildShopRecordView.h"
 
 #include "core/events/GuildEvents.h"
-#include "core/mvc/FixedTexts.h"
 #include "core/utils/TimeUtil.h"
 #include "package/people/guild/GuildController.h"
 #include "platform/widget/ListView.h"
@@ -15,10 +14,6 @@ constexpr int TEXT_BOUGHT = 29016, TEXT_RESTOCKED = 29017;
 
 void GuildShopRecordView::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::UpdateBuyRecordList, &GuildShopRecordView::onRecords);
-}
-
-void GuildShopRecordView::initUI() {
-    setTexts(*this, {{"lab_titleName", 29015}, {"wt_tab1", 29004}, {"wt_tab2", 29011}});
 }
 
 void GuildShopRecordView::active(RECORD_TAB_INDEX tab) {

@@ -17,7 +17,6 @@ public:
 protected:
     void bindAllEvents() override { bindClick("btn_close", &GuildShopRecordView::closeUI); }
     void addAllGlobalEventHandler() override;
-    void initUI() override;
 
 private:
     void onRecords(const SC_RECORD_INFO& records);

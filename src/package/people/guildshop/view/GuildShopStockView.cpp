@@ -1,7 +1,7 @@
 #include "package/people/guildshop/view/GuildShopStockView.h"
 
+#include "config/Texts.h"
 #include "core/events/GuildEvents.h"
-#include "core/mvc/FixedTexts.h"
 #include "package/common/global/model/KingData.h"
 #include "package/people/guild/GuildController.h"
 #include "package/people/guildshop/GuildShopController.h"
@@ -12,10 +12,10 @@ namespace {
 
 using enum GUILD_MONEY_TYPE;
 
-constexpr int TEXT_TOO_FEW_FUNDS = 29009, TEXT_RESTOCK = 29019, TEXT_WHO_MAY = 29021;
+constexpr int TEXT_TOO_FEW_FUNDS = 29009, TEXT_WHO_MAY = 29021;
 
 void restock(const GuildShopVo& goods) {
-    if (!mayRestock()) return showTips(lang(TEXT_MAY_NOT_RESTOCK));
+    if (!mayRestock()) return showTips(lang(Texts::NO_RIGHT));
     if (!goods.getMoneyIsEnough(FUND)) return showTips(lang(TEXT_TOO_FEW_FUNDS));
     ctrl<GuildShopController>().openGuildShopBuyView(
         goods, FUND, [id = goods.id](int amount) { ctrl<GuildController>().reqShopReplenish(id, amount); });
@@ -34,8 +34,6 @@ void GuildShopStockView::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::GuildQuitSuccess, &GuildShopStockView::closeUI);
 }
 
-void GuildShopStockView::initUI() { setTexts(*this, {{"lab_title", 29020}, {"lab1", 27073}, {"btn_record", 29011}}); }
-
 void GuildShopStockView::active() {
     setText("rlab_3", lang(TEXT_WHO_MAY, model<GuildModel>().getSelfMemberClassStr()));
     showFunds();
@@ -47,7 +45,6 @@ void GuildShopStockView::showFunds() { setText("lab_score", kingData().guild.gui
 void GuildShopStockView::showGoods() {
     showList("pgv1", model<GuildShopModel>().getGuildDShopDataList(), [](Cell card, const GuildShopVo& goods) {
         showGuildGoods(card, goods, FUND);
-        card.setText("btn_stock", lang(TEXT_RESTOCK));
         card.bindClick("btn_stock", [goods] { restock(goods); });
     });
 }

@@ -13,7 +13,6 @@ public:
 protected:
     void bindAllEvents() override;
     void addAllGlobalEventHandler() override;
-    void initUI() override;
 
 private:
     void showFunds();

@@ -1,7 +1,6 @@
 #include "package/people/guildshop/view/GuildShopView.h"
 
 #include "core/events/GuildEvents.h"
-#include "core/mvc/FixedTexts.h"
 #include "package/common/global/model/KingData.h"
 #include "package/people/guild/GuildController.h"
 #include "package/people/guildshop/GuildShopController.h"
@@ -12,7 +11,7 @@ namespace {
 
 using enum GUILD_MONEY_TYPE;
 
-constexpr int TEXT_EXCHANGE = 29005, TEXT_TOO_FEW_POINTS = 29010;
+constexpr int TEXT_TOO_FEW_POINTS = 29010;
 
 GuildShopController& shop() { return ctrl<GuildShopController>(); }
 
@@ -41,8 +40,6 @@ void GuildShopView::addAllGlobalEventHandler() {
 void GuildShopView::initUI() {
     FullScreenViewMaster::initUI();
     setTitle("com_titleName_guildShop_pictxt.png");
-    setTexts(*this,
-             {{"rlab1", 29001}, {"lab1", 29002}, {"rlab_3", 29003}, {"btn_record", 29004}, {"btn_stock", 29018}});
 }
 
 void GuildShopView::active() {
@@ -57,7 +54,6 @@ void GuildShopView::showScore() { setText("lab_score", kingData().guild.guildInt
 void GuildShopView::showGoods() {
     showList("pgv1", shop().getModel().getGuildDShopDataList(), [](Cell card, const GuildShopVo& goods) {
         showGuildGoods(card, goods, SCORE);
-        card.setText("btn_change", lang(TEXT_EXCHANGE));
         card.bindClick("btn_change", [goods] { buy(goods); });
     });
 }

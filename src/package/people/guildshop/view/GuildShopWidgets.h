@@ -8,7 +8,7 @@
 
 namespace corvanth {
 
-inline constexpr int TEXT_GUILD_STOCK = 29006, TEXT_MAY_NOT_RESTOCK = 25207;
+inline constexpr int TEXT_GUILD_STOCK = 29006;
 
 bool mayRestock();
 std::string guildMoneyText(GUILD_MONEY_TYPE money, const std::string& text);       // after the money's picture

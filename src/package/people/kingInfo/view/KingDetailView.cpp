@@ -20,9 +20,7 @@ void KingDetailView::addAllGlobalEventHandler() {
 }
 
 void KingDetailView::active() {
-    constexpr int TEXT_RENAME = 13503;
     setTitle("com_titleName_kingDetail_pictxt.png");
-    setText("btn_reviseName", lang(TEXT_RENAME));
     catchUp();
     refresh();
     get<nx::ListView>("pgv_attrList").jumpToTop();

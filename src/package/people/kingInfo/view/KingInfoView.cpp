@@ -26,11 +26,6 @@ namespace corvanth {
 namespace {
 
 constexpr int TEXT_ENERGY_PACE = 12552, TEXT_ENERGY_FULL_IN = 12553, TEXT_ENERGY_USE = 12554, TEXT_ENERGY = 12555;
-constexpr int TEXT_SECONDS = 8106;
-constexpr std::pair<std::string_view, int> CAPTIONS[] = {{"btn_detail", 4213},          {"btn_kingset", 8203},
-                                                         {"btn_equip/lab_name", 8005},  {"btn_ach/lab_name", 8209},
-                                                         {"btn_skill/lab_name", 8210},  {"btn_rank/lab_name", 8211},
-                                                         {"btn_setting/lab_name", 8212}};
 
 void showBar(Cell page, Cell::Name bar, Cell::Name label, std::int64_t value, std::int64_t most) {
     page.setProgress(bar, static_cast<double>(std::min(value, most)), static_cast<double>(most));
@@ -42,7 +37,7 @@ std::string describeEnergy() {
     const KingData& king = kingData();
     const std::int64_t plain = Game->Config.getSystemParam(Params::ENERGY_SECONDS);
     const std::int64_t seconds = quotient(plain * WHOLE, WHOLE + king.getAttrValue(KING_MANUAL_RECOVER));
-    std::string text = lang(TEXT_ENERGY_PACE, std::to_string(seconds) + lang(TEXT_SECONDS)) + "<br/>";
+    std::string text = lang(TEXT_ENERGY_PACE, std::to_string(seconds) + lang(Texts::SECONDS)) + "<br/>";
     if (king.energy < king.maxEnergy) {
         const std::int64_t left = std::abs(king.getAttrValue(KING_MANUAL_FULL_TIME) - gameData().getServerTime());
         text += lang(TEXT_ENERGY_FULL_IN, TimeUtil::getBuildRemainTime(left)) + "<br/>";
@@ -91,7 +86,6 @@ void KingInfoView::addAllGlobalEventHandler() {
 void KingInfoView::active() {
     setTitle("com_titleName_kinginfo_pictxt.png");
     setPanelBg(PathUtil::getJpgPath("kinginfo"));
-    for (const auto& [widget, text] : CAPTIONS) setText(widget, lang(text));
     refresh();
     startTitleLight(*this);
     Game->UIUtil.playBreathScaleAction(&get("img_king_avatar"));

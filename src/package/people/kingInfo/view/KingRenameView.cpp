@@ -18,10 +18,11 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_TITLE = 10206, TEXT_RULE = 10208, TEXT_TOO_SHORT = 10209, TEXT_NO_FLAG = 10210;
-constexpr int TEXT_UNUSABLE = 10211, TEXT_FLAG_HINT = 10212, TEXT_FLAG_TOO = 10213, TEXT_RENAME = 10214;
-constexpr int REFUSALS[] = {TEXT_RULE, TEXT_UNUSABLE, TEXT_UNUSABLE, TEXT_UNUSABLE, TEXT_TOO_SHORT,
-                            10215,     10216,         10217,         10218};  // by the result, from 1
+constexpr int TEXT_NO_RENAME_ITEM = 10215, TEXT_NOT_YET = 10216, TEXT_NO_COINS = 10217, TEXT_FAILED = 10218;
+constexpr int TEXT_NO_FLAG = 10210;
+constexpr int REFUSALS[] = {Texts::NAME_RULE,     Texts::NAME_UNUSABLE,  Texts::NAME_UNUSABLE,
+                            Texts::NAME_UNUSABLE, Texts::NAME_TOO_SHORT, TEXT_NO_RENAME_ITEM,
+                            TEXT_NOT_YET,         TEXT_NO_COINS,         TEXT_FAILED};  // by the result, from 1
 constexpr std::size_t SHORTEST = 3;
 constexpr float CHECK_DELAY = 0.2f;
 
@@ -54,13 +55,7 @@ void KingRenameView::addAllGlobalEventHandler() {
 }
 
 void KingRenameView::active() {
-    setText("lab_title", lang(TEXT_TITLE));
-    setText("lab_tip1", lang(TEXT_RULE));
     setText("lab_tip2", "");
-    setText("rlab_tip3", lang(TEXT_FLAG_HINT));
-    setText("lab_flag", lang(TEXT_FLAG_TOO));
-    setText("btn_item", lang(TEXT_RENAME));
-    setText("btn_money", lang(TEXT_RENAME));
     setChecked("cb_flag", true);
     setText("lab_txt", kingData().kingFlagName);
 
@@ -75,7 +70,7 @@ void KingRenameView::onTextChanged() {
     const bool isShort = utility::StringToTable(text).size() < SHORTEST;
     allow(!isShort && text != kingData().kingName);
     if (!_canChange) {
-        setText("lab_tip2", lang(isShort ? TEXT_TOO_SHORT : TEXT_UNUSABLE));
+        setText("lab_tip2", lang(isShort ? Texts::NAME_TOO_SHORT : Texts::NAME_UNUSABLE));
         return showMark(false);
     }
     setText("lab_tip2", flagOf(text).empty() ? lang(TEXT_NO_FLAG) : Markup());

@@ -1,7 +1,6 @@
 #include "package/people/kingInfo/view/KingSheet.h"
 
 #include "config/Effects.h"
-#include "config/Texts.h"
 #include "config/defines/GuildDefine.h"
 #include "core/GameMode.h"
 #include "core/utils/ColorUtil.h"
@@ -14,7 +13,6 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_KING_LEVEL = 8205;
 constexpr int TEXT_COUNTRY = 13501, TEXT_LEVEL = 13502, TEXT_ACHIEVEMENTS = 13505, TEXT_KILLS = 13506;
 
 void showLine(Cell c, const KingAttrLine& line, int index) {
@@ -35,9 +33,7 @@ void showKingPortrait(Cell page, const KingPortrait& king) {
     page.setImage("img_king_avatar", PathUtil::getAvatarPath(king.avatar));
     page.setText("lab_kingname", king.name);
     page.setText("lab_fightnum", king.power);
-    page.setText("lab_kinglevelTitle", lang(TEXT_KING_LEVEL));
     page.setText("lab_kinglevel", king.level);
-    page.setText("lab_citylevelTitle", lang(Texts::CITY_LEVEL));
     page.setText("lab_citylevel", king.cityLevel);
 }
 

@@ -1,6 +1,5 @@
 #include "package/people/kingInfo/view/ModifySignView.h"
 
-#include "config/Texts.h"
 #include "core/GameMode.h"
 #include "core/utils/ColorUtil.h"
 #include "package/common/global/GlobalController.h"
@@ -22,8 +21,6 @@ void ModifySignView::bindAllEvents() {
 }
 
 void ModifySignView::active() {
-    setText("btn_ok", lang(Texts::CONFIRM));
-    setText("btn_cancel", lang(Texts::DECLINE));
     setText("Edit_sign", "");
     get<nx::EditBox>("Edit_sign").setPlaceHolder(lang(TEXT_PLACEHOLDER), ColorUtil::GRAY2);
     setWidgetEnabled("btn_ok", false);

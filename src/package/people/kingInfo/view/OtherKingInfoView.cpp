@@ -1,6 +1,5 @@
 #include "package/people/kingInfo/view/OtherKingInfoView.h"
 
-#include "config/Texts.h"
 #include "core/GameMode.h"
 #include "core/events/PlayerEvents.h"
 #include "core/managers/UIManager.h"
@@ -41,7 +40,6 @@ void OtherKingInfoView::addAllGlobalEventHandler() {
 void OtherKingInfoView::active() {
     setTitle("com_titleName_kinginfo_pictxt.png");
     setPanelBg(PathUtil::getJpgPath("kinginfo"));
-    setText("btn_detail", lang(Texts::DETAILS));
     setText("lab_msg", lang(TEXT_MESSAGE));
     watch(model<KingInfoModel>(), Event::OTHER_KING_DATA, &OtherKingInfoView::refresh);
     refresh();

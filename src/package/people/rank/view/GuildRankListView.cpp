@@ -18,6 +18,11 @@ namespace {
 
 using namespace RankDefine;
 
+constexpr int TEXT_KILLED = 27118, TEXT_LOST_TROOPS = 27119, TEXT_PLUNDERED = 27120, TEXT_LOST_RESOURCES = 27121,
+              TEXT_ONLINE_TODAY = 27122, TEXT_TIME = 27133, TEXT_JOINED = 27123, TEXT_ONLINE_AVERAGE = 27124,
+              TEXT_DONATED_TODAY = 27125, TEXT_DONATIONS = 27134, TEXT_DONATED_IN_WEEK = 27126, TEXT_DONATED = 27127,
+              TEXT_BOUNTIES_SET = 27128, TEXT_BOUNTY = 27135, TEXT_BOUNTIES_TAKEN = 27129, TEXT_BOUNTY_MONEY = 27136,
+              TEXT_COUNTERATTACKS = 27130, TEXT_TIMES = 27137;
 constexpr int TEXT_FIRST_CATEGORY = 27113, TEXT_MINUTES = 516002;
 constexpr int MOST_TABS = 4;
 
@@ -25,12 +30,23 @@ struct TabInfo {
     GUILD_RANK_REQ_TYPE reqType;
     int title, secondTitle = title;  // of the tab, and of the column
 };
-const std::vector<TabInfo> GUILD_RANK_TAB_INFO[] = {
-    {{TODAY_KILL_ENEMY, 27118}, {TODAY_FIGHT_LOSS, 27119}, {TODAY_RESOURCE_GET, 27120}, {TODAY_RESOURCE_LOSS, 27121}},
-    {{TODAY_ONLINE, 27122, 27133}, {ENTER_TIME, 27123, 27133}, {AVERAGE_ONLINE, 27124, 27133}},
-    {{SCIENCE_DONATE_DAY, 27125, 27134}, {SCIENCE_DONATE_WEEK, 27126, 27134}, {SCIENCE_DONATE_TOTAL, 27127, 27134}},
-    {{REWARD, 27128, 27135}, {GET_AWARD, 27129, 27136}, {FIGHT_BACK, 27130, 27137}},
-    {{KILL_ENEMY, 27118}, {FIGHT_LOSS, 27119}, {RESOURCE_GET, 27120}, {RESOURCE_LOSS, 27121}}};
+const std::vector<TabInfo> GUILD_RANK_TAB_INFO[] = {{{TODAY_KILL_ENEMY, TEXT_KILLED},
+                                                     {TODAY_FIGHT_LOSS, TEXT_LOST_TROOPS},
+                                                     {TODAY_RESOURCE_GET, TEXT_PLUNDERED},
+                                                     {TODAY_RESOURCE_LOSS, TEXT_LOST_RESOURCES}},
+                                                    {{TODAY_ONLINE, TEXT_ONLINE_TODAY, TEXT_TIME},
+                                                     {ENTER_TIME, TEXT_JOINED, TEXT_TIME},
+                                                     {AVERAGE_ONLINE, TEXT_ONLINE_AVERAGE, TEXT_TIME}},
+                                                    {{SCIENCE_DONATE_DAY, TEXT_DONATED_TODAY, TEXT_DONATIONS},
+                                                     {SCIENCE_DONATE_WEEK, TEXT_DONATED_IN_WEEK, TEXT_DONATIONS},
+                                                     {SCIENCE_DONATE_TOTAL, TEXT_DONATED, TEXT_DONATIONS}},
+                                                    {{REWARD, TEXT_BOUNTIES_SET, TEXT_BOUNTY},
+                                                     {GET_AWARD, TEXT_BOUNTIES_TAKEN, TEXT_BOUNTY_MONEY},
+                                                     {FIGHT_BACK, TEXT_COUNTERATTACKS, TEXT_TIMES}},
+                                                    {{KILL_ENEMY, TEXT_KILLED},
+                                                     {FIGHT_LOSS, TEXT_LOST_TROOPS},
+                                                     {RESOURCE_GET, TEXT_PLUNDERED},
+                                                     {RESOURCE_LOSS, TEXT_LOST_RESOURCES}}};
 
 std::string valueText(int type, int value) {
     if (type == ENTER_TIME) return TimeUtil::getRemainTime5(value);

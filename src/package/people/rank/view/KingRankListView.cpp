@@ -16,8 +16,7 @@ namespace {
 
 using namespace RankDefine;
 
-constexpr int TEXT_FIRST_KING_TAB = 14801, TEXT_FIRST_GUILD_TAB = 14805, TEXT_MY_PLACE = 14808, TEXT_MASTER = 14813,
-              TEXT_GUILD = 14814, TEXT_NOT_RANKED = 27139, TEXT_GUILDS_PLACE = 516009;
+constexpr int TEXT_MASTER = 14813, TEXT_GUILD = 14814, TEXT_GUILDS_PLACE = 516009;
 constexpr int KING_TABS = 4, GUILD_TABS = 2;
 
 RankEntry entryOf(const pt_rank_player& row) {
@@ -56,10 +55,10 @@ void KingRankListView::active(TYPE kind, int tab) {
     _rankType = kind;
     const int tabs = kind == King ? KING_TABS : GUILD_TABS;
     setTitle(kind == King ? "kingRank_title2_pictxt.png" : "kingRank_title3_pictxt.png");
-    setText("lab_myRank", lang(kind == King ? TEXT_MY_PLACE : TEXT_GUILDS_PLACE));
+    setText("lab_myRank", lang(kind == King ? Texts::MY_PLACE : TEXT_GUILDS_PLACE));
     for (int i = 0; i < KING_TABS; ++i) setVisible(tabName(i), i < tabs);
     for (int i = 0; i < tabs; ++i)
-        setText(tabName(i), lang((kind == King ? TEXT_FIRST_KING_TAB : TEXT_FIRST_GUILD_TAB) + i));
+        setText(tabName(i), lang((kind == King ? Texts::FIRST_KING_RANKING : Texts::FIRST_GUILD_RANKING) + i));
     show({});
     showTabs({"wt_tab1", "wt_tab2", "wt_tab3", "wt_tab4"}, std::clamp(tab, 1, tabs) - 1,
              [this](int chosen) { selectTab(chosen); });
@@ -69,7 +68,7 @@ int KingRankListView::requestType() const { return (_rankType == King ? KingScor
 
 void KingRankListView::selectTab(int tab) {
     _selectTab = tab;
-    setText("lab3", lang((_rankType == King ? TEXT_FIRST_KING_TAB : TEXT_FIRST_GUILD_TAB) + tab));
+    setText("lab3", lang((_rankType == King ? Texts::FIRST_KING_RANKING : Texts::FIRST_GUILD_RANKING) + tab));
     get<nx::ListView>("pgv1").jumpToTop();
     catchUp();
 }
@@ -89,7 +88,7 @@ void KingRankListView::show(std::vector<RankEntry> entries) {
                                        : std::ranges::find(entries, kingData().guildId, &RankEntry::guild);
     const int place = own == entries.end() ? 0 : own->place;
     setText("rlab_rankNum", place ? lang(Texts::NTH_PLACE, ColorUtil::getOrangeTxt(place))
-                                  : ColorUtil::getOrangeTxt(lang(TEXT_NOT_RANKED)));
+                                  : ColorUtil::getOrangeTxt(lang(Texts::NOT_RANKED)));
     setVisible("wt_bottom", _rankType == King && own != entries.end());
     if (own != entries.end()) {
         showRankRow(cell("wt_bottom"), *own);

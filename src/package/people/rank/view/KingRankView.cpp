@@ -13,16 +13,20 @@ namespace {
 
 using namespace RankDefine;
 
-constexpr int TEXT_MY_PLACE = 14808, TEXT_NO_GUILD = 14812, TEXT_NOT_RANKED = 27139;
+constexpr int TEXT_KILLED = 14802, TEXT_CITY_LEVEL = 14803, TEXT_KING_LEVEL = 14804, TEXT_GUILD_KILLED = 14806;
+constexpr int TEXT_NO_GUILD = 14812;
 
 struct Ranking {
     std::string_view button;
     KING_RANK_TYPE type;
     int title;
 };
-constexpr Ranking RANKINGS[] = {{"btn_kingScore", KingScore, 14801},   {"btn_killEnemy", KillEnemy, 14802},
-                                {"btn_cityLv", CityLv, 14803},         {"btn_kingLv", KingLv, 14804},
-                                {"btn_guildScore", GuildScore, 14805}, {"btn_guildWar", GuildWar, 14806}};
+constexpr Ranking RANKINGS[] = {{"btn_kingScore", KingScore, Texts::FIRST_KING_RANKING},
+                                {"btn_killEnemy", KillEnemy, TEXT_KILLED},
+                                {"btn_cityLv", CityLv, TEXT_CITY_LEVEL},
+                                {"btn_kingLv", KingLv, TEXT_KING_LEVEL},
+                                {"btn_guildScore", GuildScore, Texts::FIRST_GUILD_RANKING},
+                                {"btn_guildWar", GuildWar, TEXT_GUILD_KILLED}};
 
 }  // namespace
 
@@ -59,9 +63,9 @@ void KingRankView::showPlaces(const SC_RANK_PANEL& panel) {
         const Cell button = cell(ranking.button);
         button.setText("lab_who", !takesPart ? lang(TEXT_NO_GUILD)
                                   : isGuilds ? "[" + king.guild.guildTitle + "]："
-                                             : lang(TEXT_MY_PLACE));
+                                             : lang(Texts::MY_PLACE));
         button.setVisible("blab_num", takesPart);
-        button.setText("blab_num", place > 0 ? lang(Texts::NTH_PLACE, place) : lang(TEXT_NOT_RANKED),
+        button.setText("blab_num", place > 0 ? lang(Texts::NTH_PLACE, place) : lang(Texts::NOT_RANKED),
                        place > 0 ? ColorUtil::ORANGE : ColorUtil::GRAY);
     }
 }

@@ -1,5 +1,6 @@
 #include "package/top/activity/view/ActivityWidgets.h"
 
+#include "config/Texts.h"
 #include "package/common/global/model/KingData.h"
 #include "package/common/items/widgets/ProgressRow.h"
 #include "package/common/tips/TipsController.h"
@@ -7,11 +8,7 @@
 #include "package/top/activity/ActivityController.h"
 
 namespace corvanth {
-namespace {
-
-constexpr int TEXT_HELP = 70008;
-
-}  // namespace
+namespace {}  // namespace
 
 void showActivityProgress(Cell row, const ActivityProgressVo& entry, std::function<void()> claim, std::string note) {
     ProgressEntry shown{
@@ -32,7 +29,7 @@ void showActivityProgress(Cell row, const ActivityProgressVo& entry, std::functi
 
 void openActivityHelp(int id) {
     const ActivityVo* activity = model<ActivityModel>().getActivityVoByID(id);
-    ctrl<TipsController>().openTipsHelpView(lang(TEXT_HELP), activity ? activity->getTipDes() : Markup());
+    ctrl<TipsController>().openTipsHelpView(lang(Texts::ABOUT_EVENT), activity ? activity->getTipDes() : Markup());
 }
 
 std::string ownTaggedName() {

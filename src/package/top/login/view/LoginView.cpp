@@ -5,6 +5,7 @@
 #include "config/Effects.h"
 #include "config/Lang.h"
 #include "config/Sounds.h"
+#include "config/Texts.h"
 #include "core/GameMode.h"
 #include "core/events/SessionEvents.h"
 #include "core/managers/Audio.h"
@@ -30,16 +31,20 @@ namespace {
 
 constexpr int TEXT_NO_SERVER = 27503, TEXT_NO_RECOMMENDED = 27504, TEXT_NO_NAME = 27505, TEXT_CHOOSE_SERVER = 27506,
               TEXT_MAINTENANCE = 27507, TEXT_UPDATING = 27508;
+constexpr int TEXT_SMOOTH = 501012, TEXT_BUSY = 501013, TEXT_FULL = 501014, TEXT_CLOSED = 501015, TEXT_VERSION = 501016,
+              TEXT_LOG_IN = 501017, TEXT_START = 501018, TEXT_OPENS_AT = 501019, TEXT_ACCOUNT = 501020,
+              TEXT_VERSIONS = 501021;
 constexpr int DEBUG_CLICKS = 15;
 
 struct Load {
-    const char *picture, *text;
+    const char* picture;
+    int text;
     nx::ColourValue color;
 };
-constexpr Load LOADS[] = {{"loginui_dot_green.png", "流畅", ColorUtil::GREEN},
-                          {"loginui_dot_yellow.png", "拥挤", ColorUtil::ORANGE},
-                          {"loginui_dot_red.png", "爆满", ColorUtil::RED},
-                          {"loginui_dot_gray.png", "维护", ColorUtil::GRAY2}};
+constexpr Load LOADS[] = {{"loginui_dot_green.png", TEXT_SMOOTH, ColorUtil::GREEN},
+                          {"loginui_dot_yellow.png", TEXT_BUSY, ColorUtil::ORANGE},
+                          {"loginui_dot_red.png", TEXT_FULL, ColorUtil::RED},
+                          {"loginui_dot_gray.png", TEXT_CLOSED, ColorUtil::GRAY2}};
 constexpr int MAINTENANCE = 3;
 
 const Load& loadOf(const ServerVo& server) {
@@ -57,7 +62,7 @@ std::string print(const char* format, Args... args) {
 void showServer(Cell c, const ServerVo& server, std::string_view name) {
     c.setText(name, server.name);
     c.setImage("img_state", loadOf(server).picture);
-    c.setText("lab_state", loadOf(server).text, loadOf(server).color);
+    c.setText("lab_state", lang(loadOf(server).text), loadOf(server).color);
 }
 
 }  // namespace
@@ -85,7 +90,7 @@ void LoginView::initUI() {
     setVisible("btn_phone", Game->Settings.Debug);
     setVisible("btn_bulletin", WebUtil::isInUse());  // they come from there
     const std::string version = runningVersion(Game->Files);
-    setText("lab_ver", version.empty() ? "" : "版本 " + version);
+    setText("lab_ver", version.empty() ? Markup() : lang(TEXT_VERSION, version));
     WebUtil::uploadLoginStep(LOGIN_STEP_ENTER_LOGIN);
 }
 
@@ -137,17 +142,16 @@ void LoginView::showHotUpdate() { show(State::UPDATE); }
 void LoginView::showInputName() {
     show(State::ACCOUNT);
     setText("eb_accountname", "");
-    setText("btn_start", "登录");
+    setText("btn_start", lang(TEXT_LOG_IN));
 }
 
 void LoginView::showLogin(int serverId) {
     show(State::SERVER);
     _server = login().getServerInfoById(serverId).value_or(ServerVo{});
-    setText("btn_start", "开始游戏");
+    setText("btn_start", lang(TEXT_START));
     setText("lab_name", _accountName);
     showServer(get("wt_server"), _server, "lab_zone");
     if (_server.sid != 0) return;
-    setText("lab_zone", lang(TEXT_CHOOSE_SERVER));
     setText("wt_server/lab_state", "");
 }
 
@@ -182,8 +186,8 @@ void LoginView::enterServer() {
         if (_server.state == SERVER_CLOSED) return showTips(lang(TEXT_MAINTENANCE));
         if (_server.openTime > nx::Engine::get().clock().deviceSeconds()) {
             const std::tm open = nx::Clock::localDate(_server.openTime);
-            const std::string text =
-                print("本服于%d月%d日%02d:%02d开启", open.tm_mon + 1, open.tm_mday, open.tm_hour, open.tm_min);
+            const Markup text = lang(TEXT_OPENS_AT, open.tm_mon + 1, open.tm_mday, print("%02d", open.tm_hour),
+                                     print("%02d", open.tm_min));
             return confirm({.msg = text, .isShowCancel = false});
         }
     }
@@ -250,10 +254,9 @@ void LoginView::showDebugView() {
     setVisible("wt_debug", true);
     setVisible("wt_tips", true);
     const auto& version = ctrl<HotUpdateController>().getVersionInfo();
-    setText("lab_account", "账号信息:" + _accountName);
-    setText("lab_version", version ? "版本信息：" + std::to_string(version->originVersion) +
-                                         "::" + std::to_string(version->packageVersion)
-                                   : "无版本信息");
+    setText("lab_account", lang(TEXT_ACCOUNT, _accountName));
+    setText("lab_version",
+            version ? lang(TEXT_VERSIONS, version->originVersion, version->packageVersion) : lang(Texts::NO_VERSION));
     showList("lv_debug", Common::split(Game->logDebugMsg, "<br/>"),
              [](Cell c, const std::string& line) { c.setText("rlab_debug", line); });
 }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "config/Texts.h"
 #include "core/GameMode.h"
 #include "core/events/MainUIEvents.h"
 #include "core/managers/UIManager.h"
@@ -17,8 +18,7 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_RETREAT = 10004, TEXT_SPEED_UP = 10027, TEXT_FREE = 10080, TEXT_BUSY = 10081, TEXT_BOUND_FOR = 10083,
-              TEXT_SURE_TO_RETREAT = 10084, TEXT_DETAILS = 25271, TEXT_QUEUES = 507005;
+constexpr int TEXT_FREE = 10080, TEXT_BUSY = 10081, TEXT_BOUND_FOR = 10083, TEXT_SURE_TO_RETREAT = 10084;
 constexpr int FOLDS_FROM = 3;  // marches
 constexpr float STAYS_IN_SIGHT = 45;
 
@@ -66,7 +66,6 @@ void MainUIBottomMrachQueueView::initUI() {
     const float menuHeight = Game->ScreenAdapter.mainuiBottomHeight;
     panel.setY(menuHeight);
     _slide = PanelSlide(panel, menuHeight - STAYS_IN_SIGHT);
-    setText("lab_queueTxt", lang(TEXT_QUEUES));
 }
 
 void MainUIBottomMrachQueueView::active() {
@@ -126,12 +125,12 @@ void MainUIBottomMrachQueueView::showButton(Cell row, const MarchVo& march) {
         row.bindClick("wt_btnNode", std::move(action));
     };
     const Id64 id = march.getId();
-    if (isMoving(march)) return offer(TEXT_SPEED_UP, [id, row] { speedUp(id, row.root()); });
+    if (isMoving(march)) return offer(Texts::HASTEN, [id, row] { speedUp(id, row.root()); });
     if (march.isWaiting())
-        return offer(TEXT_DETAILS, [id, created = march.getCreateTime()] {
+        return offer(Texts::LOOK, [id, created = march.getCreateTime()] {
             ctrl<SceneController>().reqGetMarchInfo(SceneController::TeamKey::March, id, created);
         });
-    offer(TEXT_RETREAT, [this, id] {
+    offer(Texts::RETREAT, [this, id] {
         confirm(lang(TEXT_SURE_TO_RETREAT), [id] { ctrl<SceneController>().reqMarchRetreat(id); });
         ctrl<PopupController>().closeFastSpeedUpView();
     });

@@ -3,7 +3,6 @@
 #include "core/GameMode.h"
 #include "core/events/GuildEvents.h"
 #include "core/events/TaskEvents.h"
-#include "core/mvc/FixedTexts.h"
 #include "core/utils/ScreenAdapter.h"
 #include "package/people/guild/GuildController.h"
 #include "package/top/task/model/TaskModel.h"
@@ -33,7 +32,6 @@ void MainUIBottomRightCityView::addAllGlobalEventHandler() {
 
 void MainUIBottomRightCityView::initUI() {
     MainUIBottomRightView::initUI();
-    setTexts(*this, {{"btn_unionHelp/lab_txt", 8810}, {"btn_daily/lab_txt", 8811}});
     get("wt1").setY(Game->ScreenAdapter.mainuiBottomHeight - SUNK_INTO_MENU);
 }
 

@@ -6,7 +6,6 @@
 #include "core/GameMode.h"
 #include "core/events/BagEvents.h"
 #include "core/events/KingEvents.h"
-#include "core/mvc/FixedTexts.h"
 #include "core/utils/UIUtil.h"
 #include "package/goods/buff/model/BuffModel.h"
 #include "package/goods/kingskill/KingSkillController.h"
@@ -25,13 +24,6 @@ void MainUIBottomRightView::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::UpdateKingSkillData, &MainUIBottomRightView::refreshTalentPropState);
     addGlobalEventHandler(Event::Beacon_Troop_Num_Change, &MainUIBottomRightView::onBeaconTroopChange);
     addGlobalEventHandler(Event::BUFF_DATA_UPDATE, &MainUIBottomRightView::onWallStateChange);
-}
-
-void MainUIBottomRightView::initUI() {
-    setTexts(*this, {{"btn_talent/lab_txt", 8817},
-                     {"btn_control/lab_txt", 8812},
-                     {"btn_politics/lab_txt", 8813},
-                     {"btn_intelligence/lab_txt", 8814}});
 }
 
 void MainUIBottomRightView::active() {

@@ -17,7 +17,6 @@ protected:
 
     void bindAllEvents() override;
     void addAllGlobalEventHandler() override;
-    void initUI() override;
 
 private:
     void refreshTalentPropState();

@@ -2,7 +2,6 @@
 
 #include "core/GameMode.h"
 #include "core/events/MainUIEvents.h"
-#include "core/mvc/FixedTexts.h"
 #include "core/utils/ScreenAdapter.h"
 #include "package/wars/collection/CollectionController.h"
 #include "package/wars/mapmenus/PopupController.h"
@@ -27,7 +26,6 @@ void MainUIBottomRightWorldView::addAllGlobalEventHandler() {
 
 void MainUIBottomRightWorldView::initUI() {
     MainUIBottomRightView::initUI();
-    setTexts(*this, {{"btn_search/lab_txt", 8816}, {"btn_collection/lab_txt", 8815}});
     nx::Widget& panel = get("wt1");
     const float menuHeight = Game->ScreenAdapter.mainuiBottomHeight;
     panel.setY(menuHeight);

@@ -31,6 +31,7 @@ namespace {
 
 using SceneDefine::CITY_SCENE_TYPE, SceneDefine::WORLD_SCENE_TYPE;
 
+constexpr int TEXT_HEROES = 8801, TEXT_BAG = 8802, TEXT_GUILD = 8805, TEXT_MAIL = 8806;
 constexpr int PAUSE_BETWEEN_CHANGES = 2;  // seconds
 constexpr float STAYS_IN_SIGHT = 35;
 
@@ -48,10 +49,10 @@ struct MenuButton {
     void (*open)();
 };
 constexpr MenuButton BUTTONS[] = {
-    {"btnHero", 8801, Sounds::OPEN_HEROES, onHeroClickHandler},
-    {"btnBag", 8802, Sounds::OPEN_BAG, [] { ctrl<BagController>().openBagView(); }},
-    {"btnUnion", 8805, Sounds::OPEN_GUILD, [] { ctrl<GuildController>().clickedMainGuildBtn(); }},
-    {"btnEmail", 8806, Sounds::OPEN_MAIL, [] { ctrl<EmailController>().openEmailView(); }},
+    {"btnHero", TEXT_HEROES, Sounds::OPEN_HEROES, onHeroClickHandler},
+    {"btnBag", TEXT_BAG, Sounds::OPEN_BAG, [] { ctrl<BagController>().openBagView(); }},
+    {"btnUnion", TEXT_GUILD, Sounds::OPEN_GUILD, [] { ctrl<GuildController>().clickedMainGuildBtn(); }},
+    {"btnEmail", TEXT_MAIL, Sounds::OPEN_MAIL, [] { ctrl<EmailController>().openEmailView(); }},
     {"btnMore", 0, Sounds::CLICK, [] { ctrl<GameSettingController>().openSetting(); }},
 };
 constexpr int TEXT_NO_CHAT = 14404;

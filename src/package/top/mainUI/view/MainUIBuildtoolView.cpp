@@ -26,8 +26,7 @@ namespace {
 
 constexpr int FIRST = 1, SECOND = 2;
 enum QueueState { QUEUE_IDLE, QUEUE_BUILDING, QUEUE_LOCKED };  // as a builder tells it, and the states of its icon
-constexpr int TEXT_IDLE = 4273, TEXT_NOT_HIRED = 4343, TEXT_RENT_LEFT = 4340, TEXT_BUILDERS = 10079,
-              TEXT_ACADEMY_IDLE = 8807;
+constexpr int TEXT_IDLE = 4273, TEXT_NOT_HIRED = 4343, TEXT_RENT_LEFT = 4340, TEXT_ACADEMY_IDLE = 8807;
 constexpr float GAP = 6, RENT_TIP_TIME = 3;
 constexpr float CAMERA_OFFSET = -200;
 
@@ -116,7 +115,7 @@ void MainUIBuildtoolView::showBuilder(Line& line, const BuilderVo* builder) {
     if (builder->getEndTime() && !isLocked) _isCounting = true;  // a rent ends without a word from the server
     if (builder->getIsBuilding()) return showWork(line, builder->getBuildVo());
     setLook(line, isLocked ? Look::LOCKED : Look::IDLE);
-    showText(line, lang(TEXT_BUILDERS), lang(isLocked ? TEXT_NOT_HIRED : TEXT_IDLE));
+    showText(line, lang(Texts::QUEUE), lang(isLocked ? TEXT_NOT_HIRED : TEXT_IDLE));
 }
 
 void MainUIBuildtoolView::showResearch() {

@@ -35,7 +35,6 @@ void MainUICoordsView::addAllGlobalEventHandler() {
 void MainUICoordsView::initUI() {
     const ScreenAdapter& screen = Game->ScreenAdapter;
     get("wt_coordsTop").setY(-(screen.moneyBarHeight + screen.mainuiTopHeight + BELOW_MONEY_BAR));
-    setText("rlab_coordTxt", lang(MapTexts::COORDINATES));
     setText("lab_unitTxt", lang(MapTexts::DISTANCE_IN_TILES, ""));
 }
 

@@ -26,11 +26,13 @@ namespace {
 using Row = OverviewRow;
 using Rows = std::vector<Row>;
 
-constexpr int TEXT_BUILDER = 10079, TEXT_LOCKED = 4520, TEXT_WORKING = 25201, TEXT_UPGRADING = 26204,
-              TEXT_TRAINING = 76003, TEXT_NOT_BUILT = 76004, TEXT_DOCK = 76008, TEXT_AWAITING_SHIP = 27070;
+constexpr int TEXT_BUILDING = 76001, TEXT_ARMY = 76002, TEXT_RESEARCH = 76005, TEXT_MARCHES = 76006,
+              TEXT_HARBOUR = 76007, TEXT_GUILD = 76009, TEXT_RECRUITING = 76015;
+constexpr int TEXT_UPGRADING = 26204, TEXT_TRAINING = 76003, TEXT_NOT_BUILT = 76004, TEXT_DOCK = 76008,
+              TEXT_AWAITING_SHIP = 27070;
 constexpr int TEXT_MARCH_QUEUE = 507005, TEXT_RESEARCH_QUEUE = 507006, TEXT_RESEARCHING = 507007;
-constexpr int TEXT_DONATION = 76010, TEXT_TREASURE = 76011, TEXT_HELP = 76012, TEXT_NO_DONATIONS = 15084,
-              TEXT_TREASURE_WAITS = 76016, TEXT_TIMES_LEFT = 76017, TEXT_HERO_DRAWS = 17006, TEXT_SKILL_DRAWS = 17007;
+constexpr int TEXT_DONATION = 76010, TEXT_TREASURE = 76011, TEXT_HELP = 76012, TEXT_TREASURE_WAITS = 76016,
+              TEXT_TIMES_LEFT = 76017, TEXT_HERO_DRAWS = 17006, TEXT_SKILL_DRAWS = 17007;
 
 enum Icon { SECOND_BUILDER = 1, FIRST_BUILDER, RESEARCH, MARCH, DOCK, DONATION, TREASURE, HELP, HERO_DRAW, SKILL_DRAW };
 
@@ -48,14 +50,14 @@ Row withStatus(Row row, std::string status, const CityBuildBaseVo* work = nullpt
 
 Row builderRow(int queue) {
     Row row{.icon = icon(queue == 1 ? FIRST_BUILDER : SECOND_BUILDER),
-            .name = lang(TEXT_BUILDER) + std::string(Common::getChineseNum(queue)),
+            .name = lang(Texts::QUEUE) + std::string(Common::getChineseNum(queue)),
             .go = [] { fireGlobalEvent(Event::RecommandTaskLink); },
             .get = [] { ctrl<VipController>().openVipView(); }};
     const BuilderVo* builder = model<BuildModel>().getBuilderQueueVo(queue);
-    if (!builder) return withStatus(row, lang(TEXT_LOCKED));
+    if (!builder) return withStatus(row, lang(Texts::LOCKED));
     if (builder->getIsLock()) row.face = Row::GET;
     if (builder->getIsLock() || builder->getIsFree()) return row;
-    return withStatus(row, lang(TEXT_WORKING), builder->getBuildVo());
+    return withStatus(row, lang(Texts::WORKING), builder->getBuildVo());
 }
 
 Row workshopRow(int iconNumber, const Markup& name, int type, int workText) {
@@ -116,7 +118,7 @@ Row choreRow(Icon picture, int name, int timesLeft, bool possible, int reason, s
 Rows guildRows() {
     const auto& treasure = model<GuildPreciousModel>();
     const bool treasureWaits = treasure.getIsCanTapPrecious();
-    return {choreRow(DONATION, TEXT_DONATION, kingData().guild.normalDonateTime, true, TEXT_NO_DONATIONS,
+    return {choreRow(DONATION, TEXT_DONATION, kingData().guild.normalDonateTime, true, Texts::COOLING_DOWN,
                      [] { ctrl<GuildController>().openGuildScienceView(); }),
             choreRow(TREASURE, TEXT_TREASURE, treasure.getOpenCount(), treasureWaits,
                      treasureWaits ? TEXT_TREASURE_WAITS : Texts::COMPLETED,
@@ -139,16 +141,16 @@ Row drawRow(Icon picture, int name, int type, RecruitController::Tab tab) {
 
 std::vector<OverviewBlock> getOverviewBlocks() {
     using namespace RecruitDefine::RECRUIT_TYPE;
-    return {{icon(100), lang(76001), {builderRow(1), builderRow(2)}},
-            {icon(101), lang(76002), armyRows()},
+    return {{icon(100), lang(TEXT_BUILDING), {builderRow(1), builderRow(2)}},
+            {icon(101), lang(TEXT_ARMY), armyRows()},
             {icon(102),
-             lang(76005),
+             lang(TEXT_RESEARCH),
              {workshopRow(RESEARCH, lang(TEXT_RESEARCH_QUEUE), BUILD_TYPE::Academy, TEXT_RESEARCHING)}},
-            {icon(103), lang(76006), marchRows()},
-            {icon(104), lang(76007), {dockRow()}},
-            {icon(105), lang(76009), guildRows()},
+            {icon(103), lang(TEXT_MARCHES), marchRows()},
+            {icon(104), lang(TEXT_HARBOUR), {dockRow()}},
+            {icon(105), lang(TEXT_GUILD), guildRows()},
             {icon(106),
-             lang(76015),
+             lang(TEXT_RECRUITING),
              {drawRow(HERO_DRAW, TEXT_HERO_DRAWS, Normal, RecruitController::HERO_TAB),
               drawRow(SKILL_DRAW, TEXT_SKILL_DRAWS, Skill, RecruitController::SKILL_TAB)}}};
 }

@@ -9,7 +9,6 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_GET = 76018;
 constexpr float WAY = 570, SLIDING = 0.5f;
 
 }  // namespace
@@ -54,7 +53,6 @@ void OverviewView::showRow(Cell row, const OverviewRow& line) {
                     static_cast<double>(std::max<std::int64_t>(line.total, 1)));
     row.setState("scon_action", line.face);
     row.setText("lab_status", line.status);
-    row.setText("btn_get", lang(TEXT_GET));
     row.bindClick(line.face == OverviewRow::GET ? "btn_get" : "btn_go",
                   [this, lead = line.face == OverviewRow::GET ? line.get : line.go] {
                       closeUI();

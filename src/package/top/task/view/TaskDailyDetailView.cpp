@@ -1,6 +1,5 @@
 #include "package/top/task/view/TaskDailyDetailView.h"
 
-#include "core/mvc/FixedTexts.h"
 #include "package/top/task/TaskController.h"
 #include "package/top/task/view/TaskWidgets.h"
 
@@ -19,8 +18,6 @@ void TaskDailyDetailView::bindAllEvents() {
 void TaskDailyDetailView::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::DailyTaskChange, &TaskDailyDetailView::refresh);
 }
-
-void TaskDailyDetailView::initUI() { setTexts(*this, {{"lab_title", TaskTexts::DAILY}, {"btn_go", TaskTexts::GO}}); }
 
 void TaskDailyDetailView::active(int taskId) {
     _taskId = taskId;

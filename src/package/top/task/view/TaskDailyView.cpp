@@ -1,8 +1,6 @@
 #include "package/top/task/view/TaskDailyView.h"
 
 #include "config/ConfigManager.h"
-#include "config/Texts.h"
-#include "core/mvc/FixedTexts.h"
 #include "core/utils/TimeUtil.h"
 #include "package/common/global/Guidance.h"
 #include "package/common/global/model/GameData.h"
@@ -26,7 +24,6 @@ void showTask(Cell row, const DailyTaskVo& task) {
     entry.icon = task.getIconPath();
     entry.note = lang(TEXT_ACTIVITY) + " " + lang(TEXT_POINTS_EACH, task.getPerActivity());
     showProgressRow(row, entry);
-    row.setText("lab_mark", lang(Texts::COMPLETED));
     row.bindClick([id = task.getId()] { Game->UI.openUI<TaskDailyDetailView>(nullptr, id); });
 }
 
@@ -52,8 +49,6 @@ void showBox(Cell cell, const DailyActivityRow& row, int mostPoints) {
 void TaskDailyView::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::DailyTaskChange, &TaskDailyView::refresh);
 }
-
-void TaskDailyView::initUI() { setTexts(*this, {{"lab_section", TaskTexts::DAILY}, {"lab_activity", TEXT_ACTIVITY}}); }
 
 void TaskDailyView::active() {
     refresh();

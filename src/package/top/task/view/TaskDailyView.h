@@ -13,7 +13,6 @@ public:
 
 protected:
     void addAllGlobalEventHandler() override;
-    void initUI() override;
 
 private:
     void refresh();

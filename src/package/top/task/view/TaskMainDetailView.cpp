@@ -1,6 +1,5 @@
 #include "package/top/task/view/TaskMainDetailView.h"
 
-#include "core/mvc/FixedTexts.h"
 #include "package/common/items/widgets/Rewards.h"
 #include "package/top/task/TaskController.h"
 #include "package/top/task/view/TaskWidgets.h"
@@ -15,8 +14,6 @@ void TaskMainDetailView::bindAllEvents() {
 void TaskMainDetailView::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::MainTaskChange, &TaskMainDetailView::refresh);
 }
-
-void TaskMainDetailView::initUI() { setTexts(*this, {{"lab_title", TaskTexts::MAIN}, {"btn_get", TaskTexts::CLAIM}}); }
 
 void TaskMainDetailView::active(int taskId) {
     _taskId = taskId;

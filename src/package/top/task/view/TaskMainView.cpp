@@ -1,9 +1,7 @@
 #include "package/top/task/view/TaskMainView.h"
 
-#include "config/Texts.h"
 #include "core/GameMode.h"
 #include "core/managers/UIManager.h"
-#include "core/mvc/FixedTexts.h"
 #include "package/common/global/Guidance.h"
 #include "package/top/task/TaskController.h"
 #include "package/top/task/view/TaskMainDetailView.h"
@@ -12,7 +10,6 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_RECOMMENDED = 58051;
 constexpr std::size_t AWARD_SLOTS = 3;
 
 void showTask(Cell row, const TaskVo& task) {
@@ -24,7 +21,6 @@ void showTask(Cell row, const TaskVo& task) {
     row.setVisible("lab_more", entry.awards.size() > AWARD_SLOTS);
     entry.awards.resize(std::min(entry.awards.size(), AWARD_SLOTS));
     showProgressRow(row, entry);
-    row.setText("lab_mark", lang(Texts::COMPLETED));
     row.bindClick([id] { Game->UI.openUI<TaskMainDetailView>(nullptr, id); });
 }
 
@@ -32,11 +28,6 @@ void showTask(Cell row, const TaskVo& task) {
 
 void TaskMainView::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::MainTaskChange, &TaskMainView::onMainTaskChange);
-}
-
-void TaskMainView::initUI() {
-    setTexts(*this,
-             {{"wt_recommendTitle/lab_section", TEXT_RECOMMENDED}, {"wt_listTitle/lab_section", TaskTexts::MAIN}});
 }
 
 void TaskMainView::active() {

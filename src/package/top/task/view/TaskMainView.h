@@ -15,7 +15,6 @@ public:
 
 protected:
     void addAllGlobalEventHandler() override;
-    void initUI() override;
 
 private:
     void onMainTaskChange(const MainTaskUpdate& change);

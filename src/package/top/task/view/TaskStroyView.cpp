@@ -1,6 +1,5 @@
 #include "package/top/task/view/TaskStroyView.h"
 
-#include "core/mvc/FixedTexts.h"
 #include "package/common/global/Guidance.h"
 #include "package/common/items/PropsController.h"
 #include "package/common/items/widgets/Rewards.h"
@@ -12,7 +11,8 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_TITLE = 58063, TEXT_TASKS = 57066, TEXT_CLAIM = 57067, TEXT_REWARD = 57069, TEXT_CHAPTER_OF = 57070;
+constexpr int TEXT_CHAPTER_OF = 57070;
+constexpr int TEXT_CHAPTER_OPENS_AT = 517004;
 constexpr float ROW_PITCH = 92;
 constexpr std::size_t ROWS_IN_SIGHT = 5;
 
@@ -25,13 +25,6 @@ void TaskStroyView::bindAllEvents() {
 
 void TaskStroyView::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::StoryTaskChange, &TaskStroyView::refresh);
-}
-
-void TaskStroyView::initUI() {
-    setTexts(*this, {{"lab_title", TEXT_TITLE},
-                     {"wt_tasksTitle/lab_section", TEXT_TASKS},
-                     {"wt_rewardTitle/lab_section", TEXT_REWARD},
-                     {"btn_chapter", TEXT_CLAIM}});
 }
 
 void TaskStroyView::active() {
@@ -77,7 +70,7 @@ void TaskStroyView::showLock() {
     const TaskModel& tasks = model<TaskModel>();
     setVisible("wt_lock", tasks.getPlotTaskLocked());
     setVisible("wt_open", !tasks.getPlotTaskLocked());
-    setText("lab_lock", "王城升级至" + std::to_string(tasks.getCurChapterTaskVo().getUnlockLv()) + "级后解锁该篇章");
+    setText("lab_lock", lang(TEXT_CHAPTER_OPENS_AT, tasks.getCurChapterTaskVo().getUnlockLv()));
 }
 
 void TaskStroyView::firstLinkGuide(const StoryTaskVo& task) {

@@ -16,7 +16,6 @@ public:
 protected:
     void bindAllEvents() override;
     void addAllGlobalEventHandler() override;
-    void initUI() override;
 
 private:
     nx::Widget* guidedButton() const;

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "config/Texts.h"
 #include "core/GameMode.h"
 #include "core/events/CityEvents.h"
 #include "core/events/GuildEvents.h"
@@ -22,8 +23,8 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_NO_RIGHT = 25207, TEXT_SOLDIERS = 25220, TEXT_SCIENCE = 25221, TEXT_DEMOLISH = 25261;
-constexpr int TEXT_HELP_TITLE = 10003, TEXT_HELP = 25241;
+constexpr int TEXT_SOLDIERS = 25220, TEXT_DEMOLISH = 25261;
+constexpr int TEXT_HELP = 25241;
 constexpr int TROOPS_MAX_NIL_NUM = 15, VALUES = 3;
 constexpr float ARROW_OPEN = 90, FIGURE_SCALE = 0.5f, FIGURE_DROP = -30;
 enum RowKind { TROOP_ROW, ADD_ROW, SCIENCE_ROW };
@@ -36,9 +37,8 @@ void GuildBuildLookView::bindAllEvents() {
     FullScreenViewMaster::bindAllEvents();
     bindClick("btn_detele", &GuildBuildLookView::deteleClickedHander);
     bindClick("btn_state", &GuildBuildLookView::onSoldierClickedHander);
-    bindClick("btn_help", [] {
-        ctrl<TipsController>().openTipsHelpView(lang(TEXT_HELP_TITLE), setRichTextCenter(lang(TEXT_HELP)));
-    });
+    bindClick("btn_help",
+              [] { ctrl<TipsController>().openTipsHelpView(lang(Texts::HELP), setRichTextCenter(lang(TEXT_HELP))); });
 }
 
 void GuildBuildLookView::addAllGlobalEventHandler() {
@@ -174,7 +174,6 @@ void GuildBuildLookView::showRow(Cell row, int index) {
         row.setText("rlab_add", lang(getAddRowText()));
         row.bindClick("wt_item2", [this] { onSoldierClickedHander(); });
     } else {
-        row.setText("rlab_science", lang(TEXT_SCIENCE));
         row.bindClick("wt_item3", [this] {
             closeUI();
             ctrl<GuildController>().openGuildScienceView();
@@ -227,7 +226,7 @@ int GuildBuildLookView::getDemolishText() const { return TEXT_DEMOLISH; }
 void GuildBuildLookView::deteleClickedHander() {
     if (!model<GuildModel>().getSelfIsAccess(
             GuildDefine::getGuildBuildRecoverAccessBySubType(building().getBuildType())))
-        return showTips(lang(TEXT_NO_RIGHT));
+        return showTips(lang(Texts::NO_RIGHT));
     confirm(lang(getDemolishText(), building().getBuildName(), building().getBuildName()), [this] {
         const TilePos tile = building().getPosition();
         ctrl<GuildController>().reqBuildGuildBuild(building().getBuildTID(), tile.x, tile.y, GuildController::DEMOLISH);

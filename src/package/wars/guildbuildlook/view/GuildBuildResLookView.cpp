@@ -11,7 +11,7 @@ namespace {
 
 using namespace BUILD_INFO_TYPE;
 
-constexpr int TEXT_LEFT = 25217, TEXT_SPEED = 10069, TEXT_GATHERED = 10100, TEXT_GATHER = 10137;
+constexpr int TEXT_LEFT = 25217, TEXT_GATHERED = 10100;
 constexpr int TEXT_UNFINISHED = 25350, TEXT_SAFE_HERE = 25233, TEXT_SEND_GATHERERS = 25231, TEXT_SEND_BUILDERS = 25232;
 constexpr int HOUR = 3600;
 
@@ -20,7 +20,7 @@ constexpr int HOUR = 3600;
 void GuildBuildResLookView::refreshTopView() {
     const AllianceBaseVo& mine = building();
     const Value workers{TEXT_WORKERS, ratio(detail().getFortressTroopTotalNum(), MINE_CAPACITY)};
-    setText("lab_btnName", lang(TEXT_GATHER));
+    setText("lab_btnName", lang(Texts::GATHER));
     setVisible("btn_state", !mine.isNeedBuild());
     setWidgetEnabled("btn_state", !detail().getResBuildSelfCollecting());
     if (mine.isUnfinished()) {
@@ -29,7 +29,8 @@ void GuildBuildResLookView::refreshTopView() {
         showValues({{TEXT_VALUE}, {TEXT_TIME_LEFT}, workers}, TEXT_BEING_BUILT);
         countWork(MINE_VALUE, MINE_MOST, MINE_END);
     } else {
-        showValues({{TEXT_LEFT, number(MINE_AMOUNT)}, {TEXT_SPEED, "0"}, {TEXT_GATHERED, "0"}}, TEXT_SAFE_HERE);
+        showValues({{TEXT_LEFT, number(MINE_AMOUNT)}, {Texts::GATHERING_SPEED, "0"}, {TEXT_GATHERED, "0"}},
+                   TEXT_SAFE_HERE);
         if (mine.isCollecting()) countGathering();
     }
 }

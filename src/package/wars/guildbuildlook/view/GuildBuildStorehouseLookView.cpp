@@ -1,5 +1,6 @@
 #include "package/wars/guildbuildlook/view/GuildBuildStorehouseLookView.h"
 
+#include "config/Texts.h"
 #include "core/utils/ColorUtil.h"
 #include "core/utils/Common.h"
 #include "core/utils/PathUtil.h"
@@ -11,7 +12,7 @@ namespace {
 
 using namespace BUILD_INFO_TYPE;
 
-constexpr int TEXT_STORED = 25218, TEXT_MEMBERS = 25219, TEXT_STORING = 25203;
+constexpr int TEXT_STORED = 25218, TEXT_MEMBERS = 25219;
 constexpr int TEXT_UNFINISHED = 25349, TEXT_SAFE_HERE = 25236, TEXT_SEND_BUILDERS = 25244, TEXT_STORE = 25245;
 
 }  // namespace
@@ -45,7 +46,7 @@ void GuildBuildStorehouseLookView::refreshTroopsItem(Cell row, int index) {
     row.setImage("img_head", PathUtil::getHeadIcon(store.owner_head));
     row.setText("rlab_name", kingData().getGuildTitleStr() + escapeMarkup(store.owner_name), ColorUtil::WHITE);
     row.setText("rlab_des", lang(TEXT_STORED) + "：" + std::to_string(store.getResTotalNum()));
-    row.setText("rlab_troopState", ColorUtil::getOrangeTxt(lang(TEXT_STORING)));
+    row.setText("rlab_troopState", ColorUtil::getOrangeTxt(lang(Texts::STORING)));
     row.setVisible("img_master", false);
 }
 

@@ -8,7 +8,6 @@
 #include "core/GameMode.h"
 #include "core/events/GuildEvents.h"
 #include "core/events/PlayerEvents.h"
-#include "core/mvc/FixedTexts.h"
 #include "core/utils/TimeUtil.h"
 #include "package/common/global/model/KingData.h"
 #include "package/common/items/model/vo/ItemVo.h"
@@ -20,8 +19,7 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_NOTHING_CHOSEN = 25327, TEXT_CHOOSE_TO_STORE = 25328, TEXT_CHOOSE_TO_TAKE = 25329,
-              TEXT_STORE = 25330, TEXT_TAKE_OUT = 25331;
+constexpr int TEXT_CHOOSE_TO_STORE = 25328, TEXT_CHOOSE_TO_TAKE = 25329, TEXT_STORE = 25330, TEXT_TAKE_OUT = 25331;
 constexpr int RES_TYPE_TO_ITEM_ID[] = {100101, 100201, 100301, 100401};
 
 std::string ratio(std::int64_t amount, std::int64_t limit) {
@@ -38,11 +36,6 @@ void GuildWarehouseStorageView::bindAllEvents() {
 void GuildWarehouseStorageView::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::UpdateRequestStorePanel, &GuildWarehouseStorageView::onPanel);
     addGlobalEventHandler(Event::UPDATE_MAINCITY_LEVEL, &GuildWarehouseStorageView::refreshTodayStoreNum);
-}
-
-void GuildWarehouseStorageView::initUI() {
-    FullScreenViewMaster::initUI();
-    setTexts(*this, {{"lab1", 25324}, {"lab2", 25325}, {"lab3", 25326}, {"lab9", 25323}});
 }
 
 void GuildWarehouseStorageView::active(TilePos storehouse, Warehouse::Errand openType) {
@@ -106,7 +99,7 @@ void GuildWarehouseStorageView::send() {
     const CS_WORLD_MARCH order{.id = WorldGeometry::getTileIndexByPos(_storehouse),
                                .type = int{SceneDefine::MARCH_TYPE::STORED_RES},
                                .extra_param = _selection.toOrder()};
-    if (order.extra_param.empty()) return showTips(lang(TEXT_NOTHING_CHOSEN));
+    if (order.extra_param.empty()) return showTips(lang(Texts::NOTHING_CHOSEN));
     ctrl<SceneController>().reqMarchArmy(order);
     closeUI();
 }

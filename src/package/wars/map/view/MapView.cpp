@@ -1,6 +1,7 @@
 #include "package/wars/map/view/MapView.h"
 
 #include "config/Lang.h"
+#include "config/Texts.h"
 #include "core/events/MainUIEvents.h"
 #include "package/land/scene/SceneController.h"
 #include "package/people/guild/GuildController.h"
@@ -11,17 +12,18 @@ namespace {
 
 using namespace MapDefine::AllianceState;
 
+constexpr int TEXT_MEMBERS = 10184, TEXT_HERE = 506301;
 struct FilterEntry {
     Filter type;
     const char* icon;
     int text;
 };
-constexpr FilterEntry FILTERS[] = {{Total, "totalIcon.png", 8002},
-                                   {Self_City, "self_city.png", 10028},
-                                   {Leader_City, "allianceLeader.png", 25094},
-                                   {Member, "allianceMember.png", 10184},
-                                   {Alliance_Fort, "allianceFort.png", 10185},
-                                   {Cur_Pos, "cur_point.png", 506301}};
+constexpr FilterEntry FILTERS[] = {{Total, "totalIcon.png", Texts::ALL},
+                                   {Self_City, "self_city.png", Texts::MY_CITY},
+                                   {Leader_City, "allianceLeader.png", Texts::LEADER},
+                                   {Member, "allianceMember.png", TEXT_MEMBERS},
+                                   {Alliance_Fort, "allianceFort.png", Texts::GUILD_FORTRESS},
+                                   {Cur_Pos, "cur_point.png", TEXT_HERE}};
 constexpr int FORCES = 10187, RESOURCES = 10188, COORDINATES = 10192;
 
 }  // namespace
@@ -35,9 +37,6 @@ void MapView::bindAllEvents() {
     bindClick("wt_showForce", [this] { showForce(true); });
     bindClick("wt_coordInfo", [this] { showForce(false); });
     bindClick("wt_showResInfo", [this] { showResources(!_resourcesShown); });
-    setText("wt_showForce", lang(FORCES));
-    setText("wt_coordInfo", lang(COORDINATES));
-    setText("wt_showResInfo", lang(RESOURCES));
 }
 
 void MapView::active() {

@@ -5,6 +5,7 @@
 #include "config/ConfigManager.h"
 #include "config/Param.h"
 #include "config/Params.h"
+#include "config/Texts.h"
 #include "config/defines/WorldDefine.h"
 #include "core/GameMode.h"
 #include "core/utils/PathUtil.h"
@@ -22,7 +23,8 @@ int entryOf(int parameter, int resourceType) {
 }  // namespace
 
 Markup getFieldName(int resourceType) {
-    constexpr int NAMES[] = {10064, 10065, 10066, 10067, 10068};
+    constexpr int NAMES[] = {Texts::WOOD_FIELD, Texts::FOOD_FIELD, Texts::STONE_FIELD, Texts::IRON_FIELD,
+                             Texts::COIN_FIELD};
     return lang(NAMES[std::clamp<int>(resourceType, WOOD, GOLD) - WOOD]);
 }
 

@@ -1,6 +1,7 @@
 #include "package/wars/mapmenus/view/Bookmark.h"
 
 #include "config/Lang.h"
+#include "config/Texts.h"
 #include "core/mvc/TipsMessage.h"
 #include "package/common/preferences/model/MiniProgramModel.h"
 #include "package/wars/collection/CollectionController.h"
@@ -8,9 +9,8 @@
 namespace corvanth {
 
 bool bookmark(TilePos tile, const std::string& name) {
-    constexpr int TEXT_HAS_ONE = 10204;
     if (model<MiniProgramModel>().getIsContainPos(tile.x, tile.y)) {
-        showTips(lang(TEXT_HAS_ONE));
+        showTips(lang(Texts::PLACE_IS_COLLECTED));
         return false;
     }
     ctrl<CollectionController>().openAddCollectionView(tile.x, tile.y, name);

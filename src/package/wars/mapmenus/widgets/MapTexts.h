@@ -8,8 +8,8 @@
 
 namespace corvanth::MapTexts {
 
-inline constexpr int COORDINATES = 10016, DISTANCE_IN_TILES = 10021, EXPLANATION = 506002;
-inline constexpr int SET_OUT = 10029, RETURNING = 10030, SPYING = 10011;
+inline constexpr int COORDINATES = 10016, DISTANCE_IN_TILES = 10021;
+inline constexpr int SET_OUT = 10029, RETURNING = 10030;
 
 std::string tile(TilePos pos);  // (12,34)
 Markup tileLink(TilePos pos);   // the same, underlined

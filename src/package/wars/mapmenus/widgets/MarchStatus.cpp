@@ -9,22 +9,21 @@ namespace {
 
 using namespace SceneDefine;
 
-constexpr int TEXT_GATHERING = 10082, TEXT_HOLDING = 10106, TEXT_DEFENDING = 10110, TEXT_AIDING = 25081,
-              TEXT_BUILDING = 25201, TEXT_RAZING = 25320, TEXT_REPAIRING = 25322;
+constexpr int TEXT_HOLDING = 10106, TEXT_AIDING = 25081;
 
 int textAtAllianceBuilding(const MarchVo& march) {
-    if (march.isDefend()) return TEXT_DEFENDING;
-    if (march.isBuilding()) return TEXT_BUILDING;
-    if (march.isCollecting()) return TEXT_GATHERING;
-    if (march.isDestoryCastle()) return TEXT_RAZING;
-    return march.isRepairCaslte() ? TEXT_REPAIRING : 0;
+    if (march.isDefend()) return Texts::DEFENDING;
+    if (march.isBuilding()) return Texts::WORKING;
+    if (march.isCollecting()) return Texts::GATHERING;
+    if (march.isDestoryCastle()) return Texts::RAZING;
+    return march.isRepairCaslte() ? Texts::REPAIRING : 0;
 }
 
 int textOf(const MarchVo& march) {
     if (march.isWaiting()) return Texts::RALLYING;
     switch (march.getTargetType()) {
         case World_SCENE_OBJ_TYPE::RES_TYPE:
-            return TEXT_GATHERING;
+            return Texts::GATHERING;
         case World_SCENE_OBJ_TYPE::MONSTER_TYPE:
             if (march.getTargetSubType() == MONSTER_TYPE::STRONGHOLD) return TEXT_HOLDING;
             return march.getTargetSubType() == MONSTER_TYPE::ELITE ? Texts::RALLYING : 0;

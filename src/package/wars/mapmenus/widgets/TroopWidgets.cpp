@@ -1,7 +1,6 @@
 #include "package/wars/mapmenus/widgets/TroopWidgets.h"
 
 #include "config/Texts.h"
-#include "core/mvc/FixedTexts.h"
 #include "core/utils/Common.h"
 #include "core/utils/PathUtil.h"
 #include "package/goods/hero/HeroController.h"
@@ -11,8 +10,7 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_NO_HEROES = 10035, TEXT_LEADER = 10038, TEXT_DEPUTY = 10039, TEXT_NO_HERO = 10060,
-              TEXT_UNKNOWN_COUNT = 10252;
+constexpr int TEXT_NO_HEROES = 10035, TEXT_UNKNOWN_COUNT = 10252;
 
 void showCaptains(Cell in, const TroopVo& troop, TroopSight sight) {
     in.setVisible("wt_captains", troop.hasCaptain());
@@ -29,12 +27,11 @@ void showCaptains(Cell in, const TroopVo& troop, TroopSight sight) {
 
 void showHeroMark(Cell card, bool leads) {
     card.setImage("img_mark", leads ? "com_hero_type.png" : "com_vice_hero_type.png");
-    card.setText("lab_mark", Common::stringInsert(lang(leads ? TEXT_LEADER : TEXT_DEPUTY), "\n"));
+    card.setText("lab_mark", Common::stringInsert(lang(leads ? Texts::MAIN_HERO : Texts::DEPUTY), "\n"));
 }
 
 void showHeroPlace(Cell place, int hero, bool leads) {
     showHeroMark(place, leads);
-    place.setText("lab_empty", lang(TEXT_NO_HERO));
     place.setVisible("wt_empty", !hero);
     place.setVisible("wt_head", hero);
     place.setVisible("btn_delete", hero);
@@ -42,11 +39,6 @@ void showHeroPlace(Cell place, int hero, bool leads) {
 }
 
 void showTroopSection(Cell section, const TroopVo& troop, std::string_view name, bool withWounded) {
-    setTexts(section, {{"lab_troopTitle", 10012},
-                       {"lab_kindTxt", 10032},
-                       {"lab_surviveTxt", 10033},
-                       {"lab_woundedTxt", 10034},
-                       {"lab_troopWoundedTxt", 10034}});
     section.setText("lab_troopName", name);
     section.setText("lab_troopNum", troop.getSurviveNum());
     section.setText("lab_troopWounded", troop.getWoundedNum());
@@ -63,7 +55,6 @@ void showTroopSection(Cell section, const TroopVo& troop, std::string_view name,
 }
 
 void showTroopCards(Cell cards, const TroopVo& troop, TroopSight sight) {
-    setTexts(cards, {{"lab_troopTitle", 10012}});
     showCaptains(cards, troop, sight);
     cards.showList("wt_soldiers", troop.getArmyList(), [sight](Cell card, const ArmyVo& soldiers) {
         const bool unknown = sight == TroopSight::Scouted && soldiers.getHealNum() == 0;

@@ -20,6 +20,7 @@ namespace corvanth {
 namespace {
 
 constexpr int TEXT_NO_FOOD = 4278;
+constexpr int TEXT_AGO = 507008;
 constexpr int ANY_HEAD = 1;
 
 }  // namespace
@@ -50,9 +51,10 @@ void FightSpyView::offerReport(int report, std::int64_t sendTime) {
     const int freshFor = Game->Config.getSystemParam(Params::SPY_REPORT_OLD_SECONDS);
     if (gameData().getServerTime() - sendTime >= freshFor) return;
     setState("scon_buttons", 1);
-    countdown("btn_mail/lab_time", sendTime + freshFor,
-              {.text = [freshFor](std::int64_t left) { return TimeUtil::getMSByTime2(freshFor - left) + "前"; },
-               .onEnd = [this] { setState("scon_buttons", 0); }});
+    countdown(
+        "btn_mail/lab_time", sendTime + freshFor,
+        {.text = [freshFor](std::int64_t left) { return lang(TEXT_AGO, TimeUtil::getMSByTime2(freshFor - left)); },
+         .onEnd = [this] { setState("scon_buttons", 0); }});
     bindClick("btn_mail", [this, report] {
         closeUI();
         ctrl<EmailController>().openSpyReport(report);

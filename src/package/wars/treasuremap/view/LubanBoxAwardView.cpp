@@ -4,7 +4,6 @@
 #include "config/rows/TreasureMapRows.h"
 #include "core/GameMode.h"
 #include "core/events/TaskEvents.h"
-#include "core/mvc/FixedTexts.h"
 #include "core/utils/UIUtil.h"
 #include "package/common/items/widgets/Rewards.h"
 #include "package/wars/treasuremap/TreasureMapController.h"
@@ -35,16 +34,6 @@ void LubanBoxAwardView::bindAllEvents() {
 void LubanBoxAwardView::addAllGlobalEventHandler() {
     TreasureItemView::addAllGlobalEventHandler();
     addGlobalEventHandler(Event::UpdateLubanBoxInfo, &LubanBoxAwardView::refresh);
-}
-
-void LubanBoxAwardView::initUI() {
-    setTexts(*this, {{"lab_title", 17521},
-                     {"wt_map/lab_option", 17511},
-                     {"wt_map/lab_note", 17512},
-                     {"lab_lastFloor", 17513},
-                     {"wt_awards/lab_option", 17519},
-                     {"wt_awards/lab_note", 17514},
-                     {"btn_choose", 17515}});
 }
 
 void LubanBoxAwardView::active(const ItemVo& box) {

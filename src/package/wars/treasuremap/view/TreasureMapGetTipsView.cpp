@@ -4,15 +4,10 @@
 #include "package/wars/treasuremap/TreasureMapController.h"
 
 namespace corvanth {
-namespace {
-
-constexpr int TEXT_TITLE = 17517;
-
-}
+namespace {}
 
 void TreasureMapGetTipsView::active(int itemTID) {
     const ItemVo map = createBaseItemVo(itemTID);
-    setText("lab_title", lang(TEXT_TITLE));
     setText("lab_name", map.getName());
     setImage("img_item", map.getIconPath());
     bindClick("btn_ok", [this, itemTID] { goOn(itemTID); });

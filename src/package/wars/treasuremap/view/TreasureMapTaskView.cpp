@@ -4,7 +4,6 @@
 
 #include "config/rows/TreasureMapRows.h"
 #include "core/events/TaskEvents.h"
-#include "core/mvc/FixedTexts.h"
 #include "core/utils/TimeUtil.h"
 #include "package/common/global/model/GameData.h"
 #include "package/goods/bag/BagController.h"
@@ -35,16 +34,6 @@ void TreasureMapTaskView::bindAllEvents() {
 void TreasureMapTaskView::addAllGlobalEventHandler() {
     TreasureItemView::addAllGlobalEventHandler();
     addGlobalEventHandler(Event::UpdateTreasureMapInfo, &TreasureMapTaskView::refresh);
-}
-
-void TreasureMapTaskView::initUI() {
-    setTexts(*this, {{"lab_title", 17503},
-                     {"lab_tale", 17501},
-                     {"lab_rule", 17502},
-                     {"btn_open", 17505},
-                     {"lab_section", 17507},
-                     {"lab_timeLeft", 17508},
-                     {"btn_go", 17509}});
 }
 
 void TreasureMapTaskView::active(const ItemVo& map) {

@@ -14,7 +14,6 @@ using namespace EmailDefine;
 
 constexpr int TEXT_HUNTED = 10303, TEXT_ATTACKED_CITY = 10304, TEXT_ATTACKED = 10307, TEXT_SPIED = 10311,
               TEXT_WAS_ATTACKED = 10312, TEXT_HIT_BOSS = 10338;
-constexpr int TEXT_STRONGHOLD = 10125, TEXT_CITY = 16028, TEXT_FIELD = 16029;
 
 bool isOn(int setting) { return model<GameSettingModel>().isOn(setting); }
 
@@ -30,14 +29,14 @@ BattleBanner plainBanner(int kind, const auto& row) {
 }
 
 Markup describe(const BattleReportListVo& row) {
-    const int place = isResourceTile(row.map_type)     ? TEXT_FIELD
-                      : row.map_type == STRONG_HOLD    ? TEXT_STRONGHOLD
+    const int place = isResourceTile(row.map_type)     ? Texts::BATTLE_AT_FIELD
+                      : row.map_type == STRONG_HOLD    ? Texts::STRONGHOLD
                       : row.map_type == GUILD_FORTRESS ? Texts::GUILD_FORTRESS
-                                                       : TEXT_CITY;
+                                                       : Texts::BATTLE_AT_CITY;
     if (row.isSpyType()) return lang(TEXT_SPIED, row.target_name, lang(place));
     if (!row.isAttack()) return lang(TEXT_WAS_ATTACKED, row.getActorName(), lang(place));
-    return place == TEXT_CITY ? lang(TEXT_ATTACKED_CITY, row.target_name)
-                              : lang(TEXT_ATTACKED, row.target_name, lang(place));
+    return place == Texts::BATTLE_AT_CITY ? lang(TEXT_ATTACKED_CITY, row.target_name)
+                                          : lang(TEXT_ATTACKED, row.target_name, lang(place));
 }
 
 std::optional<BattleBanner> ofReport(const BattleReportListVo& row) {

@@ -1,7 +1,6 @@
 #include "package/wars/war/view/TeamLaunchView.h"
 
 #include "config/Texts.h"
-#include "core/mvc/FixedTexts.h"
 #include "core/utils/ColorUtil.h"
 #include "package/land/scene/SceneController.h"
 #include "package/land/world/model/vo/SceneBaseVo.h"
@@ -20,8 +19,6 @@ void TeamLaunchView::bindAllEvents() {
         ctrl<SceneController>().marchTroopCheckState(*_target, !_target->isEliteMonseter(), _choice);
     });
 }
-
-void TeamLaunchView::initUI() { setTexts(*this, {{"lab_title", 28001}, {"btn_ok", 28002}, {"lab_des", 28003}}); }
 
 void TeamLaunchView::active(SceneBaseVo* target) {
     _target = shareOf(*target);

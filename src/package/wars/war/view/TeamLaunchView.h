@@ -17,7 +17,6 @@ public:
 
 protected:
     void bindAllEvents() override;
-    void initUI() override;
 
 private:
     void select(int choice);

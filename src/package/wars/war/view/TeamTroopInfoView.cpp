@@ -4,7 +4,6 @@
 
 #include "config/Texts.h"
 #include "core/events/WarEvents.h"
-#include "core/mvc/FixedTexts.h"
 #include "core/utils/ColorUtil.h"
 #include "core/utils/PathUtil.h"
 #include "core/utils/TimeUtil.h"
@@ -21,11 +20,10 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_AID = 10198, TEXT_RALLY = 28002, TEXT_DISSOLVE_TIP = 28004, TEXT_SCIENCE_TIP = 28005;
-constexpr int TEXT_DISSOLVE = 28006, TEXT_SCIENCE = 28007;
+constexpr int TEXT_RALLY = 28002;
 constexpr int TEXT_ARRIVES_IN = 28011, TEXT_LEAVES_IN = 28012, TEXT_SOLDIERS_OF = 28013, TEXT_ARRIVED = 28014;
-constexpr int TEXT_SOLDIERS = 28015, TEXT_SEND_BACK_SURE = 28019, TEXT_ALREADY_IN = 28021, TEXT_DISSOLVE_SURE = 28026;
-constexpr int TEXT_NO_ROOM = 28027, TEXT_NO_PLACE = 28028, TEXT_JOIN_TIP = 28030, TEXT_HAS_LEFT = 28031;
+constexpr int TEXT_SOLDIERS = 28015, TEXT_SEND_BACK_SURE = 28019, TEXT_ALREADY_IN = 28021;
+constexpr int TEXT_NO_ROOM = 28027, TEXT_JOIN_TIP = 28030, TEXT_HAS_LEFT = 28031;
 constexpr int TEXT_DEFENCE = 28043;
 
 constexpr int MEMBER_HEAD = 1;  // a march does not tell its lord's
@@ -41,7 +39,7 @@ TeamDataVo::Marches aidFor(Id64 player) {
 
 std::optional<int> whyFull(const TeamDataVo& rally) {
     if (rally.getResidueArmyNum() <= 0) return TEXT_NO_ROOM;
-    if (rally.getMemberNum() >= rally.getMaxMemberNum()) return TEXT_NO_PLACE;
+    if (rally.getMemberNum() >= rally.getMaxMemberNum()) return Texts::RALLY_IS_FULL;
     return std::nullopt;
 }
 
@@ -50,7 +48,7 @@ std::optional<int> whyFull(const TeamDataVo& rally) {
 void TeamTroopInfoView::bindAllEvents() {
     FullScreenViewMaster::bindAllEvents();
     bindClick("wt_target", [this] { leaveForTile(_rally->getTargetPos()); });
-    bindClick("btn_dissolve", [this] { confirm(lang(TEXT_DISSOLVE_SURE), [this] { dissolve(); }); });
+    bindClick("btn_dissolve", [this] { confirm(lang(Texts::DISSOLVE_RALLY_SURE), [this] { dissolve(); }); });
     bindClick("btn_science", [] { ctrl<GuildController>().openGuildScienceView(); });
     bindClick("btn_aid", [this] { scene().reqGetGuildMemberHelpInfo(_rally->getTargetPlayerId()); });
 }
@@ -66,11 +64,6 @@ void TeamTroopInfoView::addAllGlobalEventHandler() {
 void TeamTroopInfoView::initUI() {
     FullScreenViewMaster::initUI();
     setTitle("com_titleName_warDetail_pictxt.png");
-    setTexts(*this, {{"lab_dissolveTip", TEXT_DISSOLVE_TIP},
-                     {"lab_scienceTip", TEXT_SCIENCE_TIP},
-                     {"btn_dissolve", TEXT_DISSOLVE},
-                     {"btn_science", TEXT_SCIENCE},
-                     {"btn_aid", TEXT_AID}});
     get<nx::ListView>("lv_members").setItemKinds([this](int row) {
         return row < std::ssize(_members) ? "wt_member" : "wt_joinRow";
     });
@@ -153,7 +146,6 @@ void TeamTroopInfoView::showMember(Cell row, const std::shared_ptr<MarchVo>& mar
     row.setVisible("wt_detail", isOpen);
     if (isOpen)
         showTroopCards(row.cell("wt_cards"), march->getTroopList().empty() ? TroopVo() : march->getTroopList()[0]);
-    row.setText("btn_speedUp", lang(Texts::SPEED_UP));
     row.bindClick("btn_speedUp", [march] { ctrl<PopupController>().openSpeedUpView(*march); });
     row.bindClick("btn_sendBack", [this, id] { confirm(lang(TEXT_SEND_BACK_SURE), [this, id] { sendBack(id); }); });
     showMemberState(row, *march);
@@ -170,7 +162,6 @@ void TeamTroopInfoView::showMemberState(Cell row, const MarchVo& march) const {
 
 void TeamTroopInfoView::showJoinRow(Cell row) {
     row.setText("lab_joinTip", lang(_rally->isStart() ? TEXT_HAS_LEFT : TEXT_JOIN_TIP));
-    row.setText("btn_join", lang(Texts::JOIN));
     row.setVisible("btn_join", !_rally->isStart());
     row.setGray("btn_join", whyFull(*_rally).has_value());
     row.bindClick("btn_join", [this] { join(); });

@@ -1,9 +1,9 @@
 #include "package/wars/war/view/WantedDetailView.h"
 
+#include "config/Texts.h"
 #include "config/defines/WarDefine.h"
 #include "core/events/PlayerEvents.h"
 #include "core/events/WarEvents.h"
-#include "core/mvc/FixedTexts.h"
 #include "package/common/global/model/KingData.h"
 #include "package/goods/shop/ShopController.h"
 #include "package/people/guild/GuildController.h"
@@ -12,8 +12,8 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_NAME = 28016, TEXT_TITLE = 28044, TEXT_HAS_HIT = 28046, TEXT_POINTS = 28047, TEXT_ADDITIONS = 28048;
-constexpr int TEXT_NO_ADDITIONS = 28049, TEXT_ADD = 28050, TEXT_FIGHT_BACK = 28051, TEXT_ADD_TIP = 28052;
+constexpr int TEXT_HAS_HIT = 28046;
+constexpr int TEXT_ADD = 28050;
 constexpr int TEXT_ADDITION = 28054, TEXT_ADD_SURE = 28055;
 constexpr int MOST_VICTIMS = 7;
 
@@ -32,15 +32,6 @@ void WantedDetailView::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::WANTED_DETAIL_CHANGE, &WantedDetailView::onDetailChange);
     addGlobalEventHandler(Event::WANTED_REWARD_CHANGE, &WantedDetailView::showLord);
     addGlobalEventHandler(Event::WANTED_NUM_CHANGE, &WantedDetailView::showLord);
-}
-
-void WantedDetailView::initUI() {
-    setTexts(*this, {{"lab_title", TEXT_TITLE},
-                     {"lab_pointTitle", TEXT_POINTS},
-                     {"lab_rewardNodeTitle", TEXT_ADDITIONS},
-                     {"lab_addRwardTips", TEXT_ADD_TIP},
-                     {"btn_attack", TEXT_FIGHT_BACK}});
-    setEmptyText("pgv_addRewardList", lang(TEXT_NO_ADDITIONS));
 }
 
 void WantedDetailView::active(const WantedDetail& detail) {
@@ -74,7 +65,7 @@ void WantedDetailView::showVictims(const WantedVo& wanted) {
     showList("pgv_woundedList", victims, [](Cell row, Id64 victim, int index) {
         const GuildMemberVo* member = findMember(victim);
         row.setText("rlab_victim", index == MOST_VICTIMS ? Markup("...")
-                                   : member              ? lang(TEXT_NAME, member->name)
+                                   : member              ? lang(Texts::NAME, member->name)
                                                          : Markup());
     });
 }

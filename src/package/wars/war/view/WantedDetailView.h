@@ -15,7 +15,6 @@ public:
 protected:
     void bindAllEvents() override;
     void addAllGlobalEventHandler() override;
-    void initUI() override;
 
 private:
     void showLord();

@@ -9,7 +9,7 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_TIP = 28040, TEXT_NOBODY = 28053, TEXT_HELP_TITLE = 28056, TEXT_HELP = 28057;
+constexpr int TEXT_HELP_TITLE = 28056, TEXT_HELP = 28057;
 constexpr int MARKED_RANKS = 3;
 
 void showWanted(Cell row, const WantedVo& wanted, int index) {
@@ -38,8 +38,6 @@ void WantedView::addAllGlobalEventHandler() {
 void WantedView::initUI() {
     FullScreenViewMaster::initUI();
     setTitle("com_titleName_guildWanted_pictxt.png");
-    setText("lab_tips", lang(TEXT_TIP));
-    setEmptyText("pgv_wantedList", lang(TEXT_NOBODY));
 }
 
 void WantedView::rebuild() {

@@ -11,7 +11,7 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_TITLE = 28020, TEXT_NO_RECORDS = 28037, TEXT_TIMES = 28063;
+constexpr int TEXT_TIMES = 28063;
 constexpr float LEAST_HEIGHT = 168, MOST_HEIGHT = 872;  // one record, and five
 
 void showLord(Cell side, const std::string& guildTitle, const std::string& name, const std::string& icon, bool won) {
@@ -48,11 +48,6 @@ void WarRecordView::bindAllEvents() {
 
 void WarRecordView::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::UPDATE_GUILD_WAR_RECORD, &WarRecordView::refresh);
-}
-
-void WarRecordView::initUI() {
-    setText("lab_title", lang(TEXT_TITLE));
-    setEmptyText("lv_record", lang(TEXT_NO_RECORDS));
 }
 
 void WarRecordView::active() {

@@ -6,7 +6,6 @@
 #include "core/GameMode.h"
 #include "core/events/WarEvents.h"
 #include "core/managers/UIManager.h"
-#include "core/mvc/FixedTexts.h"
 #include "core/utils/TimeUtil.h"
 #include "package/land/scene/SceneController.h"
 #include "package/people/guild/GuildController.h"
@@ -17,9 +16,8 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_TARGET = 10172, TEXT_WE_DESTROY = 25320, TEXT_THEY_DESTROY = 25336;
-constexpr int TEXT_NAME = 28016, TEXT_NO_WARS = 28018;
-constexpr int TEXT_RECORDS = 28020, TEXT_DISTANCE = 28032, TEXT_JOIN_GUILD = 28062;
+constexpr int TEXT_NO_WARS = 28018;
+constexpr int TEXT_DISTANCE = 28032;
 constexpr std::size_t MOST_HEADS = 3;
 
 struct Side {
@@ -43,7 +41,6 @@ void showSide(Cell in, Side side) {
     in.setVisible("wt_slot", side.figure != 0);
     showWarFigure(in.get("wt_slotFigure"), side.figure);
     in.setVisible("wt_join", side.isOpen);
-    in.setText("lab_join", lang(Texts::JOIN));
 }
 
 void showTarget(Cell row, int figure, const Markup& name, TilePos tile) {
@@ -75,8 +72,8 @@ void showBuildWar(Cell row, const GuildBuildWarVo& war) {
 
     const auto text = [isAttack](std::int64_t left) -> std::string {
         const std::string time = " " + TimeUtil::getBuildRemainTime(left);
-        if (!isAttack) return lang(TEXT_THEY_DESTROY) + time;
-        return replaceRegTag("<font color='#ed2f2d'>%s%s</font>", {lang(TEXT_WE_DESTROY), time});
+        if (!isAttack) return lang(Texts::BEING_RAZED) + time;
+        return replaceRegTag("<font color='#ed2f2d'>%s%s</font>", {lang(Texts::RAZING), time});
     };
     row.countdown("rlab_time", war.getEndTime(), {.text = text});
 }
@@ -106,7 +103,7 @@ void showRally(Cell row, const WarDataVo& war) {
     ours.isOpen = war.isWaiting();
     showSide(row.cell("wt_ours"), ours);
     showSide(row.cell("wt_theirs"), isAttack ? targetOfOurs(war) : Side{war.getActorName(), war.getTeamList()});
-    showTarget(row, war.getTargetEffectId(), lang(TEXT_TARGET, war.getTargetName()), war.getTargetPos());
+    showTarget(row, war.getTargetEffectId(), lang(Texts::CAPTION, war.getTargetName()), war.getTargetPos());
 
     const int tiles =
         isAttack ? static_cast<int>(std::ceil(ctrl<SceneController>().getDistance(war.getLeaderPos()))) : 0;
@@ -128,7 +125,7 @@ void showLord(Cell block, const Lord& lord, std::string_view badge) {
     showWarFigure(block.get("wt_slotFigure"), lord.figure);
     block.setVisible("img_badge", !badge.empty());
     block.setImage("img_badge", badge);
-    block.setText("rlab_name", lang(TEXT_NAME, lord.name));
+    block.setText("rlab_name", lang(Texts::NAME, lord.name));
     block.setText("rlab_pos", warPositionText(lord.tile));
     block.bindClick([tile = lord.tile] { leaveForTile(tile); });
 }
@@ -170,7 +167,6 @@ void WarView::catchUp() { ctrl<SceneController>().reqGuildWarNews(); }
 void WarView::initUI() {
     FullScreenViewMaster::initUI();
     setTitle("com_titleName_guilWar_pictxt.png");
-    setTexts(*this, {{"btn_record", TEXT_RECORDS}, {"btn_join", TEXT_JOIN_GUILD}});
     get<nx::ListView>("lv_wars").setItemKinds([this](int row) {
         const auto march = row - std::ssize(_buildWars);
         return march < 0 ? "wt_buildWar" : _wars.at(march).isTeamBattle() ? "wt_rally" : "wt_single";

@@ -1,6 +1,7 @@
 #include "package/wars/war/view/WarWidgets.h"
 
 #include "config/ConfigManager.h"
+#include "config/Texts.h"
 #include "config/rows/WorldFigureRows.h"
 #include "core/GameMode.h"
 #include "core/managers/UIManager.h"
@@ -10,7 +11,7 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_POSITION = 25205, TEXT_BOUNTY = 28041;
+constexpr int TEXT_BOUNTY = 28041;
 
 }  // namespace
 
@@ -22,7 +23,7 @@ void showWarFigure(nx::Widget& holder, int effect) {
     Game->UIUtil.addEffectRo(&holder, effect, {.offsetX = 0, .offsetY = 0, .scale = scale});
 }
 
-Markup warPositionText(TilePos tile) { return lang(TEXT_POSITION, tile.x, tile.y); }
+Markup warPositionText(TilePos tile) { return lang(Texts::POSITION, tile.x, tile.y); }
 
 Markup bountyText(int gold) { return lang(TEXT_BOUNTY, gold); }
 

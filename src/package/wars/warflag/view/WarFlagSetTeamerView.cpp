@@ -2,7 +2,6 @@
 
 #include "config/Texts.h"
 #include "core/events/WarEvents.h"
-#include "core/mvc/FixedTexts.h"
 #include "core/utils/Common.h"
 #include "package/goods/hero/HeroController.h"
 #include "package/land/army/widgets/SoldierWidgets.h"
@@ -17,7 +16,6 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_POWER = 10047, TEXT_PET = 10056, TEXT_DRAGON = 10057;
 constexpr int BATTLE_DETAIL = 3;
 constexpr std::string_view SLOTS[WarFlagTeamSettingVo::HERO_SLOTS] = {"wt_lead1", "wt_lead2"};
 
@@ -43,9 +41,8 @@ void WarFlagSetTeamerView::addAllGlobalEventHandler() {
 void WarFlagSetTeamerView::initUI() {
     FullScreenViewMaster::initUI();
     setTitle("com_titleName_warflag2_pictxt.png");
-    setTexts(*this, {{"lab_powerTxt", TEXT_POWER}, {"btn_cancel", Texts::CANCEL}});
-    setText("wt_lead3/lab_mark", Common::stringInsert(lang(TEXT_PET), "\n"));
-    setText("wt_lead4/lab_mark", Common::stringInsert(lang(TEXT_DRAGON), "\n"));
+    setText("wt_lead3/lab_mark", Common::stringInsert(lang(Texts::PET), "\n"));
+    setText("wt_lead4/lab_mark", Common::stringInsert(lang(Texts::DRAGON), "\n"));
 }
 
 // Formations also come by themselves, after a lost connection or with a new VIP level: the player's work stays.

@@ -1,5 +1,6 @@
 #include "package/wars/warflag/view/WarFlagView.h"
 
+#include "config/Texts.h"
 #include "core/GameMode.h"
 #include "core/events/ArmyEvents.h"
 #include "core/events/WorldEvents.h"
@@ -22,8 +23,6 @@ namespace {
 using TroopOverview::Row;
 using namespace DETAILVIEW_SOURCE;
 
-constexpr int TEXT_HOUR = 8104, TEXT_IN_CITY = 56501, TEXT_ON_MARCH = 56502, TEXT_THIRD_TAB = 56503;
-constexpr int TEXT_THIRD_NOTE = 56507, TEXT_NO_MARCHES = 56509;
 constexpr const char* TEMPLATES[] = {"item_line", "item_note", "item_title", "item_hero", "item_army"};  // by kind
 
 void showHero(Cell card, const HeroVo& hero) {
@@ -68,8 +67,6 @@ void WarFlagView::addAllGlobalEventHandler() {
 void WarFlagView::initUI() {
     FullScreenViewMaster::initUI();
     setTitle("com_titlename_warflag_pictxt.png");
-    setTexts(*this, {{"tab1", TEXT_IN_CITY}, {"tab2", TEXT_ON_MARCH}, {"tab3", TEXT_THIRD_TAB}});
-    setTexts(*this, {{"wt_noMarches/lab_desc", TEXT_NO_MARCHES}, {"wt_third/lab_desc", TEXT_THIRD_NOTE}});
 }
 
 void WarFlagView::active() {
@@ -90,7 +87,7 @@ void WarFlagView::showFigures() {
     const ArmyController& army = ctrl<ArmyController>();
     const KingData& king = kingData();
     setText("wt1/lab_value", army.getArmyAllNumInCity() + army.getArmyAllNumOut());
-    setText("wt2/lab_value", std::to_string(king.getAttrValue(KING_FOOD_COST)) + "/" + lang(TEXT_HOUR));
+    setText("wt2/lab_value", std::to_string(king.getAttrValue(KING_FOOD_COST)) + "/" + lang(Texts::HOURS));
     setText("wt3/lab_value", outOf(std::ssize(model<SceneModel>().getSelfMarchInfo()), king.marchQueue));
     setText("wt4/lab_value", outOf(model<BuildModel>().getTotalHurtNum(), king.getAttrValue(KING_CAPACITY_WOUNDED)));
 }

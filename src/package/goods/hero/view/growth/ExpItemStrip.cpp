@@ -2,6 +2,7 @@
 
 #include "config/ConfigManager.h"
 #include "config/Sounds.h"
+#include "config/Texts.h"
 #include "core/GameMode.h"
 #include "core/managers/Audio.h"
 #include "package/common/items/widgets/PropItem.h"
@@ -11,7 +12,7 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_GIVES = 14757, TEXT_STAR_LIMIT = 14761, TEXT_NO_ITEMS = 20001;
+constexpr int TEXT_GIVES = 14757;
 
 }  // namespace
 
@@ -24,7 +25,7 @@ void ExpItemStrip::show(Cell screen) {
     const UpLevelState state = _use.state();
     screen.setVisible(_use.oneKey, state == UpLevelState::CAN_UP || state == UpLevelState::NO_ITEM);
     screen.setWidgetEnabled(_use.oneKey, state == UpLevelState::CAN_UP);
-    screen.setText("lab13", lang(TEXT_STAR_LIMIT));
+    screen.setText("lab13", lang(Texts::STAR_LIMIT));
     screen.setVisible("lab13", state == UpLevelState::STAR_LIMIT);
 }
 
@@ -53,9 +54,9 @@ bool ExpItemStrip::check(int tid) const {
     }
     const UpLevelState state = _use.state();
     if (state == UpLevelState::CAN_UP) return true;
-    showTips(lang(state == UpLevelState::MAX_LEVEL    ? TEXT_TOP_LEVEL
-                  : state == UpLevelState::STAR_LIMIT ? TEXT_STAR_LIMIT
-                                                      : TEXT_NO_ITEMS));
+    showTips(lang(state == UpLevelState::MAX_LEVEL    ? Texts::SKILL_AT_TOP
+                  : state == UpLevelState::STAR_LIMIT ? Texts::STAR_LIMIT
+                                                      : Texts::TOO_FEW_ITEMS));
     return false;
 }
 

@@ -13,8 +13,6 @@ struct BagUpdate;
 
 class ExpItemStrip {
 public:
-    static constexpr int TEXT_TOP_LEVEL = 14762;
-
     struct Use {
         const HeroModel::Items* items = nullptr;
         Cell::Name oneKey;

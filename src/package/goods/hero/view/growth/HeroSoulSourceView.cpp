@@ -1,7 +1,6 @@
 #include "package/goods/hero/view/growth/HeroSoulSourceView.h"
 
 #include "config/ConfigManager.h"
-#include "config/Texts.h"
 #include "core/GameMode.h"
 #include "core/utils/FitList.h"
 #include "core/utils/PathUtil.h"
@@ -11,22 +10,16 @@
 #include "platform/widget/ListView.h"
 
 namespace corvanth {
-namespace {
-
-constexpr int TEXT_TITLE = 14736, TEXT_GO = 14752;
-
-}  // namespace
-
 void HeroSoulSourceView::active(int tid) {
     const ItemVo item = createBaseItemVo(tid);
-    setTexts(*this, {{"lab_title", TEXT_TITLE}, {"lab_section", Texts::WAYS_TO_GET}});
     PropItem::create(get("wt_icon"), item);
     setText("lab_item", item.getName());
     setText("rlab_des", item.itemCfgData->sourcedes ? item.getSourceDes() : item.getDes());
     showList("lv_sources", item.itemCfgData->getSource, [this](Cell row, int link) {
         const JumpRow& source = Game->Config.getConfig<JumpRow>(link);
         row.setImage("img_icon", source.icon.empty() ? "" : PathUtil::getFuntionIcon(source.icon));
-        setTexts(row, {{"lab_name", source.name}, {"lab_des", source.des}, {"btn_go", TEXT_GO}});
+        row.setText("lab_name", lang(source.name));
+        row.setText("lab_des", lang(source.des));
         row.bindClick("btn_go", [this, link] {
             ctrl<PropsController>().openSkipLink(link);
             closeUI();

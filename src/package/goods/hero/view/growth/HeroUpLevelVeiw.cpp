@@ -2,6 +2,7 @@
 
 #include "config/Effects.h"
 #include "config/Sounds.h"
+#include "config/Texts.h"
 #include "core/GameMode.h"
 #include "core/events/BagEvents.h"
 #include "core/events/HeroEvents.h"
@@ -11,12 +12,6 @@
 #include "package/goods/hero/widgets/HeroWidgets.h"
 
 namespace corvanth {
-namespace {
-
-constexpr int TEXT_HOW = 14759;
-
-}  // namespace
-
 void HeroUpLevelVeiw::bindAllEvents() {
     bindClick("btn_allLvl", [this] { onClickedAllLevelBtn(); });
 }
@@ -28,7 +23,6 @@ void HeroUpLevelVeiw::addAllGlobalEventHandler() {
 }
 
 void HeroUpLevelVeiw::initUI() {
-    setText("lab9", lang(TEXT_HOW));
     _books.setUse(
         {.items = &model<HeroModel>().getHeroBookItemList(),
          .oneKey = "btn_allLvl",
@@ -39,7 +33,7 @@ void HeroUpLevelVeiw::initUI() {
 void HeroUpLevelVeiw::refresh() {
     setText("lab_level", hero().getLv());
     if (model<HeroModel>().getUpLevelState(heroID()) == UpLevelState::MAX_LEVEL) {
-        setText("lab_progress", lang(ExpItemStrip::TEXT_TOP_LEVEL));
+        setText("lab_progress", lang(Texts::SKILL_AT_TOP));
         setProgress("pb_exp", 1, 1);
     } else {
         setText("lab_progress", outOf(hero().getExp(), hero().getMaxExp()));

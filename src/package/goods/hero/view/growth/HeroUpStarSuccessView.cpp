@@ -10,7 +10,7 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_FROM_TO = 14739, TEXT_LEVEL_CAP = 14744, TEXT_SKILL_CAP = 14745;
+constexpr int TEXT_FROM_TO = 14739, TEXT_SKILL_CAP = 14745;
 constexpr float STAR_COMES = 0.5f, STAR_LANDS = 1.2f;
 
 void burst(nx::Widget& widget, int effect) {
@@ -24,12 +24,11 @@ void HeroUpStarSuccessView::active(int hero) {
     const HeroVo& record = heroes.getHero(hero);
     const int quality = record.getQuality(), star = record.getStar(), step = record.getStarLevel();
     present(record, "hero_upStarTitle", Effects::STAR_TITLE,
-            {{lang(TEXT_LEVEL_CAP), heroes.getUpStarLevelLimit(quality, star - 1, step),
+            {{lang(Texts::LEVEL_LIMIT), heroes.getUpStarLevelLimit(quality, star - 1, step),
               heroes.getUpStarLevelLimit(quality, star, step)},
              {lang(TEXT_SKILL_CAP), heroes.getUpStarSkillLimit(quality, star - 1, step),
               heroes.getUpStarSkillLimit(quality, star, step)}});
     setText("lab_rank", lang(TEXT_FROM_TO, Game->UIUtil.chineseToNumber(star - 1), Game->UIUtil.chineseToNumber(star)));
-    setText("btn_flaunt", lang(Texts::FLAUNT));
     bindClick("btn_flaunt", [] { showTips(lang(Texts::FEATURE_NOT_OPEN)); });
     setStars("wt_stars", star - 1);
     setVisible("img_newStar", false);

@@ -19,8 +19,7 @@ using namespace HeroDefine;
 
 namespace {
 
-constexpr int TEXT_NEEDS = 14735, TEXT_SOURCES = 14736, TEXT_EXCHANGE = 14737, TEXT_ADVANCE = 14738, TEXT_RANK = 14741,
-              TEXT_HELD = 14742, TEXT_FINISHED = 14755, TEXT_NO_ITEMS = 20001;
+constexpr int TEXT_RANK = 14741, TEXT_HELD = 14742, TEXT_FINISHED = 14755;
 
 }  // namespace
 
@@ -36,14 +35,6 @@ void HeroUpStarView::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::UpdateUpStarSuccess, &HeroUpStarView::onStar);
     addGlobalEventHandler(Event::UpdateUpStepSuccess, &HeroUpStarView::onStep);
     addGlobalEventHandler(Event::bagUpdate, &HeroUpStarView::onBagUpdate);
-}
-
-void HeroUpStarView::initUI() {
-    setTexts(*this, {{"lab_needs", TEXT_NEEDS},
-                     {"btn_source", TEXT_SOURCES},
-                     {"btn_exchange", TEXT_EXCHANGE},
-                     {"btn_upStar", TEXT_ADVANCE},
-                     {"btn_flaunt", Texts::FLAUNT}});
 }
 
 void HeroUpStarView::refresh() {
@@ -78,7 +69,7 @@ void HeroUpStarView::showExchange() {
 }
 
 void HeroUpStarView::onExchange() {
-    if (souls() <= 0) return showTips(lang(TEXT_NO_ITEMS));
+    if (souls() <= 0) return showTips(lang(Texts::TOO_FEW_ITEMS));
     ctrl<HeroController>().openHeroSoulExchangeView(heroID());
 }
 

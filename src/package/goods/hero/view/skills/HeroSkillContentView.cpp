@@ -44,8 +44,7 @@ void HeroSkillContentView::fillSlot(Cell cell, int slot) {
 }
 
 void HeroSkillContentView::showHint(int slot) {
-    constexpr int TEXT_ABOUT_SLOTS = 14773, TEXT_OPENS_AT = 14774;
-    setText("rlab_hint", lang(TEXT_ABOUT_SLOTS));
+    constexpr int TEXT_OPENS_AT = 14774;
     setText("rlab_opens", lang(TEXT_OPENS_AT, hero().getSkillOpenLookLvl(slot)));
     setVisible("rlab_opens", hero().getSkillPositionState(slot) == SkillSlotState::LOCKED);
     showPropPanel(get("wt_hint"));

@@ -1,6 +1,5 @@
 #include "package/goods/hero/view/skills/HeroSkillForgetView.h"
 
-#include "config/Texts.h"
 #include "core/events/HeroEvents.h"
 #include "package/common/items/widgets/PropItem.h"
 #include "package/goods/hero/HeroController.h"
@@ -10,8 +9,7 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_QUESTION = 14778, TEXT_NOTHING_BACK = 14779, TEXT_COMES_BACK = 14780, TEXT_TITLE = 14781,
-              TEXT_FORGET = 14782;
+constexpr int TEXT_QUESTION = 14778, TEXT_NOTHING_BACK = 14779, TEXT_COMES_BACK = 14780;
 
 }  // namespace
 
@@ -29,7 +27,6 @@ void HeroSkillForgetView::active(int hero, int skill, std::function<void()> call
     _heroID = hero;
     _skillID = skill;
     _level = learned ? learned->getHeroSkillLevel() : 0;
-    setTexts(*this, {{"lab_title", TEXT_TITLE}, {"btn_cancel", Texts::DECLINE}, {"btn_forget", TEXT_FORGET}});
     setVisible("wt_items", false);
     bindClick("btn_forget", [this, callback = std::move(callback)] {
         callback();

@@ -1,7 +1,6 @@
 #include "package/goods/hero/view/skills/HeroSkillSplitView.h"
 
 #include "config/ConfigManager.h"
-#include "config/Texts.h"
 #include "config/rows/HeroRows.h"
 #include "core/GameMode.h"
 #include "package/common/items/widgets/PropItem.h"
@@ -17,13 +16,8 @@ void HeroSkillSplitView::bindAllEvents() {
 }
 
 void HeroSkillSplitView::active(int skill, std::function<void(int)> callback) {
-    constexpr int TEXT_TITLE = 14768, TEXT_HOW_MANY = 14786;
     _skillID = skill;
     const HeroSkillVo* stack = model<HeroModel>().getSkillBankVoBySkillID(skill);
-    setTexts(*this, {{"lab_title", TEXT_TITLE},
-                     {"lab_prompt", TEXT_HOW_MANY},
-                     {"btn_ok", Texts::CONFIRM},
-                     {"btn_cancel", Texts::DECLINE}});
     showSkillIcon(cell("wt_skill"), skill);
     setText("lab_skill", skillName(skill));
     get<nx::CountPicker>("wt_count").show(1, 1, stack ? stack->getHeroSkillNum() : 0);

@@ -17,9 +17,7 @@ using HeroDefine::TYPE::CONTROL;
 
 namespace {
 
-constexpr int TEXT_BROWSE = 14708, TEXT_LEARN = 14765, TEXT_STUDY = 14763, TEXT_FRAGMENTS = 14764,
-              TEXT_SPLIT_ALL = 14766, TEXT_SPLIT = 14767, TEXT_SPLIT_ALL_SURE = 14769, TEXT_FIRST_PAGE = 14783,
-              TEXT_DRAW = 4360;
+constexpr int TEXT_BROWSE = 14708, TEXT_LEARN = 14765, TEXT_SPLIT_ALL_SURE = 14769, TEXT_FIRST_PAGE = 14783;
 constexpr std::string_view TABS[] = {"tab1", "tab2", "tab3"};
 
 Markup nameOf(int skill, int fragment) {
@@ -58,12 +56,6 @@ void HeroSkillStoreView::addAllGlobalEventHandler() {
 
 void HeroSkillStoreView::initUI() {
     FullScreenViewMaster::initUI();
-    setTexts(*this, {{"btn_study", TEXT_STUDY},
-                     {"btn_decompose", TEXT_SPLIT},
-                     {"btn_allDecompose", TEXT_SPLIT_ALL},
-                     {"btn_studySkill1", TEXT_DRAW},
-                     {"btn_studySkill2", TEXT_DRAW},
-                     {"lab_section", TEXT_FRAGMENTS}});
     for (int tab = 0; tab < std::ssize(TABS); ++tab) cell(TABS[tab]).setText("sc_tab", heroTypeName(CONTROL + tab));
 }
 

@@ -1,5 +1,6 @@
 #include "package/goods/hero/view/skills/HeroSkillUpLevelView.h"
 
+#include "config/Texts.h"
 #include "core/events/BagEvents.h"
 #include "core/events/HeroEvents.h"
 #include "core/utils/ColorUtil.h"
@@ -12,7 +13,7 @@ using namespace HeroDefine;
 
 namespace {
 
-constexpr int TEXT_TITLE = 14787, TEXT_HOW = 14776, TEXT_NEXT_LEVEL = 14777, TEXT_LEVEL = 10015;
+constexpr int TEXT_NEXT_LEVEL = 14777;
 
 Markup nextLevelText(const HeroSkillVo& skill) {
     const auto values = HeroModel::getHeroSkillNextEffectValue(skill.getHeroSkillID(), skill.getHeroSkillLevel() + 1);
@@ -36,7 +37,6 @@ void HeroSkillUpLevelView::addAllGlobalEventHandler() {
 }
 
 void HeroSkillUpLevelView::initUI() {
-    setTexts(*this, {{"lab_title", TEXT_TITLE}, {"lab_how", TEXT_HOW}});
     _scrolls.setUse(
         {.items = &model<HeroModel>().getHeroSkillExpItemList(),
          .oneKey = "btn_allUpLevel",
@@ -67,10 +67,10 @@ void HeroSkillUpLevelView::showProgress(const HeroSkillVo& skill) {
     const int level = skill.getHeroSkillLevel();
     const int needed = model<HeroModel>().getHeroSkillLevelMaxExp(skill.getHeroSkillQuality(), level);
     const bool isTop = level >= HERO_UP_SKILL_MAX_LEVEL;
-    setText("lab_level", lang(TEXT_LEVEL, level));
+    setText("lab_level", lang(Texts::NTH_LEVEL, level));
     setText("rlab_next", isTop ? Markup() : nextLevelText(skill));
     setProgress("pb_exp", isTop ? needed : skill.getHeroSkillExp(), needed);
-    setText("rlab_progress", isTop ? lang(ExpItemStrip::TEXT_TOP_LEVEL)
+    setText("rlab_progress", isTop ? lang(Texts::SKILL_AT_TOP)
                                    : ColorUtil::getYellowTxt(skill.getHeroSkillExp()) + "/" + std::to_string(needed));
 }
 

@@ -14,7 +14,8 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_TAGS[] = {12005, 12006, 12007};
+constexpr int TEXT_HOT = 12005, TEXT_NEW = 12006, TEXT_SPECIAL = 12007;
+constexpr int TEXT_TAGS[] = {TEXT_HOT, TEXT_NEW, TEXT_SPECIAL};
 constexpr int ON_SALE = 1, SOLD_OUT = 0;
 constexpr int GOLD = static_cast<int>(MoneyType::Gold);
 

@@ -7,6 +7,11 @@
 #include "protocol/ProtocolType.h"
 
 namespace corvanth {
+namespace {
+
+constexpr int TEXT_DAYS_AND_TIME = 511001;
+
+}  // namespace
 
 BuilderVo::BuilderVo(const BuildModel& model, const pt_build_queue_info& info)
     : _model(&model), _buildId(info.build_id), _queueId(info.queue_id), _state(info.state), _endTime(info.end_time) {}
@@ -18,7 +23,7 @@ std::int64_t BuilderVo::getRemainTime() const { return _endTime - gameData().get
 std::string BuilderVo::getRemainTimeStr() const {
     constexpr int DAY = 86400;
     const std::int64_t seconds = std::max<std::int64_t>(getRemainTime(), 0);
-    return " " + std::to_string(seconds / DAY) + "天 " + TimeUtil::getBuildRemainTime(seconds % DAY);
+    return lang(TEXT_DAYS_AND_TIME, seconds / DAY, TimeUtil::getBuildRemainTime(seconds % DAY));
 }
 
 bool BuilderVo::getIsLock() const { return _state == BUILD_QUEUE_STATE::LOCK || (_endTime && getQueueIsEnd()); }

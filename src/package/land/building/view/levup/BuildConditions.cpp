@@ -22,8 +22,7 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_NO_PLOT = 58061;
-constexpr int TEXT_LEVEL_UP = 4270, TEXT_GET_MORE = 4271, TEXT_BEING_BUILT = 4313, TEXT_BUILD = 4322;
+constexpr int TEXT_BEING_BUILT = 4313, TEXT_BUILD = 4322;
 
 class ConditionFinder {
 public:
@@ -133,7 +132,7 @@ void levelUp(int type) {
 void build(int type) {
     auto& control = ctrl<BuildController>();
     CityBuildBaseVo* plot = control.getModel().getCanCreateEmptyLand(type);
-    if (!plot) return showTips(lang(TEXT_NO_PLOT));
+    if (!plot) return showTips(lang(Texts::NO_PLOT));
     control.openCreateView(*plot, type);
     control.closeLevupView();
 }
@@ -149,11 +148,11 @@ std::string remedyText(const BuildCondition& condition) {
         case BuildCondition::SPEED_UP:
             return lang(condition.busy->getIsFreeTimeNow() ? Texts::FREE : Texts::SPEED_UP);
         case BuildCondition::LEVEL_UP:
-            return lang(TEXT_LEVEL_UP);
+            return lang(Texts::GO_LEVEL_UP);
         case BuildCondition::BUILD:
             return lang(TEXT_BUILD);
         case BuildCondition::GET_MONEY:
-            return lang(TEXT_GET_MORE);
+            return lang(Texts::GET_MORE);
         case BuildCondition::GET_ITEM:
             return lang(Texts::BUY);
         default:

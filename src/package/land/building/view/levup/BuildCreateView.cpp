@@ -21,8 +21,7 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_MOST_BUILT = 4315, TEXT_LOCKED = 4316, TEXT_CHOOSE = 4317, TEXT_BUILT = 4318,
-              TEXT_MORE_AT_LEVEL = 4319;
+constexpr int TEXT_MOST_BUILT = 4315, TEXT_LOCKED = 4316, TEXT_BUILT = 4318, TEXT_MORE_AT_LEVEL = 4319;
 constexpr float CHOSEN_ALPHA = 0.7f, PLAIN_ALPHA = 0.5f;
 constexpr float SMALL_SCALE = 0.52f, LARGE_SCALE = 0.45f;
 constexpr int SMALL_GRID = 1;
@@ -73,7 +72,6 @@ void BuildCreateView::onScreensChange() {
 void BuildCreateView::initUI() {
     BuildPanelView::initUI();
     setTitle("com_titleName_buildcreate_pictxt.png");
-    setText("lab_txt", lang(TEXT_CHOOSE));
 }
 
 void BuildCreateView::active(const std::shared_ptr<CityBuildBaseVo>& plot, int type) {

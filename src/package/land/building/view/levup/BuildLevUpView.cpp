@@ -34,8 +34,7 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_CONDITIONS = 4320, TEXT_BUILD_AT_ONCE = 4321, TEXT_BUILD = 4378, TEXT_OPENS_BUILDING = 4501,
-              TEXT_ACADEMY = 4521, TEXT_AT_WORK = 520024;
+constexpr int TEXT_BUILD_AT_ONCE = 4321, TEXT_OPENS_BUILDING = 4501, TEXT_ACADEMY = 4521, TEXT_AT_WORK = 520024;
 constexpr float SECOND = 1;
 constexpr float MOST_OF_SCREEN = 0.28f, CONDITION_PITCH = 70;  // for the list of conditions
 
@@ -71,15 +70,10 @@ void BuildLevUpView::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::BUILD_SPEEDUPVIEW_CLOSE, &BuildLevUpView::onSpeedupClosed);
 }
 
-void BuildLevUpView::initUI() {
-    BuildPanelView::initUI();
-    setText("lab_tips", lang(TEXT_CONDITIONS));
-}
-
 void BuildLevUpView::active(const std::shared_ptr<CityBuildBaseVo>& record) {
     _buildVo = record;
     setTitle(isCreating() ? "com_titleName_buildcreate_pictxt.png" : "com_titleName_building_pictxt.png");
-    setText("btn_levup", lang(isCreating() ? TEXT_BUILD : Texts::LEVEL_UP));
+    setText("btn_levup", lang(isCreating() ? Texts::BUILD : Texts::LEVEL_UP));
     refreshView();
     if (!_buildVo) return;
     get<nx::ListView>("lv_conditions").jumpToTop();

@@ -1,7 +1,6 @@
 #include "package/land/building/view/posts/AppointedHeroResultView.h"
 
 #include "config/ConfigManager.h"
-#include "config/Texts.h"
 #include "config/rows/HeroRows.h"
 #include "config/rows/TextRows.h"
 #include "core/GameMode.h"
@@ -15,7 +14,6 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_TITLE = 59527;
 constexpr int POST_EFFECT = -1;
 constexpr float ROW_HEIGHT = 52, HIGHEST_LIST = 620;
 
@@ -62,7 +60,6 @@ void AppointedHeroResultView::active(const std::vector<pt_attr_change>& changes)
         for (const pt_attr_change_data& change : building.change_list)
             if (change.before_change != change.after_change) lines.push_back(lineOf(building.type, change));
     }
-    setTexts(*this, {{"lab_title", TEXT_TITLE}, {"btn_ok", Texts::CONFIRM}});
     showList("lv_changes", lines, fillLine);
     fitListHeight(*this, "lv_changes", ROW_HEIGHT, HIGHEST_LIST);
 }

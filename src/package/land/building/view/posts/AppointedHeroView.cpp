@@ -17,9 +17,7 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_EMPTY_POST = 10167, TEXT_FIRST_TAB = 59519, TEXT_SUM = 59522, TEXT_BUSY = 59523,
-              TEXT_HE_IS_BUSY = 59524, TEXT_MOVE_HIM = 59525, TEXT_CHOOSE = 59526, TEXT_ONE_KEY = 59528,
-              TEXT_EFFECTS = 59529;
+constexpr int TEXT_MOVE_HIM = 59525, TEXT_CHOOSE = 59526;
 constexpr int TABS = 2, COLUMNS = 2;
 enum PostLook { EMPTY, LOCKED, HERO };
 
@@ -91,7 +89,6 @@ void AppointedHeroView::addAllGlobalEventHandler() {
 void AppointedHeroView::initUI() {
     FullScreenViewMaster::initUI();
     setTitle("appointHeroTitle_pictxt.png");
-    setTexts(*this, {{"tab1", TEXT_FIRST_TAB}, {"tab2", TEXT_FIRST_TAB + 1}, {"btn_oneKey", TEXT_ONE_KEY}});
 }
 
 void AppointedHeroView::active(int buildType) {
@@ -133,7 +130,6 @@ void AppointedHeroView::fillRow(Cell row, const AppointRow& config) {
     row.setImage("img_name", "appoint_type" + std::to_string(config.type) + "_pictxt.png");
     row.setImage("img_building", PathUtil::getApointIcon(config.type));
     row.setImage("img_busy", isBusy ? looks.pic : "");
-    setTexts(row, {{"lab_section", TEXT_EFFECTS}, {"lab_sumTitle", TEXT_SUM}});
     fillPost(row.cell("wt_post1"), config, 1);
     fillPost(row.cell("wt_post2"), config, 2);
     showEffects(row, config);
@@ -151,7 +147,6 @@ void AppointedHeroView::fillPost(Cell post, const AppointRow& config, int place)
     const Markup building = city.getBuildNameByType(HeroTables::postLevelType(type));
     const Markup opensAt = lang(Texts::UNLOCKED_AT, config.level.at(place - 1));
     post.setState("sc_post", isLocked ? LOCKED : isEmpty ? EMPTY : HERO);
-    post.setText("lab_empty", lang(TEXT_EMPTY_POST));
     post.setText("lab_locked", building + "\n" + opensAt);
     post.setVisible("img_mask", isBusy);
     post.setVisible("img_held", !isEmpty);
@@ -159,7 +154,7 @@ void AppointedHeroView::fillPost(Cell post, const AppointRow& config, int place)
     if (!isEmpty) showHeroHead(post.cell("btn_hero"), *city.getAppointVoByBuildType(type)->getHeroVoByPosIndex(place));
 
     post.bindClick("btn_lock", [text = building + opensAt] { showTips(text); });
-    post.bindClick("img_mask", [] { showTips(lang(TEXT_BUSY)); });
+    post.bindClick("img_mask", [] { showTips(lang(Texts::POST_IS_BUSY)); });
     post.bindClick("btn_remove", [=] { ctrl<BuildController>().reqCancelAppointHero(type, place); });
     for (const Name button : {"btn_empty", "btn_hero"}) post.bindClick(button, [=, this] { choose(type, place); });
 }
@@ -197,7 +192,7 @@ void AppointedHeroView::appoint(int buildType, int post, int hero) {
     const auto send = [=] { ctrl<BuildController>().reqAppointHero(buildType, post, hero); };
     const int heldAt = city.getBuildTypeByAppointHeroId(hero);
     if (heldAt == BuildModel::NO_POST || !city.getAppointPosIsEmpty(buildType, post)) return send();
-    if (city.getAppointIsBusy(heldAt)) return confirm({.msg = lang(TEXT_HE_IS_BUSY), .isShowCancel = false});
+    if (city.getAppointIsBusy(heldAt)) return confirm({.msg = lang(Texts::HERO_IS_BUSY), .isShowCancel = false});
     confirm(lang(TEXT_MOVE_HIM), send);
 }
 

@@ -13,9 +13,10 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_INCREASE = 12564, TEXT_BASE = 12565, TEXT_LEVEL = 27088, TEXT_SOURCES = 505252,
-              TEXT_BUILDINGS = 505253;
-constexpr int SOURCE_TEXTS[] = {12556, 12557, 12558, 12559, 12560, 12562, 12563};
+constexpr int TEXT_BY_VIP = 12556, TEXT_BY_SCIENCE = 12557, TEXT_BY_HEROES = 12558, TEXT_BY_PLATFORM = 12559,
+              TEXT_BY_ITEMS = 12560, TEXT_BY_TERRITORY = 12562, TEXT_BY_OTHERS = 12563;
+constexpr int SOURCE_TEXTS[] = {TEXT_BY_VIP,   TEXT_BY_SCIENCE,   TEXT_BY_HEROES, TEXT_BY_PLATFORM,
+                                TEXT_BY_ITEMS, TEXT_BY_TERRITORY, TEXT_BY_OTHERS};
 constexpr int BUILDINGS_TAB = 1;
 
 Markup perHour(const TextArg& amount) { return lang(Texts::PER_HOUR, amount); }
@@ -36,10 +37,6 @@ void ProductionDetailInfoView::active(int buildType) {
     setImage("img_top", PathUtil::getJpgPath(resource->topBackground));
     setImage("img_increase", resource->icon);
     setText("lab_outputTitle", lang(resource->title));
-    setText("tab_sources", lang(TEXT_SOURCES));
-    setText("tab_buildings", lang(TEXT_BUILDINGS));
-    setText("lab_baseTitle", lang(TEXT_BASE));
-    setText("lab_increaseTitle", lang(TEXT_INCREASE));
 
     const Production all = getProduction(buildType);
     setText("lab_output", perHour(all.output()));
@@ -78,7 +75,7 @@ void ProductionDetailInfoView::showBuildings(int buildType) {
         lines.push_back({building->getLandId(), building->getBuildLev(), getProduction(*building)});
     showList("lv_buildings", lines, [this](Cell row, const Line& line) {
         const Markup increase = ColorUtil::getGreenTxt(lang(Texts::PLUS) + std::to_string(line.yield.increase));
-        row.setText("lab_level", lang(TEXT_LEVEL) + ColorUtil::getYellowTxt(line.level));
+        row.setText("lab_level", lang(Texts::SCIENCE_LEVEL) + ColorUtil::getYellowTxt(line.level));
         row.setText("lab_yield", perHour(Markup(ColorUtil::getYellowTxt(line.yield.base) + increase)));
         row.bindClick("btn_go", [this, land = line.land] { goTo(land); });
     });

@@ -18,8 +18,7 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_TIP = 12566, TEXT_SURE = 12567, TEXT_ALL_BOOSTED = 12569, TEXT_NO_BUILDING = 20223,
-              TEXT_BOOST_ALL = 505251;
+constexpr int TEXT_SURE = 12567, TEXT_ALL_BOOSTED = 12569, TEXT_NO_BUILDING = 20223, TEXT_BOOST_ALL = 505251;
 constexpr std::string_view COLON = "：";
 
 int boostItem(int type) { return BuildDefine::findResBuild(type)->increaseItem; }
@@ -41,7 +40,6 @@ void ProductionDetailsView::addAllGlobalEventHandler() {
 void ProductionDetailsView::initUI() {
     FullScreenViewMaster::initUI();
     setTitle("production_title_pictxt.png");
-    setText("lab_tip", lang(TEXT_TIP));
 }
 
 void ProductionDetailsView::active() {
@@ -61,7 +59,6 @@ void ProductionDetailsView::fillRow(Cell row, const BuildDefine::ProductionDetai
     const Production all = isLocked ? Production{} : getProduction(resource.type);
     row.setImage("img_icon", PathUtil::getPngPath("resIcon/100" + std::to_string(index + 1)));
     row.setText("lab_name", lang(resource.name));
-    row.setText("lab_countTitle", std::string(BuildDefine::PRODUCTION_COUNT_LABEL).append(COLON));
     row.setText("lab_count", std::to_string(all.boosted) + "/" + std::to_string(all.built));
     row.setText("lab_outputTitle", lang(resource.title).append(COLON));
     row.setText("lab_output", lang(Texts::PER_HOUR, all.output()));

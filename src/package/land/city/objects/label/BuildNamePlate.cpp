@@ -7,7 +7,6 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_LOCKED = 4520;
 constexpr BuildPlate::Look LOOK{"com_icon_bg_3.png", 30, 20, {248, 248, 148, 255}};
 constexpr float FLAG_ROOM = 28;
 constexpr nx::Vec2 FLAG_FROM_TEXT{-16, 1};
@@ -17,7 +16,7 @@ std::string nameAndLevel(const CityBuildBaseVo& record) {
     std::string text;
     if (!record.isOutWallBuildType() || record.getSelected()) text = record.getBuildName();
     if (record.isLocked())
-        text += " " + lang(TEXT_LOCKED);
+        text += " " + lang(Texts::LOCKED);
     else if (!record.getIsNoLevBuild())
         text += lang(Texts::AT_LEVEL, record.getBuildLev());
     return text.erase(0, text.find_first_not_of(' '));

@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "config/ConfigManager.h"
+#include "config/Texts.h"
 #include "config/defines/AttributeDefine.h"
 #include "config/rows/ArmyRows.h"
 #include "core/GameMode.h"
@@ -17,7 +18,7 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_PROMOTION = 4346, TEXT_FREE_IN = 8305, TEXT_CURING = 10182, TEXT_RESEARCH = 26202;
+constexpr int TEXT_CURING = 10182, TEXT_RESEARCH = 26202;
 constexpr int FREE_SHOWN_BEFORE = 1800;  // seconds
 constexpr float WIDTH = 144, HEIGHT = 16, LINE_Y = -24;
 constexpr nx::Color WHITE{255, 255, 255, 255}, FREE_OUTLINE{0, 6, 40, 255}, TIME_OUTLINE{0, 0, 0, 200};
@@ -36,7 +37,7 @@ std::string soldiersInTraining(const CityBuildBaseVo& barracks) {
     const auto soldier = static_cast<int>(barracks.getBuildAttrValue(BUILD_TRAIN_ARMYID));
     if (!Game->Config.getConfig<SoldierRow>().find(soldier)) return {};
     std::string text = ArmySoldierBaseVo(soldier).getFullName();
-    if (barracks.getBuildAttrValue(BUILD_UPGRADE_ARMYID) > 0) text += lang(TEXT_PROMOTION);
+    if (barracks.getBuildAttrValue(BUILD_UPGRADE_ARMYID) > 0) text += lang(Texts::PROMOTION);
     return text + " " + std::to_string(barracks.getBuildAttrValue(BUILD_TRAIN_ARMYNUM));
 }
 
@@ -105,7 +106,7 @@ void BuildTimeBar::refreshLine() {
     const bool isFreeSoon = untilFree > 0 && untilFree < FREE_SHOWN_BEFORE;
     _freeTime.setVisible(isFreeSoon);
     _train.setVisible(!isFreeSoon && !_trainInfo.empty());
-    if (isFreeSoon) _freeTime.setText(lang(TEXT_FREE_IN, TimeUtil::getTimeInShow(untilFree)));
+    if (isFreeSoon) _freeTime.setText(lang(Texts::FREE_IN, TimeUtil::getTimeInShow(untilFree)));
 }
 
 }  // namespace corvanth

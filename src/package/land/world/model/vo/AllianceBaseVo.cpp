@@ -4,6 +4,7 @@
 
 #include "config/ConfigManager.h"
 #include "config/Lang.h"
+#include "config/Texts.h"
 #include "core/GameMode.h"
 #include "core/utils/PathUtil.h"
 #include "package/land/world/model/Relations.h"
@@ -41,20 +42,22 @@ void AllianceBaseVo::updateVo(const pt_map_guild_build_info& info) {
 
 std::string AllianceBaseVo::getBuildIcon() const { return PathUtil::getGuildManorPath(_cfg.icon); }
 
+constexpr int TEXT_SHOOTING = 25202, TEXT_ON_GUARD = 506001;
+
 AllianceBaseVo::StateText AllianceBaseVo::getBuildStateStr() const {
     const auto idle = [](int text) { return StateText{lang(text), {170, 170, 170, 255}}; };
     const auto busy = [](int text) { return StateText{lang(text), {242, 192, 95, 255}}; };
     const auto ready = [](int text) { return StateText{lang(text), {93, 213, 90, 255}}; };
-    if (isUnfinished()) return idle(25206);
-    if (isBuilding()) return busy(25201);
-    if (isStorehouse()) return isStorage() ? busy(25203) : idle(25265);
-    if (isResBuildType()) return isCollecting() ? busy(10082) : idle(25264);
-    if (isTower()) return isDefend() ? busy(25202) : ready(506001);
-    if (isGarrison()) return busy(25197);
-    if (isFortress() && isDestoryed()) return busy(25336);
-    if (isFortress() && isDamaged()) return idle(25321);
-    if (isFortress() && isRepair()) return busy(25322);
-    return idle(25198);
+    if (isUnfinished()) return idle(Texts::UNFINISHED);
+    if (isBuilding()) return busy(Texts::WORKING);
+    if (isStorehouse()) return isStorage() ? busy(Texts::STORING) : idle(Texts::NOTHING_STORED);
+    if (isResBuildType()) return isCollecting() ? busy(Texts::GATHERING) : idle(Texts::NOT_GATHERED);
+    if (isTower()) return isDefend() ? busy(TEXT_SHOOTING) : ready(TEXT_ON_GUARD);
+    if (isGarrison()) return busy(Texts::GARRISONED);
+    if (isFortress() && isDestoryed()) return busy(Texts::BEING_RAZED);
+    if (isFortress() && isDamaged()) return idle(Texts::DAMAGED);
+    if (isFortress() && isRepair()) return busy(Texts::REPAIRING);
+    return idle(Texts::NO_GARRISON);
 }
 
 bool AllianceBaseVo::getIsSelfGuild() const { return Relations::isSelfGuild(_guildID); }

@@ -18,7 +18,9 @@ void MonsterVo::initWithVo(const MonsterVo& other) {
     _serverState = other._serverState;
 }
 
-std::string MonsterVo::getShowTypeName() const { return lang(10124); }
+constexpr int TEXT_MONSTER = 10124;
+
+std::string MonsterVo::getShowTypeName() const { return lang(TEXT_MONSTER); }
 
 void MonsterVo::doAtk(bool fighting) {
     _isFighting = fighting;

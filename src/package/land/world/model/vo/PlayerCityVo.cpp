@@ -4,6 +4,7 @@
 
 #include "config/ConfigManager.h"
 #include "config/Lang.h"
+#include "config/Texts.h"
 #include "config/defines/GameDefine.h"
 #include "config/rows/BuildingRows.h"
 #include "config/rows/ItemRows.h"
@@ -20,6 +21,7 @@ namespace {
 
 using namespace SceneDefine;
 
+constexpr int TEXT_SIGN_CHANGED = 10316, TEXT_MAY_HAVE_SIGN = 10014;
 constexpr int SLOW_DOWN_FAMILY = 14;
 constexpr int VIP_FOR_SIGN = 1;
 constexpr float BUFF_GRACE = 0.4f;  // the server's clock has surely passed the end by then
@@ -40,7 +42,7 @@ void PlayerCityVo::updateVo(const pt_map_player_main_info& info) {
     _buffList.clear();
     for (const pt_map_buff_data& buff : info.buffs) _buffList.emplace(buff.id, buff.end_time.value());
     change(_flagWord, info.flag_name, EVENT::FLAG_WORD_CHANGE);
-    if (_sign != info.special_sign && isSelf() && !first) showTips(lang(10316));
+    if (_sign != info.special_sign && isSelf() && !first) showTips(lang(TEXT_SIGN_CHANGED));
     change(_sign, info.special_sign, EVENT::MODIFY_SIGN);
     updateSoldierAid();
     refreshState();
@@ -52,14 +54,14 @@ int PlayerCityVo::getDress() const {
 }
 
 PlayerCityVo::Caption PlayerCityVo::getSign() const {
-    return hasSign() ? Caption{{}, _sign} : Caption{lang(10157, VIP_FOR_SIGN), lang(10014)};
+    return hasSign() ? Caption{{}, _sign} : Caption{lang(Texts::VIP_LEVEL, VIP_FOR_SIGN), lang(TEXT_MAY_HAVE_SIGN)};
 }
 
 std::string PlayerCityVo::getTag() const {
     return _guildName.empty() ? "" : guildTag(utility::GetMaxLenString(_guildName, GUILD_TAG_LENGTH));
 }
 PlayerCityVo::Caption PlayerCityVo::getCityShowName() const {
-    return {getTag(), isSelf() ? std::string(lang(10028)) : _playerName};
+    return {getTag(), isSelf() ? std::string(lang(Texts::MY_CITY)) : _playerName};
 }
 std::string PlayerCityVo::getCollectName() const { return getTag() + _playerName; }
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "config/Lang.h"
+#include "config/Texts.h"
 #include "package/common/global/model/KingData.h"
 #include "protocol/ProtocolType.h"
 
@@ -15,11 +16,11 @@ struct Kind {
     RESOURCE_TYPE::Type type;
     int name, bonus;
 };
-constexpr Kind KINDS[] = {{RESOURCE_TYPE::WOOD, 10064, KING_GATHER_WOOD},
-                          {RESOURCE_TYPE::FOOD, 10065, KING_GATHER_FOOD},
-                          {RESOURCE_TYPE::STONE, 10066, KING_GATHER_STONE},
-                          {RESOURCE_TYPE::IRON, 10067, KING_GATHER_IRON},
-                          {RESOURCE_TYPE::GOLD, 10068, KING_GATHER_COIN}};
+constexpr Kind KINDS[] = {{RESOURCE_TYPE::WOOD, Texts::WOOD_FIELD, KING_GATHER_WOOD},
+                          {RESOURCE_TYPE::FOOD, Texts::FOOD_FIELD, KING_GATHER_FOOD},
+                          {RESOURCE_TYPE::STONE, Texts::STONE_FIELD, KING_GATHER_STONE},
+                          {RESOURCE_TYPE::IRON, Texts::IRON_FIELD, KING_GATHER_IRON},
+                          {RESOURCE_TYPE::GOLD, Texts::COIN_FIELD, KING_GATHER_COIN}};
 
 const Kind* findKind(int type) {
     const Kind* found = std::ranges::find(KINDS, type, &Kind::type);
@@ -41,7 +42,7 @@ void ResourceVo::updateVo(const pt_map_resources_info& info) {
     if (changed) dispatchEvent(EVENT::REFRESH_RES);
 }
 
-std::string ResourceVo::getShowTypeName() const { return lang(10042); }
+std::string ResourceVo::getShowTypeName() const { return lang(Texts::FIELD); }
 
 std::string ResourceVo::getCollectName() const {
     const Kind* kind = findKind(_subType);

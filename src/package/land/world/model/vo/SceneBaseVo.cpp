@@ -36,7 +36,9 @@ void SceneBaseVo::updateTeamNum() {
     change(_teamNum, model<SceneModel>().getTeamNumAtGid(_id), EVENT::UPDATE_TEAM_MARCH_NUM);
 }
 
-std::string SceneBaseVo::withLevel(const std::string& name, int level) { return name + " " + lang(10015, level); }
+std::string SceneBaseVo::withLevel(const std::string& name, int level) {
+    return name + " " + lang(Texts::NTH_LEVEL, level);
+}
 std::string SceneBaseVo::guildTag(const std::string& title) { return lang(Texts::GUILD_TAG, Markup(title)); }
 
 }  // namespace corvanth

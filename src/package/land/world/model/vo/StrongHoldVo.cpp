@@ -1,6 +1,7 @@
 #include "package/land/world/model/vo/StrongHoldVo.h"
 
 #include "config/ConfigManager.h"
+#include "config/Texts.h"
 #include "core/GameMode.h"
 #include "protocol/ProtocolType.h"
 
@@ -28,7 +29,9 @@ TroopVo StrongHoldVo::getTroopInfo() const {
     return row ? TroopVo(*row) : TroopVo();
 }
 
-Markup StrongHoldVo::getStrategy() const { return lang(10114, lang(11001), lang(11002)); }
-std::string StrongHoldVo::getShowTypeName() const { return lang(10125); }
+constexpr int TEXT_STRATEGY = 10114, TEXT_INFANTRY = 11001, TEXT_ARCHERS = 11002;
+
+Markup StrongHoldVo::getStrategy() const { return lang(TEXT_STRATEGY, lang(TEXT_INFANTRY), lang(TEXT_ARCHERS)); }
+std::string StrongHoldVo::getShowTypeName() const { return lang(Texts::STRONGHOLD); }
 
 }  // namespace corvanth

@@ -21,6 +21,7 @@ namespace OBJECT = SceneDefine::World_SCENE_OBJ_TYPE;
 
 constexpr int TEXT_GUILD_LINK = 14416, TEXT_INVITATION = 14419, TEXT_RALLY_ON_CITY = 28035, TEXT_RALLY = 28033,
               TEXT_ALLY_ATTACKED = 28065, TEXT_CALL_FOR_AID = 28066;
+constexpr int TEXT_UNKNOWN_TEMPLATE = 516011, TEXT_NO_TEMPLATE = 516012;
 constexpr std::string_view QUALITY_COLOURS[] = {"#ffffff", "#5dd55a", "#84b0df", "#b67aec", "#f2c05f", "#ed2f2d"};
 
 Markup inQuality(const TextArg& name, std::int64_t quality) {
@@ -42,8 +43,7 @@ ChatLink tileAt(const ChatVo& message, std::size_t place) {
 
 Markup describeReport(const ChatVo& message) {
     using namespace SharedReport;
-    constexpr int TEXT_SPIED = 16059, TEXT_FIRST_PLACE = 16028, TEXT_WON = 16057, TEXT_LOST = 16058, TEXT_HELD = 16060,
-                  TEXT_FELL = 16061;
+    constexpr int TEXT_SPIED = 16059, TEXT_WON = 16057, TEXT_LOST = 16058, TEXT_HELD = 16060, TEXT_FELL = 16061;
     const auto against = [&](int text, BattleParam tag) {
         return lang(text, Markup(bracketed(message.param(tag))), message.param(tag + 1));
     };
@@ -53,7 +53,7 @@ Markup describeReport(const ChatVo& message) {
         case 4:
         case 8:
             return lang(TEXT_SPIED, message.param(SPIED),
-                        place >= 1 && place <= 3 ? lang(TEXT_FIRST_PLACE + place - 1) : Markup());
+                        place >= 1 && place <= 3 ? lang(Texts::BATTLE_AT_CITY + place - 1) : Markup());
         case 9:
             return against(TEXT_WON, DEFENDER_TAG);
         case 10:
@@ -69,7 +69,7 @@ Markup describeReport(const ChatVo& message) {
         case 55:  // without its place, which would stand as "{0}"
             return strArgSub(Game->Config.getConfig<MailRow>(tid).title, std::vector<TextArg>{""});
         default:
-            return Markup("未定义聊天模板" + std::to_string(tid));
+            return lang(TEXT_UNKNOWN_TEMPLATE, tid);
     }
 }
 
@@ -78,7 +78,7 @@ Markup describeRally(const ChatVo& message) {
     if (target == OBJECT::PLAYER_CITY) return lang(TEXT_RALLY_ON_CITY, message.rallyTarget());
     if (target == OBJECT::MONSTER_TYPE || target == OBJECT::ALLIANCE_BUILD_TYPE)
         return lang(TEXT_RALLY, message.rallyTarget());
-    return Markup("聊天模板还没定义");
+    return lang(TEXT_NO_TEMPLATE);
 }
 
 Markup describeHero(const ChatVo& message) {

@@ -11,7 +11,7 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_POWER = 16045, TEXT_NOTHING_SAID = 16049, TEXT_WRITE = 16050;
+constexpr int TEXT_NOTHING_SAID = 16049;
 constexpr int TEXTS_OF_LEAVING = 16051, TEXTS_OF_EXPULSION = 16046;  // three each: who, why, his words
 
 Markup wordsAt(const UnionMsgVo& mail, std::size_t index) {
@@ -29,11 +29,9 @@ void EmailGuildExitNoticeView::active(const UnionMsgVo& mail) {
     setText("lab_msg", row.content);
 
     const int labels = mail.tid == MAIL::GUILD_EXPELLED ? TEXTS_OF_EXPULSION : TEXTS_OF_LEAVING;
-    setTexts(*this, {{"lab1", TEXT_POWER},
-                     {"btn_response", TEXT_WRITE},
-                     {"lab2", labels},
-                     {"lab3", labels + 1},
-                     {"lab4", labels + 2}});
+    setText("lab2", lang(labels));
+    setText("lab3", lang(labels + 1));
+    setText("lab4", lang(labels + 2));
     setText("rlab_reason", wordsAt(mail, 0));
     setText("rlab_say", wordsAt(mail, 1));
     setVisible("wt_player", !mail.player_list.empty());

@@ -10,6 +10,8 @@
 namespace corvanth {
 namespace {
 
+constexpr int TEXT_NO_NAME = 514020;
+
 enum Answer { ACCEPT = 1, REFUSE };
 
 }  // namespace
@@ -35,7 +37,7 @@ void EmailGuildInviteView::active(const UnionMsgVo& mail) {
     setText("rlab_num",
             replaceRegTag("<font color='#f8f993'>%d</font>/%d", {guild.member_num.value(), guild.max_member.value()}));
     setImage("img_head", PathUtil::getHeadIcon(1));
-    setText("lab_name", mail.player_list.empty() ? "后端没传信息玩家名字过来" : mail.player_list.front().player_name);
+    setText("lab_name", mail.player_list.empty() ? lang(TEXT_NO_NAME) : mail.player_list.front().player_name);
     setText("rlab_msg", EmailController::getLang(row.content, {guild.guild_name}));
 }
 

@@ -9,6 +9,11 @@
 #include "platform/widget/Widgets.h"
 
 namespace corvanth {
+namespace {
+
+constexpr int TEXT_DONATE = 514021;
+
+}  // namespace
 
 void EmailGuildPosChangeNoticeView::bindAllEvents() {
     EmailLetterPage::bindAllEvents();
@@ -36,7 +41,7 @@ void EmailGuildPosChangeNoticeView::refreshPanel() {
     EmailLetterPage::refreshPanel();
     setVisible("btn_attach", _asksToDonate || (_hasAttachments && getRowState().hasGift));
     setWidgetEnabled("btn_attach", true);
-    if (_asksToDonate) setText("btn_attach", "捐 献");
+    if (_asksToDonate) setText("btn_attach", lang(TEXT_DONATE));
 }
 
 void EmailGuildPosChangeNoticeView::onBtnAttach() {

@@ -16,8 +16,7 @@ namespace {
 using namespace EmailDefine;
 using Member = pt_guild_msg_player_data;
 
-constexpr int TEXT_MERITS = 16063, TEXT_MEMBER = 16064, TEXT_ONLINE = 16065, TEXT_DONATIONS = 16066,
-              TEXT_LOSSES = 16067;
+constexpr int TEXT_ONLINE = 16065, TEXT_DONATIONS = 16066;
 constexpr int CLASS_ICONS = 7;  // they count from the lowest class
 constexpr float OFFICE_ICON_SCALE = 0.8f;
 
@@ -46,7 +45,6 @@ void showField(Cell section, RankField field, const std::vector<Member>& ranked)
     section.setImage("img_bg", isLoss ? "email_union_bg2.png" : "email_union_bg1.png");
     section.setImage("img_title", "email_union_title" + std::to_string(field) + ".png");
     section.setVisible("item_subtitle", ranksShown(field) > 1);
-    section.setText("lab_left", lang(TEXT_MEMBER));
     section.setText("lab_right", lang(field == TODAY_ONLINE ? TEXT_ONLINE : TEXT_DONATIONS));
 
     std::vector<Member> members;
@@ -62,8 +60,6 @@ void EmailGuildRankView::active(const UnionMsgVo& mail) {
     const MailRow& row = Game->Config.getConfig<MailRow>(mail.tid);
     followMail(MSG_UNION, mail.id);
     showBody({Markup(row.content_title), Markup(row.sender), Markup(row.content), {}});
-    setText("rlab_merits", lang(TEXT_MERITS));
-    setText("rlab_losses", lang(TEXT_LOSSES));
     const auto fill = [ranked = mail.player_list](Cell section, RankField field) { showField(section, field, ranked); };
     showList("lv_merits", MERITS, fill);
     showList("lv_losses", LOSSES, fill);

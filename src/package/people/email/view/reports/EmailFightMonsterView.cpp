@@ -17,7 +17,7 @@ namespace corvanth {
 namespace {
 
 constexpr std::size_t PAGE = 5;
-constexpr int TEXT_FIRST_WIN = 10203, TEXT_LAST_FIRST_WIN = 514016, TEXT_REWARDS = 16086;
+constexpr int TEXT_FIRST_WIN = 10203, TEXT_LAST_FIRST_WIN = 514016;
 
 Markup firstWinText(int level) {
     const bool isStrongest = std::ranges::none_of(Game->Config.getConfig<MonsterRow>(), [level](const MonsterRow& row) {
@@ -32,11 +32,9 @@ void showSpoils(Cell entry, const MonsterReportVo& report) {
     std::ranges::copy(toItemGains(report.item_list), std::back_inserter(items));
 
     entry.setVisible("wt_spoils", !items.empty());
-    entry.setText("lab_section", lang(TEXT_REWARDS));
     entry.showList("lv_spoils", items, [firstWins](Cell cell, const ItemGain& item, int index) {
         showReward(cell, item);
         cell.setVisible("img_first", index < firstWins);
-        cell.setText("lab_first", "首\n胜");
     });
     entry.setTextOrHide("rlab_first", firstWins ? firstWinText(report.getMonsterLevel()) : Markup());
 }

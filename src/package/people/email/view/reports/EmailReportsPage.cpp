@@ -1,19 +1,20 @@
 #include "package/people/email/view/reports/EmailReportsPage.h"
 
+#include "config/Texts.h"
 #include "package/people/email/EmailController.h"
 #include "platform/widget/ListView.h"
 
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_DELETE = 16019, WHOLE_KIND = 0;
+constexpr int WHOLE_KIND = 0;
 
 }  // namespace
 
 void EmailReportsPage::bindAllEvents() {
     EmailPage::bindAllEvents();
     bindClick("btn_del", [this] {
-        confirm(lang(TEXT_DELETE), [this] {
+        confirm(lang(Texts::DELETE_SURE), [this] {
             mailbox().CSDeleteMail(_kind, {});
             slideOut();
         });

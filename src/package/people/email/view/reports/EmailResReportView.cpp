@@ -19,7 +19,11 @@ constexpr int TEXT_NO_GAIN = 10347;
 struct Yield {
     int text, icon;
 };
-constexpr Yield YIELDS[] = {{10064, 110101}, {10065, 110201}, {10066, 110301}, {10067, 110401}, {10068, 100501}};
+constexpr Yield YIELDS[] = {{Texts::WOOD_FIELD, 110101},
+                            {Texts::FOOD_FIELD, 110201},
+                            {Texts::STONE_FIELD, 110301},
+                            {Texts::IRON_FIELD, 110401},
+                            {Texts::COIN_FIELD, 100501}};
 
 const Yield& yieldOf(int place) {
     return YIELDS[isGuildResource(place) ? place - GUILD_WOOD : isResourceTile(place) ? place - RES_WOOD : 0];

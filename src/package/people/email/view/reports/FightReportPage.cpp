@@ -1,6 +1,7 @@
 #include "package/people/email/view/reports/FightReportPage.h"
 
 #include "config/ConfigManager.h"
+#include "config/Texts.h"
 #include "config/rows/ArmyRows.h"
 #include "config/rows/MailRows.h"
 #include "core/GameMode.h"
@@ -23,9 +24,10 @@ namespace {
 using namespace EmailDefine;
 using Outcome = pt_fight_result_data;
 
-constexpr int TEXT_MONSTER_REWARD = 10112, TEXT_COURSE = 16068, TEXT_LOSSES = 16069, TEXT_POWER = 16070,
-              TEXT_GAINED = 16078, TEXT_LOST = 16079, TEXT_HEROES = 16080, TEXT_BONUSES = 16081,
-              TEXT_BONUS_NOTE = 16082, TEXT_TROOPS = 16083;
+constexpr int TEXT_TOOK_PART = 16071, TEXT_DEAD = 16072, TEXT_WOUNDED = 16073, TEXT_ALIVE = 16074,
+              TEXT_TRAPS_LOST = 16075, TEXT_DEAD_TO_WOUNDED = 16076, TEXT_WOUNDED_TO_ALIVE = 16077;
+constexpr int TEXT_SITE = 514022, TEXT_AT = 514023, TEXT_MORE_BONUSES = 514025;
+constexpr int TEXT_MONSTER_REWARD = 10112, TEXT_POWER = 16070, TEXT_GAINED = 16078, TEXT_LOST = 16079;
 constexpr int TEXT_COST = 514010, TEXT_LOOT = 514011, TEXT_ROBBED = 514012, TEXT_REWARDED = 514013;
 constexpr std::ptrdiff_t BONUSES_SHOWN = 10;
 constexpr float TURN_UNFOLDED = -90, TURN_FOLDED = 180;
@@ -36,10 +38,13 @@ struct LossRow {
     nx::ColourValue color = ColorUtil::YELLOW;
 };
 constexpr LossRow LOSS_ROWS[] = {
-    {16071, &Outcome::army_num},      {16072, &Outcome::dead_num, ColorUtil::RED},
-    {16073, &Outcome::wound_num},     {16074, &Outcome::live_num},
-    {16075, &Outcome::trap_dec},      {16076, &Outcome::dead_to_wound},
-    {16077, &Outcome::wound_to_live},
+    {TEXT_TOOK_PART, &Outcome::army_num},
+    {TEXT_DEAD, &Outcome::dead_num, ColorUtil::RED},
+    {TEXT_WOUNDED, &Outcome::wound_num},
+    {TEXT_ALIVE, &Outcome::live_num},
+    {TEXT_TRAPS_LOST, &Outcome::trap_dec},
+    {TEXT_DEAD_TO_WOUNDED, &Outcome::dead_to_wound},
+    {TEXT_WOUNDED_TO_ALIVE, &Outcome::wound_to_live},
 };
 
 int powerChange(const Outcome& result) { return result.fight > 0 ? -result.fight : +result.fight; }
@@ -61,7 +66,8 @@ void showBonus(Cell row, const FightSides::Bonus& bonus) {
 
 void showTroopRow(Cell row, const pt_fight_army_data& troop) {
     const SoldierRow* soldier = Game->Config.getConfig<SoldierRow>().find(troop.id);
-    row.setText("lab_soldier", soldier ? std::to_string(soldier->lv) + "级" + lang(soldier->name) : "");
+    row.setText("lab_soldier",
+                soldier ? std::to_string(soldier->lv) + lang(Texts::LEVEL_SUFFIX) + lang(soldier->name) : "");
     row.setText("lab_num", troop.num.value());
     row.setText("lab_kill", troop.kill_num.value());
     row.setText("lab_wound", troop.wound_num.value());
@@ -99,14 +105,8 @@ void showTroopGroup(Cell group, const pt_fight_side_data& side, bool isAttacker)
 void FightReportPage::showReport(const FightReportShareVo& report, int place) {
     const MailRow& mail = Game->Config.getConfig<MailRow>(report.tid);
     const FightSides fight(report);
-    setTexts(*this, {{"wt_courseTitle/lab_section", TEXT_COURSE},
-                     {"wt_lossTitle/lab_section", TEXT_LOSSES},
-                     {"wt_heroTitle/lab_section", TEXT_HEROES},
-                     {"wt_bonusTitle/lab_section", TEXT_BONUSES},
-                     {"lab_bonusNote", TEXT_BONUS_NOTE},
-                     {"wt_troopTitle/lab_section", TEXT_TROOPS}});
     setText("lab_title", EmailController::getLang(mail.content_title, {EmailController::toMapName(place)}));
-    showMapLinks(*this, "rlab_site", "<font color='#aaaaaa'>交战地点:</font>" + MapLink::to({report.x, report.y}));
+    showMapLinks(*this, "rlab_site", lang(TEXT_SITE, MapLink::to({report.x, report.y})));
     setText("lab_time", TimeUtil::getTimeDescToMail(report.send_time));
     setText("rlab_content", mail.content);
     showBanner(fight);
@@ -146,7 +146,7 @@ void FightReportPage::showHead(Cell head, const pt_fight_side_data& side, bool i
     head.setImage("img_role", isAttacker ? "email_fight.png" : "email_defend.png");
     head.setVisible("img_team", !side.help_list.empty());
     head.setText("rlab_name", EmailController::getNameFormt(side.name, side.guild_name));
-    showMapLinks(head, "rlab_pos", "坐标" + MapLink::to({side.x, side.y}));
+    showMapLinks(head, "rlab_pos", lang(TEXT_AT, MapLink::to({side.x, side.y})));
 }
 
 void FightReportPage::showLosses(const FightSides& fight) {
@@ -185,7 +185,7 @@ void FightReportPage::showBonuses(const FightSides& fight) {
 
 void FightReportPage::unfoldBonuses(bool isUnfolded) {
     setVisible("lv_moreBonuses", isUnfolded);
-    setText("btn_moreattr", isUnfolded ? "收起" : "更多属性");
+    setText("btn_moreattr", lang(isUnfolded ? Texts::FOLD : TEXT_MORE_BONUSES));
     bindClick("btn_moreattr", [this, isUnfolded] { unfoldBonuses(!isUnfolded); });
 }
 

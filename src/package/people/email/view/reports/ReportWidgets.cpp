@@ -2,8 +2,10 @@
 
 #include <algorithm>
 
+#include "config/Texts.h"
 #include "config/rows/HeroRows.h"
 #include "core/utils/BonusText.h"
+#include "core/utils/Common.h"
 #include "core/utils/PathUtil.h"
 #include "package/goods/hero/HeroController.h"
 #include "package/goods/hero/widgets/HeroWidgets.h"
@@ -19,7 +21,8 @@ void showReportHero(Cell slot, const pt_troop_hero_data& entry) {
     showHeroHead(slot.cell("wt_hero"), entry.id, entry.lvl, HeroController::stepToStar(entry.step));
     slot.setVisible("img_posbg", entry.type == MAIN_GENERAL || entry.type == VICE_GENERAL);
     slot.setImage("img_posbg", entry.type == MAIN_GENERAL ? "kit/row-red" : "kit/row-blue");
-    slot.setText("lab_pos", entry.type == MAIN_GENERAL ? "主\n将" : "副\n将");
+    slot.setText("lab_pos",
+                 Common::stringInsert(lang(entry.type == MAIN_GENERAL ? Texts::MAIN_HERO : Texts::DEPUTY), "\n"));
     slot.bindClick("wt_filled", [entry] {
         HeroVo hero;
         hero.parseTroopHeroInfo(entry);

@@ -1,5 +1,6 @@
 #include "package/people/guild/model/vo/GuildMemberVo.h"
 
+#include "config/Texts.h"
 #include "core/utils/ColorUtil.h"
 #include "core/utils/PathUtil.h"
 #include "core/utils/TimeUtil.h"
@@ -10,7 +11,7 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_ONLINE = 25040, TEXT_UNKNOWN = 25188;
+constexpr int TEXT_ONLINE = 25040;
 
 Markup online() { return ColorUtil::getColorTxt(lang(TEXT_ONLINE), "#5dd459"); }
 
@@ -40,7 +41,7 @@ Markup GuildMemberVo::getGuildMemberLineStr() const {
     const auto& guild = model<GuildModel>();
     const bool mayKnow =
         guild.getSelfIsAccess(GuildDefine::ACCESS_CHECK_MEMBER_LINE) && guild.getGuildMemberVoByID(playerID);
-    return mayKnow ? getLineStr("#767676") : lang(TEXT_UNKNOWN);
+    return mayKnow ? getLineStr("#767676") : lang(Texts::STATE_UNKNOWN);
 }
 
 Markup GuildMemberVo::getLineStr(std::string_view offlineColor) const {

@@ -1,7 +1,6 @@
 #include "package/people/guild/view/hall/GuildHelpView.h"
 
 #include "core/events/GuildEvents.h"
-#include "core/mvc/FixedTexts.h"
 #include "core/utils/PathUtil.h"
 #include "core/utils/TimeUtil.h"
 #include "package/people/guild/GuildController.h"
@@ -11,7 +10,7 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_SAVED = 27167, TEXT_PROGRESS = 27168, TEXT_HELP = 27169;
+constexpr int TEXT_SAVED = 27167, TEXT_PROGRESS = 27168;
 
 void showRequest(Cell row, const GuildHelpVo& request) {
     const bool isOwn = request.getIsSelf();
@@ -26,7 +25,6 @@ void showRequest(Cell row, const GuildHelpVo& request) {
     row.setVisible("lab_saved", isOwn);
     row.setText("lab_saved", lang(TEXT_SAVED, TimeUtil::getBuildRemainTime(request.getTotalReduceSeconds())));
     row.setVisible("btn_help", !isOwn);
-    row.setText("btn_help", lang(TEXT_HELP));
     row.bindClick("btn_help", [id = int{request.id}, player = request.player_id] {
         ctrl<GuildController>().reqHelpOthers(id, player);
     });
@@ -43,7 +41,6 @@ void GuildHelpView::addAllGlobalEventHandler() {
 void GuildHelpView::initUI() {
     FullScreenViewMaster::initUI();
     setTitle("com_titleName_help_pictxt.png");
-    setTexts(*this, {{"lab_intro", 27163}, {"wt_nil", 27164}, {"btn_helpAll", 27170}});
     bindClick("btn_helpAll", [] { ctrl<GuildController>().reqHelpAll(); });
 }
 

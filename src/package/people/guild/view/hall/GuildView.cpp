@@ -6,7 +6,6 @@
 #include "core/events/GuildEvents.h"
 #include "core/events/WarEvents.h"
 #include "core/managers/UIManager.h"
-#include "core/mvc/FixedTexts.h"
 #include "core/utils/ColorUtil.h"
 #include "core/utils/PathUtil.h"
 #include "core/utils/TimeUtil.h"
@@ -28,7 +27,7 @@ namespace {
 using namespace GuildDefine;
 
 constexpr int TEXT_MASTER = 25031, TEXT_MEMBERS = 25032, TEXT_DONATIONS = 27068, TEXT_NEXT_DONATION = 27069;
-constexpr int TEXT_NEXT_TREASURES = 27111, TEXT_TREASURE_LOCKED = 27156, TREASURE_CITY_LEVEL = 6;
+constexpr int TEXT_TREASURE_LOCKED = 27156, TREASURE_CITY_LEVEL = 6;
 
 void showNewsEntry(Cell line, const GuildDynamicVo& news) {
     line.setImage("img_icon", news.getIcon());
@@ -87,11 +86,6 @@ void GuildView::initUI() {
     setTitle("com_titleName_guild_pictxt.png");
     setTitleDes(PathUtil::getJpgPath("guild_top_bg"));
     fitToBanner(*this, "wt_guildInfo");
-    setTexts(*this, {{"lab1", 25033},
-                     {"lab_nil", 25127},
-                     {"btn_guildMsg", 25034},
-                     {"btn_guildSetting", 25035},
-                     {"btn_guildNumber", 25036}});
 }
 
 void GuildView::active() {
@@ -136,7 +130,7 @@ void GuildView::updateDonateState() {
 
 void GuildView::refreshPreciousBtn() {
     if (kingData().mainCityLevel < TREASURE_CITY_LEVEL) return setText("rlab_refreshTime", lang(TEXT_TREASURE_LOCKED));
-    const auto text = [](std::int64_t left) { return lang(TEXT_NEXT_TREASURES, TimeUtil::getHMSByTime(left)); };
+    const auto text = [](std::int64_t left) { return lang(Texts::RENEWED_IN, TimeUtil::getHMSByTime(left)); };
     countdown("rlab_refreshTime", model<GuildPreciousModel>().getRefreshEndTime(), {.text = text});
 }
 

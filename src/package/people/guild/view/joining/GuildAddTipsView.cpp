@@ -4,17 +4,10 @@
 #include "package/people/guild/GuildController.h"
 
 namespace corvanth {
-namespace {
-
-constexpr int TEXT_JOIN = 28062;
-
-}  // namespace
-
 void GuildAddTipsView::active(const GuildVo& guild) {
     addGlobalEventHandler(Event::GuildJoinSuccess, &GuildAddTipsView::closeUI);
     setText("lab_guildName", guild.getGuildTitle() + escapeMarkup(guild.name));
     setImage("img_head", guild.getGuildMasterHead());
-    setText("btn_addGuild", lang(TEXT_JOIN));
     bindClick("btn_addGuild", [id = guild.id] { ctrl<GuildController>().reqGuildApply(id); });
     bindClick("btn_close", &GuildAddTipsView::closeUI);
 }

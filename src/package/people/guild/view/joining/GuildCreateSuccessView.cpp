@@ -1,6 +1,5 @@
 #include "package/people/guild/view/joining/GuildCreateSuccessView.h"
 
-#include "config/Texts.h"
 #include "package/common/global/model/KingData.h"
 
 namespace corvanth {
@@ -13,7 +12,6 @@ constexpr int TEXT_FOUNDED = 25022;
 void GuildCreateSuccessView::active(std::function<void()> callBack) {
     _callBack = std::move(callBack);
     setText("rlab_des", lang(TEXT_FOUNDED, kingData().guild.guildName));
-    setText("btn_ok", lang(Texts::CONFIRM));
     bindClick("btn_ok", &GuildCreateSuccessView::doPropClose);
 }
 

@@ -1,12 +1,10 @@
 #include "package/people/guild/view/joining/GuildCreateTipsVliew.h"
 
-#include "core/mvc/FixedTexts.h"
 #include "package/people/guild/GuildController.h"
 
 namespace corvanth {
 
 void GuildCreateTipsVliew::active() {
-    setTexts(*this, {{"rlab_des", 25059}, {"btn_createGuild", 25020}, {"btn_join", 28062}});
     for (const Name toTheList : {"btn_close", "btn_join"}) bindClick(toTheList, &GuildCreateTipsVliew::doPropClose);
     bindClick("btn_createGuild", [this] {
         doPropClose();

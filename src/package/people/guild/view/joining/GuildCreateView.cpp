@@ -1,8 +1,8 @@
 #include "package/people/guild/view/joining/GuildCreateView.h"
 
+#include "config/Texts.h"
 #include "core/events/GuildEvents.h"
 #include "core/events/PlayerEvents.h"
-#include "core/mvc/FixedTexts.h"
 #include "package/people/guild/GuildController.h"
 #include "package/people/guild/widgets/GuildWidgets.h"
 #include "platform/widget/Widgets.h"
@@ -11,7 +11,6 @@ namespace corvanth {
 namespace {
 
 constexpr std::string_view NAME = "hedit_guildNameInput", DECLARATION = "Editbox_guildNoticeInput";
-constexpr int TEXT_FOUND = 25020;
 
 }  // namespace
 
@@ -28,13 +27,6 @@ void GuildCreateView::addAllGlobalEventHandler() {
 }
 
 void GuildCreateView::active() {
-    setTexts(*this, {{"lab_titleName", TEXT_FOUND},
-                     {"lab1", 25012},
-                     {"lab2", 25015},
-                     {"lab3", 25018},
-                     {"rlab1", 25014},
-                     {"rlab2", 25017},
-                     {"rlab3", 25019}});
     get<nx::EditBox>(DECLARATION).setMaxLength(GuildDefine::LONGEST_DECLARATION);
     setText(NAME, "");
     setText(DECLARATION, "");
@@ -45,7 +37,7 @@ void GuildCreateView::active() {
 }
 
 void GuildCreateView::showPrice() {
-    showPricedCaption(*this, "btn_createGuild", GuildDefine::getGuildCreateNeedMoney(), TEXT_FOUND);
+    showPricedCaption(*this, "btn_createGuild", GuildDefine::getGuildCreateNeedMoney(), Texts::FOUND_GUILD);
 }
 
 void GuildCreateView::found() {

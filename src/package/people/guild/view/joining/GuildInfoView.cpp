@@ -1,5 +1,6 @@
 #include "package/people/guild/view/joining/GuildInfoView.h"
 
+#include "config/Texts.h"
 #include "core/events/GuildEvents.h"
 #include "core/events/PlayerEvents.h"
 #include "core/utils/ColorUtil.h"
@@ -12,7 +13,7 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_MEMBERS = 25098, TEXT_LIMITS = 25058;
+constexpr int TEXT_LIMITS = 25058;
 enum Joining { APPLY, JOIN, APPLIED };
 
 }  // namespace
@@ -62,7 +63,7 @@ void GuildInfoView::onInfo(const pt_guild_info& info) {
     setImage("img_head", guild.getGuildMasterHead());
     setText("lab_master", guild.masterName);
     setText("lab_fight", guild.fight);
-    setText("rlab_members", lang(TEXT_MEMBERS, guild.num, guild.maxNum));
+    setText("rlab_members", lang(Texts::MEMBERS, guild.num, guild.maxNum));
     setWidgetEnabled("btn_chat", !guild.getIsSelf());
     showGuildLabels(*this, guild.labels);
     showJoining();

@@ -3,7 +3,6 @@
 #include "config/Texts.h"
 #include "core/events/GuildEvents.h"
 #include "core/events/PlayerEvents.h"
-#include "core/mvc/FixedTexts.h"
 #include "core/utils/ColorUtil.h"
 #include "package/people/guild/GuildController.h"
 #include "package/people/guild/model/GuildModel.h"
@@ -12,7 +11,7 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_FOUND = 25020, TEXT_APPLY = 25028, TEXT_LIMITS = 25030;
+constexpr int TEXT_LIMITS = 25030;
 
 }  // namespace
 
@@ -37,15 +36,6 @@ void GuildListView::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::UPDATE_MAINCITY_LEVEL, &GuildListView::showGuilds);
     addGlobalEventHandler(Event::GuildJoinSuccess, &GuildListView::closeUI);
     addGlobalEventHandler(Event::GuildQuitSuccess, &GuildListView::closeUI);
-}
-
-void GuildListView::initUI() {
-    FullScreenViewMaster::initUI();
-    setTexts(*this, {{"btn_search", 25027},
-                     {"lab_labels", 25024},
-                     {"btn_resetLabel", 25025},
-                     {"btn_addLabel", 25026},
-                     {"wt_nil", 25096}});
 }
 
 void GuildListView::active(GuildListMode mode) {
@@ -81,7 +71,7 @@ void GuildListView::showLabels() {
 }
 
 void GuildListView::showPrice() {
-    showPricedCaption(*this, "btn_createGuild", GuildDefine::getGuildCreateNeedMoney(), TEXT_FOUND);
+    showPricedCaption(*this, "btn_createGuild", GuildDefine::getGuildCreateNeedMoney(), Texts::FOUND_GUILD);
 }
 
 void GuildListView::showGuilds() { showList("pgv1", _guilds, &GuildListView::showGuild); }
@@ -99,7 +89,6 @@ void GuildListView::showGuild(Cell row, const GuildVo& guild, int index) {
     row.setVisible("sc_addGuildState", _isJoining);
     row.setState("sc_addGuildState", guild.getGuildAddState() - GuildVo::MAY_APPLY);
     row.setText("rlab1", lang(TEXT_LIMITS, guild.levelLimit, guild.fightLimit));
-    setTexts(row, {{"btn_application", TEXT_APPLY}, {"btn_addGuild", Texts::JOIN}});
     for (const Name button : {"btn_application", "btn_addGuild"})
         row.bindClick(button, [guild] { ctrl<GuildController>().applyTo(guild); });
     row.bindClick([id = guild.id] { ctrl<GuildController>().openGuildInfoView(id); });

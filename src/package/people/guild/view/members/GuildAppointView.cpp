@@ -12,6 +12,7 @@
 namespace corvanth {
 namespace {
 
+constexpr int TEXT_APPLICANTS = 25117, TEXT_CANDIDATES = 25118;
 constexpr std::size_t COLUMNS = 3;
 constexpr int TEXT_SURE = 25116, SEEKERS = 0, EVERYBODY = 1;
 
@@ -19,8 +20,8 @@ struct AppointTab {
     std::string_view tabIcon;
     int tabName;
 };
-constexpr AppointTab MEMBER_APPOINT_TAB[] = {{"btn_guildNumber_icon_4.png", 25117},
-                                             {"btn_guildNumber_icon_3.png", 25118}};
+constexpr AppointTab MEMBER_APPOINT_TAB[] = {{"btn_guildNumber_icon_4.png", TEXT_APPLICANTS},
+                                             {"btn_guildNumber_icon_3.png", TEXT_CANDIDATES}};
 
 }  // namespace
 

@@ -9,12 +9,9 @@ namespace {
 
 using namespace GuildDefine;
 
-constexpr int TEXT_TITLE = 25076;
-
 }  // namespace
 
 void GuildChangeClassView::active(const GuildMemberVo& member) {
-    setText("lab_titleName", lang(TEXT_TITLE));
     showMemberHead(*this, member);
     setText("lab_class", member.getPlayerClassName());
     choose(member.memberClass);

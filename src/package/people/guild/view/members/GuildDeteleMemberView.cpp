@@ -1,6 +1,5 @@
 #include "package/people/guild/view/members/GuildDeteleMemberView.h"
 
-#include "core/mvc/FixedTexts.h"
 #include "package/people/guild/GuildController.h"
 #include "package/people/guild/model/GuildModel.h"
 
@@ -14,9 +13,6 @@ constexpr int TEXT_SURE = 25147;
 void GuildDeteleMemberView::active(Id64 player) {
     const GuildMemberVo* member = model<GuildModel>().getGuildMemberVoByID(player);
     if (!member) return closeUI();
-    setTexts(
-        *this,
-        {{"lab_titleName", 25146}, {"lab1", 25148}, {"lab2", 25155}, {"btn_cancel", 25156}, {"btn_guildQuit", 25157}});
     setText("rlab1", lang(TEXT_SURE, member->name));
     showForm(GuildDefine::FIRST_EXPEL_REASON, [player](const std::string& advice, const std::vector<int>& reasons) {
         ctrl<GuildController>().reqMemberDelete(player, advice, reasons);

@@ -8,6 +8,7 @@ namespace corvanth {
 
 class GuildDeteleMemberView : public GuildPartingView {
 public:
+    static constexpr std::string_view UI_FILENAME = "ui/guildExpel.ui";
     void active(Id64 player);
 };
 

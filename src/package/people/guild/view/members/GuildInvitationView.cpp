@@ -1,9 +1,7 @@
 #include "package/people/guild/view/members/GuildInvitationView.h"
 
-#include "config/Texts.h"
 #include "core/events/GuildEvents.h"
 #include "core/events/PlayerEvents.h"
-#include "core/mvc/FixedTexts.h"
 #include "core/utils/PathUtil.h"
 #include "package/common/tips/TipsController.h"
 #include "package/people/guild/GuildController.h"
@@ -12,8 +10,7 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_NOTICE = 25139, TEXT_NOBODY = 25140, TEXT_SURE = 25158, TEXT_PUBLISH = 25159;
-constexpr int TEXT_KING_LEVEL = 8205;
+constexpr int TEXT_NOTICE = 25139, TEXT_SURE = 25158, TEXT_PUBLISH = 25159;
 
 }  // namespace
 
@@ -27,7 +24,6 @@ void GuildInvitationView::addAllGlobalEventHandler() {
 void GuildInvitationView::initUI() {
     FullScreenViewMaster::initUI();
     setTitle("com_titleName_guildInvitation_pictxt.png");
-    setText("wt_nil", lang(TEXT_NOBODY));
     bindClick("btn_search", &GuildInvitationView::search);
     bindClick("btn_sendNotice", &GuildInvitationView::offerNotice);
 }
@@ -48,7 +44,6 @@ void GuildInvitationView::search() {
 
 void GuildInvitationView::showCandidates() {
     showList("pgv1", _candidates, [this](Cell row, const pt_guild_invitation_data& candidate) {
-        setTexts(row, {{"lab1", Texts::CITY_LEVEL}, {"lab2", TEXT_KING_LEVEL}});
         row.setImage("img_head", PathUtil::getHeadIcon(candidate.head));
         row.setText("lab_name", candidate.player_name);
         row.setText("lab_fight", candidate.fight.value());

@@ -1,14 +1,11 @@
 #include "package/people/guild/view/members/GuildOtherMemberListView.h"
 
+#include "config/Texts.h"
 #include "core/events/GuildEvents.h"
 #include "package/people/guild/GuildController.h"
 
 namespace corvanth {
-namespace {
-
-constexpr int TEXT_UNKNOWN = 25188;
-
-}  // namespace
+namespace {}  // namespace
 
 void GuildOtherMemberListView::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::UpdateOtherGuildMemberList, &GuildOtherMemberListView::onMembers);
@@ -38,6 +35,6 @@ void GuildOtherMemberListView::decorateTitle(Cell title, const GuildMemberClassV
     title.setVisible("lab_selfTag", false);
 }
 
-std::string GuildOtherMemberListView::statusOf(const GuildMemberVo&) const { return lang(TEXT_UNKNOWN); }
+std::string GuildOtherMemberListView::statusOf(const GuildMemberVo&) const { return lang(Texts::STATE_UNKNOWN); }
 
 }  // namespace corvanth

@@ -6,9 +6,6 @@
 namespace corvanth {
 
 class GuildPartingView : public BaseView {
-public:
-    static constexpr std::string_view UI_FILENAME = "ui/guildQuit.ui";
-
 protected:
     using Send = std::function<void(const std::string& advice, const std::vector<int>& reasons)>;
     void showForm(int firstReason, Send send);

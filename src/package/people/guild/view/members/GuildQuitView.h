@@ -7,6 +7,7 @@ namespace corvanth {
 
 class GuildQuitView : public GuildPartingView {
 public:
+    static constexpr std::string_view UI_FILENAME = "ui/guildQuit.ui";
     void active();
 };
 

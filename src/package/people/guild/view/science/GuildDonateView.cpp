@@ -3,7 +3,6 @@
 #include "config/Texts.h"
 #include "core/events/GuildEvents.h"
 #include "core/events/PlayerEvents.h"
-#include "core/mvc/FixedTexts.h"
 #include "core/utils/PathUtil.h"
 #include "core/utils/TimeUtil.h"
 #include "package/common/global/model/GameData.h"
@@ -19,8 +18,7 @@ namespace {
 
 using namespace GuildDefine;
 
-constexpr int TEXT_NEXT_IN = 27066, TEXT_REFILL = 27067, TEXT_EXP = 27071, TEXT_SCORE = 27072, TEXT_FUNDS = 27073,
-              TEXT_DONATE = 27082;
+constexpr int TEXT_NEXT_IN = 27066, TEXT_REFILL = 27067, TEXT_EXP = 27071, TEXT_SCORE = 27072, TEXT_FUNDS = 27073;
 constexpr float FLOAT_FROM = -20, FLOAT_TO = 50;
 
 std::string plus(int amount) { return lang(Texts::PLUS) + std::to_string(amount); }
@@ -62,18 +60,6 @@ void GuildDonateView::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::UPDATE_COIN, &GuildDonateView::updateCosts);
     for (const auto* event : {&Event::UPDATE_WOOD, &Event::UPDATE_FOOD, &Event::UPDATE_STONE, &Event::UPDATE_IRON})
         addGlobalEventHandler(*event, &GuildDonateView::updateCosts);
-}
-
-void GuildDonateView::initUI() {
-    setTexts(*this, {{"lab_award", 27080},
-                     {"lab_leftCaption", 27065},
-                     {"lab_luck1", 27081},
-                     {"lab_luck2", 27081},
-                     {"btn_coin/lab_caption", TEXT_DONATE},
-                     {"btn_res/lab_caption", TEXT_DONATE},
-                     {"wt_exp/lab_what", TEXT_EXP},
-                     {"wt_score/lab_what", TEXT_SCORE},
-                     {"wt_funds/lab_what", TEXT_FUNDS}});
 }
 
 void GuildDonateView::active(int science) {

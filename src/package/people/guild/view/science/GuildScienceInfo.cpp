@@ -8,7 +8,7 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_STUDY = 27074, TEXT_NO_RIGHT = 27089, TEXT_RUNNING = 27090;
+constexpr int TEXT_NO_RIGHT = 27089, TEXT_RUNNING = 27090;
 
 }  // namespace
 
@@ -25,7 +25,6 @@ void GuildScienceInfo::active(int id) {
     setVisible("lab_full", isTop);
     setTextOrHide("lab_tip", isTop || mayStart ? Markup() : lang(runs || hasRight ? TEXT_RUNNING : TEXT_NO_RIGHT));
     setVisible("btn_study", mayStart);
-    setText("btn_study", lang(TEXT_STUDY));
     bindClick("btn_close", &GuildScienceInfo::closeUI);
     bindClick("btn_study", [this, id] {
         ctrl<GuildController>().research(id);

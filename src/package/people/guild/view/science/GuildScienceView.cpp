@@ -5,7 +5,6 @@
 #include "config/defines/GameDefine.h"
 #include "core/events/GuildEvents.h"
 #include "core/managers/Audio.h"
-#include "core/mvc/FixedTexts.h"
 #include "core/utils/ColorUtil.h"
 #include "package/common/global/model/KingData.h"
 #include "package/people/guild/GuildController.h"
@@ -17,9 +16,8 @@ namespace corvanth {
 namespace {
 
 constexpr int RECOMMENDED = 0;  // stands like a rank before the first
-constexpr int TEXT_RECOMMENDED = 27062, TEXT_SCIENCES = 27063, TEXT_LOCKED = 27064, TEXT_RUNNING = 27070,
-              TEXT_STUDY = 27074;
-constexpr int TEXT_SCORE = 27075, TEXT_RANK = 27076, TEXT_OPENS_AT = 27083, TEXT_LEVEL = 27088;
+constexpr int TEXT_RECOMMENDED = 27062, TEXT_SCIENCES = 27063, TEXT_LOCKED = 27064;
+constexpr int TEXT_RANK = 27076, TEXT_OPENS_AT = 27083;
 
 const GuildScienceVo& scienceOf(int id) { return *model<GuildModel>().getGuildScienceVoById(id); }
 const GuildScienceVo& firstOf(int rank) {
@@ -48,9 +46,8 @@ void showScience(Cell row, int id, bool isRecommendedGroup) {
     row.setGray("btn_science", isLocked);
     showScienceIcon(row, science);
     row.setText("lab_name", science.getName(), color);
-    row.setText("lab_level", lang(TEXT_LEVEL) + std::to_string(science.getLv()), color);
+    row.setText("lab_level", lang(Texts::SCIENCE_LEVEL) + std::to_string(science.getLv()), color);
     row.setText("lab_des", science.getDes() + " " + lang(Texts::PLUS) + science.getEffValue());
-    setTexts(row, {{"lab_progress", TEXT_RUNNING}, {"btn_study", TEXT_STUDY}});
     showState(row, science);
     row.bindClick("btn_study", [id] { ctrl<GuildController>().research(id); });
     row.bindClick("btn_science", [id, isLocked] {
@@ -69,7 +66,6 @@ void GuildScienceView::addAllGlobalEventHandler() {
 void GuildScienceView::initUI() {
     FullScreenViewMaster::initUI();
     setTitle("guildScience_title.png");
-    setText("lab_scoreCaption", lang(TEXT_SCORE));
     bindClick("btn_tip", [] { ctrl<GuildController>().openGuildScoreTipInfoView(); });
 }
 

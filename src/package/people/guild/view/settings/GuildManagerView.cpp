@@ -10,7 +10,7 @@ namespace {
 
 using namespace GuildDefine;
 
-constexpr int TEXT_TITLE = 25035, TEXT_SETTINGS = 25119, TEXT_LABELS = 25120, TEXT_OTHERS = 25122, TEXT_OWN = 25123;
+constexpr int TEXT_SETTINGS = 25119, TEXT_LABELS = 25120, TEXT_OTHERS = 25122, TEXT_OWN = 25123;
 constexpr int TEXT_INVITE = 25124, TEXT_DISBAND = 25125, TEXT_LEAVE = 25126;
 
 struct Entry {
@@ -47,7 +47,6 @@ std::vector<Entry> entries() {
 
 void GuildManagerView::active() {
     addGlobalEventHandler(Event::GuildQuitSuccess, &GuildManagerView::closeUI);
-    setText("lab_titleName", lang(TEXT_TITLE));
     bindClick("btn_close", &GuildManagerView::closeUI);
     showList("wt_entries", entries(), [this](Cell c, const Entry& entry) {
         c.setImage("img_icon", entry.icon);

@@ -10,7 +10,6 @@
 #include "config/defines/GameDefine.h"
 #include "core/events/GuildEvents.h"
 #include "core/managers/Audio.h"
-#include "core/mvc/FixedTexts.h"
 #include "package/common/global/model/KingData.h"
 #include "package/land/building/model/BuildModel.h"
 #include "package/people/guild/GuildController.h"
@@ -101,21 +100,6 @@ void GuildStetingManagerView::addAllGlobalEventHandler() {
 void GuildStetingManagerView::initUI() {
     FullScreenViewMaster::initUI();
     setTitle("com_titleName_guild_setting_pictxt.png");
-    setTexts(cell(DECLARATION), {{"btn_save", 25161}});
-    setTexts(cell(OPEN), {{"lab_state", 25162}, {"lab_note", 25164}, {"lab_switch", 25166}});
-    setTexts(cell(LIMITED), {{"lab_state", 25163},
-                             {"lab_note", 25164},
-                             {"lab_switch", 25165},
-                             {"lab_section", 25167},
-                             {"lab_level", 25168},
-                             {"lab_power", 25169},
-                             {"lab_limitNote", 25170},
-                             {"btn_save", TEXT_CONFIRM}});
-    setTexts(cell(NAME), {{"lab_new", 25171}, {"lab_note", 25172}});
-    setTexts(cell(TITLE), {{"lab_new", 25174}, {"lab_note", 25175}, {"btn_save", 25176}});
-    setTexts(cell(FORTRESS_NAMES), {{"lab_heading", 25187}});
-    for (const Name section : {CLASS_NAMES, FORTRESS_NAMES})
-        setTexts(cell(section), {{"lab_old", 25178}, {"lab_new", 25179}, {"lab_note", 25186}});
 }
 
 void GuildStetingManagerView::active() {

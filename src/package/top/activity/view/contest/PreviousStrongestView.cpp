@@ -9,7 +9,7 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_NONE_YET = 12578, TEXT_TITLE = 75023, TEXT_ROUND = 75024;
+constexpr int TEXT_ROUND = 75024;
 
 }  // namespace
 
@@ -18,8 +18,6 @@ void PreviousStrongestView::addAllGlobalEventHandler() {
 }
 
 void PreviousStrongestView::active() {
-    setText("lab_title", lang(TEXT_TITLE));
-    setEmptyText("lv_history", lang(TEXT_NONE_YET));
     bindClick("btn_close", [this] { closeUI(); });
     showHistory({});
     catchUp();

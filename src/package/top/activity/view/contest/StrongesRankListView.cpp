@@ -26,7 +26,6 @@ void StrongesRankListView::addAllGlobalEventHandler() {
 }
 
 void StrongesRankListView::active(int position) {
-    setTexts(*this, {{"lab_title", 27131}, {"sc_tab1", 75020}, {"sc_tab2", 75021}});
     setWidgetEnabled("btn_ranks", false);
     bindClick("btn_awards", [this] {
         Game->UI.openUI<StrongestRankAwardView>(nullptr, _position);

@@ -10,13 +10,12 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_POINTS = 75006, TEXT_TITLE = 75018;
+constexpr int TEXT_POINTS = 75006;
 
 }  // namespace
 
 void StrongestKingScoreAccessWayView::active(int stage) {
     const MonarchRankRow& rules = Game->Config.getConfig<MonarchRankRow>(stage);
-    setText("lab_title", lang(TEXT_TITLE));
     bindClick("btn_close", [this] { closeUI(); });
     showList("lv_ways", rules.integral, [stage, name = rules.name.id](Cell row, const ScoringRule& rule, int index) {
         row.setText("lab_way", stage == ActivityDefine::Res

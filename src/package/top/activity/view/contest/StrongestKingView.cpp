@@ -42,11 +42,6 @@ void StrongestKingView::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::InitStrongestKingInfo, &StrongestKingView::onInfo);
 }
 
-void StrongestKingView::initUI() {
-    setTexts(*this, {{"rlab_notice", 75007}, {"lab_startsIn", 75008}, {"btn_history", 75023}});
-    setTexts(*this, {{"lab_pointsCaption", 75009}, {"btn_ways", 75010}, {"btn_ranks", 27131}});
-}
-
 void StrongestKingView::active(const ActivityPage& page) {
     _info = {.stage = 1};
     _position = 1;
@@ -106,7 +101,6 @@ void StrongestKingView::showStages() {
 void StrongestKingView::showTarget(Cell column, std::size_t index) const {
     const int need = index < _info.point_list.size() ? int{_info.point_list[index]} : 1;
     const int percent = percentOf(_info.point, need);
-    setTexts(column, {{"lab_needCaption", 75011}, {"lab_percentCaption", 75012}, {"lab_unfinished", 25206}});
     column.setText("lab_need", need);
     column.setText("lab_percent", std::to_string(percent) + lang(Texts::PERCENT));
     column.setProgress("pb_target", percent, 100);

@@ -17,7 +17,6 @@ public:
 protected:
     void bindAllEvents() override;
     void addAllGlobalEventHandler() override;
-    void initUI() override;
     std::string getTopImg() const override;
     bool showsTimes() const override { return !isNotice(); }
 

@@ -28,7 +28,6 @@ void StrongestRankAwardView::addAllGlobalEventHandler() {
 }
 
 void StrongestRankAwardView::active(int position) {
-    setTexts(*this, {{"lab_title", 75014}, {"sc_tab1", 75014}, {"sc_tab2", 75017}});
     setWidgetEnabled("btn_awards", false);
     bindClick("btn_ranks", [this] {
         Game->UI.openUI<StrongesRankListView>(nullptr, _position);

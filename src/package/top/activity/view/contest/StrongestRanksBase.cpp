@@ -21,7 +21,6 @@ void StrongestRanksBase::bindAllEvents() {
 
 void StrongestRanksBase::begin(int position) {
     _position = position;
-    setTexts(*this, {{"lab_tip", 75015}, {"btn_ranks", 75016}, {"btn_awards", 75014}});
     showOwnStageRanks({});
     showOwnContestRank({});
     showTabs({"sc_tab1", "sc_tab2"}, STAGES, [this](int tab) { chooseTab(tab); });

@@ -38,11 +38,6 @@ void ActivityArmyRebellionView::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::bagUpdate, &ActivityArmyRebellionView::showCost);
 }
 
-void ActivityArmyRebellionView::initUI() {
-    setTexts(*this, {{"sc_tab1", 60107}, {"sc_tab2", 60108}, {"btn_battle1", 60109}, {"btn_battle2", 60110}});
-    setTexts(*this, {{"lab_tip1", 60111}, {"lab_tip2", 60112}, {"lab_cost", 60113}});
-}
-
 void ActivityArmyRebellionView::active(const ActivityPage& page) {
     ActivityTopMasterView::active(page);
     showCost();

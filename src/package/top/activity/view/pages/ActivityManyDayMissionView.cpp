@@ -15,9 +15,9 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_CLAIMED = 19010, TEXT_BOX_STATE = 28016, TEXT_CLAIMABLE = 60229, TEXT_HELP = 70008, TEXT_TIP = 72001,
-              TEXT_GATHERED = 72002, TEXT_BOX_TAKEN = 72004, TEXT_BOX_OPENS_IN = 72005, TEXT_DAY = 72006,
-              TEXT_DAY_LOCKED = 72007, TEXT_DAYS_AND_TIME = 72011, TEXT_TIME = 72012;
+constexpr int TEXT_CLAIMABLE = 60229, TEXT_TIP = 72001, TEXT_GATHERED = 72002, TEXT_BOX_TAKEN = 72004,
+              TEXT_BOX_OPENS_IN = 72005, TEXT_DAY = 72006, TEXT_DAY_LOCKED = 72007, TEXT_DAYS_AND_TIME = 72011,
+              TEXT_TIME = 72012;
 enum TabLook { CHOSEN, UNCHOSEN };
 
 Markup timeText(std::int64_t seconds) {
@@ -148,7 +148,7 @@ void ActivityManyDayMissionView::showBoxTime() {
     setText("rlab_rewardTip", lang(TEXT_TIP));
     if (mission.isRewardOpen())
         return setText("topMaster_rlab_endTime",
-                       lang(TEXT_BOX_STATE, lang(mission.isRewarded() ? TEXT_CLAIMED : TEXT_CLAIMABLE)));
+                       lang(Texts::NAME, lang(mission.isRewarded() ? Texts::CLAIMED : TEXT_CLAIMABLE)));
     const auto text = [inBanner = _hasSeveralPages](std::int64_t left) -> std::string {
         return inBanner ? lang(TEXT_BOX_OPENS_IN, timeText(left)) : lang(Texts::TIME_LEFT) + ":" + timeText(left);
     };
@@ -158,7 +158,7 @@ void ActivityManyDayMissionView::showBoxTime() {
 }
 
 void ActivityManyDayMissionView::tellAboutBox() {
-    ctrl<TipsController>().openItemDesTips(lang(TEXT_HELP), lang(getMission()->getTipsLanguage()),
+    ctrl<TipsController>().openItemDesTips(lang(Texts::ABOUT_EVENT), lang(getMission()->getTipsLanguage()),
                                            get("wt_box").getScreenPosition(), {0, get("wt_box").getHeight()});
 }
 

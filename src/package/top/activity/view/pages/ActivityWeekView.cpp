@@ -1,5 +1,6 @@
 #include "package/top/activity/view/pages/ActivityWeekView.h"
 
+#include "config/Texts.h"
 #include "core/GameMode.h"
 #include "core/events/ActivityEvents.h"
 #include "core/managers/UIManager.h"
@@ -11,13 +12,13 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_GOLD = 71110, TEXT_DAYS = 71111, TEXT_RENEW = 71114, TEXT_DAYS_LEFT = 71115;
+constexpr int TEXT_DAYS = 71111, TEXT_RENEW = 71114, TEXT_DAYS_LEFT = 71115;
 
 void showCard(Cell row, const ActivityWeekVo& card) {
     row.setImage("img_card", PathUtil::getWeekCardIcon(card.icon));
     row.setText("lab_name", lang(card.name));
     row.setText("rlab_desc", lang(card.desc));
-    row.setText("rlab_gold", lang(TEXT_GOLD, card.gold));
+    row.setText("rlab_gold", lang(Texts::GOLD_AT_ONCE, card.gold));
     row.setText("rlab_days", lang(card.isBought() ? TEXT_DAYS_LEFT : TEXT_DAYS, card.can_get_days));
     row.setState("sc_state", card.isClaimable());
     row.setText("btn_buy", card.isBought() ? lang(TEXT_RENEW) : "￥" + std::to_string(card.money));

@@ -8,7 +8,7 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_CHOOSE_COUNT = 12031, TEXT_EXCHANGE = 91003, TEXT_TITLE = 91004, TEXT_NAME = 91016;
+constexpr int TEXT_CHOOSE_COUNT = 12031, TEXT_NAME = 91016;
 
 }  // namespace
 
@@ -25,8 +25,6 @@ void BatchExChangeView::active(const ItemGain& gain, int most, std::function<voi
     _callBack = std::move(callBack);
     const ItemVo item = createBaseItemVo(gain.tid);
     PropItem::create(get("img_itemCell"), item).setCount(gain.num);
-    setText("lab_title", lang(TEXT_TITLE));
-    setText("btn_use", lang(TEXT_EXCHANGE));
     setText("rlab_itemName", lang(TEXT_NAME, item.getName()));
     setText("rlab_itemDes", item.getDes());
     get<nx::CountPicker>("wt_count").show(most, 1, most);

@@ -8,7 +8,7 @@ namespace corvanth {
 
 class BatchExChangeView : public BaseView {
 public:
-    static constexpr std::string_view UI_FILENAME = "ui/useBagItemTips.ui";
+    static constexpr std::string_view UI_FILENAME = "ui/batchExchange.ui";
 
     void active(const ItemGain& gain, int most, std::function<void(int count)> callBack);
 

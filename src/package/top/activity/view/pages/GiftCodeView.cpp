@@ -5,15 +5,8 @@
 #include "package/top/activity/view/ActivityWidgets.h"
 
 namespace corvanth {
-namespace {
-
-constexpr int TEXT_REDEEM = 27102;
-
-}  // namespace
-
 void GiftCodeView::active(const ActivityPage& page) {
     setImage("img_top", PathUtil::getJpgPath("activity_" + std::to_string(page.id) + "_1"));
-    setText("btn_exchange", lang(TEXT_REDEEM));
     bindClick("btn_exchange", [this] { ctrl<ActivityController>().reqGiftCodeExchange(getText("hedit1")); });
     bindClick("btn_tip", [id = page.id] { openActivityHelp(id); });
 }

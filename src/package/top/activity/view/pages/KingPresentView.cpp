@@ -15,8 +15,8 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_REMIND = 91001, TEXT_NEEDS_VIP = 91002, TEXT_EXCHANGE = 91003, TEXT_TIMES_LEFT = 91013,
-              TEXT_ENOUGH = 91014, TEXT_SHORT = 91015, TEXT_NO_TIMES_LEFT = 91017;
+constexpr int TEXT_NEEDS_VIP = 91002, TEXT_TIMES_LEFT = 91013, TEXT_ENOUGH = 91014, TEXT_SHORT = 91015,
+              TEXT_NO_TIMES_LEFT = 91017;
 
 void showNeed(Cell slot, const ItemGain& need) {
     const int held = inBag(need.tid);
@@ -71,11 +71,9 @@ void KingPresentView::showOffer(Cell row, const ActivityExchangeVo& offer) {
     row.showList("wt_needs", toItemGains(offer.need_list), showNeed);
     showRewards(row, "wt_gains", offer.target_list);
     row.setGray("wt_gains", isShort);
-    row.setText("lab_warn", lang(TEXT_REMIND));
     row.setChecked("cb_warn", offer.isWarn());
     row.setTextOrHide("lab_vip", offer.vip_lv > 0 ? lang(TEXT_NEEDS_VIP, offer.vip_lv) : Markup());
     row.setTextOrHide("rlab_times", timesText(offer));
-    row.setText("btn_exchange", lang(TEXT_EXCHANGE));
     row.setWidgetEnabled("btn_exchange", !isShort && !offer.isChangeed() && hasRank);
     row.bindClick("btn_exchange", [this, offer] { askCount(offer); });
     row.bindClick("cb_warn", [this, row, id = offer.id] { setReminder(id, row.isChecked("cb_warn")); });

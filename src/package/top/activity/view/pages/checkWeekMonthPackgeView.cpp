@@ -7,15 +7,14 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_GOLD = 71110, TEXT_EACH_DAY = 71112;
+constexpr int TEXT_EACH_DAY = 71112;
 
 }  // namespace
 
 void checkWeekMonthPackgeView::active(const ActivityWeekVo& card) {
     setText("lab_title", lang(card.name));
-    setText("rlab_item", lang(TEXT_GOLD, card.gold));
+    setText("rlab_item", lang(Texts::GOLD_AT_ONCE, card.gold));
     setText("rlab_desc", lang(TEXT_EACH_DAY, card.can_get_days));
-    setText("btn_ok", lang(Texts::CONFIRM));
     const std::vector<ItemGain> awards = toItemGains(card.award_list);
     setVisible("wt_award", !awards.empty());
     if (!awards.empty()) showReward(cell("wt_award"), awards.front());

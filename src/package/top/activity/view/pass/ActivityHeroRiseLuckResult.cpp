@@ -17,7 +17,6 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_TOO_FAST = 12034;
 constexpr float REVEAL_DELAY = 0.4f, DRAW_LOCK = 0.5f, FADE = 0.3f;
 
 void fadeIn(nx::Widget& widget) {
@@ -46,7 +45,6 @@ void ActivityHeroRiseLuckResult::addAllGlobalEventHandler() {
 void ActivityHeroRiseLuckResult::active(int activity, const pt_item& prize) {
     _activityId = activity;
     _mayDrawAgain = false;
-    setText("btn_ok", lang(Texts::CONFIRM));
     setVisible("wt_bottom", false);
     setVisible("wt_prize", false);
     showTickets();
@@ -84,7 +82,7 @@ void ActivityHeroRiseLuckResult::showTickets() {
 }
 
 void ActivityHeroRiseLuckResult::drawAgain() {
-    if (!_mayDrawAgain) return showTips(lang(TEXT_TOO_FAST));
+    if (!_mayDrawAgain) return showTips(lang(Texts::TOO_FAST));
     ctrl<ActivityController>().reqLuckAward(_activityId);
 }
 

@@ -22,10 +22,6 @@ void ActivityHeroRisePointView::bindAllEvents() {
     });
 }
 
-void ActivityHeroRisePointView::initUI() {
-    setTexts(*this, {{"lab_title", 60235}, {"lab_from", 60214}, {"lab_to", 60214}});
-}
-
 void ActivityHeroRisePointView::active(int activity) {
     const ActivityHeroRiseVo* pass = model<ActivityModel>().getHeroRiseVo(activity);
     if (!pass) return closeUI();

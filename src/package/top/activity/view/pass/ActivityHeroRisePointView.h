@@ -14,7 +14,6 @@ public:
 
 protected:
     void bindAllEvents() override;
-    void initUI() override;
 
 private:
     int getValue(ActivityDefine::PASS_PURCHASE kind) const;  // levels or points

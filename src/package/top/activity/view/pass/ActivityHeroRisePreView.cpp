@@ -9,7 +9,6 @@ namespace corvanth {
 
 void ActivityHeroRisePreView::active(int activity) {
     const ActivityHeroRiseVo* pass = model<ActivityModel>().getHeroRiseVo(activity);
-    setTexts(*this, {{"lab_title", 60218}, {"lab_section", 60275}, {"btn_ok", 25165}});
     showRewards(*this, "lv_awards", pass ? pass->getLuckAwardList() : std::vector<pt_item>{});
     for (const Name button : {"btn_ok", "btn_close"}) bindClick(button, [this] { closeUI(); });
     get("wt_frame").runAction(nx::Sequence(nx::ScaleTo(0.2f, 1.2f), nx::ScaleTo(0.1f, 1)));

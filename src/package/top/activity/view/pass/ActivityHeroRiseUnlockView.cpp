@@ -14,7 +14,6 @@ constexpr int TEXT_YUAN = 60265;
 
 void ActivityHeroRiseUnlockView::active(int activity) {
     const ActivityHeroRiseVo* pass = model<ActivityModel>().getHeroRiseVo(activity);
-    setTexts(*this, {{"lab_title", 60224}, {"lab_section", 60225}, {"lab_desc", 60226}, {"btn_buy", 14608}});
     showRewards(*this, "wt_awards", pass ? pass->getUnlockAwardList() : std::vector<pt_item>{});
     setText("lab_price", std::to_string(pass ? pass->getBuyCosts() : 0) + lang(TEXT_YUAN));
     bindClick("btn_close", [this] { closeUI(); });

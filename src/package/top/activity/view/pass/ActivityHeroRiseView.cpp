@@ -72,11 +72,6 @@ void ActivityHeroRiseView::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::bagUpdate, &ActivityHeroRiseView::showLottery);
 }
 
-void ActivityHeroRiseView::initUI() {
-    setTexts(*this, {{"sc_tab1", 518161}, {"sc_tab2", 518162}, {"sc_tab3", 518163}});
-    setTexts(*this, {{"lab_levelCaption", 60213}, {"lab_head1", 60221}, {"lab_head2", 60222}, {"lab_head3", 60223}});
-}
-
 void ActivityHeroRiseView::active(const ActivityPage& page) {
     ActivityTopMasterView::active(page);
     if (model<ActivityModel>().getHeroRiseNeedReqAwardInfo(_activityId))

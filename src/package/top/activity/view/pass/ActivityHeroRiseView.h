@@ -20,7 +20,6 @@ public:
 protected:
     void bindAllEvents() override;
     void addAllGlobalEventHandler() override;
-    void initUI() override;
     void refreshOpenTime() override { setVisible("topMaster_rlab_openTime", false); }
 
 private:

@@ -1,6 +1,5 @@
 #include "package/top/activity/view/rescue/ActivityJoeAwardPreView.h"
 
-#include "config/Texts.h"
 #include "core/events/ActivityEvents.h"
 #include "package/common/items/widgets/Rewards.h"
 #include "package/top/activity/ActivityController.h"
@@ -14,7 +13,6 @@ void ActivityJoeAwardPreView::addAllGlobalEventHandler() {
 void ActivityJoeAwardPreView::active(int activity, int box) {
     _activityId = activity;
     _box = box;
-    setText("lab_title", lang(Texts::DETAILS));
     for (const Name button : {"btn_ok", "btn_close"}) bindClick(button, [this] { closeUI(); });
     showAwards();
     catchUp();

@@ -29,7 +29,6 @@ void ActivityJoeRankAwardView::addAllGlobalEventHandler() {
 
 void ActivityJoeRankAwardView::active(int activity, bool ofGuilds) {
     _activityId = activity;
-    setTexts(*this, {{"lab_title", 60288}, {"sc_tab1", 60290}, {"sc_tab2", 60291}});
     bindClick("btn_close", [this] { closeUI(); });
     showTabs({"sc_tab1", "sc_tab2"}, ofGuilds, [this](int tab) {
         _ofGuilds = tab == 1;

@@ -87,15 +87,6 @@ void ActivityJoeView::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::JoeGuildRankListUpdate, &ActivityJoeView::onGuilds);
 }
 
-void ActivityJoeView::initUI() {
-    setTexts(*this, {{"sc_tab1", 60278}, {"sc_tab2", 60280}, {"sc_tab3", 60281}, {"lab_heading", 60310}});
-    setTexts(*this, {{"rlab_desc", 60299}, {"lab_section", 60283}, {"lab_progress", 60284}, {"lab_tip", 60286}});
-    setTexts(*this,
-             {{"btn_battle", 60287}, {"lab_noGuild", 60309}, {"wt_players/lab3", 60296}, {"wt_guilds/lab3", 60297}});
-    for (const Name ranks : {"wt_players", "wt_guilds"})
-        setTexts(cell(ranks), {{"lab1", 60294}, {"lab2", 60295}, {"btn_rankAward", 60288}, {"rlab_tip", 60298}});
-}
-
 void ActivityJoeView::active(const ActivityPage& page) {
     ActivityTopMasterView::active(page);
     showBoxes({});

@@ -11,9 +11,11 @@ namespace {
 
 using namespace SceneDefine::MARCH_STATE;
 
+constexpr int TEXT_ON_THE_WAY = 25242, TEXT_RETURNING = 25243;
 constexpr std::pair<int, int> GUILD_BUILD_TROOP_STATE_STR[] = {
-    {START, 25242},      {BACK, 25243},      {DEFEND, 25197},         {BUILDING, 25201},
-    {COLLECTING, 10082}, {WAIT_TEAM, 28009}, {DESTROY_CASTLE, 25320}, {REPAIR_CASTLE, 25322}};
+    {START, TEXT_ON_THE_WAY},        {BACK, TEXT_RETURNING},           {DEFEND, Texts::GARRISONED},
+    {BUILDING, Texts::WORKING},      {COLLECTING, Texts::GATHERING},   {WAIT_TEAM, Texts::MARCHING},
+    {DESTROY_CASTLE, Texts::RAZING}, {REPAIR_CASTLE, Texts::REPAIRING}};
 
 }  // namespace
 

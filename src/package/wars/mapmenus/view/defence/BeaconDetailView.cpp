@@ -2,8 +2,8 @@
 
 #include <map>
 
+#include "config/Texts.h"
 #include "config/defines/BeaconDefine.h"
-#include "core/mvc/FixedTexts.h"
 #include "core/utils/ColorUtil.h"
 #include "core/utils/FitList.h"
 #include "core/utils/PathUtil.h"
@@ -14,8 +14,7 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_TARGET = 10243, TEXT_TROOPS = 10248, TEXT_LEADERS_TROOPS = 10309, TEXT_MEMBER = 10310,
-              TEXT_FIRST_SKILL_KIND = 14703;
+constexpr int TEXT_TROOPS = 10248, TEXT_LEADERS_TROOPS = 10309, TEXT_MEMBER = 10310;
 constexpr int TEXT_TROOPS_UNSEEN = 10249, TEXT_SKILLS_UNSEEN = 10250, TEXT_SCIENCES_UNSEEN = 10251;
 constexpr int SKILL_KINDS = 3;
 
@@ -28,9 +27,7 @@ std::string withCount(const std::string& heading, int soldiers) {
 void BeaconDetailView::active(Id64 march) {
     const BeaconVo* troop = showTroop(march);
     if (!troop) return;
-    setTexts(*this,
-             {{"wt_target/lab_section", 10247}, {"wt_sciences/lab_section", 16042}, {"wt_skills/lab_section", 14712}});
-    setText("rlab_target", lang(TEXT_TARGET, "", MapTexts::tile(troop->getTargetPos())));
+    setText("rlab_target", lang(Texts::MARCH_TARGET, "", MapTexts::tile(troop->getTargetPos())));
     bindClick("rlab_target", [this, tile = troop->getTargetPos()] { goTo(tile, false); });
     showTroops(*troop);
     showSciences(*troop);
@@ -76,7 +73,7 @@ void BeaconDetailView::showSkills(const BeaconVo& troop) {
     for (const pt_attr32& skills : troop.getSkillList()) counts[skills.type] = skills.value;
     section.setTextOrHide("lab_unseen", counts.empty() ? lang(TEXT_SKILLS_UNSEEN, BeaconDefine::SKILLS) : Markup());
     section.showCells("wt_entries", counts.empty() ? 0 : SKILL_KINDS, [counts](Cell place, int index) mutable {
-        place.setText("lab_what", lang(TEXT_FIRST_SKILL_KIND + index));
+        place.setText("lab_what", lang(Texts::FIRST_HERO_TYPE + index));
         place.setText("lab_value", "×" + std::to_string(counts[index + 1]));
     });
 }

@@ -1,8 +1,6 @@
 #include "package/wars/mapmenus/view/defence/BeaconLogView.h"
 
-#include "config/Texts.h"
 #include "core/events/PlayerEvents.h"
-#include "core/mvc/FixedTexts.h"
 #include "core/utils/FitList.h"
 #include "core/utils/PathUtil.h"
 #include "core/utils/TimeUtil.h"
@@ -11,11 +9,6 @@
 namespace corvanth {
 
 void BeaconLogView::bindAllEvents() { bindClick("btn_close", &BeaconLogView::closeUI); }
-
-void BeaconLogView::initUI() {
-    setTexts(*this, {{"lab_title", 10267}, {"lab_nameTxt", 10268}, {"lab_numTxt", 10269}, {"lab_timeTxt", 10270}});
-    setEmptyText("lv_log", lang(Texts::NOTHING_HERE));
-}
 
 void BeaconLogView::active(const std::vector<pt_help_record_data>& entries) {
     showList("lv_log", entries, [](Cell row, const pt_help_record_data& entry) {

@@ -13,15 +13,15 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_UNKNOWN = 10241, TEXT_TIME_UNKNOWN = 10242, TEXT_HOME = 10246, TEXT_IGNORE = 10253,
-              TEXT_SEND_HOME = 10254, TEXT_ARRIVES = 10255, TEXT_YOUR_CITY = 10264, TEXT_RALLY_LEAVES = 10308;
-constexpr int TEXT_TO_ATTACK = 10009, TEXT_TO_SPY = 10011, TEXT_TO_AID = 10266;
+constexpr int TEXT_UNKNOWN = 10241, TEXT_HOME = 10246, TEXT_IGNORE = 10253, TEXT_SEND_HOME = 10254,
+              TEXT_ARRIVES = 10255, TEXT_YOUR_CITY = 10264, TEXT_RALLY_LEAVES = 10308;
+constexpr int TEXT_TO_AID = 10266;
 
 Markup arrivalLine(const BeaconVo& troop, std::int64_t left) {
     const std::string time = TimeUtil::getHMSByTime(left);
     if (troop.isCreateTeam()) return lang(TEXT_RALLY_LEAVES, time);
     const bool isCity = troop.getTargetType() == SceneDefine::World_SCENE_OBJ_TYPE::PLAYER_CITY;
-    const int verb = troop.isSpy() ? TEXT_TO_SPY : troop.isHostile() ? TEXT_TO_ATTACK : TEXT_TO_AID;
+    const int verb = troop.isSpy() ? Texts::SCOUT : troop.isHostile() ? Texts::ATTACK : TEXT_TO_AID;
     return lang(TEXT_ARRIVES, time, lang(verb), isCity ? lang(TEXT_YOUR_CITY) : troop.getTargetName());
 }
 
@@ -73,7 +73,7 @@ void BeaconTroopDialog::showArrival() {
     if (!troop) return closeUI();
     const std::int64_t total = troop->getTotalTime(), left = std::max<std::int64_t>(troop->getResidueTime(), 0);
     if (total != 0 && left == 0 && !troop->isCreateTeam()) return closeUI();
-    setText("lab_arrival", total ? arrivalLine(*troop, left) : lang(TEXT_TIME_UNKNOWN));
+    setText("lab_arrival", total ? arrivalLine(*troop, left) : lang(Texts::TIME_UNKNOWN));
     setProgress("pb_arrival", total ? static_cast<double>(total - left) / static_cast<double>(total) : 0, 1);
 }
 

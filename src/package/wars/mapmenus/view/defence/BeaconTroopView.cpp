@@ -18,8 +18,7 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_TIME_UNKNOWN = 10242, TEXT_TARGET = 10243, TEXT_NO_ATTACK = 10244, TEXT_HELP_TITLE = 10259,
-              TEXT_HELP = 10260, TEXT_NO_AID = 10261;
+constexpr int TEXT_HELP_TITLE = 10259, TEXT_HELP = 10260;
 
 void openDetail(Id64 march, bool isSpy) {
     if (isSpy) {
@@ -44,10 +43,6 @@ void BeaconTroopView::addAllGlobalEventHandler() {
 void BeaconTroopView::initUI() {
     FullScreenViewMaster::initUI();
     setTitle("com_titlename_beacon_pictxt.png");
-    setText("tab_attack", "战争");
-    setText("tab_help", "援助");
-    setEmptyText("lv_attack", lang(TEXT_NO_ATTACK));
-    setEmptyText("lv_help", lang(TEXT_NO_AID));
     bindPagedTabs(*this, "pgv_pages", {"tab_attack", "tab_help"}, [this](int page) {
         setImage("img_attackTab", page == 0 ? "pvptitletype.png" : "pvptitletypenor.png");
         setImage("img_helpTab", page == 1 ? "helptitletype.png" : "helptitletypenor.png");
@@ -75,7 +70,7 @@ void BeaconTroopView::showPage(Name list, const std::vector<BeaconVo*>& troops) 
 void BeaconTroopView::showRow(Cell row, const BeaconVo& troop) {
     showBeaconLord(row, troop);
     row.setImage("img_bg", troop.isHostile() ? "kit/row-red" : "kit/row-blue");
-    row.setText("rlab_target", lang(TEXT_TARGET, troop.getTargetName(), MapTexts::tile(troop.getTargetPos())));
+    row.setText("rlab_target", lang(Texts::MARCH_TARGET, troop.getTargetName(), MapTexts::tile(troop.getTargetPos())));
     row.bindClick("rlab_target", [this, tile = troop.getTargetPos()] {
         closeUI();
         ctrl<SceneController>().gotoTilePoint(tile);
@@ -83,7 +78,7 @@ void BeaconTroopView::showRow(Cell row, const BeaconVo& troop) {
     row.bindClick("btn_look", [id = troop.getId(), isSpy = troop.isSpy()] { openDetail(id, isSpy); });
 
     const std::int64_t total = troop.getTotalTime();
-    row.setText("lab_time", lang(TEXT_TIME_UNKNOWN));
+    row.setText("lab_time", lang(Texts::TIME_UNKNOWN));
     row.setProgress("pb_time", 0, 1);
     if (total != 0)
         row.countdown("lab_time", troop.getStartTime() + total,

@@ -14,15 +14,13 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_CONTROL = 8812, TEXT_POLITICS = 8813, TEXT_BRAIN = 8814, TEXT_CHOOSE = 10010, TEXT_HEADING = 10165,
-              TEXT_NOBODY = 10166, TEXT_HINT = 10167, TEXT_DETAIL = 10168, TEXT_CAPTION = 10172, TEXT_FIGHT = 13507;
 constexpr int POSTS[] = {1, 2}, SKILL_SLOTS = 4;
 
 const HeroVo* defender(int post) { return model<HeroModel>().getDefenseHeroInfo(post); }
 
 void chooseHero(int post) {
     HeroChoice choice{.type = HeroDefine::CHOOSE_ACT::Defend,
-                      .title = lang(TEXT_CHOOSE),
+                      .title = lang(Texts::CHOOSE_DEFENDERS),
                       .soldier = model<ArmyModel>().getMaxInNumArmyId()};
     if (const HeroVo* other = defender(POSTS[0] + POSTS[1] - post)) choice.excludeList.push_back(other->getID());
     if (const HeroVo* present = defender(post)) choice.excludeList.push_back(choice.id = present->getID());
@@ -62,18 +60,6 @@ void HeroDefenseView::bindAllEvents() {
 
 void HeroDefenseView::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::UpdateHeroInfo, &HeroDefenseView::refresh);
-}
-
-void HeroDefenseView::initUI() {
-    BuildPanelView::initUI();
-    setTexts(*this, {{"lab_heading", TEXT_HEADING}, {"btn_detail", TEXT_DETAIL}});
-    for (const int post : POSTS)
-        setTexts(postCell(post), {{"lab_nobody", TEXT_NOBODY},
-                                  {"lab_hint", TEXT_HINT},
-                                  {"lab_fightCaption", TEXT_FIGHT},
-                                  {"lab_controlCaption", TEXT_CONTROL},
-                                  {"lab_politicsCaption", TEXT_POLITICS},
-                                  {"lab_brainCaption", TEXT_BRAIN}});
 }
 
 void HeroDefenseView::active() {
@@ -116,7 +102,7 @@ void HeroDefenseView::showSkill(Cell slot, const HeroVo& hero, int position) {
     slot.setVisible("img_empty", !skill);
     slot.setVisible("img_lock", hero.getSkillPositionState(position) == SkillSlotState::LOCKED);
     if (skill) showSkillIcon(slot.cell("wt_skill"), skill->getHeroSkillID());
-    slot.setText("lab_caption", lang(TEXT_CAPTION, slotCaption(hero, position)));
+    slot.setText("lab_caption", lang(Texts::CAPTION, slotCaption(hero, position)));
 
     nx::Widget* area = &slot.root();
     bindEvent(area, &nx::Widget::TouchBegan, [id = hero.getID(), position, area] {

@@ -16,7 +16,6 @@ public:
 protected:
     void bindAllEvents() override;
     void addAllGlobalEventHandler() override;
-    void initUI() override;
 
 private:
     Cell postCell(int post) const { return cell("wt_post" + std::to_string(post)); }

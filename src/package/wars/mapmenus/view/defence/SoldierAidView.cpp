@@ -11,7 +11,7 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_SEND_HOME = 10254, TEXT_SOLDIERS = 10262, TEXT_TOTAL = 10263, TEXT_NOBODY = 507004;
+constexpr int TEXT_SOLDIERS = 10262, TEXT_TOTAL = 10263;
 constexpr float ARROW_OPEN = 90;
 
 const MarchVo* findAid(Id64 id) {
@@ -39,7 +39,6 @@ void SoldierAidView::addAllGlobalEventHandler() {
 void SoldierAidView::initUI() {
     FullScreenViewMaster::initUI();
     setTitle("com_titleName_soldierAid_pictxt.png");
-    setEmptyText("lv_troops", lang(TEXT_NOBODY));
 }
 
 void SoldierAidView::active() {
@@ -75,7 +74,6 @@ void SoldierAidView::showRow(Cell row, const Id64& id) {
     row.setVisible("wt_detail", expanded);
     if (!expanded) return;
     showTroopCards(row.cell("wt_cards"), troop);
-    row.setText("btn_repatriate", lang(TEXT_SEND_HOME));
     row.bindClick("btn_repatriate", [id] { ctrl<SceneController>().reqRepatiate(id); });
 }
 

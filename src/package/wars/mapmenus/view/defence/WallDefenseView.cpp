@@ -18,10 +18,9 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_DURABILITY = 4112, TEXT_PRICE_LINE = 10087, TEXT_ALL_IS_WELL = 10273, TEXT_INTACT = 10274,
-              TEXT_IT_BURNS = 10275, TEXT_REPAIR_NOTICE = 10276, TEXT_FIRE = 10277, TEXT_LOSS = 10278,
-              TEXT_FIRE_LEFT = 10279, TEXT_PRICE = 10281, TEXT_NO_FIRE = 10282, TEXT_IT_IS_DAMAGED = 10284,
-              TEXT_SURE = 10285, TEXT_HELP_TITLE = 10286, TEXT_HELP = 10287;
+constexpr int TEXT_DURABILITY = 4112, TEXT_ALL_IS_WELL = 10273, TEXT_IT_BURNS = 10275, TEXT_LOSS = 10278,
+              TEXT_FIRE_LEFT = 10279, TEXT_PRICE = 10281, TEXT_IT_IS_DAMAGED = 10284, TEXT_SURE = 10285,
+              TEXT_HELP_TITLE = 10286, TEXT_HELP = 10287;
 
 std::int64_t now() { return gameData().getServerTime(); }
 
@@ -53,10 +52,6 @@ void WallDefenseView::catchUp() { ctrl<BuildController>().reqWallInfo(); }
 void WallDefenseView::initUI() {
     BuildPanelView::initUI();
     setTitle("com_titileName_defensePoint_pictxt.png");
-    setText("lab_intact", lang(TEXT_INTACT));
-    setText("lab_repairNotice", lang(TEXT_REPAIR_NOTICE));
-    setText("lab_fire", lang(TEXT_FIRE));
-    setText("lab_noFire", lang(TEXT_NO_FIRE));
 }
 
 void WallDefenseView::active() {
@@ -149,7 +144,7 @@ void WallDefenseView::onFireOut() {
          .okCallBack =
              [this, price] { confirmCoins("moveBuildView", price, "", [] { ctrl<BuildController>().reqFireOut(); }); },
          .okLabel = lang(Texts::CONFIRM),
-         .okCustomParam = lang(TEXT_PRICE_LINE, PathUtil::getMoneyIcon(MoneyType::Coin), price)});
+         .okCustomParam = lang(Texts::PRICE, PathUtil::getMoneyIcon(MoneyType::Coin), price)});
 }
 
 }  // namespace corvanth

@@ -10,14 +10,13 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_TITLE = 10340, TEXT_USE = 10341, TEXT_PRICE = 10342, TEXT_BONUS = 10343;
+constexpr int TEXT_USE = 10341, TEXT_PRICE = 10342, TEXT_BONUS = 10343;
 constexpr int PER_PERCENT = 100;
 constexpr float ARROW_INSET = 24;
 
 }  // namespace
 
 void FastSpeedUpView::active(MarchVo* march, nx::Vec2 pos) {
-    setText("lab_title", lang(TEXT_TITLE));
     setMarch(*march);
     placeBeside(pos.y / Game->ScreenAdapter.UIScale);
 }

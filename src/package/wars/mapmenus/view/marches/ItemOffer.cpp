@@ -1,5 +1,6 @@
 #include "package/wars/mapmenus/view/marches/ItemOffer.h"
 
+#include "config/Texts.h"
 #include "core/mvc/TipsMessage.h"
 #include "package/common/items/model/vo/ItemVo.h"
 #include "package/common/items/widgets/PropItem.h"
@@ -9,8 +10,7 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_USE = 10036, TEXT_BUY = 10037, TEXT_BUY_AND_USE = 10086, TEXT_PRICE = 10087,
-              TEXT_NONE_OWNED = 507001;
+constexpr int TEXT_BUY = 10037, TEXT_BUY_AND_USE = 10086, TEXT_NONE_OWNED = 507001;
 
 }  // namespace
 
@@ -32,7 +32,6 @@ void ItemOffer::show(Cell row, std::function<void()> onTake) const {
     PropItem::create(row.get("img_item"), item);
     row.setText("lab_name", item.getName());
     row.setText("rlab_des", item.getDes());
-    row.setText("btn_use", lang(TEXT_USE));
     row.setPrice("btn_buy", lang(TEXT_BUY), price);
     row.setVisible("btn_use", owned > 0);
     row.setVisible("btn_buy", owned == 0 && isAvailable());
@@ -49,7 +48,7 @@ void ItemOffer::take(const std::string& key, const Owner& owner, const Order& or
     openTipsMessage({.msg = lang(TEXT_NONE_OWNED, createBaseItemVo(tid).getName()),
                      .okCallBack = pay,
                      .okLabel = lang(TEXT_BUY_AND_USE),
-                     .okCustomParam = lang(TEXT_PRICE, "com_icon_money_5.png", price),
+                     .okCustomParam = lang(Texts::PRICE, "com_icon_money_5.png", price),
                      .owner = owner});
 }
 

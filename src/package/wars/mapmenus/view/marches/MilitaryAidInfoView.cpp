@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "core/mvc/FixedTexts.h"
 #include "core/utils/ColorUtil.h"
 #include "package/land/scene/SceneController.h"
 #include "package/land/world/model/vo/PlayerCityVo.h"
@@ -25,10 +24,6 @@ std::shared_ptr<SceneBaseVo> findTarget(int objectId, Id64 lord) {
 }  // namespace
 
 void MilitaryAidInfoView::bindAllEvents() { bindClick("img_close", &MilitaryAidInfoView::closeUI); }
-
-void MilitaryAidInfoView::initUI() {
-    setTexts(*this, {{"lab_title", 10198}, {"lab_des", 10256}, {"lab_capacityTxt", 10257}, {"btn_ok", 10258}});
-}
 
 void MilitaryAidInfoView::active(int objectId, int stationed, int most, Id64 helpedPlayer) {
     setText("rlab_count", most > 0 ? ColorUtil::getYellowTxt(stationed) + "/" + std::to_string(most) : "0/0");

@@ -14,7 +14,6 @@ public:
 
 protected:
     void bindAllEvents() override;
-    void initUI() override;
 };
 
 }  // namespace corvanth

@@ -1,6 +1,5 @@
 #include "package/wars/mapmenus/view/marches/TroopAttrDetailView.h"
 
-#include "core/mvc/FixedTexts.h"
 #include "core/utils/FitList.h"
 #include "package/common/global/model/KingData.h"
 #include "package/wars/mapmenus/widgets/MapTexts.h"
@@ -25,7 +24,6 @@ void TroopAttrDetailView::bindAllEvents() { bindClick("btn_close", &TroopAttrDet
 
 void TroopAttrDetailView::active(const SC_TROOP_ATTR& bonuses) {
     constexpr int TEXT_ASSISTING = 10289, TEXT_FIGHTING = 10290;
-    setTexts(*this, {{"lab_title", 10288}, {"lab_none", 507003}});
     setVisible("lab_none", bonuses.assist_list.empty() && bonuses.attr_list.empty());
     showSection(cell("wt_assist"), TEXT_ASSISTING, bonuses.assist_list);
     showSection(cell("wt_fight"), TEXT_FIGHTING, bonuses.attr_list);

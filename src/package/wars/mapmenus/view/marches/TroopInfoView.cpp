@@ -1,6 +1,5 @@
 #include "package/wars/mapmenus/view/marches/TroopInfoView.h"
 
-#include "core/mvc/FixedTexts.h"
 #include "core/utils/FitList.h"
 #include "package/land/world/model/vo/TroopVo.h"
 #include "package/wars/mapmenus/widgets/TroopWidgets.h"
@@ -16,7 +15,6 @@ void TroopInfoView::active(std::span<const TroopVo> troops) {
         survivors += troop.getSurviveNum();
         wounded += troop.getWoundedNum();
     }
-    setTexts(*this, {{"lab_title", 10012}, {"lab_allWoundedTxt", 10034}});
     setText("lab_total", lang(TEXT_TOTAL, survivors));
     setText("lab_allWounded", wounded);
     setVisible("wt_allWounded", wounded > 0);

@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
+#include "config/Texts.h"
 #include "core/GameMode.h"
 #include "core/events/ArmyEvents.h"
 #include "core/events/BagEvents.h"
 #include "core/events/PlayerEvents.h"
 #include "core/events/WarEvents.h"
 #include "core/managers/UIManager.h"
-#include "core/mvc/FixedTexts.h"
 #include "core/utils/ColorUtil.h"
 #include "core/utils/Common.h"
 #include "core/utils/TimeUtil.h"
@@ -37,9 +37,10 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_TARGET = 10045, TEXT_CLEAR = 10055, TEXT_NO_SOLDIERS = 10063, TEXT_GATHERING_BONUS = 10069,
-              TEXT_MONSTER_SPEED = 10070, TEXT_FILL = 10075, TEXT_LOAD_HELP = 10085, TEXT_AID = 10198,
-              TEXT_RALLY = 28042;
+constexpr int TEXT_SURE_TO_WIN = 10126, TEXT_LIKELY_TO_WIN = 10127, TEXT_EVEN = 10128, TEXT_LIKELY_TO_LOSE = 10129,
+              TEXT_SURE_TO_LOSE = 10130;
+constexpr int TEXT_TARGET = 10045, TEXT_CLEAR = 10055, TEXT_MONSTER_SPEED = 10070, TEXT_FILL = 10075,
+              TEXT_LOAD_HELP = 10085, TEXT_RALLY = 28042;
 constexpr int TEXT_HERO_REPLACED = 10295, TEXT_HERO_MISSING = 10296, TEXT_SOLDIERS_SHORT = 10297,
               TEXT_TAKE_DEFENDERS = 10298, TEXT_EDIT_FORMATION = 10299, TEXT_TOO_LATE = 28029, TEXT_TOO_WEAK = 29056;
 
@@ -47,11 +48,11 @@ struct OddsLook {
     int text;
     nx::ColourValue color;
 };
-constexpr OddsLook ODDS[] = {{10126, ColorUtil::GREEN},
-                             {10127, ColorUtil::GREEN},
-                             {10128, ColorUtil::WHITE},
-                             {10129, ColorUtil::RED},
-                             {10130, ColorUtil::RED}};
+constexpr OddsLook ODDS[] = {{TEXT_SURE_TO_WIN, ColorUtil::GREEN},
+                             {TEXT_LIKELY_TO_WIN, ColorUtil::GREEN},
+                             {TEXT_EVEN, ColorUtil::WHITE},
+                             {TEXT_LIKELY_TO_LOSE, ColorUtil::RED},
+                             {TEXT_SURE_TO_LOSE, ColorUtil::RED}};
 
 std::string slotName(int slot) { return "wt_hero" + std::to_string(slot + 1); }
 std::string grouped(std::int64_t number) { return Game->UIUtil.splitNumByKilo(number); }
@@ -92,7 +93,7 @@ void TroopSelectSoldierView::bindAllEvents() {
         bindClick(button, [] { ctrl<PopupController>().showUseBuff(BuffDefine::TroopLimitAugment); });
     for (const Name button : {"wt_gathering/btn_help", "wt_enemyCity/btn_help"})
         bindClick(button,
-                  [] { ctrl<TipsController>().openTipsHelpView(lang(MapTexts::EXPLANATION), lang(TEXT_LOAD_HELP)); });
+                  [] { ctrl<TipsController>().openTipsHelpView(lang(Texts::EXPLANATION), lang(TEXT_LOAD_HELP)); });
     bindClick("btn_addEnergy", [] { ctrl<TipsController>().openGetEnergyView(); });
     bindClick("wt_attributes", [this] { ctrl<SceneController>().reqTroopAttrDetail(_plan->getDetailRequest()); });
     bindClick("btn_more", [this] { showPropPanel(get("wt_moreFormations")); });
@@ -112,18 +113,8 @@ void TroopSelectSoldierView::addAllGlobalEventHandler() {
 void TroopSelectSoldierView::initUI() {
     FullScreenViewMaster::initUI();
     setTitle("titlename_march_pictxt.png");
-    setTexts(*this, {{"lab_powerTxt", 10047},
-                     {"lab_attrTxt", 10048},
-                     {"lab_heroPowerTxt", 10049},
-                     {"wt_pet/lab_name", 10050},
-                     {"wt_dragon/lab_name", 10051},
-                     {"lab_countTxt", 10052},
-                     {"lab_energyTxt", 10053},
-                     {"lab_loadTxt", 10054},
-                     {"lab_carriedTxt", 10054}});
-    setText("wt_pet/lab_mark", Common::stringInsert(lang(10056), "\n"));
-    setText("wt_dragon/lab_mark", Common::stringInsert(lang(10057), "\n"));
-    setEmptyText("lv_soldiers", lang(TEXT_NO_SOLDIERS));
+    setText("wt_pet/lab_mark", Common::stringInsert(lang(Texts::PET), "\n"));
+    setText("wt_dragon/lab_mark", Common::stringInsert(lang(Texts::DRAGON), "\n"));
 }
 
 void TroopSelectSoldierView::active(SceneBaseVo* target, int rallyChoice) {
@@ -153,7 +144,9 @@ void TroopSelectSoldierView::showTarget() {
     setVisible("wt_gathering", goal.yieldsResources());
     setVisible("wt_enemyCity", goal.isEnemyCity());
     if (goal.yieldsResources()) setImage("img_resource", Gathering::getIcon(goal.getTarget().getSubType()));
-    setText("btn_start", lang(goal.startsRally() ? TEXT_RALLY : goal.isAllyCity() ? TEXT_AID : MapTexts::SET_OUT));
+    setText("btn_start", lang(goal.startsRally()  ? TEXT_RALLY
+                              : goal.isAllyCity() ? Texts::SOLDIER_AID
+                                                  : MapTexts::SET_OUT));
     showEnergy();
 }
 
@@ -176,7 +169,7 @@ void TroopSelectSoldierView::showHeroes() {
     const bool isField = _plan->getGoal().getTarget().isResType();
     setText("lab_heroPower", grouped(_plan->getHeroPower()));
     setVisible("wt_heroBonus", isField || _plan->getGoal().isMonster());
-    setText("lab_heroBonusTxt", lang(isField ? TEXT_GATHERING_BONUS : TEXT_MONSTER_SPEED));
+    setText("lab_heroBonusTxt", lang(isField ? Texts::GATHERING_SPEED : TEXT_MONSTER_SPEED));
     setText("lab_heroBonus",
             "+" + MapTexts::percent(isField ? _plan->getGatheringBonus() : _plan->getMonsterSpeedBonus()));
 }

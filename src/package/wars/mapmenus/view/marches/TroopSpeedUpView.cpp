@@ -1,7 +1,6 @@
 #include "package/wars/mapmenus/view/marches/TroopSpeedUpView.h"
 
 #include "core/events/WorldEvents.h"
-#include "core/mvc/FixedTexts.h"
 #include "core/utils/TimeUtil.h"
 #include "package/land/world/model/vo/MarchVo.h"
 
@@ -13,7 +12,6 @@ void TroopSpeedUpView::addAllGlobalEventHandler() {
 }
 
 void TroopSpeedUpView::active(MarchVo* march) {
-    setTexts(*this, {{"lab_title", 10027}});
     setMarch(*march);
     setTimer(1, [this] { showProgress(); });
     showProgress();

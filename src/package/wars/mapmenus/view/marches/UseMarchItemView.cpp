@@ -1,16 +1,13 @@
 #include "package/wars/mapmenus/view/marches/UseMarchItemView.h"
 
 #include "config/Lang.h"
+#include "config/Texts.h"
 #include "config/defines/ItemDefine.h"
 #include "package/land/scene/SceneController.h"
 #include "package/wars/mapmenus/view/marches/ItemOffer.h"
 
 namespace corvanth {
-namespace {
-
-constexpr int TEXT_RECALL = 10026, TEXT_DISSOLVE = 28006, TEXT_SURE_TO_DISSOLVE = 28026;
-
-}  // namespace
+namespace {}  // namespace
 
 void UseMarchItemView::bindAllEvents() { bindClick("btn_close", &UseMarchItemView::closeUI); }
 
@@ -22,11 +19,11 @@ void UseMarchItemView::addAllGlobalEventHandler() {
 void UseMarchItemView::active(Id64 march, int itemSubtype) {
     const bool dissolves = itemSubtype == ITEM_SUB_TYPE::DISS_TEAM;
     _march = march;
-    setText("lab_title", lang(dissolves ? TEXT_DISSOLVE : TEXT_RECALL));
+    setText("lab_title", lang(dissolves ? Texts::DISSOLVE_RALLY : Texts::RECALL));
     showList("wt_items", ItemOffer::ofKind(ITEM_TYPE::OTHN, itemSubtype), [=, this](Cell row, const ItemOffer& item) {
         item.show(row, [=, this] {
             if (!dissolves) return use(item);
-            confirm(lang(TEXT_SURE_TO_DISSOLVE), [this, item] { use(item); });
+            confirm(lang(Texts::DISSOLVE_RALLY_SURE), [this, item] { use(item); });
         });
     });
 }

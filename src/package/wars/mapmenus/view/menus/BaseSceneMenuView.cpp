@@ -7,7 +7,6 @@
 #include "core/GameMode.h"
 #include "core/events/CityEvents.h"
 #include "core/managers/UIManager.h"
-#include "core/mvc/FixedTexts.h"
 #include "core/utils/ScreenAdapter.h"
 #include "package/land/scene/SceneController.h"
 #include "package/land/world/model/vo/MarchVo.h"
@@ -44,8 +43,6 @@ void BaseSceneMenuView::bindAllEvents() {
 void BaseSceneMenuView::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::SCENE_REMOVE_OBJ, &BaseSceneMenuView::onRemoveObject);
 }
-
-void BaseSceneMenuView::initUI() { setTexts(*this, {{"lab_troTxt", 10107}, {"lab_nextTxt", 10108}}); }
 
 void BaseSceneMenuView::active(const MenuTarget& target) {
     _vo = target.vo;

@@ -23,7 +23,6 @@ public:
 protected:
     void bindAllEvents() override;
     void addAllGlobalEventHandler() override;
-    void initUI() override;
 
     virtual void refreshView() {}  // the plate is empty but for the coordinates
     virtual void onClickMenu(MenuOperation operation) = 0;

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "config/Texts.h"
 #include "core/utils/ColorUtil.h"
 #include "package/land/scene/SceneController.h"
 #include "package/land/world/model/GridInfo.h"
@@ -16,8 +17,6 @@ namespace {
 
 using namespace BUILD_INFO_TYPE;
 using namespace SceneMenuOpera::SCENE_OPER_TYPE;
-
-constexpr int TEXT_NOTHING_STORED = 25340;
 
 }  // namespace
 
@@ -116,7 +115,7 @@ void GuildBuildMenuView::onClickMenu(MenuOperation operation) {
         case GUILD_STORAGE_RES:
             return ctrl<GuildBuildLookController>().openGuildWarehouseStorageView(building, Warehouse::STORE);
         case GUILD_GETBACK_RES:
-            if (!checkIsCanGetBackRes()) return showTips(lang(TEXT_NOTHING_STORED));
+            if (!checkIsCanGetBackRes()) return showTips(lang(Texts::STOREHOUSE_IS_EMPTY));
             return ctrl<GuildBuildLookController>().openGuildWarehouseStorageView(building, Warehouse::TAKE_OUT);
         default:
             return;  // a cannon takes no orders

@@ -1,5 +1,6 @@
 #include "package/wars/mapmenus/view/menus/MarchPathMenuView.h"
 
+#include "config/Texts.h"
 #include "config/defines/ItemDefine.h"
 #include "core/utils/ColorUtil.h"
 #include "core/utils/TimeUtil.h"
@@ -11,12 +12,10 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_STATE = 10172;
-
 Markup stateWord(const MarchVo& march) {
     if (march.isHomeward()) return lang(MapTexts::RETURNING);
     if (!march.isStart()) return {};
-    return lang(march.isShowSPY() ? MapTexts::SPYING : MapTexts::SET_OUT);
+    return lang(march.isShowSPY() ? Texts::SCOUT : MapTexts::SET_OUT);
 }
 
 }  // namespace
@@ -35,7 +34,7 @@ void MarchPathMenuView::refreshView() {
     setVisible("nameGroup", true);
     setText("lab_name", march.getName(), ColorUtil::WHITE);
 
-    const std::string state = lang(TEXT_STATE, stateWord(march)) + " ";
+    const std::string state = lang(Texts::CAPTION, stateWord(march)) + " ";
     if (march.isSelfOwner() && !march.isTargetToSelf()) {
         const TilePos goal = march.isHomeward() ? march.getBeginTilePos() : march.getEndTilePos();
         return setText("rlab_coordText", state + MapTexts::tileLink(goal));

@@ -1,5 +1,6 @@
 #include "package/wars/mapmenus/view/menus/StrongHoldMenuView.h"
 
+#include "config/Texts.h"
 #include "core/events/PlayerEvents.h"
 #include "core/utils/ColorUtil.h"
 #include "core/utils/TimeUtil.h"
@@ -15,8 +16,8 @@ namespace {
 
 using ColorUtil::getBlueTxt, ColorUtil::getYellowTxt;
 
-constexpr int TEXT_NOBODY = 10103, TEXT_TRIBUTES_LEFT = 10107, TEXT_POWER = 10109, TEXT_DEFENDING = 10110,
-              TEXT_RETREAT = 10123, TEXT_PAUSED = 10131;
+constexpr int TEXT_NOBODY = 10103, TEXT_TRIBUTES_LEFT = 10107, TEXT_POWER = 10109, TEXT_RETREAT = 10123,
+              TEXT_PAUSED = 10131;
 
 std::string figure(int caption, std::int64_t value) { return getYellowTxt(lang(caption)) + std::to_string(value); }
 
@@ -56,7 +57,7 @@ void StrongHoldMenuView::showHolder() {
     const MarchVo* own = model<SceneModel>().getSelfMarchInfoByTargetId(stronghold.getId());
     std::string name, power, tributes;
     if (stronghold.isNpcOn()) {
-        name = getBlueTxt(stronghold.getName() + "(" + lang(TEXT_DEFENDING) + ")");
+        name = getBlueTxt(stronghold.getName() + "(" + lang(Texts::DEFENDING) + ")");
         power = figure(TEXT_POWER, stronghold.getFight());
         tributes = figure(TEXT_TRIBUTES_LEFT, stronghold.getTributeTimes());
     } else if (stronghold.isEmpty()) {

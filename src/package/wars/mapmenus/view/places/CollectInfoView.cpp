@@ -6,7 +6,6 @@
 
 #include "config/Texts.h"
 #include "core/events/BagEvents.h"
-#include "core/mvc/FixedTexts.h"
 #include "core/utils/PathUtil.h"
 #include "core/utils/TimeUtil.h"
 #include "package/common/global/model/GameData.h"
@@ -35,14 +34,6 @@ void CollectInfoView::bindAllEvents() {
 void CollectInfoView::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::UpdateMarchInfoInView, &CollectInfoView::onMarchChange);
     addGlobalEventHandler(Event::BUFF_DATA_UPDATE, &CollectInfoView::showBuff);
-}
-
-void CollectInfoView::initUI() {
-    setTexts(*this, {{"lab_title", 10082},
-                     {"lab_gatheredTxt", 10100},
-                     {"lab_leftTxt", 10097},
-                     {"lab_rateTxt", 507002},
-                     {"lab_buffTxt", 10098}});
 }
 
 void CollectInfoView::active(ResourceVo* field) {

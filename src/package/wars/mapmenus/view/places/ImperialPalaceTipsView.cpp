@@ -3,8 +3,8 @@
 #include "config/ConfigManager.h"
 #include "config/Param.h"
 #include "config/Params.h"
+#include "config/Texts.h"
 #include "core/GameMode.h"
-#include "core/mvc/FixedTexts.h"
 #include "core/utils/TimeUtil.h"
 #include "package/common/global/model/GameData.h"
 #include "package/common/tips/TipsController.h"
@@ -20,19 +20,13 @@ constexpr std::int64_t DAY = 86400;
 
 void ImperialPalaceTipsView::bindAllEvents() {
     FullScreenViewMaster::bindAllEvents();
-    bindClick("btn_help",
-              [] { ctrl<TipsController>().openTipsHelpView(lang(MapTexts::EXPLANATION), lang(TEXT_HELP)); });
+    bindClick("btn_help", [] { ctrl<TipsController>().openTipsHelpView(lang(Texts::EXPLANATION), lang(TEXT_HELP)); });
 }
 
 void ImperialPalaceTipsView::initUI() {
     FullScreenViewMaster::initUI();
     setTitle("imperialPalace_title_pictext.png");
     setPanelBg("jpg/panelbg/imperialPalaceBg.jpg");
-    setTexts(*this, {{"lab_state", 10327},
-                     {"lab_tip1", 10329},
-                     {"lab_tip2", 10330},
-                     {"lab_tip4", 10331},
-                     {"btn_help", MapTexts::EXPLANATION}});
 }
 
 void ImperialPalaceTipsView::active() {

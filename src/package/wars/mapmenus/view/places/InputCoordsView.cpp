@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cstdlib>
 
-#include "core/mvc/FixedTexts.h"
 #include "package/land/scene/SceneController.h"
 #include "platform/widget/Widgets.h"
 
@@ -19,10 +18,6 @@ void InputCoordsView::bindAllEvents() {
         bindEvent(box, &nx::EditBox::AttachWithIme, [this, box] { setText(box, ""); });
         bindEvent(box, &nx::EditBox::DetachWithIme, [this, box] { setText(box, read(box)); });
     }
-}
-
-void InputCoordsView::initUI() {
-    setTexts(*this, {{"lab_title", 10134}, {"lab_tipsTxt", 10135}, {"lab_btnTxt", 10136}});
 }
 
 void InputCoordsView::active() {

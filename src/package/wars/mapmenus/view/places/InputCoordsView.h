@@ -13,7 +13,6 @@ public:
 
 protected:
     void bindAllEvents() override;
-    void initUI() override;
 
 private:
     int read(Name box) const;  // kept on the map

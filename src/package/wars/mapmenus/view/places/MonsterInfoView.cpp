@@ -7,7 +7,6 @@
 #include "config/rows/ItemRows.h"
 #include "core/GameMode.h"
 #include "core/events/WarEvents.h"
-#include "core/mvc/FixedTexts.h"
 #include "core/utils/UIUtil.h"
 #include "package/common/global/Guidance.h"
 #include "package/common/global/model/KingData.h"
@@ -23,8 +22,7 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_LEVEL = 10015, TEXT_TOO_HIGH = 10153, TEXT_ATTACK = 10156, TEXT_RALLY = 10200,
-              TEXT_NO_WAR_HALL = 28064;
+constexpr int TEXT_TOO_HIGH = 10153, TEXT_ATTACK = 10156, TEXT_NO_WAR_HALL = 28064;
 constexpr float SMALLEST = 0.1f, GROWING = 0.2f;
 
 }  // namespace
@@ -40,16 +38,6 @@ void MonsterInfoView::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::UPDATA_ELITE_MONSTER_INFO, &MonsterInfoView::onEliteInfo);
 }
 
-void MonsterInfoView::initUI() {
-    setTexts(*this, {{"lab_coordTxt", MapTexts::COORDINATES},
-                     {"btn_collect", 10017},
-                     {"lab_distanceTxt", 10018},
-                     {"lab_section", 10019},
-                     {"rlab_vip", 10020},
-                     {"lab_powerTxt", 10022},
-                     {"btn_search", 10154}});
-}
-
 void MonsterInfoView::active(MonsterVo* monster) {
     _monster = shareOf(*monster);
     const bool elite = monster->isEliteMonseter(), tooHigh = monster->getLv() > kingData().monsterlv;
@@ -57,14 +45,14 @@ void MonsterInfoView::active(MonsterVo* monster) {
     setText("lab_title", monster->getShowTypeName());
     setImage("img_head", "icons/monster/monster_" + monster->getIcon() + ".png");
     setText("lab_name", monster->getName());
-    setTextOrHide("lab_level", elite ? Markup() : lang(TEXT_LEVEL, monster->getLv()));
+    setTextOrHide("lab_level", elite ? Markup() : lang(Texts::NTH_LEVEL, monster->getLv()));
     setVisible("wt_hp", elite);
     setText("lab_power", Game->UIUtil.splitNumByKilo(monster->getFight()));
     setText("rlab_coords", MapTexts::tileLink(monster->getPosition()));
     setText("lab_distance", lang(MapTexts::DISTANCE_IN_TILES, static_cast<int>(std::ceil(distance))));
     showRewards(*this, "lv_rewards", Game->Config.getConfig<GiftRow>(monster->getAward()).fix_award);
     setTextOrHide("lab_limit", tooHigh ? lang(TEXT_TOO_HIGH, kingData().monsterlv) : Markup());
-    setText("btn_attack", lang(elite ? TEXT_RALLY : TEXT_ATTACK));
+    setText("btn_attack", lang(elite ? Texts::RALLY : TEXT_ATTACK));
     setVisible("btn_attack", !tooHigh);
     setVisible("btn_search", tooHigh);
 

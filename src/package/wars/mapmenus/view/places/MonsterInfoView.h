@@ -19,7 +19,6 @@ public:
 protected:
     void bindAllEvents() override;
     void addAllGlobalEventHandler() override;
-    void initUI() override;
 
 private:
     void onEliteInfo(const EliteMonsterInfo& info);

@@ -7,7 +7,6 @@
 #include "config/rows/BuildingRows.h"
 #include "config/rows/WorldRows.h"
 #include "core/GameMode.h"
-#include "core/mvc/FixedTexts.h"
 #include "core/utils/PathUtil.h"
 #include "core/utils/UIUtil.h"
 #include "package/common/global/model/KingData.h"
@@ -73,10 +72,6 @@ void MoveBuildView::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::EnableMoveState, &MoveBuildView::onEnable);
     addGlobalEventHandler(Event::UPDATE_MAP_VIEW_POS, &MoveBuildView::placePreview);
     addGlobalEventHandler(Event::MapChange, &MoveBuildView::closeUI);
-}
-
-void MoveBuildView::initUI() {
-    setTexts(*this, {{"btn_cancel", 10138}, {"btn_ok", 10139}, {"lab_title", 10140}, {"btn_place", 10195}});
 }
 
 void MoveBuildView::active(const Placement& placement) {

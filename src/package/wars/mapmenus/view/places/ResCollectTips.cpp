@@ -1,7 +1,6 @@
 #include "package/wars/mapmenus/view/places/ResCollectTips.h"
 
 #include "config/defines/WorldDefine.h"
-#include "core/mvc/FixedTexts.h"
 #include "package/wars/mapmenus/model/Gathering.h"
 
 namespace corvanth {
@@ -16,9 +15,7 @@ void ResCollectTips::bindAllEvents() { bindClick("btn_close", &ResCollectTips::c
 void ResCollectTips::active(int resourceType) {
     const bool isGold = resourceType == SceneDefine::RESOURCE_TYPE::GOLD;
     const Markup name = Gathering::getFieldName(resourceType);
-    setTexts(*this, {{"lab_title", isGold ? TEXT_GOLD_TITLE : TEXT_TITLE},
-                     {"wt_gather/lab_des", 10094},
-                     {"wt_capture/lab_des", 10095}});
+    setText("lab_title", lang(isGold ? TEXT_GOLD_TITLE : TEXT_TITLE));
     setText("wt_gather/lab_name", lang(TEXT_GATHER, name));
     setText("wt_capture/lab_name", lang(TEXT_CAPTURE, name));
     for (const Name icon : {"wt_gather/img_icon", "wt_capture/img_icon"})

@@ -7,10 +7,10 @@
 #include "config/Param.h"
 #include "config/Params.h"
 #include "config/Sounds.h"
+#include "config/Texts.h"
 #include "config/defines/GameDefine.h"
 #include "core/GameMode.h"
 #include "core/managers/Audio.h"
-#include "core/mvc/FixedTexts.h"
 #include "core/utils/ColorUtil.h"
 #include "core/utils/UIUtil.h"
 #include "package/common/global/Guidance.h"
@@ -23,6 +23,8 @@ namespace {
 
 using namespace SceneDefine::Search_Type;
 
+constexpr int TEXT_MONSTERS = 10151, TEXT_ABOUT_MONSTERS = 10148, TEXT_ABOUT_STRONGHOLDS = 10149, TEXT_STONE = 4107,
+              TEXT_IRON = 4108;
 constexpr int TEXT_LEVEL = 10133, TEXT_MOST_ATTACKABLE = 10147, TEXT_FIELD_TIP = 10150, TEXT_LOCKED = 10152;
 constexpr float FIELD_SCALE = 0.3f;
 constexpr int RICHEST_FIELD = WorldGeometry::RICHEST_LAND + WorldGeometry::FIELD_LEVEL_SPREAD;
@@ -33,12 +35,14 @@ struct Kind {
     int name, tip;                  // of a field, the tip is its long name
     int opensAt = 0, resource = 0;  // a parameter, and the name of what it opens
 };
-constexpr Kind KINDS[] = {{MONSTER, Effects::MONSTER, 0.75f, 10151, 10148},
-                          {STRONGHOLD, Effects::STRONGHOLD, 0.45f, 10125, 10149},
-                          {FOOD, SceneDefine::FOOD_EFFECTID, FIELD_SCALE, 4023, 10065},
-                          {WOOD, SceneDefine::WOOD_EFFECTID, FIELD_SCALE, 4024, 10064},
-                          {STONE, SceneDefine::STONE_EFFECTID, FIELD_SCALE, 4025, 10066, Params::STONE_OPENS_AT, 4107},
-                          {IRON, SceneDefine::IRON_EFFECTID, FIELD_SCALE, 4026, 10067, Params::IRON_OPENS_AT, 4108}};
+constexpr Kind KINDS[] = {{MONSTER, Effects::MONSTER, 0.75f, TEXT_MONSTERS, TEXT_ABOUT_MONSTERS},
+                          {STRONGHOLD, Effects::STRONGHOLD, 0.45f, Texts::STRONGHOLD, TEXT_ABOUT_STRONGHOLDS},
+                          {FOOD, SceneDefine::FOOD_EFFECTID, FIELD_SCALE, Texts::FARM, Texts::FOOD_FIELD},
+                          {WOOD, SceneDefine::WOOD_EFFECTID, FIELD_SCALE, Texts::LUMBER_MILL, Texts::WOOD_FIELD},
+                          {STONE, SceneDefine::STONE_EFFECTID, FIELD_SCALE, Texts::QUARRY, Texts::STONE_FIELD,
+                           Params::STONE_OPENS_AT, TEXT_STONE},
+                          {IRON, SceneDefine::IRON_EFFECTID, FIELD_SCALE, Texts::IRON_MINE, Texts::IRON_FIELD,
+                           Params::IRON_OPENS_AT, TEXT_IRON}};
 
 bool isField(int kind) { return kind >= FOOD; }
 int levelToOpen(const Kind& kind) {
@@ -60,10 +64,7 @@ void SearchView::bindAllEvents() {
         });
 }
 
-void SearchView::initUI() {
-    setTexts(*this, {{"lab_titleTxt", 8816}, {"btn_search", 8816}, {"lab_normal", 10145}, {"lab_activity", 10146}});
-    setChecked("cb_normal", true);
-}
+void SearchView::initUI() { setChecked("cb_normal", true); }
 
 void SearchView::active(int kind) {
     updateSelect(kind ? kind : _chosen.kind ? _chosen.kind : FOOD);

@@ -3,7 +3,6 @@
 #include "config/ConfigManager.h"
 #include "config/rows/ItemRows.h"
 #include "core/GameMode.h"
-#include "core/mvc/FixedTexts.h"
 #include "core/utils/TimeUtil.h"
 #include "package/common/items/widgets/Rewards.h"
 #include "package/land/world/model/vo/StrongHoldVo.h"
@@ -23,18 +22,6 @@ std::vector<AwardLine> firstAwards(int gift) {
 }  // namespace
 
 void StrongAwardInfoView::bindAllEvents() { bindClick("btn_close", &StrongAwardInfoView::closeUI); }
-
-void StrongAwardInfoView::initUI() {
-    setTexts(*this, {{"lab_title", 10105},
-                     {"lab_totalTxt", 10115},
-                     {"lab_leftTxt", 10116},
-                     {"lab_intervalTxt", 10117},
-                     {"lab_nextTxt", 10118},
-                     {"lab_stopped", 10119},
-                     {"wt_fixed/lab_section", 10120},
-                     {"wt_random/lab_section", 10121},
-                     {"lab_tips", 10122}});
-}
 
 void StrongAwardInfoView::active(const StrongHoldVo* stronghold) {
     _interval = stronghold->getOnceTributeTime();

@@ -3,7 +3,6 @@
 #include "config/ConfigManager.h"
 #include "config/rows/ItemRows.h"
 #include "core/GameMode.h"
-#include "core/mvc/FixedTexts.h"
 #include "core/utils/FitList.h"
 #include "package/common/items/widgets/Rewards.h"
 #include "package/land/world/model/SceneModel.h"
@@ -27,7 +26,6 @@ TroopVo garrisonOf(const StrongHoldVo& stronghold) {
 void StrongTroopInfoView::bindAllEvents() { bindClick("btn_close", &StrongTroopInfoView::closeUI); }
 
 void StrongTroopInfoView::active(const StrongHoldVo* stronghold) {
-    setTexts(*this, {{"lab_title", 10104}, {"lab_npcTitle", 10111}, {"wt_npc/lab_section", 10112}});
     setVisible("wt_npc", stronghold->isNpcOn());
     setText("rlab_strategy", stronghold->getStrategy());
     showRewards(*this, "wt_rewards", Game->Config.getConfig<GiftRow>(stronghold->getAward()).fix_award);
