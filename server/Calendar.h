@@ -17,12 +17,10 @@ public:
     int dayOf(double time) const { return static_cast<int>(std::floor((time + _utcOffset) / DAY)); }
     int day() const { return dayOf(_clock.now()); }
     int week() const { return (day() + THURSDAY) / 7; }
-    int weekday() const { return (day() + THURSDAY) % 7 + 1; }  // 1 is Monday
-    int daysOpen() const { return day() - _firstDay; }          // 0 on the world's first day
+    int daysOpen() const { return day() - _firstDay; }  // 0 on the world's first day
 
     int startOf(int day) const { return day * DAY - _utcOffset; }
     int nextDay() const { return startOf(day() + 1); }
-    int nextWeek() const { return startOf(day() + 8 - weekday()); }
 
     int utcOffset() const { return _utcOffset; }
 

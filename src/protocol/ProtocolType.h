@@ -122,7 +122,7 @@ struct pt_build_info {
     int8 state;   // 0 normal, 1 locked, 2 upgrading, 3 producing, 4 being removed
     int8 is_get;  // 1 something can be collected
     int32 start_time;
-    int32 need_time;  // how many seconds the work takes
+    int32 need_time;  // how many seconds the next level takes
     int32 left_time;  // when the work ends
     int32 free_time;  // from when on it can be finished for nothing, 0 never
     std::vector<pt_attr> detail;

@@ -53,8 +53,6 @@ TEST_F(WorldTest, DaysAndWeeksChangeAtLocalMidnightAndOnlyOnce) {
     };
     world.listen([&](const Deed::NewDay&) { note("day"); });
     world.listen([&](const Deed::NewWeek&) { note("week"); });
-    EXPECT_EQ(world.calendar.weekday(), 7);
-    EXPECT_EQ(world.calendar.nextWeek(), SUNDAY + 16 * HOUR);
     world.passTime(SUNDAY + 40 * HOUR);
     world.setZone(7 * HOUR);  // it is Monday again for an hour
     world.passTime(SUNDAY + 3 * DAY);

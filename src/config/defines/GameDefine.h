@@ -26,7 +26,6 @@ inline constexpr std::array<MoneyTypeInfo, 6> MONEY_TYPES{{
 }};
 constexpr const MoneyTypeInfo& getMoneyType(MoneyType type) { return MONEY_TYPES.at(static_cast<int>(type) - 1); }
 inline constexpr int GUILD_TAG_LENGTH = 3;  // the start of its name stands for an alliance without a tag
-inline constexpr int AUDIO_TAB = 2009;      // a tab, a page or a fold is chosen
 inline constexpr int AWARD_EXP = 0;         // awards count experience beside the kinds of money
 
 // How far a login has come, for the web log.

@@ -28,9 +28,8 @@ inline constexpr int MAX_STAR = 5, STEPS_PER_STAR = 5;
 inline constexpr int MAIN_SKILL_SLOT = 1, SKILL_SLOTS = 4;
 inline constexpr int POSTS = 2;  // of a building, and on the wall
 
-// By quality, from blue on: the souls that buy a hero's fragments, and the shine around his head.
+// By quality, from blue on: the souls that buy a hero's fragments.
 inline constexpr int COLOR_EXCHANGE_ITEM_ID[] = {143103, 143101, 143102};
-inline constexpr int ICON_EFFECT[] = {1111, 1113, 1110};
 constexpr int soulOf(int quality) { return COLOR_EXCHANGE_ITEM_ID[quality - COLOR_TYPE::BLUE]; }
 
 // Ranks count from 1 over all stars. Troops and reports carry the rank less one as their step.

@@ -243,6 +243,11 @@ bool UIManager::isTopingUI(std::string_view name) const {
     return !_openDialogList.empty() && _openDialogList.back() == name;
 }
 
+void UIManager::catchUp() {
+    for (const ScreenRow& row : UI_LIST())
+        if (BaseView* screen = getOpenUI(row.name)) nx::protectedCall([screen] { screen->catchUp(); });
+}
+
 bool UIManager::isMainUIHide() const {
     return std::ranges::any_of(_loadUIs, [](const auto& loaded) {
         return loaded.second->isShow() && loaded.second->getUIDefineData().hideMainUI;

@@ -73,6 +73,8 @@ public:
         return isTopingUI(screenName<View>());
     }
 
+    void catchUp();  // every open screen, after a lost connection
+
     bool isMainUIHide() const;    // some screen wants the main screen's panels away
     bool isOfferWelcome() const;  // none wants to be left in peace
     bool isFullScreenOpen() const;

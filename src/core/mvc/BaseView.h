@@ -56,6 +56,9 @@ public:
     // arguments it wants.
     void active() {}
     virtual void deactive() {}  // each time it closes, and before it is opened again
+    // The game is back from a lost connection and the screen still shows. What the server sends only when it is asked
+    // may have gone with the line, or be old by now: ask again.
+    virtual void catchUp() {}
 
     std::string_view getName() const { return _row->name; }
     const ScreenRow& getUIDefineData() const { return *_row; }

@@ -78,6 +78,7 @@ public:
     // One cell for each row. The list owns a copy of the rows and stays where the player has scrolled it, so call this
     // again whenever anything changes. `fill` takes (Cell, const Row&) and, if it likes, the index; cells are used
     // again, so it sets all that a cell can show. A Row, Column or Grid repeats its first child in the same way.
+    // A list calls `fill` as long as it shows, so that it captures nothing by reference, whatever the layout has now.
     template <class Rows, class Fill>
     void showList(Name name, const Rows& rows, Fill fill) const {
         using Row = std::remove_cvref_t<decltype(*std::begin(rows))>;

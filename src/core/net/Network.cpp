@@ -6,7 +6,6 @@
 #include <fstream>
 #include <stdexcept>
 
-#include "core/net/Line.h"
 #include "core/net/Unanswered.h"
 #include "platform/Log.h"
 #include "platform/ProtectedCall.h"
@@ -44,24 +43,17 @@ std::string handlerName(std::string_view message) {
     return name;
 }
 
-const Unanswered* running = nullptr;
-
 bool isLocal(PacketID id) { return id >= SC_DISCONNECT::ID && id <= SC_CONNECT::ID; }
 
 template <class Arrive>
 void travel(const nx::SocketClient& socket, PacketID id, std::string_view payload, Arrive arrive) {
-    if (!networkLine()) return arrive(payload);
-    networkLine()(id, payload, [&socket, arrive, kept = std::string(payload), connection = socket.connectionID()] {
+    if (!Network::line) return arrive(payload);
+    Network::line(id, payload, [&socket, arrive, kept = std::string(payload), connection = socket.connectionID()] {
         if (connection == socket.connectionID()) arrive(kept);
     });
 }
 
 }  // namespace
-
-Line& networkLine() {
-    static Line line;
-    return line;
-}
 
 Network::Network() : _unanswered(std::make_unique<Unanswered>()) {
     auto tell = [this](const auto& message) {
@@ -86,14 +78,11 @@ Network::Network() : _unanswered(std::make_unique<Unanswered>()) {
                 },
         });
     setRecvLimitTime(RECV_TIME_LIMIT);
-    running = _unanswered.get();
 }
 
-Network::~Network() {
-    if (running == _unanswered.get()) running = nullptr;
-}
+Network::~Network() = default;
 
-bool isAnswered() { return !running || running->isEmpty(); }
+bool Network::isAnswered() const { return _unanswered->isEmpty(); }
 
 void Network::update(float seconds) {
     _unanswered->pass(seconds);

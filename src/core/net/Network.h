@@ -58,6 +58,8 @@ public:
     bool isConnected() const;
     bool isConnecting() const;
 
+    // Whether nothing is on its way that changes what the player holds, or by which the game goes on.
+    bool isAnswered() const;
     // Whether a payment waits for its answer, which may change prices and what the player holds.
     bool isPaying() const;
     // Throws HeldBack as a payment would. For whoever has to close or show something before he sends it.
@@ -85,6 +87,10 @@ public:
 
     // Writes this message to the log with its content each time it comes or goes, in any build.
     void trace(PacketID id) { _traced.insert(id); }
+    // How messages travel between the game and its socket: at once, unless a test puts a slower line between them. It
+    // outlasts the game; `arrive` does nothing once the game has given up the connection.
+    using Line = std::function<void(PacketID, std::string_view payload, std::function<void()> arrive)>;
+    static inline Line line;
     // Sees every message that goes out, and every one that comes in before its handler does.
     std::function<void(PacketID, std::string_view payload)> observer;
 

@@ -45,7 +45,4 @@ private:
     double _now = 1;
 };
 
-// In the running game: whether nothing is on its way that changes what the player holds, or by which the game goes on.
-bool isAnswered();
-
 }  // namespace corvanth

@@ -26,7 +26,6 @@ std::string getAvatarPath(int id) { return path("avatar/", id); }
 std::string getJpgPath(std::string_view name) { return path("jpg/panelbg/", name, ".jpg"); }
 std::string getStoryTaskPath(std::string_view name) { return path("jpg/task/", name, ".jpg"); }
 std::string getItemIconPath(int id) { return path("icons/items/", id); }
-std::string getBuffIcon(int id) { return path("icons/buff/", id); }
 std::string getPngPath(std::string_view name) { return path("png/", name); }
 std::string getGuildFlagPath(int id) { return path("icons/flag/", id); }
 std::string getGuildManorPath(int id) { return path("icons/guild_manor/", id); }

@@ -15,7 +15,6 @@ std::string getAvatarPath(int id);
 std::string getJpgPath(std::string_view name);  // backgrounds: com_fullscreen_bg, login_bg, loading_bg_1
 std::string getStoryTaskPath(std::string_view name);
 std::string getItemIconPath(int icon);
-std::string getBuffIcon(int icon);
 std::string getPngPath(std::string_view name);
 std::string getGuildFlagPath(int id);
 std::string getGuildManorPath(int icon);

@@ -65,7 +65,6 @@ public:
     void setFlipX(bool flip) { _flipX = flip; }  // the picture's, not the children's
     void setFlipY(bool flip) { _flipY = flip; }
     bool isFlipX() const { return _flipX; }
-    bool isFlipY() const { return _flipY; }
 
     void setOrder(int order);
     int getOrder() const { return _order; }

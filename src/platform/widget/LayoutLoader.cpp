@@ -217,7 +217,8 @@ private:
     // A picture across the page that is cut to its room: on a wide screen it grows as a whole, or its figures lose
     // their chins.
     static bool isBanner(const Build& build) {
-        return build.widget->getParam("crop") == "true" && build.widget->getParam("grows") != "false" &&
+        const auto* picture = dynamic_cast<const Picturebox*>(build.widget.get());
+        return picture && picture->isCropped() && build.widget->getParam("grows") != "false" &&
                build.rules.width == Extent::FILL && build.rules.height == Extent::FIXED && build.rules.maxWidth == 0;
     }
     static float widening() {

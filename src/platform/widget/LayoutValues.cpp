@@ -202,6 +202,7 @@ constexpr Attribute ATTRIBUTES[] = {
      }},
     {"state", is<StatePicture>, [](W& w, R&, Text v) { to<StatePicture>(w).setState(whole(v)); }},
     {"image", is<Picturebox>, [](W& w, R&, Text v) { to<Picturebox>(w).setImage(v); }},
+    {"crop", is<Picturebox>, [](W& w, R&, Text v) { to<Picturebox>(w).setCropped(yes(v)); }},
     {"flipX", is<Picturebox>, [](W& w, R&, Text v) { w.setFlipX(yes(v)); }},
     {"flipY", is<Picturebox>, [](W& w, R&, Text v) { w.setFlipY(yes(v)); }},
     {"tint", is<Picturebox>, [](W& w, R&, Text v) { w.setColor(color(v).color()); }},

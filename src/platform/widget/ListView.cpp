@@ -49,11 +49,6 @@ struct ListView::State {
         const Widget* item;
         WidgetRef widget;
     };
-    struct Inserted {
-        int cell;
-        WidgetRef widget;
-        float margin;
-    };
     struct Row {
         float start, length;
     };
@@ -72,8 +67,10 @@ struct ListView::State {
     float rowGap = 0, columnGap = 0;
     bool horizontal = false, scroll = true, snap = false, stretch = false, arranging = false;
 
-    std::vector<Inserted> inserted;  // by cell
-    WidgetRef movable;               // the one of setInsertedRow, also while it is hidden
+    static constexpr int NOWHERE = -2;
+    WidgetRef inserted;           // also while it is hidden
+    int insertedUnder = NOWHERE;  // the cell above it
+    float insertedMargin = 0;
 
     bool atEnd = false, pulledPast = false;  // told already
     float offset = 0, length = 0;
@@ -97,9 +94,7 @@ struct ListView::State {
         cell.widget->removeFromParent(false);  // what moves on it goes on when it comes back
         spare.push_back({cell.item, cell.widget});
     }
-    bool dropInserted(const Widget* widget) {
-        return std::erase_if(inserted, [&](const Inserted& row) { return row.widget.get() == widget; }) > 0;
-    }
+    bool showsInserted() const { return insertedUnder != NOWHERE; }
     // Of a row's cells that exist.
     float measure(int row) const {
         float longest = 1;
@@ -200,39 +195,24 @@ void ListView::updateItemCount(int count) {
 }
 
 void ListView::itemsInserted(int index, int count) {
-    if (count > 0) spliceItems(std::clamp(index, 0, _state->count), count);
-}
-
-void ListView::itemsRemoved(int index, int count) {
-    count = std::min(count, _state->count - index);
-    if (index >= 0 && count > 0) spliceItems(index, -count);
-}
-
-void ListView::spliceItems(int index, int count) {
+    if (count <= 0) return;
     State& s = *_state;
-    if (s.cells.empty() || !s.fromTemplate() || s.count + count == 0) return updateItemCount(s.count + count);
+    index = std::clamp(index, 0, s.count);
+    if (s.cells.empty() || !s.fromTemplate()) return updateItemCount(s.count + count);
     if (!unfillCells()) return;
-    const auto removed = [&](int i) { return i >= index && i < index - count; };
-    const auto renumbered = [&](int i) { return i < index ? i : std::max(index, i + count); };
+    const auto renumbered = [&](int i) { return i < index ? i : i + count; };
     const auto startOf = [&](int i) { return s.rows[std::min(i, s.count - 1) / s.columns].start - s.offset; };
-    // The first record in view that stays is the one that must not move.
-    const auto stays = std::ranges::find_if_not(s.cells, removed, &State::Cell::index);
-    const int first = (stays == s.cells.end() ? s.cells.front() : *stays).index;
+    const int first = s.cells.front().index;  // the record that must not move
     const int anchor = renumbered(first);
     const float seenAt = startOf(first);
 
-    for (const State::Cell& cell : s.cells)
-        if (removed(cell.index)) s.retire(cell);
-    std::erase_if(s.cells, [&](const State::Cell& cell) { return removed(cell.index); });
     for (State::Cell& cell : s.cells) cell.slot = cell.index = renumbered(cell.index);
-    for (State::Inserted& row : s.inserted) row.cell = renumbered(row.cell);
+    s.insertedUnder = renumbered(s.insertedUnder);
     if (s.columns > 1)
         s.rows.clear();
-    else if (count > 0)
-        s.rows.insert(s.rows.begin() + index, count, {0, s.along(s.item->getSize())});
     else
-        s.rows.erase(s.rows.begin() + index, s.rows.begin() + index - count);
-    if (count > 0 && index == s.count) s.atEnd = false;
+        s.rows.insert(s.rows.begin() + index, count, {0, s.along(s.item->getSize())});
+    if (index == s.count) s.atEnd = false;
     const int total = s.count += count;
     arrangeItems();
     for (int round = 0; round < SETTLING_ROUNDS && s.count == total; ++round) {
@@ -299,19 +279,6 @@ void ListView::insertItem(int index, WidgetRef item) {
     arrangeItems();
 }
 
-void ListView::removeItem(Widget* item) {
-    State& s = *_state;
-    auto at = std::find_if(s.cells.begin(), s.cells.end(), [&](auto& cell) { return cell.widget.get() == item; });
-    if (s.fromTemplate() || at == s.cells.end()) return;
-    const State::Cell gone = std::move(*at);
-    s.cells.erase(at);
-    for (std::size_t i = gone.index; i < s.cells.size(); ++i) s.cells[i].index = static_cast<int>(i);
-    gone.widget->removeFromParent();
-    arrangeItems();
-    setOffset(s.offset);
-    ItemRemove(*gone.widget, gone.index);
-}
-
 void ListView::clear() {
     State& s = *_state;
     ++s.turn;
@@ -321,8 +288,6 @@ void ListView::clear() {
     s.count = 0;
     s.atEnd = false;
     for (State::Cell& cell : gone) reuse ? s.retire(cell) : cell.widget->removeFromParent();
-    for (const State::Inserted& row : std::vector(s.inserted))
-        if (row.widget != s.movable && s.dropInserted(row.widget.get())) row.widget->removeFromParent();
     hideInsertedRow();
     arrangeItems();
     setOffset(0);
@@ -440,8 +405,7 @@ void ListView::fitCell(Widget& cell) {
     if (!cell._arrangement) return;
     const Insets padding = _arrangement ? _arrangement->padding : Insets{};
     const Size room{getWidth() - padding.across(), getHeight() - padding.down()};
-    const bool isInserted = std::ranges::any_of(s.inserted, [&](auto& row) { return row.widget.get() == &cell; });
-    const int columns = isInserted ? 1 : s.columns;
+    const int columns = &cell == s.inserted.get() ? 1 : s.columns;
     const float column = std::max(1.f, (s.across(room) - s.columnGap * (columns - 1)) / columns);
     const float fixed = pitch();
     const bool wide = (cell._arrangement->width == Extent::FILL && !cell._ownWidth) || (s.stretch && s.horizontal);
@@ -486,14 +450,13 @@ void ListView::arrangeItems() {
     }
     const Insets padding = _arrangement ? _arrangement->padding : Insets{};
     float at = s.horizontal ? padding.left : padding.top;
-    auto inserted = s.inserted.begin();
+    const int rowOfInserted = s.showsInserted() ? rowAbove(s.insertedUnder) : State::NOWHERE;
     auto putInserted = [&](int row) {
-        for (; inserted != s.inserted.end() && rowAbove(inserted->cell) <= row; ++inserted) {
-            const Size size = inserted->widget->getSize();
-            at += inserted->margin - (row >= 0 ? s.rowGap : 0);
-            placeItem(*inserted->widget, at, (s.across(getSize()) - s.across(size)) / 2, false);
-            at += s.along(size) + s.rowGap;
-        }
+        if (row != rowOfInserted) return;
+        const Size size = s.inserted->getSize();
+        at += s.insertedMargin - (row >= 0 ? s.rowGap : 0);
+        placeItem(*s.inserted, at, (s.across(getSize()) - s.across(size)) / 2, false);
+        at += s.along(size) + s.rowGap;
     };
     putInserted(-1);
     for (std::size_t row = 0; row < s.rows.size(); ++row) {
@@ -501,9 +464,9 @@ void ListView::arrangeItems() {
         here.length = std::max(here.length, 1.f);  // or a list of nothing would show endless rows
         here.start = at;
         at += here.length + s.rowGap;
-        if (inserted != s.inserted.end()) putInserted(static_cast<int>(row));
+        putInserted(static_cast<int>(row));
     }
-    if (!s.rows.empty() || !s.inserted.empty()) at -= s.rowGap;
+    if (!s.rows.empty() || s.showsInserted()) at -= s.rowGap;
     s.length = at + (s.horizontal ? padding.right : padding.bottom);
     s.inner->setContentSize(s.horizontal ? Size{s.length, getHeight()} : Size{getWidth(), s.length});
     for (const State::Cell& cell : s.cells)
@@ -557,11 +520,13 @@ void ListView::placeInner() {
     s.inner->setPosition(s.horizontal ? Vec2{-s.offset, 0} : Vec2{0, s.offset});
 }
 
-void ListView::insertRow(int cell, WidgetRef widget, float margin) {
+void ListView::setInsertedRow(int cell, WidgetRef widget, float margin) {
     State& s = *_state;
-    cell = std::max(-1, cell);
-    s.dropInserted(widget.get());
-    s.inserted.insert(std::ranges::upper_bound(s.inserted, cell, {}, &State::Inserted::cell), {cell, widget, margin});
+    if (!widget) return hideInsertedRow();
+    if (s.inserted && s.inserted != widget) s.inserted->removeFromParent();
+    s.inserted = widget;
+    s.insertedUnder = std::max(-1, cell);
+    s.insertedMargin = margin;
     const bool arranging = std::exchange(s.arranging, true);
     widget->_isTemplate = false;
     if (widget->getParent() != s.inner.get()) s.inner->addChild(widget);
@@ -572,42 +537,19 @@ void ListView::insertRow(int cell, WidgetRef widget, float margin) {
     refill();
 }
 
-void ListView::setInsertedRow(int cell, WidgetRef widget, float margin) {
+void ListView::hideInsertedRow() {
     State& s = *_state;
-    if (!widget) return hideInsertedRow();
-    if (s.movable && s.movable != widget) {
-        s.dropInserted(s.movable.get());
-        s.movable->removeFromParent();
-    }
-    s.movable = widget;
-    insertRow(cell, std::move(widget), margin);
-}
-
-void ListView::addInsertedRow(int cell, WidgetRef widget, float margin) {
-    if (!widget) throw std::invalid_argument("list " + getName() + ": no widget to insert");
-    insertRow(cell, std::move(widget), margin);
-}
-
-void ListView::removeInsertedRow(Widget& widget) {
-    State& s = *_state;
-    const NodeRef alive = widget.shared_from_this();
-    if (!s.dropInserted(&widget)) return;
+    if (!s.showsInserted()) return;
+    s.insertedUnder = State::NOWHERE;
     const bool arranging = std::exchange(s.arranging, true);
-    &widget == s.movable.get() ? widget.setVisible(false) : widget.removeFromParent();
+    s.inserted->setVisible(false);
     s.arranging = arranging;
     arrangeItems();
     setOffset(s.offset);
     refill();
 }
 
-void ListView::hideInsertedRow() {
-    if (_state->movable) removeInsertedRow(*_state->movable);
-}
-
-int ListView::getInsertedCell() const {
-    const auto found = std::ranges::find(_state->inserted, _state->movable, &State::Inserted::widget);
-    return found == _state->inserted.end() ? -2 : found->cell;
-}
+int ListView::getInsertedCell() const { return _state->insertedUnder; }
 
 void ListView::setColumns(int columns) {
     if (columns == _state->columns) return;
@@ -636,7 +578,7 @@ void ListView::arrangeChildren(bool) {
     _unarranged = false;
     arrange::children(*this, false);  // templates that lie in the list
     if (s.item && s.fromTemplate()) fitCell(*s.item);
-    for (const State::Inserted& row : s.inserted) fitCell(*row.widget);
+    if (s.showsInserted()) fitCell(*s.inserted);
     for (const State::Spare& cell : s.spare) fitCell(*cell.widget);
     relayoutItems();
     if (s.motion == State::STILL) setOffset(s.offset);
@@ -661,7 +603,6 @@ float ListView::pitch() const {
 
 float ListView::getOffset() const { return _state->offset; }
 Size ListView::getInnerSize() const { return _state->inner->getSize(); }
-Widget& ListView::getInnerContainer() { return *_state->inner; }
 float ListView::viewLength() const { return _state->along(getSize()); }
 float ListView::maxOffset() const { return std::max(0.f, _state->length - viewLength()); }
 float ListView::speed() const { return _state->velocity; }

@@ -16,9 +16,8 @@ public:
     Widget* getItemTemplate() const;
     void setItemCount(int count);     // from the start, with the visible cells made before it returns
     void updateItemCount(int count);  // the same, but it stays where it is scrolled to
-    // Records came or went: those in view stay where they are, as a chat must when older lines arrive.
+    // Further records came: those in view stay where they are, as a chat must when older lines arrive.
     void itemsInserted(int index, int count);
-    void itemsRemoved(int index, int count);
     // Rows of several kinds: the name of the template in the list that the cell of an index is made from.
     void setItemKinds(std::function<std::string(int)> kindOf);
     int getItemCount() const;
@@ -27,16 +26,12 @@ public:
     // ... or finished widgets.
     void addItem(WidgetRef item);
     void insertItem(int index, WidgetRef item);
-    void removeItem(Widget* item);
     void clear();
 
     // One more widget under the row that holds the cell, pushing the rest down; -1 puts it before the first row.
     void setInsertedRow(int cell, WidgetRef widget, float margin = 0);
     void hideInsertedRow();       // keeps the widget for the next time
     int getInsertedCell() const;  // -2 when there is none
-    // Any number of further ones. The list lets go of them when they are removed, and when it is cleared.
-    void addInsertedRow(int cell, WidgetRef widget, float margin = 0);
-    void removeInsertedRow(Widget& widget);
 
     void setColumns(int columns);
     void setSpacing(float spacing) { setSpacing(spacing, spacing); }
@@ -56,7 +51,6 @@ public:
     void jumpToItem(int index);
     bool isAtBottom() const;  // within 10 units
     Size getInnerSize() const;
-    Widget& getInnerContainer();  // moves against the offset and holds the cells
 
     Signal<Widget&, int> ItemAdd, ItemRemove;  // cell and index from 0
     Signal<float> ContainerMoved;              // every change of the offset
@@ -88,8 +82,7 @@ protected:
     void shift(float distance);  // the offset and every movement with it, so that nothing seems to move
     void tellEnds(bool onwards);
     void restInside();
-    void spliceItems(int index, int count);  // below 0: removed
-    bool unfillCells();                      // false when a listener has filled the list anew
+    bool unfillCells();  // false when a listener has filled the list anew
     Widget& templateFor(int index) const;
     WidgetRef takeCell(Widget& item);
     void arrangeItems();
@@ -100,7 +93,6 @@ protected:
     void placeCell(Widget& cell, int slot, bool anew);
     void placeItem(Widget& item, float along, float across, bool anew);
     void placeInner();
-    void insertRow(int cell, WidgetRef widget, float margin);
     int rowAbove(int insertedCell) const;  // -1 before the first
     float widestItem() const;
 

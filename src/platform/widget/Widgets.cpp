@@ -100,7 +100,7 @@ Size Picturebox::measureContent(float) const {
 void Picturebox::draw(const DrawContext& context) {
     if (!_picture) return;
     const Size size = getSize();
-    Rect part = getParam("crop") == "true" ? croppedPart(_picture->size, size) : Rect{0, 0, 1, 1};
+    Rect part = _isCropped ? croppedPart(_picture->size, size) : Rect{0, 0, 1, 1};
     if (_flipX) part = {part.x + part.width, part.y, -part.width, part.height};
     if (_flipY) part = {part.x, part.y + part.height, part.width, -part.height};
     drawPicture(context.renderer, *_picture, context.world, {0, 0, size.width, size.height}, brush(context), part);
@@ -111,6 +111,7 @@ void Picturebox::copyFrom(const Widget& other) {
     auto& from = static_cast<const Picturebox&>(other);
     _image = from._image;
     _picture = from._picture;
+    _isCropped = from._isCropped;
 }
 
 Button::Button(std::string name) : Picturebox(std::move(name)) { _takesTouches = Takes::YES; }
@@ -179,11 +180,6 @@ void Label::setTextColor(ColourValue color) {
     if (_style.color == color.color()) return;
     _style.color = color.color();
     _stale = true;
-}
-
-ColourValue Label::getTextColor() const {
-    const Color& c = _style.color;
-    return {c.r / 255.f, c.g / 255.f, c.b / 255.f, c.a / 255.f};
 }
 
 void Label::setFontSize(float size) {

@@ -45,6 +45,8 @@ public:
     std::string_view getTypeName() const override { return "Picturebox"; }
     void setImage(std::string_view name);  // "" shows nothing
     const std::string& getImage() const { return _image; }
+    void setCropped(bool cropped) { _isCropped = cropped; }  // cut to its room instead of stretched
+    bool isCropped() const { return _isCropped; }
     void sizeToImage();
     Size getImageSize() const;
 
@@ -54,6 +56,7 @@ protected:
     Size measureContent(float widthLimit) const override;
     std::string _image;
     PictureRef _picture;
+    bool _isCropped = false;
 };
 
 // Its caption and pictures are children, so that captions can be richer than a text.
@@ -74,7 +77,6 @@ public:
     void setText(int number) { setText(std::int64_t{number}); }
     const std::string& getText() const { return _text; }
     void setTextColor(ColourValue color);
-    ColourValue getTextColor() const;
     void setFontSize(float size);
     float getFontSize() const { return _style.size; }
     void setTextAlign(Align align);
@@ -157,7 +159,6 @@ public:
     explicit ProgressBar(std::string name = {});
     std::string_view getTypeName() const override { return "ProgressBar"; }
     void setMaximum(double maximum);
-    double getMaximum() const { return _maximum; }
     void setValue(double value);  // clamped
     double getValue() const { return _value; }
     float getPercent() const;
@@ -178,7 +179,6 @@ public:
     explicit Slider(std::string name = {});
     std::string_view getTypeName() const override { return "Slider"; }
     void setMaximum(int maximum);
-    int getMaximum() const { return _maximum; }
     void setValue(int value);  // whole steps from 0
     int getValue() const { return _value; }
     Signal<Slider&> ValueChanged;  // only when it really changed

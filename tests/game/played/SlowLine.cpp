@@ -4,7 +4,7 @@
 #include <cmath>
 #include <vector>
 
-#include "core/net/Line.h"
+#include "core/net/Network.h"
 #include "protocol/AccountProtocol.h"
 #include "protocol/Catalogue.h"
 #include "protocol/ConnectProtocol.h"
@@ -46,13 +46,13 @@ bool isAnswerOnly(PacketID said, PacketID request) {
 
 }  // namespace
 
-SlowLine::~SlowLine() { networkLine() = {}; }
+SlowLine::~SlowLine() { Network::line = {}; }
 
 void SlowLine::delay(float there, float back) {
     _there = std::lround(there * FRAMES_A_SECOND);
     _back = std::lround(back * FRAMES_A_SECOND);
     _isInUse = true;
-    networkLine() = [this](PacketID id, std::string_view, std::function<void()> arrive) {
+    Network::line = [this](PacketID id, std::string_view, std::function<void()> arrive) {
         take(id, std::move(arrive));
     };
 }

@@ -4,7 +4,7 @@
 #include <iostream>
 
 #include "config/rows/ItemRows.h"
-#include "core/net/Unanswered.h"
+#include "core/net/Network.h"
 #include "package/goods/bag/BagController.h"
 #include "package/goods/bag/model/BagDefine.h"
 #include "package/land/building/model/BuildModel.h"
@@ -181,7 +181,7 @@ void RandomPlayer::playOn(int steps) {
 // While one is missing nothing can be paid, and the guide stands still.
 void RandomPlayer::expectAnswers() {
     constexpr int LATER_REQUESTS = 5;  // of what the last move has begun
-    for (int tries = 0; !isAnswered(); ++tries) {
+    for (int tries = 0; !Game->Network.isAnswered(); ++tries) {
         if (tries > LATER_REQUESTS)
             return void(ADD_FAILURE() << "a request has no answer, the latest is "
                                       << findMessage(_requests.back().id)->toText(_requests.back().payload) << "\n"

@@ -143,23 +143,6 @@ TEST_F(ListTest, AnInsertedRowLiesUnderTheWholeRowAndFollowsItsHeight) {
     EXPECT_FALSE(more->isVisible());
 }
 
-TEST_F(ListTest, SeveralInsertedRowsLieUnderTheirOwnCells) {
-    ListView& rows = list();
-    rows.setItemCount(10);
-    Widget& detail = get(open("<UI><Stack name='more' width='fill' height='50'/></UI>"), "more");
-    const WidgetRef first = detail.clone({}), second = detail.clone({});
-    rows.addInsertedRow(2, second);
-    rows.addInsertedRow(0, first);
-    EXPECT_FLOAT_EQ(top(rows, *first), 100);
-    EXPECT_FLOAT_EQ(top(rows, *second), 350);
-    rows.removeInsertedRow(*first);
-    EXPECT_FLOAT_EQ(top(rows, *rows.getItem(3)), 350);
-    rows.itemsRemoved(1, 1);
-    EXPECT_FLOAT_EQ(top(rows, *second), 200);
-    rows.clear();
-    EXPECT_EQ(second->getParent(), nullptr);
-}
-
 TEST_F(ListTest, StaysInPlaceWhenItsCountChangesAndMayShrinkUnderItsCells) {
     ListView& rows = list();
     rows.setItemCount(100);
@@ -249,10 +232,6 @@ TEST_F(ChatList, KeepsItsPlaceWhenOlderRowsArriveUnderTheFinger) {
     EXPECT_NEAR(topOf(501), before + 10, 0.1);
     run(0.3f);
     lift(pulled - Vec2{0, 10});
-
-    oldest += 5;  // the oldest are forgotten
-    chat.itemsRemoved(0, 5);
-    EXPECT_NEAR(topOf(501), before + 10, 0.1);
 }
 
 TEST_F(ListTest, FinishedWidgetsCloseTheGapsOfHiddenOnes) {
@@ -269,11 +248,9 @@ TEST_F(ListTest, FinishedWidgetsCloseTheGapsOfHiddenOnes) {
     EXPECT_FLOAT_EQ(top(rows, *rows.getItem(2)), 150);
     rows.jumpToItem(3);
     EXPECT_FLOAT_EQ(rows.getOffset(), 250);  // as far as it goes
-    rows.removeItem(rows.getItem(3));
-    EXPECT_FLOAT_EQ(rows.getOffset(), 0);
-    EXPECT_EQ(removed, 1);
 
     // What comes on top moves the rest; the screen makes up for it.
+    rows.jumpToTop();
     auto grown = std::make_shared<Widget>("top");
     grown->setSize({400, 300});
     rows.insertItem(0, grown);

@@ -11,7 +11,6 @@
 #include "core/events/SessionEvents.h"
 #include "core/managers/TimerManager.h"
 #include "core/managers/UIManager.h"
-#include "core/mvc/CatchesUp.h"
 #include "core/mvc/TipsMessage.h"
 #include "core/net/Network.h"
 #include "core/sdk/Sdk.h"
@@ -341,7 +340,7 @@ void LoginController::onSCEnterGame(const SC_ENTER_GAME& msg) {
     Game->Sdk.Push.setAccount(login.user_name);
     Game->Sdk.Push.setTag(login.playerId.text());
     fireGlobalEvent(Event::EnterGameScene, {isReconnect});
-    catchUpOpenScreens();
+    Game->UI.catchUp();
 }
 
 void LoginController::onSCDisconnect(const SC_DISCONNECT& msg) {

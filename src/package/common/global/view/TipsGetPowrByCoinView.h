@@ -1,12 +1,11 @@
 // New energy for coins.
 #pragma once
 
-#include "core/mvc/CatchesUp.h"
 #include "core/viewmaster/DialogViewMaster.h"
 
 namespace corvanth {
 
-class TipsGetPowrByCoinView : public DialogViewMaster, public CatchesUp {
+class TipsGetPowrByCoinView : public DialogViewMaster {
 public:
     static constexpr std::string_view UI_FILENAME = "ui/getpowerbycoin.ui";
     void active();

@@ -2,13 +2,12 @@
 #pragma once
 
 #include "core/mvc/BaseView.h"
-#include "core/mvc/CatchesUp.h"
 
 namespace corvanth {
 
 struct SC_PAY_DATA;
 
-class PayWelfareView : public BaseView, public CatchesUp {
+class PayWelfareView : public BaseView {
 public:
     static constexpr std::string_view UI_FILENAME = "ui/payWelfare.ui";
     void active() { catchUp(); }

@@ -3,7 +3,6 @@
 
 #include <optional>
 
-#include "core/mvc/CatchesUp.h"
 #include "core/viewmaster/DialogViewMaster.h"
 #include "package/land/science/model/ResearchCondition.h"
 
@@ -12,7 +11,7 @@ namespace corvanth {
 struct BuildAttrChange;
 struct ScienceNeedTime;
 
-class ScienceUplevel : public DialogViewMaster, public CatchesUp {
+class ScienceUplevel : public DialogViewMaster {
 public:
     static constexpr std::string_view UI_FILENAME = "ui/scienceUplevel.ui";
     void active(int science);

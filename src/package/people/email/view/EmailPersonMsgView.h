@@ -3,7 +3,6 @@
 
 #include <string>
 
-#include "core/mvc/CatchesUp.h"
 #include "package/people/email/view/EmailPage.h"
 #include "protocol/Protocol.h"
 
@@ -12,7 +11,7 @@ namespace corvanth {
 struct MailChange;
 struct PersonMsgListVo;
 
-class EmailPersonMsgView : public EmailPage, public CatchesUp {
+class EmailPersonMsgView : public EmailPage {
 public:
     static constexpr std::string_view UI_FILENAME = "ui/email_personmsg.ui";
 

@@ -2,13 +2,12 @@
 #pragma once
 
 #include "core/mvc/BaseView.h"
-#include "core/mvc/CatchesUp.h"
 #include "package/people/guildshop/GuildShopController.h"
 #include "protocol/GuildProtocol.h"
 
 namespace corvanth {
 
-class GuildShopRecordView : public BaseView, public CatchesUp {
+class GuildShopRecordView : public BaseView {
 public:
     static constexpr std::string_view UI_FILENAME = "ui/guildShopRecord.ui";
     void active(RECORD_TAB_INDEX tab);

@@ -1,12 +1,11 @@
 // All figures of the own monarch.
 #pragma once
 
-#include "core/mvc/CatchesUp.h"
 #include "core/viewmaster/FullScreenViewMaster.h"
 
 namespace corvanth {
 
-class KingDetailView : public FullScreenViewMaster, public CatchesUp {
+class KingDetailView : public FullScreenViewMaster {
 public:
     static constexpr std::string_view UI_FILENAME = "ui/kingDetail.ui";
     void active();

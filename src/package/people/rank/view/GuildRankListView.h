@@ -3,14 +3,13 @@
 
 #include <string>
 
-#include "core/mvc/CatchesUp.h"
 #include "core/viewmaster/FullScreenViewMaster.h"
 
 namespace corvanth {
 
 struct SC_GUILD_MEMBER_RANK_LIST;
 
-class GuildRankListView : public FullScreenViewMaster, public CatchesUp {
+class GuildRankListView : public FullScreenViewMaster {
 public:
     static constexpr std::string_view UI_FILENAME = "ui/guildRankList.ui";
     void active(int category);  // from 1

@@ -4,7 +4,6 @@
 #include <vector>
 
 #include "config/defines/RankDefine.h"
-#include "core/mvc/CatchesUp.h"
 #include "core/viewmaster/FullScreenViewMaster.h"
 
 namespace corvanth {
@@ -12,7 +11,7 @@ namespace corvanth {
 struct RankEntry;
 struct RankList;
 
-class KingRankListView : public FullScreenViewMaster, public CatchesUp {
+class KingRankListView : public FullScreenViewMaster {
 public:
     static constexpr std::string_view UI_FILENAME = "ui/kingRankList.ui";
     void active(RankDefine::TYPE kind, int tab);  // from 1

@@ -1,14 +1,13 @@
 // The hall of rankings: the player's own places, each leading to its list.
 #pragma once
 
-#include "core/mvc/CatchesUp.h"
 #include "core/viewmaster/FullScreenViewMaster.h"
 
 namespace corvanth {
 
 struct SC_RANK_PANEL;
 
-class KingRankView : public FullScreenViewMaster, public CatchesUp {
+class KingRankView : public FullScreenViewMaster {
 public:
     static constexpr std::string_view UI_FILENAME = "ui/kingRank.ui";
     void active();

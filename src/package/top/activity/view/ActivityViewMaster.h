@@ -5,13 +5,12 @@
 
 #include "config/defines/ActivityDefine.h"
 #include "core/events/ActivityEvents.h"
-#include "core/mvc/CatchesUp.h"
 #include "core/viewmaster/FullScreenViewMaster.h"
 #include "package/top/activity/view/ActivityOpening.h"
 
 namespace corvanth {
 
-class ActivityViewMaster : public FullScreenViewMaster, public CatchesUp {
+class ActivityViewMaster : public FullScreenViewMaster {
 public:
     static constexpr std::string_view UI_FILENAME = "ui/activityViewMaster.ui";
 

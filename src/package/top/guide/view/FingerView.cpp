@@ -3,7 +3,7 @@
 #include "config/Effects.h"
 #include "core/GameMode.h"
 #include "core/managers/Timer.h"
-#include "core/net/Unanswered.h"
+#include "core/net/Network.h"
 #include "core/utils/ScreenAdapter.h"
 #include "core/utils/UIUtil.h"
 #include "platform/scene/Actions.h"
@@ -38,7 +38,7 @@ void FingerView::deactive() {
 }
 
 void FingerView::onUpdate(float seconds) {
-    if (isAnswered()) _age += seconds;
+    if (Game->Network.isAnswered()) _age += seconds;
     if (_phase == Phase::Waiting && _age >= _showsAt) {
         _phase = Phase::Due;
         if (isEmpty()) return onTap();

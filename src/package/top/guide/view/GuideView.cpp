@@ -4,7 +4,7 @@
 
 #include "core/GameMode.h"
 #include "core/managers/UIManager.h"
-#include "core/net/Unanswered.h"
+#include "core/net/Network.h"
 #include "package/common/global/model/GameData.h"
 #include "package/top/guide/GuideController.h"
 #include "package/top/login/LoginController.h"
@@ -44,7 +44,8 @@ void GuideView::deactive() {
 
 void GuideView::onUpdate(float seconds) {
     FingerView::onUpdate(seconds);
-    const bool isAlive = isWaiting() || isPointing() || !isAnswered() || Game->UI.getIsOpenUI<LoadingView>();
+    const bool isAlive =
+        isWaiting() || isPointing() || !Game->Network.isAnswered() || Game->UI.getIsOpenUI<LoadingView>();
     _idleTime = isAlive ? 0 : _idleTime + seconds;
     if (_idleTime > PATIENCE) guide().skipStep("there is nothing to point at");
 }

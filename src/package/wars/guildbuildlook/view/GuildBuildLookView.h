@@ -4,14 +4,13 @@
 #include <memory>
 #include <optional>
 
-#include "core/mvc/CatchesUp.h"
 #include "core/viewmaster/FullScreenViewMaster.h"
 #include "package/land/world/model/vo/AllianceBaseVo.h"
 #include "package/wars/guildbuildlook/model/vo/GuildBuildInfoVo.h"
 
 namespace corvanth {
 
-class GuildBuildLookView : public FullScreenViewMaster, public CatchesUp {
+class GuildBuildLookView : public FullScreenViewMaster {
 public:
     static constexpr std::string_view UI_FILENAME = "ui/guildBuildTroopLook.ui";
     void active(std::shared_ptr<AllianceBaseVo> building);

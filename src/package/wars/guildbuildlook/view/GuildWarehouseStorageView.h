@@ -2,13 +2,12 @@
 #pragma once
 
 #include "config/rules/TilePos.h"
-#include "core/mvc/CatchesUp.h"
 #include "core/viewmaster/FullScreenViewMaster.h"
 #include "package/wars/guildbuildlook/model/WarehouseSelection.h"
 
 namespace corvanth {
 
-class GuildWarehouseStorageView : public FullScreenViewMaster, public CatchesUp {
+class GuildWarehouseStorageView : public FullScreenViewMaster {
 public:
     static constexpr std::string_view UI_FILENAME = "ui/guildWarehouseStorage.ui";
     void active(TilePos storehouse, Warehouse::Errand openType);

@@ -1,12 +1,11 @@
 // A box that a treasure map has ended in: the player takes the next map, or what lies in it.
 #pragma once
 
-#include "core/mvc/CatchesUp.h"
 #include "package/wars/treasuremap/view/TreasureItemView.h"
 
 namespace corvanth {
 
-class LubanBoxAwardView : public TreasureItemView, public CatchesUp {
+class LubanBoxAwardView : public TreasureItemView {
 public:
     static constexpr std::string_view UI_FILENAME = "ui/lubanBoxAward.ui";
 

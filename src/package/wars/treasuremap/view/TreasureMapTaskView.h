@@ -1,12 +1,11 @@
 // A treasure map: its floor, and either the button that starts it or its task with the time that is left.
 #pragma once
 
-#include "core/mvc/CatchesUp.h"
 #include "package/wars/treasuremap/view/TreasureItemView.h"
 
 namespace corvanth {
 
-class TreasureMapTaskView : public TreasureItemView, public CatchesUp {
+class TreasureMapTaskView : public TreasureItemView {
 public:
     static constexpr std::string_view UI_FILENAME = "ui/treasureMapTask.ui";
 

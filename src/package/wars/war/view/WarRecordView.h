@@ -2,11 +2,10 @@
 #pragma once
 
 #include "core/mvc/BaseView.h"
-#include "core/mvc/CatchesUp.h"
 
 namespace corvanth {
 
-class WarRecordView : public BaseView, public CatchesUp {
+class WarRecordView : public BaseView {
 public:
     static constexpr std::string_view UI_FILENAME = "ui/guildWarRecord.ui";
 

@@ -4,13 +4,12 @@
 #include <set>
 #include <vector>
 
-#include "core/mvc/CatchesUp.h"
 #include "core/viewmaster/FullScreenViewMaster.h"
 #include "package/wars/war/model/WarModel.h"
 
 namespace corvanth {
 
-class WarView : public FullScreenViewMaster, public CatchesUp {
+class WarView : public FullScreenViewMaster {
 public:
     static constexpr std::string_view UI_FILENAME = "ui/guildWar.ui";
 

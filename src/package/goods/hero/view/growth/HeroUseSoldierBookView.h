@@ -4,13 +4,12 @@
 #include <functional>
 
 #include "core/mvc/BaseView.h"
-#include "core/mvc/CatchesUp.h"
 
 namespace corvanth {
 
 struct HeroLevelItems;
 
-class HeroUseSoldierBookView : public BaseView, public CatchesUp {
+class HeroUseSoldierBookView : public BaseView {
 public:
     static constexpr std::string_view UI_FILENAME = "ui/heroUseSoldierBook.ui";
 

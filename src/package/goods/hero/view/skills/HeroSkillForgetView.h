@@ -4,13 +4,12 @@
 #include <functional>
 
 #include "core/mvc/BaseView.h"
-#include "core/mvc/CatchesUp.h"
 
 namespace corvanth {
 
 struct ForgottenSkill;
 
-class HeroSkillForgetView : public BaseView, public CatchesUp {
+class HeroSkillForgetView : public BaseView {
 public:
     static constexpr std::string_view UI_FILENAME = "ui/heroSkillForget.ui";
 

@@ -1,14 +1,13 @@
 // Where the output of one resource comes from: by the source of its increase, and building by building.
 #pragma once
 
-#include "core/mvc/CatchesUp.h"
 #include "core/viewmaster/DialogViewMaster.h"
 
 namespace corvanth {
 
 struct ProductionBonuses;
 
-class ProductionDetailInfoView : public DialogViewMaster, public CatchesUp {
+class ProductionDetailInfoView : public DialogViewMaster {
 public:
     static constexpr std::string_view UI_FILENAME = "ui/productionDetailInfo.ui";
     void active(int buildType);

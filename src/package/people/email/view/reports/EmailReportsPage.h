@@ -4,14 +4,13 @@
 
 #include <vector>
 
-#include "core/mvc/CatchesUp.h"
 #include "package/people/email/view/EmailPage.h"
 
 namespace corvanth {
 
 struct MailChange;
 
-class EmailReportsPage : public EmailPage, public CatchesUp {
+class EmailReportsPage : public EmailPage {
 public:
     void active();
     void catchUp() override { _beginsAnew = true; }

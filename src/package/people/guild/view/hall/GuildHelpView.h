@@ -1,12 +1,11 @@
 // The members' requests for help, the player's own first.
 #pragma once
 
-#include "core/mvc/CatchesUp.h"
 #include "core/viewmaster/FullScreenViewMaster.h"
 
 namespace corvanth {
 
-class GuildHelpView : public FullScreenViewMaster, public CatchesUp {
+class GuildHelpView : public FullScreenViewMaster {
 public:
     static constexpr std::string_view UI_FILENAME = "ui/guildHelp.ui";
     void active();

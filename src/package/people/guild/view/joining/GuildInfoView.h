@@ -3,13 +3,12 @@
 
 #include <optional>
 
-#include "core/mvc/CatchesUp.h"
 #include "core/viewmaster/FullScreenViewMaster.h"
 #include "package/people/guild/model/vo/GuildVo.h"
 
 namespace corvanth {
 
-class GuildInfoView : public FullScreenViewMaster, public CatchesUp {
+class GuildInfoView : public FullScreenViewMaster {
 public:
     static constexpr std::string_view UI_FILENAME = "ui/guildInfo.ui";
     void active(Id64 guild);

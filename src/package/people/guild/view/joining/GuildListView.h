@@ -1,14 +1,13 @@
 // The alliances that a search by name and labels finds: to join one, or only to look.
 #pragma once
 
-#include "core/mvc/CatchesUp.h"
 #include "core/viewmaster/FullScreenViewMaster.h"
 #include "package/people/guild/GuildController.h"
 #include "package/people/guild/model/vo/GuildVo.h"
 
 namespace corvanth {
 
-class GuildListView : public FullScreenViewMaster, public CatchesUp {
+class GuildListView : public FullScreenViewMaster {
 public:
     static constexpr std::string_view UI_FILENAME = "ui/guildAdd.ui";
     void active(GuildListMode mode = GuildListMode::Join);

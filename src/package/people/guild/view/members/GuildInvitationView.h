@@ -3,13 +3,12 @@
 
 #include <set>
 
-#include "core/mvc/CatchesUp.h"
 #include "core/viewmaster/FullScreenViewMaster.h"
 #include "protocol/GuildProtocol.h"
 
 namespace corvanth {
 
-class GuildInvitationView : public FullScreenViewMaster, public CatchesUp {
+class GuildInvitationView : public FullScreenViewMaster {
 public:
     static constexpr std::string_view UI_FILENAME = "ui/guildInvitation.ui";
     void active();

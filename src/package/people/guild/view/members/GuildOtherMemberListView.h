@@ -1,13 +1,12 @@
 // The members of any alliance, as an outsider sees them.
 #pragma once
 
-#include "core/mvc/CatchesUp.h"
 #include "package/people/guild/model/GuildModel.h"
 #include "package/people/guild/view/members/GuildRosterView.h"
 
 namespace corvanth {
 
-class GuildOtherMemberListView : public GuildRosterView, public CatchesUp {
+class GuildOtherMemberListView : public GuildRosterView {
 public:
     void active(Id64 guild);
     void catchUp() override;

@@ -2,12 +2,11 @@
 #pragma once
 
 #include "core/mvc/BaseView.h"
-#include "core/mvc/CatchesUp.h"
 #include "protocol/ActivityProtocol.h"
 
 namespace corvanth {
 
-class PreviousStrongestView : public BaseView, public CatchesUp {
+class PreviousStrongestView : public BaseView {
 public:
     static constexpr std::string_view UI_FILENAME = "ui/previousStrongest.ui";
 

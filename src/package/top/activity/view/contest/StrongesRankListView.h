@@ -1,14 +1,13 @@
 // The rankings of the contest: by stage, and in all.
 #pragma once
 
-#include "core/mvc/CatchesUp.h"
 #include "package/top/activity/view/contest/ContestWidgets.h"
 #include "package/top/activity/view/contest/StrongestRanksBase.h"
 #include "protocol/ActivityProtocol.h"
 
 namespace corvanth {
 
-class StrongesRankListView : public StrongestRanksBase, public CatchesUp {
+class StrongesRankListView : public StrongestRanksBase {
 public:
     static constexpr std::string_view UI_FILENAME = "ui/strongesRankList.ui";
 

@@ -1,13 +1,12 @@
 // What the ranks of a stage, and of the whole contest, win.
 #pragma once
 
-#include "core/mvc/CatchesUp.h"
 #include "package/top/activity/view/contest/StrongestRanksBase.h"
 #include "protocol/ActivityProtocol.h"
 
 namespace corvanth {
 
-class StrongestRankAwardView : public StrongestRanksBase, public CatchesUp {
+class StrongestRankAwardView : public StrongestRanksBase {
 public:
     static constexpr std::string_view UI_FILENAME = "ui/strongestRankAward.ui";
 

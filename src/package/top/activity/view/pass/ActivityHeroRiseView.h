@@ -1,14 +1,13 @@
 // The level pass: its two tracks of awards, the day's tasks and the lottery.
 #pragma once
 
-#include "core/mvc/CatchesUp.h"
 #include "package/top/activity/view/ActivityTopMasterView.h"
 
 namespace corvanth {
 
 class ActivityHeroRiseVo;
 
-class ActivityHeroRiseView : public ActivityTopMasterView, public CatchesUp {
+class ActivityHeroRiseView : public ActivityTopMasterView {
 public:
     static constexpr std::string_view UI_FILENAME = "ui/activityHeroRise.ui";
 

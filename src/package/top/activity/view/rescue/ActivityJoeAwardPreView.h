@@ -2,11 +2,10 @@
 #pragma once
 
 #include "core/mvc/BaseView.h"
-#include "core/mvc/CatchesUp.h"
 
 namespace corvanth {
 
-class ActivityJoeAwardPreView : public BaseView, public CatchesUp {
+class ActivityJoeAwardPreView : public BaseView {
 public:
     static constexpr std::string_view UI_FILENAME = "ui/activityJoeAwardPreview.ui";
 

@@ -1,13 +1,12 @@
 // A rescue event: boxes for monsters killed, and the ranks of players and alliances.
 #pragma once
 
-#include "core/mvc/CatchesUp.h"
 #include "package/top/activity/model/vo/JoeData.h"
 #include "package/top/activity/view/ActivityTopMasterView.h"
 
 namespace corvanth {
 
-class ActivityJoeView : public ActivityTopMasterView, public CatchesUp {
+class ActivityJoeView : public ActivityTopMasterView {
 public:
     static constexpr std::string_view UI_FILENAME = "ui/activityJoeView.ui";
 

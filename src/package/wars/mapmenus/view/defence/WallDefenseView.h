@@ -4,13 +4,12 @@
 #include <optional>
 
 #include "core/events/ArmyEvents.h"
-#include "core/mvc/CatchesUp.h"
 #include "package/land/building/widgets/BuildPanelView.h"
 #include "package/wars/mapmenus/model/WallState.h"
 
 namespace corvanth {
 
-class WallDefenseView : public BuildPanelView, public CatchesUp {
+class WallDefenseView : public BuildPanelView {
 public:
     static constexpr std::string_view UI_FILENAME = "ui/wallDefence.ui";
     void active();
