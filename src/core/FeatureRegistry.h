@@ -7,7 +7,7 @@
 //         game.link(LinkDefine::BAG_VIEW, [](const LinkParam&) { ctrl<BagController>().openBagView(); });
 //     }
 //
-// The build finds these files by itself; the function is named after the folder. Only they include this header.
+// The build finds these files by itself; the function is named after the folder.
 #pragma once
 
 #include <any>
@@ -140,7 +140,7 @@ namespace detail {
 std::size_t nextClassNumber();
 }
 
-// Kept although nobody here may call it: the linker finds it for everybody else.
+// Stands here and not beside its declaration, so that only a file with this header makes a class known to the linker.
 template <class T>
 [[gnu::used]] const OfferedClass& nameItInFeatureCpp() {
     static const OfferedClass OFFERED{typeName<T>(), detail::nextClassNumber()};

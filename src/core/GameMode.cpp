@@ -240,7 +240,7 @@ void GameMode::start() {
         nx::protectedCall([&] { initController(*controller); });
     StartTasks tasks{[this] { Config.preloadConfigs(); }};
     for (const auto& [id, row] : _features->getModules())
-        if (!row.isSkeleton) tasks.push_back([this, id] { initController(id); });
+        if (id != SKELETON) tasks.push_back([this, id] { initController(id); });
     tasks.push_back([this] {
         for (const auto& [id, row] : _features->getModules())
             for (std::string_view module : row.protocol) Network.registerCtrlSocketLister(module);
@@ -280,7 +280,7 @@ void GameMode::initController(const OfferedClass& controller) { initController(_
 void GameMode::initAllController() {
     Async.run([this]() -> Task {
         for (const auto& [id, row] : _features->getModules()) {
-            if (row.isSkeleton) continue;
+            if (id == SKELETON) continue;
             nx::protectedCall([this, id] { initController(id); });
             co_await corvanth::Async::pause();
         }

@@ -8,7 +8,8 @@ namespace corvanth {
 // Fills the screen below the money bar. The back key and links to the map close it like a dialog.
 inline constexpr ScreenKind PANEL{.style = UIStyle::FULLSCREEN, .order = UI_ORDER_DIALOG};
 // The same, with the city showing through in place of the main screen.
-inline constexpr ScreenKind CITY_PANEL{.style = UIStyle::FULLSCREEN, .order = UI_ORDER_DIALOG, .hideMainUI = true};
+inline constexpr ScreenKind CITY_PANEL{
+    .style = UIStyle::FULLSCREEN, .order = UI_ORDER_DIALOG, .hideMainUI = true, .hidesSigns = true};
 // One tab's content, inside a panel.
 inline constexpr ScreenKind PAGE{.style = UIStyle::NONE, .order = UI_ORDER_MAIN, .audio = 0};
 // Goes with a tap beside it.

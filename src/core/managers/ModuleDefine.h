@@ -14,12 +14,12 @@ class BaseController;
 class BaseModel;
 
 using ModuleID = int;
+inline constexpr ModuleID SKELETON = 1;  // is only there to be copied, and never loaded
 
 // What a feature says of its controller.
 struct ModuleOptions {
     ModuleID id = 0;                           // they start in this order; without one, after all that have one
     std::vector<std::string_view> protocol{};  // message modules that it answers for
-    bool isSkeleton = false;                   // only there to be copied: never loaded
 };
 
 struct ModuleData : ModuleOptions {

@@ -62,6 +62,7 @@ struct ScreenKind {
     bool touchClose = false;       // a tap beside it closes it, whatever its style
     int audio = DEFAULT_UI_AUDIO;  // sound when it opens; 0: silent, also when it closes
     bool hideMainUI = false;       // the main screen's panels go while it shows
+    bool hidesSigns = false;       // the city's buildings show through it, without their signs
     bool undisturbed = false;      // an offer of the shop waits until it has closed
     nx::ColourValue mask = UIDefine::UI_MASK_COLOR;
 

@@ -248,15 +248,9 @@ void UIManager::catchUp() {
         if (BaseView* screen = getOpenUI(row.name)) nx::protectedCall([screen] { screen->catchUp(); });
 }
 
-bool UIManager::isMainUIHide() const {
-    return std::ranges::any_of(_loadUIs, [](const auto& loaded) {
-        return loaded.second->isShow() && loaded.second->getUIDefineData().hideMainUI;
-    });
-}
-
-bool UIManager::isOfferWelcome() const {
-    return std::ranges::none_of(_loadUIs, [](const auto& loaded) {
-        return loaded.second->isShow() && loaded.second->getUIDefineData().undisturbed;
+bool UIManager::isAnyOpen(bool ScreenKind::*trait) const {
+    return std::ranges::any_of(_loadUIs, [trait](const auto& loaded) {
+        return loaded.second->isShow() && loaded.second->getUIDefineData().*trait;
     });
 }
 

@@ -75,8 +75,8 @@ public:
 
     void catchUp();  // every open screen, after a lost connection
 
-    bool isMainUIHide() const;    // some screen wants the main screen's panels away
-    bool isOfferWelcome() const;  // none wants to be left in peace
+    bool isAnyOpen(bool ScreenKind::*trait) const;                            // a screen of such a kind
+    bool isMainUIHide() const { return isAnyOpen(&ScreenKind::hideMainUI); }  // it wants the main screen's panels away
     bool isFullScreenOpen() const;
 
     // Every screen with its orders, one a line.

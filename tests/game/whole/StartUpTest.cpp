@@ -19,7 +19,7 @@ TEST_F(StartUp, LoadsEveryFeatureAndWarnsOnlyOfTheTwoMessagesThatNeedNoHandler) 
     EXPECT_THAT(complaints, testing::UnorderedElementsAre(testing::EndsWith("handler is nil! packetId 10107"),
                                                           testing::EndsWith("handler is nil! packetId 13029")));
     for (const auto& [id, row] : game->features().getModules())
-        EXPECT_EQ(game->findController(*row.ctrl) != nullptr, !row.isSkeleton) << row.ctrl->name;
+        EXPECT_EQ(game->findController(*row.ctrl) != nullptr, id != SKELETON) << row.ctrl->name;
 }
 
 TEST_F(StartUp, OnlyDevelopersHaveKeys) {

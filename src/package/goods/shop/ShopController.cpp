@@ -214,7 +214,7 @@ void ShopController::onSCUpdateHideGift(const SC_UPDATE_HIDE_GIFT& msg) {
     getModel().updateHideGiftDataList(msg.add_list, msg.del_list);
     if (msg.add_list.empty()) return;
     _showHideGiftViewID = static_cast<int>(msg.add_list.front().id);
-    if (Game->UI.isOfferWelcome()) showPendingHideGift();
+    if (!Game->UI.isAnyOpen(&ScreenKind::undisturbed)) showPendingHideGift();
 }
 
 void ShopController::onSCPayGoodsList(const SC_PAY_GOODS_LIST& msg) { getModel().initServerPayGoodsList(msg.list); }

@@ -14,6 +14,9 @@
 #include "protocol/WorldProtocol.h"
 
 namespace corvanth {
+
+class BagView;
+
 namespace {
 
 constexpr int TEXT_ITEM_USED = 10141, TEXT_NOTHING_FOUND = 10155;

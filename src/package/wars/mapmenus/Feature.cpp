@@ -47,6 +47,9 @@ constexpr ScreenKind MAP_MENU{.style = UIStyle::NONE, .order = UI_ORDER_MAIN_1 +
 // Is as the player left it when it opens again.
 constexpr ScreenKind KEPT_DIALOG{.style = UIStyle::MODAL_2, .order = UI_ORDER_DIALOG, .disableCache = true};
 
+// Leaves the wall in sight.
+constexpr ScreenKind WALL_PANEL{.style = UIStyle::FULLSCREEN, .order = UI_ORDER_DIALOG, .hidesSigns = true};
+
 PopupController& popups() { return ctrl<PopupController>(); }
 
 void chooseDefender(CityBuildBaseVo& wall) {
@@ -63,8 +66,7 @@ void mapmenusFeature(FeatureRegistry& game) {
     game.screens<InputCoordsView>(FORM);
     game.screens<AreaMenuView, CityMenuView, ResMenuView, GuildBuildMenuView, MarchPathMenuView, StrongHoldMenuView>(
         MAP_MENU);
-    game.screens<TroopSelectSoldierView, ImperialPalaceTipsView, BeaconTroopView, SoldierAidView, HeroDefenseView>(
-        PANEL);
+    game.screens<TroopSelectSoldierView, ImperialPalaceTipsView, BeaconTroopView, SoldierAidView>(PANEL);
     game.screens<TroopSelectTypeView>(DIALOG.masked(0.3f));
     game.screens<TroopSpeedUpView, UseMarchItemView, UseBuffItemView, TroopInfoView, TroopAttrDetailView,
                  CollectInfoView, ResCollectTips, MonsterInfoView, StrongAwardInfoView, StrongTroopInfoView,
@@ -72,6 +74,7 @@ void mapmenusFeature(FeatureRegistry& game) {
     game.screens<FastSpeedUpView, MoveBuildView>(OVERLAY);
     game.screens<SearchView>(KEPT_DIALOG.masked(0.2f));
     game.screens<WallDefenseView>(CITY_PANEL);
+    game.screens<HeroDefenseView>(WALL_PANEL);
     game.screens<WarningView>(HINT);
     game.answers(MapTapsMaker{makeSelection});
     game.buildOption(BUILD_OPT_TYPE::WallDefend, [](CityBuildBaseVo&) { popups().openWallDefense(); });

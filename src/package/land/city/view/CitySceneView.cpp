@@ -51,10 +51,6 @@ bool isRatherMeant(const CityBuildBaseSo& one, const CityBuildBaseSo& other, nx:
            std::pair(other.offCenter(point), other.getVo().getPositionY());
 }
 
-bool isBuildScreenOpen() {
-    return Game->UI.getIsOpenUI<BuildDetailView, BuildLevUpView, BuildCreateView, HeroDefenseView, WallDefenseView>();
-}
-
 }  // namespace
 
 CitySceneView::CitySceneView() : _rootNode(std::make_shared<nx::Node>()), _scale(Game->Scene.CITY_INITSCALE) {
@@ -307,7 +303,7 @@ LabelStyle CitySceneView::getLabelStyle() const {
     return {.nameScale = NAME_SIZE * scene.rootScale / _scale,
             .signScale = scene.rootScale / rest / std::pow(std::min(_scale / rest, 1.f), FAR_SHRINKING),
             .onlySelected = _scale < far || _selectedLand != 0,
-            .isCovered = isBuildScreenOpen()};
+            .isCovered = Game->UI.isAnyOpen(&ScreenKind::hidesSigns)};
 }
 
 void CitySceneView::refreshLabels() {
