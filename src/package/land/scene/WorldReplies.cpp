@@ -15,7 +15,6 @@
 
 namespace corvanth {
 
-class BagView;
 
 namespace {
 

@@ -28,11 +28,6 @@
 
 namespace corvanth {
 
-class BuildCreateView;
-class BuildDetailView;
-class BuildLevUpView;
-class HeroDefenseView;
-class WallDefenseView;
 
 namespace {
 
