@@ -10,6 +10,11 @@
 
 #include "config/ConfigManager.h"
 #include "config/Lang.h"
+#include "config/defines/AttributeDefine.h"
+#include "config/defines/BuildDefine.h"
+#include "config/defines/EmailDefine.h"
+#include "config/defines/GuildDefine.h"
+#include "config/defines/WorldDefine.h"
 #include "config/rows/ItemRows.h"
 #include "config/rows/TextRows.h"
 
@@ -172,6 +177,21 @@ TEST(ContentInCode, ATextHasOneName) {
             EXPECT_TRUE(isOther) << source.name << ": give text " << number << " a name, or list it here";
         });
     }
+}
+
+TEST(ContentInCode, TheTablesOfKindsNameTexts) {
+    std::vector<int> texts(std::begin(EmailDefine::MAP_NAME), std::end(EmailDefine::MAP_NAME));
+    for (const auto& heading : ATTRIBUTE_CLASS_NAME) texts.push_back(heading.textID);
+    for (const auto& row : BuildDefine::PRODUCTION_DETAILS)
+        texts.insert(texts.end(), {row.name, row.title, row.costTitle});
+    for (const auto& kind : SceneDefine::World_Obj_Info) texts.push_back(kind.name);
+    for (int position = GuildDefine::MASERT; position <= GuildDefine::FARMER; ++position)
+        texts.push_back(GuildDefine::getPositionText(position));
+    for (int reason = 0; reason < GuildDefine::REASONS; ++reason)
+        texts.insert(texts.end(), {GuildDefine::FIRST_QUIT_REASON + reason, GuildDefine::FIRST_EXPEL_REASON + reason});
+    std::erase(texts, 0);
+    const ConfigManager config{configFolder(TOP + "/assets")};
+    for (const int text : texts) EXPECT_TRUE(config.getConfig<LanguageRow>().find(text)) << "no text " << text;
 }
 
 TEST(ContentInCode, PlayersReadTheTextTable) {

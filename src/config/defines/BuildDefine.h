@@ -223,7 +223,6 @@ struct ProductionDetail {
     int name, title, costTitle;  // texts
     std::string_view icon, topBackground;
 };
-inline constexpr std::string_view PRODUCTION_COUNT_LABEL = "增产/已建";
 inline constexpr std::array<ProductionDetail, 4> PRODUCTION_DETAILS{{
     {BUILD_TYPE::Wood, BUILD_WOOD_OUTPUT, 4024, 13579, 0, "production_wood.png", "production_woodBg"},
     {BUILD_TYPE::Farm, BUILD_FARM_OUTPUT, 4023, 13581, 13593, "production_farm.png", "production_farmBg"},

@@ -15,7 +15,6 @@
 
 namespace corvanth {
 
-
 namespace {
 
 constexpr int TEXT_ITEM_USED = 10141, TEXT_NOTHING_FOUND = 10155;

@@ -28,7 +28,6 @@
 
 namespace corvanth {
 
-
 namespace {
 
 using namespace SceneDefine;
