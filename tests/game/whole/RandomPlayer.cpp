@@ -5,6 +5,7 @@
 
 #include "config/rows/ItemRows.h"
 #include "core/net/Network.h"
+#include "core/net/Unanswered.h"
 #include "package/goods/bag/BagController.h"
 #include "package/goods/bag/model/BagDefine.h"
 #include "package/land/building/model/BuildModel.h"
