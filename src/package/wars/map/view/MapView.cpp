@@ -24,7 +24,6 @@ constexpr FilterEntry FILTERS[] = {{Total, "totalIcon.png", Texts::ALL},
                                    {Member, "allianceMember.png", TEXT_MEMBERS},
                                    {Alliance_Fort, "allianceFort.png", Texts::GUILD_FORTRESS},
                                    {Cur_Pos, "cur_point.png", TEXT_HERE}};
-constexpr int FORCES = 10187, RESOURCES = 10188, COORDINATES = 10192;
 
 }  // namespace
 
