@@ -2,7 +2,9 @@
 #pragma once
 
 #include <algorithm>
+#include <cmath>
 #include <concepts>
+#include <cstdint>
 #include <type_traits>
 
 namespace corvanth {
@@ -23,5 +25,10 @@ template <class T>
 constexpr T within(std::type_identity_t<T> value, T least, std::type_identity_t<T> most) {
     return std::max(least, std::min(value, most));
 }
+
+// To whole numbers, though 5700 * 1.1 is a little more than 6270 to a double.
+inline constexpr double ROUNDING_SLACK = 1e-6;
+inline std::int64_t roundUp(double number) { return static_cast<std::int64_t>(std::ceil(number - ROUNDING_SLACK)); }
+inline std::int64_t roundDown(double number) { return static_cast<std::int64_t>(std::floor(number + ROUNDING_SLACK)); }
 
 }  // namespace corvanth

@@ -17,9 +17,11 @@ namespace corvanth {
 struct PlayedWorld : testing::Test {
     static constexpr int START = 1'800'000'000;
 
-    explicit PlayedWorld(bool hasLords = false)
-        : server(
-              {.startTime = START, .log = [](std::string_view text) { ADD_FAILURE() << text; }, .hasLords = hasLords}),
+    explicit PlayedWorld(bool hasLords = false, std::uint64_t seed = 1)
+        : server({.startTime = START,
+                  .log = [](std::string_view text) { ADD_FAILURE() << text; },
+                  .hasLords = hasLords,
+                  .seed = seed}),
           world((addFeatures(server), server.world())) {}
 
     template <class T>

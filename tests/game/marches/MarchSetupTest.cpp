@@ -62,10 +62,10 @@ TEST_F(MarchSetup, ReckonsPowerByWeightsAndTimeByTheSlowest) {
     MarchPlan plan(MarchGoal(band(), 0));
     for (int slot = 0; slot < MarchPlan::HERO_SLOTS; ++slot) plan.setHero(slot, 0);
     plan.clear();
-    EXPECT_EQ(plan.getOdds(), MarchPlan::Odds::Hopeless);
+    EXPECT_EQ(plan.getOdds(), Odds::Hopeless);
     plan.setCount(SHIELDS, 100);
     EXPECT_EQ(plan.getPower(), 140 + 2);  // 5% of attack weighs 15%, and is rounded up
-    EXPECT_EQ(plan.getOdds(), MarchPlan::Odds::Crushing);
+    EXPECT_EQ(plan.getOdds(), Odds::Crushing);
 
     gm("hero 5001 20");
     plan.setHero(1, GUAN_YU);

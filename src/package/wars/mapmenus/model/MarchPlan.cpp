@@ -7,7 +7,6 @@
 #include "config/Numbers.h"
 #include "config/Params.h"
 #include "config/rows/HeroRows.h"
-#include "config/rows/WorldRows.h"
 #include "core/GameMode.h"
 #include "package/common/global/model/KingData.h"
 #include "package/goods/hero/model/HeroModel.h"
@@ -21,10 +20,6 @@ namespace corvanth {
 namespace {
 
 constexpr double PERCENT = 100;
-constexpr double SLACK = 1e-6;  // 5700 * 1.1 is 6270, though not to a double
-
-std::int64_t roundUp(double number) { return static_cast<std::int64_t>(std::ceil(number - SLACK)); }
-std::int64_t roundDown(double number) { return static_cast<std::int64_t>(std::floor(number + SLACK)); }
 
 double lordBonus(int attribute) { return static_cast<double>(kingData().getAttrValue(attribute)) / PERCENT; }
 int inCity(int soldier) { return ArmyTroops::getArmyInNum(soldier); }
@@ -136,7 +131,7 @@ void MarchPlan::autoSelectByRule(int rule) {
     double missingLoad = _goal.getAmount() / _goal.getLoadRatio();
     int room = std::min(getLimit(), _mostChosen);
     for (const ArmySoldierBaseVo& kind : getSoldiers()) {
-        if (room <= 0 || (byLoad && missingLoad <= SLACK)) break;
+        if (room <= 0 || (byLoad && roundUp(missingLoad) <= 0)) break;
         const double each = kind.getFreeWeight() * factor;
         std::int64_t count = std::min(kind.getInCityNum(), room);
         if (byLoad && each > 0) count = std::min(count, roundUp(missingLoad / each));
@@ -184,23 +179,13 @@ std::int64_t MarchPlan::getCarriedAmount() const {
 }
 
 std::int64_t MarchPlan::getPower() const {
-    std::map<int, double> bySkills = getHeroFightBonuses();
     const double byCommand =
         sumOverHeroes([](const HeroVo& hero) { return heroBonus(Params::HERO_COMMAND, hero.getAttributeControl()); });
-    double power = 0;
-    for (const auto& [soldier, count] : _selectList) {
-        const ArmySoldierBaseVo kind(soldier);
-        const MarchFightRow& weights = Game->Config.getConfig<MarchFightRow>(kind.getType());
-        const double base = kind.getPower() * count;
-        power += base;
-        for (const auto& [attribute, weight] :
-             {weights.attack, weights.hp, weights.defent, weights.damage_add, weights.damage_dec}) {
-            const double byHeroes = bySkills[attribute] + (isBaseAttribute(attribute) ? byCommand : 0);
-            for (const double bonus : {byHeroes, lordBonus(attribute)})
-                power += static_cast<double>(roundUp(base * bonus / PERCENT * weight / PERCENT));
-        }
-    }
-    return roundUp(power);
+    const auto heroesBonus = [&, bySkills = getHeroFightBonuses()](int attribute) {
+        const auto found = bySkills.find(attribute);
+        return (found == bySkills.end() ? 0 : found->second) + (isBaseAttribute(attribute) ? byCommand : 0);
+    };
+    return marchPower(Game->Config, _selectList, heroesBonus, lordBonus);
 }
 
 int MarchPlan::getSpeed() const {
@@ -221,14 +206,9 @@ int MarchPlan::getSeconds() const {
                             _goal.getSlowDown());
 }
 
-std::optional<MarchPlan::Odds> MarchPlan::getOdds() const {
+std::optional<Odds> MarchPlan::getOdds() const {
     const std::optional<std::int64_t> defenders = _goal.getDefenderPower();
-    if (!defenders) return {};
-    const std::int64_t power = getPower();
-    if (power >= 4 * *defenders) return Odds::Crushing;
-    if (power >= 2 * *defenders) return Odds::Good;
-    if (power >= *defenders) return Odds::Even;
-    return 5 * power >= *defenders ? Odds::Poor : Odds::Hopeless;
+    return defenders ? std::optional(oddsAgainst(*defenders, getPower())) : std::nullopt;
 }
 
 std::vector<pt_army_data> MarchPlan::getArmyList() const {

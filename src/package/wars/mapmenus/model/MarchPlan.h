@@ -8,6 +8,7 @@
 #include <map>
 #include <vector>
 
+#include "config/rules/MarchPower.h"
 #include "package/land/army/model/vo/ArmySoldierBaseVo.h"
 #include "package/wars/mapmenus/model/MarchGoal.h"
 
@@ -21,7 +22,6 @@ class WarFlagTeamSettingVo;
 class MarchPlan {
 public:
     static constexpr int HERO_SLOTS = 2;
-    enum class Odds { Crushing, Good, Even, Poor, Hopeless };
     // What could not be done as a formation says.
     struct Shortfall {
         bool heroReplaced = false, heroMissing = false;

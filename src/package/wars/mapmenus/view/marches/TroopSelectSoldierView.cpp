@@ -296,7 +296,7 @@ void TroopSelectSoldierView::setOut(bool asksIfWeak) {
         Game->UI.closeAllDialogOpenUI();
         if (order) send(*order);
     };
-    if (asksIfWeak && goal.getTarget().isNormalMonster() && _plan->getOdds() > MarchPlan::Odds::Even)
+    if (asksIfWeak && goal.getTarget().isNormalMonster() && _plan->getOdds() > Odds::Even)
         return confirm(lang(TEXT_TOO_WEAK), start);
     if (goal.getRally() && _plan->getSeconds() > goal.getRally()->getResidueTime())
         return confirm(lang(TEXT_TOO_LATE), start);
