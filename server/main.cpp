@@ -24,6 +24,7 @@
 #include "server/GameServer.h"
 #include "server/Journal.h"
 #include "server/features/guide/Guide.h"
+#include "server/features/neighbours/Raids.h"
 #include "server/web/WebServices.h"
 
 namespace {
@@ -93,6 +94,7 @@ int main(int argc, char** argv) {
         std::printf("listening on 127.0.0.1:%d%s\n", server.port(), web ? (" and " + web->address()).c_str() : "");
         std::fflush(stdout);
         server.world().state<corvanth::GuideRules>().leadsNewcomers = true;
+        server.world().state<corvanth::RaidRules>().areOn = true;
         addFeatures(server);
 
         // Blocked before any thread starts, so that these signals wait for `sigwait` below.

@@ -22,6 +22,8 @@ public:
 
     // Nobody leaves or is expelled while this holds. Those who know of rallies set it.
     std::function<bool(Player&)> isInRally = [](Player&) { return false; };
+    // Whether the alliance of the first has the other on its wanted list, which sets this.
+    std::function<bool(Player&, const Player&)> isWantedBy = [](Player&, const Player&) { return false; };
 
     // With the members and all that features keep in each alliance.
     void write(SaveWriter& out) const;

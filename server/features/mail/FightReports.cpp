@@ -71,10 +71,13 @@ SC_FIGHT_REPORT reportAt(const Site& site) {
     return report;
 }
 
-int templateFor(const Site& site, const Player& reader, bool isAttacker, bool hasWon) {
+// A duel is fought before the city, whose wall stands whoever wins.
+int templateFor(const Deed::BattleFought& deed, const Player& reader, bool isAttacker) {
     using namespace MAIL;
-    if (site.isCity() && isAttacker) return hasWon ? CITY_ATTACK_WON : CITY_ATTACK_LOST;
-    if (site.isCity() && site.owner == &reader) return hasWon ? CITY_DEFENCE_WON : CITY_DEFENCE_LOST;
+    const bool hasWon = deed.result.attackersWon == isAttacker;
+    const bool isSiege = deed.site.isCity() && deed.marchType != SceneDefine::MARCH_TYPE::DUEL;
+    if (isSiege && isAttacker) return hasWon ? CITY_ATTACK_WON : CITY_ATTACK_LOST;
+    if (isSiege && deed.site.owner == &reader) return hasWon ? CITY_DEFENCE_WON : CITY_DEFENCE_LOST;
     if (isAttacker) return hasWon ? ATTACK_WON : ATTACK_LOST;
     return hasWon ? DEFENCE_WON : DEFENCE_LOST;
 }
@@ -128,7 +131,7 @@ void onBattleFought(const Deed::BattleFought& deed) {
     for (const bool isAttacker : {true, false}) {
         for (const Party& party : (isAttacker ? result.attackers : result.defenders).parties) {
             if (!party.player) continue;
-            const int tid = templateFor(site, *party.player, isAttacker, result.attackersWon == isAttacker);
+            const int tid = templateFor(deed, *party.player, isAttacker);
             report.get_res = toResourceRecord(party.loot);
             deliverReport(*party.player, {reportRow(tid, *party.player, leader, site, isAttacker), report});
         }

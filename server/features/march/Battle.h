@@ -21,7 +21,7 @@ public:
     static constexpr Stakes AGAINST_MONSTERS{{.recovered = 6000}, {.dead = 10000}};
     static constexpr Stakes GUIDED{{.recovered = 10000}, {.dead = 10000}};  // he has no hospital yet
     static constexpr Stakes IN_THE_FIELD{{.dead = 2000}, {.dead = 2000, .saved = 5000}};
-    static constexpr Stakes SIEGE{{.dead = 5000}, {.dead = 2000, .saved = 10000}};
+    static constexpr Stakes SIEGE{{.dead = 5000}, {.dead = 2000, .saved = 10000, .recovered = 8000}};
     static constexpr Stakes DUEL{{.recovered = 5000}, {.recovered = 5000}};
 
     Battle(March& attacker, Ground ground);  // with his rally

@@ -42,6 +42,9 @@ std::vector<MarchLeg> plainLegs(const March& march, TilePos from, TilePos to) {
     return legs;
 }
 
+// The other lords do nothing to somebody who has closed the game.
+bool hasLeft(const Player* player) { return player && !player->isLord() && !player->isOnline(); }
+
 }  // namespace
 
 int secondsOf(const std::vector<MarchLeg>& legs) {
@@ -202,6 +205,7 @@ void Marches::hasten(March& march, int perTenThousand) {
 
 void Marches::arrive(March& march) {
     const std::shared_ptr<MapObject> target = march.target;
+    if (march.isHostile && march.owner().isLord() && hasLeft(target->site().owner)) return sendHome(march);
     if (march.type == MARCH_TYPE::SPY) return scout(march);
     if (march.type != MARCH_TYPE::TEAM_JOIN) return target->receive(march);
     const March& leader = _marches.at(march.team);

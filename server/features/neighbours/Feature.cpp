@@ -13,6 +13,7 @@
 #include "server/features/march/MarchDeeds.h"
 #include "server/features/march/Marches.h"
 #include "server/features/march/Rallies.h"
+#include "server/features/neighbours/Raids.h"
 #include "server/features/neighbours/SendTroop.h"
 #include "server/features/realm/PlayerCity.h"
 #include "server/features/realm/Wilds.h"
@@ -92,7 +93,7 @@ void takeTurn(Player& player, const Lord& lord) {
     const Role role = roleOf(lord);
     if (role == Role::Shielded && !isShielded(player)) player.state<Buffs>().start(LONG_SHIELD);
     if (role == Role::Burning && !player.state<Wall>().isBurning()) player.state<Wall>().setOnFire();
-    if (!world.state<Marches>().of(player).empty()) return;
+    if (raidOrAid(player) || !world.state<Marches>().of(player).empty()) return;
     const bool isWatched = !world.state<Realm>().lookersAt(cityOf(player).tile).empty();
     if (role == Role::Hostile && isWatched && world.random.chance(RAID_CHANCE))
         sendTroop(player, MARCH_TYPE::CITY, cityOf(*lordWith(world, Role::Burning)).id(), ERRAND_SOLDIERS);
@@ -109,13 +110,18 @@ std::vector<Player*> alliedLords(Player& player) {
     return lords;
 }
 
-// They leave room for the other players of the alliance.
+// They leave room for the other players of the alliance. To one of their own they bring half of what he has.
+std::int64_t helpFor(March& leader) {
+    const std::int64_t room = rallyRoom(leader) / 3;
+    return leader.owner().isLord() ? std::min(room, countOf(leader.troop.soldiers) / 2) : room;
+}
+
 void joinRally(World& world, Id64 id) {
     March* leader = world.state<Marches>().find(id);
     if (!leader || !leader->isWaiting()) return;
     int joined = 0;
     for (Player* lord : alliedLords(leader->owner()))
-        if (joined < RALLY_HELPERS) joined += sendTroop(*lord, MARCH_TYPE::TEAM_JOIN, 0, rallyRoom(*leader) / 3, id);
+        if (joined < RALLY_HELPERS) joined += sendTroop(*lord, MARCH_TYPE::TEAM_JOIN, 0, helpFor(*leader), id);
 }
 
 void onRallyLaunched(const Deed::RallyLaunched& deed) {
@@ -181,6 +187,7 @@ void neighboursFeature(GameServer& server) {
     lords.onSetUp(Settling::Last, takeTurn);
     lords.onTurn(takeTurn);
     world.listen(onRallyLaunched);
+    followRaids(world);
 
     Commands& commands = world.state<Commands>();
     commands.add("attack 500", "让邻近的君主来攻（兵力）", attackByCommand);

@@ -9,6 +9,7 @@
 #include "server/Saving.h"
 #include "server/features/buff/Buffs.h"
 #include "server/features/city/City.h"
+#include "server/features/guild/Guilds.h"
 #include "server/features/march/Battle.h"
 #include "server/features/march/MarchDeeds.h"
 #include "server/features/march/Marches.h"
@@ -112,7 +113,8 @@ void PlayerCity::checkMarch(const March& march) const {
     if (march.type == DUEL) return checkDuel(march.owner());
     refuseUnless(!isShielded(_lord), REALM_TEXT::SHIELDED);
     const int least = systemParam(world, Params::RALLY_TARGET_LEVEL);
-    if (march.type == TEAM_CREATE && march.site.level < least)
+    if (march.type == TEAM_CREATE && march.site.level < least &&
+        !world.state<Guilds>().isWantedBy(march.owner(), _lord))
         throw Refusal{REALM_TEXT::TOO_SMALL_FOR_RALLY, {std::to_string(least)}};
 }
 

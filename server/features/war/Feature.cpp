@@ -70,6 +70,10 @@ void answerWantedLists(GameServer& server) {
     });
 
     World& world = server.world();
+    world.state<Guilds>().isWantedBy = [](Player& member, const Player& lord) {
+        Guild* guild = guildOf(member);
+        return guild && guild->state<WantedList>().holds(lord);
+    };
     world.listen([](const Deed::GuildTold& deed) { deed.guild.state<WantedList>().tellAll(deed.player); });
     world.listen([](const Deed::JoinedGuild& deed) {
         if (Guild* guild = guildOf(deed.player)) guild->state<WantedList>().pardon(deed.player.id);

@@ -16,6 +16,12 @@ constexpr int GUAN_YU = 5001, A_SECOND = 15, LOAD = 11;  // wood that is gathere
 struct MarchServer : PlayedRealm {
     MarchServer() { arm(other); }
     int scout(int target) { return me.ask(CS_WORLD_MARCH{.id = target, .type = static_cast<int>(MARCH_TYPE::SPY)}); }
+    static std::set<int> told(Guest& guest) {  // the templates of his reports
+        const auto& letters = guest.player.state<Mailbox>().letters(EmailDefine::REPORT_BATTLE);
+        std::set<int> templates;
+        for (const auto& [id, letter] : letters) templates.insert(letter.asBattleRow().tid);
+        return templates;
+    }
 
     Guest other{world, "邻居"};
 };
@@ -262,12 +268,6 @@ TEST_F(MarchServer, ASackedCityLosesWhatTheReportSaysAndItsAidFightsAlong) {
     EXPECT_EQ(other.last<SC_UPDATE_PLAYER_HELP_MARCH>().march.troops_list.at(0).army_list.at(0).wound,
               aid.sum(&Squad::wounded));
 
-    const auto told = [](Guest& guest) {
-        const auto& letters = guest.player.state<Mailbox>().letters(EmailDefine::REPORT_BATTLE);
-        std::set<int> templates;
-        for (const auto& [id, letter] : letters) templates.insert(letter.asBattleRow().tid);
-        return templates;
-    };
     EXPECT_TRUE(told(other).contains(MAIL::CITY_DEFENCE_LOST));
     EXPECT_EQ(told(ally), std::set<int>{MAIL::DEFENCE_LOST}) << "it was not his city";
 
@@ -304,6 +304,17 @@ TEST_F(MarchServer, AShieldRaisedInTimeTurnsAttackersAndScoutsAway) {
     EXPECT_EQ(counted, (std::vector<std::int64_t>{GARRISON, -1}));
     EXPECT_EQ(repelled, 1);
     EXPECT_TRUE(battles.empty());
+}
+
+TEST_F(MarchServer, ADuelIsToldAsAFightWithoutAWall) {
+    my<Home>().mayDuelUntil = world.clock.seconds() + Calendar::DAY;
+    other.player.state<King>().setPower(KING_KING, 20'000'000);
+    ASSERT_EQ(send(me, MARCH_TYPE::DUEL, cityOf(other.player).id(), 1000), 0);
+    awaitAllHome();
+    ASSERT_EQ(battles.size(), 1u);
+    const bool isWon = battles[0].attackersWon;
+    EXPECT_TRUE(told(me).contains(isWon ? MAIL::ATTACK_WON : MAIL::ATTACK_LOST));
+    EXPECT_TRUE(told(other).contains(isWon ? MAIL::DEFENCE_LOST : MAIL::DEFENCE_WON));
 }
 
 TEST_F(MarchServer, TheWatchtowerShowsByItsLevelAndRemembersAcrossALostLine) {

@@ -155,5 +155,17 @@ TEST_F(RallyServer, TheAllianceReadsOfItAndKeepsItsMembersUntilItIsOver) {
     EXPECT_EQ(news.at(GuildDefine::NEWS_TYPE::BATTLE).at(5).param, std::to_string(EmailDefine::CITY));
 }
 
+TEST_F(RallyServer, ASmallCityIsRalliedAgainstOnlyWhenItsLordIsWanted) {
+    Guest foe(world, "敌人");
+    foe.command("city 8");
+    foe.player.state<Army>().gain({{SHIELDMEN, 100}});
+    world.state<Guilds>().found(player, {.name = "义军", .title = "义", .mostMembers = 10});
+    const auto rally = [&] { return send(me, MARCH_TYPE::TEAM_CREATE, cityOf(foe.player).id(), 100, Id64{1}); };
+    EXPECT_EQ(rally(), REALM_TEXT::TOO_SMALL_FOR_RALLY);
+    ASSERT_EQ(send(foe, MARCH_TYPE::CITY, cityOf(player).id(), 100), 0);
+    await(foe);
+    EXPECT_EQ(rally(), 0);
+}
+
 }  // namespace
 }  // namespace corvanth

@@ -28,7 +28,6 @@ public:
     bool getIsSynchronous() const { return _isSynchronous; }  // it came with its area, and was not placed just now
     const std::string& getBuildName() const { return _playerName; }
     std::string getShowTypeName() const override { return getBuildName(); }
-    std::string getGuildName() const override { return guildTag(_guildName); }
     std::string getCollectName() const override { return getGuildName() + getBuildName(); }
     std::string getBuildIcon() const;
 

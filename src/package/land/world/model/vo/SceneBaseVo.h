@@ -37,7 +37,7 @@ public:
     // Its lord, gatherer or holder, if it has one.
     Id64 getPlayerId() const { return _playerId; }
     virtual std::string getPlayerName() const { return _playerName; }
-    virtual std::string getGuildName() const { return _guildName; }
+    std::string getGuildName() const { return _guildName.empty() ? "" : guildTag(_guildName); }  // "[燕云]"
     virtual bool isSelf() const;
     virtual bool isAlliance() const;
 

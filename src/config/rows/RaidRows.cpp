@@ -1,0 +1,5 @@
+#include "config/rows/RaidRows.h"
+
+#include "config/TableLoader.h"
+
+CORVANTH_TABLE(RaidRow);
