@@ -19,7 +19,8 @@ void* allocate(std::size_t size) {
 
 class StillScreen : public Screen {
 protected:
-    StillScreen() : Screen({720, 1280}, nx::Engine::Display::OFFSCREEN) {}
+    // As on most screens, no whole number of pixels to a unit.
+    StillScreen() : Screen({750, 1334}, nx::Engine::Display::OFFSCREEN) {}
 };
 
 }  // namespace

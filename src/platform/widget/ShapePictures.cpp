@@ -272,7 +272,7 @@ Image ShapePictures::paint(const Shape& shape, float density) {
     Image image(std::max(1, static_cast<int>(std::ceil(width * density))),
                 std::max(1, static_cast<int>(std::ceil(height * density))));
     const Vec2 unit{width / static_cast<float>(image.width), height / static_cast<float>(image.height)};
-    const Painter painter(shape, 1 / unit.y);
+    const Painter painter(shape, 1 / std::min(unit.x, unit.y));  // or the outermost pixels would shine through
     std::uint8_t* pixel = image.rgba.data();
     for (int y = 0; y < image.height; ++y)
         for (int x = 0; x < image.width; ++x, pixel += 4)
