@@ -14,21 +14,6 @@ bool formOneBox(const PixelBox& a, const PixelBox& b) {
 
 }  // namespace
 
-bool PixelBox::holds(const PixelBox& other) const {
-    return left <= other.left && bottom <= other.bottom && right >= other.right && top >= other.top;
-}
-
-PixelBox PixelBox::within(const PixelBox& other) const {
-    return {std::max(left, other.left), std::max(bottom, other.bottom), std::min(right, other.right),
-            std::min(top, other.top)};
-}
-
-PixelBox PixelBox::with(const PixelBox& other) const {
-    if (empty() || other.empty()) return empty() ? other : *this;
-    return {std::min(left, other.left), std::min(bottom, other.bottom), std::max(right, other.right),
-            std::max(top, other.top)};
-}
-
 void DrawList::clear() {
     _quads.clear();
     _items.clear();
@@ -85,16 +70,26 @@ bool DrawList::same(std::size_t index, const DrawList& other, std::size_t otherI
 }
 
 // Quads are paired from the end as far as they agree, and the rest from the start.
-PixelBox DrawList::differenceTo(const DrawList& before) const {
+void DrawList::findChanges(const DrawList& before, PixelBoxes& changed) const {
     std::size_t mine = _items.size(), theirs = before._items.size();
     while (mine > 0 && theirs > 0 && same(mine - 1, before, theirs - 1)) --mine, --theirs;
-    PixelBox changed;
     for (std::size_t i = 0; i < std::max(mine, theirs); ++i) {
         if (i < mine && i < theirs && same(i, before, i)) continue;
-        if (i < mine) changed = changed.with(_items[i].box);
-        if (i < theirs) changed = changed.with(before._items[i].box);
+        if (i < mine) changed.add(_items[i].box);
+        if (i < theirs) changed.add(before._items[i].box);
     }
-    return changed;
+}
+
+void DrawList::findTexels(const Texels& texels, PixelBoxes& found) const {
+    const Rect& part = texels.part;
+    for (std::size_t i = 0; i < _items.size(); ++i) {
+        if (_items[i].material.texture != texels.texture) continue;
+        const auto [left, right] = std::ranges::minmax(_quads[i], {}, &Vertex::u);
+        const auto [top, bottom] = std::ranges::minmax(_quads[i], {}, &Vertex::v);
+        const bool isApart =
+            left.u >= part.x + part.width || right.u <= part.x || top.v >= part.y + part.height || bottom.v <= part.y;
+        if (!isApart || _items[i].material.repeats) found.add(_items[i].box);
+    }
 }
 
 }  // namespace nx

@@ -8,18 +8,10 @@
 #include <span>
 #include <vector>
 
-namespace nx {
+#include "platform/Types.h"
+#include "platform/gfx/PixelBox.h"
 
-// Whole pixels, y upwards; right and top lie outside.
-struct PixelBox {
-    int left = 0, bottom = 0, right = 0, top = 0;
-    bool operator==(const PixelBox&) const = default;
-    bool empty() const { return left >= right || bottom >= top; }
-    int area() const { return empty() ? 0 : (right - left) * (top - bottom); }
-    bool holds(const PixelBox& other) const;
-    PixelBox within(const PixelBox& other) const;
-    PixelBox with(const PixelBox& other) const;  // around both
-};
+namespace nx {
 
 class DrawList {
 public:
@@ -37,6 +29,10 @@ public:
         std::uint8_t needs = 0;
         bool repeats = false, blends = true;
         bool operator==(const Material&) const = default;
+    };
+    struct Texels {
+        unsigned texture;
+        Rect part;  // 0 to 1
     };
     // What holds for all quads until the next is set.
     struct Setting {
@@ -59,7 +55,8 @@ public:
     void add(const Quad& quad, Material material, PixelBox box, PixelBox solid = {});
     void finish();  // leaves out what is covered
 
-    PixelBox differenceTo(const DrawList& before) const;
+    void findChanges(const DrawList& before, PixelBoxes& changed) const;
+    void findTexels(const Texels& texels, PixelBoxes& found) const;  // where they show
     std::span<const Quad> quads() const { return _quads; }
     std::span<const Item> items() const { return _items; }  // one for each quad
     const Setting& settingOf(const Item& item) const { return _settings[item.setting]; }

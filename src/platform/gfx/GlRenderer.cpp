@@ -314,11 +314,18 @@ void GlRenderer::popClip() {
 
 void GlRenderer::endFrame() {
     _list.finish();
-    const PixelBox changed = std::exchange(_allNew, false) ? whole() : _list.differenceTo(_last);
+    _changed.clear();
+    if (std::exchange(_allNew, false)) {
+        _unpainted.clear();  // the frame may have been larger
+        _changed.add(whole());
+    } else {
+        _list.findChanges(_last, _changed);
+        for (const DrawList::Texels& texels : _newTexels) _list.findTexels(texels, _changed);
+    }
+    _newTexels.clear();
     std::swap(_list, _last);
-    _unpainted = _unpainted.with(changed).within(whole());
-    _changed = changed.area();
-    if (!_offscreen && (std::exchange(_lost, false) || !changed.empty())) show();
+    for (const PixelBox& box : _changed) _unpainted.add(box);
+    if (!_offscreen && (std::exchange(_lost, false) || !_changed.empty())) show();
 }
 
 Batches GlRenderer::wholeFrame() const {
@@ -328,13 +335,14 @@ Batches GlRenderer::wholeFrame() const {
 }
 
 Renderer::Stats GlRenderer::stats() const {
-    return {static_cast<int>(wholeFrame().batches().size()), static_cast<int>(_last.quads().size()), _changed};
+    return {static_cast<int>(wholeFrame().batches().size()), static_cast<int>(_last.quads().size()), _changed.area()};
 }
 
 void GlRenderer::paint() {
     glBindFramebuffer(GL_FRAMEBUFFER, _frame);
     glViewport(0, 0, _width, _height);
-    if (!_unpainted.empty()) _painter.paint(_last, std::exchange(_unpainted, {}), _clear);
+    for (const PixelBox& box : _unpainted) _painter.paint(_last, box, _clear);
+    _unpainted.clear();
 }
 
 void GlRenderer::show() {
@@ -367,7 +375,6 @@ std::shared_ptr<Texture> GlRenderer::createTexture(int width, int height, bool r
     auto texture = std::make_shared<GlTexture>(_context, width, height, repeat);
     glBindTexture(GL_TEXTURE_2D, texture->id);
     glTexStorage2D(GL_TEXTURE_2D, width > 1 && height > 1 ? 2 : 1, GL_RGBA8, width, height);
-    _allNew = true;
     return texture;
 }
 
@@ -379,12 +386,13 @@ void GlRenderer::updateTexture(Texture& texture, int x, int y, const Image& imag
         if (halved && copy.half.empty()) copy.half.push_back(copy);  // one pixel wide: nothing to halve
         return updateTexture(texture, x, y, copy);
     }
-    glBindTexture(GL_TEXTURE_2D, static_cast<GlTexture&>(texture).id);
+    const auto& onCard = static_cast<const GlTexture&>(texture);
+    glBindTexture(GL_TEXTURE_2D, onCard.id);
     auto upload = [](int level, int left, int top, const Image& pixels) {
         glTexSubImage2D(GL_TEXTURE_2D, level, left, top, pixels.width, pixels.height, GL_RGBA, GL_UNSIGNED_BYTE,
                         pixels.rgba.data());
     };
-    _allNew = true;
+    noteNewTexels(onCard, x, y, image.width, image.height);
     upload(0, x, y, image);
     if (halved) upload(1, x / 2, y / 2, image.half[0]);
 }
@@ -392,7 +400,8 @@ void GlRenderer::updateTexture(Texture& texture, int x, int y, const Image& imag
 void GlRenderer::copyPixels(const Texture& from, int x, int y, int width, int height, Texture& to, int toX, int toY) {
     if (!_copied) glGenFramebuffers(1, &_copied);
     glBindFramebuffer(GL_READ_FRAMEBUFFER, _copied);
-    glBindTexture(GL_TEXTURE_2D, static_cast<GlTexture&>(to).id);
+    const auto& target = static_cast<const GlTexture&>(to);
+    glBindTexture(GL_TEXTURE_2D, target.id);
     const auto attach = [](unsigned texture, int level) {
         glFramebufferTexture2D(GL_READ_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture, level);
     };
@@ -402,7 +411,17 @@ void GlRenderer::copyPixels(const Texture& from, int x, int y, int width, int he
                             height >> level);
     }
     attach(0, 0);
-    _allNew = true;
+    noteNewTexels(target, toX, toY, width, height);
+}
+
+void GlRenderer::noteNewTexels(const GlTexture& texture, int x, int y, int width, int height) {
+    constexpr std::size_t MANY = 64;  // a screen opens: to look for each would take longer than to paint it all
+    if (_newTexels.size() == MANY) _allNew = true;
+    if (_allNew) return;
+    const auto across = static_cast<float>(texture.width()), down = static_cast<float>(texture.height());
+    _newTexels.push_back({texture.id,
+                          {static_cast<float>(x) / across, static_cast<float>(y) / down,
+                           static_cast<float>(width) / across, static_cast<float>(height) / down}});
 }
 
 std::size_t GlRenderer::textureBytes() const { return _context->bytes; }

@@ -74,6 +74,7 @@ private:
     void applyClip();
     void stencil(const Vec2* corners, DrawList::Setting::Stencil operation, int depth);
     void show();
+    void noteNewTexels(const GlTexture& texture, int x, int y, int width, int height);
 
     SDL_Window* _window;
     bool _offscreen;
@@ -87,10 +88,10 @@ private:
 
     DrawList _list, _last;
     Color _clear;
-    bool _allNew = true;  // the same quads may give another picture now
+    bool _allNew = true;  // the same quads give another picture now
     bool _lost = false;
-    PixelBox _unpainted;
-    int _changed = 0;  // pixels
+    std::vector<DrawList::Texels> _newTexels;  // since the last frame
+    PixelBoxes _changed, _unpainted;
 
     Size _pixels;
     glm::mat4 _camera{1};

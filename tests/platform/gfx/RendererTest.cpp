@@ -3,6 +3,7 @@
 #include <random>
 
 #include "platform/gfx/Picture.h"
+#include "platform/gfx/PixelBox.h"
 #include "tests/platform/gfx/Canvas.h"
 
 using namespace nx;
@@ -132,8 +133,51 @@ TEST_F(RendererTest, PaintsOnlyWhatChangedAndGivesTheSamePicture) {
         frame([] {}, BLUE);
         EXPECT_EQ(frame([&] { scene(step.x, step.mark); }).rgba, patched.rgba);
     }
-    renderer->updateTexture(*texture, 0, 0, plain(4, 4, RED));
-    EXPECT_EQ(frame([&] { scene(12, false); }).at(40, 40), RED) << "the same quads, other pixels";
+}
+
+TEST_F(RendererTest, NewPixelsArePaintedOnlyWhereTheyShow) {
+    const auto page = renderer->createTexture(plain(16, 16, GREEN));
+    const auto scene = [&] {  // the page's left half, upright and mirrored
+        renderer->quad(*page, {}, {0, 0, 64, 32}, {0, 0, .5f, 1}, {});
+        renderer->quad(*page, {}, {0, 32, 64, 32}, {.5f, 0, -.5f, 1}, {});
+    };
+    frame(scene);
+    renderer->createTexture(plain(4, 4, BLUE));
+    renderer->updateTexture(*page, 8, 0, plain(8, 16, BLUE));
+    EXPECT_EQ(frame(scene).at(40, 40), GREEN);
+    EXPECT_EQ(renderer->stats().painted, 0);
+    renderer->updateTexture(*page, 0, 0, plain(8, 16, RED));
+    const Image seen = frame(scene);
+    for (int y : {10, 50}) EXPECT_EQ(seen.at(30, y), RED) << "the same quads, other pixels";
+}
+
+TEST(PixelBoxes, StayFewAndWasteLittle) {
+    const struct {
+        std::vector<PixelBox> boxes;
+        std::size_t count;
+        int area;
+    } cases[] = {
+        {{{0, 0, 20, 20}, {500, 900, 520, 920}}, 2, 800},  // two walkers
+        {{{0, 0, 20, 20}, {500, 900, 520, 920}, {5, 5, 9, 9}}, 2, 800},
+        {{{0, 0, 20, 20}, {25, 0, 45, 20}}, 1, 45 * 20},  // close enough for one pass
+        {{{0, 0, 300, 300}, {600, 0, 900, 300}, {0, 0, 900, 300}}, 1, 900 * 300},
+        {{{7, 7, 7, 90}}, 0, 0},
+    };
+    for (const auto& c : cases) {
+        PixelBoxes boxes;
+        for (const PixelBox& box : c.boxes) boxes.add(box);
+        EXPECT_EQ(std::ranges::distance(boxes), c.count);
+        EXPECT_EQ(boxes.area(), c.area);
+    }
+    PixelBoxes crowd;
+    std::vector<PixelBox> added;
+    for (int i = 0; i < 100; ++i) {
+        const int x = i * 37 % 100 * 10, y = i * 10;
+        added.push_back({x, y, x + 9, y + 9});
+        crowd.add(added.back());
+    }
+    EXPECT_LE(std::ranges::distance(crowd), 12);
+    for (const PixelBox& box : added) EXPECT_TRUE(crowd.holds(box));
 }
 
 TEST_F(RendererTest, WhatIsShownVerySmallTakesTheHalvedPicture) {
