@@ -50,6 +50,7 @@ bool playOnce(const PlayOptions& play, Config& settings, LocalServer& server, bo
 void keepPicturesOffTheHeap() {
     constexpr int SMALLEST = 1 << 20;  // bytes; with less, the start takes longer
     mallopt(M_MMAP_THRESHOLD, SMALLEST);
+    mallopt(M_TRIM_THRESHOLD, 2 * SMALLEST);  // or what a frame needs would be given back and taken again each time
 }
 
 }  // namespace
