@@ -12,13 +12,8 @@ namespace corvanth {
 Config::Config() {
     PfName = "ZEFO";
     SvrGroupList = {{1, "公共服务器"}, {2, "个人服务器"}, {3, "外网体验服"}, {4, "测试专用服"}};
-    SvrList = {{.group = 1,
-                .ip = "127.0.0.1",
-                .name = "本地服务器",
-                .port = 10250,
-                .recommend = true,
-                .sid = 900100001,
-                .state = 1}};
+    // Without a port it is the server that the game starts for itself.
+    SvrList = {{.group = 1, .ip = "127.0.0.1", .name = "本地服务器", .recommend = true, .sid = 900100001, .state = 1}};
 }
 
 std::span<const GLViewData> Config::FRAM_SIZE_LIST() {

@@ -6,6 +6,7 @@
 
 #include "core/FeatureRegistry.h"
 #include "core/GameMode.h"
+#include "core/managers/Timer.h"
 #include "core/play/LocalServer.h"
 #include "core/play/ScreenScript.h"
 #include "core/update/UpdateTrial.h"
@@ -28,7 +29,9 @@ Config readSettings(const PlayOptions& play) {
 }
 
 // Whether the game asks for a restart.
-bool playOnce(const PlayOptions& play, Config& settings, LocalServer& server, bool hidesUpdates, int& scriptLine) {
+bool playOnce(const PlayOptions& play, const Config& settings, LocalServer& server, bool hidesUpdates,
+              int& scriptLine) {
+    constexpr float SERVER_CHECKS = 1;  // seconds between them
     const bool isScripted = !play.script.empty();
     nx::Engine::Options view = initGLView(settings);
     view.hidesUpdates = hidesUpdates;
@@ -37,8 +40,9 @@ bool playOnce(const PlayOptions& play, Config& settings, LocalServer& server, bo
     if (!engine.renderer().draws())
         throw std::runtime_error(isScripted ? "Nothing can be drawn here: run tools/install-packages."
                                             : "There is no display. To play by a script: ./play --script FILE");
-    server.enterInto(settings);  // it has had the time that the window took
     GameMode game(builtFeatures(), settings);
+    server.enterInto(game);  // it has had the time that the window took
+    game.Timer.setTimer(SERVER_CHECKS, [&] { server.tend(game); });
     engine.setHitBorder(HIT_BORDER * engine.widgets().getUIScale());
     game.showLogo();
     if (isScripted) return (scriptLine = playScript(engine, play.script, scriptLine)) > 0;
@@ -66,7 +70,7 @@ nx::Engine::Options initGLView(const Config& settings) {
 
 int runGame(const PlayOptions& play) {
     keepPicturesOffTheHeap();
-    Config settings = readSettings(play);
+    const Config settings = readSettings(play);
     LocalServer server(settings, !play.script.empty());
     const std::string folder = nx::Files::defaultWritableFolder();
     VersionData::dropOutdatedUpdates(folder, nx::Files::defaultShippedFolder());

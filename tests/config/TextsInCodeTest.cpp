@@ -155,9 +155,8 @@ TEST(ContentInCode, TextsExistAndTakeTheirValues) {
 // Where several files show a text, config/Texts.h names it.
 TEST(ContentInCode, ATextHasOneName) {
     constexpr int SMALLEST = 1000;  // below are counts and sizes
-    // Other things with the number of a text: a port, icons and buildings of alliances.
-    const std::set<std::pair<std::string, int>> OTHERS{{"src/config/Config.cpp", 10250},
-                                                       {"src/package/people/guild/model/GuildDefine.h", 4001},
+    // Other things with the number of a text: icons and buildings of alliances.
+    const std::set<std::pair<std::string, int>> OTHERS{{"src/package/people/guild/model/GuildDefine.h", 4001},
                                                        {"server/features/territory/LordsTerritory.cpp", 4001}};
     const ConfigManager config{configFolder(TOP + "/assets")};
     std::map<int, std::string> names;

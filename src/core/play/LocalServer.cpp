@@ -1,77 +1,106 @@
 #include "core/play/LocalServer.h"
 
+#include <fcntl.h>
+#include <poll.h>
+#include <sys/prctl.h>
+#include <sys/wait.h>
 #include <unistd.h>
 
 #include <algorithm>
-#include <cstdio>
-#include <cstdlib>
+#include <csignal>
 #include <filesystem>
-#include <memory>
 #include <stdexcept>
-#include <string>
-#include <vector>
+#include <utility>
 
 #include "config/Config.h"
+#include "core/GameMode.h"
+#include "core/sdk/Sdk.h"
 #include "core/utils/LogUtil.h"
 #include "platform/io/Files.h"
 
 namespace corvanth {
 namespace {
 
-constexpr std::string_view HERE = "127.0.0.1", WEB_HERE = "http://127.0.0.1:8080/";
+bool isOwn(const SvrInfo& server) { return server.ip == LocalAddress::HOST && server.port == 0; }
 
 }  // namespace
 
-void useWebServicesAt(Config& settings, const std::string& address) {
+void useWebServicesAt(Config& settings, const std::string& address, std::string before) {
+    before = (before.empty() ? "http://127.0.0.1:8080" : before) + "/";
     for (std::string* url :
          {&settings.SDKWebUrl, &settings.MgrWebUrl, &settings.GmsWebUrl, &settings.VoiceWebUrl, &settings.UpdateUrl})
-        if (url->starts_with(WEB_HERE)) url->replace(0, WEB_HERE.size() - 1, address);
+        if (url->starts_with(before)) url->replace(0, before.size() - 1, address);
 }
 
 LocalServer::LocalServer(const Config& settings, bool newWorld) {
-    const auto local = std::ranges::find(settings.SvrList, HERE, &SvrInfo::ip);
-    if (local == settings.SvrList.end()) return;
+    if (std::ranges::none_of(settings.SvrList, isOwn)) return;
     const auto program = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "corvanth-server";
     if (!std::filesystem::exists(program)) {
         logWarn("no local server at " + program.string());
         return;
     }
+    const std::string folder = std::filesystem::path(nx::Files::defaultWritableFolder()) / LOCAL_SERVER_FOLDER;
+    _command = {program, "--game", newWorld ? "" : folder};
+    if (settings.IsWebServer || settings.IsUpdate || settings.IsExt) _command.insert(_command.end(), {"--web", folder});
+    start();
+}
 
+LocalServer::~LocalServer() {
+    if (_process > 0) kill(_process, SIGTERM);
+}
+
+void LocalServer::start() {
     int output[2];
-    if (pipe(output) != 0) throw std::runtime_error("no pipe for the local server");
-    const std::string port = std::to_string(newWorld ? 0 : local->port);
-    const std::string folder = std::filesystem::path(nx::Files::defaultWritableFolder()) / "server",
-                      save = folder + "/world";
-    std::vector<const char*> arguments{program.c_str(), "--port", port.c_str()};
-    if (!newWorld) arguments.insert(arguments.end(), {"--save", save.c_str()});
-    if (settings.IsWebServer || settings.IsUpdate || settings.IsExt)
-        arguments.insert(arguments.end(), {"--web", folder.c_str()});
+    if (pipe2(output, O_CLOEXEC) != 0) throw std::runtime_error("no pipe for the local server");
+    std::vector<char*> arguments;
+    for (std::string& word : _command) arguments.push_back(word.data());
     arguments.push_back(nullptr);
-    const pid_t child = fork();
-    if (child < 0) throw std::runtime_error("cannot start the local server");
-    if (child == 0) {
+    _output.reset(fdopen(output[0], "r"));
+    setvbuf(_output.get(), nullptr, _IONBF, 0);  // or `hasNews` would miss what waits in the buffer
+    const pid_t game = getpid();
+    _process = fork();
+    if (_process == 0) {  // other threads may run, so nothing here may take memory
+        prctl(PR_SET_PDEATHSIG, SIGTERM);
+        if (getppid() != game) _exit(0);  // it ended before it could be asked for
         dup2(output[1], STDOUT_FILENO);
-        close(output[0]);
-        close(output[1]);
-        setenv("CORVANTH_LOGIN_SIGN", settings.InitialLoginSign.c_str(), 1);
-        setenv("CORVANTH_WEB_KEY", settings.WEB_KEY.c_str(), 1);
-        execv(program.c_str(), const_cast<char* const*>(arguments.data()));
+        close_range(STDERR_FILENO + 1, ~0U, 0);
+        execv(arguments.front(), arguments.data());
         _exit(1);
     }
     close(output[1]);
-    _output.reset(fdopen(output[0], "r"));
+    if (_process > 0) return;
+    _output.reset();
+    throw std::runtime_error("cannot start the local server");
 }
 
-// Its first line says that it listens, or that it waits for another one to end, which serves until then.
-void LocalServer::enterInto(Config& settings) {
-    const auto said = std::move(_output);
-    if (!said) return;
-    char line[128];
-    if (!std::fgets(line, sizeof line, said.get())) return logWarn("the local server has not started");
-    char web[64];
-    const auto local = std::ranges::find(settings.SvrList, HERE, &SvrInfo::ip);
-    if (std::sscanf(line, "listening on 127.0.0.1:%d and %63s", &local->port, web) == 2)
-        useWebServicesAt(settings, web);
+bool LocalServer::hasNews() const {
+    pollfd news{_output ? fileno(_output.get()) : -1, POLLIN, 0};
+    return poll(&news, 1, 0) > 0;
+}
+
+void LocalServer::hear() {
+    char line[512];
+    if (std::fgets(line, sizeof line, _output.get())) {
+        _address = parseAddress(line);
+        return;
+    }
+    _output.reset();
+    waitpid(std::exchange(_process, 0), nullptr, 0);
+    logWarn("the local server has ended");
+}
+
+void LocalServer::enterInto(GameMode& game) {
+    if (_output && _address.port == 0) hear();
+    tend(game);
+}
+
+void LocalServer::tend(GameMode& game) {
+    while (hasNews()) hear();
+    if (!_command.empty() && !_output) start();
+    LocalAddress& known = game.Sdk.own;
+    if (_address.webPort != 0)
+        useWebServicesAt(game.Settings, _address.webUrl(), known.webPort != 0 ? known.webUrl() : "");
+    known = _address;
 }
 
 }  // namespace corvanth

@@ -1,29 +1,47 @@
-// The local game server, run as a program of its own beside the game. It ends with the game; its world
-// lives on as server/world in the game's data folder.
+// The local game server, run as a program of its own beside the game. It ends with the game, however that ends; its
+// world lives on as server/world in the game's data folder.
 #pragma once
+
+#include <sys/types.h>
 
 #include <cstdio>
 #include <memory>
 #include <string>
+#include <vector>
+
+#include "config/LocalAddress.h"
 
 namespace corvanth {
 
 struct Config;
+class GameMode;
 
 class LocalServer {
 public:
-    // Starts it when the settings list a server on this machine. While one runs already, that serves, and this one
-    // takes over at its end. A new world of the game's own is not saved, and never waits.
+    // Starts it when the settings list the game's own server. While another copy of the game has one in this data
+    // folder, that serves both, and this one takes over at its end. A new world of the game's own is not saved, and
+    // never waits.
     LocalServer(const Config& settings, bool newWorld);
+    ~LocalServer();
+    LocalServer(const LocalServer&) = delete;
 
-    // Waits until it listens, and puts its addresses into the settings. A second call does nothing.
-    void enterInto(Config& settings);
+    // Waits until it is known where to play, and tells the game.
+    void enterInto(GameMode& game);
+    // The same without waiting, for every now and then. A server that has ended is started again.
+    void tend(GameMode& game);
 
 private:
+    void start();
+    void hear();  // its next word, or its end
+    bool hasNews() const;
+
+    std::vector<std::string> _command;  // empty when there is none to start
     std::unique_ptr<std::FILE, int (*)(std::FILE*)> _output{nullptr, std::fclose};
+    pid_t _process = 0;
+    LocalAddress _address;
 };
 
-// The addresses of web services that were left at their local defaults lead there instead.
-void useWebServicesAt(Config& settings, const std::string& address);
+// The addresses of web services that were left at their local defaults, or at another place, lead there instead.
+void useWebServicesAt(Config& settings, const std::string& address, std::string before = {});
 
 }  // namespace corvanth

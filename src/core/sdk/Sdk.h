@@ -3,6 +3,7 @@
 
 #include <memory>
 
+#include "config/LocalAddress.h"
 #include "core/sdk/SdkBugly.h"
 #include "core/sdk/SdkInfo.h"
 #include "core/sdk/SdkPush.h"
@@ -25,6 +26,8 @@ public:
 
     bool isAndroid = false, isIos = false, isWin32 = false;
     bool isPhone() const { return isAndroid || isIos; }
+
+    LocalAddress own;  // of the server that the game has started for itself, which stands in for a platform's
 
     SdkInfo Info;
     SdkUtil Util{*this};

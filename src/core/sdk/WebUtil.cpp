@@ -61,6 +61,11 @@ std::string sdkAddress(std::string_view path) {
 std::string mgrAddress(std::string_view path) { return Game->Settings.MgrWebUrl + std::string(path) + "/g/4"; }
 std::string gmsAddress(std::string_view path) { return Game->Settings.GmsWebUrl + std::string(path) + "/g/4"; }
 
+const std::string& keyFor(const std::string& address) {
+    const LocalAddress& own = Game->Sdk.own;
+    return address.starts_with(own.webUrl() + "/") ? own.key : Game->Settings.WEB_KEY;
+}
+
 // For the login's trace, which anybody can open: without the platform's token and the phone code.
 std::string describe(const std::string& address, const Params& params) {
     std::string pairs;
@@ -73,7 +78,7 @@ void openUrlByPostJson(const std::string& address, const Params& params, Outcome
     if (!isInUse()) return;
     const std::string asked = describe(address, params);
     if (on.isLogged) addLogMsg("请求后台地址 " + asked);
-    nx::HttpRequest request{.url = address, .form = makeUrlData(params, deviceTime(), Game->Settings.WEB_KEY)};
+    nx::HttpRequest request{.url = address, .form = makeUrlData(params, deviceTime(), keyFor(address))};
     Game->Web.send(std::move(request), [asked, on = std::move(on)](const nx::HttpReply& answer) {
         if (!answer.ok()) {
             if (!on.silence) return;

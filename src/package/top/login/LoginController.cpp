@@ -194,7 +194,7 @@ void LoginController::doConnect() {
     getModel().connected = false;
     WebUtil::uploadLoginStep(LOGIN_STEP_CONNECT_START);
     if (!_reconecting) _loginTimer.after(LOGIN_TIMEOUT, [this] { refuse(lang(TEXT_NO_CONNECTION)); });
-    sendMsg(CS_CONNECT{getModel().server_ip, getModel().server_port});
+    sendMsg(CS_CONNECT{getModel().server_ip, getModel().getPort()});
 }
 
 void LoginController::doDisconnect() {

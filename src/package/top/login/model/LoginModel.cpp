@@ -9,6 +9,7 @@
 #include "core/sdk/Sdk.h"
 #include "package/top/login/model/LoginDefine.h"
 #include "platform/ProtectedCall.h"
+#include "platform/io/Files.h"
 #include "platform/io/Json.h"
 #include "platform/io/Md5.h"
 #include "platform/io/StoredValues.h"
@@ -131,10 +132,23 @@ void LoginModel::setServerId(int id) {
     server_ip = server->ip;
     server_port = server->port;
     server_name = server->name;
+    if (Game->Sdk.Info.platform.isSdkLogin) return;  // its token serves for all
+    const LocalAddress& own = Game->Sdk.own;
+    const std::string& first = own.isAt(server_ip, getPort()) ? own.key : Game->Settings.InitialLoginSign;
+    if (first != _firstSign) beginSigns(first);
 }
 
+int LoginModel::getPort() const { return server_port != 0 ? server_port : Game->Sdk.own.port; }
+
 std::string LoginModel::getLastLoginAccountName() const {
-    return Game->Sdk.Info.platform.isSdkLogin ? Game->Sdk.Info.sdkUid : _lastLoginAccount;
+    if (Game->Sdk.Info.platform.isSdkLogin) return Game->Sdk.Info.sdkUid;
+    return isPlayedElsewhere(_lastLoginAccount) ? "" : _lastLoginAccount;
+}
+
+bool LoginModel::isPlayedElsewhere(const std::string& account) const {
+    const auto server = getServerInfoById(_lastLoginSrvId);
+    if (account == user_name || !server || server->port != 0) return false;
+    return std::ranges::count(readAddress(Game->Files.writablePath() + LOCAL_ADDRESS_FILE).playing, account) > 0;
 }
 
 int LoginModel::getLastLoginSrvId() const {

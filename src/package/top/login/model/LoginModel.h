@@ -24,7 +24,7 @@ public:
     std::int64_t time = 0;  // device clock at the latest connection; part of the sign
     int server_id = 0;
     std::string server_name, server_ip;
-    int server_port = 0;
+    int server_port = 0;  // 0 for the game's own server, which may move while we play
     std::string user_name;
     std::string sign;  // of the latest connection
     bool connected = false;
@@ -40,8 +40,10 @@ public:
     const std::vector<ServerPlayerInfoVo>& getPlayerInfoList() const { return _playerInfoList; }
     void setServerId(int id);  // one of the list
     int getServerId() const { return server_id; }
+    int getPort() const;
 
-    // What the player used the last time; empty and 0 when there was none.
+    // What the player used the last time; empty and 0 when there was none. An account that another copy of the game
+    // plays is not offered: a login would throw that one out.
     std::string getLastLoginAccountName() const;
     int getLastLoginSrvId() const;
     void saveAccountHistory();
@@ -59,6 +61,7 @@ private:
         std::int64_t login_time;
     };
     void storeHistory() const;
+    bool isPlayedElsewhere(const std::string& account) const;
 
     std::vector<ServerVo> _list;
     std::vector<SvrGroup> _groupList;
