@@ -3,12 +3,15 @@
 #include <algorithm>
 #include <cmath>
 
+#include "config/defines/BuildDefine.h"
 #include "config/rows/ArmyRows.h"
 #include "config/rows/RaidRows.h"
 #include "protocol/WorldProtocol.h"
 #include "server/Content.h"
+#include "server/Deeds.h"
 #include "server/Saving.h"
 #include "server/features/army/Army.h"
+#include "server/features/buff/Buffs.h"
 #include "server/features/hero/Heroes.h"
 #include "server/features/king/Allegiance.h"
 #include "server/features/king/King.h"
@@ -23,6 +26,7 @@ namespace {
 
 using namespace SceneDefine;
 
+constexpr int A_DAYS_SHIELD = 1002;
 constexpr int PATIENCE = 1800;   // seconds that a lord waits for a victim who has left the game
 constexpr int AID_STAYS = 3600;  // seconds
 constexpr int FOES_FOR_EACH_HELPER = 3;
@@ -66,8 +70,7 @@ std::int64_t strengthAgainst(Player& victim, const RaidRow& row) {
 
 // Of all his soldiers at home: their power, with what his bonuses make of it in a siege.
 std::int64_t strengthOf(Player& lord) {
-    Troop troop{&lord, lord.state<Heroes>().bestLeaders(), lord.state<Army>().defenders(), {}};
-    troop.heroes.resize(std::min<std::size_t>(troop.heroes.size(), 2));
+    const Troop troop{&lord, lord.state<Heroes>().bestLeaders(), lord.state<Army>().defenders(), {}};
     const Bonuses::List bonuses = troop.fightBonuses(Ground::Siege);
     double strength = 0;
     for (const auto& [soldier, num] : troop.soldiers) {
@@ -169,6 +172,15 @@ void onBattleFought(const Deed::BattleFought& deed) {
         deed.site.owner->state<Recovery>().end = attacker.world.clock.seconds() + Calendar::DAY;
 }
 
+// Whoever has just grown up has a day to see to his defences, and the shield tells him how much of it is left.
+void onBuilt(const Deed::Built& deed) {
+    Player& player = deed.player;
+    const bool isGrown =
+        deed.type == BUILD_TYPE::King && deed.level == content(player.world).getConfig<RaidRow>().begin()->key;
+    if (isGrown && player.world.state<RaidRules>().areOn && !player.isLord() && !isShielded(player))
+        player.state<Buffs>().start(A_DAYS_SHIELD);
+}
+
 bool isOver(Player& lord, const Raid& raid) {
     return !raid.readyAt || !raid.row || !raid.player->isOnline() || isSpared(*raid.victim) ||
            areAllied(lord, *raid.victim) || raid.readyAt + PATIENCE < lord.world.clock.seconds();
@@ -199,6 +211,7 @@ bool raidOrAid(Player& lord) {
 void followRaids(World& world) {
     world.listen(onScouted);
     world.listen(onBattleFought);
+    world.listen(onBuilt);
 }
 
 KEPT(Player, Raid)

@@ -1,0 +1,118 @@
+// An evening on which another lord comes: what the player sees of it, who and what protects him, and how he pays it
+// back.
+#include "config/rows/RaidRows.h"
+#include "package/wars/war/model/WarModel.h"
+#include "server/Content.h"
+#include "server/features/army/Hospital.h"
+#include "server/features/neighbours/Raids.h"
+#include "tests/game/war/PlayedWar.h"
+
+namespace corvanth {
+namespace {
+
+using namespace SceneDefine;
+
+constexpr const char *TOWER = "BeaconTroopView", *BANNER = "BattleResultView", *REPORT = "EmailFightCityView",
+                     *FOE = "孙权";
+
+struct RaidJourney : PlayedMarches {
+    RaidJourney() {
+        for (const char* command : {"city 12", "army 1001 20000", "army 1101 10000", "hero 5001 20", "money 1 2000000",
+                                    "money 5 100000", "item 121401 1"})
+            gm(command);
+        joinAllianceOf("刘备");
+        server.world().state<RaidRules>().areOn = true;
+        enterWorld();
+    }
+
+    std::vector<March*> marchesOf(std::string_view name) { return server.world().state<Marches>().of(lord(name)); }
+    // He has turns until he has sent somebody.
+    void waitFor(std::string_view name) {
+        for (int turns = 0; turns < 1000 && marchesOf(name).empty(); ++turns) raidOrAid(lord(name));
+        settle();
+        ASSERT_FALSE(marchesOf(name).empty());
+    }
+    Player& helper() {
+        for (Player* lord : server.world().state<Lords>().all())
+            if (areAllied(*lord, player()) && marchesOf(lord->name).empty() && raidOrAid(*lord)) return *lord;
+        throw std::runtime_error("nobody helps him");
+    }
+    void finishLegOf(std::string_view name) { pass(marchesOf(name).back()->end - server.world().clock.now()); }
+    void beScouted() {
+        waitFor(FOE);
+        while (!marchesOf(FOE).empty()) finishLegOf(FOE);
+        pass(content(server.world()).getConfig<RaidRow>(11).notice);
+    }
+};
+
+TEST_F(RaidJourney, HeIsScoutedWarnedHelpedAndAttackedAndPaysItBack) {
+    waitFor(FOE);
+    tap(SIDE, "btn_beAttacked");
+    tap(row(TOWER, "lv_attack", FOE), "btn_look");
+    EXPECT_THAT(text("BeaconSpyDetailView", "lab_arrival"), HasSubstr("后侦察你的城池"));
+    look("raid-scouts");
+    back(), back();
+    while (!marchesOf(FOE).empty()) finishLegOf(FOE);
+    EXPECT_FALSE(shows(SIDE, "btn_beAttacked"));
+    pass(content(server.world()).getConfig<RaidRow>(11).notice);
+
+    waitFor(FOE);
+    EXPECT_TRUE(isOpen("WarningView"));
+    look("raid-announced");
+    const std::string ally = helper().name;
+    finishLegOf(ally);
+    tap(QUEUE, "wt_soldierAidNode");
+    EXPECT_THAT(text(row("SoldierAidView", "lv_troops", 0)), HasSubstr(ally));
+    look("raid-helped");
+    back();
+
+    finishLegOf(FOE);
+    run(1);
+    EXPECT_EQ(text(BANNER, "rlab_text"), "孙权攻打了我方的城池");
+    look("raid-fought");
+    tap(BANNER, shows(BANNER, "wt_aside") ? "wt_aside" : "wt_bottom");
+    run(0.5f);
+    look("raid-report");
+    EXPECT_EQ(text(REPORT, "lab_title"), "城池防守胜利");
+    const std::int64_t wounded =
+        countOf(player().state<Hospital>().wounded()) + countOf(marchesOf(ally).back()->troop.wounded);
+    EXPECT_THAT(text(REPORT, "rlab_cost"), HasSubstr("受伤 " + std::to_string(wounded)));
+    Game->UI.closeAllDialogOpenUI();
+
+    lord(FOE).state<Army>().loseAtHome(lord(FOE).state<Army>().defenders());
+    tap("MainUIBottomView", "btnUnion");
+    tap(HALL, "btn_counterattack");
+    look("raid-wanted");
+    tap(row("WantedView", "pgv_wantedList", FOE));
+    tap("WantedDetailView", "btn_attack");
+    until([&] { return menu() == "CityMenuView"; });
+    look("raid-lair");
+    choose(BEAT_BACK);
+    if (!question().empty()) confirm();
+    tap(SETUP, "btn_start");
+    finishLeg();
+    pass(BATTLE_ANIMATION_TIME);
+    run(BATTLE_ANIMATION_TIME);
+    look("raid-paid-back");
+    EXPECT_TRUE(model<WarModel>().getWantedList().empty());
+}
+
+TEST_F(RaidJourney, AShieldRaisedInTimeSendsThemHome) {
+    beScouted();
+    waitFor(FOE);
+    tapTile(home());
+    choose(BUFF);
+    tap(row("BuffView", "pgv1", 0));
+    tap(row("BuffView", "lv_content", 0), "btn_use");
+    look("raid-shielded");
+    Game->UI.closeAllDialogOpenUI();
+    finishLegOf(FOE);
+    run(1);
+    look("raid-repelled");
+    EXPECT_FALSE(isOpen(BANNER));
+    EXPECT_TRUE(marchesOf(FOE).back()->isGoingHome());
+    EXPECT_TRUE(player().state<Hospital>().wounded().empty());
+}
+
+}  // namespace
+}  // namespace corvanth
