@@ -222,6 +222,38 @@ TEST_F(MemoryTest, AnAccountFindsItsPlayerThoughNoSecretIsSaved) {
     EXPECT_EQ(client.hear<SC_ENTER_GAME>().code, 0);
 }
 
+TEST_F(MemoryTest, AClientComesBackThoughTheServerHasBegunAnew) {
+    CS_ACCOUNT_RELOGIN back{.user_name = "tester"};
+    const auto comesBack = [&] {
+        Client client(*server);
+        client.say(back);
+        return client.hear<SC_ENTER_GAME>().code == 0;
+    };
+    start();
+    {
+        Client client(*server);
+        login(client);
+        client.say(CS_CREATE_PLAYER{"赵云"});
+        back.session = client.hear<SC_ENTER_GAME>().session;
+    }
+    back.player_id = FIRST;
+    start();
+    Client another(*server);
+    another.say(CS_ACCOUNT_LOGIN{.user_name = "tester", .sign = nx::md5("tester0" + Config().InitialLoginSign)});
+    back.user_id = another.hear<SC_ACCOUNT_LOGIN>().user_id;
+    EXPECT_TRUE(comesBack());
+    start();
+    back.session[0] ^= 1;
+    EXPECT_FALSE(comesBack()) << "it is forged";
+    back.session[0] ^= 1;
+
+    Client later(*server);
+    login(later);
+    later.say(CS_ACCOUNT_SELECT_PLAYER{FIRST});
+    EXPECT_EQ(later.hear<SC_ENTER_GAME>().code, 0);
+    EXPECT_FALSE(comesBack()) << "another client plays him";
+}
+
 TEST_F(MemoryTest, AStepThatWasCutOffIsDropped) {
     winTimes(3);
     const std::string saved = bytesOf(file);

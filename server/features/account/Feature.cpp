@@ -1,5 +1,5 @@
 // From an account's name to its player in the game: login, the choice or creation of a player, entering, and coming
-// back after a lost connection. Any name is an account of its own. Signs and tickets end with the server.
+// back after a lost connection. Any name is an account of its own.
 #include <algorithm>
 #include <string>
 #include <vector>
@@ -68,10 +68,22 @@ struct Login {
     int server = 0;
 };
 
-// What proves, after a lost connection, that it is the same client again.
+// What proves, after a lost connection, that it is the same client again. It is signed, so that it also holds when the
+// server has begun anew meanwhile.
 struct Ticket {
     using MadeAnew = void;
-    std::string text;
+    std::string text;  // the latest; empty while nobody has entered since the server began
+
+    void draw(const Player& player) { text = signedBy(player, makeTicket()); }
+    bool isHeldBy(const Player& player, const std::string& shown) const {
+        return shown == (text.empty() ? signedBy(player, shown.substr(0, shown.size() / 2)) : text);
+    }
+
+private:
+    static std::string signedBy(const Player& player, const std::string& drawn) {
+        const std::string& key = player.world.state<Accounts>().firstSign;
+        return drawn + hexMd5("ticket " + drawn + " " + std::to_string(player.id.value) + " " + key);
+    }
 };
 
 Account& accountOf(Session& session) {
@@ -82,7 +94,7 @@ Account& accountOf(Session& session) {
 
 void enter(Session& session, Player& player, EnterState state) {
     Ticket& ticket = player.state<Ticket>();
-    if (state == NORMAL) ticket.text = makeTicket();
+    if (state == NORMAL || ticket.text.empty()) ticket.draw(player);
     session.send(SC_ENTER_GAME{ENTERED, ticket.text, state});
     session.enter(player);
 }
@@ -144,8 +156,8 @@ void onCSAccountRelogin(Session& session, const CS_ACCOUNT_RELOGIN& msg) {
     Player* player = session.world.findPlayer(msg.player_id);
     const auto account = login.accounts.byName.find(msg.user_name);
     const bool known = player && account != login.accounts.byName.end() && account->second.id == msg.user_id &&
-                       std::ranges::count(account->second.players, player) && !msg.session.empty() &&
-                       msg.session == player->state<Ticket>().text;
+                       std::ranges::count(account->second.players, player) &&
+                       player->state<Ticket>().isHeldBy(*player, msg.session);
     if (!known) return session.send(SC_ENTER_GAME{REFUSED, "", RECONNECT});
     login.set(&account->second);
     enter(session, *player, RECONNECT);

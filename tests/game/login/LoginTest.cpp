@@ -7,6 +7,7 @@
 #include "core/events/SessionEvents.h"
 #include "core/managers/Audio.h"
 #include "core/net/Network.h"
+#include "core/sdk/Sdk.h"
 #include "core/sdk/WebUtil.h"
 #include "package/common/gamesetting/GameSettingController.h"
 #include "package/common/global/model/GameData.h"
@@ -15,6 +16,7 @@
 #include "platform/ProtectedCall.h"
 #include "platform/device/Device.h"
 #include "platform/io/Md5.h"
+#include "platform/io/StoredValues.h"
 #include "protocol/AccountProtocol.h"
 #include "tests/game/PlayedGame.h"
 #include "tests/game/played/Patience.h"
@@ -234,6 +236,44 @@ TEST_F(LoginTest, ATicketOfAnotherRunLeadsBackToTheLogin) {
     login().sign = "of another run";
     tap("LoginView", "btn_start");
     untilGameStart();
+}
+
+// With the server that the game has started for itself, whose key no setting knows.
+struct OwnServerLogin : PlayedGame {
+    OwnServerLogin() : PlayedGame({}, {.startTime = SERVER_TIME, .loginSign = "its key"}) {
+        game->Settings.SvrList.front().port = 0;
+        game->Sdk.own = {.port = server.port(), .key = server.settings().loginSign};
+        game->StoredValues.setText("CORVANTHHistoryAccount",
+                                   R"({"lastLoginAccount": "云长", "lastLoginSrvId": 900100001})");
+    }
+    void othersPlay(const std::string& accounts) {
+        folder.put(LOCAL_ADDRESS_FILE, R"({"port": 1, "key": "", "playing": [)" + accounts + "]}");
+    }
+};
+
+TEST_F(OwnServerLogin, OffersTheLastAccountUnlessAnotherCopyOfTheGamePlaysIt) {
+    othersPlay(R"("翼德")");
+    startGame();
+    EXPECT_EQ(text("LoginView", "lab_name"), "云长");
+    othersPlay(R"("翼德", "云长")");
+    tap("LoginView", "btn_start");
+    EXPECT_EQ(lastToast(), "此账号正在另一个窗口中游戏");
+    look("LoginView-elsewhere");
+    type("LoginView", "eb_accountname", "子龙");
+    tap("LoginView", "btn_start");
+    tap("LoginView", "btn_start");
+    untilGameStart();
+    EXPECT_EQ(player().account, "子龙");
+
+    othersPlay(R"("子龙")");  // that is himself, whom the server may not have missed yet
+    leaveGame();
+    EXPECT_EQ(text("LoginView", "lab_name"), "子龙");
+}
+
+TEST_F(OwnServerLogin, AsksForANameWhenTheLastAccountIsPlayedElsewhere) {
+    othersPlay(R"("云长")");
+    startGame();
+    EXPECT_TRUE(shows("LoginView", "eb_accountname"));
 }
 
 struct FullServerTest : PlayedGame {

@@ -209,7 +209,7 @@ void PlayedGame::exchange(const std::function<bool()>& enough) {
             listen([&] { return !network.isConnecting(); });
             continue;
         }
-        const bool canAsk = network.isConnected() && model<LoginModel>().server_port == server.port();
+        const bool canAsk = network.isConnected() && model<LoginModel>().getPort() == server.port();
         if (!canAsk || (!p.hasAsked && !p.line.hasNews())) {
             if (!canAsk) p.line.allIsHeard();
             const SlowLine::Arrived arrived = p.line.moveOn();

@@ -43,6 +43,11 @@ struct OwnServer : TestGame {
         for (pid_t child; children >> child;) latest = child;
         return latest;
     }
+    static void killLatestProcess() {
+        const pid_t process = latestProcess();
+        ASSERT_GT(process, 0);  // 0 would be this test and all beside it
+        kill(process, SIGKILL);
+    }
     void tendUntil(LocalServer& server, const std::function<bool()>& done) {
         for (Patience patience; !done(); std::this_thread::sleep_for(std::chrono::milliseconds(50))) {
             patience.wait("the local server");
@@ -96,6 +101,7 @@ TEST_F(OwnServer, ASecondCopyJoinsInAndTakesOver) {
     LocalServer first(settings, false);
     const LocalAddress own = join(first);
     const pid_t process = latestProcess();
+    ASSERT_GT(process, 0);
     LocalServer second(settings, false);
     EXPECT_EQ(join(second).port, own.port);
     kill(process, SIGKILL);
@@ -106,10 +112,10 @@ TEST_F(OwnServer, ASecondCopyJoinsInAndTakesOver) {
 TEST_F(OwnServer, AKilledOneIsStartedAgainThoughItsPortIsTaken) {
     LocalServer server(settings, false);
     const LocalAddress own = join(server);
-    kill(latestProcess(), SIGKILL);
+    killLatestProcess();
     tendUntil(server, [&] { return isOpen(own); });
 
-    kill(latestProcess(), SIGKILL);
+    killLatestProcess();
     boost::asio::io_context io;
     std::optional<boost::asio::ip::tcp::acceptor> stranger;
     while (!stranger) try {

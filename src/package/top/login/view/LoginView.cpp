@@ -33,7 +33,7 @@ constexpr int TEXT_NO_SERVER = 27503, TEXT_NO_RECOMMENDED = 27504, TEXT_NO_NAME 
               TEXT_MAINTENANCE = 27507, TEXT_UPDATING = 27508;
 constexpr int TEXT_SMOOTH = 501012, TEXT_BUSY = 501013, TEXT_FULL = 501014, TEXT_CLOSED = 501015, TEXT_VERSION = 501016,
               TEXT_LOG_IN = 501017, TEXT_START = 501018, TEXT_OPENS_AT = 501019, TEXT_ACCOUNT = 501020,
-              TEXT_VERSIONS = 501021;
+              TEXT_VERSIONS = 501021, TEXT_PLAYED_ELSEWHERE = 501040;
 constexpr int DEBUG_CLICKS = 15;
 
 struct Load {
@@ -123,6 +123,7 @@ void LoginView::refreshPanel() {
     _accountName = login().getLastLoginAccountName();
     const int server = login().getLastLoginSrvId();
     if (_accountName.empty() || server == 0) return showInputName();
+    _isRemembered = true;
     showLogin(server);
 }
 
@@ -177,11 +178,16 @@ void LoginView::enterName() {
     const auto server = login().getRecommondServerVo();
     if (!server) return showTips(lang(TEXT_NO_RECOMMENDED));
     _accountName = name;
+    _isRemembered = false;
     showLogin(server->sid);
 }
 
 void LoginView::enterServer() {
     if (_server.sid == 0) return showTips(lang(TEXT_CHOOSE_SERVER));
+    if (_isRemembered && login().getLastLoginAccountName().empty()) {  // while he looked at this screen
+        showInputName();
+        return showTips(lang(TEXT_PLAYED_ELSEWHERE));
+    }
     if (!_server.is_white) {
         if (_server.state == SERVER_CLOSED) return showTips(lang(TEXT_MAINTENANCE));
         if (_server.openTime > nx::Engine::get().clock().deviceSeconds()) {

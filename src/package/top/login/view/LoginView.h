@@ -53,7 +53,8 @@ private:
 
     State _state = State::UPDATE;
     std::string _accountName;
-    ServerVo _server;  // the chosen one; sid 0 for none
+    bool _isRemembered = false;  // the account: he has not typed it
+    ServerVo _server;            // the chosen one; sid 0 for none
     int _clickCount = 0;
 };
 
