@@ -1,6 +1,7 @@
 // Answers what a player asks about his soldiers and his wounded, and gives the lords theirs.
 #include "config/Params.h"
 #include "config/defines/ArmyDefine.h"
+#include "config/defines/DuelDefine.h"
 #include "config/defines/ItemDefine.h"
 #include "config/rows/ArmyRows.h"
 #include "protocol/MainCityProtocol.h"
@@ -120,6 +121,8 @@ std::string woundSoldiers(Player& player, std::istream& words) {
 
 // The lords
 
+constexpr std::string_view FORTRESS_LORD = "董卓";
+
 std::optional<int> newestSoldier(Player& player, int building) {
     const std::vector<int>& soldiers = arranged<ArmyTables>(player.world).getSoldiers(building);
     const int level = player.state<City>().highest(building);
@@ -146,8 +149,28 @@ void raiseGarrison(Player& player, const Lord&) {
     player.state<Army>().gain(soldiers);
 }
 
+// One of them builds a fortress, whose traps make him a foe for those who may duel: there they have no part in the
+// fight.
+void fortify(Player& player) {
+    constexpr double DAYS_TO_BUILD = 20;
+    const double built = std::min(player.world.calendar.daysOpen() / DAYS_TO_BUILD, 1.);
+    const double missing = DUEL_LEAST_POWER * built * built - 1. * player.state<King>().get(KING_FIGHT_TRAP);
+    if (missing <= 0) return;
+    std::vector<const SoldierRow*> kinds;
+    double power = 0;  // of one of each
+    for (const int trap : arranged<ArmyTables>(player.world).getSoldiers(BUILD_TYPE::Trap)) {
+        const SoldierRow& row = content(player.world).getConfig<SoldierRow>(trap);
+        if (row.building_unlock > player.state<City>().highest(BUILD_TYPE::Trap)) continue;
+        kinds.push_back(&row);
+        power += row.power;
+    }
+    for (const SoldierRow* kind : kinds)
+        player.state<Army>().gain({{kind->key, static_cast<int>(std::ceil(missing / power))}});
+}
+
 // He treats his wounded, and fills the gaps of one building.
-void lordsTurn(Player& player, const Lord&) {
+void lordsTurn(Player& player, const Lord& lord) {
+    if (lord.name == FORTRESS_LORD) fortify(player);
     CS_CURE_WOUND cure{CURE_TYPE::Resources, {}};
     for (const auto& [soldier, num] : player.state<Hospital>().wounded()) cure.army_list.push_back({soldier, num, 0});
     if (!cure.army_list.empty()) player.ask(cure);

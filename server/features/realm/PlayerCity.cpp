@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "config/Params.h"
+#include "config/defines/DuelDefine.h"
 #include "server/Content.h"
 #include "server/Deeds.h"
 #include "server/Numbers.h"
@@ -26,7 +27,6 @@ using namespace SceneDefine;
 constexpr int CRADLE_REACH = 3;
 constexpr int AID_LOG_LENGTH = 50;
 constexpr int WALL_DAMAGE_PERCENT = 10;  // by a lost siege
-constexpr int DUEL_LEAST_POWER = 18'000'000, DUEL_MOST_LEAD = 3;
 
 bool shows(Player& player, PLAYER_STATE::State state) {
     return std::ranges::any_of(player.state<Buffs>().all(),

@@ -1,6 +1,7 @@
 #include "config/Texts.h"
 #include "server/features/feats/Feats.h"
 #include "server/features/hero/Heroes.h"
+#include "server/features/lords/Lords.h"
 #include "server/features/mail/Mailbox.h"
 #include "server/features/wall/Wall.h"
 #include "tests/server/features/PlayedRealm.h"
@@ -74,6 +75,25 @@ TEST_F(MarchServer, ABuffSpeedsUpOnlyWhatIsGatheredAfterIt) {
     EXPECT_EQ(me.ask(CS_WORLD_MARCH_RETREAT{marchOf(me).id}), 0);
     awaitAllHome();
     EXPECT_EQ(owned(me, MoneyType::Wood), wood + 60 * A_SECOND);
+}
+
+TEST_F(MarchServer, InTimeALordIsWorthADuelWhereHisTrapsHaveNoPart) {
+    Lords& lords = world.state<Lords>();
+    lords.settle();
+    const int fortress = cityOf(*lords.find("董卓")).id();
+    me.command("city 20");
+    for (const auto& [days, refusal] : {std::pair{0, int{REALM_TEXT::NO_DUEL}}, {20, 0}}) {
+        server.advance(days * Calendar::DAY);
+        look(me);  // they act while somebody plays
+        server.advance(Lords::ROUND);
+        my<Home>().mayDuelUntil = world.clock.seconds() + Calendar::HOUR;
+        EXPECT_EQ(send(me, MARCH_TYPE::DUEL, fortress, GARRISON), refusal) << "after " << days << " days";
+    }
+    await(me);
+    const auto duel = std::ranges::find_if(
+        battles, [this](const FightResult& battle) { return battle.attackers.parties.front().player == &player; });
+    ASSERT_NE(duel, battles.end());
+    EXPECT_TRUE(duel->defenders.parties.front().traps.empty());
 }
 
 TEST_F(MarchServer, ARefusedOrderCostsNothing) {

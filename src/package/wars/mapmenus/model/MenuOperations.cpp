@@ -5,6 +5,7 @@
 #include "config/ConfigManager.h"
 #include "config/Param.h"
 #include "config/Params.h"
+#include "config/defines/DuelDefine.h"
 #include "config/rules/WorkCost.h"
 #include "core/GameMode.h"
 #include "package/common/global/model/KingData.h"
@@ -26,8 +27,6 @@ using namespace SceneMenuOpera::SCENE_OPER_TYPE;
 using Operations = std::vector<MenuOperation>;
 
 constexpr int DRESS_FROM_LEVEL = 5, SCOUTS_FROM_LEVEL = 2;
-constexpr std::int64_t DUEL_POWER = 18'000'000;
-constexpr int DUEL_LEVELS_BELOW = 3;
 
 struct Offer {
     MenuOperation operation;
@@ -140,7 +139,7 @@ Operations getMenuList(const SceneBaseVo& object) {
 }
 
 bool isWorthADuel(std::int64_t power, int cityLevel) {
-    return power >= DUEL_POWER && kingData().mainCityLevel - cityLevel <= DUEL_LEVELS_BELOW;
+    return power >= DUEL_LEAST_POWER && kingData().mainCityLevel - cityLevel <= DUEL_MOST_LEAD;
 }
 
 bool isFarStronger(std::int64_t power) {
