@@ -1,6 +1,7 @@
 // The panels over the world map, the search, and the overview of the realm.
 #include "package/common/gamesetting/model/GameSettingModel.h"
 #include "package/wars/mapmenus/PopupController.h"
+#include "server/features/king/King.h"
 #include "tests/game/marches/PlayedMarches.h"
 
 namespace corvanth {
@@ -42,6 +43,20 @@ TEST_F(WorldPanels, TheSameSearchAsksForTheNextNearest) {
     look("SearchView-monsters");
     tap(SEARCH, "btn_search");
     EXPECT_EQ(lastSearch(), std::tuple(int(Search_Type::ACITIVITY_MONSTER), store().getMaxMonsterLv(), 1));
+}
+
+TEST_F(WorldPanels, TheSearchForTheHighestMonsterGoesOnWithWhatAWinUnlocks) {
+    enterWorld();
+    for (const auto& [unlocked, typed, level] :
+         {std::tuple{3, "", 3}, {4, "", 4}, {4, "2", 2}, {5, "", 2}, {5, "5", 5}, {6, "", 6}}) {
+        player().state<King>().set(KING_MONSTER_MAX_LV, unlocked);
+        Game->UI.closeAllDialogOpenUI();
+        tap(SIDE, "btn_search");
+        tap(row(SEARCH, "lv_searchTypeList", "野怪"));
+        if (*typed) type(SEARCH, "editNum", typed);
+        tap(SEARCH, "btn_search");
+        EXPECT_EQ(messages.last<CS_WORLD_SEARCH>().level, level) << "with " << unlocked << " unlocked";
+    }
 }
 
 TEST_F(WorldPanels, TypedCoordinatesLeadAwayAndTheMarkerLeadsHome) {
