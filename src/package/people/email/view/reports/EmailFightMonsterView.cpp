@@ -1,6 +1,7 @@
 #include "package/people/email/view/reports/EmailFightMonsterView.h"
 
 #include <algorithm>
+#include <limits>
 
 #include "config/ConfigManager.h"
 #include "config/Texts.h"
@@ -20,10 +21,8 @@ constexpr std::size_t PAGE = 5;
 constexpr int TEXT_FIRST_WIN = 10203, TEXT_LAST_FIRST_WIN = 514016;
 
 Markup firstWinText(int level) {
-    const bool isStrongest = std::ranges::none_of(Game->Config.getConfig<MonsterRow>(), [level](const MonsterRow& row) {
-        return row.type == SceneDefine::MONSTER_TYPE::NORMAL && row.level > level;
-    });
-    return isStrongest ? lang(TEXT_LAST_FIRST_WIN, level) : lang(TEXT_FIRST_WIN, level, level + 1);
+    const int highest = getMaxMonsterLv(Game->Config, std::numeric_limits<int>::max());  // that ever comes
+    return level >= highest ? lang(TEXT_LAST_FIRST_WIN, level) : lang(TEXT_FIRST_WIN, level, level + 1);
 }
 
 void showSpoils(Cell entry, const MonsterReportVo& report) {
