@@ -15,6 +15,20 @@
 #include "tools/WorldMap.h"
 
 namespace corvanth {
+namespace {
+
+// The rows of a file that people edit, but for those that follow a formula.
+template <class Row>
+std::vector<Row> withMade(const Table<Row>& edited, const std::vector<Row>& made) {
+    std::map<int, Row> rows;
+    for (const Row& row : made) rows.emplace(row.key, row);
+    for (const Row& row : edited) rows.emplace(row.key, row);
+    std::vector<Row> all;
+    for (auto& [key, row] : rows) all.push_back(std::move(row));
+    return all;
+}
+
+}  // namespace
 
 std::map<std::string, std::string> makeContent(const ConfigSource& assets) {
     std::map<std::string, std::string> files;
@@ -42,6 +56,7 @@ std::map<std::string, std::string> makeContent(const ConfigSource& assets) {
         const auto made = files.find(name);
         return made == files.end() ? assets.read(name) : made->second;
     }});
+    config.replace(withMade(config.getConfig<GiftRow>(), wild.gifts));
     config.replace(itemsWithSources(config));
     forEachTable([&]<class Row>() {
         const Table<Row>& table = config.getConfig<Row>();

@@ -1,9 +1,10 @@
-// The monsters and strongholds of the world level by level, and the troops that they field.
+// The monsters and strongholds of the world level by level, the troops that they field and what they give.
 #pragma once
 
 #include <vector>
 
 #include "config/rows/ArmyRows.h"
+#include "config/rows/ItemRows.h"
 #include "config/rows/WorldRows.h"
 
 namespace corvanth {
@@ -11,6 +12,7 @@ namespace corvanth {
 struct MonsterTables {
     std::vector<MonsterRow> monsters;
     std::vector<TroopsRow> troops;
+    std::vector<GiftRow> gifts;
 };
 MonsterTables monsterTables(const std::vector<SoldierRow>& soldiers);
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "config/Params.h"
+#include "config/rows/WorldRows.h"
 #include "server/Content.h"
 #include "server/GameServer.h"
 #include "server/Saving.h"
@@ -60,6 +61,13 @@ Player* lordWith(World& world, Role role) {
     return found == lords.all().end() ? nullptr : *found;
 }
 
+// What a fight with this monster takes of all that he has; more than 1 for one that he leaves alone.
+double shareAgainst(Player& lord, const Site& monster) {
+    constexpr double LEAD = 2;
+    const int power = content(lord.world).getConfig<MonsterRow>(monster.tid).fight;
+    return LEAD * power / std::max(1., static_cast<double>(lord.state<King>().get(KING_FIGHT_ARMY)));
+}
+
 // To a field or a monster that nobody else has set out for.
 void runErrand(Player& lord, bool onlyToGather) {
     World& world = lord.world;
@@ -72,11 +80,14 @@ void runErrand(Player& lord, bool onlyToGather) {
         if (object->hasVisitors()) return true;
         const Site site = object->site();
         return gathers ? !site.isField() || site.subType > RESOURCE_TYPE::FOOD
-                       : !site.isMonster(MONSTER_TYPE::NORMAL) || site.level > highest;
+                       : !site.isMonster(MONSTER_TYPE::NORMAL) || site.level > highest || shareAgainst(lord, site) > 1;
     });
-    if (!targets.empty())
-        sendTroop(lord, gathers ? MARCH_TYPE::COLLECT : MARCH_TYPE::MONSTER, world.random.pick(targets)->id(),
-                  ERRAND_SOLDIERS);
+    if (targets.empty()) return;
+    const MapObject& target = *world.random.pick(targets);
+    if (gathers) return void(sendTroop(lord, MARCH_TYPE::COLLECT, target.id(), ERRAND_SOLDIERS));
+    const double all = static_cast<double>(countOf(lord.state<Army>().defenders()));
+    sendTroop(lord, MARCH_TYPE::MONSTER, target.id(),
+              std::max<std::int64_t>(ERRAND_SOLDIERS, std::llround(all * shareAgainst(lord, target.site()))));
 }
 
 void settle(Player& player, const Lord& lord) {

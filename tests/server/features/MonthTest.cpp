@@ -14,15 +14,23 @@ struct Month : PlayedWorld {
     Month() : PlayedWorld(true, chanceSeed()) {}
 };
 
-TEST_F(Month, LetsAThriftyPlayerGrow) {
-    constexpr int DAYS = 30;
+TEST_F(Month, LetsAThriftyPlayerGrowAndResistsHim) {
+    constexpr int DAYS = 30, EASY_DAYS = 9;
     ThriftyPlayer thrifty(server, me);
+    std::set<Odds> shown;
     std::cout << ThriftyPlayer::HEADING;
-    for (int day = 0; day < chanceSteps(DAYS); ++day) {
+    for (int day = 1; day <= chanceSteps(DAYS); ++day) {
         thrifty.playADay();
-        std::cout << thrifty.diary().back() << std::endl;
+        const ThriftyPlayer::Day& today = thrifty.diary().back();
+        std::cout << today << std::endl;
+        shown.insert(today.odds.begin(), today.odds.end());
+        if (day > EASY_DAYS) {
+            EXPECT_NE(oddsAgainst(today.monster, today.march), Odds::Crushing) << "on day " << day;
+            EXPECT_GT(today.won, today.lost) << "on day " << day;
+        }
     }
-    EXPECT_GE(thrifty.diary().at(DAYS - 1).cityLevel, 16);
+    EXPECT_EQ(shown.size(), 5u) << "of the words for his chances";
+    EXPECT_EQ(thrifty.diary().at(DAYS - 1).chapter, 0) << "he has not come to the end of the story";
 }
 
 }  // namespace

@@ -6,6 +6,7 @@
 
 #include "config/defines/BuildDefine.h"
 #include "config/defines/ItemDefine.h"
+#include "config/defines/LordSearch.h"
 #include "config/defines/TaskDefine.h"
 #include "config/defines/WorldDefine.h"
 #include "config/rows/ArmyRows.h"
@@ -14,6 +15,7 @@
 #include "config/rows/KingRows.h"
 #include "config/rows/ScienceRows.h"
 #include "config/rows/TaskRows.h"
+#include "config/rows/TreasureMapRows.h"
 #include "config/rows/WorldRows.h"
 #include "config/rules/HeroTables.h"
 #include "config/rules/WorldGeometry.h"
@@ -23,6 +25,7 @@
 #include "protocol/KingProtocol.h"
 #include "protocol/MainCityProtocol.h"
 #include "protocol/TaskProtocol.h"
+#include "protocol/TreasureMapProtocol.h"
 #include "protocol/WorldProtocol.h"
 #include "server/Deeds.h"
 #include "server/features/army/Hospital.h"
@@ -31,6 +34,7 @@
 #include "server/features/city/City.h"
 #include "server/features/feats/Feats.h"
 #include "server/features/guild/GuildHelp.h"
+#include "server/features/guild/GuildSciences.h"
 #include "server/features/guild/Guilds.h"
 #include "server/features/king/Bonuses.h"
 #include "server/features/king/King.h"
@@ -96,6 +100,8 @@ void ThriftyPlayer::playADay() {
 void ThriftyPlayer::sitDown(int seconds) {
     const double end = _world.clock.now() + seconds;
     callHome();
+    raidSomebody();
+    followTreasureMaps();
     do {
         tendCity();
         if (!hunt()) _server.advance(A_PAUSE);
@@ -117,8 +123,8 @@ void ThriftyPlayer::tendCity() {
     unpack();
     joinIn();
     raiseHeroes();
-    heal();
     build();
+    heal();
     research();
     train();
     hurry();
@@ -166,6 +172,8 @@ void ThriftyPlayer::joinIn() {
     }
     for (const int land : landsThatMayAskForHelp(_me.player)) _me.ask(CS_ASK_HELP{.land_id = land});
     _me.ask(CS_HELP_ALL{});
+    for (const int science : guildOf(_me.player)->state<GuildSciences>().recommended())
+        _me.ask(CS_SCIENCE_DONATE{science, GuildDefine::GUILD_SCIENCE_DONATE_TYPE::Res});
 }
 
 void ThriftyPlayer::raiseHeroes() {
@@ -175,6 +183,9 @@ void ThriftyPlayer::raiseHeroes() {
         while (my<Bag>().count(HeroTables::ticketOf(content(_world), pool)))
             if (_me.ask(CS_RECRUIT_HERO{pool, RECRUIT_EXTRACT_TYPE::One, 0})) break;
     }
+    _me.ask(CS_RECRUIT_SKILL{RECRUIT_EXTRACT_TYPE::Free, 0});
+    while (my<Bag>().count(HeroTables::ticketOf(content(_world), RECRUIT_TYPE::Skill)))
+        if (_me.ask(CS_RECRUIT_SKILL{RECRUIT_EXTRACT_TYPE::One, 0})) break;
     for (const HeroRow& hero : rows<HeroRow>())
         if (my<Bag>().count(hero.fragment_id) >= hero.fragment) _me.ask(CS_COMPOUND_HERO{hero.key});
     Heroes::Leaders heroes;
@@ -184,6 +195,7 @@ void ThriftyPlayer::raiseHeroes() {
         _me.ask(CS_HERO_UP_LEVEL{hero, 0, HeroDefine::ONE_KEY});
         while (!_me.ask(CS_HERO_UP_STAR{hero})) continue;
     }
+    _me.ask(CS_ONE_KEY_APPOINT{0});
     for (const TalentRow& talent : rows<TalentRow>()) _me.ask(CS_PLAYER_TALENT_UPGRADE{1, talent.key, 2});
 }
 
@@ -197,7 +209,7 @@ void ThriftyPlayer::heal() {
 void ThriftyPlayer::build() {
     _me.ask(CS_UNLOCK_QUEUE_COIN{});
     buildOnFreePlots();
-    _lacking = 0;
+    _lacking = _dueForBuilders = 0;
     for (const int type : {BUILD_TYPE::WarFlag, BUILD_TYPE::King, BUILD_TYPE::FootArmy})
         if (type == BUILD_TYPE::King || my<City>().highest(type) < my<City>().level()) raise(type);
     std::vector<std::pair<int, int>> others;
@@ -225,14 +237,19 @@ bool ThriftyPlayer::raise(int type) {
     const BuildingLevelRow* step = arranged<BuildingTables>(_world).getLevel(type, level);
     for (const PreBuilding& needed : step->pre_building)
         if (city.highest(needed.building_id) < needed.building_level) return raise(needed.building_id);
-    const int refusal = _me.ask(CS_BUILD_OPERATION{city.landOf(type), BUILD_OPERATION::LevelUp});
-    if (refusal >= NO_WOOD && refusal < NO_WOOD + 4) _lacking = refusal;
+    const int land = city.landOf(type), refusal = _me.ask(CS_BUILD_OPERATION{land, BUILD_OPERATION::LevelUp});
+    if (refusal >= NO_WOOD && refusal < NO_WOOD + 4)
+        _lacking = refusal;
+    else if (refusal)
+        _dueForBuilders = land;
     return !refusal;
 }
 
+bool ThriftyPlayer::isFree(int land) { return !my<City>().jobAt(land) && land != _dueForBuilders; }
+
 void ThriftyPlayer::research() {
     const std::vector<int> academies = my<City>().lands(BUILD_TYPE::Academy);
-    if (academies.empty() || my<City>().jobAt(academies.front())) return;
+    if (academies.empty() || !isFree(academies.front())) return;
     for (const ScienceRow& science : rows<ScienceRow>())
         if (science.lv == 0 && !_me.ask(CS_RESEARCH_SCIENCE{science.id})) return;
 }
@@ -242,7 +259,7 @@ void ThriftyPlayer::train() {
     if (countOf(my<Army>().defenders()) > most) return;
     for (int barracks = BUILD_TYPE::FootArmy; barracks <= BUILD_TYPE::Chariot; ++barracks) {
         const int level = my<City>().highest(barracks);
-        if (!level || my<City>().jobAt(my<City>().landOf(barracks))) continue;
+        if (!level || !isFree(my<City>().landOf(barracks))) continue;
         const SoldierRow* newest = nullptr;
         for (const SoldierRow& soldier : rows<SoldierRow>())
             if (soldier.build_type == barracks && soldier.building_unlock <= level) newest = &soldier;
@@ -299,12 +316,15 @@ ThriftyPlayer::Force ThriftyPlayer::muster(std::int64_t most) {
     return force;
 }
 
-bool ThriftyPlayer::march(int type, int search, int level, const Force& force) {
-    if (force.soldiers.empty()) return false;
+int ThriftyPlayer::find(int search, int level) {
     _me.ask(CS_WORLD_SEARCH{search, level, 1, 0});
     const auto found = _me.last<SC_WORLD_SEARCH>();
-    if (found.res != SUCCESS) return false;
-    CS_WORLD_MARCH order{.id = found.id, .type = type};
+    return found.res == SUCCESS ? found.id.value() : 0;
+}
+
+bool ThriftyPlayer::march(int type, int target, const Force& force) {
+    if (!target || force.soldiers.empty()) return false;
+    CS_WORLD_MARCH order{.id = target, .type = type};
     if (!force.heroes.empty()) order.hero_id1 = force.heroes.front();
     if (force.heroes.size() > 1) order.hero_id2 = force.heroes.back();
     for (const auto& [soldier, num] : force.soldiers) order.army_list.push_back({soldier, num, 0});
@@ -334,15 +354,38 @@ bool ThriftyPlayer::hunt() {
     const Force force = muster(Army::MOST);
     const std::int64_t highest = std::min<std::int64_t>(today().monsterLevel, my<King>().get(KING_MONSTER_MAX_LV));
     for (int level = highestHeDares(COMMON_MONSTERS, static_cast<int>(highest), force); level > 0; --level)
-        if (march(MARCH_TYPE::MONSTER, Search_Type::MONSTER, level, force)) return waitForMarches(), true;
+        if (march(MARCH_TYPE::MONSTER, find(Search_Type::MONSTER, level), force)) return waitForMarches(), true;
     return false;
+}
+
+void ThriftyPlayer::raidSomebody() {
+    if (march(MARCH_TYPE::CITY, find(Search_Type::WEAK_LORD, 1), muster(Army::MOST))) waitForMarches();
+}
+
+void ThriftyPlayer::followTreasureMaps() {
+    constexpr int NEXT_MAP = 1;
+    for (const TreasureMapRow& row : rows<TreasureMapRow>())
+        for (const pt_item& item : std::vector(my<Bag>().items())) {
+            if (item.tid == row.box) _me.ask(CS_LUBAN_BOX_CHOOSE{item.id, NEXT_MAP});
+            if (item.tid != row.map) continue;
+            _me.ask(CS_TREASURE_MAP_OPEN{item.id});
+            if (_me.ask(CS_TREASURE_MAP_LOOK{item.id})) continue;
+            const auto map = _me.last<SC_TREASURE_MAP_INFO>();
+            const int place = WorldGeometry::getTileIndexByPos({map.pos_x, map.pos_y});
+            const bool isFight = map.type == 1;
+            if (!march(isFight ? MARCH_TYPE::MONSTER : MARCH_TYPE::COLLECT, place, muster(Army::MOST))) continue;
+            while (!isFight && !_me.ask(CS_TREASURE_MAP_LOOK{item.id}) &&
+                   _me.last<SC_TREASURE_MAP_INFO>().finished_duration < map.need_duration)
+                _server.advance(A_PAUSE);
+            callHome();
+        }
 }
 
 // One troop holds a stronghold while he is away, the others gather what he lacks.
 void ThriftyPlayer::sendOut() {
     const Force strongest = muster(Army::MOST);
     for (int level = highestHeDares(STRONGHOLDS, today().monsterLevel, strongest); level > 0; --level)
-        if (march(MARCH_TYPE::STRONGHOLD, Search_Type::STRONGHOLD, level, strongest)) break;
+        if (march(MARCH_TYPE::STRONGHOLD, find(Search_Type::STRONGHOLD, level), strongest)) break;
 
     constexpr int FIELDS[] = {Search_Type::WOOD, Search_Type::FOOD, Search_Type::STONE, Search_Type::IRON};
     const std::int64_t gatherers = countOf(my<Army>().defenders()), marches = my<Bonuses>().get(KING_MARCH_QUEUE);
@@ -350,7 +393,7 @@ void ThriftyPlayer::sendOut() {
         const Force force = muster(gatherers / marches);
         const int field = _lacking && i % 2 == 0 ? _lacking - NO_WOOD : i / 2 % 2;
         for (int level = HIGHEST_FIELD; level > 0; --level)
-            if (march(MARCH_TYPE::COLLECT, FIELDS[field], level, force)) break;
+            if (march(MARCH_TYPE::COLLECT, find(FIELDS[field], level), force)) break;
     }
 }
 

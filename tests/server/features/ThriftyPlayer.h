@@ -26,10 +26,10 @@ public:
         int day = 0;                               // from 1
         int monsterLevel = 0;                      // the highest of the day, for strongholds too
         std::int64_t monster = 0, stronghold = 0;  // the power of one of that level
-        int cityLevel = 0, chapter = 0;
-        std::int64_t march = 0;  // the power of all that he can send at once
-        std::set<Odds> odds;     // that he was shown
-        int won = 0, lost = 0;   // against monsters and strongholds
+        int cityLevel = 0, chapter = 0;            // 0 after the last
+        std::int64_t march = 0;                    // the power of all that he can send at once
+        std::set<Odds> odds;                       // that he was shown
+        int won = 0, lost = 0;                     // against monsters and strongholds
     };
 
     static constexpr char HEADING[] =
@@ -67,25 +67,30 @@ private:
     void raiseHeroes();
     void build();
     void buildOnFreePlots();
-    bool raise(int type);  // or first what it asks for
+    bool raise(int type);   // or first what it asks for
+    bool isFree(int land);  // for research and training
     void research();
     void train();
     void heal();
     void hurry();
 
     Force muster(std::int64_t most);
-    bool march(int type, int search, int level, const Force& force);
+    int find(int search, int level);  // 0 when there is none
+    bool march(int type, int target, const Force& force);
     void callHome();
     void waitForMarches();
     int highestHeDares(int family, int highest, const Force& force);  // 0 for none
     bool hunt();
+    void raidSomebody();
+    void followTreasureMaps();
     void sendOut();
 
     GameServer& _server;
     World& _world;
     Guest& _me;
     std::vector<Day> _diary;
-    int _lacking = 0;  // the resource that stopped the last building, as a text
+    int _lacking = 0;         // the resource that stopped the last building, as a text
+    int _dueForBuilders = 0;  // the plot that takes no more work until it has been raised
 };
 
 std::ostream& operator<<(std::ostream& out, const ThriftyPlayer::Day& day);
