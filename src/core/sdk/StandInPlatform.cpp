@@ -1,12 +1,15 @@
 #include "core/sdk/StandInPlatform.h"
 
+#include <algorithm>
 #include <stdexcept>
 
+#include "config/LocalAddress.h"
 #include "core/GameMode.h"
 #include "core/managers/Timer.h"
 #include "core/sdk/SdkUtil.h"
 #include "core/utils/Utility.h"
 #include "platform/Engine.h"
+#include "platform/io/Files.h"
 #include "platform/io/Json.h"
 #include "platform/io/StoredValues.h"
 #include "platform/web/HttpClient.h"
@@ -19,6 +22,13 @@ constexpr int CODE_OK = 0, CODE_FAILED = 1;
 constexpr float LOGIN_SECONDS = 0.2f;
 
 std::int64_t accountNumber() { return Game->StoredValues.number(ACCOUNT_KEY, 1); }
+
+// The chosen one, or the next that no other copy of the game plays.
+std::string freeAccount() {
+    const std::vector<std::string> playing = readAddress(Game->Files.writablePath() + LOCAL_ADDRESS_FILE).playing;
+    for (std::int64_t number = accountNumber();; ++number)
+        if (const std::string name = "guest" + std::to_string(number); !std::ranges::count(playing, name)) return name;
+}
 
 }  // namespace
 
@@ -43,8 +53,7 @@ void StandInPlatform::login() {
     if (std::exchange(_isLoggingIn, true)) return;
     Game->Timer.delayCallback(LOGIN_SECONDS, [this] {
         _isLoggingIn = false;
-        answer(_account.login, CODE_OK,
-               {{"userId", "guest" + std::to_string(accountNumber())}, {"token", utility::gen_uuid()}});
+        answer(_account.login, CODE_OK, {{"userId", freeAccount()}, {"token", utility::gen_uuid()}});
     });
 }
 

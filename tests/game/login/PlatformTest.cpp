@@ -74,6 +74,13 @@ TEST_P(Phones, LogInThroughThePlatformAndSwitchAccounts) {
     until([&] { return webFolder.get("reports.log").find(R"("step":"200")") != std::string::npos; });
 }
 
+TEST_F(Platform, ASecondCopyOfTheGameIsAnotherGuest) {
+    folder.put(LOCAL_ADDRESS_FILE, R"({"playing": ["guest1"]})");
+    startGame();
+    untilServerShows();
+    EXPECT_EQ(text("LoginView", "wt_account/lab_name"), "guest2");
+}
+
 TEST_F(Platform, AnOrderBringsItsGoodsThroughTheGameServerAndOnlyAtItsPrice) {
     startGame();
     untilServerShows();
