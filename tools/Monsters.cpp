@@ -4,14 +4,14 @@
 #include <cmath>
 
 #include "config/defines/WorldDefine.h"
+#include "tools/Curves.h"
 
 namespace corvanth {
 namespace {
 
 using namespace SceneDefine;
 
-constexpr int TOP_LEVEL = 30;
-constexpr int LEVELS_A_RANK = 5;  // names, heads and awards change by rank
+constexpr int LEVELS_A_RANK = 5;  // names and heads change by rank
 constexpr int LEVELS_A_TIER = 6;  // of their soldiers
 constexpr int BAND_TO_ATTACK = 1, ELITE_TO_ATTACK = 100;
 constexpr int TRIBUTE_SECONDS = 1800, RANDOM_TRIBUTES = 100, STRONGHOLD_REWARDS = 200;  // the gifts of these
@@ -25,16 +25,16 @@ constexpr int WOOD = 110100, FOOD = 110200, ANY_MINUTE = 120501, ANY_5_MIN = 120
 // Of a common monster, by level: first what a new lord's recruits can beat. From level 10 on it is a match for the army
 // that a lord who pays nothing has when the world comes to that level, as the Month of the tests shows.
 constexpr int POWERS[TOP_LEVEL] = {17,      52,      120,     240,     410,     630,     1'700,   4'500,
-                                   9'000,   15'000,  19'000,  23'000,  27'000,  32'000,  39'000,  48'000,
-                                   63'000,  80'000,  100'000, 118'000, 135'000, 150'000, 162'000, 175'000,
-                                   190'000, 205'000, 225'000, 250'000, 275'000, 300'000};
+                                   9'000,   15'000,  19'000,  23'000,  27'000,  32'000,  40'000,  50'000,
+                                   70'000,  92'000,  110'000, 125'000, 140'000, 152'000, 164'000, 178'000,
+                                   192'000, 208'000, 228'000, 250'000, 275'000, 300'000};
 constexpr int EASY_LEVEL = 6, HARD_LEVEL = 14;
 
 // The ids of a family count up from these: a row's and its gifts' by level, its name and head by rank.
 struct Family {
     int rows, names, heads, gifts;
     MONSTER_TYPE::Type type;
-    MONSTER_CHILD_TYPE::Type childType;
+    bool isOfEvent;
     int levelStep;
     double strength, laterStrength;  // against a common monster, up to EASY_LEVEL and from HARD_LEVEL on
     int energy, range;
@@ -42,48 +42,17 @@ struct Family {
 };
 
 const Family FAMILIES[] = {
-    {10000,
-     506100,
-     0,
-     3100,
-     MONSTER_TYPE::NORMAL,
-     MONSTER_CHILD_TYPE::NORMAL_TYPE,
-     1,
-     1,
-     1,
-     5,
-     1,
-     {60101, 60201, 60301}},
-    {11000, 506110, 10, 3200, MONSTER_TYPE::NORMAL, MONSTER_CHILD_TYPE::ACITIVITY_TYPE, 5, 0.6, 0.6, 5, 1, {60401}},
-    {20000,
-     506120,
-     20,
-     3400,
-     MONSTER_TYPE::STRONGHOLD,
-     MONSTER_CHILD_TYPE::NORMAL_TYPE,
-     1,
-     2,
-     7,
-     10,
-     1,
-     {40021, 40022}},
-    {30000,
-     506130,
-     30,
-     3300,
-     MONSTER_TYPE::ELITE,
-     MONSTER_CHILD_TYPE::NORMAL_TYPE,
-     5,
-     4,
-     6,
-     20,
-     2,
-     {40001, 40002, 40003}},
+    {10000, 506100, 0, 3100, MONSTER_TYPE::NORMAL, false, 1, 1, 1, 5, 1, {60101, 60201, 60301}},
+    {11000, 506110, 10, 3200, MONSTER_TYPE::NORMAL, true, 5, 0.6, 0.6, 5, 1, {60401}},
+    {20000, 506120, 20, 3400, MONSTER_TYPE::STRONGHOLD, false, 1, 2, 8, 10, 1, {40021, 40022}},
+    {30000, 506130, 30, 3300, MONSTER_TYPE::ELITE, false, 5, 4, 6, 20, 2, {40001, 40002, 40003}},
 };
 
-double powerOf(const Family& family, int level) {
+int powerOf(const Family& family, int level) {
     const double later = std::clamp(1. * (level - EASY_LEVEL) / (HARD_LEVEL - EASY_LEVEL), 0., 1.);
-    return POWERS[level - 1] * std::lerp(family.strength, family.laterStrength, later);
+    const double power = POWERS[level - 1] * std::lerp(family.strength, family.laterStrength, later);
+    const int unit = power < 1000 ? 1 : 100;
+    return static_cast<int>(std::lround(power / unit)) * unit;
 }
 
 // Higher levels bring more kinds of soldiers, and better ones.
@@ -98,13 +67,6 @@ TroopsRow troopsOf(const Family& family, int level, const std::vector<SoldierRow
             {soldier->key, static_cast<int>(std::lround(powerOf(family, level) / kinds / soldier->power))});
     }
     return troops;
-}
-
-int powerOf(const TroopsRow& troops, const std::vector<SoldierRow>& soldiers) {
-    double power = 0;
-    for (const TroopSoldiers& stack : troops.army)
-        power += stack.num * std::ranges::find(soldiers, stack.id.id, &SoldierRow::key)->power;
-    return static_cast<int>(std::lround(power));
 }
 
 int rankOf(int level) { return (level - 1) / LEVELS_A_RANK + 1; }
@@ -128,8 +90,7 @@ Lines supplies(double amount) {
 std::vector<GiftRow> giftsOf(const Family& family, int level) {
     const int rank = rankOf(level), share = std::max(rank, level / 2 - 2), id = family.gifts + level;
     const double amount = std::max(5000. * std::min(rank, 2), 27 * std::pow(level, 3));
-    if (family.childType == MONSTER_CHILD_TYPE::ACITIVITY_TYPE)
-        return {{id, {{Item::COIN, rank}, {Item::BUILD_MINUTE, 2 * rank}, {Item::ENERGY, 1}}}};
+    if (family.isOfEvent) return {{id, {{Item::COIN, rank}, {Item::BUILD_MINUTE, 2 * rank}, {Item::ENERGY, 1}}}};
     if (family.type == MONSTER_TYPE::NORMAL)
         return {{id, supplies(amount) + Lines{{Item::SKILL_EXP, share}, {Item::ANY_MINUTE, share}}}};
     if (family.type == MONSTER_TYPE::ELITE)
@@ -149,8 +110,9 @@ MonsterRow monsterOf(const Family& family, int level) {
     MonsterRow row;
     row.key = row.troops_id = family.rows + level;
     row.type = family.type;
-    row.sub_type = family.childType;
+    row.sub_type = family.isOfEvent ? MONSTER_CHILD_TYPE::ACITIVITY_TYPE : MONSTER_CHILD_TYPE::NORMAL_TYPE;
     row.level = level;
+    row.fight = powerOf(family, level);
     row.name = family.names + rank;
     row.head = std::to_string(family.heads + rank);
     row.range = family.range;
@@ -176,8 +138,8 @@ MonsterTables monsterTables(const std::vector<SoldierRow>& soldiers) {
     MonsterTables tables;
     for (const Family& family : FAMILIES)
         for (int level = family.levelStep; level <= TOP_LEVEL; level += family.levelStep) {
-            const TroopsRow& troops = tables.troops.emplace_back(troopsOf(family, level, soldiers));
-            tables.monsters.emplace_back(monsterOf(family, level)).fight = powerOf(troops, soldiers);
+            tables.troops.push_back(troopsOf(family, level, soldiers));
+            tables.monsters.push_back(monsterOf(family, level));
             for (GiftRow& gift : giftsOf(family, level)) tables.gifts.push_back(std::move(gift));
         }
     return tables;

@@ -131,11 +131,8 @@ void ThriftyPlayer::tendCity() {
 }
 
 std::vector<CityLandRow> ThriftyPlayer::plots() {
-    std::vector<CityLandRow> found;
-    for (const CityLandRow& row : rows<CityLandRow>()) {
-        _me.ask(CS_BUILD_OPERATION{row.key, BUILD_OPERATION::Unlock});
-        if (!row.select_type.empty()) found.push_back(row);
-    }
+    std::vector<CityLandRow> found(rows<CityLandRow>().begin(), rows<CityLandRow>().end());
+    std::erase_if(found, [](const CityLandRow& row) { return row.select_type.empty(); });
     return found;
 }
 
@@ -199,13 +196,13 @@ void ThriftyPlayer::raiseHeroes() {
     for (const TalentRow& talent : rows<TalentRow>()) _me.ask(CS_PLAYER_TALENT_UPGRADE{1, talent.key, 2});
 }
 
+// As many as he can pay for.
 void ThriftyPlayer::heal() {
-    CS_CURE_WOUND cure{1, {}};
-    for (const auto& [soldier, num] : my<Hospital>().wounded()) cure.army_list.push_back({soldier, num, 0});
-    if (!cure.army_list.empty()) _me.ask(cure);
+    for (const auto& [soldier, wounded] : Soldiers(my<Hospital>().wounded()))
+        for (int num = wounded; num > 0 && _me.ask(CS_CURE_WOUND{1, {{soldier, num, 0}}}); num /= 2) continue;
 }
 
-// The palace with what it asks for, then whatever has stayed behind.
+// What his marches need, the palace with all that it asks for, then whatever has stayed behind.
 void ThriftyPlayer::build() {
     _me.ask(CS_UNLOCK_QUEUE_COIN{});
     buildOnFreePlots();
@@ -221,6 +218,7 @@ void ThriftyPlayer::build() {
 }
 
 void ThriftyPlayer::buildOnFreePlots() {
+    for (const CityLandRow& row : rows<CityLandRow>()) _me.ask(CS_BUILD_OPERATION{row.key, BUILD_OPERATION::Unlock});
     for (const CityLandRow& plot : plots()) {
         if (my<City>().typeAt(plot.key)) continue;
         std::vector<int> types(plot.select_type.begin(), plot.select_type.end());
@@ -230,10 +228,10 @@ void ThriftyPlayer::buildOnFreePlots() {
     }
 }
 
-bool ThriftyPlayer::raise(int type) {
+void ThriftyPlayer::raise(int type) {
     City& city = my<City>();
     const int level = city.highest(type);
-    if (!level) return false;
+    if (!level) return;
     const BuildingLevelRow* step = arranged<BuildingTables>(_world).getLevel(type, level);
     for (const PreBuilding& needed : step->pre_building)
         if (city.highest(needed.building_id) < needed.building_level) return raise(needed.building_id);
@@ -242,7 +240,6 @@ bool ThriftyPlayer::raise(int type) {
         _lacking = refusal;
     else if (refusal)
         _dueForBuilders = land;
-    return !refusal;
 }
 
 bool ThriftyPlayer::isFree(int land) { return !my<City>().jobAt(land) && land != _dueForBuilders; }
@@ -352,6 +349,7 @@ int ThriftyPlayer::highestHeDares(int family, int highest, const Force& force) {
 
 bool ThriftyPlayer::hunt() {
     const Force force = muster(Army::MOST);
+    highestHeDares(STRONGHOLDS, today().monsterLevel, force);  // he passes by
     const std::int64_t highest = std::min<std::int64_t>(today().monsterLevel, my<King>().get(KING_MONSTER_MAX_LV));
     for (int level = highestHeDares(COMMON_MONSTERS, static_cast<int>(highest), force); level > 0; --level)
         if (march(MARCH_TYPE::MONSTER, find(Search_Type::MONSTER, level), force)) return waitForMarches(), true;
@@ -363,16 +361,15 @@ void ThriftyPlayer::raidSomebody() {
 }
 
 void ThriftyPlayer::followTreasureMaps() {
-    constexpr int NEXT_MAP = 1;
     for (const TreasureMapRow& row : rows<TreasureMapRow>())
         for (const pt_item& item : std::vector(my<Bag>().items())) {
-            if (item.tid == row.box) _me.ask(CS_LUBAN_BOX_CHOOSE{item.id, NEXT_MAP});
+            if (item.tid == row.box) _me.ask(CS_LUBAN_BOX_CHOOSE{item.id, TreasureMapDefine::NEXT_MAP});
             if (item.tid != row.map) continue;
             _me.ask(CS_TREASURE_MAP_OPEN{item.id});
             if (_me.ask(CS_TREASURE_MAP_LOOK{item.id})) continue;
             const auto map = _me.last<SC_TREASURE_MAP_INFO>();
             const int place = WorldGeometry::getTileIndexByPos({map.pos_x, map.pos_y});
-            const bool isFight = map.type == 1;
+            const bool isFight = map.type == TreasureMapDefine::KILL_MONSTER;
             if (!march(isFight ? MARCH_TYPE::MONSTER : MARCH_TYPE::COLLECT, place, muster(Army::MOST))) continue;
             while (!isFight && !_me.ask(CS_TREASURE_MAP_LOOK{item.id}) &&
                    _me.last<SC_TREASURE_MAP_INFO>().finished_duration < map.need_duration)

@@ -59,7 +59,7 @@ private:
 
     void sitDown(int seconds);
     void tendCity();
-    std::vector<CityLandRow> plots();  // all that he has unlocked, and those that he cannot yet
+    std::vector<CityLandRow> plots();  // that can be built on
     void collect();
     void unpack();
     void claimAwards();
@@ -67,7 +67,7 @@ private:
     void raiseHeroes();
     void build();
     void buildOnFreePlots();
-    bool raise(int type);   // or first what it asks for
+    void raise(int type);   // or first what it asks for
     bool isFree(int land);  // for research and training
     void research();
     void train();
