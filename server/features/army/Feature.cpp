@@ -121,8 +121,6 @@ std::string woundSoldiers(Player& player, std::istream& words) {
 
 // The lords
 
-constexpr std::string_view FORTRESS_LORD = "董卓";
-
 std::optional<int> newestSoldier(Player& player, int building) {
     const std::vector<int>& soldiers = arranged<ArmyTables>(player.world).getSoldiers(building);
     const int level = player.state<City>().highest(building);
@@ -149,11 +147,12 @@ void raiseGarrison(Player& player, const Lord&) {
     player.state<Army>().gain(soldiers);
 }
 
-// One of them builds a fortress, whose traps make him a foe for those who may duel: there they have no part in the
-// fight.
-void fortify(Player& player) {
-    constexpr double DAYS_TO_BUILD = 20;
-    const double built = std::min(player.world.calendar.daysOpen() / DAYS_TO_BUILD, 1.);
+// Two of them build fortresses. The traps make them worth a duel, in which traps have no part.
+void fortify(Player& player, const Lord& lord) {
+    constexpr std::pair<std::string_view, double> DAYS_TO_BUILD[] = {{"董卓", 20}, {"曹操", 60}};
+    const auto* plan = std::ranges::find(DAYS_TO_BUILD, lord.name, &std::pair<std::string_view, double>::first);
+    if (plan == std::end(DAYS_TO_BUILD)) return;
+    const double built = std::min(player.world.calendar.daysOpen() / plan->second, 1.);
     const double missing = DUEL_LEAST_POWER * built * built - 1. * player.state<King>().get(KING_FIGHT_TRAP);
     if (missing <= 0) return;
     std::vector<const SoldierRow*> kinds;
@@ -170,7 +169,7 @@ void fortify(Player& player) {
 
 // He treats his wounded, and fills the gaps of one building.
 void lordsTurn(Player& player, const Lord& lord) {
-    if (lord.name == FORTRESS_LORD) fortify(player);
+    fortify(player, lord);
     CS_CURE_WOUND cure{CURE_TYPE::Resources, {}};
     for (const auto& [soldier, num] : player.state<Hospital>().wounded()) cure.army_list.push_back({soldier, num, 0});
     if (!cure.army_list.empty()) player.ask(cure);
