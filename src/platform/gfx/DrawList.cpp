@@ -1,6 +1,7 @@
 #include "platform/gfx/DrawList.h"
 
 #include <algorithm>
+#include <cmath>
 #include <cstring>
 
 namespace nx {
@@ -12,9 +13,31 @@ bool formOneBox(const PixelBox& a, const PixelBox& b) {
     return a.with(b).area() == a.area() + b.area() - a.within(b).area();
 }
 
+bool equal(const DrawList::Quad& a, const DrawList::Quad& b) { return std::memcmp(&a, &b, sizeof a) == 0; }
+
+// Whether the same pixels are covered, and the picture in them has moved by next to nothing.
+bool looksAlike(const DrawList::Quad& a, const DrawList::Quad& b, const glm::mat4& camera, Size frame) {
+    constexpr float UNSEEN = 0.25f;  // pixels
+    if (camera[0][3] != 0 || camera[1][3] != 0) return false;
+    for (std::size_t i = 0; i < a.size(); ++i) {
+        const DrawList::Vertex &one = a[i], &other = b[i];
+        if (one.u != other.u || one.v != other.v || one.color != other.color || one.kind != other.kind) return false;
+        const auto isNear = [&](int axis, float length) {
+            const auto pixel = [&](const DrawList::Vertex& v) {
+                return (camera[0][axis] * v.x + camera[1][axis] * v.y + camera[3][axis] + 1) * length / 2;
+            };
+            const float from = pixel(one), to = pixel(other);
+            return std::abs(from - to) < UNSEEN && std::floor(from + 0.5f) == std::floor(to + 0.5f);
+        };
+        if (!isNear(0, frame.width) || !isNear(1, frame.height)) return false;
+    }
+    return true;
+}
+
 }  // namespace
 
 void DrawList::clear() {
+    _postponed.clear();
     _quads.clear();
     _items.clear();
     _settings.clear();
@@ -63,18 +86,31 @@ void DrawList::cover(PixelBox solid) {
     if (_covers.size() > MOST_COVERS) _covers.erase(std::ranges::min_element(_covers, {}, &PixelBox::area));
 }
 
-bool DrawList::same(std::size_t index, const DrawList& other, std::size_t otherIndex) const {
-    const Item &mine = _items[index], &theirs = other._items[otherIndex];
-    return std::memcmp(&_quads[index], &other._quads[otherIndex], sizeof(Quad)) == 0 &&
-           mine.material == theirs.material && _settings[mine.setting] == other._settings[theirs.setting];
+bool DrawList::stays(std::size_t index, const DrawList& before, std::size_t indexBefore, Size frame) {
+    Item& item = _items[index];
+    const Item& painted = before._items[indexBefore];
+    Quad& quad = _quads[index];
+    const Quad& paintedQuad = before._quads[indexBefore];
+    const Setting& setting = _settings[item.setting];
+    const bool isEqual = equal(quad, paintedQuad);
+    if (!isEqual && !looksAlike(quad, paintedQuad, setting.camera, frame)) return false;
+    if (item.material != painted.material || setting != before._settings[painted.setting]) return false;
+    if (isEqual) return true;
+    const bool rests = painted.postponed >= 0 && equal(quad, before._postponed[painted.postponed]);
+    if (rests) return false;
+    item.postponed = static_cast<int>(_postponed.size());
+    item.box = painted.box;
+    _postponed.push_back(quad);
+    quad = paintedQuad;
+    return true;
 }
 
 // Quads are paired from the end as far as they agree, and the rest from the start.
-void DrawList::findChanges(const DrawList& before, PixelBoxes& changed) const {
+void DrawList::findChanges(const DrawList& before, Size frame, PixelBoxes& changed) {
     std::size_t mine = _items.size(), theirs = before._items.size();
-    while (mine > 0 && theirs > 0 && same(mine - 1, before, theirs - 1)) --mine, --theirs;
+    while (mine > 0 && theirs > 0 && stays(mine - 1, before, theirs - 1, frame)) --mine, --theirs;
     for (std::size_t i = 0; i < std::max(mine, theirs); ++i) {
-        if (i < mine && i < theirs && same(i, before, i)) continue;
+        if (i < mine && i < theirs && stays(i, before, i, frame)) continue;
         if (i < mine) changed.add(_items[i].box);
         if (i < theirs) changed.add(before._items[i].box);
     }

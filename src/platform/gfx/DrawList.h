@@ -47,6 +47,7 @@ public:
         Material material;
         int setting;
         PixelBox box, solid;
+        int postponed = -1;  // where it should be by now, while it is left as it was painted
     };
 
     void clear();
@@ -55,7 +56,9 @@ public:
     void add(const Quad& quad, Material material, PixelBox box, PixelBox solid = {});
     void finish();  // leaves out what is covered
 
-    void findChanges(const DrawList& before, PixelBoxes& changed) const;
+    // In a frame of that size. What has moved by less than anybody sees is left where it was until it moves on or
+    // rests.
+    void findChanges(const DrawList& before, Size frame, PixelBoxes& changed);
     void findTexels(const Texels& texels, PixelBoxes& found) const;  // where they show
     std::span<const Quad> quads() const { return _quads; }
     std::span<const Item> items() const { return _items; }  // one for each quad
@@ -63,11 +66,12 @@ public:
 
 private:
     void cover(PixelBox solid);
-    bool same(std::size_t index, const DrawList& other, std::size_t otherIndex) const;
+    bool stays(std::size_t index, const DrawList& before, std::size_t indexBefore, Size frame);
 
     std::vector<Quad> _quads;
     std::vector<Item> _items;
     std::vector<Setting> _settings;
+    std::vector<Quad> _postponed;
     int _setting = 0;  // that holds now
     std::vector<PixelBox> _covers;
 };

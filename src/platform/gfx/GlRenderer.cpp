@@ -319,7 +319,7 @@ void GlRenderer::endFrame() {
         _unpainted.clear();  // the frame may have been larger
         _changed.add(whole());
     } else {
-        _list.findChanges(_last, _changed);
+        _list.findChanges(_last, {static_cast<float>(_width), static_cast<float>(_height)}, _changed);
         for (const DrawList::Texels& texels : _newTexels) _list.findTexels(texels, _changed);
     }
     _newTexels.clear();

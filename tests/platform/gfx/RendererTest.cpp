@@ -135,6 +135,29 @@ TEST_F(RendererTest, PaintsOnlyWhatChangedAndGivesTheSamePicture) {
     }
 }
 
+TEST_F(RendererTest, WhatCreepsIsPaintedNowAndThenAndExactlyWhereItRests) {
+    Image halves = plain(8, 1, RED);
+    for (std::size_t i = 0; i < 16; i += 4) std::copy_n(&GREEN.r, 4, &halves.rgba[i]);
+    const auto texture = renderer->createTexture(halves);
+    const auto sceneAt = [&](float x) {
+        return [&, x] { renderer->quad(*texture, {}, {x, 8, 40, 40}, {0, 0, 1, 1}, {}); };
+    };
+    float x = 10;
+    frame(sceneAt(x));
+    int paintings = 0;
+    for (int i = 0; i < 30; ++i) {
+        frame(sceneAt(x += 0.03f));
+        paintings += renderer->stats().painted > 0;
+    }
+    EXPECT_GE(paintings, 3);
+    EXPECT_LE(paintings, 6);
+    const Image atRest = frame(sceneAt(x));
+    frame([] {}, BLUE);
+    EXPECT_EQ(frame(sceneAt(x)).rgba, atRest.rgba);
+    frame(sceneAt(x));
+    EXPECT_EQ(renderer->stats().painted, 0);
+}
+
 TEST_F(RendererTest, NewPixelsArePaintedOnlyWhereTheyShow) {
     const auto page = renderer->createTexture(plain(16, 16, GREEN));
     const auto scene = [&] {  // the page's left half, upright and mirrored
