@@ -37,11 +37,11 @@ OwnPlace::OwnPlace(const std::string& folder, const std::function<void(const Loc
     std::filesystem::create_directories(folder, ignored);
     _lock = open((_file + ".lock").c_str(), O_CREAT | O_RDWR | O_CLOEXEC, PRIVATE);
     const auto isTaken = [this] { return flock(_lock, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK; };
-    for (bool isTold = false; isTaken(); std::this_thread::sleep_for(PAUSE)) {
-        const LocalAddress other = isTold ? LocalAddress{} : readAddress(_file);
-        if (!canBeReached(other)) continue;
+    for (int told = 0; isTaken(); std::this_thread::sleep_for(PAUSE)) {
+        const LocalAddress other = readAddress(_file);
+        if (other.port == told || !canBeReached(other)) continue;
         tell(other);
-        isTold = true;
+        told = other.port;
     }
     _before = readAddress(_file);
     if (_before.key.empty()) _before.key = makeTicket();

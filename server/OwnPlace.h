@@ -11,7 +11,7 @@ namespace corvanth {
 
 class OwnPlace {
 public:
-    // Waits while another server has the place, and tells its address once that one can be reached.
+    // Waits while another server has the place, and tells where that one can be reached.
     OwnPlace(const std::string& folder, const std::function<void(const LocalAddress&)>& tell);
     ~OwnPlace();
     OwnPlace(const OwnPlace&) = delete;
