@@ -1,5 +1,7 @@
 #include "core/GameMode.h"
 
+#include <algorithm>
+#include <functional>
 #include <stdexcept>
 
 #include "config/ConfigManager.h"
@@ -327,9 +329,8 @@ void GameMode::reStartGame() { tellControllers(&BaseController::reStartGame); }
 void GameMode::sysytemReset() { tellControllers(&BaseController::onSysytemReset); }
 
 bool GameMode::onBackKey() {
-    for (BaseController* controller : _ctrlList)
-        if (controller->onBackKey()) return true;
-    return false;
+    // The later ones lie higher: the guide may hold what would close below it.
+    return std::any_of(_ctrlList.rbegin(), _ctrlList.rend(), std::mem_fn(&BaseController::onBackKey));
 }
 
 void GameMode::applicationDidEnterBackground() {

@@ -334,24 +334,5 @@ TEST_F(BuildModelTest, APlotWaitsForItsCityLevel) {
     EXPECT_THAT(at(101).getTouchArea(), ElementsAre(-200, -100, 400, 400));
 }
 
-TEST_F(BuildModelTest, TheCameraMovesUntilTheRingIsSeen) {
-    tell({plotOf(FARM, BUILD_TYPE::Empty, 0)}, BuildModel::FULL_LIST);
-    at(FARM).setPosition(1000, 1000);
-    Game->Config.replace<BuildFigureRow>(
-        {{.key = 1,
-          .type = at(FARM).getBuildType(),
-          .TouchArea = {-100, -100, 200, 200}}});  // with the ring 800 to 1200, 600 to 1000
-    const std::tuple<CityBuildBaseVo::VisibleArea, double, double> cases[] = {
-        {{800, 600, 1200, 1000}, 0, 0},
-        {{850, 650, 2000, 2000}, 50, 50},
-        {{0, 0, 1150, 970}, -50, -30},
-        {{850, 650, 900, 700}, 50, 50},  // too small for it: left and bottom count
-    };
-    for (const auto& [visible, x, y] : cases) {
-        EXPECT_EQ(at(FARM).getSelectedOffset(visible).x, x);
-        EXPECT_EQ(at(FARM).getSelectedOffset(visible).y, y);
-    }
-}
-
 }  // namespace
 }  // namespace corvanth

@@ -115,7 +115,9 @@ TEST_P(CityPictures, ABuildingThatTheCameraFliesToIsClearOfTheBuilders) {
     save("palace-chosen");
     const nx::Widget& builders = widget("MainUIBuildtoolView", "wt_research");
     const nx::Vec2 corner = builders.toWorld({builders.getWidth(), 0});
-    EXPECT_GT(scene().getBuildPositionInStage(PALACE, true)->x, corner.x) << "what waits above its name";
+    const nx::Vec2 name = scene().getScreenPtByScenePt(
+        {at(PALACE).getPositionX() + at(PALACE).getNamePosX(), at(PALACE).getPositionY() + at(PALACE).getNamePosY()});
+    EXPECT_TRUE(name.x > corner.x || name.y < corner.y) << name.x << ' ' << name.y;
     for (const int option : {BUILD_OPT_TYPE::Detail, BUILD_OPT_TYPE::LevelUp}) {
         const nx::Widget& button = *game->UI.getOpenUI<MainCityUIView>()->getBtn(option);
         EXPECT_LT(button.toWorld({0, button.getHeight()}).y, corner.y) << option;

@@ -44,6 +44,7 @@ public:
     void gameStartCallback() override;
     void reconnect() override;
     void backLogin() override;
+    bool onBackKey() override;
 
     std::optional<int> getCurSceneType() const;  // none before the first one is entered
     std::optional<int> getLastSceneType() const { return _lastSceneType; }

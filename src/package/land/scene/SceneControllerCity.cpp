@@ -160,6 +160,11 @@ void SceneController::palyGetResItemHarvestAction(const CityBuildBaseVo& record)
 void SceneController::cityBuildClick(CityBuildBaseVo& record) {
     Game->UI.openUI<MainCityUIView>(nullptr, record.shared_from_this());
 }
+bool SceneController::onBackKey() {
+    if (!getView<MainCityUIView>() || Game->UI.isDialogOpen()) return false;
+    hideBuildOpt();
+    return true;
+}
 void SceneController::hideBuildOpt() { Game->UI.closeUI<MainCityUIView>(); }
 void SceneController::reposSceneUI() {
     if (auto* ring = getView<MainCityUIView>()) ring->setLayerPosition();

@@ -27,6 +27,7 @@ struct SC_TROOP_ATTR;
 class PopupController : public BaseController {
 public:
     void backLogin() override;
+    bool onBackKey() override { return closeMenu(); }
 
     // The menu. Any screen that opens closes it.
     void openMenu(SceneBaseVo& object, nx::Vec2 pos, std::optional<TilePos> tile = {});

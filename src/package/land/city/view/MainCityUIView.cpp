@@ -1,12 +1,16 @@
 #include "package/land/city/view/MainCityUIView.h"
 
 #include <algorithm>
+#include <glm/common.hpp>
+#include <optional>
+#include <utility>
 
 #include "config/defines/BuildDefine.h"
 #include "config/rows/BuildingRows.h"
 #include "core/GameMode.h"
 #include "core/events/CityEvents.h"
 #include "core/utils/ScreenAdapter.h"
+#include "core/utils/ScreenRoom.h"
 #include "core/utils/UIUtil.h"
 #include "package/common/global/model/GameData.h"
 #include "package/goods/bag/model/InBag.h"
@@ -23,8 +27,8 @@ constexpr float RING_SCALE = 0.9f, POP_TIME = 0.12f;
 constexpr nx::Vec2 POP_FROM{275, 200}, GROUND_PLACE{275, 210};
 constexpr float GROUND_POP_TIME = 0.1f;
 constexpr float BUTTON_DROP = 48;  // below the places of the list
-constexpr float BESIDE = 200;      // room at both sides of a chosen building, in the city's pixels
-constexpr float NAME = 24;
+constexpr nx::Vec2 NAME{80, 24};   // half as wide, and as high as its plate
+constexpr float SIGN = 96;         // what may wait above it
 
 std::string buttonName(int option) { return "buildOpt" + std::to_string(option); }
 
@@ -34,11 +38,16 @@ std::vector<int> optionsOf(const CityBuildBaseVo& record) {
     return options;
 }
 
-void popUp(nx::Widget& button, BuildDefine::Point place) {
+nx::Vec2 placeInRing(std::size_t count, std::size_t button) {
+    const BuildDefine::Point place = BuildDefine::BUILD_OPT_POSLIST[count][button];
+    return {place.x, place.y - BUTTON_DROP};
+}
+
+void popUp(nx::Widget& button, nx::Vec2 place) {
     button.setPosition(POP_FROM);
     button.setScale(0.5f);
     button.setAlpha(0);
-    button.runAction(nx::Spawn(nx::MoveTo(POP_TIME, nx::Vec2{place.x, place.y - BUTTON_DROP}),
+    button.runAction(nx::Spawn(nx::MoveTo(POP_TIME, place),
                                nx::Sequence(nx::ScaleTo(POP_TIME, 1.12f), nx::ScaleTo(0.06f, 1)),
                                nx::AlphaTo(POP_TIME, 1)));
 }
@@ -56,9 +65,9 @@ void MainCityUIView::active(const std::shared_ptr<CityBuildBaseVo>& record) {
     ring.setVisible(true);
     ring.setScale(RING_SCALE);
     createCurBuildMenu();
-    setLayerPosition();
     record->setSelected(true);
-    lookAtBuilding();
+    makeRoom();
+    setLayerPosition();
     watch(*record, Event::UPDATE_BUILD_STATE, &MainCityUIView::onStateChange);
 }
 
@@ -85,27 +94,65 @@ void MainCityUIView::removeButtons() {
 
 void MainCityUIView::setLayerPosition() {
     if (!_cityBuildVo) return;
-    const nx::Vec2 at =
-        ctrl<SceneController>().getScreenPtByScenePt({_cityBuildVo->getPositionX(), _cityBuildVo->getPositionY()});
-    get("wt_buildOpt").setPosition(at / Game->ScreenAdapter.UIScale);
+    get("wt_buildOpt").setPosition((getBuildingPlace() + _aside) / Game->ScreenAdapter.UIScale);
 }
 
-// Moves the city just as far as the building and its ring need to be seen, between the builders and the bottom menu.
-void MainCityUIView::lookAtBuilding() const {
+// Moves the city just as far as the building and its ring need to be clear of the main screen's panels. Where the city
+// ends, the ring goes beside its building instead.
+void MainCityUIView::makeRoom() {
+    const float scale = ctrl<SceneController>().getMainCityScale();
+    std::vector<ScreenBox> taken = takenByPanels();
+    const ScreenBox buttons = getButtonBox(), building = getBuildingBox();
+    const nx::Vec2 way = findWayOfCity(buttons, building, taken);
+    if (way != nx::Vec2{0, 0}) ctrl<SceneController>().mainCityJumpToOffset(-way.x / scale, -way.y / scale);
+
+    _aside = wayToRoom(buttons + way, wholeScreen(), taken).value_or(nx::Vec2{0, 0});
+    if (_aside == nx::Vec2{0, 0}) return;
+    taken.push_back(building + way);
+    _aside = wayToRoom(buttons + way, wholeScreen(), taken).value_or(_aside);
+}
+
+nx::Vec2 MainCityUIView::findWayOfCity(const ScreenBox& buttons, const ScreenBox& building,
+                                       const std::vector<ScreenBox>& taken) const {
     const SceneController& scene = ctrl<SceneController>();
-    const ScreenAdapter& screen = Game->ScreenAdapter;
-    const nx::Rect visible = scene.getSceneRectInScreen();
-    const float unit = screen.UIScale / scene.getMainCityScale();
-    const float above = screen.moneyBarHeight + screen.mainuiTopHeight + screen.buildersHeight + NAME;
-    CityBuildBaseVo::Offset out =
-        _cityBuildVo->getSelectedOffset({visible.x, visible.y + screen.mainuiBottomHeight * unit,
-                                         visible.x + visible.width, visible.y + visible.height - above * unit});
-    // The palace may be wider than the screen. Then its ring is all that has to be seen.
-    if (static_cast<float>(_cityBuildVo->getTouchArea()[2]) + BESIDE > visible.width) {
-        const double ring = get("wt_buildOpt").getWidth() * RING_SCALE / 2 * unit, x = _cityBuildVo->getPositionX();
-        out.x = std::max(visible.x - (x - ring), 0.) + std::min(visible.x + visible.width - (x + ring), 0.);
+    const ScreenBox screen = wholeScreen();
+    const nx::Vec2 beyondLow = scene.getScreenPtByScenePt({0, 0});
+    const nx::Vec2 beyondHigh =
+        scene.getScreenPtByScenePt({SceneDefine::CITY_WIDTH, SceneDefine::CITY_HEIGHT}) - screen.high;
+    const nx::Vec2 middle = getBuildingPlace();
+    for (const float share : {1.f, 0.75f, 0.5f, 0.25f, 0.f}) {  // of the building, which may be larger than the screen
+        const ScreenBox part{glm::mix(middle, building.low, share), glm::mix(middle, building.high, share)};
+        const ScreenBox box = buttons.with(part), reach{box.low - beyondHigh, box.high - beyondLow};
+        if (const auto way = wayToRoom(box, screen.within(reach), taken)) return *way;
     }
-    if (out.x != 0 || out.y != 0) ctrl<SceneController>().mainCityJumpToOffset(-out.x, -out.y);
+    return {0, 0};
+}
+
+nx::Vec2 MainCityUIView::getBuildingPlace() const {
+    return ctrl<SceneController>().getScreenPtByScenePt({_cityBuildVo->getPositionX(), _cityBuildVo->getPositionY()});
+}
+
+// With its name and sign.
+ScreenBox MainCityUIView::getBuildingBox() const {
+    const auto [x, y, width, height] = _cityBuildVo->getTouchArea();
+    const float scale = ctrl<SceneController>().getMainCityScale();
+    const ScreenBox body{nx::Vec2{x, y} * scale, nx::Vec2{x + width, y + height} * scale};
+    const nx::Vec2 at = nx::Vec2{_cityBuildVo->getNamePosX(), _cityBuildVo->getNamePosY()} * scale;
+    const float unit = Game->ScreenAdapter.UIScale, sign = _cityBuildVo->getHeadStateImg().image.empty() ? 0 : SIGN;
+    return body.with({at - nx::Vec2{NAME.x, 0} * unit, at + nx::Vec2{NAME.x, NAME.y + sign} * unit}) +
+           getBuildingPlace();
+}
+
+ScreenBox MainCityUIView::getButtonBox() const {
+    const nx::Widget &ring = get("wt_buildOpt"), &button = get("btn_opt_temp");
+    const nx::Vec2 half = nx::Vec2{button.getWidth(), button.getHeight()} / 2.f;
+    const float scale = RING_SCALE * Game->ScreenAdapter.UIScale;
+    ScreenBox box{{0, 0}, {0, 0}};
+    for (std::size_t i = 0; i < _options.size(); ++i) {
+        const nx::Vec2 place = placeInRing(_options.size(), i) - nx::Vec2{ring.getWidth() / 2, ring.getHeight()};
+        box = box.with({(place - half) * scale, (place + half) * scale});
+    }
+    return box + getBuildingPlace();
 }
 
 void MainCityUIView::createCurBuildMenu() {
@@ -115,8 +162,7 @@ void MainCityUIView::createCurBuildMenu() {
     get("wt_buildOpt").relayout();
     Game->UIUtil.playNodePSOAction(&get("img_bg"), GROUND_POP_TIME, {.position = GROUND_PLACE, .scale = 1, .alpha = 1},
                                    {.position = POP_FROM, .scale = 0.5f, .alpha = 0});
-    for (std::size_t i = 0; i < _options.size(); ++i)
-        popUp(*getBtn(_options[i]), BuildDefine::BUILD_OPT_POSLIST[_options.size()][i]);
+    for (std::size_t i = 0; i < _options.size(); ++i) popUp(*getBtn(_options[i]), placeInRing(_options.size(), i));
 }
 
 void MainCityUIView::addButton(int option) {

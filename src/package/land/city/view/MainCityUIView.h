@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "core/mvc/BaseView.h"
+#include "core/utils/ScreenRoom.h"
 
 namespace corvanth {
 
@@ -33,10 +34,16 @@ private:
     void onStateChange();
     void onPlotChange(const CityBuildBaseVo& plot);
     void onOption(int option);
-    void lookAtBuilding() const;
+    void makeRoom();
+    nx::Vec2 findWayOfCity(const ScreenBox& buttons, const ScreenBox& building,
+                           const std::vector<ScreenBox>& taken) const;
+    nx::Vec2 getBuildingPlace() const;  // on the screen, in pixels
+    ScreenBox getBuildingBox() const;
+    ScreenBox getButtonBox() const;
 
     std::shared_ptr<CityBuildBaseVo> _cityBuildVo;
     std::vector<int> _options;  // that show
+    nx::Vec2 _aside{0, 0};      // of the building, in pixels
 };
 
 }  // namespace corvanth

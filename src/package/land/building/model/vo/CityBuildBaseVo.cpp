@@ -465,17 +465,6 @@ void CityBuildBaseVo::setSelected(bool selected) {
     if (change(_selected, selected)) fireGlobalEvent(Event::BUILD_SELECTED_CHANGE, {_landId, selected});
 }
 
-CityBuildBaseVo::Offset CityBuildBaseVo::getSelectedOffset(const VisibleArea& visible) const {
-    constexpr int BESIDE = 100, BELOW = 300, ABOVE = -100;  // room for the ring
-    const auto [x, y, width, height] = getTouchArea();
-    const double left = _posX + x - BESIDE, right = _posX + x + width + BESIDE;
-    const double bottom = _posY + y - BELOW, top = _posY + y + height + ABOVE;
-    const auto overhang = [](double low, double high, double seenLow, double seenHigh) {
-        return low < seenLow ? seenLow - low : high > seenHigh ? seenHigh - high : 0;
-    };
-    return {overhang(left, right, visible.left, visible.right), overhang(bottom, top, visible.bottom, visible.top)};
-}
-
 bool CityBuildBaseVo::getIsMoving() const { return _model->getMoveBuildVoOpt() == this; }
 
 bool CityBuildBaseVo::getLandCanMoveTo() const {

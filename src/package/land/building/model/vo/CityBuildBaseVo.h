@@ -156,14 +156,6 @@ struct CityBuildBaseVo : CityBaseVo, std::enable_shared_from_this<CityBuildBaseV
 
     bool getSelected() const { return _selected; }
     void setSelected(bool selected);
-    struct VisibleArea {
-        double left, bottom, right, top;  // city pixels
-    };
-    struct Offset {
-        double x = 0, y = 0;
-    };
-    // How far the building and the ring around it stick out of what is on the screen. The camera moves by the negative.
-    Offset getSelectedOffset(const VisibleArea& visible) const;
     bool getIsMoving() const;
     bool getLandCanMoveTo() const;  // the building that is being moved may go here
 
