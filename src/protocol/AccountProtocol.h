@@ -7,6 +7,7 @@ namespace corvanth {
 
 struct CS_ACCOUNT_LOGIN {
     static constexpr PacketID ID{11000};
+    static constexpr auto KIND = RequestKind::FREE;
     int32 time;  // time stamp of the login (seconds)
     int32 server_id;
     std::string user_name;
@@ -30,6 +31,7 @@ struct SC_ACCOUNT_LOGIN {
 
 struct CS_ACCOUNT_PLAYER_LIST {
     static constexpr PacketID ID{11010};
+    static constexpr auto KIND = RequestKind::FREE;
 };
 
 struct SC_ACCOUNT_PLAYER_LIST {
@@ -39,6 +41,7 @@ struct SC_ACCOUNT_PLAYER_LIST {
 
 struct CS_CREATE_PLAYER {
     static constexpr PacketID ID{11012};
+    static constexpr auto KIND = RequestKind::FREE;
     std::string player_name;
 };
 
@@ -51,6 +54,7 @@ struct SC_CREATE_PLAYER {
 
 struct CS_ACCOUNT_SELECT_PLAYER {
     static constexpr PacketID ID{11016};
+    static constexpr auto KIND = RequestKind::FREE;
     Id64 player_id;
 };
 
@@ -63,6 +67,7 @@ struct SC_ENTER_GAME {
 
 struct CS_ACCOUNT_RELOGIN {
     static constexpr PacketID ID{11018};
+    static constexpr auto KIND = RequestKind::FREE;
     std::string user_name;
     Id64 user_id;
     Id64 player_id;

@@ -22,6 +22,7 @@ struct SC_ACTIVITY_YUNYING_DELETE {
 
 struct CS_ACTIVITY_YUNYING_THEME_INFO {
     static constexpr PacketID ID{26004};
+    static constexpr auto KIND = RequestKind::FREE;
     int32 id;
 };
 
@@ -34,6 +35,7 @@ struct SC_ACTIVITY_YUNYING_PROGRESS_INFO {
 
 struct CS_ACTIVITY_YUNYING_AWARD {
     static constexpr PacketID ID{26006};
+    static constexpr auto KIND = RequestKind::CLAIMS;
     int32 yunying_id;  // event id
     int32 item_id;     // entry id
 };
@@ -71,6 +73,7 @@ struct SC_WEEK_MONTH_UPDATE {
 
 struct CS_WEEK_MONTH_AWARD {
     static constexpr PacketID ID{26205};
+    static constexpr auto KIND = RequestKind::CLAIMS;
     int32 item_id;  // card id
 };
 
@@ -86,6 +89,7 @@ struct SC_MONARCH_INFO {
 
 struct CS_MONARCH_RANK_HISTORY {
     static constexpr PacketID ID{26207};
+    static constexpr auto KIND = RequestKind::FREE;
 };
 
 struct SC_MONARCH_RANK_HISTORY {
@@ -95,6 +99,7 @@ struct SC_MONARCH_RANK_HISTORY {
 
 struct CS_MONARCH_STAGE_RANK {
     static constexpr PacketID ID{26209};
+    static constexpr auto KIND = RequestKind::FREE;
 };
 
 struct SC_MONARCH_STAGE_RANK {
@@ -105,6 +110,7 @@ struct SC_MONARCH_STAGE_RANK {
 
 struct CS_MONARCH_RANK {
     static constexpr PacketID ID{26211};
+    static constexpr auto KIND = RequestKind::FREE;
 };
 
 struct SC_MONARCH_RANK {
@@ -119,6 +125,7 @@ struct SC_MONARCH_UPDATE_POINT {
 
 struct CS_MY_MONARCH_RANK {
     static constexpr PacketID ID{26214};
+    static constexpr auto KIND = RequestKind::FREE;
 };
 
 struct SC_MY_MONARCH_RANK {
@@ -141,6 +148,7 @@ struct SC_OPEN_SERVER_RECHARGE {
 
 struct CS_OPEN_SERVER_CHARGE_AWARD {
     static constexpr PacketID ID{26217};
+    static constexpr auto KIND = RequestKind::CLAIMS;
     int32 id;  // entry id
 };
 
@@ -158,6 +166,7 @@ struct SC_KING_ROAD_DATA {
 
 struct CS_KING_ROAD_AWARD {
     static constexpr PacketID ID{26251};
+    static constexpr auto KIND = RequestKind::CLAIMS;
     int32 id;
     int8 day;
     int8 mission;  // task tab
@@ -175,6 +184,7 @@ struct SC_KING_ROAD_TASK_UPDATE {
 
 struct CS_KING_ROAD_BOX_AWARD {
     static constexpr PacketID ID{26253};
+    static constexpr auto KIND = RequestKind::CLAIMS;
     int32 id;
 };
 
@@ -186,6 +196,7 @@ struct SC_KING_ROAD_BOX_AWARD {
 
 struct CS_RISING_AWARD {
     static constexpr PacketID ID{26260};
+    static constexpr auto KIND = RequestKind::FREE;
     int32 id;
 };
 
@@ -248,6 +259,7 @@ struct SC_RAFFLE_DRAW {
 
 struct CS_EXCHANGE_INFO {
     static constexpr PacketID ID{26268};
+    static constexpr auto KIND = RequestKind::FREE;
     int32 id;
 };
 
@@ -266,6 +278,7 @@ struct CS_ACTIVITY_EXCHANGE {
 
 struct CS_EXCHANGE_WARN {
     static constexpr PacketID ID{26271};
+    static constexpr auto KIND = RequestKind::FREE;
     int32 id;
     int32 exchange_id;
     int32 is_warn;  // remind: 1 yes, 2 no
@@ -279,6 +292,7 @@ struct SC_UPDATE_EXCHANGE_INFO {
 
 struct CS_ACTIVATION_CODE_EXCHANGE {
     static constexpr PacketID ID{26273};
+    static constexpr auto KIND = RequestKind::CLAIMS;
     std::string code_id;  // gift code
 };
 
@@ -297,6 +311,7 @@ struct SC_RESCUE_INFO {
 
 struct CS_RESCUE_PLAYER_RANK {
     static constexpr PacketID ID{26276};
+    static constexpr auto KIND = RequestKind::FREE;
     int32 id;
 };
 
@@ -309,6 +324,7 @@ struct SC_RESCUE_PLAYER_RANK {
 
 struct CS_RESCUE_GUILD_RANK {
     static constexpr PacketID ID{26278};
+    static constexpr auto KIND = RequestKind::FREE;
     int32 id;
 };
 
@@ -320,12 +336,14 @@ struct SC_RESCUE_GUILD_RANK {
 
 struct CS_RESCUE_GAIN_REWARD {
     static constexpr PacketID ID{26280};
+    static constexpr auto KIND = RequestKind::CLAIMS;
     int32 id;
     int16 reward_id;
 };
 
 struct CS_RESCUE_GAIN_REWARD_LIST {
     static constexpr PacketID ID{26282};
+    static constexpr auto KIND = RequestKind::FREE;
     int32 id;
 };
 
@@ -337,6 +355,7 @@ struct SC_RESCUE_GAIN_REWARD_LIST {
 
 struct CS_RESCUE_RANK_REWARD {
     static constexpr PacketID ID{26284};
+    static constexpr auto KIND = RequestKind::FREE;
     int32 id;
 };
 

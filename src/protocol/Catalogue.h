@@ -14,6 +14,7 @@ struct MessageInfo {
     PacketID id;
     std::string_view name;
     const wire::Schema* schema;
+    RequestKind (*kindOf)(std::string_view bytes);
 
     constexpr bool fromServer() const { return name.starts_with("SC_"); }
     // What the bytes of such a message say, for the log.

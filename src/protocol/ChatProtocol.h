@@ -14,12 +14,14 @@ struct SC_CHAT_LIST {
 
 struct CS_CHAT_SEND {
     static constexpr PacketID ID{20002};
+    static constexpr auto KIND = RequestKind::FREE;
     int8 channel;  // 1 kingdom, 2 alliance, 3 anchor, 4 the alliance's notices
     std::string content;
 };
 
 struct CS_CHAT_REQUEST {
     static constexpr PacketID ID{20003};
+    static constexpr auto KIND = RequestKind::FREE;
     int8 channel;        // 1 kingdom, 2 alliance, 3 anchor, 4 the alliance's notices
     int16 has_send_num;  // number of messages already received
 };

@@ -19,6 +19,10 @@ struct SC_UPDATE_PLAYER_EQUIP_LIST {
 
 struct CS_EQUIP_OPERATION {
     static constexpr PacketID ID{25003};
+    RequestKind kind() const {
+        if (type == 4 || type == 5) return RequestKind::PAYS;
+        return type == 3 ? RequestKind::CLAIMS : RequestKind::FREE;
+    }
     int8 type;  // 1 put on, 2 take off, 3 dismantle, 4 upgrade, 5 break through, 6 lock
     int32 id;   // equipment id
 };
@@ -39,6 +43,7 @@ struct CS_EQUIP_BATCH_SPLIT {
 
 struct CS_EQUIP_ONE_KEY_LOCK {
     static constexpr PacketID ID{25006};
+    static constexpr auto KIND = RequestKind::FREE;
     std::vector<int32> equip_ids;
 };
 

@@ -12,6 +12,7 @@ struct SC_SELF_GUILD_DATA {
 
 struct CS_GUILD_LIST {
     static constexpr PacketID ID{21001};
+    static constexpr auto KIND = RequestKind::FREE;
     std::string name;  // alliance name (search text)
     std::vector<int8> label;
 };
@@ -35,6 +36,7 @@ struct SC_GUILD_CREATE {
 
 struct CS_GUILD_APPLY {
     static constexpr PacketID ID{21005};
+    static constexpr auto KIND = RequestKind::FREE;
     Id64 id;
 };
 
@@ -46,6 +48,7 @@ struct SC_GUILD_APPLY {
 
 struct CS_GUILD_APPLY_DISPOSE {
     static constexpr PacketID ID{21007};
+    static constexpr auto KIND = RequestKind::FREE;
     int8 type;  // 1 accept, 2 refuse
     Id64 player_id;
 };
@@ -57,6 +60,7 @@ struct SC_GUILD_APPLY_DISPOSE {
 
 struct CS_MEMBER_LIST {
     static constexpr PacketID ID{21009};
+    static constexpr auto KIND = RequestKind::FREE;
 };
 
 struct SC_MEMBER_LIST {
@@ -78,6 +82,7 @@ struct SC_UPDATE_MEMBER_LIST {
 
 struct CS_GUILD_QUIT {
     static constexpr PacketID ID{21013};
+    static constexpr auto KIND = RequestKind::FREE;
     std::string advice;              // parting words
     std::vector<int32> reason_list;  // reasons for leaving
 };
@@ -89,6 +94,7 @@ struct SC_GUILD_QUIT {
 
 struct CS_GUILD_INFO {
     static constexpr PacketID ID{21015};
+    static constexpr auto KIND = RequestKind::FREE;
     Id64 id;
 };
 
@@ -99,6 +105,7 @@ struct SC_GUILD_INFO {
 
 struct CS_MEMBER_LIST_INFO {
     static constexpr PacketID ID{21017};
+    static constexpr auto KIND = RequestKind::FREE;
     Id64 id;
 };
 
@@ -110,6 +117,7 @@ struct SC_MEMBER_LIST_INFO {
 
 struct CS_MEMBER_DELETE {
     static constexpr PacketID ID{21019};
+    static constexpr auto KIND = RequestKind::FREE;
     Id64 player_id;
     std::string advice;              // words of the leader
     std::vector<int32> reason_list;  // reasons for removal
@@ -128,6 +136,7 @@ struct pt_guild_invitation_data {
 
 struct CS_INVITATION_LIST {
     static constexpr PacketID ID{21020};
+    static constexpr auto KIND = RequestKind::FREE;
     std::string name;  // search text
 };
 
@@ -138,6 +147,7 @@ struct SC_GUILD_INVITATION_LIST {
 
 struct CS_MEMBER_INVITE {
     static constexpr PacketID ID{21022};
+    static constexpr auto KIND = RequestKind::FREE;
     Id64 player_id;
 };
 
@@ -152,6 +162,7 @@ struct CS_NOTICE_INVITATION {
 
 struct CS_GUILD_INVITATION_DISPOSE {
     static constexpr PacketID ID{21025};
+    static constexpr auto KIND = RequestKind::FREE;
     int8 type;  // 1 accept, 2 refuse
     int32 mail_id;
     Id64 guild_id;
@@ -171,6 +182,7 @@ struct SC_MEMBER_DELETE {
 
 struct CS_MEMBER_CLASS {
     static constexpr PacketID ID{21028};
+    static constexpr auto KIND = RequestKind::FREE;
     Id64 player_id;
     int8 class_;
 };
@@ -182,6 +194,7 @@ struct SC_MEMBER_CLASS {
 
 struct CS_MEMBER_POSITION {
     static constexpr PacketID ID{21030};
+    static constexpr auto KIND = RequestKind::FREE;
     Id64 player_id;
     int8 position;
 };
@@ -193,6 +206,7 @@ struct SC_MEMBER_POSITION {
 
 struct CS_POSITION_APPLY {
     static constexpr PacketID ID{21032};
+    static constexpr auto KIND = RequestKind::FREE;
     int8 position;
 };
 
@@ -214,6 +228,7 @@ struct SC_POSITION_APPLY_LIST {
 
 struct CS_MASTER_MAKE_OVER {
     static constexpr PacketID ID{21035};
+    static constexpr auto KIND = RequestKind::FREE;
     Id64 player_id;
 };
 
@@ -235,32 +250,38 @@ struct CS_SETTING_GUILD_NAME {
 
 struct CS_SETTING_GUILD_TITLE {
     static constexpr PacketID ID{21039};
+    static constexpr auto KIND = RequestKind::FREE;
     std::string title;
 };
 
 struct CS_SETTING_GUILD_DECLARATION {
     static constexpr PacketID ID{21040};
+    static constexpr auto KIND = RequestKind::FREE;
     std::string declaration;
 };
 
 struct CS_SETTING_LABEL {
     static constexpr PacketID ID{21041};
+    static constexpr auto KIND = RequestKind::FREE;
     std::vector<int8> label;
 };
 
 struct CS_SETTING_GUILD_OPENRECRUIT {
     static constexpr PacketID ID{21042};
+    static constexpr auto KIND = RequestKind::FREE;
     int8 autoJoin;  // 0 joining has limits, 1 everybody joins
 };
 
 struct CS_SETTING_GUILD_OPENRECRUIT_LIMIT {
     static constexpr PacketID ID{21043};
+    static constexpr auto KIND = RequestKind::FREE;
     int16 city_lvl_limit;
     int32 fight_limit;
 };
 
 struct CS_SETTING_GUILD_CLASS_NAME {
     static constexpr PacketID ID{21044};
+    static constexpr auto KIND = RequestKind::FREE;
     std::vector<pt_guild_class> class_list;  // those that get a name
 };
 
@@ -281,6 +302,7 @@ struct pt_guild_access_change_data {
 
 struct CS_SETTING_GUILD_ACCESS {
     static constexpr PacketID ID{21046};
+    static constexpr auto KIND = RequestKind::FREE;
     std::vector<pt_guild_access_change_data> access_list;
 };
 
@@ -296,6 +318,7 @@ struct pt_guild_fortress_data {
 
 struct CS_GUILD_FORTRESS_LIST {
     static constexpr PacketID ID{21048};
+    static constexpr auto KIND = RequestKind::FREE;
 };
 
 struct SC_GUILD_FORTRESS_LIST {
@@ -305,6 +328,7 @@ struct SC_GUILD_FORTRESS_LIST {
 
 struct CS_SETTING_GUILD_FORTRESS_NAME {
     static constexpr PacketID ID{21050};
+    static constexpr auto KIND = RequestKind::FREE;
     std::vector<pt_guild_fortress_data> fortress_list;  // those that get a name
 };
 
@@ -312,6 +336,7 @@ struct CS_SETTING_GUILD_FORTRESS_NAME {
 
 struct CS_GUILD_ALL_MSG_LIST {
     static constexpr PacketID ID{21051};
+    static constexpr auto KIND = RequestKind::FREE;
 };
 
 struct SC_GUILD_ALL_MSG_LIST {
@@ -321,6 +346,7 @@ struct SC_GUILD_ALL_MSG_LIST {
 
 struct CS_SEND_GUILD_ALL_MSG {
     static constexpr PacketID ID{21053};
+    static constexpr auto KIND = RequestKind::FREE;
     std::string content;
 };
 
@@ -338,6 +364,7 @@ struct pt_guild_dynamic_data {
 
 struct CS_GUILD_DYNAMIC {
     static constexpr PacketID ID{21055};
+    static constexpr auto KIND = RequestKind::FREE;
     int8 type;
 };
 
@@ -363,22 +390,26 @@ struct pt_guild_help_data {
 
 struct CS_ASK_HELP {
     static constexpr PacketID ID{21057};
+    static constexpr auto KIND = RequestKind::FREE;
     int8 type;
     int8 land_id;
 };
 
 struct CS_HELP_OTHERS {
     static constexpr PacketID ID{21058};
+    static constexpr auto KIND = RequestKind::FREE;
     int32 id;
     Id64 player_id;
 };
 
 struct CS_HELP_ALL {
     static constexpr PacketID ID{21059};
+    static constexpr auto KIND = RequestKind::FREE;
 };
 
 struct CS_HELP_DETAIL_INFO {
     static constexpr PacketID ID{21060};
+    static constexpr auto KIND = RequestKind::FREE;
 };
 
 struct SC_HELP_INFO_LIST {
@@ -403,6 +434,7 @@ struct pt_guild_science_data {
 
 struct CS_GUILD_SCIENCE_INFO {
     static constexpr PacketID ID{21063};
+    static constexpr auto KIND = RequestKind::FREE;
 };
 
 struct SC_GUILD_SCIENCE_INFO {
@@ -428,6 +460,7 @@ struct SC_RESEARCH_GUILD_SCIENCE {
 
 struct CS_SCIENCE_DONATE {
     static constexpr PacketID ID{21067};
+    RequestKind kind() const { return type == 2 ? RequestKind::REPEATS : RequestKind::PAYS; }
     int32 id;
     int8 type;  // 1 coins, 2 resources
 };
@@ -455,6 +488,7 @@ struct SC_RECOVER_DONATE_FULL {
 
 struct CS_REQUEST_GUILD_ATTR {
     static constexpr PacketID ID{21072};
+    static constexpr auto KIND = RequestKind::FREE;
 };
 
 // Bonuses in hundredths of a percent.
@@ -482,6 +516,7 @@ struct pt_guild_build_data {
 
 struct CS_GUILD_BUILD_LIST_GET {
     static constexpr PacketID ID{21075};
+    static constexpr auto KIND = RequestKind::FREE;
     int8 type;  // 1 fortress, 2 super ore, 3 defence, 4 storehouse
 };
 
@@ -525,6 +560,7 @@ struct pt_guild_store_data {
 
 struct CS_GUILD_BUILD_GET {
     static constexpr PacketID ID{21079};
+    static constexpr auto KIND = RequestKind::FREE;
     int32 id;  // world object id
 };
 
@@ -538,11 +574,13 @@ struct SC_GUILD_BUILD_TROOPS {
 
 struct CS_GUILD_MARCH_RETREAT {
     static constexpr PacketID ID{21081};
+    static constexpr auto KIND = RequestKind::FREE;
     Id64 march_id;
 };
 
 struct CS_REQUEST_STORE_PANEL {
     static constexpr PacketID ID{21082};
+    static constexpr auto KIND = RequestKind::FREE;
 };
 
 struct SC_REQUEST_STORE_PANEL {
@@ -561,6 +599,7 @@ struct pt_guild_member_pos_data {
 
 struct CS_GUILD_MEMBER_POS {
     static constexpr PacketID ID{21084};
+    static constexpr auto KIND = RequestKind::FREE;
 };
 
 struct SC_GUILD_MEMBER_POS {
@@ -570,6 +609,7 @@ struct SC_GUILD_MEMBER_POS {
 
 struct CS_GUILD_MOVECITY_POS {
     static constexpr PacketID ID{21086};
+    static constexpr auto KIND = RequestKind::FREE;
 };
 
 struct SC_GUILD_MOVECITY_POS {
@@ -637,6 +677,7 @@ struct SC_OPEN_PRECIOUS {
 
 struct CS_HELP_OPEN_PRECIOUS {
     static constexpr PacketID ID{21094};
+    static constexpr auto KIND = RequestKind::CLAIMS;
     int32 id;
 };
 
@@ -647,11 +688,13 @@ struct CS_HELP_SPEED_UP {
 
 struct CS_GET_PRECIOUS {
     static constexpr PacketID ID{21096};
+    static constexpr auto KIND = RequestKind::CLAIMS;
     int32 id;
 };
 
 struct CS_PRECIOUS_APPEAL {
     static constexpr PacketID ID{21097};
+    static constexpr auto KIND = RequestKind::FREE;
     int32 id;
 };
 
@@ -691,6 +734,7 @@ struct CS_SHOP_REPLENISH {
 // Asks the leaders for new stock.
 struct CS_TELL_GUILD_MEMBER {
     static constexpr PacketID ID{21102};
+    static constexpr auto KIND = RequestKind::FREE;
     int32 id;
 };
 
@@ -703,6 +747,7 @@ struct pt_guild_shop_record_data {
 
 struct CS_RECORD_INFO {
     static constexpr PacketID ID{21103};
+    static constexpr auto KIND = RequestKind::FREE;
 };
 
 struct SC_RECORD_INFO {
@@ -728,6 +773,7 @@ struct pt_guild_war_record_data {
 
 struct CS_GUILD_WAR_RECORD {
     static constexpr PacketID ID{21105};
+    static constexpr auto KIND = RequestKind::FREE;
     int8 type;  // 0 first page, 1 next page, 2 no more
 };
 
@@ -754,6 +800,7 @@ struct pt_wanted_actor_data {
 
 struct CS_FIGHT_BACK_LIST {
     static constexpr PacketID ID{21107};
+    static constexpr auto KIND = RequestKind::FREE;
 };
 
 struct SC_FIGHT_BACK_LIST {
@@ -783,6 +830,7 @@ struct pt_wanted_reward_data {
 
 struct CS_FIGHT_BACK_INFO {
     static constexpr PacketID ID{21111};
+    static constexpr auto KIND = RequestKind::FREE;
     Id64 player_id;
 };
 
@@ -806,6 +854,7 @@ struct SC_FIGHT_BACK_ADD_MONEY {
 
 struct CS_REQUEST_FIGHT_BACK {
     static constexpr PacketID ID{21115};
+    static constexpr auto KIND = RequestKind::FREE;
     Id64 player_id;
 };
 

@@ -7,6 +7,7 @@ namespace corvanth {
 
 struct CS_HERO_INFO {
     static constexpr PacketID ID{16001};
+    static constexpr auto KIND = RequestKind::FREE;
 };
 
 struct SC_HERO_INFO {
@@ -26,6 +27,7 @@ struct SC_HERO_UP_STAR {
 
 struct CS_HERO_UP_LEVEL {
     static constexpr PacketID ID{16005};
+    static constexpr auto KIND = RequestKind::REPEATS;
     int32 id;
     int32 tid;   // item id
     int32 type;  // 1 one item, 2 as many levels as possible
@@ -38,6 +40,7 @@ struct SC_HERO_UP_LEVEL {
 
 struct CS_USE_ITEM_LIST {
     static constexpr PacketID ID{16007};
+    static constexpr auto KIND = RequestKind::FREE;
     int32 id;    // hero id
     int32 type;  // 1 hero level, 2 skill level
     int32 skill_id;
@@ -83,6 +86,7 @@ struct SC_HERO_UP_SKILL_INFO {
 
 struct CS_UP_SKILL_LEVEL {
     static constexpr PacketID ID{16014};
+    static constexpr auto KIND = RequestKind::REPEATS;
     int32 hero_id;
     int32 skill_id;
     int32 tid;   // item id
@@ -97,6 +101,7 @@ struct CS_FORGET_SKILL {
 
 struct CS_FORGET_SKILL_ITEM {
     static constexpr PacketID ID{16016};
+    static constexpr auto KIND = RequestKind::FREE;
     int32 hero_id;
     int32 skill_id;
 };
@@ -144,6 +149,7 @@ struct SC_COMPOUND_RESULT {
 
 struct CS_HERO_DISPLAY {
     static constexpr PacketID ID{16024};
+    static constexpr auto KIND = RequestKind::FREE;
     int32 hero_id;
 };
 

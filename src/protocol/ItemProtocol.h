@@ -52,6 +52,7 @@ struct CS_USC_ALL {
 
 struct CS_SHOP_INFO {
     static constexpr PacketID ID{14010};
+    static constexpr auto KIND = RequestKind::FREE;
 };
 
 struct SC_SHOP_INFO {
@@ -107,6 +108,7 @@ struct SC_MERCHANT_REFRESH {
 
 struct CS_SUPER_GIFT_INFO {
     static constexpr PacketID ID{14019};
+    static constexpr auto KIND = RequestKind::FREE;
 };
 
 struct SC_SUPER_GIFT_INFO {
@@ -164,6 +166,7 @@ struct CS_HIDE_GIFT_BUY {
 
 struct CS_PAY_GOODS_LIST {
     static constexpr PacketID ID{14029};
+    static constexpr auto KIND = RequestKind::FREE;
     std::string flag;  // goods group key
 };
 
@@ -174,6 +177,7 @@ struct SC_PAY_GOODS_LIST {
 
 struct CS_PAY_DATA {
     static constexpr PacketID ID{14031};
+    static constexpr auto KIND = RequestKind::FREE;
 };
 
 struct SC_PAY_DATA {
@@ -183,6 +187,7 @@ struct SC_PAY_DATA {
 
 struct CS_VIP_SHOP_INFO {
     static constexpr PacketID ID{14033};
+    static constexpr auto KIND = RequestKind::FREE;
 };
 
 struct SC_VIP_SHOP_INFO {
@@ -205,6 +210,7 @@ struct SC_VIP_SHOP_BUY {
 
 struct CS_DAILY_DEAL_INFO {
     static constexpr PacketID ID{14037};
+    static constexpr auto KIND = RequestKind::FREE;
 };
 
 struct SC_DAILY_DEAL_INFO {
@@ -214,6 +220,7 @@ struct SC_DAILY_DEAL_INFO {
 
 struct CS_DAILY_DEAL_GET {
     static constexpr PacketID ID{14039};
+    static constexpr auto KIND = RequestKind::CLAIMS;
 };
 
 struct SC_DAILY_DEAL_UPDATE {

@@ -7,6 +7,7 @@ namespace corvanth {
 
 struct CS_REQUEST_KING_ATTR {
     static constexpr PacketID ID{12001};
+    static constexpr auto KIND = RequestKind::FREE;
 };
 
 struct SC_KING_ENDDATA {
@@ -44,6 +45,7 @@ struct SC_PLAYER_TALENT_PANEL {
 
 struct CS_PLAYER_TALENT_UPGRADE {
     static constexpr PacketID ID{12016};
+    static constexpr auto KIND = RequestKind::REPEATS;
     int8 page_id;
     int32 id;             // skill id
     int8 operation_type;  // 1 one level, 2 as many levels as possible
@@ -67,6 +69,7 @@ struct SC_TALENT_OPERATION {
 
 struct CS_BUY_MANUAL_PANEL {
     static constexpr PacketID ID{12020};
+    static constexpr auto KIND = RequestKind::FREE;
 };
 
 struct SC_BUY_MANUAL_PANEL {
@@ -104,6 +107,7 @@ struct SC_CHANGE_NAME {
 
 struct CS_CHECK_NAME {
     static constexpr PacketID ID{12027};
+    static constexpr auto KIND = RequestKind::FREE;
     std::string name;
 };
 
@@ -115,6 +119,7 @@ struct SC_CHECK_NAME {
 
 struct CS_GET_PLAYER_KING_INFO {
     static constexpr PacketID ID{12029};
+    static constexpr auto KIND = RequestKind::FREE;
     Id64 player_id;
 };
 
@@ -146,6 +151,7 @@ struct SC_GET_PLAYER_KING_INFO {
 
 struct CS_GET_PLAYER_BLACK_LIST {
     static constexpr PacketID ID{12031};
+    static constexpr auto KIND = RequestKind::FREE;
 };
 
 struct SC_GET_PLAYER_BLACK_LIST {
@@ -155,6 +161,7 @@ struct SC_GET_PLAYER_BLACK_LIST {
 
 struct CS_CHANGE_PLAYER_BLACK_LIST {
     static constexpr PacketID ID{12033};
+    static constexpr auto KIND = RequestKind::FREE;
     int8 type;  // 1 add, 2 remove
     Id64 player_id;
 };
@@ -173,6 +180,7 @@ struct SC_UPDATE_KING_SKILL_CD {
 
 struct CS_USER_KING_SKILL {
     static constexpr PacketID ID{12036};
+    static constexpr auto KIND = RequestKind::CLAIMS;
     int32 skill_id;
 };
 
@@ -183,11 +191,13 @@ struct SC_GET_AWARD {
 
 struct CS_UPDATE_CITY_SIGN {
     static constexpr PacketID ID{12038};
+    static constexpr auto KIND = RequestKind::FREE;
     std::string sign_name;
 };
 
 struct CS_GET_CITY_DRESS {
     static constexpr PacketID ID{12045};
+    static constexpr auto KIND = RequestKind::FREE;
 };
 
 struct SC_GET_CITY_DRESS {
@@ -197,6 +207,7 @@ struct SC_GET_CITY_DRESS {
 
 struct CS_SET_CITY_DRESS {
     static constexpr PacketID ID{12047};
+    static constexpr auto KIND = RequestKind::FREE;
     int32 dress_id;
 };
 

@@ -13,11 +13,13 @@ struct SC_MAIL_LIST {
 
 struct CS_REQUEST_MAIL_LIST {
     static constexpr PacketID ID{17002};
+    static constexpr auto KIND = RequestKind::FREE;
     int8 type;
 };
 
 struct CS_DELETE_MAIL {
     static constexpr PacketID ID{17003};
+    static constexpr auto KIND = RequestKind::FREE;
     int8 type;
     std::vector<int32> ids;
 };
@@ -30,12 +32,15 @@ struct SC_DELETE_MAIL {
 
 struct CS_EXTRACT_MAIL {
     static constexpr PacketID ID{17005};
-    int8 type;
+    // Reading a conversation that is read already changes nothing, so no answer need come.
+    RequestKind kind() const { return type == 1 ? RequestKind::FREE : RequestKind::CLAIMS; }
+    int8 type;               // 1 conversations
     std::vector<int32> ids;  // mail ids whose attachments are collected
 };
 
 struct CS_LOCK_MAIL {
     static constexpr PacketID ID{17006};
+    static constexpr auto KIND = RequestKind::FREE;
     int8 type;
     int8 state;  // 1 keep (lock), 2 release
     int32 id;
@@ -43,6 +48,7 @@ struct CS_LOCK_MAIL {
 
 struct CS_REQUEST_MAIL {
     static constexpr PacketID ID{17007};
+    static constexpr auto KIND = RequestKind::FREE;
     int8 type;
     int32 id;
     int8 source;  // 1 ordinary reading, 2 viewing a shared report
@@ -79,11 +85,13 @@ struct pt_conversation_data {
 // The answer is the conversation, in SC_UPDATE_PRIVATE_MSG.
 struct CS_REQUEST_CHAT_ROOM {
     static constexpr PacketID ID{17010};
+    static constexpr auto KIND = RequestKind::FREE;
     Id64 player_id;
 };
 
 struct CS_MSG_CHAT_SEND {
     static constexpr PacketID ID{17011};
+    static constexpr auto KIND = RequestKind::FREE;
     int32 chat_id;
     std::string content;
 };
@@ -387,6 +395,7 @@ struct SC_HOSPITAL_REPORT {
 
 struct CS_REPORT_SHARE {
     static constexpr PacketID ID{17050};
+    static constexpr auto KIND = RequestKind::FREE;
     int8 type;
     int32 id;  // mail id
 };

@@ -58,6 +58,7 @@ struct SC_ARMY_PROMOTE {
 
 struct CS_GET_BUILD_AWARD {
     static constexpr PacketID ID{13009};
+    static constexpr auto KIND = RequestKind::CLAIMS;
     int8 build_id;
 };
 
@@ -99,6 +100,7 @@ struct CS_QUEUE_SPEED_FREE {
 
 struct CS_ARMY_PROMOTE_PANEL {
     static constexpr PacketID ID{13018};
+    static constexpr auto KIND = RequestKind::FREE;
     int32 army_id;  // soldier id
 };
 
@@ -164,6 +166,7 @@ struct SC_PRODUCE_INCREASE {
 
 struct CS_WALL_DEFENSE {
     static constexpr PacketID ID{13030};
+    static constexpr auto KIND = RequestKind::FREE;
     int8 pos;  // position
     int32 hero_id;
 };
@@ -201,6 +204,7 @@ struct CS_COIN_SCIENCE {
 
 struct CS_CITY_WALL_INFO {
     static constexpr PacketID ID{13037};
+    static constexpr auto KIND = RequestKind::FREE;
 };
 
 struct SC_CITY_WALL_INFO {
@@ -219,6 +223,7 @@ struct CS_STOP_BY_COIN {
 
 struct CS_PRODUCE_ADD_INFO {
     static constexpr PacketID ID{13041};
+    static constexpr auto KIND = RequestKind::FREE;
     int8 type;  // building type: 23 farm, 24 lumber mill, 25 quarry, 26 iron mine
 };
 
@@ -248,10 +253,12 @@ struct SC_ONE_KEY_ADD {
 
 struct CS_CLICK_DRILL_GROUND {
     static constexpr PacketID ID{13045};
+    static constexpr auto KIND = RequestKind::FREE;
 };
 
 struct CS_APPOINT_INFO {
     static constexpr PacketID ID{13046};
+    static constexpr auto KIND = RequestKind::FREE;
 };
 
 struct SC_APPOINT_INFO {
@@ -261,6 +268,7 @@ struct SC_APPOINT_INFO {
 
 struct CS_APPOINT_HERO {
     static constexpr PacketID ID{13048};
+    static constexpr auto KIND = RequestKind::FREE;
     int32 type;
     int8 place;  // post (position)
     int32 hero_id;
@@ -274,12 +282,14 @@ struct SC_APPOINT_HERO {
 
 struct CS_CANCEL_APPOINT_HERO {
     static constexpr PacketID ID{13050};
+    static constexpr auto KIND = RequestKind::FREE;
     int32 type;
     int8 place;  // post (position)
 };
 
 struct CS_ONE_KEY_APPOINT {
     static constexpr PacketID ID{13051};
+    static constexpr auto KIND = RequestKind::FREE;
     int32 type;  // 0 appoint directly; otherwise the building type whose posts are filled at once
 };
 
@@ -290,6 +300,7 @@ struct SC_ATTR_CHANGE {
 
 struct CS_SCIENCE_TIME {
     static constexpr PacketID ID{13053};
+    static constexpr auto KIND = RequestKind::FREE;
     int32 id;
 };
 

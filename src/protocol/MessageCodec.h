@@ -332,6 +332,19 @@ const MessageCodec& codecOf() {
     return CODEC;
 }
 
+template <class M>
+RequestKind requestKind([[maybe_unused]] std::string_view bytes) {
+    if constexpr (requires { M::KIND; }) {
+        return M::KIND;
+    } else if constexpr (requires(M message) { message.kind(); }) {
+        M message;
+        corvanth::decode(bytes, message);
+        return message.kind();
+    } else {
+        return RequestKind::PAYS;
+    }
+}
+
 }  // namespace corvanth::wire
 
 // Runs DO(x) for each further argument.
@@ -346,7 +359,7 @@ const MessageCodec& codecOf() {
 #define CORVANTH_RESCAN1(...) __VA_ARGS__
 
 #define CORVANTH_CODEC(M) template const wire::MessageCodec& wire::codecOf<M>();
-#define CORVANTH_INFO(M) MessageInfo{M::ID, wire::typeName<M>(), &wire::Reflection<M>::SCHEMA},
+#define CORVANTH_INFO(M) MessageInfo{M::ID, wire::typeName<M>(), &wire::Reflection<M>::SCHEMA, &wire::requestKind<M>},
 
 // Makes the codecs of the messages and lists them as one module of the catalogue.
 #define CORVANTH_PROTOCOL(MODULE, ...)                                                             \

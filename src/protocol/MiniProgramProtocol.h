@@ -7,6 +7,7 @@ namespace corvanth {
 
 struct CS_FAVORITE_INFO {
     static constexpr PacketID ID{22001};
+    static constexpr auto KIND = RequestKind::FREE;
 };
 
 struct SC_FAVORITE {
@@ -16,6 +17,7 @@ struct SC_FAVORITE {
 
 struct CS_FAVORITE {
     static constexpr PacketID ID{22003};
+    static constexpr auto KIND = RequestKind::FREE;
     int32 type;  // 1 mark, 2 friend, 3 enemy
     int32 x;
     int32 y;
@@ -24,6 +26,7 @@ struct CS_FAVORITE {
 
 struct CS_UPDATE_FAVORITE {
     static constexpr PacketID ID{22004};
+    static constexpr auto KIND = RequestKind::FREE;
     int32 id;    // bookmark id
     int32 type;  // 1 mark, 2 friend, 3 enemy
     int32 x;
@@ -33,11 +36,13 @@ struct CS_UPDATE_FAVORITE {
 
 struct CS_DELETE_FAVORITE {
     static constexpr PacketID ID{22005};
+    static constexpr auto KIND = RequestKind::FREE;
     int32 id;  // bookmark id
 };
 
 struct CS_BATCH_DELETE_FAVORITE {
     static constexpr PacketID ID{22006};
+    static constexpr auto KIND = RequestKind::FREE;
     std::vector<int32> location_list;  // bookmark ids
 };
 
@@ -52,6 +57,7 @@ struct SC_FAVORITE_RESULT {
 
 struct CS_SHARE_FAVORITE {
     static constexpr PacketID ID{22008};
+    static constexpr auto KIND = RequestKind::FREE;
     int32 x;
     int32 y;
     std::string favorite_name;
@@ -59,6 +65,7 @@ struct CS_SHARE_FAVORITE {
 
 struct CS_GET_FORMATION {
     static constexpr PacketID ID{22009};
+    static constexpr auto KIND = RequestKind::FREE;
     int8 id;
 };
 
@@ -72,6 +79,7 @@ struct SC_GET_FORMATION {
 
 struct CS_SAVE_FORMATION {
     static constexpr PacketID ID{22011};
+    static constexpr auto KIND = RequestKind::FREE;
     int8 id;
     int8 is_select;  // 0 no, 1 yes
     std::vector<int32> hero_list;
@@ -85,6 +93,7 @@ struct SC_SAVE_FORMATION {
 
 struct CS_GAME_SETTING {
     static constexpr PacketID ID{22013};
+    static constexpr auto KIND = RequestKind::FREE;
     pt_attr set;  // setting (key and value)
 };
 

@@ -21,6 +21,16 @@ namespace corvanth {
 enum class PacketID : std::uint16_t {};
 enum Result { SUCCESS = 1, FAILURE = 2 };  // the `res` of most replies
 
+// What a request does to the player's purse and goods. Its struct says so with a KIND or, when that depends on its
+// fields, a kind(); without either it PAYS.
+enum class RequestKind : std::uint8_t {
+    PAYS,     // takes something. One at a time: the next price may depend on it.
+    REPEATS,  // takes little, and is meant to be sent again and again
+    CLAIMS,   // only gives; several may be on their way, but none twice
+    ASKS,     // changes nothing, but the game goes on with the answer
+    FREE      // asks, says or sets
+};
+
 template <class V>
 concept WholeNumber = std::integral<V> ||(std::is_enum_v<V>&& std::is_convertible_v<V, std::int64_t>);
 

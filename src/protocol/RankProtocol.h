@@ -8,6 +8,7 @@ namespace corvanth {
 
 struct CS_PLAYER_RANK_LIST {
     static constexpr PacketID ID{23000};
+    static constexpr auto KIND = RequestKind::FREE;
     int8 type;  // 11 monarch power, 12 enemies destroyed, 13 main city, 14 monarch level
 };
 
@@ -19,6 +20,7 @@ struct SC_PLAYER_RANK_LIST {
 
 struct CS_GUILD_RANK_LIST {
     static constexpr PacketID ID{23002};
+    static constexpr auto KIND = RequestKind::FREE;
     int8 type;  // 21 alliance power, 22 enemies destroyed by the alliance
 };
 
@@ -35,6 +37,7 @@ struct SC_RANK_UPDATE {
 
 struct CS_RANK_PANEL {
     static constexpr PacketID ID{23005};
+    static constexpr auto KIND = RequestKind::FREE;
 };
 
 struct SC_RANK_PANEL {
@@ -44,6 +47,7 @@ struct SC_RANK_PANEL {
 
 struct CS_GUILD_MEMBER_RANK_LIST {
     static constexpr PacketID ID{23007};
+    static constexpr auto KIND = RequestKind::FREE;
     int8 type;  // ranking kind
 };
 

@@ -7,6 +7,7 @@ namespace corvanth {
 
 struct CS_SYS_PING {
     static constexpr PacketID ID{10000};
+    static constexpr auto KIND = RequestKind::FREE;
 };
 
 struct SC_SYS_PING {
@@ -16,6 +17,7 @@ struct SC_SYS_PING {
 
 struct CS_SYS_DATE {
     static constexpr PacketID ID{10002};
+    static constexpr auto KIND = RequestKind::FREE;
 };
 
 struct SC_SYS_DATE {
@@ -36,6 +38,7 @@ struct SC_LOGIN_LOST {
 
 struct CS_CHECK_VERSION {
     static constexpr PacketID ID{10006};
+    static constexpr auto KIND = RequestKind::FREE;
     std::string md5;  // MD5 of the client version
 };
 
@@ -46,6 +49,7 @@ struct SC_CHECK_VERSION {
 
 struct CS_GM_COMMAND {
     static constexpr PacketID ID{10101};
+    static constexpr auto KIND = RequestKind::FREE;
     std::string command;
 };
 
@@ -56,6 +60,7 @@ struct SC_GM_COMMAND {
 
 struct CS_GM_LIST {
     static constexpr PacketID ID{10103};
+    static constexpr auto KIND = RequestKind::FREE;
 };
 
 struct SC_GM_LIST {
@@ -72,6 +77,7 @@ struct SC_SYS_ERROR {
 
 struct CS_UPDATE_BULLETIN {
     static constexpr PacketID ID{10106};
+    static constexpr auto KIND = RequestKind::FREE;
 };
 
 struct SC_UPDATE_BULLETIN {

@@ -7,6 +7,7 @@ namespace corvanth {
 
 struct CS_TASK_INFO {
     static constexpr PacketID ID{24001};
+    static constexpr auto KIND = RequestKind::FREE;
     int8 type;  // 1 main tasks, 2 daily tasks
 };
 
@@ -31,17 +32,20 @@ struct SC_UPDATE_MAIN_TASK {
 
 struct CS_SUBMIT_TASK {
     static constexpr PacketID ID{24006};
+    static constexpr auto KIND = RequestKind::CLAIMS;
     int8 type;  // 1 main task, 2 daily task
     int32 task_id;
 };
 
 struct CS_GET_ACTIVENESS_AWARD {
     static constexpr PacketID ID{24007};
+    static constexpr auto KIND = RequestKind::CLAIMS;
     int8 id;  // box id
 };
 
 struct CS_GUIDE_INFO {
     static constexpr PacketID ID{24010};
+    static constexpr auto KIND = RequestKind::FREE;
 };
 
 struct SC_GUIDE_INFO {
@@ -51,6 +55,7 @@ struct SC_GUIDE_INFO {
 
 struct CS_GUIDE_COMPLETE {
     static constexpr PacketID ID{24012};
+    static constexpr auto KIND = RequestKind::FREE;
     int32 id;
 };
 
@@ -65,6 +70,7 @@ struct SC_STORY_TASK_INFO {
 
 struct CS_SUBMIT_STORY_TASK {
     static constexpr PacketID ID{24014};
+    static constexpr auto KIND = RequestKind::CLAIMS;
     int32 task_id;
 };
 
@@ -76,6 +82,7 @@ struct SC_SUBMIT_STORY_TASK {
 
 struct CS_GUIDE_DETAIL {
     static constexpr PacketID ID{24016};
+    static constexpr auto KIND = RequestKind::FREE;
     int32 id;
     int32 sub_id;  // guide sub-step id
 };

@@ -7,6 +7,7 @@ namespace corvanth {
 
 struct CS_TREASURE_MAP_LOOK {
     static constexpr PacketID ID{27001};
+    static constexpr auto KIND = RequestKind::FREE;
     int32 item_id;  // unique id of the treasure map item
 };
 
@@ -31,6 +32,7 @@ struct SC_TREASURE_MAP_INFO {
 
 struct CS_LUBAN_BOX_LOOK {
     static constexpr PacketID ID{27005};
+    static constexpr auto KIND = RequestKind::FREE;
     int32 item_id;  // unique id of the box item
 };
 

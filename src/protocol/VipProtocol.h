@@ -7,6 +7,7 @@ namespace corvanth {
 
 struct CS_VIP_INFO {
     static constexpr PacketID ID{18001};
+    static constexpr auto KIND = RequestKind::FREE;
 };
 
 struct SC_VIP_INFO {

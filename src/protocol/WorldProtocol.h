@@ -14,6 +14,7 @@ struct SC_SEND_PLAYER_CITY_POS {
 
 struct CS_GET_WORLD_MAP_INFO_BY_POS {
     static constexpr PacketID ID{15001};
+    static constexpr auto KIND = RequestKind::ASKS;
     int32 x;
     int32 y;
 };
@@ -35,6 +36,7 @@ struct SC_REMOVE_WORLD_MAP_INFO {
 
 struct CS_PLAYER_LEAVE_WORLD_MAP {
     static constexpr PacketID ID{15004};
+    static constexpr auto KIND = RequestKind::FREE;
 };
 
 struct SC_UPDATE_MAP_PLAYER_MAIN_INFO {
@@ -75,6 +77,7 @@ struct CS_WORLD_MARCH {
 
 struct CS_WORLD_MARCH_QUICKEN {
     static constexpr PacketID ID{15011};
+    RequestKind kind() const { return type == 1 ? RequestKind::REPEATS : RequestKind::PAYS; }
     Id64 march_id;
     int32 shop_id;  // shop goods id of the speed-up item
     int8 type;      // buy the item when missing: 1 no, 2 yes
@@ -106,6 +109,7 @@ struct SC_WORLD_MARCH_RECALL {
 
 struct CS_WORLD_MARCH_RETREAT {
     static constexpr PacketID ID{15016};
+    static constexpr auto KIND = RequestKind::FREE;
     Id64 march_id;
 };
 
@@ -131,6 +135,7 @@ struct SC_MAIN_CITY_CHANGE {
 
 struct CS_WORLD_SEARCH {
     static constexpr PacketID ID{15020};
+    static constexpr auto KIND = RequestKind::ASKS;
     int8 type;  // what to look for
     int16 level;
     int32 count;     // how often in a row this was looked for, so that the next match can be given
@@ -159,6 +164,7 @@ struct CS_BUILD_MONSTER {
 
 struct CS_TROOP_ATTR {
     static constexpr PacketID ID{15024};
+    static constexpr auto KIND = RequestKind::FREE;
     int8 type;       // 1 gathering, 2 monster, 3 battle
     int32 hero_id1;  // 0 none
     int32 hero_id2;
@@ -174,6 +180,7 @@ struct SC_TROOP_ATTR {
 
 struct CS_GET_PLAYER_MARCH_INFO {
     static constexpr PacketID ID{15026};
+    static constexpr auto KIND = RequestKind::FREE;
 };
 
 // The player's own marches; an empty list clears them.
@@ -191,6 +198,7 @@ struct SC_REMOVE_PLAYER_MARCH {
 
 struct CS_GET_GRID_INFO_BY_ID {
     static constexpr PacketID ID{15029};
+    static constexpr auto KIND = RequestKind::FREE;
     int32 id;  // world object id
 };
 
@@ -238,6 +246,7 @@ struct SC_MAP_GRID_SUMMON_INFO {
 
 struct CS_GET_SPY_INFO_BY_ID {
     static constexpr PacketID ID{15035};
+    static constexpr auto KIND = RequestKind::FREE;
     int32 id;  // world object id
 };
 
@@ -251,11 +260,13 @@ struct SC_GET_SPY_INFO_BY_ID {
 
 struct CS_GET_MAP_HELP_INFO {
     static constexpr PacketID ID{15037};
+    static constexpr auto KIND = RequestKind::FREE;
     int32 id;  // world object id
 };
 
 struct CS_GET_GUILD_MEMBER_HELP_INFO {
     static constexpr PacketID ID{15038};
+    static constexpr auto KIND = RequestKind::FREE;
     Id64 player_id;
 };
 
@@ -269,6 +280,7 @@ struct SC_GET_MAP_HELP_INFO {
 
 struct CS_GET_PLAYER_HELP_MARCH {
     static constexpr PacketID ID{15040};
+    static constexpr auto KIND = RequestKind::FREE;
     Id64 player_id;
 };
 
@@ -290,6 +302,7 @@ struct SC_REMOVE_PLAYER_HELP_MARCH {
 
 struct CS_REPATRIATE_HELP_MARCH {
     static constexpr PacketID ID{15044};
+    static constexpr auto KIND = RequestKind::FREE;
     Id64 march_id;
 };
 
@@ -303,6 +316,7 @@ struct pt_help_record_data {
 
 struct CS_GET_HELP_INFO {
     static constexpr PacketID ID{15045};
+    static constexpr auto KIND = RequestKind::FREE;
 };
 
 struct SC_GET_HELP_INFO {
@@ -348,6 +362,7 @@ struct pt_military_info {
 
 struct CS_MILITARY_LIST {
     static constexpr PacketID ID{15047};
+    static constexpr auto KIND = RequestKind::FREE;
 };
 
 struct SC_MILITARY_LIST {
@@ -367,6 +382,7 @@ struct SC_MILITARY_INFO_DELETE {
 
 struct CS_MILITARY_IGNORE {
     static constexpr PacketID ID{15051};
+    static constexpr auto KIND = RequestKind::FREE;
     Id64 march_id;
 };
 
@@ -427,6 +443,7 @@ struct pt_war_info {
 
 struct CS_GET_GUILD_WAR_INFO {
     static constexpr PacketID ID{15052};
+    static constexpr auto KIND = RequestKind::FREE;
 };
 
 struct SC_GET_GUILD_WAR_INFO {
@@ -437,6 +454,7 @@ struct SC_GET_GUILD_WAR_INFO {
 
 struct CS_GET_GUILD_WAR_INFO_BY_ID {
     static constexpr PacketID ID{15054};
+    static constexpr auto KIND = RequestKind::FREE;
     Id64 march_id;
 };
 
@@ -453,6 +471,7 @@ struct SC_SEND_GUILD_WAR_NUM {
 
 struct CS_GET_TEAM_MARCH_INFO {
     static constexpr PacketID ID{15057};
+    static constexpr auto KIND = RequestKind::FREE;
     int8 type{2};  // 1 the id is a war's, 2 a march's
     Id64 id;
     int32 create_time;
@@ -473,11 +492,13 @@ struct SC_GET_TEAM_MARCH_INFO {
 
 struct CS_TEAM_MARCH_REMOVE {
     static constexpr PacketID ID{15059};
+    static constexpr auto KIND = RequestKind::FREE;
     Id64 march_id;  // the leader's dissolves the rally
 };
 
 struct CS_TEAM_MARCH_REPATRIATE {
     static constexpr PacketID ID{15060};
+    static constexpr auto KIND = RequestKind::FREE;
     Id64 march_id;
 };
 

@@ -13,7 +13,6 @@
 #include "platform/net/SocketClient.h"
 #include "protocol/Catalogue.h"
 #include "protocol/ConnectProtocol.h"
-#include "protocol/Requests.h"
 #include "protocol/SysProtocol.h"
 
 namespace corvanth {
@@ -117,7 +116,7 @@ void Network::registerCtrlSocketLister(std::string_view protocolModule) {
 }
 
 void Network::send(PacketID id, std::string_view payload) {
-    const RequestKind kind = kindOf(id, payload);
+    const RequestKind kind = findMessage(id)->kindOf(payload);
     if (kind == RequestKind::PAYS) checkPayment();
     if (kind == RequestKind::CLAIMS && _unanswered->holds(id, payload)) return;
     if (!isConnected()) return logEvent(LogLevel::LL_WARN, "no connection to send packetId " + number(id));

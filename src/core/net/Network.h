@@ -44,7 +44,7 @@ public:
 
     // sendMsg(CS_BUILD_OPERATION{land, 1, type, 0});
     // While a payment is unanswered a further one throws HeldBack: the tap ends there, and nobody goes on as if it had
-    // been sent. A claim that is on its way is not sent again. protocol/Requests.cpp names those that need not wait.
+    // been sent. A claim that is on its way is not sent again. RequestKind says which need not wait.
     template <class M>
     void sendMsg(const M& message) {
         std::string payload;

@@ -5,6 +5,7 @@
 #include "platform/Log.h"
 #include "protocol/Catalogue.h"
 #include "protocol/Codec.h"
+#include "protocol/Requests.h"
 #include "protocol/SysProtocol.h"
 
 namespace corvanth {

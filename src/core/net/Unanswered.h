@@ -6,7 +6,7 @@
 #include <string_view>
 #include <vector>
 
-#include "protocol/Requests.h"
+#include "protocol/Protocol.h"
 
 namespace corvanth {
 

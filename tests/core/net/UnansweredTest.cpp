@@ -27,7 +27,7 @@ struct UnansweredTest : testing::Test {
     }
     template <class M>
     void send(const M& message) {
-        const RequestKind kind = kindOf(M::ID, bytes(message));
+        const RequestKind kind = findMessage(M::ID)->kindOf(bytes(message));
         if (kind != RequestKind::FREE) unanswered.add(M::ID, kind, bytes(message));
     }
     template <class M>
@@ -92,7 +92,7 @@ TEST_F(UnansweredTest, ReadingAConversationClaimsNothing) {
 
 TEST_F(UnansweredTest, OneMessageAnswersOneRequest) {
     constexpr int COINS = 1, RESOURCES = 2;
-    EXPECT_EQ(kindOf(CS_SCIENCE_DONATE::ID, bytes(CS_SCIENCE_DONATE{101, COINS})), RequestKind::PAYS);
+    EXPECT_EQ((CS_SCIENCE_DONATE{101, COINS}.kind()), RequestKind::PAYS);
     for (int times = 0; times < 2; ++times) send(CS_SCIENCE_DONATE{101, RESOURCES});
     hear(SC_SCIENCE_DONATE{});
     EXPECT_TRUE(unanswered.isPaying()) << "a price may still change";

@@ -20,7 +20,6 @@
 #include "protocol/Catalogue.h"
 #include "protocol/EquipProtocol.h"
 #include "protocol/KingProtocol.h"
-#include "protocol/Requests.h"
 #include "protocol/SysProtocol.h"
 #include "server/features/bag/Trade.h"
 #include "server/features/equipment/Armoury.h"
@@ -185,7 +184,7 @@ public:
         int sent = 0;
         game->Network.observer = [&, former = game->Network.observer](PacketID id, std::string_view payload) {
             const MessageInfo* message = findMessage(id);
-            sent += message && !message->fromServer() && kindOf(id, payload) != RequestKind::FREE;
+            sent += message && !message->fromServer() && message->kindOf(payload) != RequestKind::FREE;
             former(id, payload);
         };
         const Holdings before(player());
