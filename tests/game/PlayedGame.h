@@ -59,7 +59,8 @@ protected:
     void startGame();                                       // up to the login screen
     void enterGame(const std::string& account = "tester");  // into the city, without a tap
     void leaveGame();                                       // back to the login screen
-    void dropLine();                                        // and returns when the game is back by itself
+    // Returns when the game is back by itself, and has missed what happened meanwhile.
+    void dropLine(const std::function<void()>& meanwhile = {});
     void untilGameStart();
     OtherPlayer& join(const std::string& name);  // a further player
     Player& player();                            // the game's own, as the server knows him

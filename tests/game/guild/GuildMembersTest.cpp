@@ -7,6 +7,7 @@ namespace corvanth {
 namespace {
 
 using namespace GuildDefine;
+using testing::HasSubstr, testing::Not;
 
 constexpr const char *SETTINGS = "GuildStetingManagerView", *RIGHTS = "GuildAccessView";
 
@@ -96,6 +97,24 @@ TEST_F(GuildMembers, AnAbsentMasterIsReplacedAndAPresentOneGivesAnOffice) {
     EXPECT_TRUE(model<GuildModel>().getSelfIsGuildMasert());
 }
 
+TEST_F(GuildMembers, OpenPagesFollowTheRightsThatHeWasGivenWhileTheLineWasDown) {
+    OtherPlayer& master = join("赵二");
+    enter(server.world().state<Guilds>().found(master.player(), {.name = "燕云十八骑"}));
+    const auto missNewClass = [&](int memberClass) {
+        dropLine([&] { master.player().ask(CS_MEMBER_CLASS{player().id, memberClass}); });
+    };
+    gm("guildscience 103 3 100000");
+    tap(HALL, "btn_guildSetting");
+    EXPECT_THAT(text(screen("GuildManagerView").getUI()), Not(HasSubstr("邀请")));
+    missNewClass(MEMBER_CLASS_3);
+    EXPECT_THAT(text(screen("GuildManagerView").getUI()), HasSubstr("邀请"));
+    back();
+    tap(HALL, "btn_doante");
+    EXPECT_TRUE(shows(row("GuildScienceView", "lv1", "众志成城"), "btn_study"));
+    missNewClass(MEMBER_CLASS_6);
+    EXPECT_FALSE(shows(row("GuildScienceView", "lv1", "众志成城"), "btn_study"));
+}
+
 TEST_F(GuildMembers, AMasterOfManyChoosesAmongThem) {
     settleLords();
     enter(guildNamed("许都霸府"));
@@ -109,7 +128,7 @@ TEST_F(GuildMembers, AMasterOfManyChoosesAmongThem) {
     look("GuildAppointView");
     tapText("GuildAppointView", "徐晃");
     confirm();
-    EXPECT_THAT(text(row(MEMBERS, "pgv1", 1)), testing::HasSubstr("徐晃"));
+    EXPECT_THAT(text(row(MEMBERS, "pgv1", 1)), HasSubstr("徐晃"));
 }
 
 TEST_F(GuildMembers, PendingTicksSurviveARedrawAndOnlySwitchedPairsAreSent) {

@@ -99,9 +99,10 @@ void PlayedGame::leaveGame() {
     run(0.1f);
 }
 
-void PlayedGame::dropLine() {
+void PlayedGame::dropLine(const std::function<void()>& meanwhile) {
     _parts->entriesAwaited = entries;
     player().dropLine();
+    if (meanwhile) meanwhile();
     untilGameStart();
     until([&] { return !isOpen("LoadingView"); });
     run(0.1f);

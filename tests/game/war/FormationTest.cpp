@@ -86,14 +86,16 @@ TEST_F(Formations, ThoseThatAVipLevelOpensAreFetched) {
     EXPECT_EQ(messages.count<CS_GET_FORMATION>(), 3u);
     openFlag();
     tap(FLAG, "btn_ok");
+    enter(0, "123");
     tap(EDITOR, "btn_more");
     look("WarFlagSetTeamerView-more");
     tapText(EDITOR, "编队5");
     EXPECT_THAT(question(), HasSubstr("贵族1即可"));
     decline();
-    gm("vip 1000");
-    ASSERT_GT(ctrl<WarFlagController>().getTeamNum(), 3);
+    gm("vip 1000000");
+    ASSERT_GE(ctrl<WarFlagController>().getTeamNum(), 5);
     EXPECT_EQ(messages.count<CS_GET_FORMATION>(), std::size_t(ctrl<WarFlagController>().getTeamNum()));
+    EXPECT_TRUE(total().starts_with("123/")) << "the draft stays, though the one that he had to decline has come";
 }
 
 TEST_F(Formations, TheServerKeepsNoneThatTheEditorCouldNotMake) {

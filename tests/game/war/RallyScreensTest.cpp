@@ -155,6 +155,21 @@ TEST_F(RallyScreens, AnOpenListHearsOfANewWarAndAnOpenRallyOfWhoJoins) {
     EXPECT_FALSE(isOpen(WARS)) << "the answer finds it closed";
 }
 
+TEST_F(RallyScreens, AfterADroppedLineAnOpenRallyShowsWhoHasJoinedAndCloses) {
+    const Id64 rally = send(ally.player(), MARCH_TYPE::TEAM_CREATE, foe.player(), {SHIELDS, 300}, Id64{4}).id;
+    openRally();
+    EXPECT_EQ(rowCount(RALLY, "lv_members"), 2);
+    dropLine([&] {
+        player().ask(CS_WORLD_MARCH{.id = cityOf(ally.player()).id(),
+                                    .type = MARCH_TYPE::TEAM_JOIN,
+                                    .army_list = {{SHIELDS, 100}},
+                                    .value = rally});
+    });
+    EXPECT_EQ(rowCount(RALLY, "lv_members"), 3);
+    dropLine([&] { ally.player().ask(CS_TEAM_MARCH_REMOVE{rally}); });
+    EXPECT_FALSE(isOpen(RALLY));
+}
+
 TEST_F(RallyScreens, ALeaderDissolvesHisRally) {
     launch(800);
     tap(queueRow(), "wt_btnNode");

@@ -34,6 +34,7 @@ void GuildShopView::bindAllEvents() {
 void GuildShopView::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::GuildScienceIntegralUpdate, &GuildShopView::showScore);
     addGlobalEventHandler(Event::UpdateGuildShopData, &GuildShopView::showGoods);
+    addGlobalEventHandler(Event::UpdateGuildMember, &GuildShopView::showRights);
     addGlobalEventHandler(Event::GuildQuitSuccess, &GuildShopView::onQuit);
 }
 
@@ -43,10 +44,14 @@ void GuildShopView::initUI() {
 }
 
 void GuildShopView::active() {
-    setVisible("btn_stock", mayRestock());
-    setVisible("rlab_3", !mayRestock());
+    showRights();
     showScore();
     showGoods();
+}
+
+void GuildShopView::showRights() {
+    setVisible("btn_stock", mayRestock());
+    setVisible("rlab_3", !mayRestock());
 }
 
 void GuildShopView::showScore() { setText("lab_score", kingData().guild.guildIntegral); }

@@ -16,6 +16,7 @@ protected:
     void initUI() override;
 
 private:
+    void showRights();
     void showScore();
     void showGoods();
     void onQuit();

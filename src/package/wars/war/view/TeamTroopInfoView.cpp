@@ -88,6 +88,8 @@ void TeamTroopInfoView::deactive() {
     if (_rally) scene().reqGuildWarInfoById(_rally->getLeaderMarchVo().getId());
 }
 
+void TeamTroopInfoView::catchUp() { scene().reqRallyNews(_rally->getLeaderMarchVo()); }
+
 void TeamTroopInfoView::slideIn() {
     nx::Widget& page = get("wt_page");
     page.stopAllActions();

@@ -18,6 +18,7 @@ public:
 
     void active(const TeamDataVo& rally);
     void deactive() override;
+    void catchUp() override;
 
 protected:
     void bindAllEvents() override;

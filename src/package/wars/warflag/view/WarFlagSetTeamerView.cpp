@@ -69,8 +69,9 @@ void WarFlagSetTeamerView::showNumbers() {
     const int number = _draft->number;
     showFormationTabs(*this, number, number > FORMATION_TABS ? number : 0, [this](int other) {
         hidePropPanel();
-        _wanted = other;
-        ctrl<WarFlagController>().reqGetFormation(other);
+        auto& formations = ctrl<WarFlagController>();
+        _wanted = other <= formations.getTeamNum() ? other : 0;  // a locked one does not come
+        formations.reqGetFormation(other);
     });
 }
 

@@ -28,13 +28,26 @@ void GuildMsgView::bindAllEvents() {
 
 void GuildMsgView::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::UpdateGuildAllMsg, &GuildMsgView::onNewMessage);
+    addGlobalEventHandler(Event::UpdateGuildMember, &GuildMsgView::onMembers);
 }
 
 void GuildMsgView::active(Id64 guild) {
     setTitle("com_titleName_mail8_pictxt.png");
     _guildId = guild;
-    _access_AllMsg = model<GuildModel>().getIsSelfGuild(guild) &&
-                     model<GuildModel>().getSelfIsAccess(GuildDefine::ACCESS_SEND_ALL_MESSAGE);
+    showPages();
+}
+
+bool GuildMsgView::mayTalkToAll() const {
+    return model<GuildModel>().getIsSelfGuild(_guildId) &&
+           model<GuildModel>().getSelfIsAccess(GuildDefine::ACCESS_SEND_ALL_MESSAGE);
+}
+
+void GuildMsgView::onMembers() {
+    if (_access_AllMsg != mayTalkToAll()) showPages();
+}
+
+void GuildMsgView::showPages() {
+    _access_AllMsg = mayTalkToAll();
     setImage("btn_tab2/img_icon", _access_AllMsg ? "hero_tab_icon6.png" : "com_gold_lock.png");
     showCells("pgv1", _access_AllMsg ? 2 : 1, [this](Cell page, int index) { showPage(page, index); });
     get<nx::PageView>("pgv1").jumpToPage(VISITORS_PAGE);

@@ -16,6 +16,9 @@ protected:
     void addAllGlobalEventHandler() override;
 
 private:
+    bool mayTalkToAll() const;
+    void showPages();
+    void onMembers();
     void showPage(Cell page, int index);
     void showTab(float offset);
     void onAllTab();

@@ -9,6 +9,11 @@ class GuildScienceInfo : public BaseView {
 public:
     static constexpr std::string_view UI_FILENAME = "ui/guildScienceInfo.ui";
     void active(int id);
+
+private:
+    void show();
+
+    int _id = 0;
 };
 
 }  // namespace corvanth

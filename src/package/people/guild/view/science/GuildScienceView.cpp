@@ -59,6 +59,7 @@ void showScience(Cell row, int id, bool isRecommendedGroup) {
 
 void GuildScienceView::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::UpdateGuildScience, &GuildScienceView::refresh);
+    addGlobalEventHandler(Event::UpdateGuildMember, &GuildScienceView::refresh);  // his own rights are among it
     addGlobalEventHandler(Event::GuildScienceIntegralUpdate, &GuildScienceView::showScore);
     addGlobalEventHandler(Event::GuildQuitSuccess, &GuildScienceView::closeUI);
 }

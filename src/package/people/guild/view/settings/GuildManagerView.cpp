@@ -47,7 +47,12 @@ std::vector<Entry> entries() {
 
 void GuildManagerView::active() {
     addGlobalEventHandler(Event::GuildQuitSuccess, &GuildManagerView::closeUI);
+    addGlobalEventHandler(Event::UpdateGuildMember, &GuildManagerView::showEntries);
     bindClick("btn_close", &GuildManagerView::closeUI);
+    showEntries();
+}
+
+void GuildManagerView::showEntries() {
     showList("wt_entries", entries(), [this](Cell c, const Entry& entry) {
         c.setImage("img_icon", entry.icon);
         c.setText("lab_entry", lang(entry.caption));

@@ -9,6 +9,9 @@ class GuildManagerView : public BaseView {
 public:
     static constexpr std::string_view UI_FILENAME = "ui/guildManager.ui";
     void active();
+
+private:
+    void showEntries();
 };
 
 }  // namespace corvanth

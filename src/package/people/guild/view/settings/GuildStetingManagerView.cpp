@@ -93,6 +93,7 @@ void GuildStetingManagerView::bindAllEvents() {
 void GuildStetingManagerView::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::UpdateSelfGuildData, &GuildStetingManagerView::onValuesCome);
     addGlobalEventHandler(Event::UpdateGuildMemberClass, &GuildStetingManagerView::onValuesCome);
+    addGlobalEventHandler(Event::UpdateGuildMember, &GuildStetingManagerView::showTitles);
     addGlobalEventHandler(Event::UpdateGuildFortressName, &GuildStetingManagerView::onFortresses);
     addGlobalEventHandler(Event::GuildQuitSuccess, &GuildStetingManagerView::closeUI);
 }
@@ -103,13 +104,17 @@ void GuildStetingManagerView::initUI() {
 }
 
 void GuildStetingManagerView::active() {
+    showTitles();
+    unfold(0);
+}
+
+void GuildStetingManagerView::showTitles() {
     for (const int access : GUILD_SETTING_LIST) {
         const Cell title = cell(titleOf(access));
         title.root().setVisible(model<GuildModel>().getSelfIsAccess(access));
         title.setImage("img_icon", getAccessIcon(access));
         title.setText("lab_setting", getAccessName(access));
     }
-    unfold(0);
 }
 
 // The unfolded setting

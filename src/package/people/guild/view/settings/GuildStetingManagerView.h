@@ -21,6 +21,7 @@ protected:
 private:
     using Values = std::vector<std::string>;  // of one setting
 
+    void showTitles();
     void unfold(int access);  // 0 folds all
     void showSection();
     Values currentValues() const;
