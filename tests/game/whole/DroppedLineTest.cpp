@@ -1,5 +1,6 @@
 // After a dropped line the game shows what it would after a fresh login, whatever has happened meanwhile.
 #include <algorithm>
+#include <cctype>
 #include <iostream>
 #include <sstream>
 
@@ -238,6 +239,13 @@ struct DroppedLine : RandomPlayer {
     }
     nx::ListView* tabBar() { return isOpen(pageScreen) ? findTabBar(screen(pageScreen).getUI()) : nullptr; }
     int tabCount() { return tabBar() ? tabBar()->getItemCount() : 1; }
+    Lines captionOf(int tab) {
+        if (tab >= tabCount() || !tabBar()) return {};
+        tabBar()->jumpToItem(tab);
+        Lines caption = shownTexts(*tabBar()->getItem(tab));
+        std::erase_if(caption, [](const std::string& words) { return std::isdigit(words.front()); });  // a badge counts
+        return caption;
+    }
     void turnTo(int tab) {
         if (tab == 0 || tab >= tabCount()) return;
         tabBar()->jumpToItem(tab);
@@ -327,6 +335,7 @@ TEST_P(PageOnDroppedLine, CatchesUp) {
         const int day = server.world().calendar.day();
         const int tabs = tabCount(), tab = static_cast<int>(random.below(tabs));
         turnTo(tab);
+        const Lines caption = captionOf(tab);
         if (std::ranges::any_of(STILL_SCREENS, [this](std::string_view name) { return isOpen(name); })) continue;
         missMuch();
         if (page.onMap && cityOf(own()).tile != home) continue;                          // the camera stays behind
@@ -335,7 +344,8 @@ TEST_P(PageOnDroppedLine, CatchesUp) {
         if (pageScreen.empty() && hasLeft) continue;  // the chat line stays with his former alliance
         const Lines afterDrop = readScreens(page);
         logIn();
-        if (afterDrop.empty() || !open(page) || tabCount() != tabs) continue;  // it has closed, or an event has ended
+        if (afterDrop.empty() || !open(page)) continue;                 // it has closed
+        if (tabCount() != tabs || captionOf(tab) != caption) continue;  // an event has begun or ended
         turnTo(tab);
         expectSame(page, afterDrop, readScreens(page));
         ++compared;

@@ -13,6 +13,7 @@
 #include "package/land/scene/SceneController.h"
 #include "package/land/world/model/WorldPixels.h"
 #include "package/land/world/model/vo/MarchVo.h"
+#include "package/land/world/sceneMap/SceneMapView.h"
 #include "package/top/guide/Finger.h"
 #include "package/top/login/model/LoginModel.h"
 #include "platform/ProtectedCall.h"
@@ -331,11 +332,14 @@ bool RandomPlayer::followGuide() {
 
 // Exploring
 
-bool RandomPlayer::isReachable(nx::Widget& widget) {
+bool RandomPlayer::isOnScreen(nx::Vec2 pixels) const {
     const nx::Size window = engine->frameSize();
+    return nx::Rect{0, 0, window.width, window.height}.contains(pixels);
+}
+
+bool RandomPlayer::isReachable(nx::Widget& widget) {
     const nx::Vec2 at = middleOf(widget);
-    return nx::Rect{0, 0, window.width, window.height}.contains(at) &&
-           std::ranges::count(engine->widgets().widgetsAt(at), &widget);
+    return isOnScreen(at) && std::ranges::count(engine->widgets().widgetsAt(at), &widget);
 }
 
 std::vector<nx::WidgetRef> RandomPlayer::reachableWidgets() {
@@ -448,11 +452,12 @@ void RandomPlayer::offerMap(Options& options) {
                            [this, at = march->getViewPos()] { tapMap(at); }});
 }
 
-// A dropped line may end in the city before the finger is down.
+// A dropped line may end in the city, or above his own, before the finger is down.
 void RandomPlayer::tapMap(Point point) {
     ctrl<SceneController>().gotoTilePoint(WorldPixels::getTileMapPosByViewPos(point).tile);
     run(0.5f);
-    if (ctrl<SceneController>().isInWorld()) tapMapPoint(point);
+    const bool isInWorld = ctrl<SceneController>().isInWorld();
+    if (isInWorld && isOnScreen(worldMap().camera().toWindow(point))) tapMapPoint(point);
     run(0.2f);
 }
 

@@ -59,6 +59,7 @@ private:
     void expectAnswers();
     void onMessage(PacketID id, std::string_view payload);
 
+    bool isOnScreen(nx::Vec2 pixels) const;
     bool isReachable(nx::Widget& widget);
     bool isAtMainScreen();
     bool followGuide();
