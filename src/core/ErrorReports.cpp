@@ -28,11 +28,11 @@ std::string messageOf(std::exception_ptr error) {
 
 // True for what is no error.
 bool isHeldBack(std::exception_ptr error) {
-    constexpr int TOO_FAST = 12034;
+    constexpr int TEXT_ANSWER_TO_COME = 500064;
     try {
         std::rethrow_exception(error);
     } catch (const HeldBack& tap) {
-        if (!tap.isDoubleTap) showTips(lang(TOO_FAST));
+        if (!tap.isDoubleTap) showTips(lang(TEXT_ANSWER_TO_COME));
         return true;
     } catch (...) {
         return false;

@@ -36,4 +36,11 @@ const MessageInfo* findMessage(PacketID id) {
     return found != ALL.end() && (*found)->id == id ? *found : nullptr;
 }
 
+const MessageInfo* findReply(const MessageInfo& request) {
+    for (const ProtocolModule* module : protocolModules())
+        for (const MessageInfo& message : module->messages)
+            if (message.fromServer() && message.name.substr(3) == request.name.substr(3)) return &message;
+    return nullptr;
+}
+
 }  // namespace corvanth

@@ -36,4 +36,7 @@ std::span<const ProtocolModule* const> protocolModules();
 // Nothing when no module has such a message.
 const MessageInfo* findMessage(PacketID id);
 
+// SC_BUILD_OPERATION is the reply to CS_BUILD_OPERATION. Nothing when a request has none of its own.
+const MessageInfo* findReply(const MessageInfo& request);
+
 }  // namespace corvanth

@@ -69,6 +69,11 @@ Network::Network() : _unanswered(std::make_unique<Unanswered>()) {
             .onConnect = [tell](bool success) { tell(SC_CONNECT{success ? 0 : 1}); },
             .onLost = [tell](nx::LostReason reason) { tell(SC_DISCONNECT{static_cast<int>(reason)}); },
             .onDelay = [tell](int milliseconds) { tell(SC_DELAY{milliseconds}); },
+            .onEcho =
+                [this](int number) {
+                    travel(*_socket, SC_SYS_PING::ID, {},
+                           [this, number](std::string_view) { _unanswered->hearEcho(number); });
+                },
             .onMessage =
                 [this](std::uint16_t id, std::string_view payload) {
                     if (isLocal(PacketID{id}))
@@ -116,28 +121,27 @@ void Network::registerCtrlSocketLister(std::string_view protocolModule) {
 }
 
 void Network::send(PacketID id, std::string_view payload) {
-    const RequestKind kind = findMessage(id)->kindOf(payload);
-    if (kind == RequestKind::PAYS) checkPayment();
+    const MessageInfo& message = *findMessage(id);
+    const RequestKind kind = message.kindOf(payload);
+    if (kind == RequestKind::PAYS) checkPayment(message.name);
     if (kind == RequestKind::CLAIMS && _unanswered->holds(id, payload)) return;
     if (!isConnected()) return logEvent(LogLevel::LL_WARN, "no connection to send packetId " + number(id));
     travel(*_socket, id, payload,
            [this, id](std::string_view arrived) { _socket->send(static_cast<std::uint16_t>(id), arrived); });
-    if (kind != RequestKind::FREE) _unanswered->add(id, kind, payload);
+    if (const int echo = kind == RequestKind::FREE ? 0 : _unanswered->add(message, kind, payload))
+        travel(*_socket, CS_SYS_PING::ID, {}, [this, echo](std::string_view) { _socket->askForEcho(echo); });
     _sent[id].add(payload);
     log("send: ", id, payload);
     if (observer) observer(id, payload);
 }
 
-bool Network::isPaying() const { return !_maySpend || _unanswered->isPaying(); }
+bool Network::mayPay() const { return !_unanswered->payment(); }
 
-void Network::checkPayment() const {
-    if (!_maySpend || !_unanswered->mayPay()) throw HeldBack(_unanswered->hasJustBegun());
-}
-
-void Network::runUnpaid(const std::function<void()>& yes) {
-    _maySpend = false;
-    nx::protectedCall(yes);
-    _maySpend = true;
+void Network::checkPayment(std::string_view payment) const {
+    if (mayPay()) return;
+    logEvent(LogLevel::LL_DEBUG,
+             std::string(payment) + " is held back: no answer yet to " + std::string(_unanswered->payment()->name));
+    throw HeldBack(_unanswered->hasJustBegun());
 }
 
 void Network::receive(PacketID id, std::string_view payload) {

@@ -60,12 +60,10 @@ public:
 
     // Whether nothing is on its way that changes what the player holds, or by which the game goes on.
     bool isAnswered() const;
-    // Whether a payment waits for its answer, which may change prices and what the player holds.
-    bool isPaying() const;
+    // Whether no payment waits for its answer, which may change prices and what the player holds.
+    bool mayPay() const;
     // Throws HeldBack as a payment would. For whoever has to close or show something before he sends it.
-    void checkPayment() const;
-    // Runs the player's yes to a question that was asked while one did. It pays nothing: he may have seen an old price.
-    void runUnpaid(const std::function<void()>& yes);
+    void checkPayment(std::string_view payment = "a payment") const;
 
     // listen(this, &BuildController::onSCBuildOperation); the parameter says which message. A message has one handler,
     // and the owner must live as long as the network.
@@ -118,7 +116,6 @@ private:
     std::set<PacketID> _traced;
     Uses _sent, _received;
     std::unique_ptr<Unanswered> _unanswered;
-    bool _maySpend = true;
     std::unique_ptr<nx::SocketClient> _socket;
 };
 

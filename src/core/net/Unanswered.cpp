@@ -3,36 +3,34 @@
 #include <algorithm>
 
 #include "platform/Log.h"
-#include "protocol/Catalogue.h"
+#include "platform/widget/WidgetManager.h"
 #include "protocol/Codec.h"
-#include "protocol/Requests.h"
 #include "protocol/SysProtocol.h"
 
 namespace corvanth {
-namespace {
-
-constexpr float DOUBLE_TAP = 0.3f;
-
-}  // namespace
-
-bool Unanswered::isPaying() const {
-    return std::ranges::any_of(_requests, [](const Request& sent) { return pays(sent) && !sent.answered; });
+const Unanswered::Request* Unanswered::latestPayment() const {
+    const auto pays = [](const Request& sent) {
+        return sent.kind == RequestKind::PAYS || sent.kind == RequestKind::REPEATS;
+    };
+    const auto latest = std::find_if(_requests.rbegin(), _requests.rend(), pays);
+    return latest == _requests.rend() ? nullptr : &*latest;
 }
 
-bool Unanswered::mayPay() const { return std::ranges::none_of(_requests, pays); }
+const MessageInfo* Unanswered::payment() const { return latestPayment() ? latestPayment()->message : nullptr; }
 
 bool Unanswered::hasJustBegun() const {
-    return std::ranges::any_of(_requests,
-                               [this](const Request& sent) { return pays(sent) && _now - sent.left < DOUBLE_TAP; });
+    return latestPayment() && _now - latestPayment()->left < nx::WidgetManager::DOUBLE_TAP;
 }
 
 bool Unanswered::holds(PacketID id, std::string_view payload) const {
     return std::ranges::any_of(_requests,
-                               [&](const Request& sent) { return sent.id == id && sent.payload == payload; });
+                               [&](const Request& sent) { return sent.message->id == id && sent.payload == payload; });
 }
 
-void Unanswered::add(PacketID id, RequestKind kind, std::string_view payload) {
-    _requests.push_back({id, kind, std::string(payload), _now});
+int Unanswered::add(const MessageInfo& message, RequestKind kind, std::string_view payload) {
+    const MessageInfo* reply = findReply(message);
+    _requests.push_back({&message, reply, kind, std::string(payload), ++_latest, _now});
+    return reply ? 0 : _latest;
 }
 
 void Unanswered::hear(PacketID id, std::string_view payload) {
@@ -40,18 +38,23 @@ void Unanswered::hear(PacketID id, std::string_view payload) {
     if (id == SC_SYS_PING::ID)
         std::erase_if(_requests, [this](const Request& sent) {
             const bool isHopeless = _now - sent.left > PATIENCE;
-            if (isHopeless)
-                nx::logEvent(nx::LogLevel::LL_WARN, "no answer to " + std::string(findMessage(sent.id)->name));
+            if (isHopeless) nx::logEvent(nx::LogLevel::LL_WARN, "no answer to " + std::string(sent.message->name));
             return isHopeless;
         });
     if (_requests.empty()) return;
     SC_SYS_ERROR refusal;
     if (id == SC_SYS_ERROR::ID) decode(payload, refusal);
-    // One answer ends one request, and the server takes them in order.
+    // One reply ends one request, and the server takes them in order.
     const auto ended = std::ranges::find_if(_requests, [&](const Request& sent) {
-        return !sent.answered && (static_cast<int>(sent.id) == refusal.cmd || isAnswer(id, sent.id));
+        return !sent.answered &&
+               (static_cast<int>(sent.message->id) == refusal.cmd || (sent.reply && sent.reply->id == id));
     });
     if (ended != _requests.end()) ended->answered = _now;
+}
+
+void Unanswered::hearEcho(int number) {
+    for (Request& sent : _requests)
+        if (sent.number == number && !sent.answered) sent.answered = _now;
 }
 
 void Unanswered::pass(float seconds) {

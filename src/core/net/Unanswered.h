@@ -1,12 +1,15 @@
 // The requests that pay or claim and wait for their answer. They keep a second tap from paying twice, and from paying a
 // price that the first one is about to change.
+//
+// A request ends with the reply that is named like it. Where there is none, what it causes may be told by any message,
+// so it ends when the server answers a heartbeat that was sent behind it.
 #pragma once
 
 #include <string>
 #include <string_view>
 #include <vector>
 
-#include "protocol/Protocol.h"
+#include "protocol/Catalogue.h"
 
 namespace corvanth {
 
@@ -17,31 +20,33 @@ public:
     // A server that answers the heartbeat, but not this after so many seconds, never will.
     static constexpr float PATIENCE = 10;
 
-    void add(PacketID id, RequestKind kind, std::string_view payload);
+    // Gives the number whose echo ends it; 0 when a reply does.
+    int add(const MessageInfo& message, RequestKind kind, std::string_view payload);
     void hear(PacketID id, std::string_view payload);  // any message from the server
+    void hearEcho(int number);
     void pass(float seconds);
     void clear() { _requests.clear(); }
 
     bool isEmpty() const { return _requests.empty(); }
-    bool isPaying() const;  // a payment waits for its answer
-    bool mayPay() const;
     bool holds(PacketID id, std::string_view payload) const;
-    bool hasJustBegun() const;  // the latest left so lately that another tap belongs to the same gesture
+    const MessageInfo* payment() const;  // the latest, while it stands in the way of another
+    bool hasJustBegun() const;           // it left so lately that another tap belongs to the same gesture
 
 private:
     struct Request {
-        PacketID id;
+        const MessageInfo* message;
+        const MessageInfo* reply;
         RequestKind kind;
         std::string payload;
+        int number;
         double left;
         double answered = 0;  // 0: not yet
     };
 
-    static bool pays(const Request& sent) {
-        return sent.kind == RequestKind::PAYS || sent.kind == RequestKind::REPEATS;
-    }
+    const Request* latestPayment() const;
 
     std::vector<Request> _requests;  // the oldest first
+    int _latest = 0;
     double _now = 1;
 };
 

@@ -9,6 +9,7 @@
 #include <chrono>
 #include <deque>
 #include <mutex>
+#include <optional>
 #include <thread>
 #include <vector>
 
@@ -29,12 +30,12 @@ Clock::duration seconds(double value) {
     return std::chrono::duration_cast<Clock::duration>(std::chrono::duration<double>(value));
 }
 
-enum class Kind : std::uint8_t { CONNECTED, REFUSED, LOST, DELAY, MESSAGE };
+enum class Kind : std::uint8_t { CONNECTED, REFUSED, LOST, DELAY, ECHO, MESSAGE };
 
 struct Event {
     Kind kind;
     std::uint32_t connection;
-    int value;  // message id, reason or delay
+    int value;  // message id, reason, delay or number
     std::size_t begin, size;
 };
 
@@ -92,11 +93,26 @@ public:
 
     void send(std::uint16_t id, std::string_view payload) {
         std::lock_guard lock(_outboxLock);
+        append(id, payload);
+    }
+
+    void beat(std::optional<int> echo = {}) {
+        std::lock_guard lock(_outboxLock);
+        _beats.push_back({Clock::now(), echo});
+        append(_settings.pingID, {});
+    }
+
+private:
+    struct Beat {
+        Clock::time_point sent;
+        std::optional<int> echo;
+    };
+
+    void append(std::uint16_t id, std::string_view payload) {
         if (_outbox.empty()) asio::post(_socket.get_executor(), [self = shared_from_this()] { self->flush(); });
         appendFrame(_outbox, id, payload);
     }
 
-private:
     void reach(const tcp::resolver::results_type& addresses, error_code error) {
         if (_over) return;
         if (error) return end(LostReason::NETWORK_ERROR);
@@ -114,7 +130,7 @@ private:
         _mailbox->put(Kind::CONNECTED, _id);
         _lastHeard = Clock::now();
         endAfter(_settings.heartTimeout, LostReason::TIMEOUT);
-        beat();
+        keepBeating();
         read();
     }
 
@@ -134,10 +150,13 @@ private:
     bool takeMessages() {
         try {
             while (const auto frame = _reader.next()) {
-                if (frame->id == _settings.pongID && !_beats.empty()) {
-                    const auto delay =
-                        std::chrono::duration_cast<std::chrono::milliseconds>(_lastHeard - _beats.front());
-                    _beats.pop_front();
+                const std::optional<Beat> beat = frame->id == _settings.pongID ? takeBeat() : std::nullopt;
+                if (beat && beat->echo) {
+                    _mailbox->put(Kind::ECHO, _id, *beat->echo);
+                    continue;
+                }
+                if (beat) {
+                    const auto delay = std::chrono::duration_cast<std::chrono::milliseconds>(_lastHeard - beat->sent);
                     _mailbox->put(Kind::DELAY, _id, static_cast<int>(delay.count()));
                 }
                 _mailbox->put(Kind::MESSAGE, _id, frame->id, frame->payload);
@@ -147,6 +166,14 @@ private:
             end(LostReason::BAD_DATA);
             return false;
         }
+    }
+
+    std::optional<Beat> takeBeat() {
+        std::lock_guard lock(_outboxLock);
+        if (_beats.empty()) return std::nullopt;
+        const Beat oldest = _beats.front();
+        _beats.pop_front();
+        return oldest;
     }
 
     void flush() {
@@ -165,12 +192,11 @@ private:
         });
     }
 
-    void beat() {
-        _beats.push_back(Clock::now());
-        send(_settings.pingID, {});
+    void keepBeating() {
+        beat();
         _heart.expires_after(seconds(_settings.heartInterval));
         _heart.async_wait([self = shared_from_this()](error_code error) {
-            if (!error && !self->_over) self->beat();
+            if (!error && !self->_over) self->keepBeating();
         });
     }
 
@@ -206,11 +232,11 @@ private:
     asio::steady_timer _deadline, _heart;
     FrameReader _reader{LARGEST_PAYLOAD};
     Clock::time_point _lastHeard = Clock::now();
-    std::deque<Clock::time_point> _beats;  // heartbeats without an answer yet
     bool _connected = false, _writing = false, _over = false;
     std::string _sending;
     std::mutex _outboxLock;
     std::string _outbox;
+    std::deque<Beat> _beats;  // those without an answer yet
 };
 
 }  // namespace
@@ -270,6 +296,8 @@ struct SocketClient::State {
                 return events.onLost(static_cast<LostReason>(event.value));
             case Kind::DELAY:
                 return events.onDelay(event.value);
+            case Kind::ECHO:
+                return events.onEcho(event.value);
             case Kind::MESSAGE:
                 return events.onMessage(static_cast<std::uint16_t>(event.value),
                                         std::string_view(batch.payloads).substr(event.begin, event.size));
@@ -326,6 +354,10 @@ std::uint32_t SocketClient::connectionID() const { return _state->connectionID; 
 bool SocketClient::send(std::uint16_t id, std::string_view payload) {
     if (_state->connected) _state->connection->send(id, payload);
     return _state->connected;
+}
+
+void SocketClient::askForEcho(int number) {
+    if (_state->connected) _state->connection->beat(number);
 }
 
 void SocketClient::pump() {

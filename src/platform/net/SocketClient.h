@@ -16,6 +16,7 @@ struct SocketEvents {
     std::function<void(bool success)> onConnect;  // exactly once for each `connect`
     std::function<void(LostReason)> onLost;       // once, and never for a `disconnect` of our own
     std::function<void(int milliseconds)> onDelay;
+    std::function<void(int number)> onEcho;  // of `askForEcho`
     std::function<void(std::uint16_t id, std::string_view payload)> onMessage;
 };
 
@@ -44,6 +45,8 @@ public:
 
     // False, and nothing sent, without a connection.
     bool send(std::uint16_t id, std::string_view payload);
+    // Sends a heartbeat behind all that has been sent. Its answer comes as `onEcho` and not as a message.
+    void askForEcho(int number);
 
     // Once a frame. Delivers until the time limit is spent, but at least one event; the rest waits for the next frame.
     // Events may do anything with this object, destroying it included.

@@ -21,8 +21,8 @@ constexpr const char* SHAPES = "ui/kit.shapes";
 constexpr float SCROLL_START = 10;  // design units a finger moves before the list follows it
 constexpr float HOLD_REACH = 20;    // design units it may stray before it becomes a hold
 constexpr float ON_TIME = 1e-4f;    // sums of frame times fall a little short
-// Two taps so near each other, in seconds and design units, are one double tap.
-constexpr float DOUBLE_TAP_TIME = 0.25f, DOUBLE_TAP_REACH = 30;
+// The taps of one gesture lie so near each other, in design units.
+constexpr float DOUBLE_TAP_REACH = 30;
 
 // Frees the widgets that asked for their end, once no event runs any more.
 class RootWidget : public Widget {
@@ -105,6 +105,7 @@ struct WidgetManager::Parts {
     std::vector<std::shared_ptr<Press>> presses;
     std::weak_ptr<Node> edited;
     std::optional<Tap> lastTap;
+    Widget* clicked = nullptr;
 
     Widget* search(Widget& widget, const Affine& above, Vec2 point, std::vector<Widget*>& through) const;
     void searchNear(Widget& widget, const Affine& above, Vec2 point, Near& best) const;
@@ -150,6 +151,7 @@ Widget& WidgetManager::getRootWidget() { return *_parts->root; }
 float WidgetManager::getUIScale() const { return _parts->scale; }
 Size WidgetManager::getAdjustDesignSize() const { return _parts->design; }
 WidgetManager::GlobalEventSet& WidgetManager::globalEvents() { return _parts->global; }
+Widget* WidgetManager::clicked() const { return _parts->clicked; }
 void WidgetManager::setHitBorder(float designUnits) { _parts->border = designUnits; }
 LayoutLoader& WidgetManager::layouts() { return _parts->layouts; }
 
@@ -259,7 +261,7 @@ WidgetManager::Parts::Tap WidgetManager::Parts::tapOn(const Widget* target, Vec2
 // Whether it is the second half of a double tap, and the first half has brought something else under the finger. What
 // was only redrawn still has its name.
 bool WidgetManager::Parts::strays(Vec2 point) const {
-    if (!lastTap || lastTap->age >= DOUBLE_TAP_TIME) return false;
+    if (!lastTap || lastTap->age >= DOUBLE_TAP) return false;
     const Vec2 way = (point - lastTap->at) / scale;
     if (std::hypot(way.x, way.y) > DOUBLE_TAP_REACH) return false;
     std::vector<Widget*> through;
@@ -442,7 +444,9 @@ void WidgetManager::Parts::ended(Press& press, const Touch& touch) {
         if (!press.clicks() || hearer.gone() || !widget._enabled) continue;
         widget.clickedAt(local(widget, touch));
         global.Clicked(widget);
+        clicked = &widget;
         widget.Clicked(widget);
+        clicked = nullptr;
     }
 }
 

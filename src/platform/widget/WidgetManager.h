@@ -16,6 +16,8 @@ class LayoutLoader;
 
 class WidgetManager {
 public:
+    static constexpr float DOUBLE_TAP = 0.5f;  // seconds: taps that follow sooner may be one gesture
+
     explicit WidgetManager(Size frame);  // pixels; UI scale = min(width / 720, height / 1280)
     ~WidgetManager();
 
@@ -34,6 +36,7 @@ public:
         Signal<Widget&> Clicked;
     };
     GlobalEventSet& globalEvents();
+    Widget* clicked() const;  // the one whose click runs
 
     void setHitBorder(float designUnits);  // widens what can be touched; the widget really under the finger wins
     std::vector<Widget*> widgetsAt(Vec2 pixels) const;  // those that would hear of a finger there, from the top

@@ -26,56 +26,72 @@ struct UnansweredTest : testing::Test {
         return payload;
     }
     template <class M>
-    void send(const M& message) {
-        const RequestKind kind = findMessage(M::ID)->kindOf(bytes(message));
-        if (kind != RequestKind::FREE) unanswered.add(M::ID, kind, bytes(message));
+    int send(const M& message) {
+        const MessageInfo& info = *findMessage(M::ID);
+        const RequestKind kind = info.kindOf(bytes(message));
+        return kind == RequestKind::FREE ? 0 : unanswered.add(info, kind, bytes(message));
     }
     template <class M>
     void hear(const M& message) {
         unanswered.hear(M::ID, bytes(message));
         unanswered.pass(Unanswered::SIGHT);
     }
+    void hearEcho(int number) {
+        unanswered.hearEcho(number);
+        unanswered.pass(Unanswered::SIGHT);
+    }
 };
 
-TEST_F(UnansweredTest, APaymentEndsWithItsReplyItsRefusalOrWhatItChanges) {
-    const auto endsWith = [this](const auto& request, const auto& stranger, const auto& answer) {
-        send(request);
-        hear(stranger);
-        EXPECT_TRUE(unanswered.isPaying());
-        hear(answer);
-        EXPECT_FALSE(unanswered.isPaying()) << findMessage(request.ID)->name;
-    };
+TEST_F(UnansweredTest, APaymentEndsWithItsReplyOrItsRefusalAndNoOtherNews) {
     const int purchase = static_cast<int>(CS_SHOP_BUY::ID), draw = static_cast<int>(CS_RECRUIT_HERO::ID);
-    endsWith(CS_SHOP_BUY{1, 2, 3}, SC_KING_UPDATEATTR_INT{}, SC_SHOP_BUY{});
-    endsWith(CS_SHOP_BUY{1, 2, 3}, SC_SYS_ERROR{draw, 0, {}}, SC_SYS_ERROR{purchase, 0, {}});
-    endsWith(CS_RECRUIT_HERO{}, SC_BUILD_DATA{}, SC_RECRUIT_ITEM{});
-    endsWith(CS_HIDE_GIFT_BUY{}, SC_HERO_INFO{}, SC_KING_UPDATE_64_ATTR{});
-    endsWith(CS_WORLD_MOVE_MAIN_CITY{}, SC_KING_UPDATEATTR_INT{}, SC_MAIN_CITY_CHANGE{});  // to where it stands
+    const auto hearNews = [&] {
+        hear(SC_KING_UPDATE_64_ATTR{});
+        hear(SC_PACKAGE_UPDATE{});
+        hear(SC_SYS_ERROR{draw, 0, {}});
+        EXPECT_TRUE(unanswered.payment());
+    };
+    EXPECT_EQ(send(CS_SHOP_BUY{1, 2, 3}), 0);
+    hearNews();
+    hear(SC_SHOP_BUY{});
+    EXPECT_FALSE(unanswered.payment());
+    send(CS_SHOP_BUY{1, 2, 3});
+    hearNews();
+    hear(SC_SYS_ERROR{purchase, 0, {}});
+    EXPECT_FALSE(unanswered.payment());
+}
+
+TEST_F(UnansweredTest, WithoutAReplyOfItsOwnAPaymentEndsWithItsEcho) {
+    const int item = send(CS_USC_BY_ID{7, 1});
+    const int farm = send(CS_DAILY_DEAL_GET{});
+    hear(SC_PACKAGE_UPDATE{});
+    hearEcho(farm);
+    EXPECT_TRUE(unanswered.payment());
+    hearEcho(item);
+    EXPECT_TRUE(unanswered.isEmpty());
 }
 
 TEST_F(UnansweredTest, AnAnswerCountsOnceThePlayerHasSeenIt) {
     send(CS_MERCHANT_REFRESH{});
     unanswered.hear(SC_MERCHANT_REFRESH::ID, bytes(SC_MERCHANT_REFRESH{}));
-    EXPECT_FALSE(unanswered.isPaying());
     unanswered.pass(Unanswered::SIGHT / 2);
-    EXPECT_FALSE(unanswered.mayPay());
+    EXPECT_TRUE(unanswered.payment());
     unanswered.pass(Unanswered::SIGHT);
-    EXPECT_TRUE(unanswered.mayPay());
+    EXPECT_FALSE(unanswered.payment());
 }
 
 TEST_F(UnansweredTest, OnlyAServerThatStillAnswersTheHeartbeatIsGivenUp) {
     send(CS_MERCHANT_REFRESH{});
     hear(SC_SYS_PING{});
     unanswered.pass(2 * Unanswered::PATIENCE);
-    EXPECT_TRUE(unanswered.isPaying()) << "the line may be held up, and the request with it";
+    EXPECT_TRUE(unanswered.payment()) << "the line may be held up, and the request with it";
     hear(SC_SYS_PING{});
-    EXPECT_FALSE(unanswered.isPaying());
+    EXPECT_FALSE(unanswered.payment());
 }
 
 TEST_F(UnansweredTest, ClaimsStandInNobodysWay) {
     const CS_GET_BUILD_AWARD farm{7}, mill{8};
     send(farm);
-    EXPECT_FALSE(unanswered.isPaying());
+    EXPECT_FALSE(unanswered.payment());
     EXPECT_TRUE(unanswered.holds(farm.ID, bytes(farm)));
     EXPECT_FALSE(unanswered.holds(mill.ID, bytes(mill)));
     hear(SC_GET_BUILD_AWARD{7, 1});
@@ -95,9 +111,9 @@ TEST_F(UnansweredTest, OneMessageAnswersOneRequest) {
     EXPECT_EQ((CS_SCIENCE_DONATE{101, COINS}.kind()), RequestKind::PAYS);
     for (int times = 0; times < 2; ++times) send(CS_SCIENCE_DONATE{101, RESOURCES});
     hear(SC_SCIENCE_DONATE{});
-    EXPECT_TRUE(unanswered.isPaying()) << "a price may still change";
+    EXPECT_TRUE(unanswered.payment()) << "a price may still change";
     hear(SC_SCIENCE_DONATE{});
-    EXPECT_FALSE(unanswered.isPaying());
+    EXPECT_FALSE(unanswered.payment());
 }
 
 }  // namespace

@@ -88,6 +88,7 @@ TEST_F(CityTest, BuildsUpgradesAndCollects) {
 TEST_F(CityTest, WorkIsFinishedByItemsCoinsAndFreeTime) {
     build(FARM, BUILD_TYPE::Farm);
     until([&] { return at(FARM).isCreating(); });
+    see();
     const int items = model<BagModel>().getBagItemNumByTID(UPGRADE_SPEEDUP).num;
     city().reqItemSpeedup(FARM, UPGRADE_SPEEDUP, 1);
     untilLevel(FARM, 1);

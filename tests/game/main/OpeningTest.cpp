@@ -49,7 +49,7 @@ struct OpeningTest : TestGame {
     template <class Box = TipsMessageView>
     void agree() {
         ASSERT_NE(game->UI.getOpenUI<Box>(), nullptr);
-        run(TipsMessageView::FIRST_MOMENT);
+        run(nx::WidgetManager::DOUBLE_TAP);
         tap(game->UI.getOpenUI<Box>()->get("btn_ok"));
     }
     std::string heard() {

@@ -1,11 +1,15 @@
 // Messages, questions and items as a player meets them.
 #include "package/common/tips/TipsController.h"
 
+#include <gmock/gmock.h>
+
 #include "config/defines/ItemDefine.h"
+#include "core/net/Network.h"
 #include "package/common/global/GlobalController.h"
 #include "package/common/global/view/TipsGetPowrByCoinView.h"
 #include "package/goods/bag/BagController.h"
 #include "platform/widget/ListView.h"
+#include "protocol/ItemProtocol.h"
 #include "server/features/bag/Bag.h"
 #include "server/features/bag/Trade.h"
 #include "server/features/king/King.h"
@@ -41,7 +45,7 @@ TEST_F(TipsTest, MessagesShowOneAfterTheOtherAndGo) {
 TEST_F(TipsTest, AQuestionCallsBackAfterItHasClosed) {
     openTipsMessage({.msg = "一", .okCallBack = [this] { openTipsMessage({.msg = "二", .cancelCallBack = no}); }});
     tap("TipsMessageView", "btn_ok");
-    run(0.5f);
+    run(1);
     EXPECT_EQ(widget<nx::RichLabel>("TipsMessageView", "rlab1_message").getText(), "二");
     engine->tap({5, 5});  // beside it
     run(0.2f);
@@ -63,7 +67,7 @@ TEST_F(TipsTest, ADoubleTapDoesNotAnswerTheQuestionThatItOpened) {
     for (const char* button : {"btn_ok", "btn_cancel"}) {
         openTipsMessage({.msg = "问", .okCallBack = ok, .cancelCallBack = no});
         const nx::Widget& under = widget("TipsMessageView", button);
-        run(0.15f);
+        run(0.4f);
         TestGame::tap(under);
         engine->tap({5, 5});
         run(0.2f);
@@ -73,6 +77,23 @@ TEST_F(TipsTest, ADoubleTapDoesNotAnswerTheQuestionThatItOpened) {
     }
     EXPECT_EQ(confirmed, 1);
     EXPECT_EQ(cancelled, 1);
+}
+
+TEST_F(TipsTest, NothingIsAskedWhileAPaymentMayStillChangeThePrice) {
+    for (const char* command : {"city 5", "item 110101 2"}) gm(command);
+    const nx::Widget& builder = widget("MainUIBuildtoolView", "wt_build2");
+    slowLine(0.5f);
+    game->Network.sendMsg(CS_USC_BY_TID{110101, 1});
+    for (const char* toast :
+         {"", "上次操作还在等待答复，请稍候"}) {  // the first tap may belong to the payment's gesture
+        run(0.4f);
+        TestGame::tap(builder);
+        EXPECT_EQ(question(), "");
+        EXPECT_EQ(lastToast(), toast);
+    }
+    run(1);
+    TestGame::tap(builder);
+    EXPECT_THAT(question(), testing::HasSubstr("建造队"));
 }
 
 TEST_F(TipsTest, AQuestionCanBeSwitchedOffForTheDay) {

@@ -34,15 +34,6 @@ void scrollIntoSight(const nx::Widget& target) {
     }
 }
 
-bool mayPay(const Network& network) {
-    try {
-        network.checkPayment();
-        return true;
-    } catch (const HeldBack&) {
-        return false;
-    }
-}
-
 const nx::Widget* findCaption(const nx::Widget& in, std::string_view words) {
     const auto children = shownChildren(in);
     for (auto child = children.rbegin(); child != children.rend(); ++child)
@@ -64,8 +55,8 @@ nx::Vec2 PlayedGame::reach(const nx::Widget& target) {
     if (!isShown(target)) throw std::runtime_error(path + " does not show");
     scrollIntoSight(target);
     // The game takes a question's first tap and a second payment only from somebody who has seen what there is to see.
-    if (const BaseView* box = asking(); box && liesIn(&target, &box->getUI())) run(TipsMessageView::FIRST_MOMENT);
-    for (float seconds = 0; !mayPay(game->Network) && seconds < 2 * Unanswered::SIGHT; seconds += FRAME) run(FRAME);
+    if (const BaseView* box = asking(); box && liesIn(&target, &box->getUI())) run(nx::WidgetManager::DOUBLE_TAP);
+    for (float seconds = 0; !game->Network.mayPay() && seconds < 2 * Unanswered::SIGHT; seconds += FRAME) run(FRAME);
     const nx::Vec2 at = middleOf(target);
     const nx::Size window = engine->frameSize();
     if (!nx::Rect{0, 0, window.width, window.height}.contains(at))

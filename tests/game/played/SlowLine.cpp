@@ -25,8 +25,8 @@ bool isOf(const ProtocolModule& module, PacketID id) {
 
 // News of the socket itself, and the echo by which played tests keep step.
 bool isImmediate(PacketID id) {
-    return (isOf(ConnectProtocol, id) && id != SC_DISCONNECT::ID) || id == SC_SYS_PING::ID ||
-           id == CS_CHECK_VERSION::ID || id == SC_CHECK_VERSION::ID;
+    return (isOf(ConnectProtocol, id) && id != SC_DISCONNECT::ID) || id == CS_CHECK_VERSION::ID ||
+           id == SC_CHECK_VERSION::ID;
 }
 
 // All that a server promises of the order in which it answers.
@@ -64,7 +64,8 @@ void SlowLine::makePlain(std::uint64_t seed) {
 }
 
 void SlowLine::take(PacketID id, std::function<void()> arrive) {
-    if (isImmediate(id)) return arrive();
+    const bool isByTheClock = id == SC_SYS_PING::ID && _request != CS_SYS_PING::ID;
+    if (isImmediate(id) || isByTheClock) return arrive();
     const MessageInfo* message = findMessage(id);
     const bool isRequest = message && !message->fromServer();
     (isRequest ? _out : _heard).push_back({id, std::move(arrive), _frame + _there});

@@ -1,5 +1,6 @@
-// A hasty player on a slow line: answers are 0.4 s late, and he taps each button that spends twice, 0.15 s apart, and
-// then each question and purchase box that comes of it. He must pay and gain what he would with single taps.
+// A hasty player on a slow line: answers are 0.4 s late, and he taps each button that spends twice, and then each
+// question and purchase box that comes of it, while other news of his purse and bag comes in. He must pay and gain what
+// he would with single taps.
 #include <gmock/gmock.h>
 
 #include <sstream>
@@ -19,6 +20,7 @@
 #include "package/people/guild/GuildController.h"
 #include "protocol/Catalogue.h"
 #include "protocol/EquipProtocol.h"
+#include "protocol/ItemProtocol.h"
 #include "protocol/KingProtocol.h"
 #include "protocol/SysProtocol.h"
 #include "server/features/bag/Trade.h"
@@ -35,7 +37,7 @@
 namespace corvanth {
 namespace {
 
-constexpr float TAPS_APART = 0.15f, ANSWER_LATE = 0.4f, READING = 0.6f;
+constexpr float TAPS_APART = 0.45f, ANSWER_LATE = 0.4f, READING = 0.6f;
 constexpr int DAY = 86400;
 
 class Hasty : public PlayedMarches {
@@ -206,6 +208,8 @@ private:
         const nx::Vec2 at = middleOf(button);
         while (taps-- > 0) {
             engine->tap(at);
+            player().send(SC_KING_UPDATE_64_ATTR{});
+            player().send(SC_PACKAGE_UPDATE{});
             run(TAPS_APART);
         }
         run(READING);
@@ -256,6 +260,8 @@ const Button CITY[] = {
     {"FinishForCoins", "city 5", [](Hasty& g) { return g.levelUpPalace().ring(PALACE, CoinSpeedUp); }},
     {"FinishOnSpeedUpScreen", "city 5",
      [](Hasty& g) { return g.levelUpPalace().building(PALACE, ItemSpeedUp).at("BuildSpeedupView", "btn_coinspeed"); }},
+    {"SpeedUpByItems", "city 5; item 120102 10",
+     [](Hasty& g) { return g.levelUpPalace().building(PALACE, ItemSpeedUp).at("BuildSpeedupView", "btn_useitem"); }},
     {"FinishForNothing", "city 5",
      [](Hasty& g) { return g.levelUpPalace().untilFree().at("MainUIBuildtoolView", "wt_build1"); }},
     {"RentBuilder", "city 5", [](Hasty& g) { return g.at("MainUIBuildtoolView", "wt_build2"); }},
@@ -521,7 +527,13 @@ const Button REPEATING[] = {
      [](Hasty& g) {
          return g.monarch("btn_skill").goText("KingSkillView", "疾行").at("KingDefenceView", "btn_study");
      }},
-    {"Donation", "", [](Hasty& g) { return g.donation().at("GuildDonateView", "btn_res"); }}};
+    {"Donation", "", [](Hasty& g) { return g.donation().at("GuildDonateView", "btn_res"); }},
+    {"MarchItem", "city 10; army 1001 400; item 120401 5", [](Hasty& g) {
+         return g.band()
+             .go(SETUP, "btn_start")
+             .goRow(QUEUE, "lv_lineList", 0, "wt_btnNode")
+             .at("TroopSpeedUpView", "wt_items", 0, "btn_use");
+     }}};
 
 TEST(QuickTaps, AllCount) {
     for (const Button& button : REPEATING) {

@@ -32,6 +32,7 @@ protected:
                           .onConnect = [this](bool ok) { heard.push_back(ok ? "connected" : "refused"); },
                           .onLost = [this](nx::LostReason r) { heard.push_back("lost " + std::to_string(int(r))); },
                           .onDelay = [this](int ms) { heard.push_back(ms >= 0 && ms < 5000 ? "delay" : "bad delay"); },
+                          .onEcho = [this](int number) { heard.push_back("echo " + std::to_string(number)); },
                           .onMessage =
                               [this](std::uint16_t id, std::string_view payload) {
                                   heard.push_back(std::to_string(id) + ":" + std::string(payload));
@@ -75,6 +76,18 @@ TEST_F(SocketClientTest, CarriesMessagesBothWaysInOrder) {
         Peer::write(far, stream.substr(at, size));
     until(4);
     EXPECT_THAT(heard, ElementsAre("delay", "10001:now", "13001:" + large, "13005:"));
+}
+
+TEST_F(SocketClientTest, AnEchoComesBehindWhatWasSentAndIsNoMessage) {
+    Peer::Socket far = connected();
+    EXPECT_EQ(Peer::read(far), Peer::frame(PING, ""));
+    client->send(13002, "");
+    client->askForEcho(7);
+    EXPECT_EQ(Peer::read(far), Peer::frame(13002, ""));
+    EXPECT_EQ(Peer::read(far), Peer::frame(PING, ""));
+    Peer::write(far, Peer::frame(PONG, "now") + Peer::frame(PONG, "now"));
+    until(3);
+    EXPECT_THAT(heard, ElementsAre("delay", "10001:now", "echo 7"));
 }
 
 TEST_F(SocketClientTest, AnswersEveryConnectRequestOnce) {

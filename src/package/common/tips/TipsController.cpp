@@ -80,6 +80,7 @@ void TipsController::openCustomTipsRemindMessageView(RemindMessage question) con
         if (question.message.okCallBack) question.message.okCallBack();
         return;
     }
+    checkTap();
     Game->UI.openUI<TipsRemindMessageView>(nullptr, std::move(question));
 }
 
@@ -113,6 +114,7 @@ void TipsController::openTipsHelpView(const std::string& title, const std::strin
 }
 
 void TipsController::openTipsBuildQueueView(BuildQueueQuestion question) const {
+    checkTap();
     Game->UI.openUI<TipsBuildQueueView>(nullptr, std::move(question));
 }
 

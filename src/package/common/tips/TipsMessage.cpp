@@ -11,6 +11,7 @@
 namespace corvanth {
 
 void openTipsMessage(TipsMessage message) {
+    if (message.okCallBack) checkTap();
     if (message.useSecond) {
         Game->UI.openUI<TipsMessageView2>(nullptr, std::move(message));
     } else {

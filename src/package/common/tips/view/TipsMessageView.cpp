@@ -7,6 +7,8 @@
 #include "core/GameMode.h"
 #include "core/managers/Timer.h"
 #include "core/net/Network.h"
+#include "platform/Engine.h"
+#include "platform/widget/WidgetManager.h"
 
 namespace corvanth {
 namespace {
@@ -16,6 +18,10 @@ constexpr float AFTER_CLOSING = 0.1f;
 std::string orText(std::string text, int id) { return text.empty() ? std::string(lang(id)) : std::move(text); }
 
 }  // namespace
+
+void checkTap() {
+    if (nx::Engine::get().widgets().clicked()) Game->Network.checkPayment("a question");
+}
 
 void TipsMessageView::bindAllEvents() {
     BaseView::bindAllEvents();
@@ -29,9 +35,8 @@ void TipsMessageView::bindAllEvents() {
 
 void TipsMessageView::active(TipsMessage message) {
     _message = std::move(message);
-    _wasPaying = Game->Network.isPaying();
     _isDeaf = true;
-    after(FIRST_MOMENT, [this] { _isDeaf = false; });
+    after(nx::WidgetManager::DOUBLE_TAP, [this] { _isDeaf = false; });
     setTimer(0, [this] {
         if (_message.owner.isGone()) closeUI();
     });
@@ -47,9 +52,8 @@ void TipsMessageView::active(TipsMessage message) {
 void TipsMessageView::answer(std::function<void()> callBack) {
     closeUI();
     if (!callBack) return;
-    Game->Timer.delayCallback(AFTER_CLOSING, [owner = _message.owner, callBack, wasPaying = _wasPaying] {
-        if (owner.isGone()) return;
-        wasPaying ? Game->Network.runUnpaid(callBack) : callBack();
+    Game->Timer.delayCallback(AFTER_CLOSING, [owner = _message.owner, callBack] {
+        if (!owner.isGone()) callBack();
     });
 }
 

@@ -7,11 +7,13 @@
 
 namespace corvanth {
 
+// A payment that is on its way may change the price that a question names. So a tap that would ask is held back like
+// another payment; what the game asks by itself is not.
+void checkTap();
+
 class TipsMessageView : public BaseView {
 public:
     static constexpr std::string_view UI_FILENAME = "ui/tipsMessage.ui";
-    // It takes no tap before that: the second half of a double tap is no answer.
-    static constexpr float FIRST_MOMENT = 0.25f;
 
     void active(TipsMessage message);
 
@@ -24,8 +26,7 @@ protected:
 
 private:
     TipsMessage _message;
-    bool _isDeaf = true;
-    bool _wasPaying = false;  // when it asked: a price in it may be an old one
+    bool _isDeaf = true;  // at first: the second half of a double tap is no answer
 };
 
 class TipsMessageView2 : public TipsMessageView {};  // stands over a question that is open already
