@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <cstdlib>
 #include <cstring>
 
 namespace nx {
@@ -15,13 +16,21 @@ bool formOneBox(const PixelBox& a, const PixelBox& b) {
 
 bool equal(const DrawList::Quad& a, const DrawList::Quad& b) { return std::memcmp(&a, &b, sizeof a) == 0; }
 
-// Whether the same pixels are covered, and the picture in them has moved by next to nothing.
+bool isNearlyOfColor(std::uint32_t a, std::uint32_t b) {
+    constexpr int UNSEEN = 5;  // of 255
+    for (int shift = 0; shift < 32; shift += 8)
+        if (std::abs(static_cast<int>(a >> shift & 255) - static_cast<int>(b >> shift & 255)) > UNSEEN) return false;
+    return true;
+}
+
+// Whether the same pixels are covered, and the picture in them has moved and faded by next to nothing.
 bool looksAlike(const DrawList::Quad& a, const DrawList::Quad& b, const glm::mat4& camera, Size frame) {
     constexpr float UNSEEN = 0.25f;  // pixels
     if (camera[0][3] != 0 || camera[1][3] != 0) return false;
     for (std::size_t i = 0; i < a.size(); ++i) {
         const DrawList::Vertex &one = a[i], &other = b[i];
-        if (one.u != other.u || one.v != other.v || one.color != other.color || one.kind != other.kind) return false;
+        if (one.u != other.u || one.v != other.v || one.kind != other.kind) return false;
+        if (!isNearlyOfColor(one.color, other.color)) return false;
         const auto isNear = [&](int axis, float length) {
             const auto pixel = [&](const DrawList::Vertex& v) {
                 return (camera[0][axis] * v.x + camera[1][axis] * v.y + camera[3][axis] + 1) * length / 2;

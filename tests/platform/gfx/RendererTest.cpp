@@ -1,5 +1,7 @@
 #include "platform/gfx/Renderer.h"
 
+#include <gmock/gmock.h>
+
 #include <random>
 
 #include "platform/gfx/Picture.h"
@@ -139,23 +141,30 @@ TEST_F(RendererTest, WhatCreepsIsPaintedNowAndThenAndExactlyWhereItRests) {
     Image halves = plain(8, 1, RED);
     for (std::size_t i = 0; i < 16; i += 4) std::copy_n(&GREEN.r, 4, &halves.rgba[i]);
     const auto texture = renderer->createTexture(halves);
-    const auto sceneAt = [&](float x) {
-        return [&, x] { renderer->quad(*texture, {}, {x, 8, 40, 40}, {0, 0, 1, 1}, {}); };
+    const auto paintings = [&](Vec2 step, float fading) {
+        Vec2 at{10, 8};
+        float alpha = 200;
+        const auto scene = [&] {
+            renderer->quad(*texture, {}, {at.x, at.y, 40, 40}, {0, 0, 1, 1}, {{255, 255, 255, std::uint8_t(alpha)}});
+        };
+        frame(scene);
+        int count = 0;
+        for (int i = 0; i < 30; ++i) {
+            at += step;
+            alpha -= fading;
+            frame(scene);
+            count += renderer->stats().painted > 0;
+        }
+        const Image atRest = frame(scene);
+        frame([] {}, BLUE);
+        EXPECT_EQ(frame(scene).rgba, atRest.rgba);
+        frame(scene);
+        EXPECT_EQ(renderer->stats().painted, 0);
+        return count;
     };
-    float x = 10;
-    frame(sceneAt(x));
-    int paintings = 0;
-    for (int i = 0; i < 30; ++i) {
-        frame(sceneAt(x += 0.03f));
-        paintings += renderer->stats().painted > 0;
-    }
-    EXPECT_GE(paintings, 3);
-    EXPECT_LE(paintings, 6);
-    const Image atRest = frame(sceneAt(x));
-    frame([] {}, BLUE);
-    EXPECT_EQ(frame(sceneAt(x)).rgba, atRest.rgba);
-    frame(sceneAt(x));
-    EXPECT_EQ(renderer->stats().painted, 0);
+    EXPECT_THAT(paintings({0.03f, 0}, 0), testing::AllOf(testing::Ge(3), testing::Le(6)));
+    EXPECT_THAT(paintings({0, 0}, 1), testing::AllOf(testing::Ge(4), testing::Le(6)));
+    EXPECT_EQ(paintings({0.3f, 0}, 0), 30);
 }
 
 TEST_F(RendererTest, NewPixelsArePaintedOnlyWhereTheyShow) {
