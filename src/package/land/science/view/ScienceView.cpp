@@ -35,6 +35,15 @@ nx::Vec2 placeInRing(int tree) {
     return {RING_RADIUS * std::sin(angle), RING_RADIUS * std::cos(angle)};
 }
 
+// Not in every frame, since each step paints half the window anew.
+void turn(nx::Widget& ring, float degreesASecond) {
+    constexpr float STEP = 1 / 30.f;
+    const auto step = [&ring, by = degreesASecond * STEP] {
+        ring.setRotation(std::fmod(ring.getRotation() + by, 360.f));
+    };
+    ring.runAction(nx::RepeatForever(nx::Sequence(nx::DelayTime(STEP), nx::CallFunc(step))));
+}
+
 void showRecommendation(Cell slot, const ScienceVo& science) {
     showScienceCard(slot, science);
     slot.setText("lab_tree", lang(ScienceDefine::getTreeData(science.getType()).name));
@@ -90,8 +99,8 @@ void ScienceView::startRing() {
     Game->UIUtil.addEffectRo(find("img_circle1"), Effects::ACADEMY_RING, {.scale = 2});
     Game->UIUtil.addEffectRo(find("img_circle1"), Effects::ACADEMY_GLOW);
     Game->UIUtil.addEffectRo(find("wt_topEffect"), Effects::ACADEMY_TOP);
-    get("img_circle2").runAction(nx::RepeatForever(nx::RotateBy(TURN_SECONDS, -360)));
-    get("img_circle3").runAction(nx::RepeatForever(nx::RotateBy(TURN_SECONDS, 360)));
+    turn(get("img_circle2"), -360 / TURN_SECONDS);
+    turn(get("img_circle3"), 360 / TURN_SECONDS);
 }
 
 void ScienceView::refresh() {
