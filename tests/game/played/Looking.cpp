@@ -19,6 +19,12 @@ constexpr std::string_view SHOWS[] = {"ActivityHeroRiseLuckResult", "AwardDispla
                                       "RecruitAwardView",           "RecruitHeroSuccView",    "TipsAttrUpView",
                                       "VipExpChangeView",           "TipsNotifyMerchantView", "VipUpgradeView"};
 
+// What may go on moving while nobody touches it. Its place is painted anew for every frame, which warms a phone.
+constexpr std::string_view RESTLESS[] = {
+    "/img_chuizi",   "/img_z",     "/btn_fighting",  "/img_hero",   "/img_bg_hero",         "/img_king",
+    "/wt_npc",       "bleed_ring", "picture/img_bg", "/img_select", "WarningView/img_mask", "/wt_notice",
+    "TaskToggleView"};
+
 bool belongsToScene(const BaseView& view) { return view.getUIDefineData().order == UI_ORDER_SCENE_UI; }
 
 // Toasts and flying items of earlier steps would cover the screen that is to be shown.
@@ -31,6 +37,26 @@ std::vector<nx::Widget*> hintsBeside(std::string_view name) {
             hints.push_back(&view->getUI());
     }
     return hints;
+}
+
+// All that has come to rest should stay so. Only a test that is over has the time.
+void findRestless(const std::function<void()>& playFrame) {
+    constexpr int FRAMES = 60, MOST_OF_THEM = 45;
+    std::map<std::string_view, ScreenCheck> checks;
+    const auto eachScreen = [&](auto&& use) {
+        for (const ScreenRow& kind : UI_LIST())
+            if (const BaseView* view = Game->UI.getOpenUI(kind.name))
+                use(checks.try_emplace(kind.name, nx::Engine::get().frameSize()).first->second, view->getUI());
+    };
+    for (int frame = 0; frame < FRAMES; ++frame) {
+        playFrame();
+        eachScreen([](ScreenCheck& check, const nx::Widget& screen) { check.moves(screen); });
+    }
+    eachScreen([](const ScreenCheck& check, const nx::Widget& screen) {
+        for (const std::string& path : check.restless(screen, MOST_OF_THEM))
+            if (std::ranges::none_of(RESTLESS, [&](std::string_view known) { return path.find(known) != path.npos; }))
+                nx::logEvent(nx::LogLevel::LL_ERROR, path + " never rests");
+    });
 }
 
 }  // namespace
@@ -138,6 +164,7 @@ void PlayedGame::TearDown() {
     if (HasFailure()) return;
     watchAllScreens();
     untilScreensRest();
+    findRestless([this] { run(FRAME); });
 }
 
 void PlayedGame::onScreenOpen(const ScreenEvent& opened) {

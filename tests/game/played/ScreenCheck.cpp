@@ -63,9 +63,19 @@ void ScreenCheck::note(const nx::Widget& widget, Places& places) const {
         const Place& was = found->second;
         place.moved = was.alpha != place.alpha || was.box.x != place.box.x || was.box.y != place.box.y ||
                       was.box.width != place.box.width || was.box.height != place.box.height;
+        place.moves = was.moves + place.moved;
     }
     places[&widget] = place;
     for (const nx::Widget* child : shownChildren(widget)) note(*child, places);
+}
+
+std::vector<std::string> ScreenCheck::restless(const nx::Widget& screen, int moves) const {
+    if (const auto place = _places.find(&screen); place != _places.end() && place->second.moves >= moves)
+        return {pathOf(screen)};
+    std::vector<std::string> found;
+    for (const nx::Widget* child : shownChildren(screen))
+        std::ranges::move(restless(*child, moves), std::back_inserter(found));
+    return found;
 }
 
 std::vector<std::string> ScreenCheck::faults(const nx::Widget& screen, bool mayLeaveWindow) const {

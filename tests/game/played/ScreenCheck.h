@@ -21,6 +21,7 @@ public:
 
     // Once a frame: whether anything has moved or faded since the last call.
     bool moves(const nx::Widget& screen);
+    std::vector<std::string> restless(const nx::Widget& screen, int moves) const;  // the outermost that moved so often
     // What still moves may be anywhere.
     std::vector<std::string> faults(const nx::Widget& screen, bool mayLeaveWindow) const;
 
@@ -29,6 +30,7 @@ private:
         nx::Rect box;
         float alpha;
         bool moved;
+        int moves = 0;
     };
     using Places = std::map<const nx::Widget*, Place>;
 
