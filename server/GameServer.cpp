@@ -12,6 +12,7 @@
 #include <future>
 #include <thread>
 
+#include "config/defines/GameDefine.h"
 #include "platform/net/Frame.h"
 #include "protocol/Catalogue.h"
 #include "protocol/ConnectProtocol.h"
@@ -36,7 +37,17 @@ constexpr int MOST_CLIENTS = 200;
 constexpr auto SILENCE_LIMIT = 60s;  // the game sends a heartbeat every 5 seconds
 constexpr auto FAREWELL_LIMIT = 2s;
 
-double realTime() { return std::chrono::duration<double>(std::chrono::system_clock::now().time_since_epoch()).count(); }
+double deviceTime() {
+    return std::chrono::duration<double>(std::chrono::system_clock::now().time_since_epoch()).count();
+}
+
+// Goes on while the device sleeps.
+double secondsSinceBoot() {
+    timespec time{};
+    clock_gettime(CLOCK_BOOTTIME, &time);
+    return std::chrono::duration<double>(std::chrono::seconds(time.tv_sec) + std::chrono::nanoseconds(time.tv_nsec))
+        .count();
+}
 
 int utcOffsetAt(double time) {
     const auto seconds = static_cast<std::time_t>(time);
@@ -166,15 +177,21 @@ private:
 };
 
 GameServer::GameServer(ServerSettings settings)
-    : _settings(std::move(settings)), _sockets(std::make_unique<Sockets>(_settings.port)) {
+    : _settings(std::move(settings)),
+      _bootedAt((_settings.deviceTime ? _settings.deviceTime() : deviceTime()) - secondsSinceBoot()),
+      _sockets(std::make_unique<Sockets>(_settings.port)) {
     const double now = _settings.startTime.value_or(realTime());
     const Origin origin{now, _settings.seed, utcOffsetAt(now)};
     if (!_settings.saveFile.empty()) try {
             _memory = std::make_unique<Memory>(_settings.saveFile, origin);
         } catch (const TooNew& error) {
             log(_settings.saveFile + ": " + error.what());
-            _needsLaterGame = true;
+            _trouble = WORLD_NEEDS_LATER_GAME;
+        } catch (const std::system_error& error) {
+            log("no world can be saved here: " + std::string(error.what()));
+            _trouble = WORLD_HAS_NO_FOLDER;
         }
+    if (_memory && _memory->hasLostWorld()) _trouble = WORLD_BEGINS_ANEW;
     _world = std::make_unique<World>(_memory ? _memory->origin() : origin, [this](auto text) { log(text); });
     accept();
 }
@@ -204,6 +221,12 @@ GameServer::~GameServer() {
     _isEnding = true;
     _sockets.reset();  // who is still there leaves
     if (_memory) _memory->save(*_world);
+}
+
+int GameServer::findTrouble() {
+    if (_trouble == WORLD_BEGINS_ANEW) return std::exchange(_trouble, 0);
+    if (_trouble != 0 || !_memory) return _trouble;
+    return _memory->canNote(*_world, {Step::Kind::Enter}) ? 0 : WORLD_CANNOT_BE_SAVED;
 }
 
 std::uint16_t GameServer::port() const { return _sockets->acceptor.local_endpoint().port(); }
@@ -255,6 +278,9 @@ void GameServer::advance(double seconds) {
     });
 }
 
+// The device's clock may be set anew while the world runs, so it is asked only once.
+double GameServer::realTime() const { return _bootedAt + secondsSinceBoot(); }
+
 void GameServer::keepTime() {
     _world->passTime(_settings.startTime ? _world->clock.now() : realTime() + _ahead);
     _world->setZone(utcOffsetAt(_world->clock.now()));
@@ -279,6 +305,8 @@ void GameServer::receive(Session& session, PacketID id, std::string_view payload
         answer->second(session, payload);
     } catch (const BadMessage&) {
         throw;
+    } catch (const Refusal&) {  // there is no room to save an entry any more: the client comes back and hears why
+        session.close();
     } catch (const std::exception& error) {
         log(nameOf(id) + " failed: " + error.what());
     }

@@ -19,6 +19,7 @@ class Memory;
 struct ServerSettings {
     std::uint16_t port = 0;                     // 0 takes any free one
     std::optional<double> startTime;            // with one, the world's time stands still until `advance`
+    std::function<double()> deviceTime;         // seconds since 1970; the system's when empty
     int mostLogins = 100;                       // at once; further accounts are told that the server is full
     std::string loginSign;                      // what first logins are signed with; empty: as the game is shipped
     std::function<void(std::string_view)> log;  // standard error when empty
@@ -36,7 +37,7 @@ public:
 
     World& world() { return *_world; }
     std::uint16_t port() const;
-    bool needsLaterGame() const { return _needsLaterGame; }  // for its saved world: nobody plays in the one it has
+    int findTrouble();  // a WorldTrouble, or 0; that the world begins anew is told once
     const ServerSettings& settings() const { return _settings; }
 
     // Says who answers a message. The answering function's parameters tell which message it is and whether it takes a
@@ -109,12 +110,15 @@ private:
     void accept();
     void run();
     void keepTime();
+    double realTime() const;
     void log(std::string_view text) const;
 
     ServerSettings _settings;
+    double _bootedAt;   // by the device's clock when the server began
     double _ahead = 0;  // how far the world's time has run ahead of the real one
     int _clients = 0;
-    bool _isEnding = false, _needsLaterGame = false;
+    int _trouble = 0;
+    bool _isEnding = false;
     std::unordered_map<PacketID, SessionAnswer> _answers;
     std::unique_ptr<Memory> _memory;
     std::unique_ptr<World> _world;

@@ -4,12 +4,14 @@
 #include <sys/file.h>
 #include <unistd.h>
 
+#include <algorithm>
 #include <boost/crc.hpp>
 #include <cstdlib>
 #include <cstring>
 #include <filesystem>
 #include <fstream>
 #include <system_error>
+#include <utility>
 
 namespace corvanth {
 namespace {
@@ -46,9 +48,10 @@ bool unpack(std::string_view& bytes, Numbers&... numbers) {
     return true;
 }
 
+std::string recordHead(std::uint32_t size, std::uint32_t ofBody) { return pack(size, checksum(pack(size)), ofBody); }
+
 std::string record(const std::string& body) {
-    const auto size = static_cast<std::uint32_t>(body.size());
-    return pack(size, checksum(pack(size)), checksum(body)) + body;
+    return recordHead(static_cast<std::uint32_t>(body.size()), checksum(body)) + body;
 }
 
 std::string record(const Step& step) {
@@ -69,40 +72,74 @@ std::optional<std::string_view> nextRecord(std::string_view& rest, bool& isDamag
     return body;
 }
 
-// Leaves in `rest` what is no sound record. Without an origin nothing of it is.
-Journal::Contents parse(std::string_view& rest, bool& isDamaged) {
-    isDamaged = true;
-    const std::size_t lineEnd = rest.find('\n');
-    if (!rest.starts_with(FORMAT) || lineEnd == rest.npos) return {};
-    const int version = std::atoi(rest.data() + FORMAT.size());
-    if (version > Journal::VERSION) throw TooNew("the saved world needs a later game");
-    rest.remove_prefix(lineEnd + 1);
-
+struct Reading {
     Journal::Contents contents;
+    bool isDamaged = true;
+    std::size_t end = 0;    // of the sound records
+    std::string_view seam;  // the last one, and where it ends
+    std::size_t seamEnd = 0;
+};
+
+Reading parse(std::string_view bytes) {
+    Reading reading;
+    const std::size_t lineEnd = bytes.find('\n');
+    if (!bytes.starts_with(FORMAT) || lineEnd == bytes.npos) return reading;
+    const int version = std::atoi(bytes.data() + FORMAT.size());
+    if (version > Journal::VERSION) throw TooNew("the saved world needs a later game");
+
+    std::string_view rest = bytes.substr(lineEnd + 1);
     Origin origin;
-    auto body = nextRecord(rest, isDamaged);
-    isDamaged = !body || !unpack(*body, origin.time, origin.seed, origin.utcOffset);
-    if (isDamaged) return {};
-    contents.world = *body;
-    contents.origin = origin;
-    while ((body = nextRecord(rest, isDamaged))) {
+    auto body = nextRecord(rest, reading.isDamaged);
+    reading.isDamaged = !body || !unpack(*body, origin.time, origin.seed, origin.utcOffset);
+    if (reading.isDamaged) return reading;
+    reading.contents.world = *body;
+    reading.contents.origin = origin;
+    for (;;) {
+        reading.end = bytes.size() - rest.size();
+        if (!(body = nextRecord(rest, reading.isDamaged))) return reading;
         Step step;
-        isDamaged = !unpack(*body, step.kind, step.time, step.player, step.number, step.told);
-        if (isDamaged) break;
+        reading.isDamaged = !unpack(*body, step.kind, step.time, step.player, step.number, step.told);
+        if (reading.isDamaged) return reading;
+        if (step.kind == Step::Kind::Seam) {
+            reading.seamEnd = bytes.size() - rest.size();
+            reading.seam = bytes.substr(reading.end, reading.seamEnd - reading.end);
+            continue;
+        }
         step.bytes = *body;
-        contents.steps.push_back(std::move(step));
+        reading.contents.steps.push_back(std::move(step));
     }
-    return contents;
 }
 
-// Takes off `bytes` what is written; false when some stay.
-bool writeOut(int file, std::string& bytes) {
+// Empty when there is none.
+std::string readFile(const std::string& path) {
+    if (!fs::exists(path)) return {};
+    std::string bytes(fs::file_size(path), '\0');
+    if (!std::ifstream(path, std::ios::binary).read(bytes.data(), std::ssize(bytes))) fail(path);
+    return bytes;
+}
+
+bool writeOut(int file, std::string_view bytes) {
     while (!bytes.empty()) {
         const ssize_t written = write(file, bytes.data(), bytes.size());
         if (written < 0 && errno != EINTR) return false;
-        if (written > 0) bytes.erase(0, written);
+        if (written > 0) bytes.remove_prefix(written);
     }
     return true;
+}
+
+// Whole, or not at all. Gives 0, or what went wrong.
+int writeFile(const std::string& path, std::string_view bytes) {
+    const int file = open(path.c_str(), O_CREAT | O_TRUNC | O_WRONLY | O_CLOEXEC, PRIVATE);
+    const int error = file < 0 || !writeOut(file, bytes) || fdatasync(file) != 0 ? errno : 0;
+    if (file >= 0) close(file);
+    if (error != 0) unlink(path.c_str());
+    return error;
+}
+
+std::string freeName(const std::string& path, std::string_view why) {
+    for (int number = 1;; ++number)
+        if (std::string name = path + "." + std::string(why) + "-" + std::to_string(number); !fs::exists(name))
+            return name;
 }
 
 }  // namespace
@@ -117,78 +154,113 @@ Journal::Journal(std::string path) : _path(std::move(path)) {
 }
 
 Journal::~Journal() {
-    try {
-        finish(true);
-    } catch (const std::exception&) {  // the file as it is holds everything too
-    }
-    if (_file >= 0) {
-        writeOut(_file, _unwritten);
+    const auto attempt = [](const auto& work) {
+        try {
+            work();
+        } catch (const std::exception&) {  // the file as it is holds all that was answered
+        }
+    };
+    attempt([this] { finish(true); });
+    attempt([this] { flush(); });
+    if (isOpen()) {
         fdatasync(_file);
         close(_file);
     }
     close(_lock);
 }
 
-std::optional<Journal::Contents> Journal::readFile(const std::string& path) {
-    if (!fs::exists(path)) return std::nullopt;
-    std::string bytes(fs::file_size(path), '\0');
-    if (!std::ifstream(path, std::ios::binary).read(bytes.data(), std::ssize(bytes))) fail(path);
-    std::string_view rest = bytes;
-    bool isDamaged = false;
-    Contents contents = parse(rest, isDamaged);
-    if (path == _path) {
-        if (isDamaged) contents.damaged = setAside("damaged");
-        if (contents.origin) openAt(bytes.size() - rest.size());
-    }
-    return contents;
-}
-
-// The file before it ends where this one begins, or later.
 Journal::Contents Journal::read() {
-    const std::optional<Contents> latest = readFile(_path);
-    if (latest && latest->origin) return *latest;
-    Contents contents = readFile(_path + BEFORE).value_or(Contents{});
-    if (contents.origin) {
-        fs::copy_file(_path + BEFORE, _path, fs::copy_options::overwrite_existing);
-        contents = readFile(_path).value();
+    std::string bytes = readFile(_path);
+    Reading reading = parse(bytes);
+    bool isWhole = !reading.isDamaged;
+    if (!reading.contents.origin) {
+        isWhole = false;
+        std::string before = readFile(_path + BEFORE);
+        const Reading earlier = parse(before);
+        _isLost = !earlier.contents.origin && (fs::exists(_path) || fs::exists(_path + BEFORE));
+        if (!earlier.contents.origin) return {.isLost = _isLost};
+        // The damaged file's steps go on from the seam, where they meet those of the file before it.
+        const std::size_t seam = earlier.seam.empty() ? bytes.npos : bytes.find(earlier.seam);
+        if (seam != bytes.npos) before.replace(earlier.seamEnd, before.npos, bytes, seam + earlier.seam.size());
+        bytes = std::move(before);
+        reading = parse(bytes);
     }
-    if (latest) contents.damaged = latest->damaged;
-    return contents;
+    Contents& contents = reading.contents;
+    const bool isOld = contents.world.empty();
+    if (!isWhole || isOld) {
+        errno = writeFile(_path + NEW, std::string_view(bytes).substr(0, reading.end));
+        if (errno != 0) fail(_path);
+        if (fs::exists(_path)) fs::rename(_path, contents.aside = freeName(_path, isOld ? "version-1" : "damaged"));
+        fs::rename(_path + NEW, _path);
+    }
+    _file = open(_path.c_str(), O_WRONLY | O_CLOEXEC);
+    _end = _length = static_cast<off_t>(reading.end);
+    if (!isOpen() || ftruncate(_file, _end) != 0) fail(_path);
+    return std::move(contents);
 }
 
-void Journal::openAt(std::size_t end) {
-    if (_file >= 0) close(_file);
-    _file = open(_path.c_str(), O_WRONLY | O_APPEND | O_CLOEXEC);
-    if (_file < 0 || ftruncate(_file, static_cast<off_t>(end)) != 0) fail(_path);
+// All of it or nothing, in the place of what is reserved.
+void Journal::put(std::string_view bytes) {
+    const auto cutOff = [this] { return ftruncate(_file, _length = _end) == 0; };
+    const off_t end = _end + std::ssize(bytes);
+    if (!isOpen() || (_length > end && !cutOff())) fail(_path);
+    for (off_t at = _end; at < end;) {
+        const ssize_t written = pwrite(_file, bytes.data() + (at - _end), end - at, at);
+        if (written > 0) at += written;
+        if (written >= 0 || errno == EINTR) continue;
+        const int error = errno;
+        cutOff();
+        errno = error;
+        fail(_path);
+    }
+    _length = std::max(_length, end);
 }
 
-std::string Journal::setAside(std::string_view why) {
-    for (int number = 1;; ++number) {
-        const std::string name = _path + "." + std::string(why) + "-" + std::to_string(number);
-        if (fs::exists(name)) continue;
-        fs::copy_file(_path, name);
-        return name;
+void Journal::flush() {
+    if (_unwritten.empty()) return;
+    put(_unwritten);
+    _end += std::ssize(_unwritten);
+    _unwritten.clear();
+}
+
+// By a record that claims to go on for ever. Until the step itself takes its place, it counts as one that was cut off.
+void Journal::reserve(const Step& step) {
+    const std::string room = recordHead(UINT32_MAX, 0) + record(step).substr(RECORD_HEAD);
+    const auto take = [&] {
+        flush();
+        put(room);
+    };
+    try {
+        return take();
+    } catch (const std::system_error&) {
+        if (!isWriting()) throw;
     }
+    try {
+        finish(true);
+    } catch (const std::system_error&) {  // there was no room for both, and now there is again
+    }
+    take();
 }
 
 void Journal::append(const Step& step) {
     const std::string bytes = record(step);
     if (isWriting()) _since += bytes;
     _unwritten += bytes;
-    if (_file < 0 || !writeOut(_file, _unwritten)) fail(_path);
+    flush();
 }
 
 void Journal::begin(const Origin& origin, std::string world) {
     finish(true);
+    const std::string seam = record(Step{.kind = Step::Kind::Seam, .time = origin.time});
+    if (isOpen()) {
+        _unwritten += seam;
+        flush();
+    }
     _isWritten = false;
-    _error = 0;
     _since.clear();
-    _writer = std::thread([this, origin, world = std::move(world)] {
-        std::string bytes = std::string(FORMAT) + std::to_string(VERSION) + "\n" +
-                            record(pack(origin.time, origin.seed, origin.utcOffset) + world);
-        const int file = open((_path + NEW).c_str(), O_CREAT | O_TRUNC | O_WRONLY | O_CLOEXEC, PRIVATE);
-        if (file < 0 || !writeOut(file, bytes) || fdatasync(file) != 0) _error = errno;
-        if (file >= 0) close(file);
+    _writer = std::thread([this, origin, seam, world = std::move(world)] {
+        _error = writeFile(_path + NEW, std::string(FORMAT) + std::to_string(VERSION) + "\n" +
+                                            record(pack(origin.time, origin.seed, origin.utcOffset) + world) + seam);
         _isWritten = true;
     });
 }
@@ -199,8 +271,9 @@ bool Journal::finish(bool mayWait) {
     _writer.join();
     errno = _error;
     const std::string fresh = _path + NEW;
-    const int file = _error ? -1 : open(fresh.c_str(), O_WRONLY | O_APPEND | O_CLOEXEC);
-    if (file < 0 || !writeOut(file, _since)) {
+    const int file = _error ? -1 : open(fresh.c_str(), O_WRONLY | O_CLOEXEC);
+    const off_t size = file < 0 ? -1 : lseek(file, 0, SEEK_END);
+    if (size < 0 || !writeOut(file, _since)) {
         const int error = errno;
         if (file >= 0) close(file);
         std::error_code ignored;
@@ -208,11 +281,15 @@ bool Journal::finish(bool mayWait) {
         errno = error;
         fail(fresh);
     }
+    if (std::exchange(_isLost, false))
+        for (const std::string& lost : {_path, _path + BEFORE})
+            if (fs::exists(lost)) fs::rename(lost, freeName(lost, "damaged"));
     // Between the two the file before is the one that `read` finds, and it lacks nothing.
     if (fs::exists(_path)) fs::rename(_path, _path + BEFORE);
     fs::rename(fresh, _path);
-    if (_file >= 0) close(_file);
+    if (isOpen()) close(_file);
     _file = file;
+    _end = _length = size + std::ssize(_since);
     _unwritten.clear();
     return true;
 }

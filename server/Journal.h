@@ -1,6 +1,9 @@
 // The save file: the world as it was at some moment, and the steps since then, each with a checksum. A further snapshot
-// is written beside it on a thread of its own and takes its place when it is whole; the file before it is kept.
+// is written beside it on a thread of its own and takes its place when it is whole; the file before it is kept. A seam,
+// which stands in both, tells where the steps of the later file begin.
 #pragma once
+
+#include <sys/types.h>
 
 #include <atomic>
 #include <optional>
@@ -23,7 +26,8 @@ public:
         std::optional<Origin> origin;  // nothing without a file; its time is the snapshot's
         std::string world;             // what World::write gave; empty in version 1
         std::vector<Step> steps;       // those before any damage
-        std::string damaged;           // the name under which a damaged file was set aside
+        std::string aside;             // the name under which a damaged file, or one of version 1, is kept
+        bool isLost = false;           // nothing could be read; the files stay until a snapshot takes their place
     };
 
     explicit Journal(std::string path);  // throws InUse
@@ -31,20 +35,22 @@ public:
     Journal(const Journal&) = delete;
 
     // All of these throw when the disk fails them, and then go on with what they have.
-    Contents read();                // throws TooNew too
-    void append(const Step& step);  // what could not be written goes with the next
+    Contents read();                            // throws TooNew too
+    bool isOpen() const { return _file >= 0; }  // from the first snapshot on
+    void reserve(const Step& step);             // makes sure that there is room for it
+    void append(const Step& step);              // what could not be written goes with the next
     void begin(const Origin& origin, std::string world);
     bool isWriting() const { return _writer.joinable(); }
     bool finish(bool mayWait);  // false while it is being written
 
-    std::string setAside(std::string_view why);  // keeps a copy under a new name, and tells that
-
 private:
-    std::optional<Contents> readFile(const std::string& path);
-    void openAt(std::size_t end);
+    void put(std::string_view bytes);
+    void flush();
 
     std::string _path, _unwritten, _since;  // the last: the steps that a snapshot in the making lacks
     int _lock = -1, _file = -1;
+    off_t _end = 0, _length = 0;  // where the steps in the file end, and where it ends itself
+    bool _isLost = false;
     std::thread _writer;
     std::atomic<bool> _isWritten = false;
     int _error = 0;  // of the writer

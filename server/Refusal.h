@@ -29,7 +29,8 @@ enum Text : int {
     NOT_YET_EARNED = 520005,
     LIMIT_REACHED = 520006,
     NO_SUCH_PLAYER = 520007,
-    NO_RIGHT = 520008
+    NO_RIGHT = 520008,
+    NOT_SAVED = 520009  // it could not be written down, so it has not happened
 };
 }
 

@@ -13,7 +13,8 @@ struct Origin {
 };
 
 struct Step {
-    enum class Kind : std::uint8_t { Time, Zone, Create, Enter, Leave, Request };
+    // A seam is no step: see Journal.
+    enum class Kind : std::uint8_t { Time, Zone, Create, Enter, Leave, Request, RefusedRequest, Seam };
 
     Kind kind = Kind::Time;
     std::int64_t player = 0;

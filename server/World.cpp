@@ -22,6 +22,10 @@ SC_SYS_ERROR errorOf(PacketID asked, const Refusal& refusal) {
     return {static_cast<int>(asked), refusal.text, toParams(refusal.params)};
 }
 
+bool isAsked(Step::Kind kind) {  // the others happen whatever anybody says
+    return kind == Step::Kind::Create || kind == Step::Kind::Enter || kind == Step::Kind::Request;
+}
+
 template <class Work>
 void logFailure(World& world, std::string_view what, const Work& work) {
     try {
@@ -47,21 +51,20 @@ World::World(const Origin& origin, Log log)
 // Steps
 
 void World::take(Step step, const std::function<void()>& work) {
-    if (_isInStep) return work();  // it follows from the step that runs
-    if (step.kind != Step::Kind::Time) passTime(clock.now());
+    if (_step) return work();  // it follows from the step that runs
+    const bool isTime = step.kind == Step::Kind::Time;
+    if (!isTime) passTime(clock.now());
+    step.time = clock.now();
+    if (_prepare && isAsked(step.kind)) _prepare(step);
     {
         struct InStep {
-            bool& flag;
-            ~InStep() { flag = false; }
-        } inStep{_isInStep = true};
-        step.time = clock.now();
+            Step*& running;
+            ~InStep() { running = nullptr; }
+        } inStep{_step = &step};
         work();
     }
-    if (step.kind == Step::Kind::Time) {
-        if (!_told) return;
-        step.time = clock.now();
-    }
-    step.told = std::exchange(_told, 0);
+    if (isTime && !step.told) return;
+    if (isTime) step.time = clock.now();
     if (_note) _note(step);
 }
 
@@ -111,9 +114,11 @@ Player& World::add(Id64 id, std::string name, std::string account) {
 }
 
 Player& World::createPlayer(std::string name, std::string account) {
-    const Id64 id{_nextPlayer++};
-    take({Step::Kind::Create, id.value, static_cast<std::int32_t>(name.size()), name + account},
-         [&] { add(id, std::move(name), std::move(account)); });
+    const Id64 id{_nextPlayer};
+    take({Step::Kind::Create, id.value, static_cast<std::int32_t>(name.size()), name + account}, [&] {
+        ++_nextPlayer;
+        add(id, std::move(name), std::move(account));
+    });
     return *_players.at(id);
 }
 
@@ -165,19 +170,25 @@ bool World::answer(Player& player, PacketID id, std::string_view payload) {
     } catch (const BadMessage&) {
         throw;
     } catch (const Refusal& refusal) {
-        player.send(errorOf(id, refusal));
+        refuse(player, id, payload, refusal);
     } catch (const std::exception& error) {
         log(name() + " failed: " + error.what());
-        player.send(errorOf(id, Refusal{REFUSED::FAILED}));
+        refuse(player, id, payload, Refusal{REFUSED::FAILED});
     }
-    if (const Answer& reply = found->second.onRefusal) logFailure(*this, "a refusal", [&] { reply(player, payload); });
     return false;
 }
 
+void World::refuse(Player& player, PacketID id, std::string_view payload, const Refusal& refusal) {
+    player.send(errorOf(id, refusal));
+    const auto found = _answers.find(id);
+    if (found != _answers.end() && found->second.onRefusal)
+        logFailure(*this, "a refusal", [&] { found->second.onRefusal(player, payload); });
+}
+
 bool Player::ask(PacketID id, std::string_view payload) {
-    if (world._isInStep) return world.answer(*this, id, payload);
+    if (world._step) return world.answer(*this, id, payload);
     bool isDone = false;
-    world.take({Step::Kind::Request, this->id.value, static_cast<std::int32_t>(id), std::string(payload)}, [&] {
+    const auto work = [&] {
         // Each request has luck of its own, so that a saved world keeps its draws when some rule draws more often.
         Random seeds = world._seeds;
         const Random before = std::exchange(world.random, Random(seeds.next()));
@@ -189,14 +200,20 @@ bool Player::ask(PacketID id, std::string_view payload) {
         }
         world._seeds = seeds;
         world._lastPlayed = world.clock.now();
-    });
+        if (!isDone) world._step->kind = Step::Kind::RefusedRequest;
+    };
+    try {
+        world.take({Step::Kind::Request, this->id.value, static_cast<std::int32_t>(id), std::string(payload)}, work);
+    } catch (const Refusal& refusal) {  // before it has begun
+        world.refuse(*this, id, payload, refusal);
+    }
     return isDone;
 }
 
 bool Player::isLord() const { return id.value >= World::FIRST_LORD; }
 
 void Player::tell(PacketID id, std::string_view payload) {
-    world._told = digest(world._told, id, payload);
+    if (Step* step = world._step) step->told = digest(step->told, id, payload);
     _session->write(id, payload);
 }
 

@@ -116,8 +116,12 @@ public:
     std::string write() const;
     // Gives those who were in the game.
     std::vector<Player*> read(std::string_view saved);
-    // Told of each step when it is done. Time that passes unheard is no step.
-    void onStep(std::function<void(const Step&)> note) { _note = std::move(note); }
+    // `prepare` may refuse what somebody asks for by a Refusal: nothing of it happens. `note` is told of each step when
+    // it is done. Time that passes unheard is no step.
+    void onStep(std::function<void(const Step&)> prepare, std::function<void(const Step&)> note) {
+        _prepare = std::move(prepare);
+        _note = std::move(note);
+    }
 
 private:
     friend Player;
@@ -138,6 +142,7 @@ private:
 
     void take(Step step, const std::function<void()>& work);
     bool answer(Player& player, PacketID id, std::string_view payload);
+    void refuse(Player& player, PacketID id, std::string_view payload, const Refusal& refusal);
     void welcome(Player& player);
     void runDue(double until);
     void watchDay();
@@ -154,9 +159,8 @@ private:
     WorldClock::Entry _midnight;
     double _lastPlayed = 0;
 
-    bool _isInStep = false;
-    std::uint64_t _told = 0;
-    std::function<void(const Step&)> _note;
+    Step* _step = nullptr;  // that runs
+    std::function<void(const Step&)> _prepare, _note;
 };
 
 // One client's connection; `state<Login>()` is where the login keeps what ends with it.

@@ -38,7 +38,7 @@ void require(bool holds, Status status, const char* message) {
     if (!holds) throw Refused{status, message};
 }
 
-const HttpServer::Reply BAD_REQUEST{400}, NOT_FOUND{404};
+const HttpServer::Reply BAD_REQUEST{400}, NOT_FOUND{404}, NOT_AVAILABLE{503};
 constexpr std::string_view UPDATE_FOLDERS[] = {"/android/corvanth_9001/", "/ios/corvanth_9001/"};
 constexpr double CODE_PAUSE = 60, CODE_LIFE = 300;  // seconds
 constexpr int CODE_TRIES = 5;
@@ -165,9 +165,11 @@ HttpServer::Reply WebServices::takePayment(const std::string& ticket) {
     const auto paid = _orders.extract(ticket);
     if (!paid) return NOT_FOUND;
     const Order& order = paid.mapped();
-    _game.call(
-        [&] { _game.world().findPlayer(order.player)->ask(CS_GM_COMMAND{"pay " + std::to_string(order.goods)}); });
-    return {};
+    bool isDone = false;
+    _game.call([&] {
+        isDone = _game.world().findPlayer(order.player)->ask(CS_GM_COMMAND{"pay " + std::to_string(order.goods)});
+    });
+    return isDone ? HttpServer::Reply{} : NOT_AVAILABLE;
 }
 
 // ---- The server manager

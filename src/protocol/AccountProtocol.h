@@ -26,7 +26,7 @@ struct SC_ACCOUNT_LOGIN {
     static constexpr PacketID ID{11001};
     Id64 user_id;
     int8 code;  // 0 success, 1 failure, 4 IP banned, 5 login timed out, 6 wrong server id, 7 count limit reached, 10
-                // account name too long, 11 its saved world needs a later game
+                // account name too long, from 11 on a WorldTrouble
 };
 
 struct CS_ACCOUNT_PLAYER_LIST {
@@ -60,7 +60,7 @@ struct CS_ACCOUNT_SELECT_PLAYER {
 
 struct SC_ENTER_GAME {
     static constexpr PacketID ID{11017};
-    int8 code;            // 0 success, anything else failure
+    int8 code;            // 0 success, a WorldTrouble, anything else another failure
     std::string session;  // login token, kept for relogin
     int8 state;           // 1 normal login, 2 reconnect after a drop
 };

@@ -1,6 +1,5 @@
 // The world outlasts its process.
 #include <gmock/gmock.h>
-#include <sys/resource.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -9,6 +8,7 @@
 #include <fstream>
 
 #include "config/Config.h"
+#include "config/defines/GameDefine.h"
 #include "config/defines/WorldDefine.h"
 #include "platform/io/Md5.h"
 #include "protocol/AccountProtocol.h"
@@ -20,6 +20,7 @@
 #include "server/features/city/City.h"
 #include "server/features/commands/Commands.h"
 #include "tests/server/Client.h"
+#include "tests/server/FullDisk.h"
 #include "tests/server/Guest.h"
 #include "tests/server/OtherTables.h"
 
@@ -46,7 +47,7 @@ struct MemoryTest : testing::Test {
     const std::string file = folder / "world";
     std::vector<std::string> logged;
     std::unique_ptr<GameServer> server;
-    int prize = 1;  // a rule: what the command "win" brings
+    int prize = 1;  // a rule: what the command "win" brings; with 0 it is refused
     bool hasLords = false;
 
     ~MemoryTest() override {
@@ -62,6 +63,7 @@ struct MemoryTest : testing::Test {
         server = std::make_unique<GameServer>(
             ServerSettings{.startTime = time, .log = log, .hasLords = hasLords, .seed = ++_starts, .saveFile = file});
         server->world().state<Commands>().add("win", "", [this](Player& player, std::istream&) {
+            refuseUnless(prize > 0);
             player.state<Bag>().gain(JADE, prize, 0);
             return std::to_string(player.world.random.next());
         });
@@ -118,6 +120,11 @@ struct MemoryTest : testing::Test {
         for (const auto& [id, player] : server->world().players())
             for (const auto& [message, payload] : Guest(*player).messages) all += payload;
         return std::hash<std::string>()(all);
+    }
+    int loginCode() {
+        Client client(*server);
+        client.say(CS_ACCOUNT_LOGIN{.user_name = "tester", .sign = nx::md5("tester0" + Config().InitialLoginSign)});
+        return client.hear<SC_ACCOUNT_LOGIN>().code;
     }
     std::string login(Client& client) {
         const std::string sign = nx::md5("tester0" + Config().InitialLoginSign);
@@ -266,34 +273,56 @@ TEST_F(MemoryTest, AStepThatWasCutOffIsDropped) {
     EXPECT_THAT(logged, IsEmpty());
 }
 
-TEST_F(MemoryTest, ADamagedFileIsSetAsideAndTheLastGoodStateGoesOn) {
+// The snapshot before it is there to go on from, and the steps after the damaged one follow it without a gap.
+TEST_F(MemoryTest, ADamagedFileCostsOnlyWhatItsStepsCannotTell) {
     winTimes(3);
     start();
     const std::string before = bytesOf(file + ".before");
-    const std::size_t world = bytesOf(file).size();
-    Guest(player()).command("win");
+    const std::size_t firstStep = bytesOf(file).size();
+    Guest me(player());
+    me.command("win");
+    me.command("win");
+    me.leave();
     const std::string saved = bytesOf(file);
 
     const struct {
         std::size_t at;
-        bool hasBefore;
-        int jade;  // -1: a new world
-    } cases[] = {{0, false, -1},       {30, false, -1},      {0, true, 3},
-                 {world / 2, true, 3}, {world + 2, true, 3}, {saved.rfind("win"), true, 3}};
+        int jade;
+    } cases[] = {{0, 5}, {30, 5}, {firstStep / 2, 5}, {firstStep + 2, 3}, {saved.rfind("win"), 4}};
     int number = 0;
-    for (const auto& [at, hasBefore, left] : cases) {
+    for (const auto& [at, left] : cases) {
         std::string damaged = saved;
         damaged[at] ^= 0x40;
         overwrite(damaged);
-        hasBefore ? put(".before", before) : void(fs::remove(file + ".before"));
+        put(".before", before);
         start();
         const std::string aside = file + ".damaged-" + std::to_string(++number);
         EXPECT_THAT(logged, ElementsAre(HasSubstr(aside))) << at;
         EXPECT_EQ(bytesOf(aside), damaged);
+        EXPECT_EQ(jade(), left) << at;
         start();
         EXPECT_THAT(logged, IsEmpty());
-        EXPECT_EQ(server->world().players().empty() ? -1 : jade(), left) << at;
+        EXPECT_EQ(jade(), left) << at;
     }
+}
+
+TEST_F(MemoryTest, WhenTheBackupIsDamagedTooAPlayerIsToldAndBothAreKept) {
+    winTimes(3);
+    start();
+    server.reset();
+    for (const char* ending : {"", ".before"}) put(ending, "damaged" + std::string(ending));
+    for (int starts = 0; starts < 2; ++starts) {
+        start();
+        EXPECT_THAT(logged, ElementsAre(HasSubstr("a new one begins"))) << "nobody knows of it yet";
+    }
+    EXPECT_EQ(loginCode(), WORLD_BEGINS_ANEW);
+    EXPECT_EQ(loginCode(), 0);
+    Guest(server->world(), "曹操").command("win");
+    start();
+    EXPECT_THAT(logged, IsEmpty());
+    EXPECT_EQ(player().name, "曹操");
+    EXPECT_EQ(bytesOf(file + ".damaged-1"), "damaged");
+    EXPECT_EQ(bytesOf(file + ".before.damaged-1"), "damaged.before");
 }
 
 // A port may be taken, or a table unreadable.
@@ -346,6 +375,25 @@ TEST_F(MemoryTest, WhatWasWonUnderOtherRulesStays) {
     EXPECT_EQ(jade(), 3);
 }
 
+TEST_F(MemoryTest, OtherRulesAfterACrashJudgeOnlyTheLastMinutes) {
+    start();
+    Guest me(server->world(), "赵云");
+    me.command("win");
+    server->advance(300);
+    const std::string old = bytesOf(file);
+    while (bytesOf(file).starts_with(old)) server->poll();  // until the snapshot is there
+    me.command("win");
+    prize = 0;
+    EXPECT_NE(me.ask(CS_GM_COMMAND{"win"}), 0);
+    const std::string killed = bytesOf(file);
+    me.leave();
+
+    overwrite(killed);
+    start();
+    EXPECT_THAT(logged, ElementsAre(testing::EndsWith("CS_GM_COMMAND 1 times")));
+    EXPECT_EQ(jade(), 1);
+}
+
 TEST_F(MemoryTest, AnItemThatNoTableKnowsAnyMoreCostsOnlyItself) {
     constexpr int SKILL_BOOK = 142501;
     winTimes(3);
@@ -371,9 +419,7 @@ TEST_F(MemoryTest, TheWorldOfALaterGameIsRefusedAndStaysAsItIs) {
     overwrite(later);
     start();
     EXPECT_THAT(logged, ElementsAre(HasSubstr("later game")));
-    Client client(*server);
-    client.say(CS_ACCOUNT_LOGIN{.user_name = "tester", .sign = nx::md5("tester0" + Config().InitialLoginSign)});
-    EXPECT_EQ(client.hear<SC_ACCOUNT_LOGIN>().code, 11);
+    EXPECT_EQ(loginCode(), WORLD_NEEDS_LATER_GAME);
     server.reset();
     EXPECT_EQ(bytesOf(file), later);
 }
@@ -396,22 +442,60 @@ TEST_F(MemoryTest, AWorldOfTheFirstVersionIsTakenOverOnce) {
     expectTheTycoon();
 }
 
-TEST_F(MemoryTest, AFullDiskIsLoggedAndMadeUpFor) {
+TEST_F(MemoryTest, WhatAFullDiskCannotHoldIsRefusedAndNeverHappens) {
+    constexpr int MORE_THAN_FIT = 20;
+    Guest me(start(), "赵云");
+    int won = 0;
+    std::string killed;
     {
-        Guest me(start(), "赵云");
-        rlimit limit{};
-        getrlimit(RLIMIT_FSIZE, &limit);
-        const rlimit full{fs::file_size(file) + 10, limit.rlim_max};
-        const auto before = std::signal(SIGXFSZ, SIG_IGN);
-        setrlimit(RLIMIT_FSIZE, &full);
-        me.command("win");
-        me.command("win");
-        setrlimit(RLIMIT_FSIZE, &limit);
-        std::signal(SIGXFSZ, before);
+        const FullDisk disk(fs::file_size(file) + 300);
+        for (int i = 0; i < MORE_THAN_FIT; ++i) won += me.ask(CS_GM_COMMAND{"win"}) == 0 ? 1 : 0;
+        EXPECT_EQ(me.ask(CS_GM_COMMAND{"win"}), REFUSED::NOT_SAVED);
+        EXPECT_EQ(jade(), won);
+        EXPECT_EQ(loginCode(), WORLD_CANNOT_BE_SAVED);
+        killed = bytesOf(file);
     }
+    EXPECT_THAT(won, testing::AllOf(testing::Gt(0), testing::Lt(MORE_THAN_FIT)));
+    EXPECT_EQ(me.ask(CS_GM_COMMAND{"win"}), 0) << "there is room again";
     EXPECT_THAT(logged, ElementsAre(HasSubstr("cannot be saved"), HasSubstr("saved again")));
+    me.leave();
     start();
-    EXPECT_EQ(jade(), 2);
+    EXPECT_EQ(jade(), won + 1);
+
+    overwrite(killed);
+    start();
+    EXPECT_THAT(logged, IsEmpty());
+    EXPECT_EQ(jade(), won);
+}
+
+TEST_F(MemoryTest, ANewWorldWaitsForRoomOnTheDisk) {
+    start();
+    {
+        const FullDisk disk;
+        EXPECT_EQ(loginCode(), WORLD_CANNOT_BE_SAVED);
+    }
+    EXPECT_EQ(loginCode(), 0);
+    Guest(server->world(), "赵云").command("win");
+    start();
+    EXPECT_EQ(jade(), 1);
+}
+
+TEST_F(MemoryTest, WithoutItsFolderTheServerStillSaysWhy) {
+    fs::create_directories(folder);
+    put("", "a file where a folder should be");
+    server = std::make_unique<GameServer>(ServerSettings{.log = [](auto) {}, .saveFile = file + "/world"});
+    addFeatures(*server);
+    EXPECT_EQ(loginCode(), WORLD_HAS_NO_FOLDER);
+}
+
+TEST_F(MemoryTest, AClockThatIsSetBackDoesNotStopTheWorld) {
+    double deviceTime = START;
+    GameServer world({.deviceTime = [&] { return deviceTime; }});
+    deviceTime -= Calendar::HOUR;
+    const double before = world.world().clock.now();
+    usleep(2000);
+    world.poll();
+    EXPECT_THAT(world.world().clock.now(), testing::AllOf(testing::Gt(before), testing::Lt(START + 60)));
 }
 
 TEST_F(MemoryTest, TwoServersDoNotShareAFile) {

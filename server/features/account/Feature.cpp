@@ -14,7 +14,7 @@
 namespace corvanth {
 namespace {
 
-enum LoginResult { LOGIN_OK = 0, LOGIN_FAILED = 1, SERVER_FULL = 7, NAME_TOO_LONG = 10, NEEDS_LATER_GAME = 11 };
+enum LoginResult { LOGIN_OK = 0, LOGIN_FAILED = 1, SERVER_FULL = 7, NAME_TOO_LONG = 10 };
 enum CreateResult { CREATED = 0, PLAYER_NAME_TOO_LONG, NAME_TAKEN, NO_FREE_PLAYER, BAD_WORD, BAD_CHARACTERS };
 enum EnterResult { ENTERED = 0, REFUSED = 1 };
 enum EnterState { NORMAL = 1, RECONNECT = 2 };
@@ -99,12 +99,12 @@ void enter(Session& session, Player& player, EnterState state) {
     session.enter(player);
 }
 
-void onCSAccountLogin(const GameServer& server, Session& session, const CS_ACCOUNT_LOGIN& msg) {
+void onCSAccountLogin(GameServer& server, Session& session, const CS_ACCOUNT_LOGIN& msg) {
     Login& login = session.state<Login>();
     session.leave();
     login.set(nullptr);
-    const auto refuse = [&](LoginResult why) { session.send(SC_ACCOUNT_LOGIN{{}, why}); };
-    if (server.needsLaterGame()) return refuse(NEEDS_LATER_GAME);
+    const auto refuse = [&](int why) { session.send(SC_ACCOUNT_LOGIN{{}, why}); };
+    if (const int trouble = server.findTrouble()) return refuse(trouble);
     if (msg.user_name.empty()) return refuse(LOGIN_FAILED);
     if (msg.user_name.size() > LONGEST_ACCOUNT) return refuse(NAME_TOO_LONG);
     if (!login.accounts.checkSign(msg)) return refuse(LOGIN_FAILED);
@@ -151,7 +151,7 @@ void onCSAccountSelectPlayer(Session& session, const CS_ACCOUNT_SELECT_PLAYER& m
     enter(session, **player, NORMAL);
 }
 
-void onCSAccountRelogin(Session& session, const CS_ACCOUNT_RELOGIN& msg) {
+void onCSAccountRelogin(GameServer& server, Session& session, const CS_ACCOUNT_RELOGIN& msg) {
     Login& login = session.state<Login>();
     Player* player = session.world.findPlayer(msg.player_id);
     const auto account = login.accounts.byName.find(msg.user_name);
@@ -159,6 +159,7 @@ void onCSAccountRelogin(Session& session, const CS_ACCOUNT_RELOGIN& msg) {
                        std::ranges::count(account->second.players, player) &&
                        player->state<Ticket>().isHeldBy(*player, msg.session);
     if (!known) return session.send(SC_ENTER_GAME{REFUSED, "", RECONNECT});
+    if (const int trouble = server.findTrouble()) return session.send(SC_ENTER_GAME{trouble, "", RECONNECT});
     login.set(&account->second);
     enter(session, *player, RECONNECT);
 }
@@ -179,7 +180,7 @@ void accountFeature(GameServer& server) {
     server.on(onCSAccountPlayerList);
     server.on(onCSCreatePlayer);
     server.on(onCSAccountSelectPlayer);
-    server.on(onCSAccountRelogin);
+    server.on([&server](Session& session, const CS_ACCOUNT_RELOGIN& msg) { onCSAccountRelogin(server, session, msg); });
 
     Commands& commands = server.world().state<Commands>();
     commands.add("kick 3", "踢下线（原因）", [](Player& player, std::istream& words) {

@@ -197,6 +197,17 @@ bool Files::makeFolders(std::string_view path) {
     return true;
 }
 
+bool Files::canWrite() const {
+    constexpr std::size_t ONE_BLOCK = 4096;  // some files within it would still find room on a full disk
+    const std::string probe = _writable + "probe";
+    std::error_code ignored;
+    fs::create_directories(_writable, ignored);
+    std::ofstream out(probe, std::ios::binary);
+    out << std::string(ONE_BLOCK, '0') << std::flush;
+    fs::remove(probe, ignored);
+    return out.good();
+}
+
 bool Files::move(std::string_view from, std::string_view to) {
     const std::string source = writableFile(from), target = writableFile(to);
     if (!makeParents(target)) return false;

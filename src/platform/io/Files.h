@@ -39,6 +39,7 @@ public:
     // A written file replaces the old one whole or not at all.
     bool write(std::string_view path, std::string_view content);
     bool makeFolders(std::string_view path);
+    bool canWrite() const;  // whether the writable folder takes a file, and the disk has room for one
     bool move(std::string_view from, std::string_view to);
     bool copyOut(std::string_view name, std::string_view to);
     std::string writableFile(std::string_view path) const;

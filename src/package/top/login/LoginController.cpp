@@ -1,5 +1,6 @@
 #include "package/top/login/LoginController.h"
 
+#include <algorithm>
 #include <boost/json.hpp>
 #include <random>
 
@@ -29,6 +30,7 @@
 #include "package/top/login/view/RuntimeLogView.h"
 #include "platform/Engine.h"
 #include "platform/device/Clock.h"
+#include "platform/io/Files.h"
 #include "platform/io/Json.h"
 #include "protocol/AccountProtocol.h"
 #include "protocol/ConnectProtocol.h"
@@ -42,9 +44,12 @@ constexpr float RECONNECT_PAUSE = 1, SDK_LOGIN_PAUSE = 2;
 constexpr int RECONNECTED_STATE = 2;  // of SC_ENTER_GAME
 
 constexpr int TEXT_NO_CONNECTION = 4532, TEXT_KICK_ELSEWHERE = 9001, TEXT_KICKED = 9002, TEXT_MAINTENANCE = 9003,
-              TEXT_LINE_LOST = 9004, TEXT_BANNED = 9005, TEXT_BACK_TO_LOGIN = 9006, TEXT_NEEDS_LATER_GAME = 9009,
-              TEXT_NEW_VERSION = 27501;
-constexpr int TEXT_LOGIN_FAILED = 501010, TEXT_NO_PLAYER = 501011;
+              TEXT_LINE_LOST = 9004, TEXT_BANNED = 9005, TEXT_BACK_TO_LOGIN = 9006, TEXT_NEW_VERSION = 27501;
+constexpr int TEXT_LOGIN_FAILED = 501010, TEXT_NO_PLAYER = 501011, TEXT_NO_FOLDER = 501038;
+constexpr std::pair<int, int> TROUBLES[] = {{WORLD_NEEDS_LATER_GAME, 9009},
+                                            {WORLD_BEGINS_ANEW, 501036},
+                                            {WORLD_CANNOT_BE_SAVED, 501037},
+                                            {WORLD_HAS_NO_FOLDER, TEXT_NO_FOLDER}};
 
 std::int64_t deviceTime() { return nx::Engine::get().clock().deviceSeconds(); }
 
@@ -70,6 +75,11 @@ int kickText(int reason) {
         default:
             return TEXT_LINE_LOST;
     }
+}
+// Of a saved world that nobody can play in; 0 for any other reason.
+int troubleText(int code) {
+    const auto trouble = std::ranges::find(TROUBLES, code, &std::pair<int, int>::first);
+    return trouble == std::end(TROUBLES) ? 0 : trouble->second;
 }
 bool changesServerList(int kickReason) { return kickReason >= 5 && kickReason <= 7; }
 
@@ -176,6 +186,7 @@ void LoginController::onPlatformLogin() {
 
 void LoginController::startedUp() {
     _isStartedUp = true;
+    if (!Game->Files.canWrite()) showErrorUI(lang(TEXT_NO_FOLDER));
     if (isSdkLogin()) {
         addLogMsg("请求sdk登录");
         reqSDKLogin();
@@ -286,8 +297,7 @@ void LoginController::CSAccountRelogin() {
 void LoginController::CSCheckVersion(const std::string& md5) { sendMsg(CS_CHECK_VERSION{md5}); }
 
 void LoginController::onSCAccountLogin(const SC_ACCOUNT_LOGIN& msg) {
-    constexpr int NEEDS_LATER_GAME = 11;
-    if (msg.code == NEEDS_LATER_GAME) return refuse(lang(TEXT_NEEDS_LATER_GAME));
+    if (const int trouble = troubleText(msg.code)) return refuse(lang(trouble));
     if (msg.code != 0) {
         // A server that has begun anew, or has missed a link of the chain, knows only its first sign.
         if (!getModel().beginSignsAnew()) return refuse(lang(TEXT_LOGIN_FAILED));
@@ -319,6 +329,7 @@ void LoginController::onSCCreatePlayer(const SC_CREATE_PLAYER& msg) {
 }
 
 void LoginController::onSCEnterGame(const SC_ENTER_GAME& msg) {
+    if (const int trouble = troubleText(msg.code)) return refuse(lang(trouble));
     if (msg.code != 0) return refuse(lang(TEXT_LINE_LOST));
     const bool isReconnect = msg.state == RECONNECTED_STATE;
     _loginTimer.stop();
