@@ -79,6 +79,8 @@ int runGame(const PlayOptions& play) {
     bool hasFallenBack = false;
     for (bool restart = true; restart;) {
         const bool usesUpdates = updates.begin();
+        if (!usesUpdates && !updates.mayUseUpdates())
+            logWarn("the update is incomplete or has failed, and is not used");
         try {
             restart = playOnce(play, settings, server, !usesUpdates, scriptLine);
             if (usesUpdates && !restart) updates.pass();
@@ -86,6 +88,7 @@ int runGame(const PlayOptions& play) {
             if (hasFallenBack) updates.pass();  // it was not their fault
             if (!usesUpdates || !updates.isRunning()) throw;
             logError(std::string("the game does not start with the updated files: ") + error.what());
+            updates.refuse();
             hasFallenBack = true;
         }
     }

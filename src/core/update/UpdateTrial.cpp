@@ -11,8 +11,9 @@ namespace {
 
 namespace fs = std::filesystem;
 
-// The mark is a file with the name of the version on trial, or with this.
-const std::string UPDATING = "updating";
+// The mark is a file with the name of the version on its first try. One of these stands before it later on; the last
+// stands alone.
+const std::string SECOND_TRY = "again ", REFUSED = "refused ", UPDATING = "updating";
 // Names of what is no version.
 const std::string NOTHING, HALF = "half", PACKS = "packs";
 
@@ -40,19 +41,29 @@ bool UpdateTrial::begin() {
         return false;
     }
     if (!mayUseUpdates()) return false;
-    if (hasUpdates()) nx::writeWhole(_mark, installed());
+    if (hasUpdates()) countTry();
     return true;
 }
+
+void UpdateTrial::countTry() { nx::writeWhole(_mark, (mark() == installed() ? SECOND_TRY : "") + installed()); }
 
 void UpdateTrial::pass() {
     std::error_code ignored;
     fs::remove(_mark, ignored);
 }
 
-bool UpdateTrial::isRunning() const { return hasUpdates() && mark() == installed(); }
+void UpdateTrial::refuse() const { nx::writeWhole(_mark, REFUSED + installed()); }
+
+bool UpdateTrial::isRunning() const {
+    return hasUpdates() && (mark() == installed() || mark() == SECOND_TRY + installed());
+}
+
 bool UpdateTrial::hasUpdates() const { return installed() != NOTHING; }
-bool UpdateTrial::mayUseUpdates() const { return installed() != HALF && !isRunning(); }
-void UpdateTrial::refuseUpdates() { nx::writeWhole(_mark, installed()); }
+
+bool UpdateTrial::mayUseUpdates() const {
+    return installed() != HALF && mark() != SECOND_TRY + installed() && mark() != REFUSED + installed();
+}
+
 void UpdateTrial::hideUpdatesOnce() { nx::writeWhole(_mark, UPDATING); }
 
 }  // namespace corvanth

@@ -1,6 +1,6 @@
-// Which files a start of the game uses. Updated ones are on trial each time: a start with them that ends in an error, a
-// crash or a hang was the last one. From then on the game runs on the files that it was shipped with, until another
-// version is installed.
+// Which files a start of the game uses. Updated ones are on trial each time. A start with them that ends in an error
+// was the last one; one that ends without a word, in a crash, a hang or a kill, gets one more try. From then on the
+// game runs on the files that it was shipped with, until another version is installed.
 #pragma once
 
 #include <string>
@@ -11,15 +11,15 @@ class UpdateTrial {
 public:
     explicit UpdateTrial(const std::string& writableFolder);
 
-    // Whether this start may use what updates have brought. If they have brought anything, it counts as failed until
-    // `pass`: it went well, or the player has left.
+    // Whether this start may use what updates have brought. If they have brought anything, it is a try.
     bool begin();
-    void pass();
+    void countTry();      // which has failed unless `pass` or `refuse` follows
+    void pass();          // it went well, or the player has left
+    void refuse() const;  // they have caused an error
     bool isRunning() const;
 
     bool hasUpdates() const;
-    bool mayUseUpdates() const;  // they are whole, and not known to fail
-    void refuseUpdates();        // until `pass`
+    bool mayUseUpdates() const;  // they are whole, not known to fail, and have a try left
     void hideUpdatesOnce();      // the next start is there to change them
 
 private:

@@ -247,7 +247,7 @@ TEST_F(HotUpdate, NoSpoiledFileGetsIntoTheGameOrInTheWayOfTheNextVersion) {
     EXPECT_FALSE(game->Files.hidesUpdates());
 }
 
-// By an error, and by a hang or a crash that leaves nothing but the mark.
+// By an error, or twice by a hang or a crash that leaves nothing but the mark.
 TEST_F(HotUpdate, AStartThatFailsIsTheLastOneWithThoseFiles) {
     source.put("ui/login.ui", "<UI/>");  // can be read, but lacks all that the screen needs
     publish();
@@ -265,8 +265,23 @@ TEST_F(HotUpdate, AStartThatFailsIsTheLastOneWithThoseFiles) {
     startAnew();
     EXPECT_EQ(game->Files.read("notes/a.txt"), "mended");
     startAnew();  // it has hung
+    EXPECT_FALSE(game->Files.hidesUpdates());
+    startAnew();
     EXPECT_EQ(update(), "started");
     EXPECT_TRUE(game->Files.hidesUpdates());
+}
+
+TEST_F(HotUpdate, OneKillCostsNoSoundVersion) {
+    publish();
+    EXPECT_EQ(update(), "restart");
+    UpdateTrial(folder.path()).countTry();  // as a kill leaves it that comes while the new files are read
+    for (int kills = 0; kills < 2; ++kills) {
+        startAnew();
+        EXPECT_EQ(update(), "started");
+        EXPECT_FALSE(game->Files.hidesUpdates());
+        run(1.5f);  // it has gone well
+        startAnew();
+    }
 }
 
 TEST_F(HotUpdate, ThePublisherOffersNothingThatTheGameCannotLoad) {

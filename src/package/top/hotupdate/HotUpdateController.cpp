@@ -49,10 +49,13 @@ void HotUpdateController::init() {
 // One error is enough: the restart takes the shipped files.
 void HotUpdateController::watchTrial() {
     const auto former = std::make_shared<nx::ErrorHandler>();
-    *former = nx::setErrorHandler([former, &gameThread = nx::Engine::get().gameThread()](std::exception_ptr error) {
+    const auto refuse = [former, trial = _trial,
+                         &gameThread = nx::Engine::get().gameThread()](std::exception_ptr error) {
         (*former)(error);
+        trial.refuse();
         gameThread.post([] { Game->restartGame(); });
-    });
+    };
+    *former = nx::setErrorHandler(refuse);
     _formerHandler = *former;
     _life = nx::Engine::get().listenLife([this](nx::Engine::Life life) {
         if (life == nx::Engine::Life::BACKGROUND) _trial.pass();  // the system may end it there
@@ -175,12 +178,13 @@ void HotUpdateController::saveDownload() {
     WebUtil::uploadLoginStep(LOGIN_STEP_UPDATE);
     _logic.removeLeftovers();
     if (!_versions.saveAllVersion()) return openRetryUI(&HotUpdateController::checkVersion, {VERSION_PATH});
-    _trial.refuseUpdates();  // first, in case that reading them never ends
+    _trial.countTry();  // first, in case that reading them never ends
     const std::string unreadable = findUnreadable(Game->Files.writableFile(PACKAGE_FOLDER));
     if (unreadable.empty()) {
         _trial.pass();
         return Game->restartGame();
     }
+    _trial.refuse();
     logError("the update cannot be used: " + unreadable);
     tell(lang(TEXT_BAD_UPDATE), _completeCallBack, lang(TEXT_ENTER));
 }
