@@ -12,7 +12,7 @@
 #include <future>
 #include <thread>
 
-#include "config/defines/GameDefine.h"
+#include "config/defines/WorldTrouble.h"
 #include "platform/net/Frame.h"
 #include "protocol/Catalogue.h"
 #include "protocol/ConnectProtocol.h"

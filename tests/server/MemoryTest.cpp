@@ -8,8 +8,8 @@
 #include <fstream>
 
 #include "config/Config.h"
-#include "config/defines/GameDefine.h"
 #include "config/defines/WorldDefine.h"
+#include "config/defines/WorldTrouble.h"
 #include "platform/io/Md5.h"
 #include "protocol/AccountProtocol.h"
 #include "protocol/ItemProtocol.h"

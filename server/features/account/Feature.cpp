@@ -104,10 +104,10 @@ void onCSAccountLogin(GameServer& server, Session& session, const CS_ACCOUNT_LOG
     session.leave();
     login.set(nullptr);
     const auto refuse = [&](int why) { session.send(SC_ACCOUNT_LOGIN{{}, why}); };
-    if (const int trouble = server.findTrouble()) return refuse(trouble);
     if (msg.user_name.empty()) return refuse(LOGIN_FAILED);
     if (msg.user_name.size() > LONGEST_ACCOUNT) return refuse(NAME_TOO_LONG);
     if (!login.accounts.checkSign(msg)) return refuse(LOGIN_FAILED);
+    if (const int trouble = server.findTrouble()) return refuse(trouble);
     if (login.accounts.loggedIn >= server.settings().mostLogins) return refuse(SERVER_FULL);
     login.set(&login.accounts.get(msg.user_name));
     login.server = msg.server_id;

@@ -7,8 +7,6 @@
 namespace corvanth {
 
 enum LoginStatus { LOGIN_STATUS_OFFLINE = 1, LOGIN_STATUS_ONLINE, LOGIN_STATUS_DISCONNECT };
-// Why nobody can play in the saved world: the `code` of SC_ACCOUNT_LOGIN and SC_ENTER_GAME.
-enum WorldTrouble { WORLD_NEEDS_LATER_GAME = 11, WORLD_BEGINS_ANEW, WORLD_CANNOT_BE_SAVED, WORLD_HAS_NO_FOLDER };
 enum Sex { SEX_MAN = 1, SEX_WOMAN };
 enum ServerStatus { STATUS_FULL, STATUS_HOT, STATUS_SMOOTH, STATUS_MAINTAIN };
 

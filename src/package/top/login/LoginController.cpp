@@ -7,6 +7,7 @@
 #include "config/Lang.h"
 #include "config/Texts.h"
 #include "config/defines/GameDefine.h"
+#include "config/defines/WorldTrouble.h"
 #include "core/GameMode.h"
 #include "core/events/PlayerEvents.h"
 #include "core/events/SessionEvents.h"
