@@ -160,6 +160,13 @@ int cityFigure(int level) {
     return 3001;
 }
 
+// Two digits read well, but near the top two levels may share them: the second then lies halfway to the third.
+int valueAt(const Growth& growth, int level) {
+    const auto rounded = [&](int at) { return round2(growth.first * std::pow(at, growth.power)); };
+    const int value = rounded(level);
+    return value > rounded(level - 1) ? value : (value + rounded(level + 1)) / 2;
+}
+
 void setEffects(BuildingLevelRow& row, const Kind& kind, int level) {
     if (kind.type == KING) {
         for (const Kind& opened : KINDS)
@@ -172,8 +179,7 @@ void setEffects(BuildingLevelRow& row, const Kind& kind, int level) {
     if (kind.type == BEACON) row.effect.push_back({SIGHT, level, 0, newSight(level)});
     if (const int soldier = newestSoldier(kind.type, level))
         row.effect.push_back({UNLOCKED_SOLDIER.at(kind.type), soldier, 42000 + soldier, 43000 + soldier});
-    for (const Growth& growth : kind.effects)
-        row.effect.push_back({growth.effect, round2(growth.first * std::pow(level, growth.power))});
+    for (const Growth& growth : kind.effects) row.effect.push_back({growth.effect, valueAt(growth, level)});
 }
 
 BuildingLevelRow levelRow(const Kind& kind, int level) {

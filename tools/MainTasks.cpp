@@ -21,8 +21,8 @@ constexpr int FULLY_PAID_LEVEL = 10;
 
 namespace Link {
 constexpr int NONE = 0, SHOP = 1, RECRUIT = 6, SKILLS = 7, RENAME = 9, BUILDING = 10, HEROES = 13, BAG = 14, GUILD = 16,
-              HARVEST = 23, HELP = 26, DONATE = 27, DIG = 28, UPGRADE = 29, SEARCH = 30, TALENTS = 31, MEMBERS = 35,
-              DAILY = 37, POSTS = 39, VIP = 43, WEAK_LORD = 47, EQUIPMENT = 48;
+              TREASURE = 21, HARVEST = 23, HELP = 26, DONATE = 27, DIG = 28, UPGRADE = 29, SEARCH = 30, TALENTS = 31,
+              MEMBERS = 35, DAILY = 37, POSTS = 39, VIP = 43, WEAK_LORD = 47, EQUIPMENT = 48;
 }
 namespace Item {
 constexpr int BUILD_5_MIN = 120302, BUILD_15_MIN = 120303, BUILD_HOUR = 120305, TRAIN_5_MIN = 120202,
@@ -83,7 +83,7 @@ std::vector<Lesson> lessons() {
         {6, countOf(Cavalry), 1},
         {6, at(Cavalry, FEAT::SOLDIERS_TRAINED, Cavalry), 50, {{Item::TRAIN_5_MIN, 3}}},
         {6, by(Link::SKILLS, FEAT::SKILL_DRAWS), 1, {{Item::SKILL_DRAW, 1}}},
-        {6, by(Link::BAG, FEAT::TREASURE_MAPS), 1, {{Item::TREASURE_MAP, 1}}},
+        {6, by(Link::TREASURE, FEAT::TREASURE_MAPS), 1, {{Item::TREASURE_MAP, 1}}},
         {7, countOf(WarHall), 1},
         {8, countOf(Trap), 1},
         {8, at(Trap, FEAT::SOLDIERS_TRAINED, Trap), 20},
@@ -127,8 +127,8 @@ std::vector<Ladder> ladders() {
         {6, by(Link::DONATE, FEAT::DONATIONS), {10, 50, 200}, Item::ANY_15_MIN},
         {6, by(Link::MEMBERS, FEAT::AIDS), {1}, Item::SHIELD},
         {7, by(Link::WEAK_LORD, FEAT::CITIES_SACKED), {3, 10, 30}, Item::SUMMONS},
-        {8, by(Link::BAG, FEAT::ELITES_BEATEN), {1, 5}, Item::SUMMONS},
-        {8, by(Link::BAG, FEAT::TREASURE_MAPS), {5, 20}, Item::RECRUIT_HIGH},
+        {8, {FEAT::ELITES_BEATEN, 0, Link::BAG, {Item::SUMMONS}}, {1, 5}, Item::SUMMONS},
+        {8, by(Link::TREASURE, FEAT::TREASURE_MAPS), {5, 20}, Item::RECRUIT_HIGH},
         {6, by(Link::DIG, FEAT::DIGS), {1, 10, 30}, Item::ANY_15_MIN},
         {4, countOf(Conscription), {2, 4}, Item::TRAIN_5_MIN},
         {4, levelOf(FootArmy), {4, 6, 9}, Item::TRAIN_5_MIN},

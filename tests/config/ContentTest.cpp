@@ -15,14 +15,20 @@
 #include "config/Params.h"
 #include "config/TableReader.h"
 #include "config/TableWriter.h"
+#include "config/defines/AttributeDefine.h"
 #include "config/defines/BuildDefine.h"
+#include "config/defines/GameDefine.h"
 #include "config/defines/ItemDefine.h"
+#include "config/rows/ActivityRows.h"
 #include "config/rows/ArmyRows.h"
 #include "config/rows/BuildingRows.h"
 #include "config/rows/EffectRows.h"
 #include "config/rows/FigureRows.h"
+#include "config/rows/GuildRows.h"
 #include "config/rows/HeroRows.h"
 #include "config/rows/ItemRows.h"
+#include "config/rows/KingRows.h"
+#include "config/rows/ScienceRows.h"
 #include "config/rows/ShopRows.h"
 #include "config/rows/TextRows.h"
 #include "config/rows/VipRows.h"
@@ -240,6 +246,125 @@ TEST_F(Content, WhatALevelGivesHasItsLineOnTheBuildingsScreen) {
                 << "building " << level.id << " level " << level.level << ": effect " << effect.effect_id;
 }
 
+TEST_F(Content, EveryUpgradeGivesMoreThanPower) {
+    using namespace BUILD_TYPE;
+    for (const BuildingLevelRow& row : config.getConfig<BuildingLevelRow>()) {
+        // The city's own level lets all else grow, and the watchtower's page says where it finds out nothing new.
+        if (row.level < 2 || row.id == King || row.id == BeaconTower) continue;
+        const auto& before = level(row.id, row.level - 1)->effect;
+        EXPECT_TRUE(!row.science.empty() ||
+                    std::ranges::any_of(row.effect,
+                                        [&](const BuildingEffect& effect) {
+                                            const auto old =
+                                                std::ranges::find(before, effect.effect_id, &BuildingEffect::effect_id);
+                                            return old == before.end() || effect.effect_value > old->effect_value;
+                                        }))
+            << config.text(config.getConfig<BuildingTypeRow>(row.id).name) << " " << row.level;
+    }
+}
+
+// What somebody has who has reached the top of everything.
+TEST_F(Content, BonusesStayWithinTheirCaps) {
+    constexpr int WHOLE = 10'000, PER_PERCENT = 100;
+    std::map<int, int> sums;
+    for (const ScienceRow& row : config.getConfig<ScienceRow>())
+        for (const ScienceAttr& bonus : row.attr_list)
+            if (row.lv == row.max_lv) sums[bonus.attribute] += bonus.value;
+    for (const GuildScienceRow& row : config.getConfig<GuildScienceRow>())
+        for (const GuildEffect& bonus : row.effect_id)
+            if (row.level == row.max_lv) sums[bonus.type] += bonus.value;
+    for (const TalentRow& row : config.getConfig<TalentRow>())
+        if (!row.isSkill()) sums[row.attribute] += row.display * row.level / (row.isPercent ? 1 : PER_PERCENT);
+    const VipRow& vip = config.getConfig<VipRow>(config.getConfig<VipRow>().count());
+    for (const VipPrivilege& privilege : vip.privilege_list)
+        sums[privilege.type] += privilege.parm * (privilege.parm_type == VipDefine::Percent ? PER_PERCENT : 1);
+    std::map<std::pair<int, int>, int> buffs;  // one of each family is in force
+    for (const BuffRow& row : config.getConfig<BuffRow>())
+        for (const BuffValue& bonus : row.value) {
+            int& highest = buffs[{row.fid, bonus.type}];
+            highest = std::max(highest, bonus.value);
+        }
+    for (const auto& [familyAndAttribute, value] : buffs) sums[familyAndAttribute.second] += value;
+
+    EXPECT_EQ(config.getSystemParam(Params::FIRST_MARCHES) + sums[KING_MARCH_QUEUE],
+              int(config.getSystemParam(Params::MOST_MARCHES)));
+    for (const int saving : {KING_FOOD_COST_PERCENT, KING_RECRUIT_COST, KING_CURE_COST, KING_SCIENCE_CONSUME})
+        EXPECT_TRUE(0 < sums[saving] && sums[saving] < WHOLE) << saving << ": " << sums[saving];
+}
+
+// What things are worth by the shop's prices, without its offers that have a limit.
+struct Worth {
+    const ConfigManager& config;
+    std::map<int, int> prices{};
+    std::map<std::string, double> rates{};  // of one unit, by name, for the sizes that the shop lacks
+
+    explicit Worth(const ConfigManager& config) : config(config) {
+        for (const ShopGoodsRow& goods : config.getConfig<ShopGoodsRow>()) {
+            if (goods.day_buy || goods.week_buy) continue;
+            prices[goods.tid] = goods.price;
+            const ItemRow& item = config.getConfig<ItemRow>(goods.tid);
+            double& rate = rates[config.text(item.name1)];
+            if (item.display) rate = std::max(rate, 1. * goods.price / item.display);
+        }
+    }
+    double of(int id) const {
+        if (const auto price = prices.find(id); price != prices.end()) return price->second;
+        const ItemRow& item = config.getConfig<ItemRow>(id);
+        const auto rate = rates.find(config.text(item.name1));
+        return rate == rates.end() ? 0 : rate->second * item.display;
+    }
+    double of(const std::vector<AwardLine>& parts) const {
+        double sum = 0;
+        for (const AwardLine& part : parts) sum += of(part.tid) * part.num;
+        return sum;
+    }
+    double ofPack(int id) const {
+        return of(config.getConfig<GiftRow>(config.getConfig<ItemRow>(id).effect_param.at(0)).fix_award);
+    }
+};
+
+TEST_F(Content, NothingCostsMoreThanItsParts) {
+    constexpr int AWARD_PACKAGE = 1;
+    const Worth worth(config);
+    const auto check = [&](const std::string& what, int asked, double parts) { EXPECT_LE(asked, parts + 0.5) << what; };
+    for (const SuperGiftRow& slot : config.getConfig<SuperGiftRow>())
+        for (const SuperGiftKind& kind : slot.item_list)
+            for (const SuperGiftTier& tier : kind.gift_type)
+                check(config.text(kind.gift_name), tier.cost,
+                      worth.of(config.getConfig<GiftRow>(tier.award).fix_award));
+    for (const LimitGiftRow& gift : config.getConfig<LimitGiftRow>())
+        check(config.text(gift.name), gift.cost, worth.of(gift.awards));
+    for (const VipRow& vip : config.getConfig<VipRow>()) {
+        if (vip.own_gift) check("the gift of VIP " + std::to_string(vip.key), vip.price, worth.ofPack(vip.own_gift));
+        if (vip.day_gift) check("the day of VIP " + std::to_string(vip.key), vip.day_price, worth.ofPack(vip.day_gift));
+    }
+    for (const ShopGoodsRow& goods : config.getConfig<ShopGoodsRow>())
+        if (config.getConfig<ItemRow>(goods.tid).effect == AWARD_PACKAGE)
+            check(config.text(config.getConfig<ItemRow>(goods.tid).name1), goods.price, worth.ofPack(goods.tid));
+    for (const MerchantRow& row : config.getConfig<MerchantRow>())
+        for (const MerchantBundle& bundle : row.bundles)
+            for (const ShopGoodsRow& goods : config.getConfig<ShopGoodsRow>())
+                if (bundle.tid == goods.tid && bundle.pay_type == goods.pay_type)
+                    check("the merchant's " + config.text(config.getConfig<ItemRow>(goods.tid).name1), bundle.price,
+                          goods.price * bundle.num);
+}
+
+// From a VIP level on the second builder is there for good.
+TEST_F(Content, NobodyPaysForABuilderThatHeHas) {
+    const auto check = [](const std::string& where, const std::vector<AwardLine>& parts) {
+        for (const AwardLine& part : parts) EXPECT_NE(part.tid, BuildDefine::QUEUE_ITEM) << where;
+    };
+    for (const GiftRow& gift : config.getConfig<GiftRow>()) check("gift " + std::to_string(gift.key), gift.fix_award);
+    for (const LimitGiftRow& gift : config.getConfig<LimitGiftRow>()) check(config.text(gift.name), gift.awards);
+    for (const FirstPayRow& gift : config.getConfig<FirstPayRow>()) check(config.text(gift.name), gift.awards);
+    for (const VipShopRow& goods : config.getConfig<VipShopRow>()) check("the nobles' shop", {{goods.tid, 1}});
+    for (const VipRow& vip : config.getConfig<VipRow>()) {
+        std::set<int> privileges;
+        for (const VipPrivilege& privilege : vip.privilege_list)
+            EXPECT_TRUE(privileges.insert(privilege.type).second) << "VIP " << vip.key << ": " << privilege.type;
+    }
+}
+
 TEST_F(Content, TextsNameTheRulesAsTheyAre) {
     constexpr int DAY = 86400, HOUR = 3600, GOODS_OF_VIP = 811;
     const auto param = [this](int id, int unit = 1) { return std::to_string(config.getSystemParam(id) / unit); };
@@ -260,6 +385,21 @@ TEST_F(Content, TextsNameTheRulesAsTheyAre) {
                                                 [&](const auto& goods) { return goods.noble_limit <= level.key; }))
                     << "VIP " << level.key;
             }
+}
+
+TEST_F(Content, SoldiersHaveTheUpperHandOverWhomTheirBarracksName) {
+    int named = 0;
+    for (const BuildingTypeRow& building : config.getConfig<BuildingTypeRow>())
+        for (const SoldierRow& one : config.getConfig<SoldierRow>())
+            for (const SoldierRow& other : config.getConfig<SoldierRow>()) {
+                if (one.lv != 1 || other.lv != 1) continue;
+                const std::string claim = config.text(one.name) + "克制" + config.text(other.name);
+                if (!building.des || !contains(config.text(building.des), claim)) continue;
+                ++named;
+                EXPECT_TRUE(std::ranges::any_of(one.restraint, [&](const auto& kind) { return kind[0] == other.type; }))
+                    << claim;
+            }
+    EXPECT_GT(named, 0);
 }
 
 TEST_F(Content, RequestsAndRepliesCanNameAllGoods) {

@@ -4,6 +4,7 @@
 
 #include <filesystem>
 #include <map>
+#include <regex>
 
 #include "config/Lang.h"
 #include "config/rows/TextRows.h"
@@ -52,6 +53,35 @@ TEST(ContentInLayouts, ACaptionHasOneHome) {
             EXPECT_TRUE(isNew) << name << ": \"" << caption.words << "\" stands in " << home->second
                                << " too; write \"@number\" of a text in both places";
         }
+}
+
+// The titles of pages are pictures of words.
+TEST(ContentInLayouts, AButtonAndThePageThatItOpensHaveOneName) {
+    const struct {
+        const char *layout, *button, *title;
+    } CASES[] = {{"guild.ui", "btn_war", "com_titleName_guilWar_pictxt"},
+                 {"guild.ui", "btn_manor", "com_titleName_guildManor_pictxt"},
+                 {"guild.ui", "btn_doante", "guildScience_title"},
+                 {"guild.ui", "btn_help", "com_titleName_help_pictxt"},
+                 {"guild.ui", "btn_shop", "com_titleName_guildShop_pictxt"},
+                 {"guild.ui", "btn_precious", "com_titleName_guildprecious_pictxt"},
+                 {"guild.ui", "btn_counterattack", "com_titleName_guildWanted_pictxt"},
+                 {"guild.ui", "btn_rank", "kingRank_title3_pictxt"},
+                 {"king_info.ui", "btn_skill", "com_titleName_kingSkill_pictxt"},
+                 {"king_info.ui", "btn_rank", "kingRank_title_pictxt"}};
+    std::string recipes;
+    const ConfigSource files = configFolder(ASSETS);
+    for (const auto& file : std::filesystem::directory_iterator(ASSETS + "/art/recipes"))
+        recipes += files.read("art/recipes/" + file.path().filename().string()).value();
+    const auto pages = layouts();
+    for (const auto& [layout, button, title] : CASES) {
+        std::smatch words;
+        ASSERT_TRUE(std::regex_search(recipes, words, std::regex(std::string(title) + R"(\s+([^\s<]+))"))) << title;
+        const std::string& page = pages.at(layout);
+        const std::size_t at = page.find("name=\"" + std::string(button) + "\"");
+        ASSERT_NE(at, page.npos) << button;
+        EXPECT_EQ(captionsOf(page.substr(at)).at(0).words, words[1]) << layout << " " << button;
+    }
 }
 
 }  // namespace

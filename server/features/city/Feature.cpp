@@ -100,8 +100,7 @@ void rentBuilder(Player& player, const ItemRow& item, int num) {
 }
 
 void onVipLevelled(const Deed::VipLevelled& deed) {
-    const auto& privileges = content(deed.player.world).getConfig<VipRow>(deed.level).privilege_list;
-    if (std::ranges::count(privileges, VipDefine::SECOND_BUILDER, &VipPrivilege::type))
+    if (content(deed.player.world).getConfig<VipRow>(deed.level).gives(VipDefine::SECOND_BUILDER))
         cityOf(deed.player).hireBuilder();
 }
 

@@ -1,6 +1,8 @@
 // The VIP levels: what each needs, allows and gives.
 #pragma once
 
+#include <algorithm>
+
 #include "config/Row.h"
 
 namespace corvanth {
@@ -9,7 +11,7 @@ namespace VipDefine {
 enum VIP_GIFT_TYPE : int { OWN_GIFT = 1, DAY_GIFT };
 enum VIP_PRIVILEGE_PARM_TYPE : int { Percent = 1, Number, Minute, Increase };
 // A privilege in percent has the number of the KingAttribute that it raises.
-enum Privilege : int { MARCH_QUEUES = 400, FREE_BUILDING = 803, FREE_RESEARCH = 804, SECOND_BUILDER = 806 };
+enum Privilege : int { MARCH_QUEUES = 400, FREE_BUILDING = 803, FREE_RESEARCH = 804, SECOND_BUILDER = 807 };
 inline constexpr int NOT_BUY = 0;  // today's gift waits
 }  // namespace VipDefine
 
@@ -37,6 +39,8 @@ struct VipRow {
     int formation_limit = 0;
     std::vector<VipPrivilege> privilege_list;
     std::vector<VipIncrease> increase_list;  // new or raised at this level
+
+    bool gives(int privilege) const { return std::ranges::count(privilege_list, privilege, &VipPrivilege::type) > 0; }
 };
 BOOST_DESCRIBE_STRUCT(VipRow, (),
                       (exp, own_gift, price, discount_price, day_gift, day_price, show, formation_limit, privilege_list,

@@ -98,7 +98,7 @@ TEST_F(GuildTerritory, AFortressIsPlacedBuiltGuardedAndPulledDown) {
     back();
 
     openList("");
-    EXPECT_THAT(text(row(MANOR, "pgv1", 1)), HasSubstr("联盟人数达到5"));
+    EXPECT_THAT(text(row(MANOR, "pgv1", 1)), HasSubstr("联盟人数达到3"));
     EXPECT_FALSE(shows(row(MANOR, "pgv1", 2), "rlab_conditions"));
     look("manor-fortresses");
     tap(row(MANOR, "pgv1", 0), "btn_position");

@@ -1,6 +1,9 @@
 // The scene controller on the way into the world and back, and what it checks before a march.
 #include <gmock/gmock.h>
 
+#include "config/ConfigManager.h"
+#include "config/Param.h"
+#include "config/Params.h"
 #include "package/land/world/model/vo/MonsterVo.h"
 #include "package/wars/mapmenus/PopupController.h"
 #include "tests/game/scene/WorldNews.h"
@@ -76,7 +79,8 @@ TEST_F(WorldSwitch, ThePlayerIsToldWhatStandsInTheWayOfAMarch) {
     EXPECT_FALSE(scene().isMarchNumLimit());
     EXPECT_THAT(question(), testing::HasSubstr("1个行军队列"));
     kingData().marchQueue = 9;
-    for (int id = 2; id <= 5; ++id) hear(SC_GET_PLAYER_MARCH_INFO{{march(id, me(), HERE, THERE, 60)}});
+    const int most = game->Config.getSystemParam(Params::MOST_MARCHES);
+    for (int id = 2; id <= most; ++id) hear(SC_GET_PLAYER_MARCH_INFO{{march(id, me(), HERE, THERE, 60)}});
     EXPECT_FALSE(scene().isMarchNumLimit());
     EXPECT_EQ(lastToast(), "行军队列已达上限");
 }

@@ -57,6 +57,12 @@ TEST_F(TreasureJourneys, AMapLeadsToAMonsterItsBoxToTheNextMapAndThatToAField) {
     tap("TreasureMapGetTipsView", "btn_ok");
     start();
     EXPECT_THAT(text(MAP, "rlab_task"), HasSubstr("采集3分钟"));
+    const SC_TREASURE_MAP_INFO told = messages.last<SC_TREASURE_MAP_INFO>();
+    SC_TREASURE_MAP_INFO shorter = told;
+    shorter.need_duration = 90;
+    hear(shorter);
+    EXPECT_THAT(text(MAP, "rlab_task"), HasSubstr("采集1.5分钟"));
+    hear(told);
     EXPECT_FALSE(shows(MAP, "lab_gathered"));
     tap(MAP, "rlab_task");
     until([this] { return !menu().empty(); });

@@ -159,9 +159,6 @@ struct Newcomer : Following<PlayedMarches> {
         waitForMarches();
     }
     void followMap() {
-        tap(row("BagView", "lv_items", "藏宝图"));
-        run(0.3f);
-        tap("BagView", "btn_use");
         tap("TreasureMapTaskView", "btn_open");
         tapBeside();
         tap("TreasureMapTaskView", "btn_go");

@@ -4,12 +4,15 @@
 
 #include "config/ConfigManager.h"
 #include "config/Params.h"
+#include "config/defines/BuildDefine.h"
+#include "config/rows/VipRows.h"
 #include "core/GameMode.h"
 #include "core/events/MainUIEvents.h"
 #include "core/events/SessionEvents.h"
 #include "core/events/ShopEvents.h"
 #include "core/utils/FindIn.h"
 #include "package/common/global/model/GameData.h"
+#include "package/common/global/model/KingData.h"
 #include "protocol/ItemProtocol.h"
 
 namespace corvanth {
@@ -57,8 +60,10 @@ std::int64_t ShopModel::getCoinPrice(int tid) const {
 std::vector<SellGoodsVo> ShopModel::getShopGoodsListByType(int shop, int label) const {
     std::vector<SellGoodsVo> found;
     if (!_shopGoodsDic.contains(shop)) return found;
+    const VipRow* vip = Game->Config.getConfig<VipRow>().find(kingData().getVip());
+    const bool hasOwnBuilder = vip && vip->gives(VipDefine::SECOND_BUILDER);
     for (const auto& [id, goods] : _shopGoodsDic.at(shop))
-        if (goods.label == label) found.push_back(goods);
+        if (goods.label == label && !(hasOwnBuilder && goods.tid == BuildDefine::QUEUE_ITEM)) found.push_back(goods);
     std::ranges::stable_sort(found, {}, &SellGoodsVo::sort);
     return found;
 }

@@ -4,6 +4,7 @@
 
 #include "config/rows/TreasureMapRows.h"
 #include "core/events/TaskEvents.h"
+#include "core/utils/Common.h"
 #include "core/utils/TimeUtil.h"
 #include "package/common/global/model/GameData.h"
 #include "package/goods/bag/BagController.h"
@@ -20,7 +21,7 @@ constexpr float BOB_HEIGHT = 10;
 enum Face { START, TASK };
 enum Marker { PASSED, CURRENT, NEXT };
 
-int minutesOf(int seconds) { return (seconds + 59) / 60; }  // a part of one counts as whole
+std::string minutesOf(int seconds) { return Common::toChangeNumberFloat(seconds / 60.); }
 
 }  // namespace
 
