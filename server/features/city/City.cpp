@@ -16,25 +16,36 @@ namespace {
 
 enum DataKind { FULL_LIST = 1, UPDATE = 2 };
 
-constexpr int WOOD_GUARDED = 5;  // effect of the storehouse; food, stone and iron follow
+// Effects
+constexpr int WOOD_GUARDED = 5;  // by the storehouse; food, stone and iron follow
+constexpr int TOWER_ATTACK = 10;
 
 // The effects of buildings that are attributes of the king.
 struct BuildingBonus {
     int type, effect, attribute;
+    int page = 0;  // the effect beside which the building's page shows what others add
 };
 constexpr BuildingBonus BUILDING_BONUSES[] = {
-    {BUILD_TYPE::Embassy, 2, KING_HELP_ARMY_NUM},
+    {BUILD_TYPE::Embassy, 2, KING_HELP_ARMY_NUM, 2},
     {BUILD_TYPE::Academy, 9, KING_SCIENCE_SPEED},
-    {BUILD_TYPE::WarFlag, 11, KING_FIGHT_ARMY_NUM},
+    {BUILD_TYPE::WarFlag, 11, KING_FIGHT_ARMY_NUM, 11},
     {BUILD_TYPE::Wall, BUILD_WALL_MAX_DEFENSE, KING_CITY_DEFENSE},
     {BUILD_TYPE::Hospital, BuildDefine::BUILD_HOSPITAL_ONE, KING_CAPACITY_WOUNDED},
-    {BUILD_TYPE::Conscription, BuildDefine::BUILD_RECRUIT_ONE, KING_RECRUIT_NUM},
-    {BUILD_TYPE::Trap, 52, KING_TRAP_MAX},
+    {BUILD_TYPE::Conscription, BuildDefine::BUILD_RECRUIT_ONE, KING_RECRUIT_NUM, BuildDefine::BUILD_RECRUIT_TOTAL},
+    {BUILD_TYPE::Trap, 52, KING_TRAP_MAX, 52},
     {BUILD_TYPE::WelfareHouse, WOOD_GUARDED, KING_WAREHOUSE_NUM},
     {BUILD_TYPE::WelfareHouse, WOOD_GUARDED + 1, KING_WAREHOUSE_NUM},
     {BUILD_TYPE::WelfareHouse, WOOD_GUARDED + 2, KING_WAREHOUSE_NUM},
     {BUILD_TYPE::WelfareHouse, WOOD_GUARDED + 3, KING_WAREHOUSE_NUM},
 };
+
+// On the page of such a building.
+bool showsBonus(int type, int attribute) {
+    if (type == BUILD_TYPE::ArrowTower) return attribute == KING_TOWER_ATTACK;
+    return std::ranges::any_of(BUILDING_BONUSES, [&](const BuildingBonus& bonus) {
+        return bonus.type == type && bonus.attribute == attribute && bonus.page;
+    });
+}
 
 bool isLandBlock(int land) {
     const auto& blocks = BuildDefine::LOCK_LAND_RESIDS;
@@ -123,8 +134,9 @@ const City::Plot& City::plot(int land) const {
 City::Plot& City::idleBuilding(int land) {
     Plot& plot = this->plot(land);
     refuseUnless(plot.type != BUILD_TYPE::Empty && plot.state != BUILD_STATE::Locked, CITY_TEXT::CONDITIONS_UNMET);
-    refuseUnless(!plot.job, plot.state == BUILD_STATE::Produce ? +CITY_TEXT::AT_WORK : +REFUSED::BUILDING_BUSY);
-    return plot;
+    if (!plot.job) return plot;
+    if (plot.job->isOver) throw Refusal{CITY_TEXT::COLLECT_FIRST};
+    throw Refusal{plot.state == BUILD_STATE::Produce ? +CITY_TEXT::AT_WORK : +REFUSED::BUILDING_BUSY};
 }
 
 void City::setDetail(int land, const std::map<int, int>& detail) {
@@ -163,8 +175,9 @@ void City::onBonusChanged(int attribute) {
         const bool isTime =
             (plot.job && attribute == plot.job->freeTime) || (plot.level && attribute == KING_BUILD_SPEED);
         const bool isGuard = plot.type == BUILD_TYPE::WelfareHouse && attribute == KING_WAREHOUSE_RATE;
+        const bool isShown = plot.level && showsBonus(plot.type, attribute);
         if (isOutput) watchOutput(land);
-        if (isOutput || isTime || isGuard) changed.insert(land);
+        if (isOutput || isTime || isGuard || isShown) changed.insert(land);
     }
     if (!changed.empty()) tell(changed);
 }
@@ -209,6 +222,16 @@ pt_build_info City::describe(int land, const Plot& plot) const {
             const std::int64_t bonus = guarded(resource) - effectSum(plot.type, WOOD_GUARDED + i);
             info.detail.push_back({WOOD_GUARDED + i, fitted(bonus)});
         }
+
+    const Bonuses& bonuses = _player.state<Bonuses>();
+    for (const BuildingBonus& bonus : BUILDING_BONUSES)
+        if (bonus.page && bonus.type == plot.type && plot.level)
+            info.detail.push_back({bonus.page, fitted(bonuses.get(bonus.attribute) -
+                                                      bonuses.from(BonusSource::Buildings, bonus.attribute))});
+    if (const BuildingEffect* attack = _tables.getEffect(plot.type, plot.level, TOWER_ATTACK)) {
+        const std::int64_t own = attack->effect_value;
+        info.detail.push_back({TOWER_ATTACK, fitted(bonuses.raise(own, KING_TOWER_ATTACK) - own)});
+    }
 
     for (const auto& [attribute, value] : plot.detail) info.detail.push_back({attribute, value});
     return info;

@@ -35,10 +35,12 @@ bool Guide::isLed() const {
     return !_finished.contains(last);
 }
 
+// The chapters' title cards belong to the story: who is past the guide still sees them.
 void Guide::tellAll() const {
     SC_GUIDE_INFO info;
     for (const GuideRow& row : content(_player.world).getConfig<GuideRow>())
-        if (_isOver || _finished.contains(row.key)) info.idList.push_back(row.key);
+        if ((_isOver && row.triggerType != GuideDefine::TriggerType::Chapter) || _finished.contains(row.key))
+            info.idList.push_back(row.key);
     _player.send(info);
 }
 

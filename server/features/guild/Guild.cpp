@@ -23,7 +23,7 @@ namespace {
 
 using namespace GuildDefine;
 
-constexpr int SOON = 120;
+constexpr int SOON = 1;
 
 }  // namespace
 

@@ -134,12 +134,11 @@ void onBuffChanged(const Deed::BuffChanged& deed) {
 }
 
 void onBonusChanged(const Deed::BonusChanged& deed) {
-    for (March* march : deed.player.world.state<Marches>().of(deed.player)) {
-        if (!march->isStaying() || !march->site.isField()) continue;
-        if (deed.attribute == KING_ARMY_LOAD ||
-            deed.attribute == gatherAttribute(static_cast<MoneyType>(march->site.subType)))
-            static_cast<Field&>(*march->target).replan();
-    }
+    using enum MoneyType;
+    constexpr MoneyType GATHERED[] = {Wood, Food, Stone, Iron, Coin};
+    if (deed.attribute != KING_ARMY_LOAD && !std::ranges::count(GATHERED, deed.attribute, gatherAttribute)) return;
+    for (March* march : deed.player.world.state<Marches>().of(deed.player))
+        if (march->isStaying()) march->target->onGatheringChanged();
 }
 
 // Elites

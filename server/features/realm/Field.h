@@ -20,10 +20,10 @@ public:
     void checkMarch(const March& march) const override;
     void receive(March& march) override;
     void onMarchLeaves(March& march) override;
-
-    void replan();  // the gatherer has another speed or load
+    void onGatheringChanged() override { replan(); }
 
 private:
+    void replan();
     std::int64_t gathered() const;
     bool isWonBy(March& attacker);
     void occupy(March& march);

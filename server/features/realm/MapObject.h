@@ -43,6 +43,7 @@ public:
     // It has arrived, alone or leading a rally: fight a Battle if need be, then let it stay or send it home.
     virtual void receive(March& march);
     virtual void onMarchLeaves(March&) {}  // one that has stayed
+    virtual void onGatheringChanged() {}   // somebody who stays here has another speed or load
     virtual Findings scout() const;
     virtual Room aidRoom() const { return {}; }
     virtual std::vector<Player*> watchers() const;  // whose watchtowers see what comes here

@@ -172,6 +172,7 @@ void GuildBuilding::finish() {
     _value = row.total_value;
     _rate = 0;
     const bool isNew = !std::exchange(_isBuilt, true);
+    if (isNew) _builtAt = world.clock.now();
     replan();
     if (isNew && isFortress()) guild.state<Territory>().onBordersMoved();
 }

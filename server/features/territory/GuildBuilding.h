@@ -24,6 +24,7 @@ public:
     MADE_OF(guild, row)
 
     bool isBuilt() const { return _isBuilt; }
+    double builtAt() const { return _builtAt; }
     bool isFortress() const { return row.subtype == SceneDefine::GUILD_BUILD_SUB_TYPE::FORTRESS; }
     bool belongsTo(const Player& player) const;  // to his alliance
     virtual bool isHeldByFoes() const { return false; }
@@ -76,8 +77,9 @@ private:
     bool _isBuilt = false, _isPlanning = false;
     double _value, _since = 0, _rate = 0;  // the value then, and its change a second
     int _workEnd = 0;
+    double _builtAt = 0;
     Told _told;
-    SAVED_WITH(MapObject, _isBuilt, _value, _since, _rate, _workEnd, _told)
+    SAVED_WITH(MapObject, _isBuilt, _builtAt, _value, _since, _rate, _workEnd, _told)
     UNSAVED(_isPlanning)
 };
 

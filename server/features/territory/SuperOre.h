@@ -16,6 +16,7 @@ public:
     SuperOre(World& world, TilePos tile, Guild& guild, const GuildBuildRow& row);
 
     void onMarchLeaves(March& march) override;
+    void onGatheringChanged() override { replan(); }
 
 private:
     struct Gatherer {

@@ -1,6 +1,7 @@
 #include "server/features/territory/Territory.h"
 
 #include <algorithm>
+#include <limits>
 
 #include "config/Params.h"
 #include "config/Texts.h"
@@ -81,11 +82,26 @@ int Territory::towerAttackAt(TilePos tile) const {
 int Territory::objectionTo(const GuildBuildRow& row, TilePos tile) const {
     const Footprint ground = WorldGeometry::getFootprint(tile, row.range);
     if (!WorldGeometry::isOnMap(tile) || !_guild.world.state<Realm>().isFree(ground)) return REALM_TEXT::NO_ROOM;
-    if (row.subtype != KIND::FORTRESS) return covers(ground) ? 0 : TERRITORY_TEXT::OUTSIDE_TERRITORY;
+    if (row.subtype != KIND::FORTRESS && !covers(ground)) return TERRITORY_TEXT::OUTSIDE_TERRITORY;
+    if (row.subtype != KIND::FORTRESS) return isForeign(ground) ? TERRITORY_TEXT::FOREIGN_LAND : 0;
     for (Guild* guild : _guild.world.state<Guilds>().all())
         for (const GuildBuilding* fortress : guild->state<Territory>().fortresses())
             if (overlap(landOf(fortress->tile, fortress->row), ground)) return TERRITORY_TEXT::TOO_NEAR;
     return 0;
+}
+
+// Land that several reach belongs to the alliance that had it first.
+bool Territory::isForeign(const Footprint& ground) const {
+    const auto heldSince = [&](const Territory& territory) {
+        double since = std::numeric_limits<double>::infinity();
+        for (const GuildBuilding* fortress : territory.fortresses())
+            if (overlap(landOf(fortress->tile, fortress->row), ground)) since = std::min(since, fortress->builtAt());
+        return since;
+    };
+    const double ours = heldSince(*this);
+    return std::ranges::any_of(_guild.world.state<Guilds>().all(), [&](Guild* guild) {
+        return guild != &_guild && heldSince(guild->state<Territory>()) <= ours;
+    });
 }
 
 bool Territory::hasRoom(const GuildBuildRow& row, TilePos tile) const { return objectionTo(row, tile) == 0; }

@@ -40,6 +40,7 @@ private:
     std::vector<const GuildBuilding*> fortresses() const;           // the finished ones
     int objectionTo(const GuildBuildRow& row, TilePos tile) const;  // a text, or 0
     bool covers(const Footprint& tiles) const;
+    bool isForeign(const Footprint& ground) const;
     GuildBuilding& add(const GuildBuildRow& row, TilePos tile);
     void remove(GuildBuilding& building);
 

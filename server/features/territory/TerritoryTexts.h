@@ -13,7 +13,8 @@ enum Text : int {
     NO_TROOPS_NEEDED,
     DAY_LIMIT,
     TOTAL_LIMIT,
-    TOO_FEW_RESOURCES
+    TOO_FEW_RESOURCES,
+    FOREIGN_LAND
 };
 
 }  // namespace corvanth::TERRITORY_TEXT

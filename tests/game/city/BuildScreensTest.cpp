@@ -9,6 +9,7 @@
 #include "platform/widget/ListView.h"
 #include "protocol/ProtocolType.h"
 #include "server/features/bag/Bag.h"
+#include "server/features/king/Bonuses.h"
 #include "server/features/king/King.h"
 #include "tests/game/PlayedGame.h"
 
@@ -87,6 +88,21 @@ TEST_F(BuildScreens, ABuildingIsChosenBuiltUpgradedAndSpedUp) {
     EXPECT_EQ(model<BagModel>().getBagItemNumByTID(MINUTE_SPEEDUP).num, before - 1);
     run(0.1f);
     EXPECT_FALSE(game->UI.getIsOpenUI("BuildSpeedupView"));
+}
+
+TEST_F(BuildScreens, AnUpgradeAtOnceTakesThePriceThatItShows) {
+    gm("city 6");
+    gm("money 5 100000");
+    player().state<Bonuses>().set(BonusSource::Events, {{KING_BUILD_SPEED, 3000}});
+    for (const int wood : {KING_SAFE_WOOD, KING_UNSAFE_WOOD}) player().state<King>().set(wood, 0);
+    settle();
+    city().openLevupView(&at(KING));
+    const std::int64_t before = kingData().coin, price = std::stoi(text("BuildLevUpView", "btn_levupNow/lab_price"));
+    const int level = at(KING).getBuildLev();
+    tap("BuildLevUpView", "btn_levupNow");
+    if (!question().empty()) confirm();
+    EXPECT_EQ(at(KING).getBuildLev(), level + 1);
+    EXPECT_EQ(before - kingData().coin, price);
 }
 
 TEST_F(BuildScreens, ASpeedupThatIsUsedUpLeavesTheListWithTheNewsOfTheBag) {
@@ -176,6 +192,17 @@ TEST_F(BuildScreens, DetailsOfferWhatTheBuildingAllows) {
     EXPECT_TRUE(game->UI.getIsOpenUI("BuildDetailView"));
     engine->tap({window.width / 2, window.height * 0.78f});  // beside the panel
     EXPECT_FALSE(game->UI.getIsOpenUI("BuildDetailView"));
+}
+
+TEST_F(BuildScreens, DetailsCountWhatSciencesAdd) {
+    gm("city 20");
+    gm("science 20");
+    for (const int type : {BUILD_TYPE::WarFlag, BUILD_TYPE::ArrowTower, BUILD_TYPE::Conscription}) {
+        city().openDetailView(at(landOf(type)));
+        EXPECT_THAT(rowTexts("BuildDetailView", "lv_detail").back(), testing::Not(testing::HasSubstr("+0")));
+        look("BuildDetailView-bonus-" + std::to_string(type));
+        game->UI.closeUI("BuildDetailView");
+    }
 }
 
 TEST_F(BuildScreens, TheyCloseWhenTheirBuildingIsGone) {

@@ -182,6 +182,10 @@ TEST_P(Guided, ACommandEndsItForGood) {
     dropLine();
     run(1);
     EXPECT_FALSE(isLed());
+
+    constexpr int STORYS_END = 208;
+    EXPECT_TRUE(isKept(CALL_TROOP));
+    EXPECT_FALSE(isKept(STORYS_END)) << "the story goes on with its cards";
 }
 
 TEST_P(Guided, WhatCannotBeShownBlocksNothing) {

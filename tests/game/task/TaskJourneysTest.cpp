@@ -48,6 +48,8 @@ struct TaskJourneys : Following<PlayedMarches> {
         }
         sendMsg(CS_SUBMIT_STORY_TASK{tasks().getCurChapterTaskId()});
         settle();
+        const auto isWaiting = [this] { return invitation() || !isLed(); };
+        for (until(isWaiting); isLed(); until(isWaiting)) followFinger();  // past the card and what is said to it
     }
 };
 

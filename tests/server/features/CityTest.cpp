@@ -10,6 +10,7 @@
 #include "protocol/SysProtocol.h"
 #include "server/Content.h"
 #include "server/features/bag/Bag.h"
+#include "server/features/city/CityRules.h"
 #include "server/features/king/Bonuses.h"
 #include "tests/server/PlayedWorld.h"
 
@@ -302,12 +303,14 @@ TEST_F(CityServer, WhatGoesOnInABuildingLeavesItsNextLevelAsItIs) {
     ASSERT_EQ(me.ask(CS_ARMY_RECRUIT{1001, 100}), 0);
     EXPECT_EQ(plot(INFANTRY).state, BUILD_STATE::Produce);
     EXPECT_EQ(plot(INFANTRY).need_time, step);
+    EXPECT_EQ(refusal(CS_BUILD_OPERATION{INFANTRY, BUILD_OPERATION::LevelUp}), CITY_TEXT::AT_WORK);
 
     EXPECT_EQ(plot(dock).state, BUILD_STATE::Produce);
     server.advance(plot(dock).left_time - server.world().clock.now());
     EXPECT_EQ(std::pair(int{plot(dock).state}, int{plot(dock).is_get}), std::pair(int{BUILD_STATE::Normal}, 1));
     EXPECT_EQ(me.ask(CS_GET_BUILD_AWARD{dock}), 0);
     EXPECT_EQ(plot(dock).state, BUILD_STATE::Produce);
+    EXPECT_EQ(refusal(CS_BUILD_OPERATION{INFANTRY, BUILD_OPERATION::LevelUp}), CITY_TEXT::COLLECT_FIRST);
 }
 
 TEST_F(CityServer, TheStorehouseTellsWhatItGuardsWithAllBonuses) {
@@ -321,6 +324,33 @@ TEST_F(CityServer, TheStorehouseTellsWhatItGuardsWithAllBonuses) {
     ASSERT_NE(wood, house.detail.end());
     EXPECT_EQ(wood->value, plain / 2);
     EXPECT_EQ(city().guarded(MoneyType::Wood), plain + plain / 2);
+}
+
+TEST_F(CityServer, ABuildingsPageShowsWhatOthersAddToIt) {
+    city().grow(20);
+    const struct {
+        int type, own, shown, attribute;
+    } CASES[] = {
+        {BUILD_TYPE::WarFlag, 11, 11, KING_FIGHT_ARMY_NUM},
+        {BUILD_TYPE::Embassy, 2, 2, KING_HELP_ARMY_NUM},
+        {BUILD_TYPE::Trap, 52, 52, KING_TRAP_MAX},
+        {BUILD_TYPE::Conscription, BuildDefine::BUILD_RECRUIT_ONE, BuildDefine::BUILD_RECRUIT_TOTAL, KING_RECRUIT_NUM}};
+    constexpr int TOWER_ATTACK = 10;
+    const auto bonusOn = [this](int type, int effect) {
+        for (const pt_attr& entry : plot(city().landOf(type)).detail)
+            if (entry.type == effect) return int{entry.value};
+        return 0;
+    };
+    Bonuses::List bonuses{{KING_TOWER_ATTACK, 5000}};
+    for (const auto& c : CASES) bonuses[c.attribute] = 70;
+    player.state<Bonuses>().set(BonusSource::Science, bonuses);
+    for (const auto& c : CASES) {
+        EXPECT_GE(bonusOn(c.type, c.shown), 70) << c.type;
+        EXPECT_EQ(city().effectSum(c.type, c.own) + bonusOn(c.type, c.shown), king().get(c.attribute)) << c.type;
+    }
+    const std::int64_t attack =
+        city().effectSum(BUILD_TYPE::ArrowTower, TOWER_ATTACK) / city().count(BUILD_TYPE::ArrowTower);
+    EXPECT_EQ(bonusOn(BUILD_TYPE::ArrowTower, TOWER_ATTACK), attack / 2);
 }
 
 TEST_F(CityServer, ANobleHasTheSecondBuilderForGood) {

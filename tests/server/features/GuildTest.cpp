@@ -54,6 +54,13 @@ TEST_F(GuildServer, ARightReachesOnlyDownwards) {
     EXPECT_EQ(me.ask(CS_GUILD_QUIT{}), HAND_OVER_FIRST);
 }
 
+TEST_F(GuildServer, MembersSeeItsPowerAsItIs) {
+    elder.player.state<King>().setPower(KING_FIGHT_ARMY, 50'000);
+    server.advance(1);
+    EXPECT_GT(guild.power(), 50'000);
+    EXPECT_EQ(me.last<SC_SELF_GUILD_DATA>().guild_data.fight, guild.power());
+}
+
 TEST_F(GuildServer, NobodyEntersUnaskedAndARefusalCostsNothing) {
     me.ask(CS_SETTING_GUILD_OPENRECRUIT{0});
     me.ask(CS_SETTING_GUILD_OPENRECRUIT_LIMIT{10, 0});

@@ -79,6 +79,23 @@ TEST_F(TerritoryServer, BuildingsStandOnlyWhereAndWhenTheyMay) {
     EXPECT_EQ(order(ally, DEMOLISH, FORTRESS, first), REFUSED::NO_RIGHT);
 }
 
+TEST_F(TerritoryServer, LandThatTwoReachBelongsToTheFirst) {
+    const TilePos first = raise(FORTRESS).tile;
+    server.advance(1);
+    Territory& theirs = foes.state<Territory>();
+    ASSERT_EQ(order(foe, PLACE, FORTRESS, world.state<Wilds>().findRoom({first.x + 9, first.y}, 1, 2).value()), 0);
+    theirs.find(FORTRESS)->finish();
+    std::optional<TilePos> shared, own;
+    Footprint{{first.x, first.y - 6}, 16}.forEachTile([&](TilePos tile) {
+        if (!world.state<Realm>().isFree({tile, 1}) || !theirs.covers(tile)) return;
+        (territory.covers(tile) ? shared : own) = tile;
+    });
+    ASSERT_TRUE(shared && own);
+    EXPECT_EQ(order(foe, PLACE, TOWER, *shared), FOREIGN_LAND);
+    EXPECT_EQ(order(foe, PLACE, TOWER, *own), 0);
+    EXPECT_EQ(order(me, PLACE, TOWER, *shared), 0);
+}
+
 TEST_F(TerritoryServer, MoreHandsBuildFasterAndWhatIsBuiltStaysWhenTheyLeave) {
     const GuildBuilding& fortress = place(FORTRESS);
     EXPECT_EQ(send(foe, MARCH_TYPE::GUILD_BUILD, fortress.id(), 100), REALM_TEXT::ALLIES_ONLY);
@@ -119,6 +136,15 @@ TEST_F(TerritoryServer, EverybodySeesHowManyHoldACannon) {
     EXPECT_TRUE(std::ranges::any_of(values, [](const pt_attr& entry) {
         return entry.type == BUILD_INFO_TYPE::CANNON_TROOPS && entry.value == 300;
     }));
+}
+
+TEST_F(TerritoryServer, AGatheringBoostHelpsThoseWhoAreAtTheOre) {
+    raise(FORTRESS);
+    ASSERT_EQ(send(me, MARCH_TYPE::GUILD_BUILD, raise(LUMBER_MILL).id(), 1000), 0);
+    await(me);
+    const int begin = world.clock.seconds(), end = marchOf(me).end;
+    my<Bonuses>().set(BonusSource::Buffs, {{KING_GATHER_WOOD, Bonuses::WHOLE}});
+    EXPECT_LT(marchOf(me).end - begin, (end - begin) * 3 / 4);
 }
 
 TEST_F(TerritoryServer, AnOreGivesExactlyWhatItHoldsAndThenMakesWay) {
@@ -238,6 +264,15 @@ TEST_F(TerritoryServer, ARallyWinsBackItsOwnFortressAndRepairsIt) {
 struct TerritoryWithLords : TerritoryServer {
     TerritoryWithLords() : TerritoryServer(true) {}
 };
+
+TEST_F(TerritoryWithLords, EnoughLordsAreFreeForEveryFortress) {
+    constexpr int MEMBERS = 1;
+    const auto isFree = [](Player* lord) { return !guildOf(*lord); };
+    const auto most = 1 + std::ranges::count_if(world.state<Lords>().all(), isFree);
+    for (const GuildBuildRow& row : content(world).getConfig<GuildBuildRow>())
+        for (const GuildBuildCondition& condition : row.pre_building)
+            if (condition.type == MEMBERS) EXPECT_LE(condition.value, most) << row.key;
+}
 
 TEST_F(TerritoryWithLords, TheLordsOfHisAllianceBuildWhatHePlaces) {
     for (Player* lord : world.state<Lords>().all())
