@@ -97,11 +97,10 @@ std::string getMoneyUnit(double amount) {
         unitSize = 1e4;
         unitText = Texts::TEN_THOUSAND;
     }
-    if (!unitText) return toText(amount);
     // Cut, never rounded up: a player must not read more than he has.
-    double value = std::floor(amount / unitSize * 10) / 10;
+    double value = unitText ? std::floor(amount / unitSize * 10) / 10 : amount;
     if (value >= 1000) value = std::floor(value);
-    return toText(value) + lang(unitText);
+    return unitText ? toText(value) + lang(unitText) : toText(value);
 }
 
 std::string getMoneyUnit2(std::int64_t amount) {

@@ -8,6 +8,7 @@
 #include "core/utils/ColorUtil.h"
 #include "core/utils/Common.h"
 #include "core/utils/ScreenAdapter.h"
+#include "tests/core/TestGame.h"
 
 namespace corvanth {
 namespace {
@@ -36,6 +37,18 @@ TEST(Common, WritesNumbersAsPlayersReadThem) {
     EXPECT_EQ(Common::getMoneyUnit2(1000000), "1,000,000");
     EXPECT_EQ(Common::getMoneyUnit2(-999), "-999");
     EXPECT_EQ(Common::getMoneyUnit2(-12005300), "-12005300");
+}
+
+using Amounts = TestGame;
+
+TEST_F(Amounts, AreShortAndNeverRoundedUp) {
+    for (const auto& [amount, text] : {std::pair{999.5, "999.5"},
+                                       {1982.7, "1982"},
+                                       {9999.9, "9999"},
+                                       {19'999, "1.9万"},
+                                       {12'345'678, "1234万"},
+                                       {250'000'000, "2.5亿"}})
+        EXPECT_EQ(Common::getMoneyUnit(amount), text);
 }
 
 TEST(Utility, FillsPlaceholders) {

@@ -8,6 +8,7 @@
 #include "package/land/city/view/DrillGround.h"
 #include "package/land/scene/SceneController.h"
 #include "protocol/MainCityProtocol.h"
+#include "server/features/king/Bonuses.h"
 #include "server/features/king/King.h"
 #include "tests/game/scene/WorldNews.h"
 
@@ -80,6 +81,7 @@ TEST_F(ArmyScreens, InfantryIsTrainedSpedUpCollectedAndMarchesToTheDrillGround) 
 }
 
 TEST_F(ArmyScreens, CoinsStandInForWhatIsMissingAtThePriceThatWasShown) {
+    player().state<Bonuses>().set(BonusSource::Events, {{KING_RECRUIT_COST, 3000}, {KING_RECRUIT_SPEED, 3000}});
     setFood(100);
     openBarracks();
     chooseFirst();
@@ -204,9 +206,13 @@ TEST_F(ArmyScreens, TheWoundedAreHealedAsFarAsTheFoodGoesAndTheRestForCoins) {
     tap(DISMISSAL, "btn_ok");
     confirm();
     EXPECT_EQ(rowCount(HOSPITAL, "lv_wounded"), 2);
+    player().state<Bonuses>().set(BonusSource::Events, {{KING_CURE_COST, 3000}, {KING_CURE_SPEED, 3000}});
+    settle();
     tap(HOSPITAL, "btn_chooseAll");
+    const std::int64_t before = kingData().coin, price = std::stoi(text(HOSPITAL, "btn_coinTreat/lab_price"));
     tap(HOSPITAL, "btn_coinTreat");
     confirm();
+    EXPECT_EQ(before - kingData().coin, price);
     EXPECT_EQ(inCity(SHIELD), 100);
     EXPECT_EQ(model<BuildModel>().getTotalHurtNum(), 0);
 }

@@ -8,6 +8,7 @@
 #include "package/land/building/model/Production.h"
 #include "protocol/ItemProtocol.h"
 #include "protocol/MainCityProtocol.h"
+#include "server/features/king/King.h"
 #include "tests/game/PlayedGame.h"
 
 namespace corvanth {
@@ -30,16 +31,18 @@ struct ProductionAndSkins : PlayedGame {
 
 TEST_F(ProductionAndSkins, AllFarmsAreBoostedWithTheItemsThereAreAndCoinsForTheRest) {
     gm("science 1");
+    gm("item " + std::to_string(FARM_BOOST) + " 1");
     tapBuilding(landOf(BUILD_TYPE::WaterWheel), BUILD_OPT_TYPE::ProduceDetail);
     EXPECT_THAT(text(row(OUTPUT, "wt_resources", "铁矿场")), HasSubstr("王城达到15级后解锁"));
     const Production before = getProduction(BUILD_TYPE::Farm);
-    const std::int64_t coins = kingData().coin;
     const std::int64_t price = (before.built - inBag(FARM_BOOST)) * model<ShopModel>().getCoinPrice(FARM_BOOST);
     ASSERT_GT(price, 0);
+    player().state<King>().set(KING_COIN, price);  // no more than what the missing ones cost
+    settle();
     EXPECT_EQ(text(row(OUTPUT, "wt_resources", "农田"), "lab_price"), std::to_string(price));
     tap(row(OUTPUT, "wt_resources", "农田"), "btn_boost");
     confirm();
-    EXPECT_EQ(coins - kingData().coin, price);
+    EXPECT_EQ(kingData().coin, 0);
     EXPECT_EQ(inBag(FARM_BOOST), 0);
     EXPECT_THAT(text(row(OUTPUT, "wt_resources", "农田")), HasSubstr("已全部增产"));
     look("ProductionDetailsView-boosted");

@@ -6,6 +6,8 @@
 #include "package/land/building/BuildController.h"
 #include "package/land/science/ScienceController.h"
 #include "platform/widget/ListView.h"
+#include "server/features/king/Bonuses.h"
+#include "server/features/king/King.h"
 #include "tests/game/PlayedGame.h"
 
 namespace corvanth {
@@ -64,8 +66,11 @@ TEST_F(ScienceScreens, ResearchGoesAlongATreeAndMakesTrainingFaster) {
     EXPECT_TRUE(shows(OVERVIEW, "wt_slots"));
 }
 
-TEST_F(ScienceScreens, CoinsCostWhatWasShownByTheServersTimeAlsoAfterARefresh) {
+TEST_F(ScienceScreens, CoinsCostWhatWasShownByTheServersTimeAndPricesAlsoAfterARefresh) {
     gm("science 6");
+    player().state<Bonuses>().set(BonusSource::Events, {{KING_SCIENCE_CONSUME, 3000}});
+    for (const int food : {KING_SAFE_FOOD, KING_UNSAFE_FOOD}) player().state<King>().set(food, 0);
+    settle();
     openStrategy();
     tapScience(TWO_ARMIES);
     const std::string price = text(NEXT_LEVEL, "btn_atOnce/lab_price");

@@ -183,6 +183,9 @@ TEST_F(GuildJoining, EachAnswerMarksItsOwnInvitationAndLordsCome) {
     EXPECT_FALSE(shows(row(INVITE, "pgv1", "公孙瓒"), "btn_application"));
     EXPECT_FALSE(shows(row(INVITE, "pgv1", "张鲁"), "btn_application"));
     EXPECT_TRUE(shows(row(INVITE, "pgv1", "陶谦"), "btn_application"));
+    back();
+    manage("邀请入盟");
+    EXPECT_FALSE(shows(row(INVITE, "pgv1", "张鲁"), "btn_application"));
     pass(6);
     tap(INVITE, "btn_sendNotice");
     confirm();

@@ -120,6 +120,7 @@ void GuildController::guildQuit() const {
 void GuildController::onQuit() {
     _isWelcomeDue = false;
     getModel().resetData();
+    getModel().invited.clear();
     model<GuildPreciousModel>().resetData();
     fireGlobalEvent(Event::GuildQuitAndCleanup);
 }

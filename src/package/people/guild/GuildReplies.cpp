@@ -113,6 +113,7 @@ private:
     void onSCMemberInvite(const SC_MEMBER_INVITE& msg) {
         const Id64 player = _owner.takeInvited();
         if (msg.res != SUCCESS) return;
+        guild().invited.insert(player);
         showTips(lang(TEXT_INVITED));
         fireGlobalEvent(Event::GuildInvitationSuccess, player);
     }

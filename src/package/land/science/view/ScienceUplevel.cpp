@@ -70,7 +70,7 @@ void ScienceUplevel::active(int science) {
 void ScienceUplevel::catchUp() { ctrl<BuildController>().reqScienceTime(_science); }
 
 const ScienceVo& ScienceUplevel::science() const { return model<ScienceModel>().requireScience(_science); }
-std::int64_t ScienceUplevel::price() const { return science().getCost({}, _seconds); }
+std::int64_t ScienceUplevel::price() const { return science().getCost({}, _seconds, _costCut); }
 
 bool ScienceUplevel::lacks(bool ofResources) const {
     return std::ranges::any_of(_conditions, [ofResources](const ResearchCondition& condition) {

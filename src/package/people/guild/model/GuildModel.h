@@ -131,6 +131,8 @@ public:
     bool isSelfAllianceBuild(int objectId) const;
     std::vector<pt_guild_member_pos_data> memberPositions;  // as last asked for
 
+    std::set<Id64> invited;  // players, into this alliance; the server's list does not tell
+
 private:
     void recount();
     Members select(const std::function<bool(const GuildMemberVo&)>& isWanted, std::string_view search = {}) const;

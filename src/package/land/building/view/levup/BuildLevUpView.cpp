@@ -34,7 +34,8 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_BUILD_AT_ONCE = 4321, TEXT_OPENS_BUILDING = 4501, TEXT_ACADEMY = 4521, TEXT_AT_WORK = 520024;
+constexpr int TEXT_BUILD_AT_ONCE = 4321, TEXT_OPENS_BUILDING = 4501, TEXT_ACADEMY = 4521, TEXT_AT_WORK = 520024,
+              TEXT_COLLECT_FIRST = 520027;
 constexpr float SECOND = 1;
 constexpr float MOST_OF_SCREEN = 0.28f, CONDITION_PITCH = 70;  // for the list of conditions
 
@@ -260,7 +261,8 @@ void BuildLevUpView::onLevupClick() {
 
 void BuildLevUpView::onLevupNowClick() {
     auto& control = ctrl<BuildController>();
-    if (_buildVo->isProduce()) return showTips(lang(TEXT_AT_WORK));  // the request would end that work instead
+    if (_buildVo->isProduce())  // the request would end that work instead
+        return showTips(lang(_buildVo->getCanGet() ? TEXT_COLLECT_FIRST : TEXT_AT_WORK));
     const bool isCreating = this->isCreating();
     control.reqCoinSpeedup(*_buildVo);
     if (!isCreating) return;

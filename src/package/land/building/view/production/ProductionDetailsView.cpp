@@ -94,11 +94,11 @@ void ProductionDetailsView::showBoost(Cell row, int type, int unboosted) {
     });
 }
 
-// With too few items he has to own the coins for all, though only the missing ones are paid.
 void ProductionDetailsView::boostAll(int type, int unboosted) {
     const auto send = [type] { ctrl<BuildController>().reqOneKeyProduceIncrease(type, boostItem(type)); };
-    if (boostsInBag(type) >= unboosted) return send();
-    confirmCoins("oneKeyProduceIncrease", boostPrice(type) * unboosted, "", send);
+    const int missing = unboosted - boostsInBag(type);
+    if (missing <= 0) return send();
+    confirmCoins("oneKeyProduceIncrease", boostPrice(type) * missing, "", send);
 }
 
 }  // namespace corvanth

@@ -16,7 +16,7 @@ constexpr int TEXT_NOTICE = 25139, TEXT_SURE = 25158, TEXT_PUBLISH = 25159;
 
 void GuildInvitationView::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::UpdateGuildInvitationList, &GuildInvitationView::onList);
-    addGlobalEventHandler(Event::GuildInvitationSuccess, &GuildInvitationView::onInvited);
+    addGlobalEventHandler(Event::GuildInvitationSuccess, &GuildInvitationView::showCandidates);
     addGlobalEventHandler(Event::UPDATE_COIN, &GuildInvitationView::showPrice);
     addGlobalEventHandler(Event::GuildQuitSuccess, &GuildInvitationView::closeUI);
 }
@@ -29,7 +29,6 @@ void GuildInvitationView::initUI() {
 }
 
 void GuildInvitationView::active() {
-    _invited.clear();
     setText("hedit_input", "");
     showPrice();
     search();
@@ -49,7 +48,7 @@ void GuildInvitationView::showCandidates() {
         row.setText("lab_fight", candidate.fight.value());
         row.setText("lab_cityLv", candidate.city_lvl.value());
         row.setText("lab_kingLv", candidate.player_lvl.value());
-        row.setState("sc1", _invited.contains(candidate.player_id));
+        row.setState("sc1", model<GuildModel>().invited.contains(candidate.player_id));
         row.bindClick("btn_application",
                       [player = candidate.player_id] { ctrl<GuildController>().reqMemberInvite(player); });
     });
@@ -71,11 +70,6 @@ void GuildInvitationView::offerNotice() {
 void GuildInvitationView::onList(const SC_GUILD_INVITATION_LIST& list) {
     _candidates = list.player_list;
     setVisible("wt_nil", _candidates.empty());
-    showCandidates();
-}
-
-void GuildInvitationView::onInvited(Id64 player) {
-    _invited.insert(player);
     showCandidates();
 }
 

@@ -1,8 +1,6 @@
 // Invites players one by one, or everybody with a paid notice.
 #pragma once
 
-#include <set>
-
 #include "core/viewmaster/FullScreenViewMaster.h"
 #include "protocol/GuildProtocol.h"
 
@@ -24,10 +22,8 @@ private:
     void showPrice();
     void offerNotice();
     void onList(const SC_GUILD_INVITATION_LIST& list);
-    void onInvited(Id64 player);
 
     std::vector<pt_guild_invitation_data> _candidates;
-    std::set<Id64> _invited;
 };
 
 }  // namespace corvanth

@@ -14,6 +14,9 @@ public:
 
 protected:
     void bindAllEvents() override;
+
+private:
+    void nameWork(int objectId);
 };
 
 }  // namespace corvanth
