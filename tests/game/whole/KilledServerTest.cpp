@@ -92,7 +92,7 @@ TEST_F(KilledServer, ComesBackWithTheSameWorld) {
         playOn(random.between(1, 100));
         if (!own().isOnline()) logIn();
         killAndRestart();
-        until([&] { return isOpen("LoginView") || own().isOnline(); });  // tickets end with the server
+        until([&] { return isOpen("LoginView") || own().isOnline(); });
         reportErrors();
     }
     std::cout << kills << " kills, " << fs::file_size(file) << " bytes saved\n";
