@@ -4,6 +4,7 @@
 #include "package/wars/war/model/WarModel.h"
 #include "server/Content.h"
 #include "server/features/army/Hospital.h"
+#include "server/features/city/City.h"
 #include "server/features/neighbours/Raids.h"
 #include "tests/game/war/PlayedWar.h"
 
@@ -22,7 +23,6 @@ struct RaidJourney : PlayedMarches {
             gm(command);
         joinAllianceOf("刘备");
         server.world().state<RaidRules>().areOn = true;
-        enterWorld();
     }
 
     std::vector<March*> marchesOf(std::string_view name) { return server.world().state<Marches>().of(lord(name)); }
@@ -46,6 +46,7 @@ struct RaidJourney : PlayedMarches {
 };
 
 TEST_F(RaidJourney, HeIsScoutedWarnedHelpedAndAttackedAndPaysItBack) {
+    enterWorld();
     waitFor(FOE);
     tap(SIDE, "btn_beAttacked");
     tap(row(TOWER, "lv_attack", FOE), "btn_look");
@@ -98,6 +99,7 @@ TEST_F(RaidJourney, HeIsScoutedWarnedHelpedAndAttackedAndPaysItBack) {
 }
 
 TEST_F(RaidJourney, AShieldRaisedInTimeSendsThemHome) {
+    enterWorld();
     beScouted();
     waitFor(FOE);
     tapTile(home());
@@ -112,6 +114,29 @@ TEST_F(RaidJourney, AShieldRaisedInTimeSendsThemHome) {
     EXPECT_FALSE(isOpen(BANNER));
     EXPECT_TRUE(marchesOf(FOE).back()->isGoingHome());
     EXPECT_TRUE(player().state<Hospital>().wounded().empty());
+}
+
+TEST_F(RaidJourney, AnEmptyCityLosesNoMoreThanItsStorehouseSays) {
+    constexpr int EXPOSED = 12'000;
+    King& king = player().state<King>();
+    const std::int64_t guarded = player().state<City>().guarded(MoneyType::Wood);
+    king.loseUnguarded(MoneyType::Wood, king.amount(MoneyType::Wood) - guarded - EXPOSED);
+    player().state<Army>().loseAtHome(player().state<Army>().defenders());
+    settle();
+    tapBuilding(landOf(BUILD_TYPE::WelfareHouse), BUILD_OPT_TYPE::WearhouseRes);
+    EXPECT_THAT(text("StoreHouseContentView", "rlab_exposed"), HasSubstr("可被掠夺：1.2万"));
+    look("raid-storehouse");
+    Game->UI.closeAllDialogOpenUI();
+
+    beScouted();
+    waitFor(FOE);
+    while (marchesOf(FOE).back()->isWaiting() || marchesOf(FOE).back()->isOutbound()) finishLegOf(FOE);
+    EXPECT_EQ(kingData().wood, guarded);
+    tap(BANNER, shows(BANNER, "wt_aside") ? "wt_aside" : "wt_bottom");
+    run(0.5f);
+    look("raid-lost");
+    EXPECT_EQ(text(REPORT, "lab_title"), "城池防守失败");
+    EXPECT_THAT(text(REPORT, "rlab_gain"), HasSubstr("12,000"));
 }
 
 }  // namespace

@@ -3,7 +3,9 @@
 
 #include <iostream>
 
+#include "server/features/neighbours/Raids.h"
 #include "tests/server/PlayedWorld.h"
+#include "tests/server/features/SiegeDiary.h"
 #include "tests/server/features/ThriftyPlayer.h"
 #include "tests/support/WildMessages.h"
 
@@ -11,12 +13,16 @@ namespace corvanth {
 namespace {
 
 struct Month : PlayedWorld {
-    Month() : PlayedWorld(true, chanceSeed()) {}
+    Month() : PlayedWorld(true, chanceSeed()) { world.state<RaidRules>().areOn = true; }
+
+    std::int64_t fought() const { return std::ssize(sieges.sieges()); }
+
+    ThriftyPlayer thrifty{server, me};
+    const SiegeDiary sieges{player};
 };
 
 TEST_F(Month, LetsAThriftyPlayerGrowAndResistsHim) {
     constexpr int DAYS = 30, EASY_DAYS = 14;
-    ThriftyPlayer thrifty(server, me);
     std::set<Odds> shown;
     std::cout << ThriftyPlayer::HEADING;
     for (int day = 1; day <= chanceSteps(DAYS); ++day) {
@@ -32,6 +38,31 @@ TEST_F(Month, LetsAThriftyPlayerGrowAndResistsHim) {
     }
     EXPECT_EQ(shown.size(), 5u) << "of the words for his chances";
     EXPECT_EQ(thrifty.diary().at(DAYS - 1).chapter, 0) << "he has not come to the end of the story";
+
+    std::cout << sieges;
+    EXPECT_GE(fought(), 15);
+    EXPECT_GT(sieges.held(), 0);
+    EXPECT_LT(sieges.held(), fought());
+    EXPECT_GE(sieges.forgottenInADay(), fought() * 9 / 10);
+    EXPECT_GT(sieges.onAllies(), 0);
+}
+
+// Half a month in a world of its own.
+struct Besieged : Month {
+    explicit Besieged(ThriftyPlayer::Care care) {
+        thrifty.care = care;
+        for (int day = 0; day < 15; ++day) thrifty.playADay();
+        std::cout << sieges;
+    }
+    void TestBody() override {}
+    std::int64_t percentHeld() const { return 100 * sieges.held() / std::max<std::int64_t>(fought(), 1); }
+};
+
+TEST(Sieges, AreMostlyWithstoodByAKeptCityAndLessByANeglectedOne) {
+    const std::int64_t kept = Besieged(ThriftyPlayer::Care::Everything).percentHeld(),
+                       neglected = Besieged(ThriftyPlayer::Care::None).percentHeld();
+    EXPECT_GT(kept, 50);
+    EXPECT_LT(neglected, kept);
 }
 
 }  // namespace

@@ -124,7 +124,8 @@ void ThriftyPlayer::tendCity() {
     joinIn();
     raiseHeroes();
     build();
-    heal();
+    if (care >= Care::Wounded) heal();
+    if (care == Care::Everything) keepDefences();
     research();
     train();
     hurry();
@@ -202,6 +203,17 @@ void ThriftyPlayer::heal() {
         for (int num = wounded; num > 0 && _me.ask(CS_CURE_WOUND{1, {{soldier, num, 0}}}); num /= 2) continue;
 }
 
+void ThriftyPlayer::keepDefences() {
+    _me.ask(CS_RECOVER_CITY_DEFENCE{});
+    trainNewest(BUILD_TYPE::Trap);
+    Heroes& heroes = my<Heroes>();
+    const Heroes::Leaders best = heroes.bestLeaders();  // they are for the marches
+    int post = static_cast<int>(heroes.defenders().size());
+    for (const auto& [id, hero] : heroes.all())
+        if (post < HeroDefine::POSTS && hero.state == HeroDefine::STATE::NORMAL && !std::ranges::count(best, id))
+            _me.ask(CS_WALL_DEFENSE{++post, id});
+}
+
 // What his marches need, the palace with all that it asks for, then whatever has stayed behind.
 void ThriftyPlayer::build() {
     _me.ask(CS_UNLOCK_QUEUE_COIN{});
@@ -254,15 +266,17 @@ void ThriftyPlayer::research() {
 void ThriftyPlayer::train() {
     const std::int64_t most = my<Bonuses>().get(KING_MARCH_QUEUE) * my<Bonuses>().get(KING_FIGHT_ARMY_NUM);
     if (countOf(my<Army>().defenders()) > most) return;
-    for (int barracks = BUILD_TYPE::FootArmy; barracks <= BUILD_TYPE::Chariot; ++barracks) {
-        const int level = my<City>().highest(barracks);
-        if (!level || !isFree(my<City>().landOf(barracks))) continue;
-        const SoldierRow* newest = nullptr;
-        for (const SoldierRow& soldier : rows<SoldierRow>())
-            if (soldier.build_type == barracks && soldier.building_unlock <= level) newest = &soldier;
-        for (int count = newest ? trainingOrder(_me.player, *newest).count : 0; count > 0; count /= 2)
-            if (!_me.ask(CS_ARMY_RECRUIT{newest->key, count})) break;
-    }
+    for (int barracks = BUILD_TYPE::FootArmy; barracks <= BUILD_TYPE::Chariot; ++barracks) trainNewest(barracks);
+}
+
+void ThriftyPlayer::trainNewest(int barracks) {
+    const int level = my<City>().highest(barracks);
+    if (!level || !isFree(my<City>().landOf(barracks))) return;
+    const SoldierRow* newest = nullptr;
+    for (const SoldierRow& soldier : rows<SoldierRow>())
+        if (soldier.build_type == barracks && soldier.building_unlock <= level) newest = &soldier;
+    for (int count = newest ? trainingOrder(_me.player, *newest).count : 0; count > 0; count /= 2)
+        if (!_me.ask(CS_ARMY_RECRUIT{newest->key, count})) return;
 }
 
 // Speed-ups that lose nothing, and the last minutes for free.

@@ -35,7 +35,11 @@ public:
     static constexpr char HEADING[] =
         "day  city  chapter  level  monster  stronghold  one march  won  lost  odds shown\n";
 
+    // What he does against those who come for him: he may treat his wounded, and see to traps, the wall and its heroes.
+    enum class Care { None, Wounded, Everything };
+
     ThriftyPlayer(GameServer& server, Guest& me);
+    Care care = Care::Wounded;
 
     void playADay();
     const std::vector<Day>& diary() const { return _diary; }
@@ -71,7 +75,9 @@ private:
     bool isFree(int land);  // for research and training
     void research();
     void train();
+    void trainNewest(int barracks);  // or traps
     void heal();
+    void keepDefences();
     void hurry();
 
     Force muster(std::int64_t most);
