@@ -88,6 +88,11 @@ TEST_F(RaidJourney, HeIsScoutedWarnedHelpedAndAttackedAndPaysItBack) {
     tap("WantedDetailView", "btn_attack");
     until([&] { return menu() == "CityMenuView"; });
     look("raid-lair");
+    choose(INVESTIGAT);
+    EXPECT_EQ(text("FightSpyView", "rlab_name"), "[东吴盟]孙权");
+    look("raid-scouted-in-turn");
+    back();
+    tapTile(cityOf(lord(FOE)).tile);
     choose(BEAT_BACK);
     if (!question().empty()) confirm();
     tap(SETUP, "btn_start");
