@@ -285,6 +285,16 @@ TEST_F(ShopScreens, VipLevelsBringPrivilegesAndGifts) {
     EXPECT_TRUE(vip.getIsNeedWarmBuyState());
 }
 
+TEST_F(ShopScreens, WhoHasASecondBuilderForGoodIsOfferedNoContract) {
+    const auto isOffered = [] {
+        const auto goods = model<ShopModel>().getShopGoodsListByType(ShopDefine::SELL_SHOP, ShopDefine::OTHERS);
+        return std::ranges::count(goods, BuildDefine::QUEUE_ITEM, &SellGoodsVo::tid) > 0;
+    };
+    EXPECT_TRUE(isOffered());
+    gm("vip 5000");
+    EXPECT_FALSE(isOffered());
+}
+
 TEST_F(ShopScreens, TheVipShopSellsByLevelAndWeek) {
     constexpr std::string_view SHOP = "VipShopView";
     gm("vip 60");
