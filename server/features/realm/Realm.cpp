@@ -177,7 +177,7 @@ void Realm::forgetLooker(const Player& player) { _lookers.erase(player.id); }
 std::vector<Player*> Realm::lookersAt(TilePos tile) const {
     std::vector<Player*> players;
     for (const auto& [id, looker] : _lookers)
-        if (looker.area.contains(tile)) players.push_back(looker.player);
+        if (looker.player->isOnline() && looker.area.contains(tile)) players.push_back(looker.player);
     return players;
 }
 
