@@ -128,8 +128,10 @@ void Network::send(PacketID id, std::string_view payload) {
     if (!isConnected()) return logEvent(LogLevel::LL_WARN, "no connection to send packetId " + number(id));
     travel(*_socket, id, payload,
            [this, id](std::string_view arrived) { _socket->send(static_cast<std::uint16_t>(id), arrived); });
-    if (const int echo = kind == RequestKind::FREE ? 0 : _unanswered->add(message, kind, payload))
-        travel(*_socket, CS_SYS_PING::ID, {}, [this, echo](std::string_view) { _socket->askForEcho(echo); });
+    if (kind != RequestKind::FREE) {
+        const int request = _unanswered->add(message, kind, payload);
+        travel(*_socket, CS_SYS_PING::ID, {}, [this, request](std::string_view) { _socket->askForEcho(request); });
+    }
     _sent[id].add(payload);
     log("send: ", id, payload);
     if (observer) observer(id, payload);

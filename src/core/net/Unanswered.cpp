@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "platform/Log.h"
 #include "platform/widget/WidgetManager.h"
 #include "protocol/Codec.h"
 #include "protocol/SysProtocol.h"
@@ -30,17 +29,10 @@ bool Unanswered::holds(PacketID id, std::string_view payload) const {
 int Unanswered::add(const MessageInfo& message, RequestKind kind, std::string_view payload) {
     const MessageInfo* reply = findReply(message);
     _requests.push_back({&message, reply, kind, std::string(payload), ++_latest, _now});
-    return reply ? 0 : _latest;
+    return _latest;
 }
 
 void Unanswered::hear(PacketID id, std::string_view payload) {
-    // The line carries messages both ways, so the server has had these.
-    if (id == SC_SYS_PING::ID)
-        std::erase_if(_requests, [this](const Request& sent) {
-            const bool isHopeless = _now - sent.left > PATIENCE;
-            if (isHopeless) nx::logEvent(nx::LogLevel::LL_WARN, "no answer to " + std::string(sent.message->name));
-            return isHopeless;
-        });
     if (_requests.empty()) return;
     SC_SYS_ERROR refusal;
     if (id == SC_SYS_ERROR::ID) decode(payload, refusal);
@@ -54,12 +46,14 @@ void Unanswered::hear(PacketID id, std::string_view payload) {
 
 void Unanswered::hearEcho(int number) {
     for (Request& sent : _requests)
-        if (sent.number == number && !sent.answered) sent.answered = _now;
+        if (sent.number == number && !sent.answered) (sent.reply ? sent.echoed : sent.answered) = _now;
 }
 
 void Unanswered::pass(float seconds) {
     _now += seconds;
-    std::erase_if(_requests, [this](const Request& sent) { return sent.answered && _now - sent.answered >= SIGHT; });
+    std::erase_if(_requests, [this](const Request& sent) {
+        return sent.answered ? _now - sent.answered >= SIGHT : sent.echoed && _now - sent.echoed >= PATIENCE;
+    });
 }
 
 }  // namespace corvanth

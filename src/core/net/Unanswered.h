@@ -2,7 +2,7 @@
 // price that the first one is about to change.
 //
 // A request ends with the reply that is named like it. Where there is none, what it causes may be told by any message,
-// so it ends when the server answers a heartbeat that was sent behind it.
+// or by none. So a heartbeat follows each request, and by its echo the server has answered.
 #pragma once
 
 #include <string>
@@ -17,10 +17,10 @@ class Unanswered {
 public:
     // Nobody acts upon an answer before he has seen it: until then no further payment leaves.
     static constexpr float SIGHT = 0.2f;
-    // A server that answers the heartbeat, but not this after so many seconds, never will.
-    static constexpr float PATIENCE = 10;
+    // A reply that has not come so many seconds after the echo never will.
+    static constexpr float PATIENCE = 1;
 
-    // Gives the number whose echo ends it; 0 when a reply does.
+    // Gives its number, which `hearEcho` takes.
     int add(const MessageInfo& message, RequestKind kind, std::string_view payload);
     void hear(PacketID id, std::string_view payload);  // any message from the server
     void hearEcho(int number);
@@ -40,7 +40,7 @@ private:
         std::string payload;
         int number;
         double left;
-        double answered = 0;  // 0: not yet
+        double echoed = 0, answered = 0;  // 0: not yet
     };
 
     const Request* latestPayment() const;

@@ -50,7 +50,7 @@ TEST_F(UnansweredTest, APaymentEndsWithItsReplyOrItsRefusalAndNoOtherNews) {
         hear(SC_SYS_ERROR{draw, 0, {}});
         EXPECT_TRUE(unanswered.payment());
     };
-    EXPECT_EQ(send(CS_SHOP_BUY{1, 2, 3}), 0);
+    hearEcho(send(CS_SHOP_BUY{1, 2, 3}));
     hearNews();
     hear(SC_SHOP_BUY{});
     EXPECT_FALSE(unanswered.payment());
@@ -79,12 +79,13 @@ TEST_F(UnansweredTest, AnAnswerCountsOnceThePlayerHasSeenIt) {
     EXPECT_FALSE(unanswered.payment());
 }
 
-TEST_F(UnansweredTest, OnlyAServerThatStillAnswersTheHeartbeatIsGivenUp) {
-    send(CS_MERCHANT_REFRESH{});
-    hear(SC_SYS_PING{});
-    unanswered.pass(2 * Unanswered::PATIENCE);
+TEST_F(UnansweredTest, AReplyThatNeverComesIsGivenUpAfterTheEchoOnly) {
+    const int refresh = send(CS_MERCHANT_REFRESH{});
+    unanswered.pass(100 * Unanswered::PATIENCE);
     EXPECT_TRUE(unanswered.payment()) << "the line may be held up, and the request with it";
-    hear(SC_SYS_PING{});
+    hearEcho(refresh);
+    EXPECT_TRUE(unanswered.payment());
+    unanswered.pass(Unanswered::PATIENCE);
     EXPECT_FALSE(unanswered.payment());
 }
 
