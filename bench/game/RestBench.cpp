@@ -3,7 +3,6 @@
 // do.
 #include <SDL.h>
 #include <benchmark/benchmark.h>
-#include <malloc.h>
 
 #include <algorithm>
 #include <ctime>
@@ -51,13 +50,17 @@ void rest(benchmark::State& state, nx::Engine& engine, const Frame& frame) {
 }
 
 void bareWindow(benchmark::State& state) {
+    keepPicturesOffTheHeap();
     nx::Engine engine(window());
     rest(state, engine, [&] { engine.step(1 / 60.f); });
 }
 BENCHMARK(bareWindow)->Apply(asFrames)->Iterations(1);
 
 struct Resting : PlayedWorldMap {
-    Resting() : PlayedWorldMap(window()) { startGame(); }
+    Resting() : PlayedWorldMap(window()) {
+        keepPicturesOffTheHeap();
+        startGame();
+    }
     void TestBody() override {}
 
     void enter() {

@@ -50,13 +50,6 @@ bool playOnce(const PlayOptions& play, const Config& settings, LocalServer& serv
     return game.isRestart();
 }
 
-// Pictures come and go, and the holes that they leave in a heap are not given back.
-void keepPicturesOffTheHeap() {
-    constexpr int SMALLEST = 1 << 20;  // bytes; with less, the start takes longer
-    mallopt(M_MMAP_THRESHOLD, SMALLEST);
-    mallopt(M_TRIM_THRESHOLD, 2 * SMALLEST);  // or what a frame needs would be given back and taken again each time
-}
-
 }  // namespace
 
 nx::Engine::Options initGLView(const Config& settings) {
@@ -66,6 +59,13 @@ nx::Engine::Options initGLView(const Config& settings) {
             .windowZoom = view.zoomFactorScale,
             .title = "Corvanth",
             .fps = settings.FPS};
+}
+
+// Pictures come and go, and the holes that they leave in a heap are not given back.
+void keepPicturesOffTheHeap() {
+    constexpr int SMALLEST = 1 << 20;  // bytes; with less, the start takes longer
+    mallopt(M_MMAP_THRESHOLD, SMALLEST);
+    mallopt(M_TRIM_THRESHOLD, 2 * SMALLEST);  // or what a frame needs would be given back and taken again each time
 }
 
 int runGame(const PlayOptions& play) {

@@ -18,6 +18,8 @@ struct PlayOptions {
 // The window that the settings ask for.
 nx::Engine::Options initGLView(const Config& settings);
 
+void keepPicturesOffTheHeap();  // for the whole process
+
 int runGame(const PlayOptions& play = {});
 
 }  // namespace corvanth
