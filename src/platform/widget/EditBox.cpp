@@ -65,7 +65,11 @@ void EditBox::insert(std::string_view typed) {
     std::size_t length = countCharacters(before) + countCharacters(after);
     while (!typed.empty() && (_maxLength <= 0 || length < static_cast<std::size_t>(_maxLength))) {
         const std::string_view sign = takeCharacter(typed);
-        if (!takes(sign[0], before, after)) continue;
+        if (!takes(sign[0], before, after)) {
+            const bool hasNumber = _signs != Signs::ALL && before.find_first_of("0123456789", from) != before.npos;
+            if (hasNumber && sign != ",") break;  // what follows a pasted number is none of it
+            continue;
+        }
         before += sign;
         ++length;
     }
@@ -216,7 +220,7 @@ void EditBox::setEditing(bool editing) {
     _editing = editing;
     _unfinished.clear();
     _scrolled = {0, 0};
-    _stale = true;  // the placeholder makes room for the caret
+    _stale = true;
     moveCaret(getText().size(), false);
     setTicking(editing);
     const NodeRef alive = weak_from_this().lock();
@@ -268,7 +272,7 @@ void EditBox::tick(float seconds) {
 void EditBox::layOut() {
     if (!_stale) return;
     _stale = false;
-    const bool hint = getText().empty() && !_editing;
+    const bool hint = getText().empty() && !isComposing();
     TextStyle style = _style;
     if (hint) style.color = _placeHolderColor.color();
     std::string shown = hint ? _placeHolder : getText();
@@ -276,7 +280,7 @@ void EditBox::layOut() {
     const float width = _multiline ? std::max(1.f, textRoom().width) : 0;
     Fonts& fonts = Engine::get().fonts();
     _layout = fonts.layout(shown, style, width, Align::LEFT);
-    _stops = fonts.stops(shown, style, width);
+    _stops = fonts.stops(hint ? "" : shown, style, width);
 }
 
 Rect EditBox::textRoom() const { return {INSET, 4, getWidth() - 2 * INSET, getHeight() - 8}; }

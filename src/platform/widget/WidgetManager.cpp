@@ -118,6 +118,7 @@ struct WidgetManager::Parts {
     void scroll(Press& press, const Touch& touch);
     void hold(Press& press, float seconds);
     void followRedraw(Press& press);
+    void pressEnter(const EditBox& box);
     bool stillUnder(const Widget& widget, Vec2 point) const;
     ListView* listFor(const Press& press, Vec2 way) const;
     bool heldByOther(const Press& press, const std::weak_ptr<Node>& list) const;
@@ -519,8 +520,22 @@ void WidgetManager::type(std::string_view text) {
     EditBox* box = edited();
     if (!box) return;
     if (text == "\n" && box->isComposing()) return;  // the key is the input method's
-    if (text == "\n" && !box->isMultiline()) return edit(nullptr);
-    box->insert(text);
+    if (text != "\n" || box->isMultiline()) return box->insert(text);
+    edit(nullptr);
+    _parts->pressEnter(*box);
+}
+
+// A box may name the button that its return key presses: the nearest one of that name.
+void WidgetManager::Parts::pressEnter(const EditBox& box) {
+    const std::string& name = box.getParam("enter");
+    Widget* button = nullptr;
+    for (Widget* around = box.getParentWidget(); !name.empty() && around && !button; around = around->getParentWidget())
+        button = around->find(name);
+    if (!button || !shown(*button)) return;
+    const NodeRef alive = button->shared_from_this();
+    if (!button->_enabled) return button->DisabledClicked(*button);
+    global.Clicked(*button);
+    button->Clicked(*button);
 }
 
 void WidgetManager::compose(std::string_view unfinished) {

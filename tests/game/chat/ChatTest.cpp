@@ -34,6 +34,19 @@ struct ChatTest : PlayedGame {
     }
 };
 
+TEST_F(ChatTest, TheReturnKeySendsAndTheNextLineCanFollow) {
+    open();
+    auto& box = widget<nx::EditBox>(page(Country), "hedit_input");
+    tap(box);
+    for (const char* words : {"幸会", "久仰"}) {
+        for (const char* typed : {words, "\n"}) engine->type(typed);
+        settle();
+        EXPECT_EQ(messages.last<CS_CHAT_SEND>().content, words);
+        EXPECT_TRUE(box.isEditing());
+        pass(30);
+    }
+}
+
 TEST_F(ChatTest, TwoPlayersTalkByTheRulesAndWhatTheyTypeIsNeverMarkup) {
     OtherPlayer& other = join("云长");
     other.say(CS_CHAT_SEND{Country, "<font size=90>在下</font>"});

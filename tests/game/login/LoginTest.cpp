@@ -58,8 +58,7 @@ struct LoginTest : PlayedGame {
     void onEnterGameScene(const GameEntry& entry) { entries += entry.isReconnect ? "again;" : "new;"; }
 
     void enterByHand(const std::string& account) {
-        type("LoginView", "eb_accountname", account);
-        tap("LoginView", "btn_start");
+        for (const std::string& typed : {account, std::string("\n")}) engine->type(typed);
         tap("LoginView", "btn_start");
         untilGameStart();
     }

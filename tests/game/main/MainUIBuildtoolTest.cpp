@@ -57,6 +57,19 @@ TEST_F(MainUIBuildtoolTest, FollowsTheWorkUntilItCanBeFinishedForNothing) {
     EXPECT_EQ(text("wt_build1"), "队列|空闲");
 }
 
+TEST_F(MainUIBuildtoolTest, AnAcademyIsIdleOnlyOnceItStands) {
+    const auto now = static_cast<int32>(gameData().getServerTime());
+    pt_build_info academy{.id = 5, .type = BUILD_TYPE::Academy, .state = BUILD_STATE::Levup};
+    academy.start_time = now, academy.left_time = now + 60;
+    model<BuildModel>().parseCityBuildData(BuildModel::UPDATE, {academy});
+    setBuilders({{.build_id = 5, .queue_id = 1, .state = 1}});
+    EXPECT_EQ(text("wt_research"), "书院|建造中");
+    academy = {.id = 5, .type = BUILD_TYPE::Academy, .lvl = 1};
+    model<BuildModel>().parseCityBuildData(BuildModel::UPDATE, {academy});
+    setBuilders({{.queue_id = 1}});
+    EXPECT_EQ(text("wt_research"), "书院|空闲");
+}
+
 TEST_F(MainUIBuildtoolTest, TheSecondBuilderIsOfferedHiredAndLeaves) {
     kingData().updateDataByKey(std::vector<pt_attr>{{KING_MAINCITY_LEVEL, 3}});
     EXPECT_EQ(text("wt_build2"), "队列|未雇用");

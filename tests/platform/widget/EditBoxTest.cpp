@@ -63,8 +63,9 @@ TEST_F(EditBoxTest, TakesWhatItsRulesAllow) {
     EXPECT_EQ(box.getText(), "一二三四");
     box.setText("");
     box.setDigitsOnly(true);
-    engine.type("1a二2\n");
+    for (const char* sign : {"1", "a", "二", "2", "\n"}) engine.type(sign);
     EXPECT_EQ(box.getText(), "12");
+    box.startEditing();
     engine.type("\n");
     EXPECT_FALSE(box.isEditing());
     box.setDigitsOnly(false);
@@ -80,8 +81,43 @@ TEST_F(EditBoxTest, TakesWhatItsRulesAllow) {
 TEST_F(EditBoxTest, ANumberHasOneMinusInFrontAndOnePoint) {
     box.setNumberOnly(true);
     box.startEditing();
-    engine.type("--1-.a2.3");
+    for (const char sign : std::string_view("--1-.a2.3")) engine.type({&sign, 1});
     EXPECT_EQ(box.getText(), "-1.23");
+}
+
+TEST_F(EditBoxTest, OfPastedWordsANumberTakesTheFirstNumber) {
+    box.setMaxLength(9);
+    const auto pasted = [&](const char* words) {
+        box.setText("");
+        engine.type(words);
+        return box.getText();
+    };
+    box.startEditing();
+    box.setDigitsOnly(true);
+    EXPECT_EQ(pasted("12x-3.7"), "12");
+    EXPECT_EQ(pasted("木材 1,200 份"), "1200");
+    box.setNumberOnly(true);
+    EXPECT_EQ(pasted("12x-3.7"), "12");
+    EXPECT_EQ(pasted(" -3.7 "), "-3.7");
+}
+
+TEST_F(EditBoxTest, TheReturnKeyPressesTheButtonThatTheBoxNames) {
+    int saved = 0;
+    save.Clicked.connect([&](Widget&) { ++saved; });
+    const auto enter = [&] {
+        box.startEditing();
+        engine.type("\n");
+        return saved;
+    };
+    EXPECT_EQ(enter(), 0);
+    box.setParam("enter", "save");
+    EXPECT_EQ(enter(), 1);
+    EXPECT_FALSE(box.isEditing());
+    save.setEnabled(false);
+    EXPECT_EQ(enter(), 1);
+    save.setEnabled(true);
+    save.setVisible(false);
+    EXPECT_EQ(enter(), 1);
 }
 
 TEST_F(EditBoxTest, UnfinishedInputIsNoTextAndKeepsItsKeys) {

@@ -50,6 +50,7 @@ void ChatView::bindPage(int channel) {
     });
     page.bindClick("btn_send", [page, channel] {
         if (ctrl<ChatController>().sendContent(channel, page.getText("hedit_input"))) page.setText("hedit_input", "");
+        page.get<nx::EditBox>("hedit_input").startEditing();  // for the next line
     });
 }
 

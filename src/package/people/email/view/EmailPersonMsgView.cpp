@@ -73,6 +73,7 @@ void EmailPersonMsgView::onClickSend() {
     if (!chat || !mailbox().sendPersonMsg(words, chat->chat_id)) return;
     _unsent = words;
     setText("hedit_input", "");
+    get<nx::EditBox>("hedit_input").startEditing();  // for the next line
     clearAllTimer();
     after(ECHO_WAIT, [this] { giveBackUnsent(); });
 }

@@ -143,6 +143,7 @@ void LoginView::showHotUpdate() { show(State::UPDATE); }
 void LoginView::showInputName() {
     show(State::ACCOUNT);
     setText("eb_accountname", "");
+    get<nx::EditBox>("eb_accountname").startEditing();
     setText("btn_start", lang(TEXT_LOG_IN));
 }
 
@@ -174,7 +175,10 @@ void LoginView::onLoginClick() {
 
 void LoginView::enterName() {
     const std::string& name = getText("eb_accountname");
-    if (name.empty()) return showTips(lang(TEXT_NO_NAME));
+    if (name.empty()) {
+        get<nx::EditBox>("eb_accountname").startEditing();
+        return showTips(lang(TEXT_NO_NAME));
+    }
     const auto server = login().getRecommondServerVo();
     if (!server) return showTips(lang(TEXT_NO_RECOMMENDED));
     _accountName = name;
