@@ -14,15 +14,15 @@ namespace {
 
 constexpr float ROUNDING = 0.01f;
 
-void collect(const nx::Widget& widget, std::vector<ScreenBox>& boxes) {
-    if (!widget.isVisible()) return;
+void collect(const nx::Widget& widget, const nx::Widget* except, std::vector<ScreenBox>& boxes) {
+    if (!widget.isVisible() || &widget == except) return;
     if (widget.isTouchEnabled() && !widget.isTouchThrough()) {
         const nx::Vec2 a = widget.toWorld({0, 0}), b = widget.toWorld({widget.getWidth(), widget.getHeight()});
         boxes.push_back({glm::min(a, b), glm::max(a, b)});
         return;
     }
     for (const nx::NodeRef& child : widget.getChildren())
-        if (const auto* inner = dynamic_cast<const nx::Widget*>(child.get())) collect(*inner, boxes);
+        if (const auto* inner = dynamic_cast<const nx::Widget*>(child.get())) collect(*inner, except, boxes);
 }
 
 }  // namespace
@@ -44,11 +44,11 @@ bool ScreenBox::holds(const ScreenBox& other) const {
 
 ScreenBox wholeScreen() { return {{0, 0}, {Game->Settings.width, Game->Settings.height}}; }
 
-std::vector<ScreenBox> takenByPanels() {
+std::vector<ScreenBox> takenByPanels(const nx::Widget* except) {
     std::vector<ScreenBox> boxes;
     for (const ScreenRow& row : UI_LIST()) {
         if (row.order < UI_ORDER_MAIN || row.order >= UI_ORDER_DIALOG) continue;
-        if (const BaseView* panel = Game->UI.getOpenUI(row.name)) collect(panel->getUI(), boxes);
+        if (const BaseView* panel = Game->UI.getOpenUI(row.name)) collect(panel->getUI(), except, boxes);
     }
     return boxes;
 }

@@ -6,6 +6,10 @@
 
 #include "platform/Types.h"
 
+namespace nx {
+class Widget;
+}
+
 namespace corvanth {
 
 struct ScreenBox {
@@ -19,8 +23,8 @@ struct ScreenBox {
 };
 
 ScreenBox wholeScreen();
-// Where the panels keep fingers from the scene.
-std::vector<ScreenBox> takenByPanels();
+// Where the panels keep fingers from the scene, all but one part of them.
+std::vector<ScreenBox> takenByPanels(const nx::Widget* except = nullptr);
 // The shortest way that takes a box into the room and clear of what is taken, if there is one.
 std::optional<nx::Vec2> wayToRoom(const ScreenBox& box, const ScreenBox& room, const std::vector<ScreenBox>& taken);
 

@@ -240,8 +240,8 @@ TEST_F(MailReports, AMonsterInSightGetsItsVerdictAndItsReport) {
     look("mail-verdict");
     until([this] { return shows(BANNER, "img_winText"); });
     look("mail-verdict-text");
-    tap("MainUIBottomView", "wt_chat");
-    EXPECT_FALSE(shows(BANNER, "wt_center")) << "a page covers the map";
+    tap("MainUICoordsView", "wt_coordsTop");
+    EXPECT_FALSE(shows(BANNER, "wt_center")) << "a dialog lies over the map";
     back();
     until([this] { return !isOpen(BANNER); });
     untilAllAreHome();

@@ -78,6 +78,23 @@ TEST_F(WorldPanels, TypedCoordinatesLeadAwayAndTheMarkerLeadsHome) {
     EXPECT_FALSE(shows(COORDS, "wt_dirNode"));
 }
 
+TEST_F(WorldPanels, TheMarkerStandsBesideTheMarches) {
+    enterWorld();
+    std::vector<pt_march_info> marches;
+    for (const int id : {1, 2, 3}) marches.push_back(march(id, me(), home(), {12, 34}, 900));
+    hear(SC_GET_PLAYER_MARCH_INFO{marches});
+    for (const auto& [x, y] : {std::pair{20, 0}, {0, 20}, {20, 20}, {20, -20}, {-20, 20}, {-20, -20}}) {
+        scene().gotoTilePoint(near(x, y));
+        run(1);
+        ASSERT_TRUE(shows(COORDS, "wt_dirNode"));
+        for (const int i : {0, 1, 2}) {
+            const nx::Widget& node = widget(queueRow(i), "wt_queueNode");
+            const auto hearers = engine->widgets().widgetsAt(node.toWorld({30, node.getHeight() / 2}));
+            EXPECT_EQ(hearers.back(), &node) << x << ' ' << y;
+        }
+    }
+}
+
 TEST_F(WorldPanels, TheQueueOffersEachMarchItsButtonAndFolds) {
     enterWorld();
     EXPECT_EQ(text(QUEUE, "wt_smallPanel"), "空闲队列 " + std::to_string(kingData().marchQueue));

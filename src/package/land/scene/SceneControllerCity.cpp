@@ -35,12 +35,17 @@ nx::Vec2 besideBuilders(const CityBuildBaseVo& building, nx::Vec2 center, float 
     return center;
 }
 
+// How high the camera must be for the name of a building to be `room` below the monarch.
+float placeBelow(const CityBuildBaseVo& building, float room, float scale) {
+    return nameHeight(building) - (belowMonarch() - room) * Game->ScreenAdapter.UIScale / scale;
+}
+
 // The camera's place from which neither the monarch's panel nor the builders cover a building's name and what waits
 // above it.
 nx::Vec2 besidePanels(const CityBuildBaseVo& building, nx::Vec2 center, float scale) {
     constexpr float LABELS = 120;  // design units
     const ScreenAdapter& screen = Game->ScreenAdapter;
-    center.y = std::max(center.y, nameHeight(building) - (belowMonarch() - LABELS) * screen.UIScale / scale);
+    center.y = std::max(center.y, placeBelow(building, LABELS, scale));
     return besideBuilders(building, center, scale, screen.buildersHeight + LABELS);
 }
 
@@ -53,12 +58,16 @@ nx::Vec2 SceneController::getStartPoint() const {
     constexpr nx::Vec2 MIDDLE{3295, 2850}, FOR_NEWCOMERS{3420, 2610};
     constexpr int GROWN = 3;
     constexpr float NAME = 20;
-    const bool isNew = kingData().mainCityLevel < GROWN;
-    const nx::Vec2 start = isNew ? FOR_NEWCOMERS : MIDDLE;
-    const CityBuildBaseVo* palace = model<BuildModel>().getBuildVoByBuildType(BUILD_TYPE::King);
-    if (!palace) return start;
-    const float builders = Game->ScreenAdapter.buildersHeight / (isNew ? 3 : 1);
-    return besideBuilders(*palace, start, Game->Scene.CITY_INITSCALE, builders + NAME);
+    const BuildModel& city = model<BuildModel>();
+    const CityBuildBaseVo* palace = city.getBuildVoByBuildType(BUILD_TYPE::King);
+    const float scale = Game->Scene.CITY_INITSCALE, builders = Game->ScreenAdapter.buildersHeight;
+    if (kingData().mainCityLevel >= GROWN)
+        return palace ? besideBuilders(*palace, MIDDLE, scale, builders + NAME) : MIDDLE;
+    nx::Vec2 start = FOR_NEWCOMERS;  // with the names below his only builder
+    for (const int type : {BUILD_TYPE::King, BUILD_TYPE::WelfareHouse})
+        if (const auto* building = city.getBuildVoByBuildType(type))
+            start.y = std::max(start.y, placeBelow(*building, builders / 3 + NAME, scale));
+    return start;
 }
 
 float SceneController::getMainCityScale() const {

@@ -2,13 +2,14 @@
 
 #include <algorithm>
 #include <cmath>
+#include <glm/common.hpp>
 #include <numbers>
 
-#include "config/Numbers.h"
 #include "config/Sounds.h"
 #include "core/GameMode.h"
 #include "core/managers/Audio.h"
 #include "core/utils/ScreenAdapter.h"
+#include "core/utils/ScreenRoom.h"
 #include "package/land/scene/SceneController.h"
 #include "package/land/world/model/WorldPixels.h"
 #include "package/wars/mapmenus/PopupController.h"
@@ -17,9 +18,7 @@
 namespace corvanth {
 namespace {
 
-constexpr float EDGE_GAP = 20, BELOW_MONEY_BAR = 8;
-constexpr float SIDE_BUTTONS = 108;    // all along the right edge; they would hide the marker
-constexpr nx::Size WARNINGS{88, 190};  // beside the lowest of those
+constexpr float BELOW_MONEY_BAR = 8;
 
 }  // namespace
 
@@ -68,17 +67,15 @@ void MainUICoordsView::placeMarker() {
     arrow.setRotation(270 - angle * 180 / std::numbers::pi_v<float>);
     arrow.setPosition(nx::Vec2{rim * way.x, rim * way.y});
 
-    const ScreenAdapter& screen = Game->ScreenAdapter;
-    const auto [width, height] = screen.adjustDesignSize;
-    const float reach = std::max(width, height) / 2;
+    // On a circle around the screen, cut off by its edges, and then beside whatever stands there.
+    const ScreenBox screen = wholeScreen();
     nx::Widget& marker = get("wt_dirNode");
-    const float half = marker.getWidth() / 2;
-    const float lowest = screen.mainuiBottomHeight + EDGE_GAP + half;
-    const nx::Widget& tile = get("wt_coordsTop");
-    const float highest = height + tile.getY() - tile.getHeight() - BELOW_MONEY_BAR - half;
-    const float y = within(height / 2 + reach * way.y, lowest, highest);
-    const float taken = SIDE_BUTTONS + (y < lowest + WARNINGS.height ? WARNINGS.width : 0);
-    marker.setPosition(nx::Vec2{within(width / 2 + reach * way.x, half, width - half - taken), y});
+    const float unit = Game->ScreenAdapter.UIScale;
+    const nx::Vec2 half = nx::Vec2{marker.getWidth(), marker.getHeight()} * unit / 2.f;
+    const float reach = std::max(screen.high.x, screen.high.y) / 2;
+    const nx::Vec2 at = glm::clamp(screen.high / 2.f + reach * way, half, screen.high - half);
+    const ScreenBox box{at - half, at + half};
+    marker.setPosition((at + wayToRoom(box, screen, takenByPanels(&marker)).value_or(nx::Vec2{0, 0})) / unit);
 }
 
 void MainUICoordsView::goHome() {

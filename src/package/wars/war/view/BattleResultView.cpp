@@ -90,9 +90,9 @@ void BattleResultView::onStayEnded(std::optional<TilePos> fight) {
     after(VERDICT_STAY, [this] { closeUI(); });
 }
 
-// The verdict belongs to the map, and must not lie over a page that covers it.
+// The verdict belongs to the map, and must not lie over a page or a dialog.
 void BattleResultView::playVerdict(bool isWin) {
-    if (Game->UI.isFullScreenOpen()) return;
+    if (Game->UI.isDialogOpen()) return;
     _musicVolume = Game->Audio.getMusicVolume();
     Game->Audio.setMusicVolume(*_musicVolume * QUIET_MUSIC);
     setVisible("wt_center", true);
@@ -102,7 +102,7 @@ void BattleResultView::playVerdict(bool isWin) {
 
 void BattleResultView::onScreensChanged() {
     if (std::exchange(_isAside, Game->UI.isDialogOpen()) != _isAside) slideIn();
-    if (Game->UI.isFullScreenOpen()) setVisible("wt_center", false);
+    if (_isAside) setVisible("wt_center", false);
 }
 
 void BattleResultView::playOnWings(int effect, float left, float right) {
