@@ -46,6 +46,7 @@ public:
     void copyPixels(const Texture& from, int x, int y, int width, int height, Texture& to, int toX, int toY);
     std::size_t textureBytes() const;  // of all that somebody holds, with their halves
     unsigned frame() const { return _frameNumber; }
+    mutable bool lacksPixels = false;  // the frame, of something that it shows
 
     void paint();                // what has changed since the last time
     Batches wholeFrame() const;  // as it would be painted anew

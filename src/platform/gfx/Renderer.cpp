@@ -6,6 +6,7 @@
 
 #include "platform/gfx/Opaque.h"
 #include "platform/gfx/Picture.h"
+#include "platform/gfx/Unfinished.h"
 
 namespace nx {
 
@@ -65,7 +66,7 @@ void drawPicture(Renderer& renderer, const Picture& picture, const Affine& at, R
 
 void drawSliced(Renderer& renderer, const Picture& picture, Rect cap, const Affine& at, Rect target, const Brush& brush,
                 Rect part) {
-    if (!picture.texture || target.width <= 0 || target.height <= 0) return;
+    if (!hasPixels(renderer, picture) || target.width <= 0 || target.height <= 0) return;
     const Brush paint = brushFor(picture, target, brush);
     const Rect& uv = picture.uv;
     Size size = picture.size;

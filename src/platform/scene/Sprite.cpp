@@ -4,6 +4,7 @@
 
 #include "platform/Engine.h"
 #include "platform/gfx/Opaque.h"
+#include "platform/gfx/Unfinished.h"
 
 namespace nx {
 
@@ -33,9 +34,8 @@ void Sprite::setTextureRect(Rect window) {
 }
 
 void Sprite::draw(const DrawContext& context) {
-    if (!_picture || !_picture->texture || _opacity <= 0) return;
     const Rect target{0, 0, _size.width, _size.height};
-    if (!inSight(context, target)) return;
+    if (!_picture || _opacity <= 0 || !inSight(context, target) || !hasPixels(context.renderer, *_picture)) return;
     const Brush look = brush(context, _blend);
     if (_picture->bleed > 0) {
         const Rect part{_flipX ? 1.f : 0.f, _flipY ? 1.f : 0.f, _flipX ? -1.f : 1.f, _flipY ? -1.f : 1.f};

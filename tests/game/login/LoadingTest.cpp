@@ -1,6 +1,8 @@
 // The loading screens between login, city and world.
 #include <gmock/gmock.h>
 
+#include <atomic>
+
 #include "core/events/CityEvents.h"
 #include "package/common/loading/LoadingController.h"
 #include "platform/gfx/Picture.h"
@@ -10,7 +12,7 @@ namespace corvanth {
 namespace {
 
 struct LoadingTest : PlayedGame {
-    LoadingTest() {
+    explicit LoadingTest(nx::Engine::Options options = {}) : PlayedGame(options) {
         addGlobalEventHandler(Event::FIRST_ENTER_CITY_COMP, &LoadingTest::onFirstEnterCity);
         startGame();
     }
@@ -28,7 +30,7 @@ TEST_F(LoadingTest, StaysItsTimeAndThenTellsWhoWaits) {
         loading().setCloseCallback([&] { heard += "second;"; });
     });
     loading().showLoading(LoadingType::EnterCity);
-    run(1.5f);
+    run(1);
     loading().showLoading(LoadingType::EnterCity);  // counts from anew
     run(1.5f);
     EXPECT_TRUE(isLoading());
@@ -51,6 +53,59 @@ TEST_F(LoadingTest, WhoWaitsAgainForANewLoadingScreenHearsOfThatOne) {
     run(2);
     EXPECT_EQ(heard, 1);
 }
+
+TEST_F(LoadingTest, TheGuideBeginsBeneathIt) {
+    loading().showLoading(LoadingType::EnterCity);
+    run(1.7f);
+    EXPECT_TRUE(isLoading());
+    EXPECT_EQ(cityEntries, 1);
+}
+
+// Is painted only when the test says so.
+struct LatePicture : nx::PictureSource {
+    std::optional<Info> describe(std::string_view name) override {
+        return name == "late" ? std::optional(Info{.size = {100, 100}}) : std::nullopt;
+    }
+    nx::Image load(std::string_view, float) override {
+        isPainted.wait(false);
+        return nx::Image(4, 4);
+    }
+    void paint() {
+        isPainted = true;
+        isPainted.notify_all();
+    }
+    std::atomic<bool> isPainted = false;
+};
+
+struct PaintedLoading : LoadingTest, testing::WithParamInterface<LoadingType> {
+    PaintedLoading() : LoadingTest({.display = nx::Engine::Display::OFFSCREEN}) {
+        engine->pictures().addSource(picture);
+        auto& shown = static_cast<nx::Picturebox&>(
+            *engine->widgets().createChild(engine->widgets().getRootWidget(), "late", "Picturebox"));
+        shown.setSize({100, 100});
+        shown.setImage("late");
+    }
+    ~PaintedLoading() override { picture->paint(); }
+    const std::shared_ptr<LatePicture> picture = std::make_shared<LatePicture>();
+};
+
+TEST_P(PaintedLoading, StaysUntilAllThatShowsIsPainted) {
+    loading().showLoading(GetParam());
+    TestGame::run(4);  // in frames that are drawn
+    EXPECT_TRUE(isLoading());
+    picture->paint();
+    engine->pictures().finishLoading();
+    TestGame::run(2);
+    EXPECT_FALSE(isLoading());
+}
+
+TEST_P(PaintedLoading, DoesNotStayForEver) {
+    loading().showLoading(GetParam());
+    TestGame::run(12);
+    EXPECT_FALSE(isLoading());
+}
+
+INSTANTIATE_TEST_SUITE_P(Kinds, PaintedLoading, testing::Values(LoadingType::EnterCity, LoadingType::CloudChange));
 
 TEST_F(LoadingTest, CloudsPartOnceThePlayerHasSeenTheWorld) {
     const auto stays = [&](LoadingType type) {

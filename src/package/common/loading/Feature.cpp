@@ -6,7 +6,8 @@
 namespace corvanth {
 namespace {
 
-constexpr ScreenKind LOADING{.style = UIStyle::MODAL, .order = UI_ORDER_MAX, .disableCache = true, .audio = 0};
+// Above the guide, which begins beneath it.
+constexpr ScreenKind LOADING{.style = UIStyle::MODAL, .order = UI_ORDER_MAX + 100, .disableCache = true, .audio = 0};
 
 }  // namespace
 

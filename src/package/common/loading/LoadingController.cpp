@@ -1,6 +1,8 @@
 #include "package/common/loading/LoadingController.h"
 
+#include <algorithm>
 #include <chrono>
+#include <utility>
 
 #include "core/GameMode.h"
 #include "core/events/CityEvents.h"
@@ -9,23 +11,19 @@
 #include "core/managers/UIManager.h"
 #include "package/common/loading/PreLoadUtil.h"
 #include "package/common/loading/view/LoadingView.h"
+#include "platform/Engine.h"
 #include "platform/ProtectedCall.h"
+#include "platform/gfx/Unfinished.h"
 
 namespace corvanth {
 namespace {
 
 using Steady = std::chrono::steady_clock;
 constexpr std::chrono::milliseconds TASK_TIME{50};  // of a frame; only the bar moves meanwhile
+constexpr float PATIENCE = 8;
 
 float secondsOf(LoadingType type) {
-    switch (type) {
-        case LoadingType::EnterCity:
-            return LoadingDefine::EnterCityTime;
-        case LoadingType::EnterWorld:
-            return LoadingDefine::EnterWorldTime;
-        default:
-            return LoadingDefine::CloudChangeTime;
-    }
+    return type == LoadingType::EnterCity ? LoadingDefine::EnterCityTime : LoadingDefine::EnterWorldTime;
 }
 
 }  // namespace
@@ -51,12 +49,34 @@ void LoadingController::showLoading(LoadingType type) {
     if (_canUseCloud) type = LoadingType::CloudChange;
     _loadingType = type;
     if (type == LoadingType::CloudChange) hideLoading();  // the clouds begin anew
+    _isAboutToClose = false;
     Game->UI.openUI<LoadingView>(nullptr, type);
-    _timer.after(secondsOf(type), [this, type] {
-        hideLoading();
+    if (type == LoadingType::CloudChange) {
+        _timer.after(LoadingDefine::ChangeTime, [this] { whenWhole([this] { partClouds(); }, PATIENCE); });
+        return;
+    }
+    const float beneath = std::min(LoadingDefine::TimeBeneath, secondsOf(type));
+    _timer.after(secondsOf(type) - beneath, [this, type, beneath] {
+        _isAboutToClose = true;
         if (type == LoadingType::EnterCity) fireGlobalEvent(Event::FIRST_ENTER_CITY_COMP);
-        doHideCallback();
+        _timer.after(beneath, [this] { whenWhole([this] { endLoading(); }, PATIENCE); });
     });
+}
+
+// Once nothing below lacks its pixels, but nobody waits for ever.
+void LoadingController::whenWhole(std::function<void()> then, float patience) {
+    if (!nx::isUnfinished(nx::Engine::get().renderer()) || patience <= 0) return then();
+    _timer.after(0, [this, then = std::move(then), patience](float seconds) { whenWhole(then, patience - seconds); });
+}
+
+void LoadingController::partClouds() {
+    if (auto* view = Game->UI.getOpenUI<LoadingView>()) view->partClouds();
+    _timer.after(LoadingDefine::CloudChangeTime, [this] { endLoading(); });
+}
+
+void LoadingController::endLoading() {
+    hideLoading();
+    doHideCallback();
 }
 
 void LoadingController::showLoading(Tasks tasks) {
@@ -64,6 +84,7 @@ void LoadingController::showLoading(Tasks tasks) {
     _tasks.insert(_tasks.end(), std::make_move_iterator(tasks.begin()), std::make_move_iterator(tasks.end()));
     if (isRunning) return;
     _timer.stop();
+    _isAboutToClose = false;
     _loadingType = LoadingType::Login;
     _tasksDone = 0;
     Game->UI.openUI<LoadingView>(nullptr, LoadingType::Login);

@@ -25,6 +25,7 @@ public:
     // The start-up's: does the tasks in their order, as many a frame as fit, and closes after the last.
     void showLoading(Tasks tasks);
     void hideLoading();
+    bool isAboutToClose() const { return _isAboutToClose; }
 
     // Runs when the next timed loading screen has closed.
     void setCloseCallback(std::function<void()> call) { _closeCallbackList.push_back(std::move(call)); }
@@ -32,12 +33,15 @@ public:
     void backLogin() override;
 
 private:
+    void whenWhole(std::function<void()> then, float patience);
+    void partClouds();
+    void endLoading();
     void doHideCallback();
     void doTasks();
 
     std::optional<LoadingType> _loadingType;
     OwnedTimer _timer;
-    bool _canUseCloud = false;
+    bool _canUseCloud = false, _isAboutToClose = false;
     std::vector<std::function<void()>> _closeCallbackList;
 
     std::deque<std::function<void()>> _tasks;

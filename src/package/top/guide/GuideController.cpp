@@ -98,7 +98,7 @@ void GuideController::onEnterGameSceneHandler() {
 // The chain's entries all begin in the city, with nothing in the way.
 void GuideController::resume() {
     if (isReady() && !_curGuideVo && !getModel().isForceLineEnd()) {
-        const bool isLoading = Game->UI.getIsOpenUI<LoadingView>();
+        const bool isLoading = Game->UI.getIsOpenUI<LoadingView>() && !ctrl<LoadingController>().isAboutToClose();
         if (isLoading || ctrl<SceneController>().isInWorld()) {
             ctrl<LoadingController>().setCloseCallback(guard([this] { resume(); }));
             if (!isLoading) fireGlobalEvent(Event::REQ_CHANGE_SCENE, {SceneDefine::CITY_SCENE_TYPE});

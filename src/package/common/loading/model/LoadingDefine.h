@@ -10,6 +10,8 @@ enum class LoadingType { Login = 1, EnterCity, EnterWorld, CloudChange };
 namespace LoadingDefine {
 
 // Seconds
+inline constexpr float TimeBeneath = 0.5f;  // in which the guide begins below the loading screen
+inline constexpr float ChangeTime = 0.05f;  // until the other scene is drawn, behind closed clouds
 inline constexpr float EnterCityTime = 2, EnterWorldTime = 0.5f, CloudChangeTime = 1.6f;
 inline constexpr float LockScreenTime = 0.7f;  // of the clouds: touches get through afterwards
 inline constexpr float CloudFadeDelay = 1.3f;

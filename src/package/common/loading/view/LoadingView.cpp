@@ -9,6 +9,12 @@ namespace corvanth {
 
 using LoadingDefine::CloudEffect;
 
+namespace {
+
+constexpr nx::Vec2 CENTER{360, 640};  // what the clouds' places are measured from
+
+}
+
 void LoadingView::initUI() {
     setImage("img_bg", "jpg/panelbg/loading_bg_1");
     Game->ScreenAdapter.scaleToNoBorder(get("img_bg"));
@@ -30,7 +36,7 @@ void LoadingView::active(LoadingType type) {
     setProgress(0, 1);
     if (type == LoadingType::EnterCity) playWay(LoadingDefine::EnterCityTime);
     if (type == LoadingType::EnterWorld) playWay(LoadingDefine::EnterWorldTime);
-    if (type == LoadingType::CloudChange) playCloudEffect();
+    if (type == LoadingType::CloudChange) closeClouds();
 }
 
 void LoadingView::deactive() {
@@ -64,24 +70,33 @@ void LoadingView::onUpdate(float seconds) {
     bar.setValue(bar.getValue() + seconds);
 }
 
-void LoadingView::playCloudEffect() {
-    using namespace LoadingDefine;
-    constexpr nx::Vec2 CENTER{360, 640};
+void LoadingView::closeClouds() {
+    constexpr float DRIFT_TIME = 2, DRIFT = 12;
     for (std::size_t i = 0; i < _clouds.size(); ++i) {
-        const Cloud& row = CloudEffect[i];
+        const LoadingDefine::Cloud& row = CloudEffect[i];
         nx::Widget& cloud = *_clouds[i];
         cloud.setPosition(nx::Vec2{row.bx, row.by} - CENTER);
         cloud.setScale(row.bs);
         cloud.setAlpha(1);
         cloud.setVisible(true);
-        cloud.runAction(nx::Spawn(
-            nx::MoveTo(CloudChangeTime, nx::Vec2{row.ex, row.ey} - CENTER), nx::ScaleTo(CloudChangeTime, row.es),
-            nx::Sequence(nx::DelayTime(CloudFadeDelay), nx::FadeOut(CloudChangeTime - CloudFadeDelay))));
+        cloud.runAction(
+            nx::RepeatForever(nx::Sequence(nx::MoveBy(DRIFT_TIME, {DRIFT, 0}), nx::MoveBy(DRIFT_TIME, {-DRIFT, 0}))));
     }
     nx::Widget& mist = get("wt3");  // hides the change behind it
     mist.setVisible(true);
     mist.setAlpha(1);
-    mist.runAction(nx::FadeOut(CloudFadeDelay));
+}
+
+void LoadingView::partClouds() {
+    using namespace LoadingDefine;
+    for (std::size_t i = 0; i < _clouds.size(); ++i) {
+        const Cloud& row = CloudEffect[i];
+        _clouds[i]->stopAllActions();
+        _clouds[i]->runAction(nx::Spawn(
+            nx::MoveTo(CloudChangeTime, nx::Vec2{row.ex, row.ey} - CENTER), nx::ScaleTo(CloudChangeTime, row.es),
+            nx::Sequence(nx::DelayTime(CloudFadeDelay), nx::FadeOut(CloudChangeTime - CloudFadeDelay))));
+    }
+    get("wt3").runAction(nx::FadeOut(CloudFadeDelay));
     root().runAction(nx::Sequence(nx::DelayTime(LockScreenTime), nx::CallFunc([this] { setLockScreen(false); })));
 }
 

@@ -16,6 +16,7 @@ public:
     void deactive() override;
 
     void setProgress(std::size_t done, std::size_t all);
+    void partClouds();
 
 protected:
     void initUI() override;
@@ -23,7 +24,7 @@ protected:
 
 private:
     void playWay(float seconds);
-    void playCloudEffect();
+    void closeClouds();
     void setLockScreen(bool lock);
 
     std::vector<std::shared_ptr<nx::Widget>> _clouds;

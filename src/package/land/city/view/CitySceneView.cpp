@@ -33,6 +33,7 @@ namespace {
 using namespace SceneDefine;
 
 constexpr float ENTER_SECONDS = 0.5f;
+constexpr int MOST_STEPS = 12;  // of a frame
 
 nx::Vec2 screenSize() { return {Game->Settings.width, Game->Settings.height}; }
 
@@ -123,8 +124,10 @@ void CitySceneView::update(float seconds) {
     updateFlight(seconds);
     stepGlide(seconds);
     _mapView->update(seconds);
-    createStep();
-    _scenery->createStep();
+    for (int steps = std::clamp(static_cast<int>(std::lround(seconds * 60)), 1, MOST_STEPS); steps > 0; --steps) {
+        createStep();
+        _scenery->createStep();
+    }
 }
 
 // --- camera ---------------------------------------------------------------------------------------------------------
@@ -248,7 +251,7 @@ void CitySceneView::createSceneObjs() {
     });
 }
 
-// A little each frame, so that entering the city never stutters.
+// A little at a time, so that entering the city never stutters. It takes no longer where frames do.
 void CitySceneView::createStep() {
     if (!_delayCreateSceneObjs.empty()) {
         const int land = _delayCreateSceneObjs.front();

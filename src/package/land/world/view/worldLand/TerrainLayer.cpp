@@ -10,6 +10,7 @@
 #include "platform/Engine.h"
 #include "platform/gfx/Atlas.h"
 #include "platform/gfx/TexturePart.h"
+#include "platform/gfx/Unfinished.h"
 
 namespace corvanth {
 namespace {
@@ -102,7 +103,7 @@ void TerrainLayer::draw(const nx::DrawContext& context) {
 
 // Blurred, but of the right colours, under the blocks that are still being painted.
 void TerrainLayer::drawOverview(const nx::DrawContext& context) const {
-    if (!_overview->texture) return;
+    if (!nx::hasPixels(context.renderer, *_overview)) return;
     const int border = _land->getBorder();
     const nx::Vec2 corner = WorldPixels::getTileTop({-border, _land->getSide() - border});
     const nx::Affine tiles{HALF_TILE_SIZE_X, -HALF_TILE_SIZE_Y, HALF_TILE_SIZE_X, HALF_TILE_SIZE_Y, corner.x, corner.y};
