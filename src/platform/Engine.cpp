@@ -17,6 +17,7 @@
 #include "platform/gfx/FilePictures.h"
 #include "platform/gfx/Font.h"
 #include "platform/gfx/Picture.h"
+#include "platform/gfx/PictureDensity.h"
 #include "platform/gfx/Renderer.h"
 #include "platform/gfx/Window.h"
 #include "platform/io/Files.h"
@@ -85,8 +86,9 @@ struct Engine::Parts {
     void draw();
     void handle(const SDL_Event& event);
     void handleKey(const SDL_KeyboardEvent& event);
-    bool typeKey(const SDL_Keysym& key);
+    bool typeKey(const SDL_KeyboardEvent& event);
     void followTyping();
+    void followWindow(float seconds);
     void handlePointer(TouchPhase phase, Touches::Finger finger, Vec2 at);
     void turnWheel(float seconds);
     Size windowSize() const;
@@ -119,6 +121,9 @@ struct Engine::Parts {
     Listeners<Key> keyListeners;
     Listeners<Life> lifeListeners;
 
+    float density = uiScale() * windowZoom();      // of the pictures, in pixels to a design unit
+    float seenDensity = density, sinceResize = 0;  // of the window, and seconds
+
     bool quit = false, paused = false, inFrame = false, unseen = false;
     float frameSeconds = 0;
 };
@@ -129,7 +134,7 @@ Engine::Engine(Options options) {
     current = this;
     try {
         Parts& p = *_parts;
-        p.pictures = createPictureCache(*p.renderer, p.gameThread, p.uiScale() * p.windowZoom());
+        p.pictures = createPictureCache(*p.renderer, p.gameThread, p.density);
         p.pictures->addSource(std::make_shared<FilePictures>(p.files));
         p.animations = std::make_unique<FrameAnimationDataCache>(*p.pictures, p.scheduler);
         p.scene = std::make_shared<Node>();
@@ -218,7 +223,10 @@ void Engine::Parts::frame(float seconds) {
     }
     touches.flush();
     if (wheel.notches != Vec2{0, 0}) turnWheel(seconds);
-    if (renderer->window()) followTyping();
+    if (renderer->window()) {
+        followTyping();
+        if (options.display == Display::WINDOW) followWindow(seconds);
+    }
     gameThread.pump();
     if (!unseen) protectedCall([this] { draw(); });
     inFrame = false;
@@ -265,6 +273,20 @@ void Engine::Parts::followTyping() {
                           static_cast<int>(std::ceil(area.height))};
     if (std::exchange(typingArea, area) != area) SDL_SetTextInputRect(&pixels);
     if (isNew) SDL_StartTextInput();
+}
+
+// Once the player has let go of its edge, pictures are painted for its new size.
+void Engine::Parts::followWindow(float seconds) {
+    constexpr float REST = 0.3f, BLUR = 0.02f;
+    int width = 1, height = 1;
+    SDL_GL_GetDrawableSize(renderer->window(), &width, &height);
+    const Size window{static_cast<float>(width), static_cast<float>(height)};
+    const float seen = uiScale() * fittedInto(window, options.frame).width / options.frame.width;
+    if (std::exchange(seenDensity, seen) != seen) sinceResize = 0;
+    sinceResize += seconds;
+    if (sinceResize < REST || std::abs(seen / density - 1) < BLUR) return;
+    density = seen;
+    paintFor(*pictures, density);
 }
 
 void Engine::Parts::handle(const SDL_Event& event) {
@@ -341,12 +363,13 @@ void Engine::Parts::handleKey(const SDL_KeyboardEvent& event) {
         return;
     }
     bool typed = false;
-    protectedCall([&] { typed = widgets->edited() && typeKey(event.keysym); });
+    protectedCall([&] { typed = widgets->edited() && typeKey(event); });
     if (typed && !event.repeat) typedKeys.push_back(code);
 }
 
 // Whether the key is one that an edit box knows.
-bool Engine::Parts::typeKey(const SDL_Keysym& key) {
+bool Engine::Parts::typeKey(const SDL_KeyboardEvent& event) {
+    const SDL_Keysym& key = event.keysym;
     static constexpr std::pair<SDL_Keycode, TextKey> KEYS[] = {
         {SDLK_LEFT, TextKey::LEFT},           {SDLK_RIGHT, TextKey::RIGHT},  {SDLK_UP, TextKey::UP},
         {SDLK_DOWN, TextKey::DOWN},           {SDLK_HOME, TextKey::HOME},    {SDLK_END, TextKey::END},
@@ -358,7 +381,7 @@ bool Engine::Parts::typeKey(const SDL_Keysym& key) {
         return true;
     }
     if (key.sym == SDLK_RETURN || key.sym == SDLK_KP_ENTER) {
-        widgets->type("\n");
+        if (!event.repeat || widgets->edited()->isMultiline()) widgets->type("\n");
         return true;
     }
     if (key.sym == SDLK_ESCAPE || key.sym == SDLK_AC_BACK) {  // as a phone's keyboard, it goes before the page does

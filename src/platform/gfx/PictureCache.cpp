@@ -16,6 +16,7 @@
 #include "platform/gfx/LoadQueue.h"
 #include "platform/gfx/Opaque.h"
 #include "platform/gfx/Picture.h"
+#include "platform/gfx/PictureDensity.h"
 #include "platform/gfx/Renderer.h"
 #include "platform/gfx/TexturePart.h"
 #include "platform/text/Utf8.h"
@@ -49,8 +50,8 @@ using ByName = std::unordered_map<std::string, T, NameHash, NameEqual>;
 
 struct Entry : Picture {
     std::shared_ptr<PictureSource> source;
-    float density = 1;
-    bool repeats = false;
+    float density = 1, paintedFor = 0;
+    bool repeats = false, followsScreen = false;
     std::vector<std::function<void()>> waiting;
     std::shared_ptr<TexturePart> part;  // its texture, unless it repeats
 
@@ -65,6 +66,7 @@ struct Pixels {
     bool opaque = false;
     int width = 0, height = 0;  // of the whole
     Rect filled{0, 0, 1, 1};    // what of it is here
+    float density = 1;
     bool empty() const { return packed.image.empty() && own.empty(); }
 };
 
@@ -168,7 +170,7 @@ public:
     PictureRef getNow(std::string_view name) override {
         const EntryRef entry = find(_pictures, name);
         if (entry->state != LoadState::LOADED && entry->source)
-            finish(entry, _renderer.draws() ? load(*entry) : Pixels());
+            finish(entry, _renderer.draws() ? load(*entry, entry->density) : Pixels{.density = entry->density});
         return entry;
     }
 
@@ -244,6 +246,21 @@ public:
 
     void setFastMode(bool fast) override { _fast = fast; }
 
+    void setDensity(float density) {
+        _density = density;
+        for (auto* pictures : {&_pictures, &_repeating}) {
+            for (const auto& [name, entry] : *pictures) {
+                if (!entry->followsScreen) continue;
+                entry->density = density;
+                const bool isShown = entry->part && entry->part->page && entry->part->lastShown + 1 >= _card->frame();
+                if (entry->state == LoadState::LOADED && entry->part && !isShown)
+                    putAway(entry);
+                else if (entry->state == LoadState::LOADED || entry->state == LoadState::LOADING)
+                    enqueue(entry, DEFAULT_PRIORITY);
+            }
+        }
+    }
+
     std::size_t textureBytes() const override { return _card ? _card->textureBytes() : 0; }
 
     Atlas& atlas() override { return _atlas; }
@@ -270,7 +287,8 @@ private:
             picture.cap = info->cap;
             picture.bleed = info->bleed;
             entry->source = source;
-            entry->density = info->density > 0 ? info->density : _density;
+            entry->followsScreen = info->density <= 0;
+            entry->density = entry->followsScreen ? _density : info->density;
             entry->repeats = info->tiles || &pictures == &_repeating;
             break;
         }
@@ -302,8 +320,10 @@ private:
         }
         return pixels;
     }
-    static Pixels load(const Entry& entry) {
-        return prepared(entry.source->load(entry.name, entry.density), entry.repeats);
+    static Pixels load(const Entry& entry, float density) {
+        Pixels pixels = prepared(entry.source->load(entry.name, density), entry.repeats);
+        pixels.density = density;
+        return pixels;
     }
 
     void start(const EntryRef& entry, int priority) {
@@ -315,10 +335,15 @@ private:
             });
             return;
         }
+        enqueue(entry, priority);
+    }
+
+    void enqueue(const EntryRef& entry, int priority) {
         ++_pending;
-        _queue.add(priority, [this, entry = EntryRef(entry)]() mutable {  // not const, or moving it would copy
-            Pixels pixels;
-            if (isWanted(entry)) protectedCall([&] { pixels = load(*entry); });
+        // The entry is not const, or moving it would copy.
+        _queue.add(priority, [this, entry = EntryRef(entry), density = entry->density]() mutable {
+            Pixels pixels{.density = density};
+            if (isWanted(entry)) protectedCall([&] { pixels = load(*entry, density); });
             // Handed over whole: the last holder frees textures, which only the game thread may do.
             deliver(std::move(entry), std::move(pixels));
         });
@@ -433,7 +458,10 @@ private:
     }
 
     void finish(const EntryRef& entry, const Pixels& pixels) {
-        if (entry->state == LoadState::LOADED) return;  // somebody could not wait and loaded it meanwhile
+        if (pixels.density != entry->density) return;  // the screen has changed meanwhile
+        // Somebody could not wait and loaded it meanwhile.
+        if (entry->state == LoadState::LOADED && entry->paintedFor == pixels.density) return;
+        entry->paintedFor = pixels.density;
         const bool done = !_renderer.draws() || protectedCall([&] { upload(*entry, pixels); });
         if (!done || (_renderer.draws() && pixels.empty())) {
             standInForFailed(*entry);
@@ -451,7 +479,8 @@ private:
             entry.texture = _renderer.createTexture(pixels.own, true);
             return;
         }
-        if (!entry.part) entry.part = std::make_shared<TexturePart>(pixels.width, pixels.height);
+        if (!entry.part || entry.part->width() != pixels.width || entry.part->height() != pixels.height)
+            entry.part = std::make_shared<TexturePart>(pixels.width, pixels.height);
         TexturePart& part = *entry.part;
         part.filled = pixels.filled;
         part.lastShown = _card->frame();
@@ -480,7 +509,7 @@ private:
     GlRenderer* const _card;  // nothing where nobody draws
     GameThread& _gameThread;
     Atlas _atlas;
-    const float _density;
+    float _density;
     const std::shared_ptr<GivenPictures> _given = std::make_shared<GivenPictures>();
     std::vector<std::shared_ptr<PictureSource>> _sources;
     ByName<EntryRef> _pictures, _repeating;
@@ -499,6 +528,8 @@ private:
 };
 
 }  // namespace
+
+void paintFor(PictureCache& pictures, float density) { dynamic_cast<Pictures&>(pictures).setDensity(density); }
 
 std::unique_ptr<PictureCache> createPictureCache(Renderer& renderer, GameThread& gameThread, float density) {
     return std::make_unique<Pictures>(renderer, gameThread, density);

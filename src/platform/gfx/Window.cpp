@@ -2,16 +2,20 @@
 
 #include <SDL.h>
 
+#include <algorithm>
 #include <cstdlib>
 #include <stdexcept>
 #include <string>
 #include <string_view>
 
+#include "platform/DesignSize.h"
 #include "platform/Log.h"
 #include "platform/gfx/GlRenderer.h"
 
 namespace nx {
 namespace {
+
+constexpr float READABLE = 0.4f;  // pixels to a design unit
 
 class NullRenderer : public Renderer {
 public:
@@ -61,14 +65,19 @@ std::unique_ptr<Renderer> openGl(const Engine::Options& options) {
     SDL_Window* window =
         SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
                          static_cast<int>(options.frame.width * zoom), static_cast<int>(options.frame.height * zoom),
-                         SDL_WINDOW_OPENGL | SDL_WINDOW_ALLOW_HIGHDPI);
+                         SDL_WINDOW_OPENGL | SDL_WINDOW_ALLOW_HIGHDPI | SDL_WINDOW_RESIZABLE);
     if (!window || !SDL_GL_CreateContext(window)) {
         const std::string why = SDL_GetError();
         if (window) SDL_DestroyWindow(window);
         SDL_QuitSubSystem(SDL_INIT_VIDEO);
         throw std::runtime_error(why);
     }
-    if (!offscreen) SDL_GL_SetSwapInterval(1);
+    if (!offscreen) {
+        const float smallest = std::min(READABLE / uiScaleOf(options.frame), zoom);
+        SDL_SetWindowMinimumSize(window, static_cast<int>(options.frame.width * smallest),
+                                 static_cast<int>(options.frame.height * smallest));
+        SDL_GL_SetSwapInterval(1);
+    }
     return std::make_unique<GlRenderer>(window, offscreen);
 }
 

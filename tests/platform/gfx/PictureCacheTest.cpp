@@ -9,7 +9,9 @@
 #include "platform/gfx/Atlas.h"
 #include "platform/gfx/FilePictures.h"
 #include "platform/gfx/Picture.h"
+#include "platform/gfx/PictureDensity.h"
 #include "platform/gfx/TexturePart.h"
+#include "platform/gfx/Unfinished.h"
 #include "platform/io/Files.h"
 #include "tests/platform/TemporaryFolder.h"
 #include "tests/platform/gfx/Canvas.h"
@@ -196,6 +198,27 @@ TEST_F(PictureCacheTest, WhatIsLeftClosesUpOnFewerPagesAndLooksTheSame) {
     }
     EXPECT_LT(pictures->textureBytes(), bytes / 2);
     EXPECT_EQ(look().rgba, before.rgba);
+}
+
+TEST_F(PictureCacheTest, WhatShowsInAWindowOfAnotherSizeStaysUntilItIsPaintedAnew) {
+    const PictureRef shown = pictures->get("tile_a"), hidden = pictures->get("tile_b");
+    pictures->finishLoading();
+    const auto seen = [&] { return frame([&] { drawPicture(*renderer, *shown, {}, {0, 0, 10, 20}, {}); }).at(5, 60); };
+    for (int i = 0; i < 2; ++i) seen();
+    tiles->hold = true;
+    paintFor(*pictures, 3);
+    EXPECT_EQ(seen(), (Color{90, 0, 0, 255}));
+    EXPECT_FALSE(isUnfinished(*renderer));
+    EXPECT_EQ(hidden->state, LoadState::NOT_LOAD) << "waits until it is drawn again";
+    tiles->gate = true;
+    tiles->gate.notify_all();
+    pictures->finishLoading();
+    EXPECT_EQ(shown->texture->width(), 30);
+    EXPECT_EQ(seen(), (Color{90, 0, 0, 255}));
+    frame([&] { drawPicture(*renderer, *hidden, {}, {0, 0, 10, 20}, {}); });
+    EXPECT_TRUE(isUnfinished(*renderer));
+    pictures->finishLoading();
+    EXPECT_EQ(hidden->texture->width(), 30);
 }
 
 TEST_F(PictureCacheTest, EmptyEdgesTakeNoSpaceAndChangeNothing) {
