@@ -13,6 +13,7 @@
 #include "package/common/loading/view/LoadingView.h"
 #include "platform/Engine.h"
 #include "platform/ProtectedCall.h"
+#include "platform/gfx/Picture.h"
 #include "platform/gfx/Unfinished.h"
 
 namespace corvanth {
@@ -50,6 +51,7 @@ void LoadingController::showLoading(LoadingType type) {
     _loadingType = type;
     if (type == LoadingType::CloudChange) hideLoading();  // the clouds begin anew
     _isAboutToClose = false;
+    nx::Engine::get().pictures().setFastMode(true);  // nothing below has to move smoothly
     Game->UI.openUI<LoadingView>(nullptr, type);
     if (type == LoadingType::CloudChange) {
         _timer.after(LoadingDefine::ChangeTime, [this] { whenWhole([this] { partClouds(); }, PATIENCE); });
@@ -65,7 +67,11 @@ void LoadingController::showLoading(LoadingType type) {
 
 // Once nothing below lacks its pixels, but nobody waits for ever.
 void LoadingController::whenWhole(std::function<void()> then, float patience) {
-    if (!nx::isUnfinished(nx::Engine::get().renderer()) || patience <= 0) return then();
+    nx::Engine& engine = nx::Engine::get();
+    if (!nx::isUnfinished(engine.renderer()) || patience <= 0) {
+        engine.pictures().setFastMode(false);
+        return then();
+    }
     _timer.after(0, [this, then = std::move(then), patience](float seconds) { whenWhole(then, patience - seconds); });
 }
 
@@ -123,6 +129,7 @@ void LoadingController::doHideCallback() {
 
 void LoadingController::backLogin() {
     _timer.stop();  // or it would begin the city's guide on the login screen
+    nx::Engine::get().pictures().setFastMode(false);
     _loadingType.reset();
     _canUseCloud = false;
     _closeCallbackList.clear();
