@@ -263,7 +263,7 @@ TEST_F(BuildModelTest, IconsOptionsAndHelpFollowTheWork) {
         {working(BUILD_TYPE::Farm, 0, BUILD_STATE::Levup),
          "",
          {Detail, CoinSpeedUp, ResCoinIncrease},
-         4272,
+         4313,
          HELP_TYPE::Create},
         {working(BUILD_TYPE::Farm, 1, BUILD_STATE::Removing),
          "",

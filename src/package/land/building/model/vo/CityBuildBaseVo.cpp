@@ -209,7 +209,7 @@ bool CityBuildBaseVo::hasWork() const { return isTraining() || isLevup() || isSt
 
 int CityBuildBaseVo::getBuildStateTxt() const {
     constexpr int UPGRADING = 4272, TRAINING = 4310, CURING = 4311, STUDYING = 4312, BUILDING = 4313;
-    if (isLevup()) return UPGRADING;
+    if (isLevup()) return isCreating() ? BUILDING : UPGRADING;
     if (isTraining()) return TRAINING;
     if (isCuring()) return CURING;
     if (isStudying()) return STUDYING;

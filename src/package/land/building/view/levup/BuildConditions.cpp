@@ -22,7 +22,7 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_BEING_BUILT = 4313, TEXT_BUILD = 4322;
+constexpr int TEXT_BUILD = 4322;
 
 class ConditionFinder {
 public:
@@ -53,8 +53,7 @@ private:
 
     void addBusy(CityBuildBaseVo& building) {
         _found.push_back({.icon = PathUtil::getBuildIcon(building.getBuildType()),
-                          .title = lang(building.isCreating() ? TEXT_BEING_BUILT : building.getBuildStateTxt(),
-                                        building.getBuildName()),
+                          .title = lang(building.getBuildStateTxt(), building.getBuildName()),
                           .value = building.getRemainderTimeStr(),
                           .remedy = BuildCondition::SPEED_UP,
                           .target = building.getLandId(),
