@@ -57,6 +57,11 @@ TEST_F(RaidJourney, HeIsScoutedWarnedHelpedAndAttackedAndPaysItBack) {
     EXPECT_FALSE(shows(SIDE, "btn_beAttacked"));
     pass(content(server.world()).getConfig<RaidRow>(11).notice);
 
+    tapTile(home());
+    choose(SET_HERO);
+    tap("HeroDefenseView", "wt_post1/btn_add");
+    tap("HeroChooseView", "btn_ok");
+    tap("HeroDefenseView", "btn_close");
     waitFor(FOE);
     EXPECT_TRUE(isOpen("WarningView"));
     look("raid-announced");
@@ -75,6 +80,7 @@ TEST_F(RaidJourney, HeIsScoutedWarnedHelpedAndAttackedAndPaysItBack) {
     run(0.5f);
     look("raid-report");
     EXPECT_EQ(text(REPORT, "lab_title"), "城池防守胜利");
+    EXPECT_THAT(text(REPORT, "wt_ownHeroes"), HasSubstr("关羽")) << "from the wall";
     const std::int64_t wounded =
         countOf(player().state<Hospital>().wounded()) + countOf(marchesOf(ally).back()->troop.wounded);
     EXPECT_THAT(text(REPORT, "rlab_cost"), HasSubstr("受伤 " + std::to_string(wounded)));
