@@ -11,6 +11,7 @@
 
 #include "platform/Log.h"
 #include "protocol/ConnectProtocol.h"
+#include "protocol/ItemProtocol.h"
 #include "protocol/MainCityProtocol.h"
 #include "protocol/SysProtocol.h"
 #include "tests/platform/TemporaryFolder.h"
@@ -99,6 +100,23 @@ TEST_F(NetworkTest, OneBadMessageCostsOnlyItself) {
     for (const char* id : {"10007", "10103", "54321"})
         EXPECT_THAT(logged, Contains("1 packetId " + std::string(id) + " no handler"));
     EXPECT_THAT(logged, Contains("1 the server may not send packetId 9003"));
+}
+
+TEST_F(NetworkTest, APaymentHoldsBackTheNextUntilItsEcho) {
+    Peer::Socket far = connected();
+    network.sendMsg(CS_USC_BY_ID{7, 1});
+    EXPECT_THROW(network.sendMsg(CS_SHOP_BUY{1, 2, 3}), HeldBack);
+    EXPECT_THAT(logged, Contains(HasSubstr("CS_SHOP_BUY is held back: no answer yet to CS_USC_BY_ID")));
+    EXPECT_EQ(Peer::read(far), frameOf(CS_USC_BY_ID{7, 1}));
+    EXPECT_EQ(Peer::read(far), frameOf(CS_SYS_PING{}));
+    Peer::write(far, frameOf(SC_SYS_PING{}) + frameOf(SC_GM_COMMAND{"the connection's own heartbeat"}));
+    until(1);
+    network.update(1);
+    EXPECT_FALSE(network.mayPay());
+    Peer::write(far, frameOf(SC_SYS_PING{}) + frameOf(SC_GM_COMMAND{"the one behind the payment"}));
+    until(2);
+    network.update(1);
+    EXPECT_TRUE(network.mayPay());
 }
 
 TEST_F(NetworkTest, AMessageHasOneHandlerAndAModuleReportsWhatItLacks) {

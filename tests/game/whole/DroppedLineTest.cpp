@@ -85,9 +85,14 @@ const Page PAGES[] = {
     {"", BUILD_TYPE::Trader},
 };
 
-// While they are open they keep a choice, an age or what a search has found, with a drop or without.
-constexpr std::string_view STILL_SCREENS[] = {
-    "ActivityManyDayMissionView", "ArmyView", "BeaconTroopView", "GuildListView", "VipView", "WarRecordView"};
+// While they are open they keep a choice, an order, an age or what a search has found, with a drop or without.
+constexpr std::string_view STILL_SCREENS[] = {"ActivityManyDayMissionView",
+                                              "ArmyView",
+                                              "BeaconTroopView",
+                                              "GuildListView",
+                                              "SoldierAidView",
+                                              "VipView",
+                                              "WarRecordView"};
 // Only the session knows what is new, where he has been and which channel he has read last.
 constexpr std::string_view SESSION_MARKS[] = {"img_newTag_pictxt", "img_last", "btn_tab1", "btn_tab2"};
 

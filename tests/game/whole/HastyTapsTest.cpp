@@ -1,6 +1,6 @@
-// A hasty player on a slow line: answers are 0.4 s late, and he taps each button that spends twice, and then each
-// question and purchase box that comes of it, while other news of his purse and bag comes in. He must pay and gain what
-// he would with single taps.
+// A hasty player on a slow line: answers are 1.2 s late, and he taps each button that spends twice, and then each
+// question and purchase box that comes of it. Where nothing seems to happen he taps once more. Meanwhile other news of
+// his purse and bag comes in. He must pay and gain what he would with single taps.
 #include <gmock/gmock.h>
 
 #include <sstream>
@@ -37,7 +37,7 @@
 namespace corvanth {
 namespace {
 
-constexpr float TAPS_APART = 0.45f, ANSWER_LATE = 0.4f, READING = 0.6f;
+constexpr float TAPS_APART = 0.45f, ANSWER_LATE = 1.2f, READING = 0.2f;
 constexpr int DAY = 86400;
 
 class Hasty : public PlayedMarches {
@@ -191,7 +191,7 @@ public:
         };
         const Holdings before(player());
         messages.clear();
-        slowLine(ANSWER_LATE / 2);
+        slowLine(ANSWER_LATE - 0.1f, 0.1f);
 
         constexpr int MOST_BOXES = 4;
         tapQuickly(button, taps);
@@ -206,13 +206,17 @@ public:
 private:
     void tapQuickly(const nx::Widget& button, int taps) {
         const nx::Vec2 at = middleOf(button);
-        while (taps-- > 0) {
-            engine->tap(at);
-            player().send(SC_KING_UPDATE_64_ATTR{});
-            player().send(SC_PACKAGE_UPDATE{});
-            run(TAPS_APART);
-        }
+        const auto kept = button.shared_from_this();
+        for (int i = 0; i < taps; ++i) tapAmongNews(at);
         run(READING);
+        const auto hearers = engine->widgets().widgetsAt(at);
+        if (taps > 1 && !nextAnswer() && !hearers.empty() && hearers.back() == kept.get()) tapAmongNews(at);
+    }
+    void tapAmongNews(nx::Vec2 at) {
+        engine->tap(at);
+        player().send(SC_KING_UPDATE_64_ATTR{});
+        player().send(SC_PACKAGE_UPDATE{});
+        run(TAPS_APART);
     }
     const nx::Widget* nextAnswer() {
         static constexpr std::pair<Name, Name> BOXES[] = {
