@@ -5,8 +5,8 @@
 namespace nx {
 namespace {
 
-constexpr std::size_t MOST_BOXES = 12;
-constexpr int PASS = 64 * 64;  // pixels that are painted in the time that one more box takes
+constexpr std::size_t MOST_BOXES = 24;
+constexpr int PASS = 64 * 32;  // pixels that are painted in the time that one more box takes
 
 int wasted(const PixelBox& a, const PixelBox& b) { return a.with(b).area() - a.area() - b.area(); }
 

@@ -208,7 +208,7 @@ TEST(PixelBoxes, StayFewAndWasteLittle) {
         added.push_back({x, y, x + 9, y + 9});
         crowd.add(added.back());
     }
-    EXPECT_LE(std::ranges::distance(crowd), 12);
+    EXPECT_LE(std::ranges::distance(crowd), 24);
     for (const PixelBox& box : added) EXPECT_TRUE(crowd.holds(box));
 }
 
