@@ -82,7 +82,8 @@ void LoadingView::closeClouds() {
         cloud.runAction(
             nx::RepeatForever(nx::Sequence(nx::MoveBy(DRIFT_TIME, {DRIFT, 0}), nx::MoveBy(DRIFT_TIME, {-DRIFT, 0}))));
     }
-    nx::Widget& mist = get("wt3");  // hides the change behind it
+    getUI().setMaskColor({0, 0, 0, 0});  // they part over a bright scene
+    nx::Widget& mist = get("wt3");       // hides the change behind it
     mist.setVisible(true);
     mist.setAlpha(1);
 }
