@@ -7,6 +7,7 @@
 #include "protocol/SysProtocol.h"
 
 namespace corvanth {
+
 const Unanswered::Request* Unanswered::latestPayment() const {
     const auto pays = [](const Request& sent) {
         return sent.kind == RequestKind::PAYS || sent.kind == RequestKind::REPEATS;

@@ -194,7 +194,7 @@ TEST_F(UIManagerTest, TheBackKeyAndTapsBesideCloseWhatMayGo) {
 
     engine->key(nx::Key::BACK);  // nothing left: asks to quit
     EXPECT_EQ(ui.getOpenUI<TipsMessageView>()->getText("rlab1_message"), "您是否需要离开游戏？");
-    run(0.3f);
+    run(0.6f);
     engine->tap({5, 5});
     EXPECT_FALSE(ui.closeLastOpenUI());
 
