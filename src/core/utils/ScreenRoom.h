@@ -15,6 +15,7 @@ namespace corvanth {
 struct ScreenBox {
     nx::Vec2 low, high;
 
+    bool operator==(const ScreenBox&) const = default;
     ScreenBox operator+(nx::Vec2 way) const { return {low + way, high + way}; }
     ScreenBox with(const ScreenBox& other) const;    // around both
     ScreenBox within(const ScreenBox& other) const;  // what they share

@@ -33,6 +33,14 @@ void collectLabels(const nx::Node& node, std::vector<std::string>& texts) {
     for (const auto& child : node.getChildren()) collectLabels(*child, texts);
 }
 
+const nx::SceneLabel* findLabel(const nx::Node& node, std::string_view start) {
+    if (const auto* label = dynamic_cast<const nx::SceneLabel*>(&node); label && label->getText().starts_with(start))
+        return label;
+    for (const auto& child : node.getChildren())
+        if (const auto* found = findLabel(*child, start)) return found;
+    return nullptr;
+}
+
 struct CitySceneTest : PlayedGame {
     explicit CitySceneTest(nx::Engine::Options options = {}) : PlayedGame(options) {}
 
@@ -299,6 +307,26 @@ TEST_F(CitySceneTest, LandThatIsNotOpenTakesTapsForItsPlots) {
     EXPECT_EQ(hit(BLOCK), CityBuildBaseSo::Hit::BODY);
     EXPECT_EQ(hit(PLOT), CityBuildBaseSo::Hit::NONE);
     EXPECT_EQ(hit(PALACE), CityBuildBaseSo::Hit::BODY);
+}
+
+TEST_F(CitySceneTest, NoNameShowsHalfBelowAPanel) {
+    enterGame();
+    run(1);
+    const nx::Widget& builder = widget("MainUIBuildtoolView", "wt_build1");
+    const auto showsNameAt = [&](nx::Vec2 pixels) {
+        const nx::Vec2 name{at(PALACE).getPositionX() + at(PALACE).getNamePosX(),
+                            at(PALACE).getPositionY() + at(PALACE).getNamePosY()};
+        const nx::Vec2 off = scene().getScreenPtByScenePt(name) - pixels;
+        scene().setScreenCenterInMainCityPt(scene().getMainCityCenterPtInScreen() + off / scene().getMainCityScale());
+        run(0.1f);
+        const nx::Node* label =
+            findLabel(scene().getMainCityScene()->getSceneLayerByZorder(SceneDefine::SceneZOrders::SeneUILayer),
+                      at(PALACE).getBuildName());
+        return label && label->getParent()->getOpacity() > 0;
+    };
+    EXPECT_TRUE(showsNameAt({360, 700}));
+    EXPECT_FALSE(showsNameAt(builder.toWorld({builder.getWidth(), builder.getHeight() / 2})));
+    EXPECT_TRUE(showsNameAt(builder.toWorld({builder.getWidth() + 80, builder.getHeight() / 2})));
 }
 
 TEST_F(CitySceneTest, NamesMakeRoomForABuildingsScreen) {

@@ -370,8 +370,8 @@ void CityBuildBaseSo::refreshUIShow(const LabelStyle& style) {
 }
 
 void CityBuildBaseSo::fadePlatesAtEdge() {
-    if (_name && _name->isVisible()) _name->fadeAtEdge();
-    if (_lock && _lock->isVisible()) _lock->fadeAtEdge();
+    if (_name && _name->isVisible()) _name->fadeAtEdge(_citySceneView.getPanels());
+    if (_lock && _lock->isVisible()) _lock->fadeAtEdge(_citySceneView.getPanels());
 }
 
 // The labels go and come back one after the other with a building's screen.

@@ -123,6 +123,7 @@ void CitySceneView::playEnterCityEffect() {
 void CitySceneView::update(float seconds) {
     updateFlight(seconds);
     stepGlide(seconds);
+    followPanels(seconds);
     _mapView->update(seconds);
     for (int steps = std::clamp(static_cast<int>(std::lround(seconds * 60)), 1, MOST_STEPS); steps > 0; --steps) {
         createStep();
@@ -306,6 +307,17 @@ LabelStyle CitySceneView::getLabelStyle() const {
 void CitySceneView::refreshLabels() {
     const LabelStyle style = getLabelStyle();
     for (const auto& [land, build] : _buildDic) build->refreshUIShow(style);
+}
+
+// Builders and buttons come and go, and no name may show half below one.
+void CitySceneView::followPanels(float seconds) {
+    constexpr float PACE = 0.3f;
+    if ((_panelsAge += seconds) < PACE) return;
+    _panelsAge = 0;
+    std::vector<ScreenBox> panels = takenByPanels();
+    if (panels == _panels) return;
+    _panels = std::move(panels);
+    for (const auto& [land, build] : _buildDic) build->fadePlatesAtEdge();
 }
 
 // Thirty icons spring out of the building, fall around it, and vanish together.

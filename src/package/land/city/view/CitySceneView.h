@@ -16,6 +16,7 @@
 #include "core/base/EventDispatcher.h"
 #include "core/renderobject/EffectAnimationRo.h"
 #include "core/renderobject/SpriteRo.h"
+#include "core/utils/ScreenRoom.h"
 #include "package/land/scene/widgets/BaseSceneView.h"
 
 namespace corvanth {
@@ -55,6 +56,7 @@ public:
     void removeOneBuild(int landId);
     CityBuildBaseSo* getBuildSo(int landId) const;
     LabelStyle getLabelStyle() const;
+    const std::vector<ScreenBox>& getPanels() const { return _panels; }  // of the main screen, over the city
     void palyGetResItemHarvestAction(const CityBuildBaseVo& record);
 
     DrillGround& getDrillGround() const { return *_drillGround; }
@@ -95,6 +97,7 @@ private:
     void createBuildSo(int landId);
     void onSelectedChange(const BuildSelection& selection);
     void refreshLabels();
+    void followPanels(float seconds);
 
     std::shared_ptr<nx::Node> _rootNode;
     std::map<int, std::unique_ptr<BaseRo>> _sceneLayersDic;  // by order
@@ -116,6 +119,8 @@ private:
     std::unique_ptr<DrillGround> _drillGround;
     std::shared_ptr<nx::Node> _moveLine;
     int _selectedLand = 0;
+    std::vector<ScreenBox> _panels;
+    float _panelsAge = 0;  // seconds
 };
 
 }  // namespace corvanth

@@ -14,7 +14,7 @@ class BuildLockSign : public BaseRo {
 public:
     explicit BuildLockSign(nx::Node& layer);
     void show(const CityBuildBaseVo& record);
-    void fadeAtEdge() { _condition.fadeAtEdge(); }
+    void fadeAtEdge(const std::vector<ScreenBox>& panels) { _condition.fadeAtEdge(panels); }
     void playUnlockEffect(nx::Node& layer) const;  // which outlives it
 
 private:

@@ -27,13 +27,23 @@ void BuildPlate::setText(std::string_view text, float roomBefore) {
 
 float BuildPlate::getTextLeft() const { return _label.getPosition().x - _label.getContentSize().width / 2; }
 
-void BuildPlate::fadeAtEdge() {
-    constexpr float GONE = 0.3f, WHOLE = 0.6f;  // shares of its width on the screen
+void BuildPlate::fadeAtEdge(const std::vector<ScreenBox>& panels) {
+    constexpr float GONE = 0.3f, WHOLE = 0.6f;         // shares of its width on the screen
+    constexpr float COVERED = 0.3f, UNCOVERED = 0.1f;  // shares of it below a panel
     const nx::Affine onScreen = getNode()->worldTransform();
-    const float room = std::min(onScreen.tx, static_cast<float>(Game->Settings.width) - onScreen.tx);
-    const float share = 0.5f + room / (_ground.getContentSize().width * onScreen.a);
+    const nx::Vec2 middle{onScreen.tx, onScreen.ty};
+    const nx::Vec2 size = nx::Vec2{_ground.getContentSize().width, _ground.getContentSize().height} * onScreen.a;
+    const float room = std::min(middle.x, static_cast<float>(Game->Settings.width) - middle.x);
+    float shown = (0.5f + room / size.x - GONE) / (WHOLE - GONE);
+    const ScreenBox plate{middle - size / 2.f, middle + size / 2.f};
+    for (const ScreenBox& panel : panels) {
+        if (!plate.overlaps(panel)) continue;
+        const ScreenBox below = plate.within(panel);
+        const float share = (below.high.x - below.low.x) * (below.high.y - below.low.y) / (size.x * size.y);
+        shown = std::min(shown, (COVERED - share) / (COVERED - UNCOVERED));
+    }
     getNode()->setCascadeOpacity(true);
-    setOpacity(255 * std::clamp((share - GONE) / (WHOLE - GONE), 0.f, 1.f));
+    setOpacity(255 * std::clamp(shown, 0.f, 1.f));
 }
 
 }  // namespace corvanth

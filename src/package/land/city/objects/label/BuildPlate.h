@@ -2,9 +2,11 @@
 #pragma once
 
 #include <string_view>
+#include <vector>
 
 #include "core/renderobject/LabelRo.h"
 #include "core/renderobject/SpriteRo.h"
+#include "core/utils/ScreenRoom.h"
 
 namespace corvanth {
 
@@ -20,7 +22,8 @@ public:
     void setText(std::string_view text, float roomBefore = 0);
     float getTextLeft() const;
     nx::SceneLabel& label() const { return _label.label(); }
-    void fadeAtEdge();  // of one that has mostly left the screen, only a dark stub would show
+    // Of one that has mostly left the screen, or lies half below a panel, only a stub would show.
+    void fadeAtEdge(const std::vector<ScreenBox>& panels);
 
 private:
     Sprite9Ro _ground;
