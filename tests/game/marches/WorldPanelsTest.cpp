@@ -95,6 +95,19 @@ TEST_F(WorldPanels, TheMarkerStandsBesideTheMarches) {
     }
 }
 
+TEST_F(WorldPanels, TheBackKeyClosesAMenuBeforeItAsksWhetherToLeave) {
+    enterWorld();
+    auto& menus = ctrl<PopupController>();
+    menus.openAreaMenu({0, 0}, near(1, 1));
+    run(0.5f);
+    ASSERT_TRUE(menus.isShowingMenu());
+    back();
+    EXPECT_FALSE(menus.isShowingMenu());
+    EXPECT_EQ(question(), "");
+    back();
+    EXPECT_NE(question(), "");
+}
+
 TEST_F(WorldPanels, TheQueueOffersEachMarchItsButtonAndFolds) {
     enterWorld();
     EXPECT_EQ(text(QUEUE, "wt_smallPanel"), "空闲队列 " + std::to_string(kingData().marchQueue));
