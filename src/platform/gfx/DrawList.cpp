@@ -118,11 +118,17 @@ bool DrawList::stays(std::size_t index, const DrawList& before, std::size_t inde
 void DrawList::findChanges(const DrawList& before, Size frame, PixelBoxes& changed) {
     std::size_t mine = _items.size(), theirs = before._items.size();
     while (mine > 0 && theirs > 0 && stays(mine - 1, before, theirs - 1, frame)) --mine, --theirs;
+    // Where that many move, it is the camera, and to tell them apart would only take time.
+    constexpr int MANY = 100;
+    int count = 0;
+    PixelBox others;
+    const auto add = [&](const PixelBox& box) { ++count < MANY ? changed.add(box) : void(others = others.with(box)); };
     for (std::size_t i = 0; i < std::max(mine, theirs); ++i) {
         if (i < mine && i < theirs && stays(i, before, i, frame)) continue;
-        if (i < mine) changed.add(_items[i].box);
-        if (i < theirs) changed.add(before._items[i].box);
+        if (i < mine) add(_items[i].box);
+        if (i < theirs) add(before._items[i].box);
     }
+    changed.add(others);
 }
 
 void DrawList::findTexels(const Texels& texels, PixelBoxes& found) const {
