@@ -233,8 +233,9 @@ TEST_F(HeroScreens, ThePickerAsksBeforeItTakesADefender) {
     };
     open(0);
     look("picker-empty");
-    tap("HeroChooseView", "btn_ok");
-    EXPECT_EQ(chosen, 0);
+    tap("HeroChooseView", "btn_recruit");
+    EXPECT_TRUE(isOpen("RecruitView"));
+    back();
 
     for (const char* who : {"5001 20", "4001 10", "3001 10"}) gm(std::string("hero ") + who);
     player().state<Heroes>().defend(1, ZHANG_FEI);
@@ -245,7 +246,7 @@ TEST_F(HeroScreens, ThePickerAsksBeforeItTakesADefender) {
     tap(row("HeroChooseView", "lv_heroes", "张飞"));
     tap("HeroChooseView", "btn_ok");
     decline();
-    EXPECT_EQ(chosen, 0);
+    EXPECT_EQ(chosen, -1);
     tap("HeroChooseView", "btn_ok");
     confirm();
     EXPECT_EQ(chosen, ZHANG_FEI);

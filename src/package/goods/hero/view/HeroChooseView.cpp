@@ -48,10 +48,11 @@ void showSkills(Cell column, const HeroVo& hero) {
 void HeroChooseView::bindAllEvents() {
     FullScreenViewMaster::bindAllEvents();
     bindClick("btn_ok", &HeroChooseView::onClickedOkBtn);
-    bindClick("rlab_recruit", [this] {
-        closeUI();
-        ctrl<RecruitController>().openRecruitHeroView();
-    });
+    for (const Name way : {"rlab_recruit", "btn_recruit"})
+        bindClick(way, [this] {
+            closeUI();
+            ctrl<RecruitController>().openRecruitHeroView();
+        });
 }
 
 void HeroChooseView::initUI() {
@@ -65,7 +66,10 @@ void HeroChooseView::active(const HeroChoice& choice) {
     _choice = choice;
     _candidates = choice.candidates();
     setText("lab_title", choice.title.empty() ? lang(TEXT_TITLE) : choice.title);
-    setVisible("wt_nobody", _candidates.ids.empty());
+    const bool isAlone = _candidates.ids.empty(), isNobody = isAlone && !choice.id;
+    setVisible("wt_nobodyElse", isAlone);
+    setVisible("wt_nobody", isNobody);
+    for (const Name part : {"wt_sides", "img_stripBg", "wt_buttons"}) setVisible(part, !isNobody);
     showColumn(cell("wt_left"), choice.id, false);
     select(_candidates.ids.empty() ? 0 : _candidates.ids.front());
     get<nx::ListView>("lv_heroes").jumpToTop();
@@ -97,7 +101,7 @@ void HeroChooseView::showColumn(Cell column, int hero, bool isCompared) {
     const HeroModel& heroes = model<HeroModel>();
     const HeroVo& record = heroes.getHero(hero);
     showHeroHead(column.cell("wt_hero"), record);
-    column.setImage("img_head", record.getHead());
+    column.setImage("img_head", "icons/hero/figure_" + std::to_string(record.getHeadIcon()) + ".png");
     column.setText("lab_fight", lang(Texts::POWER) + " " + std::to_string(record.getFight()));
     const int change = !isCompared ? 0 : record.getFight() - (_choice.id ? heroes.getHero(_choice.id).getFight() : 0);
     column.setState("img_fight", change > 0 ? STRONGER : change < 0 ? WEAKER : SAME);
