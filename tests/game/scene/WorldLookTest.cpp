@@ -1,4 +1,6 @@
 // Puts all that the world map can show before the camera; with CORVANTH_SAVE_FRAMES the views are saved.
+#include "package/land/world/model/vo/AreaLineVo.h"
+#include "package/land/world/objects/AreaLineSo.h"
 #include "package/land/world/view/worldLand/TerrainLayer.h"
 #include "package/wars/war/model/WarModel.h"
 #include "server/features/lords/Lords.h"
@@ -90,6 +92,28 @@ TEST_F(WorldLook, OurLandIsBlueAndANewBuildingDropsIntoIt) {
     run(3.4f);
     look("world-ours");
     EXPECT_EQ(objects().getObjectCount(), 2u);
+}
+
+TEST_F(WorldLook, ABorderIsClosedWhereTwoSquaresOfLandMeet) {
+    const TilePos one = near(-2, 4), other{one.x + 8, one.y + 4};
+    const auto land = [](TilePos middle, std::initializer_list<TilePos> points) {
+        pt_map_line_info outline{idOf(middle), {77}, middle.x, middle.y, {}};
+        for (const TilePos& point : points) outline.point_list.push_back({middle.x + point.x, middle.y + point.y});
+        return outline;
+    };
+    lookAt(near(4, 2));
+    store().addOneAreaLineVo(
+        std::vector{land(one, {{-6, -6}, {6, -6}, {6, -6}, {6, -2}, {-6, 6}, {2, 6}, {-6, -6}, {-6, 6}}),
+                    land(other, {{-2, -6}, {6, -6}, {6, -6}, {6, 6}, {-6, 6}, {6, 6}, {-6, 2}, {-6, 6}})});
+    run(0.3f);
+    look("world-borders");
+    const auto& strips = objects().getAreaLineSo(idOf(one))->getStrips();
+    const auto edges = store().getAreaLineList().at(idOf(one))->getLineList();
+    for (const int reachesInnerCorner : {1, 2}) {
+        const AreaLineVo::Line& edge = edges.at(reachesInnerCorner);
+        const float length = glm::distance(nx::Vec2(edge.startPt.pixel), nx::Vec2(edge.endPt.pixel));
+        EXPECT_GE(strips.at(reachesInnerCorner).getContentSize().width, length);
+    }
 }
 
 TEST_F(WorldLook, EverySkinAndWarMarkIsDrawn) {

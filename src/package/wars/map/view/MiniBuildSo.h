@@ -2,6 +2,7 @@
 #pragma once
 
 #include <optional>
+#include <vector>
 
 #include "config/rules/TilePos.h"
 #include "package/land/world/objects/NamePlate.h"
@@ -17,6 +18,7 @@ public:
     TilePos getTilePos() const { return _tile; }
     void setForceVisible(bool visible);
     bool checkClick(nx::Vec2 screenPoint) const;  // its corners do not count
+    std::vector<nx::Rect> getWordsBoxes() const;
 
 private:
     TilePos _tile;

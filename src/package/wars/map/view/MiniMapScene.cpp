@@ -58,7 +58,7 @@ MiniMapScene::MiniMapScene(TilePos camera, std::function<void(TilePos)> chosen)
     moveTo(_bound, MARGIN);
     for (const MiniMapRow& row : Game->Config.getConfig<MiniMapRow>())
         _worldBuild.emplace_back(row, *_bound.getNode(), placeOf({row.coordinateX, row.coordinateY}));
-    _signList.emplace_back(MiniMapMemberVo{camera}, *_bound.getNode(), placeOf(camera));
+    addSign({camera});
     addCornerLabels();
     _layer.getNode()->setPosition(positionToCenter(middleAtFirst(placeOf(camera))));
 
@@ -83,8 +83,14 @@ void MiniMapScene::addCornerLabels() {
 
 void MiniMapScene::onMemberPositions() {
     while (_signList.size() > 1) _signList.pop_back();
-    for (const MiniMapMemberVo& marker : model<MapModel>().getMemberList())
-        _signList.emplace_back(marker, *_bound.getNode(), placeOf(marker.tile));
+    for (const MiniMapMemberVo& marker : model<MapModel>().getMemberList()) addSign(marker);
+}
+
+// Beside the words of the cities, not over them.
+void MiniMapScene::addSign(const MiniMapMemberVo& marker) {
+    std::vector<nx::Rect> words;
+    for (const MiniBuildSo& city : _worldBuild) std::ranges::copy(city.getWordsBoxes(), std::back_inserter(words));
+    _signList.emplace_back(marker, *_bound.getNode(), placeOf(marker.tile)).keepClearOf(words);
 }
 
 void MiniMapScene::onFilter(int filter) {

@@ -34,6 +34,7 @@ protected:
 private:
     static nx::Vec2 placeOf(TilePos tile);
     void addCornerLabels();
+    void addSign(const MiniMapMemberVo& marker);
     void onMemberPositions();
     void onFilter(int filter);
     void onForceVisible(bool visible);

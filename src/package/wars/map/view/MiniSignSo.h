@@ -2,6 +2,7 @@
 #pragma once
 
 #include <optional>
+#include <vector>
 
 #include "core/renderobject/SpriteRo.h"
 #include "package/wars/map/model/MiniMapMemberVo.h"
@@ -17,8 +18,11 @@ public:
     bool isVisible() const { return _signSpr.isVisible(); }
     void setVisible(bool visible);
     bool checkClick(nx::Vec2 screenPoint) const;
+    void keepClearOf(const std::vector<nx::Rect>& boxes);  // moves beside them by the shortest way
 
 private:
+    nx::Rect getBox() const;
+
     MiniMapMemberVo _vo;
     SpriteRo _signSpr;
     std::optional<Sprite9Ro> _bgSpr;
