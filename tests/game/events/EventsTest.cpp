@@ -238,7 +238,12 @@ TEST_F(EventsTest, TheContestRanksItsStagesAndRemembersItsWinners) {
     Player& rival = lord("曹操");
     openEvent("最强君主");
     tap(CONTEST, "btn_ranks");
+    look("contest-no-ranks");
+    tap(RANKS, "btn_ways");
+    EXPECT_TRUE(isOpen("StrongestKingScoreAccessWayView"));
+    back();
     tap(RANKS, "sc_tab2");
+    EXPECT_TRUE(shows(RANKS, "btn_ways"));
     back();
 
     rival.world.announce(Deed::Trained{rival, SHIELDS, 900000});

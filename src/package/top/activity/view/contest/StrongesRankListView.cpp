@@ -6,13 +6,13 @@
 #include "package/common/global/model/KingData.h"
 #include "package/goods/hero/widgets/HeroWidgets.h"
 #include "package/top/activity/ActivityController.h"
+#include "package/top/activity/view/contest/StrongestKingScoreAccessWayView.h"
 #include "package/top/activity/view/contest/StrongestRankAwardView.h"
 
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_FREE_PLACE = 75019, TEXT_STAGE = 75022, TEXT_NO_SCORES = 75025;
-constexpr int FREE_PLACES = 100;
+constexpr int TEXT_STAGE = 75022, TEXT_NO_SCORES = 75025;
 
 ContestLine lineOf(const auto& entry, int rank) {
     return {.rank = rank, .player = entry.player_id, .name = entry.player_name, .points = std::to_string(entry.point)};
@@ -31,6 +31,8 @@ void StrongesRankListView::active(int position) {
         Game->UI.openUI<StrongestRankAwardView>(nullptr, _position);
         closeUI();
     });
+    bindClick("btn_ways", [this] { Game->UI.openUI<StrongestKingScoreAccessWayView>(nullptr, _stage); });
+    _stage = 0;
     showLines({});
     begin(position);
 }
@@ -49,7 +51,9 @@ void StrongesRankListView::onStageRanks(const SC_MONARCH_STAGE_RANK& ranks) {
         int rank = 0;
         for (const auto& entry : stage.list) lines.push_back(lineOf(entry, ++rank));
     }
-    showLines(std::move(lines));
+    if (!ranks.list.empty()) _stage = ranks.list.back().stage;
+    const bool isRanked = std::ranges::any_of(lines, [](const ContestLine& line) { return line.rank > 0; });
+    showLines(isRanked ? lines : std::vector<ContestLine>());
     showOwnStageRanks(ranks.my_list);
 }
 
@@ -60,13 +64,12 @@ void StrongesRankListView::onRanks(const SC_MONARCH_RANK& ranks) {
         lines.push_back(lineOf(entry, static_cast<int>(lines.size()) + 1));
         if (entry.player_id == kingData().kingId) own = entry;
     }
-    showLines(std::move(lines));
+    showLines(lines);
     showOwnContestRank(own);
 }
 
-void StrongesRankListView::showLines(std::vector<ContestLine> lines) {
-    if (lines.empty())
-        for (int rank = 1; rank <= FREE_PLACES; ++rank) lines.push_back({.rank = rank, .name = lang(TEXT_FREE_PLACE)});
+void StrongesRankListView::showLines(const std::vector<ContestLine>& lines) {
+    setVisible("btn_ways", lines.empty() && _stage);
     showContestLines(*this, "lv_ranks", lines);
 }
 

@@ -21,7 +21,9 @@ protected:
 private:
     void onStageRanks(const SC_MONARCH_STAGE_RANK& ranks);
     void onRanks(const SC_MONARCH_RANK& ranks);
-    void showLines(std::vector<ContestLine> lines);
+    void showLines(const std::vector<ContestLine>& lines);
+
+    int _stage = 0;  // the present one, once the server has told
 };
 
 }  // namespace corvanth
