@@ -304,6 +304,9 @@ TEST_P(BuildScreensLook, DetailsFitTheScreen) {
     city().openDetailView(at(BARRACKS));
     EXPECT_EQ(rows("BuildDetailView", "lv_detail", {"lab_title"}).front(), "可训练2级突骑兵");
     look("BuildDetailView", "detail-soldiers");
+    city().openDetailView(at(KING));
+    EXPECT_EQ(text("BuildDetailView", "lab_next"), "王城达到2级后可建造医馆");
+    look("BuildDetailView", "detail-palace");
     for (const int land : {FARM, TOWER}) {
         city().openDetailView(at(land));
         tap("BuildDetailView", "simg_moredetail/btn_up");

@@ -19,7 +19,8 @@ namespace {
 
 constexpr int TEXT_STOP_TRAINING = 4505, TEXT_STOP_REMOVING = 4506, TEXT_STOP_UPGRADE = 4507, TEXT_STOP_HEALING = 4508,
               TEXT_STOP_RESEARCH = 4509;
-constexpr int TEXT_REMOVE = 4218, TEXT_EFFICIENCY = 4224, TEXT_HIGHEST = 4262, TEXT_FIGHT = 8202;
+constexpr int TEXT_REMOVE = 4218, TEXT_EFFICIENCY = 4224, TEXT_HIGHEST = 4262, TEXT_FIGHT = 8202,
+              TEXT_OPENS_BUILDING = 4501;
 
 struct Work {
     bool (CityBuildBaseVo::*runs)() const;
@@ -152,6 +153,15 @@ void BuildDetailView::refreshDetailList() {
     setTextOrHide("lab_txt", text ? lang(text) : Markup());
     setVisible("wt_words", text);
     setImage("img_building", PathUtil::getBuildIcon(type));
+    setVisible("img_building", !_buildVo->isKingHome());
+    setVisible("img_palace", _buildVo->isKingHome());
+    const auto next = _buildVo->isKingHome() ? buildings.getKingNextEffect(type, level) : BuildModel::NextEffect();
+    setVisible("wt_next", next.effect);
+    if (next.effect) {
+        const int opened = next.effect->effect_value;
+        setImage("img_next", PathUtil::getBuildIcon(opened));
+        setText("lab_next", lang(TEXT_OPENS_BUILDING, next.level, buildings.getBuildNameByType(opened)));
+    }
 
     std::vector<int> effects;
     if (!text) {

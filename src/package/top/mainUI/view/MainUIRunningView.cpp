@@ -12,7 +12,8 @@ namespace corvanth {
 namespace {
 
 constexpr float SPEED = 130;  // design units a second
-constexpr float SIDE_BUTTONS_WIDTH = 120, LONGEST_TITLE = 260;
+constexpr float SIDE_BUTTONS_WIDTH = 120, CLOSE_BUTTON_WIDTH = 100;
+constexpr float BELOW_TITLE = 66;
 
 }  // namespace
 
@@ -32,16 +33,15 @@ void MainUIRunningView::active() {
     for (int lane = 0; lane < LANES; ++lane) showNext(lane);
 }
 
-// Over a scene they run below the builders; over a page or a dialog, in the title band beside the title.
+// Over a scene they run below the builders; over a page or a dialog along the lower edge of the title band,
+// where neither has words.
 void MainUIRunningView::place() {
     if (!isRunning(0) && !isRunning(1)) return;
     const ScreenAdapter& screen = Game->ScreenAdapter;
     const bool isInBand = Game->UI.isDialogOpen();
     nx::Widget& lanes = get("wt_lanes");
-    const float width = screen.adjustDesignSize.width;
-    lanes.setWidth(isInBand ? (width - LONGEST_TITLE) / 2 - lanes.getX() : width - SIDE_BUTTONS_WIDTH);
-    lanes.setY(-screen.moneyBarHeight - (isInBand ? (screen.fullScreenTopHeight - lanes.getHeight()) / 2
-                                                  : screen.mainuiTopHeight + screen.buildersHeight));
+    lanes.setWidth(screen.adjustDesignSize.width - (isInBand ? CLOSE_BUTTON_WIDTH : SIDE_BUTTONS_WIDTH));
+    lanes.setY(-screen.moneyBarHeight - (isInBand ? BELOW_TITLE : screen.mainuiTopHeight + screen.buildersHeight));
 }
 
 void MainUIRunningView::onRunningMsg(const RunningMsg& notice) {

@@ -18,13 +18,14 @@ void addHeroes(std::vector<Row>& rows, std::vector<HeroVo> heroes) {
     if (!heroes.empty()) rows.push_back({.kind = Row::Heroes, .heroes = std::move(heroes)});
 }
 
-// Each training building begins a row.
 void addSoldiers(std::vector<Row>& rows, const std::vector<SoldierGroup>& groups) {
-    for (const SoldierGroup& group : groups)
-        for (std::size_t i = 0; i < group.list.size(); ++i) {
-            if (i % SOLDIERS_IN_ROW == 0) rows.push_back({Row::Soldiers});
-            rows.back().soldiers.push_back(group.list[i]);
-        }
+    std::vector<SoldierCount> all;
+    for (const SoldierGroup& group : groups) std::ranges::copy(group.list, std::back_inserter(all));
+    const Row::Kind kind = all.size() > SOLDIERS_IN_ROW ? Row::ManySoldiers : Row::Soldiers;
+    for (std::size_t i = 0; i < all.size(); ++i) {
+        if (i % SOLDIERS_IN_ROW == 0) rows.push_back({kind});
+        rows.back().soldiers.push_back(all[i]);
+    }
 }
 
 void addSection(std::vector<Row>& rows, std::string heading, const std::vector<SoldierGroup>& groups, int emptyText) {

@@ -9,7 +9,7 @@
 namespace corvanth::TroopOverview {
 
 struct Row {
-    enum Kind { Heading, Note, Title, Heroes, Soldiers };
+    enum Kind { Heading, Note, Title, Heroes, Soldiers, ManySoldiers };  // the last as rows of a grid
 
     Kind kind;
     std::string text = {};

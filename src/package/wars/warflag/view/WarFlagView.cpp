@@ -23,7 +23,8 @@ namespace {
 using TroopOverview::Row;
 using namespace DETAILVIEW_SOURCE;
 
-constexpr const char* TEMPLATES[] = {"item_line", "item_note", "item_title", "item_hero", "item_army"};  // by kind
+constexpr const char* TEMPLATES[] = {"item_line", "item_note", "item_title",
+                                     "item_hero", "item_army", "item_grid"};  // by kind
 
 void showHero(Cell card, const HeroVo& hero) {
     showHeroHead(card.cell("wt_head"), hero);
@@ -47,7 +48,7 @@ void showPage(Cell view, Cell::Name list, const std::vector<Row>& rows, Source s
     view.get<nx::ListView>(list).setItemKinds([rows](int index) { return TEMPLATES[rows.at(index).kind]; });
     view.showList(list, rows, [source](Cell cell, const Row& row) {
         if (row.kind == Row::Heroes) return cell.showList("wt_heroes", row.heroes, showHero);
-        if (row.kind == Row::Soldiers) return showSoldiers(cell, row.soldiers, source);
+        if (!row.soldiers.empty()) return showSoldiers(cell, row.soldiers, source);
         cell.setText("lab_text", row.text);
     });
 }

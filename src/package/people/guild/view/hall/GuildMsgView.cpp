@@ -67,8 +67,8 @@ void GuildMsgView::showTab(float offset) {
     get("img_select").setWidth(get("pgv1").getWidth() / 2);
     get("img_select").setX(offset / 2);
     const bool isSecond = offset >= SECOND_TAB_FROM;
-    setTextColor("btn_tab1/lab_channel", isSecond ? ColorUtil::WHITE : ColorUtil::BLACK);
-    setTextColor("btn_tab2/lab_channel", isSecond ? ColorUtil::BLACK : ColorUtil::WHITE);
+    setTextColor("btn_tab1/lab_channel", isSecond ? ColorUtil::GRAY : ColorUtil::WHITE);
+    setTextColor("btn_tab2/lab_channel", isSecond ? ColorUtil::WHITE : ColorUtil::GRAY);
 }
 
 void GuildMsgView::onAllTab() {
