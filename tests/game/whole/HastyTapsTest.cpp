@@ -542,7 +542,7 @@ const Button REPEATING[] = {
 TEST(QuickTaps, AllCount) {
     for (const Button& button : REPEATING) {
         Hasty player;
-        EXPECT_THAT(player.press(*button.find(player.command(button.commands)), 3),
+        EXPECT_THAT(player.press(*button.find(player.command(button.commands)), 2),
                     testing::StartsWith("sent 3, refused 0;"))
             << button.name;
     }
