@@ -23,8 +23,6 @@ void showLine(Cell row, const ContestLine& line) {
     showRankRow(
         row, {.place = line.rank, .name = line.name, .note = line.guild, .value = line.points, .player = line.player});
     row.setTextColor("lab_name", colorOf(line.rank));
-    row.setGray("img_head", !line.player);
-    if (!line.player) row.bindClick([] {});
 }
 
 }  // namespace

@@ -10,7 +10,7 @@ namespace corvanth {
 struct ContestLine {
     std::string title = {}, date = {};  // of a heading
     int rank = 0;                       // 0: it is a heading
-    Id64 player = {};                   // none: the place is still free
+    Id64 player = {};
     std::string name = {}, guild = {}, points = {};
 };
 
