@@ -154,7 +154,8 @@ private:
     void endAfter(steady_clock::duration limit) {
         _patience.expires_after(limit);
         _patience.async_wait([self = shared_from_this()](error_code error) {
-            if (!error) self->end();
+            // While the server itself stood still a word may have come, which has moved the end.
+            if (!error && self->_patience.expiry() <= steady_clock::now()) self->end();
         });
     }
 
