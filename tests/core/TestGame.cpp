@@ -3,6 +3,7 @@
 #include <cstdlib>
 #include <optional>
 
+#include "platform/net/SocketClient.h"
 #include "platform/widget/LayoutLoader.h"
 
 namespace corvanth {
@@ -13,6 +14,7 @@ TestGame::TestGame(FeatureRegistry features, nx::Engine::Options options) {
         if (level == nx::LogLevel::LL_ERROR || (picturesMustExist && lacksPicture)) addError(text);
     });
     ::setenv("CORVANTH_DATA", folder.path().c_str(), true);
+    nx::SocketClient::leastPatience = 3600;
     engine = std::make_unique<nx::Engine>(options);
     engine->widgets().layouts().setReader([this](std::string_view file) {
         auto own = layouts.find(std::string(file));

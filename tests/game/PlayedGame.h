@@ -31,6 +31,7 @@
 
 #include <functional>
 #include <memory>
+#include <source_location>
 #include <stdexcept>
 #include <string>
 #include <string_view>
@@ -75,7 +76,8 @@ protected:
     void settle();              // until both sides have heard all; needed after `player()` was changed by hand
     void run(float seconds);    // frames: animations and timers
     void pass(double seconds);  // the date, on both sides; then a second of frames, so that countdowns show it
-    void until(const std::function<bool()>& done);  // frames, as many as it takes
+    // Frames, as many as it takes. One that waits in vain names its line.
+    void until(const std::function<bool()>& done, const std::source_location& where = std::source_location::current());
 
     // ---- Reading. A widget is "name" or "outer/inner"; of several with one name, the one that shows.
     bool isOpen(std::string_view name);
@@ -140,6 +142,7 @@ private:
     nx::Vec2 reach(const nx::Widget& target);
     void finishGesture();
     BaseView* asking();
+    std::string situation();  // for the message of a test that does not get on
     void answer(std::string_view button);
 
     void frame();

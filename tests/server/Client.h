@@ -2,7 +2,6 @@
 #pragma once
 
 #include <boost/asio.hpp>
-#include <chrono>
 #include <stdexcept>
 #include <string>
 
@@ -10,6 +9,7 @@
 #include "protocol/Catalogue.h"
 #include "protocol/Codec.h"
 #include "server/GameServer.h"
+#include "tests/support/Patience.h"
 
 namespace corvanth {
 
@@ -59,15 +59,13 @@ public:
 
 private:
     std::optional<nx::Frame> next() {
-        const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(5);
-        for (;;) {
+        for (Patience patience;; patience.wait("a word from the server")) {
             if (const auto frame = _reader.next()) return frame;
             if (_server) _server->poll();
             const auto space = _reader.space();
             boost::system::error_code error;
             _reader.commit(_socket.read_some(boost::asio::buffer(space.data(), space.size()), error));
             if (error && error != boost::asio::error::would_block) return std::nullopt;
-            if (std::chrono::steady_clock::now() > end) throw std::runtime_error("the server says nothing");
         }
     }
 

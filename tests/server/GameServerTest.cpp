@@ -2,7 +2,7 @@
 
 #include <gmock/gmock.h>
 
-#include <future>
+#include <atomic>
 #include <string>
 #include <thread>
 #include <vector>
@@ -28,8 +28,8 @@ void payWages(Player& player) {
     player.send(SC_GM_COMMAND{std::to_string(player.state<Purse>().gold)});
 }
 
-std::promise<void> due;
-void fallDue() { due.set_value(); }
+std::atomic<bool> isDue = false;
+void fallDue() { isDue = true; }
 
 void onCSAccountSelectPlayer(Session& session, const CS_ACCOUNT_SELECT_PLAYER& msg) {
     session.enter(*session.world.findPlayer(msg.player_id));
@@ -146,7 +146,7 @@ TEST_F(GameServerTest, WorksOnItsOwnThread) {
         busy.world().clock.after(0.01, errand<fallDue>());
     });
     EXPECT_NE(answeredOn, std::this_thread::get_id());
-    EXPECT_EQ(due.get_future().wait_for(std::chrono::seconds(10)), std::future_status::ready);
+    for (Patience patience; !isDue;) patience.wait("what falls due");
     EXPECT_THROW(busy.call([] { throw std::runtime_error("told to the caller"); }), std::runtime_error);
 }
 

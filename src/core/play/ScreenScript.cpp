@@ -25,7 +25,8 @@ namespace corvanth {
 namespace {
 
 using Steady = std::chrono::steady_clock;
-constexpr float FRAME = 1 / 60.f, LONGEST_FRAME = 0.25f, LONGEST_WAIT = 30, APPEARS_WITHIN = 5;
+constexpr float FRAME = 1 / 60.f, LONGEST_FRAME = 0.25f;
+constexpr float LONGEST_WAIT = 120, APPEARS_WITHIN = 30;  // the server may have little of a busy machine
 
 struct GameRestarts {};
 

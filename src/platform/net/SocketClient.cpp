@@ -1,5 +1,6 @@
 #include "platform/net/SocketClient.h"
 
+#include <algorithm>
 #include <boost/asio/connect.hpp>
 #include <boost/asio/io_context.hpp>
 #include <boost/asio/ip/tcp.hpp>
@@ -243,11 +244,17 @@ private:
 
 // What the game knows of the connection; it lags behind the socket until `pump` has told the news.
 struct SocketClient::State {
-    State(SocketSettings settings, SocketEvents events) : settings(settings), events(std::move(events)) {
+    State(SocketSettings asked, SocketEvents events) : settings(patient(asked)), events(std::move(events)) {
         thread = std::thread([io = io] {
             while (!protectedCall([&] { io->run(); })) {
             }
         });
+    }
+
+    static SocketSettings patient(SocketSettings settings) {
+        for (double* limit : {&settings.heartTimeout, &settings.connectTimeout})
+            *limit = std::max(*limit, leastPatience);
+        return settings;
     }
 
     void stop() {

@@ -53,6 +53,10 @@ public:
     void pump();
     void enableRecvLimitTime(double seconds);
 
+    // Seconds that clients made from now on wait for a silent server at least. For tests, whose server stands still
+    // while they compute.
+    static inline double leastPatience = 0;
+
 private:
     struct State;
     std::shared_ptr<State> _state;

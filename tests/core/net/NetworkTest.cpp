@@ -2,11 +2,9 @@
 
 #include <gmock/gmock.h>
 
-#include <chrono>
 #include <fstream>
 #include <iterator>
 #include <string>
-#include <thread>
 #include <vector>
 
 #include "platform/Log.h"
@@ -15,6 +13,7 @@
 #include "protocol/MainCityProtocol.h"
 #include "protocol/SysProtocol.h"
 #include "tests/platform/TemporaryFolder.h"
+#include "tests/support/Patience.h"
 #include "tests/support/Peer.h"
 
 namespace corvanth {
@@ -66,11 +65,8 @@ public:
     }
 
     void until(std::size_t messages) {
-        const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(10);
-        while (heard.size() < messages && std::chrono::steady_clock::now() < end) {
-            network.update();
-            std::this_thread::yield();
-        }
+        for (Patience patience; heard.size() < messages; network.update())
+            patience.wait(std::to_string(messages) + " messages after " + testing::PrintToString(heard));
     }
 };
 

@@ -85,7 +85,10 @@ struct PaintedLoading : LoadingTest, testing::WithParamInterface<LoadingType> {
         shown.setSize({100, 100});
         shown.setImage("late");
     }
-    ~PaintedLoading() override { picture->paint(); }
+    void TearDown() override {
+        picture->paint();  // the game waits for it from now on
+        LoadingTest::TearDown();
+    }
     const std::shared_ptr<LatePicture> picture = std::make_shared<LatePicture>();
 };
 

@@ -19,7 +19,7 @@
 #include "platform/io/StoredValues.h"
 #include "protocol/AccountProtocol.h"
 #include "tests/game/PlayedGame.h"
-#include "tests/game/played/Patience.h"
+#include "tests/support/Patience.h"
 #include "tests/game/played/WidgetTree.h"
 #include "tests/platform/web/TinyServer.h"
 

@@ -65,10 +65,14 @@ bool PlayedGame::isOpen(std::string_view name) { return game->UI.getIsOpenUI(nam
 
 BaseView& PlayedGame::screen(std::string_view name) {
     if (BaseView* view = game->UI.getOpenUI(name)) return *view;
-    std::string open;
-    for (const ScreenRow& other : UI_LIST())
-        if (isOpen(other.name)) open.append(" ").append(other.name);
-    throw std::runtime_error(std::string(name) + " is not open, only" + open + "; the last toast: " + _parts->toast);
+    throw std::runtime_error(std::string(name) + " is not open. " + situation());
+}
+
+std::string PlayedGame::situation() {
+    std::string open = "Open:";
+    for (const ScreenRow& kind : UI_LIST())
+        if (isOpen(kind.name)) open.append(" ").append(kind.name);
+    return open + "; the last toast: " + _parts->toast;
 }
 
 nx::Widget& PlayedGame::anyWidget(const nx::Widget& in, std::string_view path) {

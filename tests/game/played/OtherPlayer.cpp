@@ -6,7 +6,7 @@
 #include "protocol/AccountProtocol.h"
 #include "protocol/SysProtocol.h"
 #include "server/GameServer.h"
-#include "tests/game/played/Patience.h"
+#include "tests/support/Patience.h"
 
 namespace corvanth {
 

@@ -1,5 +1,6 @@
 // PlayedGame: the session, and the time of game and server.
 #include <cstdlib>
+#include <fstream>
 #include <thread>
 
 #include "core/GameInit.h"
@@ -7,12 +8,14 @@
 #include "package/common/global/model/KingData.h"
 #include "package/top/login/LoginController.h"
 #include "platform/device/Clock.h"
+#include "platform/gfx/Picture.h"
+#include "platform/gfx/Unfinished.h"
 #include "protocol/Catalogue.h"
 #include "protocol/ConnectProtocol.h"
 #include "protocol/SysProtocol.h"
-#include "tests/game/played/Patience.h"
 #include "tests/game/played/PlayedGameParts.h"
 #include "tests/game/played/WidgetTree.h"
+#include "tests/support/Patience.h"
 #include "tests/support/Pictures.h"
 #include "tests/support/WildMessages.h"
 
@@ -47,6 +50,14 @@ ServerSettings reportingFailures(ServerSettings settings) {
 }
 
 bool never() { return false; }
+
+std::string lineAt(const std::source_location& where) {
+    std::ifstream file(where.file_name());
+    std::string line;
+    for (unsigned number = 0; number < where.line(); ++number) std::getline(file, line);
+    return std::string(where.file_name()) + ":" + std::to_string(where.line()) + ": " +
+           line.substr(std::min(line.find_first_not_of(' '), line.size()));
+}
 
 }  // namespace
 
@@ -178,14 +189,14 @@ void PlayedGame::pass(double seconds) {
     run(1 + 2 * FRAME);
 }
 
-void PlayedGame::until(const std::function<bool()>& done) {
+void PlayedGame::until(const std::function<bool()>& done, const std::source_location& where) {
     _parts->hasAsked = true;
     Patience patience;
     for (int frames = 0;; ++frames) {
         exchange(done);
         if (done()) return;
-        if (frames > UNHURRIED_FRAMES && !_parts->line.isBusy())
-            patience.wait("what the test expects; its last toast: " + _parts->toast);
+        if (frames > UNHURRIED_FRAMES && !_parts->line.isBusy() && !patience.goesOn())
+            throw std::runtime_error("waited in vain at " + lineAt(where) + "\n" + situation());
         frame();
     }
 }
@@ -194,8 +205,11 @@ void PlayedGame::frame() {
     ScreenTimes& times = _parts->times;
     times.leaveOut([this] { server.poll(); });
     keepDate();
-    ScreenTimes::file() ? engine->step(FRAME) : engine->stepUnseen(FRAME);
+    // Loading screens stay while the last frame that was drawn lacks pictures.
+    const bool isDrawn = ScreenTimes::file() || nx::isUnfinished(engine->renderer());
+    isDrawn ? engine->step(FRAME) : engine->stepUnseen(FRAME);
     times.frameEnded();
+    times.leaveOut([this] { engine->pictures().finishLoading(); });  // or the painters' pace would decide what happens
     _parts->line.passFrame();
     checkRestingScreens();
     times.restart();

@@ -1,14 +1,13 @@
 // The game's own packet layer against the local server, over a real socket.
 #include <gmock/gmock.h>
 
-#include <chrono>
 #include <functional>
-#include <thread>
 
 #include "core/net/Network.h"
 #include "protocol/ConnectProtocol.h"
 #include "protocol/SysProtocol.h"
 #include "server/GameServer.h"
+#include "tests/support/Patience.h"
 
 namespace corvanth {
 namespace {
@@ -38,13 +37,11 @@ public:
     }
 
     void until(const std::function<bool()>& done) {
-        const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(10);
-        while (!done() && std::chrono::steady_clock::now() < end) {
+        for (Patience patience; !done(); network.update()) {
+            patience.wait("the server; answers " + std::to_string(answers) + ", losses " + std::to_string(losses) +
+                          ", its time " + std::to_string(serverTime));
             if (server) server->poll();
-            network.update();
-            std::this_thread::yield();
         }
-        ASSERT_TRUE(done());
     }
 };
 

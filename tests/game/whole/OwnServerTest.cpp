@@ -5,7 +5,6 @@
 #include <boost/asio.hpp>
 #include <csignal>
 #include <fstream>
-#include <thread>
 
 #include "core/play/LocalServer.h"
 #include "core/sdk/Sdk.h"
@@ -14,8 +13,8 @@
 #include "platform/web/HttpClient.h"
 #include "protocol/AccountProtocol.h"
 #include "tests/core/TestGame.h"
-#include "tests/game/played/Patience.h"
 #include "tests/server/Client.h"
+#include "tests/support/Patience.h"
 
 namespace corvanth {
 namespace {
@@ -49,10 +48,7 @@ struct OwnServer : TestGame {
         kill(process, SIGKILL);
     }
     void tendUntil(LocalServer& server, const std::function<bool()>& done) {
-        for (Patience patience; !done(); std::this_thread::sleep_for(std::chrono::milliseconds(50))) {
-            patience.wait("the local server");
-            server.tend(*game);
-        }
+        for (Patience patience; !done(); server.tend(*game)) patience.wait("the local server");
     }
 
     Config settings = game->Settings;

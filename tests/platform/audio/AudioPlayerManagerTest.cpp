@@ -9,6 +9,7 @@
 #include "platform/device/Clock.h"
 #include "platform/io/Files.h"
 #include "tests/platform/LogCatcher.h"
+#include "tests/platform/PumpUntil.h"
 #include "tests/platform/TemporaryFolder.h"
 
 using namespace std::chrono_literals;
@@ -159,7 +160,7 @@ TEST_F(AudioPlayerManagerTest, ARecordingComesBeforeTheRecipe) {
     nx::AudioManager loud(files, game, mixer.get());
     nx::AudioManager::SoundPtr sound;
     loud.load("sound/a.ogg", [&](const nx::AudioManager::SoundPtr& loaded) { sound = loaded; });
-    while (!sound && game.wait(10s)) game.pump();
+    pumpUntil(game, "the sound", [&] { return sound != nullptr; });
     ASSERT_TRUE(sound->chunk);
     EXPECT_NEAR(sound->chunk->alen / (44100.0 * 4), 0.25, 0.001);
 }
@@ -176,7 +177,7 @@ TEST_F(AudioPlayerManagerTest, PlaysOnADevice) {
     const auto dropped = loudPlayer.playEffect(EFFECTS, "sound/b.ogg", true, 0, true);
     loudPlayer.stopEffect(dropped);  // before it has loaded
     EXPECT_TRUE(loudPlayer.playBackgroundMusic("sound/city.ogg", true, 1));
-    while (Mix_Playing(-1) < 2 && game.wait(10s)) game.pump();
+    pumpUntil(game, "the effect and the music", [] { return Mix_Playing(-1) == 2; });
     while (game.wait(20ms)) game.pump();
     EXPECT_EQ(Mix_Playing(-1), 2);
     EXPECT_EQ(Mix_GetChunk(0)->volume, MIX_MAX_VOLUME / 2);

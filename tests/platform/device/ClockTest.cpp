@@ -1,6 +1,6 @@
 #include "platform/device/Clock.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include <cstdlib>
 #include <ctime>
@@ -25,6 +25,8 @@ TEST(Clock, StandsStillForATestAndMovesByHand) {
 TEST(Clock, FollowsTheDeviceOtherwise) {
     nx::Clock clock;
     const double before = clock.steadySeconds();
-    EXPECT_NEAR(static_cast<double>(clock.deviceSeconds()), static_cast<double>(std::time(nullptr)), 1);
+    const std::int64_t earliest = std::time(nullptr) - 1;  // which may lag behind by a tick
+    const std::int64_t seen = clock.deviceSeconds();
+    EXPECT_THAT(seen, testing::AllOf(testing::Ge(earliest), testing::Le(std::time(nullptr) + 1)));
     EXPECT_GE(clock.steadySeconds(), before);
 }

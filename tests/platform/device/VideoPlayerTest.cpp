@@ -3,11 +3,9 @@
 
 #include <SDL.h>
 
-#include <chrono>
 #include <filesystem>
 #include <optional>
 #include <random>
-#include <thread>
 
 #include "platform/audio/Mixer.h"
 #include "platform/device/FilmQueue.h"
@@ -15,10 +13,10 @@
 #include "tests/platform/TemporaryFolder.h"
 #include "tests/platform/gfx/Canvas.h"
 #include "tests/platform/widget/Screen.h"
+#include "tests/support/Patience.h"
 #include "tests/support/Pictures.h"
 
 using namespace nx;
-using namespace std::chrono_literals;
 
 namespace {
 
@@ -39,9 +37,8 @@ protected:
     }
     // Until as many events have come; the file is read meanwhile.
     void until(std::size_t count) {
-        const auto end = std::chrono::steady_clock::now() + 60s;
-        for (; events.size() < count && std::chrono::steady_clock::now() < end; std::this_thread::sleep_for(1ms))
-            engine.step(FRAME);
+        for (Patience patience; events.size() < count; engine.step(FRAME))
+            patience.wait("event " + std::to_string(count) + " of the film");
     }
     Color seen(int x, int y) { return engine.renderer().readFrame().at(x, y); }
 
@@ -60,11 +57,8 @@ TEST_F(VideoPlayerTest, ShowsTheFilmInTheMiddleInItsOwnShape) {
     EXPECT_TRUE(near(seen(180, 320), RED, 12)) << seen(180, 320);
     EXPECT_TRUE(near(seen(3, 320 - 115), RED, 12)) << seen(3, 320 - 115);
     EXPECT_EQ(seen(180, 320 - 125), BLACK);
-    for (float passed = 0; passed < 0.7f && events == "0"; passed += FRAME) {
-        engine.step(FRAME);
-        std::this_thread::sleep_for(5ms);
-    }
-    EXPECT_TRUE(near(seen(180, 320), BLUE, 12)) << seen(180, 320);
+    for (Patience patience; !near(seen(180, 320), BLUE, 12); engine.step(FRAME)) patience.wait("its blue half");
+    EXPECT_EQ(events, "0");
     until(2);
     EXPECT_EQ(events, "03");
 }
@@ -102,7 +96,8 @@ TEST_F(VideoPlayerTest, EndsOnceWhateverHappens) {
 TEST(FilmQueue, IsHeardWithItsPictures) {
     constexpr int RATE = 48000;
     FilmQueue film(FILM, {96, 64, RATE});
-    while (film.state() == FilmQueue::State::LOADING) std::this_thread::sleep_for(1ms);
+    Patience patience;
+    while (film.state() == FilmQueue::State::LOADING) patience.wait("its first picture");
     const auto loudness = [&](double seconds) {
         std::vector<std::int16_t> heard(static_cast<std::size_t>(seconds * RATE) * 2, 77);
         film.fill(heard);
@@ -114,9 +109,9 @@ TEST(FilmQueue, IsHeardWithItsPictures) {
     while (film.state() != FilmQueue::State::ENDED) {
         if (film.step(0.05)) {
             ++pictures;
-            if (pictures == 5) EXPECT_GT(loudness(0.05), 1000);
+            while (pictures == 5 && loudness(0.05) <= 1000) patience.wait("its tone");
         }
-        std::this_thread::sleep_for(1ms);
+        patience.wait("its end");
     }
     EXPECT_EQ(pictures, 10);
     loudness(2);

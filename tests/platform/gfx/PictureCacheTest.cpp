@@ -1,5 +1,4 @@
 #include <atomic>
-#include <chrono>
 #include <functional>
 #include <set>
 #include <utility>
@@ -13,11 +12,11 @@
 #include "platform/gfx/TexturePart.h"
 #include "platform/gfx/Unfinished.h"
 #include "platform/io/Files.h"
+#include "tests/platform/PumpUntil.h"
 #include "tests/platform/TemporaryFolder.h"
 #include "tests/platform/gfx/Canvas.h"
 
 using namespace nx;
-using namespace std::chrono_literals;
 
 namespace {
 
@@ -47,13 +46,6 @@ protected:
         pictures->addSource(tiles);
     }
     void TearDown() override { setLogSink({}); }
-    bool pumpUntil(const std::function<bool()>& done) {
-        for (int i = 0; i < 200 && !done(); ++i) {
-            gameThread.wait(50ms);
-            gameThread.pump();
-        }
-        return done();
-    }
 
     std::string log;
     GameThread gameThread;
@@ -71,7 +63,7 @@ TEST_F(PictureCacheTest, SizesAreKnownAtOnceAndPixelsFollowInTheBackground) {
     int called = 0;
     for (int i = 0; i < 3; ++i) pictures->whenLoaded(picture, [&] { called += picture->state == LoadState::LOADED; });
     EXPECT_EQ(called, 0);
-    EXPECT_TRUE(pumpUntil([&] { return called == 3; }));
+    pumpUntil(gameThread, "three calls", [&] { return called == 3; });
     EXPECT_EQ(tiles->loads, 1);
     pictures->whenLoaded(picture, [&] { ++called; });
     EXPECT_EQ(called, 4);
@@ -92,7 +84,7 @@ TEST_F(PictureCacheTest, MissingAndUnreadablePicturesShowAStandInAndStillCallBac
     const PictureRef broken = pictures->get("tile_broken");
     bool called = false;
     pictures->whenLoaded(broken, [&] { called = true; });
-    EXPECT_TRUE(pumpUntil([&] { return called; }));
+    pumpUntil(gameThread, "the call for a broken picture", [&] { return called; });
     EXPECT_EQ(broken->state, LoadState::LOAD_FAILED);
     EXPECT_EQ(broken->size, (Size{10, 20})) << "screens have measured it already";
 }

@@ -2,12 +2,11 @@
 
 #include <gmock/gmock.h>
 
-#include <chrono>
 #include <functional>
 #include <string>
-#include <thread>
 #include <vector>
 
+#include "tests/support/Patience.h"
 #include "tests/support/Peer.h"
 
 namespace {
@@ -53,12 +52,8 @@ protected:
     }
 
     void until(std::size_t events) {
-        const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(10);
-        while (heard.size() < events && std::chrono::steady_clock::now() < end) {
-            client->pump();
-            std::this_thread::yield();
-        }
-        ASSERT_THAT(heard, SizeIs(testing::Ge(events)));
+        for (Patience patience; heard.size() < events; client->pump())
+            patience.wait(std::to_string(events) + " events after " + testing::PrintToString(heard));
     }
 };
 

@@ -4,6 +4,7 @@
 
 #include "platform/GameThread.h"
 #include "platform/io/Files.h"
+#include "tests/platform/PumpUntil.h"
 #include "tests/platform/TemporaryFolder.h"
 #include "tests/platform/web/TinyServer.h"
 
@@ -15,10 +16,6 @@ protected:
     void SetUp() override {
         for (int i = 0; i < 8; ++i) server.answer("/" + std::to_string(i), {.body = std::string(100 + i, 'x')});
         server.answer("/silent", {.silent = true});
-    }
-    void pumpUntil(const std::function<bool()>& done) {
-        while (!done() && game.wait(10s)) game.pump();
-        ASSERT_TRUE(done());
     }
 
     TemporaryFolder folder;
@@ -48,7 +45,7 @@ TEST_F(DownloaderTest, FetchesMoreThanAtOnceAndTakesMoreWhileRunning) {
     downloader.pushFile("package/large", server.address() + "/6", 105);
     EXPECT_FALSE(game.wait(20ms));  // nothing moves before the start
     downloader.start();
-    pumpUntil([&] { return finished.size() == 10; });
+    pumpUntil(game, "ten downloads", [&] { return finished.size() == 10; });
     EXPECT_FALSE(finished.at("package/missing").ret);
     EXPECT_FALSE(files.exists("missing"));
     EXPECT_FALSE(finished.at("package/large").ret) << "it has 106 bytes";
@@ -68,7 +65,7 @@ TEST_F(DownloaderTest, NoEventFollowsTheStopAndItCanStartAgain) {
     downloader.pushFile("1", server.address() + "/1");
     downloader.pushFile("silent", server.address() + "/silent");
     downloader.start();
-    pumpUntil([&] { return events > 0; });
+    pumpUntil(game, "the first event", [&] { return events > 0; });
     while (game.wait(50ms)) game.pump();
     EXPECT_EQ(events, 1);
 
@@ -77,6 +74,6 @@ TEST_F(DownloaderTest, NoEventFollowsTheStopAndItCanStartAgain) {
     });
     downloader.pushFile("2", server.address() + "/2");
     downloader.start();
-    pumpUntil([&] { return !finished.empty(); });
+    pumpUntil(game, "a download after the stop", [&] { return !finished.empty(); });
     EXPECT_TRUE(finished.at("2").ret);
 }

@@ -4,6 +4,7 @@
 
 #include "platform/GameThread.h"
 #include "tests/platform/LogCatcher.h"
+#include "tests/platform/PumpUntil.h"
 #include "tests/platform/TemporaryFolder.h"
 #include "tests/platform/web/TinyServer.h"
 
@@ -12,10 +13,10 @@ using testing::HasSubstr;
 
 class HttpClientTest : public testing::Test {
 protected:
-    nx::HttpReply fetch(nx::HttpRequest request) {
+    nx::HttpReply fetch(const nx::HttpRequest& request) {
         std::optional<nx::HttpReply> reply;
-        web.send(std::move(request), [&](const nx::HttpReply& r) { reply = r; });
-        while (!reply && game.wait(10s)) game.pump();
+        web.send(request, [&](const nx::HttpReply& r) { reply = r; });
+        pumpUntil(game, "an answer from " + request.url, [&] { return reply.has_value(); });
         return reply.value();
     }
 
