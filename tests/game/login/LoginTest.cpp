@@ -19,9 +19,9 @@
 #include "platform/io/StoredValues.h"
 #include "protocol/AccountProtocol.h"
 #include "tests/game/PlayedGame.h"
-#include "tests/support/Patience.h"
 #include "tests/game/played/WidgetTree.h"
 #include "tests/platform/web/TinyServer.h"
+#include "tests/support/Patience.h"
 
 namespace corvanth {
 namespace {
@@ -133,6 +133,24 @@ TEST_F(LoginTest, ANameAndAServerLeadIntoTheGame) {
     EXPECT_EQ(server.world().players().size(), 2u);
     EXPECT_EQ(login().playerId, Id64{});
     EXPECT_EQ(entries, "new;new;new;");
+}
+
+TEST_F(LoginTest, ANewcomerWhoseNameIsTakenGetsAnother) {
+    constexpr std::size_t TAKEN = 7;
+    std::set<std::string> taken;  // by others, a moment earlier
+    Network::line = [&](PacketID id, std::string_view payload, const std::function<void()>& arrive) {
+        if (CS_CREATE_PLAYER asked; id == CS_CREATE_PLAYER::ID && taken.size() < TAKEN) {
+            decode(payload, asked);
+            taken.insert(asked.player_name);
+            server.world().createPlayer(asked.player_name, "");
+        }
+        arrive();
+    };
+    enterGame();
+    EXPECT_EQ(taken.size(), TAKEN);
+    EXPECT_FALSE(taken.contains(player().name));
+    EXPECT_EQ(kingData().kingName, player().name);
+    EXPECT_EQ(question(), "");
 }
 
 TEST_F(LoginTest, SparksRiseUntilThePictureRests) {

@@ -43,6 +43,8 @@ namespace {
 constexpr int RECONNECT_TIMES = 30;
 constexpr float RECONNECT_PAUSE = 1, SDK_LOGIN_PAUSE = 2;
 constexpr int RECONNECTED_STATE = 2;  // of SC_ENTER_GAME
+constexpr int NAME_TAKEN = 2;         // of SC_CREATE_PLAYER
+constexpr int MOST_NAMES = 20;        // tried for one player
 
 constexpr int TEXT_NO_CONNECTION = 4532, TEXT_KICK_ELSEWHERE = 9001, TEXT_KICKED = 9002, TEXT_MAINTENANCE = 9003,
               TEXT_LINE_LOST = 9004, TEXT_BANNED = 9005, TEXT_BACK_TO_LOGIN = 9006, TEXT_NEW_VERSION = 27501;
@@ -54,10 +56,14 @@ constexpr std::pair<int, int> TROUBLES[] = {{WORLD_NEEDS_LATER_GAME, 9009},
 
 std::int64_t deviceTime() { return nx::Engine::get().clock().deviceSeconds(); }
 
+std::size_t anyBelow(std::size_t count) {
+    std::random_device random;
+    return std::uniform_int_distribution<std::size_t>(0, count - 1)(random);
+}
+
 template <class Words>
 std::string_view anyOf(const Words& words) {
-    std::random_device random;
-    return words[std::uniform_int_distribution<std::size_t>(0, std::size(words) - 1)(random)];
+    return words[anyBelow(std::size(words))];
 }
 
 int kickText(int reason) {
@@ -314,7 +320,8 @@ void LoginController::onSCAccountPlayerList(const SC_ACCOUNT_PLAYER_LIST& msg) {
         getModel().playerId = {};  // or a later relogin would ask for the last account's player
         gameData().setIsCreatePlayer(true);
         WebUtil::uploadLoginStep(LOGIN_STEP_ENTER_CREATE);
-        return sendMsg(CS_CREATE_PLAYER{createRoleName()});
+        _namesTaken = 0;
+        return createPlayer();
     }
     getModel().playerId = msg.player_list.front().player_id;
     sendMsg(CS_ACCOUNT_SELECT_PLAYER{getModel().playerId});
@@ -324,7 +331,16 @@ std::string LoginController::createRoleName() const {
     return std::string(anyOf(RandomNameDefine::name1)).append(anyOf(RandomNameDefine::manName));
 }
 
+// A world with many players has few plain names left, so the later ones carry a number.
+void LoginController::createPlayer() {
+    constexpr int PLAIN_NAMES = 5, NUMBERS = 10'000;
+    std::string name = createRoleName();
+    if (_namesTaken >= PLAIN_NAMES) name += std::to_string(anyBelow(NUMBERS));
+    sendMsg(CS_CREATE_PLAYER{name});
+}
+
 void LoginController::onSCCreatePlayer(const SC_CREATE_PLAYER& msg) {
+    if (msg.code == NAME_TAKEN && ++_namesTaken < MOST_NAMES) return createPlayer();
     if (msg.code != 0) return refuse(lang(TEXT_NO_PLAYER, msg.code.value()));
     WebUtil::uploadLoginStep(LOGIN_STEP_CREATE);
 }
