@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "config/defines/GameDefine.h"
 #include "protocol/Catalogue.h"
 #include "protocol/SysProtocol.h"
 #include "server/Deeds.h"
@@ -230,9 +231,8 @@ void Player::dropLine() {
 }
 
 void Session::enter(Player& player) {
-    constexpr int LOGGED_IN_ELSEWHERE = 1;
     leave();
-    player.kick(LOGGED_IN_ELSEWHERE);
+    player.kick(KICKED_ELSEWHERE);
     world.take({Step::Kind::Enter, player.id.value}, [&] {
         stayWith(player);
         world.welcome(player);

@@ -1,6 +1,7 @@
 #include "server/features/mail/SharedReports.h"
 
 #include "config/Texts.h"
+#include "config/defines/ChatDefine.h"
 #include "protocol/ReportCopies.h"
 #include "protocol/SysProtocol.h"
 #include "server/Saving.h"
@@ -12,6 +13,7 @@ namespace corvanth {
 namespace {
 
 using namespace EmailDefine;
+using namespace ChatDefine::SharedReport;
 using std::to_string;
 
 constexpr int TEXT_NOT_SHARED = 514002;
@@ -28,16 +30,30 @@ void SharedReports::share(Player& player, int type, int id) {
     const auto& whole = std::get<BattleReport>(letter.content).whole;
     Copy& copy = _copies[id];
     copy.guilds.insert(guild);
-    std::vector<std::string> params{to_string(id), to_string(type), to_string(row.tid)};
+    std::vector<std::string> params;
+    const auto put = [&params](int place, std::string value) {
+        params.resize(std::max<std::size_t>(params.size(), place));
+        params[place - 1] = std::move(value);
+    };
+    put(MAIL_ID, to_string(id));
+    put(KIND, to_string(type));
+    put(TEMPLATE, to_string(row.tid));
     if (const auto* fight = std::get_if<SC_FIGHT_REPORT>(&whole)) {
         copy.report = copyOf(row, *fight);
-        for (const auto* side : {&fight->attack_data, &fight->defend_data})
-            params.insert(params.end(), {side->id.text(), side->guild_name, side->name});
-        params.insert(params.end(), {to_string(row.map_type), to_string(fight->attack_data.help_list.size()),
-                                     to_string(fight->defend_data.help_list.size())});
+        put(ATTACKER_ID, fight->attack_data.id.text());
+        put(ATTACKER_TAG, fight->attack_data.guild_name);
+        put(ATTACKER, fight->attack_data.name);
+        put(DEFENDER_ID, fight->defend_data.id.text());
+        put(DEFENDER_TAG, fight->defend_data.guild_name);
+        put(DEFENDER, fight->defend_data.name);
+        put(PLACE, to_string(row.map_type));
+        put(ATTACKER_TEAM, to_string(fight->attack_data.help_list.size()));
+        put(DEFENDER_TEAM, to_string(fight->defend_data.help_list.size()));
     } else {
         copy.report = copyOf(row, std::get<SC_SPY_REPORT>(whole));
-        params.insert(params.end(), {row.actor_name, row.target_name, to_string(row.map_type)});
+        put(SPY, row.actor_name);
+        put(SPIED, row.target_name);
+        put(SPIED_PLACE, to_string(row.map_type));
     }
     player.send(SC_SYS_ERROR{0, Texts::SHARED_WITH_GUILD, {}});
     player.world.announce(Deed::ReportShared{player, std::move(params)});

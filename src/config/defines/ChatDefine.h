@@ -6,17 +6,43 @@ namespace ChatDefine {
 
 enum CHANNEL : int { Country = 1, Union, Anchor, Union_Sys };
 
-enum TYPE : int {  // with their parameters
+enum TYPE : int {
     NORMAL = 1,
-    UNION_LINK,   // alliance id, name, flag
-    POS_SHARE,    // name, x, y
-    EMAIL_SHARE,  // mail id, 1 battle or 2 spy, mail template, and who took part
+    UNION_LINK,
+    POS_SHARE,  // name, x, y
+    EMAIL_SHARE,
     SYS_MSG,
-    UNION_TEAM,       // the target's tag, name and object type; the rally's id and time of creation
-    UNION_TREASURE,   // treasure, quality
-    UNION_INVITE,     // tag, name, power, members, most members, flag, alliance id
+    UNION_TEAM,
+    UNION_TREASURE,  // treasure, quality
+    UNION_INVITE,
     UNION_SHARE_HERO  // hero
 };
+
+// The places of a message's parameters, which count from 1.
+namespace GuildLink {
+enum Param : int { GUILD = 1, NAME, FLAG };
+}
+namespace Invitation {
+enum Param : int { TAG = 1, NAME, POWER, MEMBERS, MOST_MEMBERS, FLAG, GUILD };
+}
+namespace Rally {
+enum Param : int { TARGET_TAG = 1, TARGET_NAME, TARGET_TYPE, MARCH, CREATED };
+}
+namespace SharedReport {
+enum Param : int { MAIL_ID = 1, KIND, TEMPLATE };
+enum SpyParam : int { SPY = 4, SPIED, SPIED_PLACE };
+enum BattleParam : int {
+    ATTACKER_ID = 4,
+    ATTACKER_TAG,
+    ATTACKER,
+    DEFENDER_ID,
+    DEFENDER_TAG,
+    DEFENDER,
+    PLACE,
+    ATTACKER_TEAM,
+    DEFENDER_TEAM
+};
+}  // namespace SharedReport
 
 enum ListKind : int { NEW_MESSAGES = 1, HISTORY };
 enum NoticeKind : int { EVENT_NOTICE = 1, SYSTEM_NOTICE };

@@ -52,7 +52,15 @@ enum Template : int {
     DEFENCE_LOST = 53,
     ATTACK_LOST = 54,
     DEFENCE_WON = 55,
-    ATTACK_REPELLED = 56  // by a shield: there was no fight
+    ATTACK_REPELLED = 56,  // by a shield: there was no fight
+    REBEL_HIT = 61,
+    REBEL_LAST_HIT = 62,
+    REBEL_FELL = 63,
+    REBEL_BOUNTY = 64,
+    ELITE_HIT = 66,
+    ELITE_LAST_HIT = 67,
+    ELITE_FELL = 68,
+    ELITE_BOUNTY = 69
 };
 }
 
@@ -111,12 +119,28 @@ constexpr bool isGuildResource(int place) { return place >= GUILD_WOOD && place 
 inline constexpr std::array<int, ANY_RESOURCE + 1> MAP_NAME{0,     4024,  4023,  4025,  4026,  10068, 16030,
                                                             25276, 25275, 25277, 25278, 10185, 16028, 16029};
 
-constexpr bool isWinTemplate(int tid) { return isOneOf(tid, {3, 4, 8, 9, 12, 52, 55}); }
-constexpr bool isLossTemplate(int tid) { return isOneOf(tid, {5, 10, 11, 53, 54, 56}); }
-constexpr bool isBannerActivityTemplate(int tid) { return isOneOf(tid, {30, 31, 32, 61, 62, 63, 66, 67, 68}); }
-constexpr bool isBossTemplate(int tid) { return isBannerActivityTemplate(tid) || isOneOf(tid, {33, 64, 69}); }
-constexpr bool isOwnAttackTemplate(int tid) { return isOneOf(tid, {9, 11, 52, 54, 56}); }
-constexpr bool isDefenceTemplate(int tid) { return isOneOf(tid, {10, 12, 53, 55}); }
+constexpr bool isWinTemplate(int tid) {
+    return isOneOf(tid, {MAIL::SPIED_CITY, MAIL::SPIED_PLACE, MAIL::SPIED_FORT, MAIL::CITY_ATTACK_WON,
+                         MAIL::CITY_DEFENCE_WON, MAIL::ATTACK_WON, MAIL::DEFENCE_WON});
+}
+constexpr bool isLossTemplate(int tid) {
+    return isOneOf(tid, {MAIL::SPY_FOILED, MAIL::CITY_DEFENCE_LOST, MAIL::CITY_ATTACK_LOST, MAIL::DEFENCE_LOST,
+                         MAIL::ATTACK_LOST, MAIL::ATTACK_REPELLED});
+}
+constexpr bool isBannerActivityTemplate(int tid) {
+    return isOneOf(tid, {MAIL::BOSS_HIT, MAIL::BOSS_LAST_HIT, MAIL::BOSS_FELL, MAIL::REBEL_HIT, MAIL::REBEL_LAST_HIT,
+                         MAIL::REBEL_FELL, MAIL::ELITE_HIT, MAIL::ELITE_LAST_HIT, MAIL::ELITE_FELL});
+}
+constexpr bool isBossTemplate(int tid) {
+    return isBannerActivityTemplate(tid) || isOneOf(tid, {MAIL::BOSS_BOUNTY, MAIL::REBEL_BOUNTY, MAIL::ELITE_BOUNTY});
+}
+constexpr bool isOwnAttackTemplate(int tid) {
+    return isOneOf(tid, {MAIL::CITY_ATTACK_WON, MAIL::CITY_ATTACK_LOST, MAIL::ATTACK_WON, MAIL::ATTACK_LOST,
+                         MAIL::ATTACK_REPELLED});
+}
+constexpr bool isDefenceTemplate(int tid) {
+    return isOneOf(tid, {MAIL::CITY_DEFENCE_LOST, MAIL::CITY_DEFENCE_WON, MAIL::DEFENCE_LOST, MAIL::DEFENCE_WON});
+}
 constexpr bool hasOwnTexts(int tid) { return tid == MAIL::OWN_TEXTS || tid == MAIL::GUILD_OWN_TEXTS; }
 
 // The watchtower levels from which a spy report tells a figure roughly, and exactly.

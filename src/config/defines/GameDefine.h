@@ -7,6 +7,14 @@
 namespace corvanth {
 
 enum LoginStatus { LOGIN_STATUS_OFFLINE = 1, LOGIN_STATUS_ONLINE, LOGIN_STATUS_DISCONNECT };
+enum KickReason {
+    KICKED_ELSEWHERE = 1,  // somebody logged in with the same account
+    KICKED_BY_KEEPER,
+    KICKED_SERVERS_CHANGE = 5,  // for maintenance, as is the last one; up to 7 the list of servers changes too
+    KICKED_SERVERS_CHANGE_LAST = 7,
+    KICKED_BANNED,
+    KICKED_FOR_MAINTENANCE
+};
 enum Sex { SEX_MAN = 1, SEX_WOMAN };
 enum ServerStatus { STATUS_FULL, STATUS_HOT, STATUS_SMOOTH, STATUS_MAINTAIN };
 

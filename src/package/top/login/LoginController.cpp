@@ -66,18 +66,20 @@ std::string_view anyOf(const Words& words) {
     return words[anyBelow(std::size(words))];
 }
 
+bool changesServerList(int kickReason) {
+    return kickReason >= KICKED_SERVERS_CHANGE && kickReason <= KICKED_SERVERS_CHANGE_LAST;
+}
+
 int kickText(int reason) {
+    if (changesServerList(reason)) return TEXT_MAINTENANCE;
     switch (reason) {
-        case 1:
+        case KICKED_ELSEWHERE:
             return TEXT_KICK_ELSEWHERE;
-        case 2:
+        case KICKED_BY_KEEPER:
             return TEXT_KICKED;
-        case 5:
-        case 6:
-        case 7:
-        case 9:
+        case KICKED_FOR_MAINTENANCE:
             return TEXT_MAINTENANCE;
-        case 8:
+        case KICKED_BANNED:
             return TEXT_BANNED;
         default:
             return TEXT_LINE_LOST;
@@ -88,7 +90,6 @@ int troubleText(int code) {
     const auto trouble = std::ranges::find(TROUBLES, code, &std::pair<int, int>::first);
     return trouble == std::end(TROUBLES) ? 0 : trouble->second;
 }
-bool changesServerList(int kickReason) { return kickReason >= 5 && kickReason <= 7; }
 
 bool isSdkLogin() { return Game->Sdk.Info.platform.isSdkLogin; }
 

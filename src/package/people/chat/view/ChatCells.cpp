@@ -63,27 +63,28 @@ std::string flagAt(const ChatVo& message, std::size_t place) {
 }
 
 void showGuildLink(Cell row, const ChatVo& message) {
-    row.setImage("img_flag", flagAt(message, 3));
-    row.setText("lab_guild", message.param(2));
+    row.setImage("img_flag", flagAt(message, GuildLink::FLAG));
+    row.setText("lab_guild", message.param(GuildLink::NAME));
     row.setText("rlab_title", message.content);
-    row.bindClick("wt_card", showsGuild(message.number(1)));
+    row.bindClick("wt_card", showsGuild(message.number(GuildLink::GUILD)));
 }
 
 void showInvitation(Cell row, const ChatVo& message) {
-    row.setImage("img_flag", flagAt(message, 6));
-    row.setText("rlab_guild", message.taggedName(1));
-    row.setText("lab_power", lang(Texts::POWER_IS) + Common::getMoneyUnit2(message.number(3)));
-    row.setText("rlab_members", lang(Texts::MEMBERS, message.param(4), message.param(5)));
-    showCard(row, lang(TEXT_INVITATION_TITLE), message.content, showsGuild(message.number(7)));
+    row.setImage("img_flag", flagAt(message, Invitation::FLAG));
+    row.setText("rlab_guild", message.taggedName(Invitation::TAG));
+    row.setText("lab_power", lang(Texts::POWER_IS) + Common::getMoneyUnit2(message.number(Invitation::POWER)));
+    row.setText("rlab_members",
+                lang(Texts::MEMBERS, message.param(Invitation::MEMBERS), message.param(Invitation::MOST_MEMBERS)));
+    showCard(row, lang(TEXT_INVITATION_TITLE), message.content, showsGuild(message.number(Invitation::GUILD)));
 }
 
 void showRally(Cell row, const ChatVo& message) {
-    const std::int64_t target = message.number(3);
+    const std::int64_t target = message.number(Rally::TARGET_TYPE);
     const Markup title = target == OBJECT::PLAYER_CITY           ? lang(TEXT_ATTACK_ON_CITY)
                          : target == OBJECT::ALLIANCE_BUILD_TYPE ? lang(TEXT_ATTACK_ON, lang(Texts::GUILD_FORTRESS))
                                                                  : lang(TEXT_ATTACK_ON_MONSTER);
     showCard(row, title, lang(target == OBJECT::PLAYER_CITY ? TEXT_RALLY_ON_CITY : TEXT_RALLY, message.rallyTarget()),
-             [id = Id64{message.number(4)}, created = message.number(5)] {
+             [id = Id64{message.number(Rally::MARCH)}, created = message.number(Rally::CREATED)] {
                  ctrl<SceneController>().reqGetMarchInfo(SceneController::TeamKey::War, id, created);
              });
 }

@@ -215,50 +215,53 @@ void drawFlowers(Isometric& pen, nx::Color color) {
 }  // namespace
 
 template <class Draw>
-std::uint16_t CityGround::addStamp(float reach, float height, float below, Draw&& draw) {
+CityGround::Stamp CityGround::painted(float reach, float height, float below, Draw&& draw) {
     nx::Drawing drawing({2 * reach, height + below}, 1, {reach, height});
     Isometric pen(drawing);
     draw(pen);
     Stamp stamp{drawing.take(), -static_cast<int>(reach), -static_cast<int>(height)};
     nx::prepareForCard(stamp.image);
     stamp.image.half.clear();
-    _stamps.push_back(std::move(stamp));
-    return static_cast<std::uint16_t>(_stamps.size() - 1);
+    return stamp;
 }
 
 void CityGround::makeStamps() {
+    _stamps.resize(OTHERS);
+    std::uint16_t pine = PINE, tree = TREE;
     for (float height : {62.f, 78.f, 94.f, 112.f})
-        addStamp(52, height + 14, 22, [&](Isometric& pen) { drawPine(pen, height); });
+        _stamps[pine++] = painted(52, height + 14, 22, [&](Isometric& pen) { drawPine(pen, height); });
     constexpr nx::Color LEAVES[] = {{104, 132, 74, 255}, {88, 120, 70, 255}, {122, 146, 82, 255}, {96, 126, 84, 255}};
     float height = 52;
     for (nx::Color leaves : LEAVES) {
-        addStamp(52, 100, 22, [&](Isometric& pen) { drawTree(pen, height, leaves); });
+        _stamps[tree++] = painted(52, 100, 22, [&](Isometric& pen) { drawTree(pen, height, leaves); });
         height += 9;
     }
-    addStamp(46, 90, 20, [](Isometric& pen) { drawTree(pen, 62, {202, 126, 62, 255}); });
-    addStamp(46, 90, 20, [](Isometric& pen) { drawTree(pen, 54, {228, 164, 172, 255}); });
-    addStamp(60, 100, 26, [](Isometric& pen) { drawProp(pen, "willow"); });
-    addStamp(24, 26, 12, [](Isometric& pen) { drawProp(pen, "bush"); });
-    addStamp(34, 34, 16, [](Isometric& pen) {
+    _stamps[MAPLE] = painted(46, 90, 20, [](Isometric& pen) { drawTree(pen, 62, {202, 126, 62, 255}); });
+    _stamps[BLOSSOM] = painted(46, 90, 20, [](Isometric& pen) { drawTree(pen, 54, {228, 164, 172, 255}); });
+    _stamps[WILLOW] = painted(60, 100, 26, [](Isometric& pen) { drawProp(pen, "willow"); });
+    _stamps[BUSH] = painted(24, 26, 12, [](Isometric& pen) { drawProp(pen, "bush"); });
+    _stamps[BUSH_2] = painted(34, 34, 16, [](Isometric& pen) {
         const nx::Drawing::Placed large(pen.d, {0, 0}, {1.4f, 1.3f});
         drawProp(pen, "bush");
     });
-    addStamp(30, 72, 14, [](Isometric& pen) { drawProp(pen, "bamboo"); });
-    addStamp(44, 40, 22, [](Isometric& pen) { drawProp(pen, "rocks"); });
-    addStamp(14, 18, 4, [](Isometric& pen) { drawTuft(pen, 10, {116, 136, 74, 255}); });
-    addStamp(14, 22, 4, [](Isometric& pen) { drawTuft(pen, 15, {160, 164, 98, 255}); });
-    addStamp(16, 18, 4, [](Isometric& pen) { drawFlowers(pen, {240, 226, 196, 255}); });
-    addStamp(16, 18, 4, [](Isometric& pen) { drawFlowers(pen, {226, 150, 120, 255}); });
-    addStamp(16, 34, 4, [](Isometric& pen) { drawTuft(pen, 26, {134, 146, 84, 255}); });
-    addStamp(26, 56, 12, [](Isometric& pen) { drawProp(pen, "lantern"); });
-    addStamp(56, 84, 34, [](Isometric& pen) { drawCityWall(pen, WALL_PIECE, WALL_DEPTH, WALL_HEIGHT); });
-    addStamp(56, 84, 34, [](Isometric& pen) { drawCityWall(pen, WALL_DEPTH, WALL_PIECE, WALL_HEIGHT); });
+    _stamps[BAMBOO] = painted(30, 72, 14, [](Isometric& pen) { drawProp(pen, "bamboo"); });
+    _stamps[ROCKS] = painted(44, 40, 22, [](Isometric& pen) { drawProp(pen, "rocks"); });
+    _stamps[TUFT] = painted(14, 18, 4, [](Isometric& pen) { drawTuft(pen, 10, {116, 136, 74, 255}); });
+    _stamps[TUFT_2] = painted(14, 22, 4, [](Isometric& pen) { drawTuft(pen, 15, {160, 164, 98, 255}); });
+    _stamps[FLOWERS] = painted(16, 18, 4, [](Isometric& pen) { drawFlowers(pen, {240, 226, 196, 255}); });
+    _stamps[FLOWERS_2] = painted(16, 18, 4, [](Isometric& pen) { drawFlowers(pen, {226, 150, 120, 255}); });
+    _stamps[REEDS] = painted(16, 34, 4, [](Isometric& pen) { drawTuft(pen, 26, {134, 146, 84, 255}); });
+    _stamps[LANTERN] = painted(26, 56, 12, [](Isometric& pen) { drawProp(pen, "lantern"); });
+    _stamps[WALL_X] =
+        painted(56, 84, 34, [](Isometric& pen) { drawCityWall(pen, WALL_PIECE, WALL_DEPTH, WALL_HEIGHT); });
+    _stamps[WALL_Y] =
+        painted(56, 84, 34, [](Isometric& pen) { drawCityWall(pen, WALL_DEPTH, WALL_PIECE, WALL_HEIGHT); });
     const Hall tower{
         .wall = Hall::Wall::LACQUER, .w = 76, .d = 76, .h = 24, .storeys = 1, .roof = {74, 90, 99, 255}, .grade = 2};
-    addStamp(140, 190, 60, [&](Isometric& pen) { drawTower(pen, tower, {}, 66); });
+    _stamps[TOWER] = painted(140, 190, 60, [&](Isometric& pen) { drawTower(pen, tower, {}, 66); });
     Hall gate = tower;
     gate.w = 160;
-    addStamp(190, 210, 80, [&](Isometric& pen) {
+    _stamps[SIDE_GATE] = painted(190, 210, 80, [&](Isometric& pen) {
         const nx::Drawing::Placed mirrored(pen.d, {0, 0}, {-1, 1});  // it opens to the lower right
         drawTower(pen, gate, {}, 62);
     });
@@ -272,7 +275,10 @@ void CityGround::put(Vec2 ground, std::uint16_t stamp, float opacity) {
 
 void CityGround::build(const std::string& what, const std::vector<Vec2>& line) {
     std::uint16_t stamp = what == "tower" ? TOWER : what == "side gate" ? SIDE_GATE : OTHERS;
-    if (stamp == OTHERS) stamp = addStamp(80, 110, 50, [&](Isometric& pen) { drawProp(pen, what); });
+    if (stamp == OTHERS) {
+        stamp = static_cast<std::uint16_t>(_stamps.size());
+        _stamps.push_back(painted(80, 110, 50, [&](Isometric& pen) { drawProp(pen, what); }));
+    }
     for (Vec2 at : line) put(at, stamp);
 }
 

@@ -88,7 +88,7 @@ private:
     void plantWoods();
     void finish(Area area);
     template <class Draw>
-    std::uint16_t addStamp(float reach, float height, float below, Draw&& draw);
+    static Stamp painted(float reach, float height, float below, Draw&& draw);
     void makeStamps();
     void put(nx::Vec2 ground, std::uint16_t stamp, float opacity = 1);
 

@@ -49,24 +49,24 @@ Markup describeReport(const ChatVo& message) {
     };
     const auto tid = static_cast<int>(message.number(TEMPLATE)), place = static_cast<int>(message.number(SPIED_PLACE));
     switch (tid) {
-        case 3:
-        case 4:
-        case 8:
+        case MAIL::SPIED_CITY:
+        case MAIL::SPIED_PLACE:
+        case MAIL::SPIED_FORT:
             return lang(TEXT_SPIED, message.param(SPIED),
                         place >= 1 && place <= 3 ? lang(Texts::BATTLE_AT_CITY + place - 1) : Markup());
-        case 9:
+        case MAIL::CITY_ATTACK_WON:
             return against(TEXT_WON, DEFENDER_TAG);
-        case 10:
+        case MAIL::CITY_DEFENCE_LOST:
             return against(TEXT_FELL, ATTACKER_TAG);
-        case 11:
-        case 56:
+        case MAIL::CITY_ATTACK_LOST:
+        case MAIL::ATTACK_REPELLED:
             return against(TEXT_LOST, DEFENDER_TAG);
-        case 12:
+        case MAIL::CITY_DEFENCE_WON:
             return against(TEXT_HELD, ATTACKER_TAG);
-        case 52:
-        case 53:
-        case 54:
-        case 55:  // without its place, which would stand as "{0}"
+        case MAIL::ATTACK_WON:
+        case MAIL::DEFENCE_LOST:
+        case MAIL::ATTACK_LOST:
+        case MAIL::DEFENCE_WON:  // without its place, which would stand as "{0}"
             return strArgSub(Game->Config.getConfig<MailRow>(tid).title, std::vector<TextArg>{""});
         default:
             return lang(TEXT_UNKNOWN_TEMPLATE, tid);
@@ -74,7 +74,7 @@ Markup describeReport(const ChatVo& message) {
 }
 
 Markup describeRally(const ChatVo& message) {
-    const std::int64_t target = message.number(3);
+    const std::int64_t target = message.number(Rally::TARGET_TYPE);
     if (target == OBJECT::PLAYER_CITY) return lang(TEXT_RALLY_ON_CITY, message.rallyTarget());
     if (target == OBJECT::MONSTER_TYPE || target == OBJECT::ALLIANCE_BUILD_TYPE)
         return lang(TEXT_RALLY, message.rallyTarget());
@@ -112,7 +112,7 @@ ChatUtil::Message describe(const ChatVo& message) {
         case EMAIL_SHARE:
             return {describeReport(message), ChatLink{.type = MSGDATA::Email,
                                                       .email_type = EmailDefine::REPORT_BATTLE,
-                                                      .id = {message.number(SharedReport::MAIL)}}};
+                                                      .id = {message.number(SharedReport::MAIL_ID)}}};
         case UNION_TEAM:
             return {describeRally(message)};
         case UNION_INVITE:
@@ -152,8 +152,9 @@ Markup ChatVo::taggedName(std::size_t tagPlace) const {
 }
 
 Markup ChatVo::rallyTarget() const {
-    return number(3) == OBJECT::ALLIANCE_BUILD_TYPE ? Markup(bracketed(param(1)) + lang(Texts::GUILD_FORTRESS))
-                                                    : taggedName(1);
+    return number(Rally::TARGET_TYPE) == OBJECT::ALLIANCE_BUILD_TYPE
+               ? Markup(bracketed(param(Rally::TARGET_TAG)) + lang(Texts::GUILD_FORTRESS))
+               : taggedName(Rally::TARGET_TAG);
 }
 
 Markup ChatVo::toStringNameByChoose(bool withGuild, bool withPosition) const {

@@ -28,10 +28,4 @@ struct ChatVo {
     Markup toStringNameByChoose(bool withGuild, bool withPosition) const;
 };
 
-// The places in a shared report's parameters.
-namespace SharedReport {
-enum Param { MAIL = 1, KIND, TEMPLATE, SPY = 4, SPIED, SPIED_PLACE };
-enum BattleParam { ATTACKER_TAG = 5, ATTACKER, DEFENDER_TAG = 8, DEFENDER, PLACE, ATTACKER_TEAM, DEFENDER_TEAM };
-}  // namespace SharedReport
-
 }  // namespace corvanth
