@@ -13,7 +13,7 @@ constexpr std::size_t LARGEST_RING = 8;
 
 struct Place {
     std::string path, floor, feature;  // of package/land/building/model/BuildModel.h: land, land/building
-    bool isModel = false;
+    bool isModel = false, isView = false;
 
     explicit Place(const std::string& path) : path(path) {
         const auto parts = std::filesystem::path(path);
@@ -21,6 +21,7 @@ struct Place {
         floor = (part++)->string();
         feature = floor + "/" + (part++)->string();
         isModel = part->string() == "model";
+        isView = part->string() == "view";
     }
     std::ptrdiff_t height() const { return std::ranges::find(FLOORS, floor) - std::begin(FLOORS); }
 };
@@ -87,6 +88,13 @@ TEST(Floors, NothingIncludesWhatIsAboveIt) {
     for (const Include& include : includes) {
         ASSERT_LT(include.from.height(), std::ssize(FLOORS)) << include.from.path << " lies on no floor";
         EXPECT_GE(include.from.height(), include.to.height()) << include.text() << ", which is on a higher floor";
+    }
+}
+
+TEST(Floors, NothingIncludesTheViewsOfAnotherFeature) {
+    for (const Include& include : readIncludes()) {
+        const bool showsThem = include.from.feature == "land/scene" && include.to.floor == "land";
+        if (include.to.isView && !showsThem) EXPECT_EQ(include.from.feature, include.to.feature) << include.text();
     }
 }
 

@@ -8,6 +8,11 @@
 
 namespace corvanth::ResourceLoader {
 
+void initParams() {
+    constexpr int LEAST_IN_FRAME = 1, MOST_IN_FRAME = 5;
+    nx::Engine::get().pictures().setPerFrameCount(LEAST_IN_FRAME, MOST_IN_FRAME);
+}
+
 nx::PictureRef loadImageSync(std::string_view path) { return nx::Engine::get().pictures().getNow(path); }
 
 void loadImageAsync(std::string_view path, int priority, std::function<void()> done) {

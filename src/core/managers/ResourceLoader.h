@@ -25,6 +25,8 @@ enum LoadPriority {
 
 namespace ResourceLoader {
 
+void initParams();  // holds the loading of pictures back for the sake of an even frame rate
+
 nx::PictureRef loadImageSync(std::string_view path);
 void loadImageAsync(std::string_view path, int priority, std::function<void()> done = {});
 

@@ -82,6 +82,10 @@ nx::PictureRef TextureCache::getSpriteFrame(std::string_view image, std::string_
     return isThere ? _pictures.get(frame) : nullptr;
 }
 
+bool TextureCache::isSpriteFrameRelease(std::string_view image, std::string_view frame) const {
+    return _added.contains(image) && !_pictures.holds(frame);
+}
+
 void TextureCache::removeSpriteFramesFromFile(std::string_view image) {
     if (const auto sheet = _sheets.find(image); sheet != _sheets.end() && _added.contains(image))
         for (const std::string& frame : sheet->second->frames()) _pictures.remove(frame);

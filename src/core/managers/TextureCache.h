@@ -33,7 +33,8 @@ public:
     void addGPlistTextureSync(std::string_view image, std::string_view list);
     void addGPlistTextureAsync(std::string_view image, std::string_view list, Waiter waiter,
                                int priority = PRIORITY_ROLE);
-    nx::PictureRef getSpriteFrame(std::string_view image, std::string_view frame);  // nothing without the sheet
+    nx::PictureRef getSpriteFrame(std::string_view image, std::string_view frame);    // nothing without the sheet
+    bool isSpriteFrameRelease(std::string_view image, std::string_view frame) const;  // let go of, but for its sheet
     void removeSpriteFramesFromFile(std::string_view image);
 
     // Whoever still shows it keeps it. One that is still waiting to be loaded then is not.

@@ -1,6 +1,7 @@
 #include "core/renderobject/SpriteRo.h"
 
 #include "platform/Engine.h"
+#include "platform/gfx/Renderer.h"
 #include "platform/scene/NodePool.h"
 
 namespace corvanth {
@@ -32,6 +33,15 @@ Sprite9Ro::Sprite9Ro(std::string_view picture, nx::Size size) : BaseRo(nx::Engin
 
 Sprite9Ro::Sprite9Ro(std::string_view picture, nx::Size size, nx::Rect cap) : Sprite9Ro(picture, size) {
     static_cast<nx::Sprite9&>(*_ccnode).setCap(cap);
+}
+
+nx::Color Sprite9Ro::getPixelRGBA(float x, float y) const {
+    const auto& sprite = static_cast<const nx::Sprite9&>(*_ccnode);
+    const nx::PictureRef& picture = sprite.getPicture();
+    const nx::Size size = getContentSize();
+    if (!picture || x < 0 || y < 0 || x >= size.width || y >= size.height) return {0, 0, 0, 0};
+    const nx::Vec2 point = nx::pointInPicture(*picture, sprite.getCap(), size, {x, size.height - y});
+    return nx::Engine::get().pictures().colorAt(picture->name, point);
 }
 
 }  // namespace corvanth

@@ -28,6 +28,7 @@ public:
     Sprite9Ro(std::string_view picture, nx::Size size, nx::Rect cap);
     void setContentSize(nx::Size size) { _ccnode->setContentSize(size); }
     nx::Size getContentSize() const { return _ccnode->getContentSize(); }
+    nx::Color getPixelRGBA(float x, float y) const;  // from the lower left
 };
 
 }  // namespace corvanth

@@ -59,6 +59,7 @@ public:
     virtual PictureRef getNow(std::string_view name) = 0;                          // with its pixels
     virtual PictureRef getRepeating(std::string_view name, int priority = 2) = 0;  // may be drawn beyond its edges
     virtual bool exists(std::string_view name) = 0;
+    virtual bool holds(std::string_view name) = 0;  // it was asked for, and has not been let go of since
     // Of a pixel, counted from the upper left in design units; transparent outside, and while nothing is loaded.
     virtual Color colorAt(std::string_view name, Vec2 point) = 0;
     // Calls back on the game thread once the pixels are there (at once when they are), also after a failure.
@@ -69,6 +70,8 @@ public:
     virtual void removeUnused(const std::vector<std::string>& keep = {}) = 0;
     virtual void finishLoading() = 0;         // waits for all of them, as for saved pictures
     virtual void setFastMode(bool fast) = 0;  // loading screens may stutter
+    // How many loaded pictures reach the card in a frame: so many for certain, and so many at most.
+    virtual void setPerFrameCount(int least, int most) = 0;
     virtual std::size_t textureBytes() const = 0;
     virtual Atlas& atlas() = 0;  // also for glyphs
 };

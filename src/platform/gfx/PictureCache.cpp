@@ -3,6 +3,7 @@
 #include <cmath>
 #include <condition_variable>
 #include <deque>
+#include <limits>
 #include <mutex>
 #include <unordered_map>
 #include <utility>
@@ -179,6 +180,11 @@ public:
         return std::any_of(_sources.begin(), _sources.end(), [&](auto& source) { return source->describe(name); });
     }
 
+    bool holds(std::string_view name) override {
+        const auto found = _pictures.find(name);
+        return found != _pictures.end() && found->second->state != LoadState::NOT_LOAD;
+    }
+
     Color colorAt(std::string_view name, Vec2 point) override {
         auto found = _inspected.find(name);
         if (found == _inspected.end()) {
@@ -259,6 +265,11 @@ public:
                     enqueue(entry, DEFAULT_PRIORITY);
             }
         }
+    }
+
+    void setPerFrameCount(int least, int most) override {
+        _leastInFrame = least;
+        _mostInFrame = most;
     }
 
     std::size_t textureBytes() const override { return _card ? _card->textureBytes() : 0; }
@@ -368,8 +379,9 @@ private:
 
     void uploadSome() {
         const auto end = std::chrono::steady_clock::now() + UPLOAD_TIME;
-        while (takeLoaded()) {
-            if (_fast || std::chrono::steady_clock::now() < end) continue;
+        for (int count = 1; takeLoaded(); ++count) {
+            const bool isInTime = std::chrono::steady_clock::now() < end;
+            if (_fast || count < _leastInFrame || (isInTime && count < _mostInFrame)) continue;
             postUpload();
             return;
         }
@@ -516,6 +528,7 @@ private:
     ByName<Image> _inspected;
     std::shared_ptr<Texture> _standIn;
     bool _fast = false;
+    int _leastInFrame = 1, _mostInFrame = std::numeric_limits<int>::max();
     std::size_t _uncounted = 0;  // bytes
     int _pending = 0;            // asked for, not yet on the card
     std::shared_ptr<bool> _alive = std::make_shared<bool>(true);

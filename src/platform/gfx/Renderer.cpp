@@ -57,6 +57,14 @@ Slices slice(float targetStart, float targetLength, float pictureLength, float c
             {0, first / pictureLength, 1 - last / pictureLength, 1}};
 }
 
+float partShownAt(const Slices& slices, float at) {
+    std::size_t piece = 0;
+    while (piece < 2 && at >= slices.target[piece + 1]) ++piece;
+    const float start = slices.target[piece], length = slices.target[piece + 1] - start;
+    const float share = length > 0 ? (at - start) / length : 0;
+    return slices.picture[piece] + share * (slices.picture[piece + 1] - slices.picture[piece]);
+}
+
 }  // namespace
 
 void drawPicture(Renderer& renderer, const Picture& picture, const Affine& at, Rect target, const Brush& brush,
@@ -106,6 +114,15 @@ void drawSliced(Renderer& renderer, const Picture& picture, Rect cap, const Affi
                           paint);
         }
     }
+}
+
+Vec2 pointInPicture(const Picture& picture, Rect cap, Size target, Vec2 point) {
+    const Size size = picture.size;
+    if (cap.width <= 0 || cap.height <= 0)
+        return {point.x * size.width / target.width, point.y * size.height / target.height};
+    const Slices across = slice(0, target.width, size.width, cap.x, cap.width);
+    const Slices down = slice(0, target.height, size.height, cap.y, cap.height);
+    return {partShownAt(across, point.x) * size.width, partShownAt(down, point.y) * size.height};
 }
 
 }  // namespace nx

@@ -86,5 +86,7 @@ void drawPicture(Renderer& renderer, const Picture& picture, const Affine& at, R
 // The same for a 9-slice frame whose stretched middle is `cap` instead of the picture's own.
 void drawSliced(Renderer& renderer, const Picture& picture, Rect cap, const Affine& at, Rect target, const Brush& brush,
                 Rect part = {0, 0, 1, 1});
+// What of the picture such a frame shows at a point; both count from the upper left.
+Vec2 pointInPicture(const Picture& picture, Rect cap, Size target, Vec2 point);
 
 }  // namespace nx

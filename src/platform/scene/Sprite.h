@@ -47,6 +47,7 @@ public:
     // The stretched middle: x, y from the upper left, width, height, in the picture's units. The picture brings its
     // own.
     void setCap(Rect cap) { _cap = cap; }
+    Rect getCap() const { return _cap; }
 
 protected:
     void draw(const DrawContext& context) override;

@@ -85,11 +85,14 @@ TEST_F(TextureCacheTest, ASheetOffersItsFramesWhileItIsThere) {
     TextureCache& cache = game->TextureCache;
     EXPECT_EQ(cache.getSpriteFrame(IMAGE, FRAME), nullptr);
     cache.addGPlistTextureSync(IMAGE, LIST);
+    EXPECT_TRUE(cache.isSpriteFrameRelease(IMAGE, FRAME));
     const nx::PictureRef frame = cache.getSpriteFrame(IMAGE, FRAME);
     ASSERT_NE(frame, nullptr);
     EXPECT_EQ(frame->size, (nx::Size{8, 8}));
+    EXPECT_FALSE(cache.isSpriteFrameRelease(IMAGE, FRAME));
     cache.removeSpriteFramesFromFile(IMAGE);
     EXPECT_EQ(cache.getSpriteFrame(IMAGE, FRAME), nullptr);
+    EXPECT_FALSE(cache.isSpriteFrameRelease(IMAGE, FRAME)) << "the whole sheet is gone";
 }
 
 }  // namespace

@@ -5,6 +5,7 @@
 #include "core/managers/TextureCache.h"
 #include "core/renderobject/AnimationRoReleaseUtil.h"
 #include "core/renderobject/SpriteRo.h"
+#include "platform/gfx/Image.h"
 #include "platform/scene/NodePool.h"
 #include "tests/core/TestGame.h"
 
@@ -50,6 +51,23 @@ TEST_F(RenderObjectTest, ALatePictureFindsNobody) {
     engine->pictures().finishLoading();
     run(0.1f);
     EXPECT_EQ(loaded, 1100);
+}
+
+TEST_F(RenderObjectTest, AStretchedPictureTellsTheColourThatItShowsAtAPoint) {
+    constexpr nx::Color EDGE{200, 0, 0, 255}, MIDDLE{0, 0, 200, 255};
+    nx::Image image(6, 6);
+    for (int y = 0; y < 6; ++y)
+        for (int x = 0; x < 6; ++x) {
+            const bool isEdge = x < 2 || y < 2;
+            std::copy_n(isEdge ? &EDGE.r : &MIDDLE.r, 4, &image.rgba[(y * 6 + x) * 4]);
+        }
+    engine->pictures().add("a frame", std::move(image), {6, 6});
+    const Sprite9Ro frame("a frame", {60, 60}, {2, 2, 2, 2});
+    EXPECT_EQ(frame.getPixelRGBA(1.5f, 30), EDGE);
+    EXPECT_EQ(frame.getPixelRGBA(3, 30), MIDDLE) << "edges keep their width";
+    EXPECT_EQ(frame.getPixelRGBA(30, 59), EDGE) << "it counts from the lower left";
+    EXPECT_EQ(frame.getPixelRGBA(30, 1), MIDDLE);
+    EXPECT_EQ(frame.getPixelRGBA(61, 30).a, 0);
 }
 
 TEST_F(RenderObjectTest, FacesLeftAsTheMirrorOfRightWhereAllowed) {

@@ -1,6 +1,7 @@
 #include <atomic>
 #include <functional>
 #include <set>
+#include <thread>
 #include <utility>
 
 #include "platform/GameThread.h"
@@ -69,6 +70,20 @@ TEST_F(PictureCacheTest, SizesAreKnownAtOnceAndPixelsFollowInTheBackground) {
     EXPECT_EQ(called, 4);
     const Image seen = frame([&] { drawPicture(*renderer, *picture, {}, {0, 0, 10, 20}, {}); });
     for (int x : {0, 9}) EXPECT_EQ(seen.at(x, 63), (Color{90, 0, 0, 255}));
+}
+
+TEST_F(PictureCacheTest, AFrameTakesNoMoreLoadedPicturesThanItMay) {
+    constexpr int MOST = 2;
+    pictures->setPerFrameCount(1, MOST);
+    int loaded = 0, before = 0, most = 0;
+    for (const char* name : {"tile_1", "tile_2", "tile_3", "tile_4", "tile_5"})
+        pictures->whenLoaded(pictures->get(name), [&] { ++loaded; });
+    while (tiles->loads < 5) std::this_thread::yield();
+    pumpUntil(gameThread, "five pictures", [&] {
+        most = std::max(most, loaded - std::exchange(before, loaded));
+        return loaded == 5;
+    });
+    EXPECT_LE(most, MOST);
 }
 
 TEST_F(PictureCacheTest, MissingAndUnreadablePicturesShowAStandInAndStillCallBack) {
