@@ -39,8 +39,8 @@ std::vector<nx::Widget*> hintsBeside(std::string_view name) {
     return hints;
 }
 
-// All that has come to rest should stay so. Only a test that is over has the time.
-void findRestless(const std::function<void()>& playFrame) {
+// What moves on the open screens for a second, but for what may.
+std::vector<std::string> findMoving(const std::function<void()>& playFrame) {
     constexpr int FRAMES = 60, MOST_OF_THEM = 45;
     std::map<std::string_view, ScreenCheck> checks;
     const auto eachScreen = [&](auto&& use) {
@@ -52,11 +52,21 @@ void findRestless(const std::function<void()>& playFrame) {
         playFrame();
         eachScreen([](ScreenCheck& check, const nx::Widget& screen) { check.moves(screen); });
     }
-    eachScreen([](const ScreenCheck& check, const nx::Widget& screen) {
+    std::vector<std::string> found;
+    eachScreen([&](const ScreenCheck& check, const nx::Widget& screen) {
         for (const std::string& path : check.restless(screen, MOST_OF_THEM))
             if (std::ranges::none_of(RESTLESS, [&](std::string_view known) { return path.find(known) != path.npos; }))
-                nx::logEvent(nx::LogLevel::LL_ERROR, path + " never rests");
+                found.push_back(path);
     });
+    return found;
+}
+
+// All comes to rest and stays so, but some animations take their time. Only a test that is over has it.
+void findRestless(const std::function<void()>& playFrame) {
+    constexpr int LONGEST_ANIMATION = 5;  // seconds
+    std::vector<std::string> moving = findMoving(playFrame);
+    for (int second = 1; second < LONGEST_ANIMATION && !moving.empty(); ++second) moving = findMoving(playFrame);
+    for (const std::string& path : moving) nx::logEvent(nx::LogLevel::LL_ERROR, path + " never rests");
 }
 
 }  // namespace

@@ -48,10 +48,11 @@ constexpr int MOST_NAMES = 20;        // tried for one player
 
 constexpr int TEXT_NO_CONNECTION = 4532, TEXT_KICK_ELSEWHERE = 9001, TEXT_KICKED = 9002, TEXT_MAINTENANCE = 9003,
               TEXT_LINE_LOST = 9004, TEXT_BANNED = 9005, TEXT_BACK_TO_LOGIN = 9006, TEXT_NEW_VERSION = 27501;
-constexpr int TEXT_LOGIN_FAILED = 501010, TEXT_NO_PLAYER = 501011, TEXT_NO_FOLDER = 501038;
-constexpr std::pair<int, int> TROUBLES[] = {{WORLD_NEEDS_LATER_GAME, 9009},
-                                            {WORLD_BEGINS_ANEW, 501036},
-                                            {WORLD_CANNOT_BE_SAVED, 501037},
+constexpr int TEXT_LOGIN_FAILED = 501010, TEXT_NO_PLAYER = 501011, TEXT_NEEDS_LATER_GAME = 9009,
+              TEXT_BEGINS_ANEW = 501036, TEXT_CANNOT_BE_SAVED = 501037, TEXT_NO_FOLDER = 501038;
+constexpr std::pair<int, int> TROUBLES[] = {{WORLD_NEEDS_LATER_GAME, TEXT_NEEDS_LATER_GAME},
+                                            {WORLD_BEGINS_ANEW, TEXT_BEGINS_ANEW},
+                                            {WORLD_CANNOT_BE_SAVED, TEXT_CANNOT_BE_SAVED},
                                             {WORLD_HAS_NO_FOLDER, TEXT_NO_FOLDER}};
 
 std::int64_t deviceTime() { return nx::Engine::get().clock().deviceSeconds(); }
