@@ -19,8 +19,7 @@ namespace {
 
 constexpr int TEXT_STOP_TRAINING = 4505, TEXT_STOP_REMOVING = 4506, TEXT_STOP_UPGRADE = 4507, TEXT_STOP_HEALING = 4508,
               TEXT_STOP_RESEARCH = 4509;
-constexpr int TEXT_REMOVE = 4218, TEXT_EFFICIENCY = 4224, TEXT_HIGHEST = 4262, TEXT_FIGHT = 8202,
-              TEXT_OPENS_BUILDING = 4501;
+constexpr int TEXT_REMOVE = 4218, TEXT_EFFICIENCY = 4224, TEXT_HIGHEST = 4262, TEXT_FIGHT = 8202;
 
 struct Work {
     bool (CityBuildBaseVo::*runs)() const;
@@ -160,7 +159,7 @@ void BuildDetailView::refreshDetailList() {
     if (next.effect) {
         const int opened = next.effect->effect_value;
         setImage("img_next", PathUtil::getBuildIcon(opened));
-        setText("lab_next", lang(TEXT_OPENS_BUILDING, next.level, buildings.getBuildNameByType(opened)));
+        setText("lab_next", lang(BuildTexts::OPENS_BUILDING, next.level, buildings.getBuildNameByType(opened)));
     }
 
     std::vector<int> effects;

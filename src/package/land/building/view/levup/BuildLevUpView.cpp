@@ -34,8 +34,7 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_BUILD_AT_ONCE = 4321, TEXT_OPENS_BUILDING = 4501, TEXT_ACADEMY = 4521, TEXT_AT_WORK = 520024,
-              TEXT_COLLECT_FIRST = 520027;
+constexpr int TEXT_BUILD_AT_ONCE = 4321, TEXT_ACADEMY = 4521, TEXT_AT_WORK = 520024, TEXT_COLLECT_FIRST = 520027;
 constexpr float SECOND = 1;
 constexpr float MOST_OF_SCREEN = 0.28f, CONDITION_PITCH = 70;  // for the list of conditions
 
@@ -118,7 +117,7 @@ void BuildLevUpView::refreshLevupTargetInfo() {
         if (!next.effect) return showText(lang(row.detailDes));
         const int opened = next.effect->effect_value;
         return showCard(PathUtil::getBuildIcon(opened), "",
-                        lang(TEXT_OPENS_BUILDING, next.level, buildings.getBuildNameByType(opened)), next.level);
+                        lang(BuildTexts::OPENS_BUILDING, next.level, buildings.getBuildNameByType(opened)), next.level);
     }
     if (_buildVo->isAcademyBuildType()) return showSciences();
     if (isCreating()) return showText(lang(row.des));
