@@ -86,8 +86,9 @@ TEST_F(SocketClientTest, AnEchoComesBehindWhatWasSentAndIsNoMessage) {
 }
 
 TEST_F(SocketClientTest, AnswersEveryConnectRequestOnce) {
-    int closedPort;
-    { closedPort = Peer().port(); }
+    boost::asio::io_context io;
+    const boost::asio::ip::tcp::socket deaf(io, {boost::asio::ip::address_v4::loopback(), 0});  // keeps others out
+    const int closedPort = deaf.local_endpoint().port();
     open().connect("127.0.0.1", closedPort);
     until(1);
     EXPECT_THAT(heard, ElementsAre("refused"));
