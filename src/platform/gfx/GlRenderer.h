@@ -48,8 +48,9 @@ public:
     unsigned frame() const { return _frameNumber; }
     mutable bool lacksPixels = false;  // the frame, of something that it shows
 
-    void paint();                // what has changed since the last time
-    Batches wholeFrame() const;  // as it would be painted anew
+    void paint();                                           // what has changed since the last time
+    Batches wholeFrame() const;                             // as it would be painted anew
+    const PixelBoxes& changed() const { return _changed; }  // since the frame before the last
 
 private:
     struct Corner {

@@ -19,12 +19,6 @@ constexpr std::string_view SHOWS[] = {"ActivityHeroRiseLuckResult", "AwardDispla
                                       "RecruitAwardView",           "RecruitHeroSuccView",    "TipsAttrUpView",
                                       "VipExpChangeView",           "TipsNotifyMerchantView", "VipUpgradeView"};
 
-// What may go on moving while nobody touches it. Its place is painted anew for every frame, which warms a phone.
-constexpr std::string_view RESTLESS[] = {
-    "/img_chuizi",   "/img_z",     "/btn_fighting",  "/img_hero",   "/img_bg_hero",         "/img_king",
-    "/wt_npc",       "bleed_ring", "picture/img_bg", "/img_select", "WarningView/img_mask", "/wt_notice",
-    "TaskToggleView"};
-
 bool belongsToScene(const BaseView& view) { return view.getUIDefineData().order == UI_ORDER_SCENE_UI; }
 
 // Toasts and flying items of earlier steps would cover the screen that is to be shown.
@@ -219,7 +213,7 @@ void PlayedGame::checkRestingScreens() {
 
 void PlayedGame::saveRestingScreens() {
     static std::set<std::string> saved;  // by all tests of this run: a picture takes long
-    if (_parts->unsaved.empty() || !pictureFolder()) return _parts->unsaved.clear();
+    if (_parts->unsaved.empty() || !(pictureFolder() || findsPainting())) return _parts->unsaved.clear();
     constexpr const char* LOADING = "LoadingView";
     const auto isUnfinished = [&](const std::string& name) {  // the guide has no finger yet, the tabs no page
         if (name == "GuideView" || name == "GuideLinkView")
@@ -236,7 +230,16 @@ void PlayedGame::saveRestingScreens() {
     std::erase_if(_parts->unsaved, [&](const std::string& name) {
         if (!isOpen(name)) return true;
         if (isCovered(name) || isUnfinished(name)) return false;
-        if (saved.insert(name + std::to_string(engine->frameSize().width)).second) save(name);
+        if (saved.insert(name + std::to_string(engine->frameSize().width)).second) {
+            save(name);
+            if (findsPainting())
+                findPainting(screen(name), [this] {
+                    server.poll();
+                    keepDate();
+                    engine->step(FRAME);
+                    exchange([] { return false; });
+                });
+        }
         return true;
     });
 }

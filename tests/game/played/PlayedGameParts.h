@@ -8,6 +8,7 @@
 #include <string>
 
 #include "tests/game/PlayedGame.h"
+#include "tests/game/played/Painting.h"
 #include "tests/game/played/ScreenCheck.h"
 #include "tests/game/played/ScreenTimes.h"
 #include "tests/game/played/SlowLine.h"

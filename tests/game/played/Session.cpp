@@ -36,7 +36,7 @@ nx::Engine::Options fromEnvironment(nx::Engine::Options options) {
         if (options.frame != nx::Engine::Options().frame && options.frame != asked) return options;
         options.frame = asked;
     }
-    if (pictureFolder() || ScreenTimes::file()) options.display = nx::Engine::Display::OFFSCREEN;
+    if (pictureFolder() || ScreenTimes::file() || findsPainting()) options.display = nx::Engine::Display::OFFSCREEN;
     return options;
 }
 
