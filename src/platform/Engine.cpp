@@ -83,6 +83,7 @@ struct Engine::Parts {
     float windowZoom() const { return options.display == Display::WINDOW ? options.windowZoom : 1; }
     void frame(float seconds);
     void rest();
+    bool isLeftAlone() const;
     void draw();
     void handle(const SDL_Event& event);
     void handleKey(const SDL_KeyboardEvent& event);
@@ -126,6 +127,7 @@ struct Engine::Parts {
 
     bool quit = false, paused = false, inFrame = false, unseen = false;
     float frameSeconds = 0;
+    Steady::time_point lastInput;
 };
 
 Engine::Engine(Options options) {
@@ -169,6 +171,7 @@ void Engine::run() {
     const std::chrono::duration<float> frame(1.f / static_cast<float>(std::max(p.options.fps, 1)));
     auto last = Steady::now();
     auto due = last;
+    p.lastInput = last;
     bool woken = true;
     while (!p.quit) {
         if (p.paused) {
@@ -183,7 +186,16 @@ void Engine::run() {
         woken = false;
         due = std::max(due + std::chrono::duration_cast<Steady::duration>(frame), Steady::now());
         std::this_thread::sleep_until(due);
+        if (p.isLeftAlone()) std::this_thread::sleep_until(due += std::chrono::duration_cast<Steady::duration>(frame));
     }
+}
+
+// What moves by itself needs half as many frames as what follows a finger. A tap waits no longer for it.
+bool Engine::Parts::isLeftAlone() const {
+    constexpr std::chrono::seconds SHOW{5};  // that a tap may have begun
+    if (options.display != Display::WINDOW || !renderer->window() || Steady::now() - lastInput < SHOW) return false;
+    SDL_PumpEvents();
+    return !SDL_HasEvents(SDL_FIRSTEVENT, SDL_LASTEVENT);
 }
 
 void Engine::quit() { _parts->quit = true; }
@@ -290,6 +302,7 @@ void Engine::Parts::followWindow(float seconds) {
 }
 
 void Engine::Parts::handle(const SDL_Event& event) {
+    if (event.type >= SDL_KEYDOWN && event.type < SDL_CLIPBOARDUPDATE) lastInput = Steady::now();
     switch (event.type) {
         case SDL_QUIT:
             lifeListeners(Life::QUIT);
