@@ -38,7 +38,7 @@ void showKingPortrait(Cell page, const KingPortrait& king) {
 }
 
 void startTitleLight(Cell page) {
-    Game->UIUtil.addEffect(&page.get("fullScreen_img_closeBg"), Effects::TITLE_LIGHT, {.scale = 4});
+    Game->UIUtil.addEffect(&page.get("fullScreen_img_closeBg"), Effects::TITLE_LIGHT, {.scale = 2});
 }
 
 void stopTitleLight(Cell page) { Game->UIUtil.removeEffect(&page.get("fullScreen_img_closeBg"), Effects::TITLE_LIGHT); }
