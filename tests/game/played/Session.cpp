@@ -108,6 +108,7 @@ void PlayedGame::leaveGame() {
     ctrl<LoginController>().doBackLogin();
     until([&] { return isOpen("LoginView"); });
     run(0.1f);
+    engine->step(0);  // the textures of the city go only with a frame that is drawn without it
 }
 
 void PlayedGame::dropLine(const std::function<void()>& meanwhile) {
