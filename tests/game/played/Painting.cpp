@@ -1,6 +1,7 @@
 #include "tests/game/played/Painting.h"
 
 #include <algorithm>
+#include <cmath>
 #include <iomanip>
 #include <map>
 #include <ranges>
@@ -8,6 +9,8 @@
 #include <utility>
 #include <vector>
 
+#include "package/land/city/view/citymap/CityGroundPictures.h"
+#include "package/land/world/view/worldLand/WorldPictures.h"
 #include "platform/Log.h"
 #include "platform/gfx/GlRenderer.h"
 #include "platform/gfx/Picture.h"
@@ -76,7 +79,32 @@ void report(std::string_view screen, std::string_view path, double percent) {
     nx::logEvent(nx::LogLevel::LL_ERROR, text.str());
 }
 
+class FlatLand : public nx::PictureSource {
+public:
+    std::optional<Info> describe(std::string_view name) override {
+        std::optional<Info> info = _city.describe(name);
+        if (name.starts_with("world/ground/") || name.starts_with("world/scenery/")) info = _world.describe(name);
+        if (info) info->density = 1.f / 16;
+        return info;
+    }
+    nx::Image load(std::string_view name, float density) override {
+        const Info info = *describe(name);
+        const auto pixels = [&](float length) {
+            return static_cast<int>(std::ceil((length + 2 * info.bleed) * density));
+        };
+        nx::Image image(pixels(info.size.width), pixels(info.size.height));
+        std::ranges::fill(image.rgba, 128);
+        return image;
+    }
+
+private:
+    CityGroundPictures _city{"", {}};
+    WorldPictures _world{nullptr};
+};
+
 }  // namespace
+
+std::shared_ptr<nx::PictureSource> flatLand() { return std::make_shared<FlatLand>(); }
 
 void findPainting(const BaseView& view, const std::function<void()>& drawFrame) {
     constexpr int ROUNDS = 3, FRAMES = 60;  // some pictures are asked for only when others have come

@@ -5,9 +5,11 @@
 
 #include <cstdlib>
 #include <functional>
+#include <memory>
 #include <string_view>
 
 #include "core/mvc/BaseView.h"
+#include "platform/gfx/Picture.h"
 
 namespace corvanth {
 
@@ -19,6 +21,7 @@ inline constexpr std::string_view RESTLESS[] = {
     "DisconnectView"};
 
 inline bool findsPainting() { return std::getenv("CORVANTH_FIND_PAINTING"); }
+std::shared_ptr<nx::PictureSource> flatLand();  // for the city's ground and the world's, which take longest to paint
 void findPainting(const BaseView& view, const std::function<void()>& drawFrame);
 
 }  // namespace corvanth

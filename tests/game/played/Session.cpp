@@ -9,7 +9,7 @@
 #include "package/top/login/LoginController.h"
 #include "platform/device/Clock.h"
 #include "platform/gfx/Picture.h"
-#include "platform/gfx/Unfinished.h"
+#include "platform/gfx/Renderer.h"
 #include "protocol/Catalogue.h"
 #include "protocol/ConnectProtocol.h"
 #include "protocol/SysProtocol.h"
@@ -67,6 +67,7 @@ PlayedGame::PlayedGame(nx::Engine::Options options, ServerSettings settings)
       _parts(std::make_unique<Parts>()) {
     picturesMustExist = true;
     engine->widgets().setHitBorder(HIT_BORDER);
+    if (findsPainting()) engine->pictures().addSource(flatLand(), true);
     addFeatures(server);
     keepDate();
     game->Settings.SvrList.front().port = server.port();
@@ -207,7 +208,7 @@ void PlayedGame::frame() {
     times.leaveOut([this] { server.poll(); });
     keepDate();
     // Loading screens stay while the last frame that was drawn lacks pictures.
-    const bool isDrawn = ScreenTimes::file() || nx::isUnfinished(engine->renderer());
+    const bool isDrawn = ScreenTimes::file() || engine->renderer().isUnfinished();
     isDrawn ? engine->step(FRAME) : engine->stepUnseen(FRAME);
     times.frameEnded();
     times.leaveOut([this] { engine->pictures().finishLoading(); });  // or the painters' pace would decide what happens
