@@ -1,6 +1,5 @@
 // What pages cost while nobody touches them, in a real window of the default size: processor time of all threads, the
-// local server's among them. The yardstick is the bare window. Without a display there is nothing to measure; Xvfb will
-// do.
+// local server's among them. The yardstick is the bare window. Without a display there is nothing to measure.
 #include <SDL.h>
 #include <benchmark/benchmark.h>
 
@@ -64,7 +63,6 @@ struct Resting : PlayedWorldMap {
     void TestBody() override {}
 
     void enter() {
-        if (entries > 0) return;
         enterGame();
         gm("city 12");
         gm("hero 3001 8");
@@ -85,29 +83,22 @@ struct Resting : PlayedWorldMap {
         enter();
         page.open();
         measure(state);
-        game->UI.closeAllDialogOpenUI();
     }
     void measureWorld(benchmark::State& state) {
         enter();
         enterWorld();
         measure(state);
-        enterCity();
     }
 };
-
-Resting& resting() {
-    static Resting game;
-    return game;
-}
 
 const bool areRegistered = [] {
     const auto add = [](const std::string& page, const auto& measure) {
         benchmark::RegisterBenchmark(("atRest/" + page).c_str(), measure)->Apply(asFrames)->Iterations(1);
     };
-    add("login", [](benchmark::State& state) { resting().measure(state); });
+    add("login", [](benchmark::State& state) { Resting().measure(state); });
     for (const RestingPage& page : restingPages())
-        add(page.name, [&page](benchmark::State& state) { resting().measurePage(state, page); });
-    add("world", [](benchmark::State& state) { resting().measureWorld(state); });
+        add(page.name, [&page](benchmark::State& state) { Resting().measurePage(state, page); });
+    add("world", [](benchmark::State& state) { Resting().measureWorld(state); });
     return true;
 }();
 
