@@ -30,7 +30,7 @@ struct ServerSettings {
 
 class GameServer {
 public:
-    static constexpr std::uint16_t PORT = 10250;  // of the server that the game starts for itself
+    static constexpr std::uint16_t PORT = 10250;  // of a server that is started by hand
 
     explicit GameServer(ServerSettings settings = {});
     ~GameServer();

@@ -6,7 +6,7 @@
 #include <optional>
 #include <unordered_set>
 
-#include "platform/gfx/GlRenderer.h"
+#include "platform/gfx/Renderer.h"
 #include "platform/gfx/TexturePart.h"
 
 namespace nx {
@@ -164,8 +164,7 @@ bool Atlas::closeUp() {
     constexpr float FULL = .6f;   // to move more would take longer than it is worth
     constexpr float LOST = .15f;  // of the room between pictures
     const auto emptiest = std::ranges::min_element(_pages, {}, &Page::fill);
-    auto* card = dynamic_cast<GlRenderer*>(&_renderer);
-    if (emptiest == _pages.end() || !card) return false;
+    if (emptiest == _pages.end()) return false;
     const std::shared_ptr<Page> page = *emptiest;
     float room = 0;
     for (const auto& other : _pages)
@@ -183,7 +182,8 @@ bool Atlas::closeUp() {
             _pages.push_back(page);
             return false;
         }
-        card->copyPixels(*page->texture, x, y, extent.width, extent.height, *moved->page->texture, moved->x, moved->y);
+        _renderer.copyPixels(*page->texture, x, y, extent.width, extent.height, *moved->page->texture, moved->x,
+                             moved->y);
     }
     return true;
 }

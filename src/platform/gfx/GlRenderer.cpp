@@ -17,7 +17,6 @@
 #include "platform/DesignSize.h"
 #include "platform/gfx/Picture.h"
 #include "platform/gfx/TexturePart.h"
-#include "platform/gfx/Unfinished.h"
 
 namespace nx {
 namespace {
@@ -108,8 +107,7 @@ void GlRenderer::resizeTarget(int width, int height) {
 }
 
 void GlRenderer::beginFrame(Size pixels, Color clear) {
-    ++_frameNumber;
-    lacksPixels = false;
+    countFrame();
     _pixels = pixels;
     int width = static_cast<int>(pixels.width), height = static_cast<int>(pixels.height);
     if (!_offscreen) SDL_GL_GetDrawableSize(_window, &width, &height);
@@ -176,9 +174,9 @@ bool GlRenderer::isHalved(const Texture& texture, Rect uv, Vec2 along, Vec2 up) 
 
 // Narrows a quad to what is there of its picture, without the empty edges, and gives the page that it lies on.
 inline const Texture* GlRenderer::findPage(const TexturePart& part, Rect& local, Rect& uv) const {
-    part.lastShown = _frameNumber;
+    part.lastShown = frame();
     if (!part.page) {
-        lacksPixels = true;
+        leaveUnfinished();
         if (part.recall) part.recall();
         return nullptr;
     }
@@ -426,18 +424,6 @@ void GlRenderer::noteNewTexels(const GlTexture& texture, int x, int y, int width
     _newTexels.push_back({texture.id,
                           {static_cast<float>(x) / across, static_cast<float>(y) / down,
                            static_cast<float>(width) / across, static_cast<float>(height) / down}});
-}
-
-bool hasPixels(Renderer& renderer, const Picture& picture) {
-    if (picture.texture) return true;
-    if (picture.state < LoadState::LOADED)
-        if (auto* card = dynamic_cast<GlRenderer*>(&renderer)) card->lacksPixels = true;
-    return false;
-}
-
-bool isUnfinished(const Renderer& renderer) {
-    const auto* card = dynamic_cast<const GlRenderer*>(&renderer);
-    return card && card->lacksPixels;
 }
 
 std::size_t GlRenderer::textureBytes() const { return _context->bytes; }

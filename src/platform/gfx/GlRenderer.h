@@ -37,16 +37,12 @@ public:
     using Renderer::createTexture;
     std::shared_ptr<Texture> createTexture(int width, int height, bool repeat) override;
     void updateTexture(Texture& texture, int x, int y, const Image& image) override;
+    void copyPixels(const Texture& from, int x, int y, int width, int height, Texture& to, int toX, int toY) override;
+    std::size_t textureBytes() const override;
     const Texture& white() const override;
     const Affine* pixelMap() const override { return _flat ? &_pixelMap : nullptr; }
     float pixelsPerUnit() const override { return _pixelsPerUnit; }
     SDL_Window* window() const override { return _window; }
-
-    // From one texture to another. All places and lengths are even, for the halves.
-    void copyPixels(const Texture& from, int x, int y, int width, int height, Texture& to, int toX, int toY);
-    std::size_t textureBytes() const;  // of all that somebody holds, with their halves
-    unsigned frame() const { return _frameNumber; }
-    mutable bool lacksPixels = false;  // the frame, of something that it shows
 
     void paint();                                           // what has changed since the last time
     Batches wholeFrame() const;                             // as it would be painted anew
@@ -101,7 +97,6 @@ private:
     bool _flat = true;
     float _pixelsPerUnit = 1;
     std::vector<Clip> _clips;
-    unsigned _frameNumber = 0;
 };
 
 }  // namespace nx

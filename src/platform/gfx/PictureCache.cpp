@@ -13,7 +13,6 @@
 #include "platform/Log.h"
 #include "platform/ProtectedCall.h"
 #include "platform/gfx/Atlas.h"
-#include "platform/gfx/GlRenderer.h"
 #include "platform/gfx/LoadQueue.h"
 #include "platform/gfx/Opaque.h"
 #include "platform/gfx/Picture.h"
@@ -149,12 +148,7 @@ private:
 class Pictures : public PictureCache {
 public:
     Pictures(Renderer& renderer, GameThread& gameThread, float density)
-        : _renderer(renderer),
-          _card(dynamic_cast<GlRenderer*>(&renderer)),
-          _gameThread(gameThread),
-          _atlas(renderer),
-          _density(density),
-          _sources{_given} {}
+        : _renderer(renderer), _gameThread(gameThread), _atlas(renderer), _density(density), _sources{_given} {}
 
     void addSource(std::shared_ptr<PictureSource> source, bool first) override {
         _sources.insert(first ? _sources.begin() + 1 : _sources.end(), std::move(source));
@@ -258,7 +252,8 @@ public:
             for (const auto& [name, entry] : *pictures) {
                 if (!entry->followsScreen) continue;
                 entry->density = density;
-                const bool isShown = entry->part && entry->part->page && entry->part->lastShown + 1 >= _card->frame();
+                const bool isShown =
+                    entry->part && entry->part->page && entry->part->lastShown + 1 >= _renderer.frame();
                 if (entry->state == LoadState::LOADED && entry->part && !isShown)
                     putAway(entry);
                 else if (entry->state == LoadState::LOADED || entry->state == LoadState::LOADING)
@@ -272,7 +267,7 @@ public:
         _mostInFrame = most;
     }
 
-    std::size_t textureBytes() const override { return _card ? _card->textureBytes() : 0; }
+    std::size_t textureBytes() const override { return _renderer.textureBytes(); }
 
     Atlas& atlas() override { return _atlas; }
 
@@ -281,7 +276,7 @@ private:
 
     PictureRef request(ByName<EntryRef>& pictures, std::string_view name, int priority) {
         const EntryRef& entry = find(pictures, name);
-        if (entry->part) entry->part->lastShown = _card->frame();  // it is about to be
+        if (entry->part) entry->part->lastShown = _renderer.frame();  // it is about to be
         if (entry->state == LoadState::NOT_LOAD) start(entry, priority);
         return entry;
     }
@@ -413,9 +408,9 @@ private:
 
     void makeRoom() {
         _uncounted = 0;
-        if (!_card || !closeUp()) return;
+        if (!_renderer.draws() || !closeUp()) return;
         // Pages give back less than their pictures took, but what shows soon again should not go for that.
-        const std::size_t most = 2 * (_card->textureBytes() - allowedBytes()) + SPARE;
+        const std::size_t most = 2 * (_renderer.textureBytes() - allowedBytes()) + SPARE;
         std::size_t gone = 0, closedAt = SPARE;
         for (const auto& named : shownLeastLately()) {
             const EntryRef& entry = named->second;
@@ -432,7 +427,7 @@ private:
 
     // True when that is not enough.
     bool closeUp() {
-        const auto isTooMuch = [this] { return _card->textureBytes() > allowedBytes(); };
+        const auto isTooMuch = [this] { return _renderer.textureBytes() > allowedBytes(); };
         while (isTooMuch() && _atlas.closeUp()) {
         }
         return isTooMuch();
@@ -453,7 +448,7 @@ private:
             if (!isWanted(named->second) || entry.bytes() > SMALL) found.push_back(named);
         }
         std::erase_if(found, [&](const auto& named) {
-            return isWanted(named->second) && lastShown[file(named)] + 1 >= _card->frame();
+            return isWanted(named->second) && lastShown[file(named)] + 1 >= _renderer.frame();
         });
         std::ranges::sort(found, {}, [&](const auto& named) { return lastShown[file(named)]; });
         return found;
@@ -495,7 +490,7 @@ private:
             entry.part = std::make_shared<TexturePart>(pixels.width, pixels.height);
         TexturePart& part = *entry.part;
         part.filled = pixels.filled;
-        part.lastShown = _card->frame();
+        part.lastShown = _renderer.frame();
         if (!pixels.packed.image.empty()) {
             _atlas.add(pixels.packed, part);
         } else {
@@ -518,7 +513,6 @@ private:
     }
 
     Renderer& _renderer;
-    GlRenderer* const _card;  // nothing where nobody draws
     GameThread& _gameThread;
     Atlas _atlas;
     float _density;

@@ -6,7 +6,6 @@
 
 #include "platform/gfx/Opaque.h"
 #include "platform/gfx/Picture.h"
-#include "platform/gfx/Unfinished.h"
 
 namespace nx {
 
@@ -40,6 +39,11 @@ void Renderer::circle(Vec2 center, float radius, const Affine& at, Color color) 
         outline[i] = center + radius * Vec2{std::cos(angle), std::sin(angle)};
     }
     polygon(outline.data(), corners, at, color);
+}
+
+bool hasPixels(const Renderer& renderer, const Picture& picture) {
+    if (!picture.texture && picture.state < LoadState::LOADED) renderer.leaveUnfinished();
+    return picture.texture != nullptr;
 }
 
 namespace {

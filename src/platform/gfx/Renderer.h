@@ -70,6 +70,10 @@ public:
     virtual std::shared_ptr<Texture> createTexture(int width, int height, bool repeat = false) = 0;  // to be filled
     std::shared_ptr<Texture> createTexture(const Image& image, bool repeat = false);
     virtual void updateTexture(Texture& texture, int x, int y, const Image& image) = 0;
+    // From one texture to another. All places and lengths are even, for the halves.
+    virtual void copyPixels(const Texture& from, int x, int y, int width, int height, Texture& to, int toX,
+                            int toY) = 0;
+    virtual std::size_t textureBytes() const = 0;  // of all that somebody holds, with their halves
     virtual const Texture& white() const = 0;
 
     // From the camera's units to the pixels of the window, y upwards; nothing while the camera is a perspective one.
@@ -77,7 +81,24 @@ public:
     virtual float pixelsPerUnit() const = 0;     // in the middle of the picture, for any camera
     virtual bool draws() const { return true; }  // false: nobody will ever see anything, so spare the effort
     virtual SDL_Window* window() const { return nullptr; }
+
+    unsigned frame() const { return _frame; }            // the number of the one last begun
+    bool isUnfinished() const { return _isUnfinished; }  // it shows something whose pixels have not come yet
+    void leaveUnfinished() const { _isUnfinished = true; }
+
+protected:
+    void countFrame() {
+        ++_frame;
+        _isUnfinished = false;
+    }
+
+private:
+    unsigned _frame = 0;
+    mutable bool _isUnfinished = false;
 };
+
+// For whoever is about to draw a picture. The frame remembers that it lacks one.
+bool hasPixels(const Renderer& renderer, const Picture& picture);
 
 // `part`: what of the picture is shown, 0 to 1 with y downwards; a negative width or height mirrors it, and a repeating
 // picture may go beyond. 9-slice frames keep their edges, which shrink when the target is smaller than they are.

@@ -35,6 +35,8 @@ public:
         return std::make_shared<Texture>(width, height, repeat);
     }
     void updateTexture(Texture&, int, int, const Image&) override {}
+    void copyPixels(const Texture&, int, int, int, int, Texture&, int, int) override {}
+    std::size_t textureBytes() const override { return 0; }
     const Texture& white() const override { return _white; }
     const Affine* pixelMap() const override { return nullptr; }
     float pixelsPerUnit() const override { return 1; }

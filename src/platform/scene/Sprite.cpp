@@ -4,7 +4,7 @@
 
 #include "platform/Engine.h"
 #include "platform/gfx/Opaque.h"
-#include "platform/gfx/Unfinished.h"
+#include "platform/gfx/Renderer.h"
 
 namespace nx {
 

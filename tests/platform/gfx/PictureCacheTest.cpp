@@ -10,8 +10,8 @@
 #include "platform/gfx/FilePictures.h"
 #include "platform/gfx/Picture.h"
 #include "platform/gfx/PictureDensity.h"
+#include "platform/gfx/Renderer.h"
 #include "platform/gfx/TexturePart.h"
-#include "platform/gfx/Unfinished.h"
 #include "platform/io/Files.h"
 #include "tests/platform/PumpUntil.h"
 #include "tests/platform/TemporaryFolder.h"
@@ -215,7 +215,7 @@ TEST_F(PictureCacheTest, WhatShowsInAWindowOfAnotherSizeStaysUntilItIsPaintedAne
     tiles->hold = true;
     paintFor(*pictures, 3);
     EXPECT_EQ(seen(), (Color{90, 0, 0, 255}));
-    EXPECT_FALSE(isUnfinished(*renderer));
+    EXPECT_FALSE(renderer->isUnfinished());
     EXPECT_EQ(hidden->state, LoadState::NOT_LOAD) << "waits until it is drawn again";
     tiles->gate = true;
     tiles->gate.notify_all();
@@ -223,7 +223,7 @@ TEST_F(PictureCacheTest, WhatShowsInAWindowOfAnotherSizeStaysUntilItIsPaintedAne
     EXPECT_EQ(shown->texture->width(), 30);
     EXPECT_EQ(seen(), (Color{90, 0, 0, 255}));
     frame([&] { drawPicture(*renderer, *hidden, {}, {0, 0, 10, 20}, {}); });
-    EXPECT_TRUE(isUnfinished(*renderer));
+    EXPECT_TRUE(renderer->isUnfinished());
     pictures->finishLoading();
     EXPECT_EQ(hidden->texture->width(), 30);
 }

@@ -35,6 +35,8 @@ public:
         return std::make_shared<nx::Texture>(width, height, repeat);
     }
     void updateTexture(nx::Texture&, int, int, const nx::Image&) override {}
+    void copyPixels(const nx::Texture&, int, int, int, int, nx::Texture&, int, int) override {}
+    std::size_t textureBytes() const override { return 0; }
     const nx::Texture& white() const override { return _white; }
     const nx::Affine* pixelMap() const override { return nullptr; }
     float pixelsPerUnit() const override { return 1; }

@@ -14,7 +14,7 @@
 #include "platform/Engine.h"
 #include "platform/ProtectedCall.h"
 #include "platform/gfx/Picture.h"
-#include "platform/gfx/Unfinished.h"
+#include "platform/gfx/Renderer.h"
 
 namespace corvanth {
 namespace {
@@ -68,7 +68,7 @@ void LoadingController::showLoading(LoadingType type) {
 // Once nothing below lacks its pixels, but nobody waits for ever.
 void LoadingController::whenWhole(std::function<void()> then, float patience) {
     nx::Engine& engine = nx::Engine::get();
-    if (!nx::isUnfinished(engine.renderer()) || patience <= 0) {
+    if (!engine.renderer().isUnfinished() || patience <= 0) {
         engine.pictures().setFastMode(false);
         return then();
     }

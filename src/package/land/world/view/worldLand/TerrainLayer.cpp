@@ -9,8 +9,8 @@
 #include "package/land/world/view/worldLand/WorldScenery.h"
 #include "platform/Engine.h"
 #include "platform/gfx/Atlas.h"
+#include "platform/gfx/Renderer.h"
 #include "platform/gfx/TexturePart.h"
-#include "platform/gfx/Unfinished.h"
 
 namespace corvanth {
 namespace {

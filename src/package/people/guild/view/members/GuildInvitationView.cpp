@@ -42,7 +42,7 @@ void GuildInvitationView::search() {
 }
 
 void GuildInvitationView::showCandidates() {
-    showList("pgv1", _candidates, [this](Cell row, const pt_guild_invitation_data& candidate) {
+    showList("pgv1", _candidates, [](Cell row, const pt_guild_invitation_data& candidate) {
         row.setImage("img_head", PathUtil::getHeadIcon(candidate.head));
         row.setText("lab_name", candidate.player_name);
         row.setText("lab_fight", candidate.fight.value());
