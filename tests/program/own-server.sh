@@ -13,7 +13,7 @@ trap 'kill -9 $running 2>/dev/null || true' EXIT
 is_served() { ! flock -n "$address.lock" true; }
 is_free() { ! is_served; }
 until_true() {
-  for _ in $(seq 300); do
+  for _ in $(seq 3000); do
     "$@" && return
     sleep 0.1
   done

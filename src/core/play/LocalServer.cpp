@@ -16,6 +16,8 @@
 #include "core/GameMode.h"
 #include "core/sdk/Sdk.h"
 #include "core/utils/LogUtil.h"
+#include "platform/Engine.h"
+#include "platform/device/Clock.h"
 #include "platform/io/Files.h"
 
 namespace corvanth {
@@ -94,9 +96,22 @@ void LocalServer::enterInto(GameMode& game) {
     tend(game);
 }
 
+// What ended it may do so each time, and be mended while the game runs.
+void LocalServer::keepRunning() {
+    constexpr double LASTING = 60, FIRST_PAUSE = 2, LONGEST_PAUSE = 60;
+    const double now = nx::Engine::get().clock().steadySeconds();
+    if (_output) {
+        if (now >= _startedAt + LASTING) _pause = 0;
+    } else if (now >= _startedAt + _pause) {
+        _startedAt = now;
+        _pause = std::clamp(2 * _pause, FIRST_PAUSE, LONGEST_PAUSE);
+        start();
+    }
+}
+
 void LocalServer::tend(GameMode& game) {
     while (hasNews()) hear();
-    if (!_command.empty() && !_output) start();
+    if (!_command.empty()) keepRunning();
     LocalAddress& known = game.Sdk.own;
     if (_address.webPort != 0)
         useWebServicesAt(game.Settings, _address.webUrl(), known.webPort != 0 ? known.webUrl() : "");

@@ -27,17 +27,20 @@ public:
 
     // Waits until it is known where to play, and tells the game.
     void enterInto(GameMode& game);
-    // The same without waiting, for every now and then. A server that has ended is started again.
+    // The same without waiting, for every now and then. A server that has ended is started again: at once when it has
+    // run for a while, else ever later.
     void tend(GameMode& game);
 
 private:
     void start();
+    void keepRunning();
     void hear();  // its next word, or its end
     bool hasNews() const;
 
     std::vector<std::string> _command;  // empty when there is none to start
     std::unique_ptr<std::FILE, int (*)(std::FILE*)> _output{nullptr, std::fclose};
     pid_t _process = 0;
+    double _startedAt = 0, _pause = 0;  // steady seconds: the last new start, and from there to the next at the soonest
     LocalAddress _address;
 };
 

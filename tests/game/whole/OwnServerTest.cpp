@@ -9,6 +9,7 @@
 #include "core/play/LocalServer.h"
 #include "core/sdk/Sdk.h"
 #include "core/sdk/WebUtil.h"
+#include "platform/device/Clock.h"
 #include "platform/io/Md5.h"
 #include "platform/web/HttpClient.h"
 #include "protocol/AccountProtocol.h"
@@ -20,7 +21,10 @@ namespace corvanth {
 namespace {
 
 struct OwnServer : TestGame {
-    OwnServer() { game->Settings.IsWebServer = true; }
+    OwnServer() {
+        game->Settings.IsWebServer = true;
+        engine->clock().hold(0);
+    }
 
     LocalAddress join(LocalServer& server) {
         server.enterInto(*game);
@@ -50,6 +54,7 @@ struct OwnServer : TestGame {
     void tendUntil(LocalServer& server, const std::function<bool()>& done) {
         for (Patience patience; !done(); server.tend(*game)) patience.wait("the local server");
     }
+    void pass(double seconds) { engine->clock().advance(seconds); }
 
     Config settings = game->Settings;
 };
@@ -111,6 +116,8 @@ TEST_F(OwnServer, AKilledOneIsStartedAgainThoughItsPortIsTaken) {
     killLatestProcess();
     tendUntil(server, [&] { return isOpen(own); });
 
+    pass(60);
+    server.tend(*game);
     killLatestProcess();
     boost::asio::io_context io;
     std::optional<boost::asio::ip::tcp::acceptor> stranger;
@@ -122,6 +129,30 @@ TEST_F(OwnServer, AKilledOneIsStartedAgainThoughItsPortIsTaken) {
     const LocalAddress& now = game->Sdk.own;
     tendUntil(server, [&] { return now.port != own.port && isOpen(now); });
     EXPECT_EQ(now.key, own.key);
+}
+
+TEST_F(OwnServer, OneThatEndsAtOnceIsStartedEverLaterUntilItLasts) {
+    const pid_t before = latestProcess();
+    LocalServer server(settings, false);
+    const auto isGone = [before] { return latestProcess() == before; };
+    std::vector<int> starts;
+    for (int second = 0; second < 200; ++second, pass(1)) {
+        server.tend(*game);
+        if (!isGone()) starts.push_back(second);
+        tendUntil(server, [&] {
+            if (!isGone()) killLatestProcess();
+            return isGone();
+        });
+    }
+    EXPECT_THAT(starts, testing::ElementsAre(0, 2, 6, 14, 30, 62, 122, 182));
+
+    const LocalAddress& own = game->Sdk.own;
+    pass(60);
+    tendUntil(server, [&] { return isOpen(own); });
+    pass(60);
+    server.tend(*game);
+    killLatestProcess();
+    tendUntil(server, [&] { return isOpen(own); });
 }
 
 TEST_F(OwnServer, IsNotStartedForServersThatTheSettingsName) {
