@@ -42,7 +42,8 @@ void Renderer::circle(Vec2 center, float radius, const Affine& at, Color color) 
 }
 
 bool hasPixels(const Renderer& renderer, const Picture& picture) {
-    if (!picture.texture && picture.state < LoadState::LOADED) renderer.leaveUnfinished();
+    const bool isAwaited = renderer.draws() && !picture.texture && picture.state < LoadState::LOADED;
+    if (isAwaited) renderer.leaveUnfinished();
     return picture.texture != nullptr;
 }
 
