@@ -33,6 +33,7 @@ flat out vec4 v_look;                  // light to add, how grey
 #endif
 void main() {
     gl_Position = u_camera * vec4(a_position, 0.0, 1.0);
+    gl_Position.y = -gl_Position.y;
     vec3 multiply = a_color.rgb, add = vec3(0.0);
     if (a_kind.x == 1u) {              // light on top of the picture
         multiply = vec3(1.0);
@@ -99,8 +100,6 @@ unsigned compile(unsigned kind, const char* defines, const char* source) {
 
 const void* offset(std::size_t bytes) { return reinterpret_cast<const void*>(bytes); }
 
-void scissor(PixelBox box) { glScissor(box.left, box.bottom, box.right - box.left, box.top - box.bottom); }
-
 }  // namespace
 
 unsigned GlPainter::link(const char* vertexShader, const char* fragmentShader, const char* defines) {
@@ -157,6 +156,15 @@ void GlPainter::drawQuads(int first, int count) {
     glDrawElements(GL_TRIANGLES, count * 6, GL_UNSIGNED_INT, offset(first * 6 * sizeof(std::uint32_t)));
 }
 
+void GlPainter::scissor(PixelBox box) const {
+    glScissor(box.left, _height - box.top, box.right - box.left, box.top - box.bottom);
+}
+
+void GlPainter::begin(int width, int height) {
+    _height = height;
+    glViewport(0, 0, width, height);
+}
+
 void GlPainter::paint(const DrawList& list, PixelBox area, Color clear) {
     _batches.form(list, area);
     const bool stencils = std::ranges::any_of(_batches.batches(), [](const Batches::Batch& batch) {
@@ -178,7 +186,7 @@ void GlPainter::paint(const DrawList& list, PixelBox area, Color clear) {
     glColorMask(true, true, true, true);
 }
 
-void GlPainter::apply(const DrawList::Setting& setting, PixelBox area) {
+void GlPainter::apply(const DrawList::Setting& setting, PixelBox area) const {
     using enum DrawList::Setting::Stencil;
     constexpr GLenum OPERATIONS[] = {GL_KEEP, GL_INCR, GL_DECR, GL_REPLACE};
     scissor(setting.scissor.within(area));

@@ -13,7 +13,9 @@ namespace nx {
 class GlPainter {
 public:
     GlPainter();
-    void paint(const DrawList& list, PixelBox area, Color clear);  // into the bound frame, and only in that area
+    // Into the bound frame, upside down: the first row is the uppermost one, as in a window.
+    void begin(int width, int height);
+    void paint(const DrawList& list, PixelBox area, Color clear);  // only in that area
 
     static unsigned link(const char* vertexShader, const char* fragmentShader, const char* defines = "");
     void upload(std::span<const DrawList::Quad> quads);  // attributes 0 to 3 are the parts of a vertex
@@ -24,7 +26,8 @@ private:
         unsigned id = 0;
         int camera = -1;
     };
-    static void apply(const DrawList::Setting& setting, PixelBox area);
+    void scissor(PixelBox box) const;
+    void apply(const DrawList::Setting& setting, PixelBox area) const;
     void use(const DrawList::Material& material, const glm::mat4& camera);
 
     Batches _batches;
@@ -32,6 +35,7 @@ private:
     std::array<unsigned, 4> _samplers{};  // with a mipmap: +1, repeating: +2
     unsigned _vertexArray = 0, _vertices = 0, _indices = 0;
     std::size_t _indexedQuads = 0;
+    int _height = 0;
 };
 
 }  // namespace nx

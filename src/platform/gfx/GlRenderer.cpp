@@ -1,5 +1,7 @@
 #include "platform/gfx/GlRenderer.h"
 
+#include <GLES2/gl2.h>
+#include <GLES2/gl2ext.h>
 #include <GLES3/gl3.h>
 #include <SDL.h>
 
@@ -92,15 +94,18 @@ void GlRenderer::resizeTarget(int width, int height) {
     _allNew = true;
     if (!_frame) {
         glGenFramebuffers(1, &_frame);
-        glGenRenderbuffers(1, &_framePicture);
+        glGenTextures(1, &_framePicture);
         glGenRenderbuffers(1, &_frameStencil);
     }
-    glBindRenderbuffer(GL_RENDERBUFFER, _framePicture);
-    glRenderbufferStorage(GL_RENDERBUFFER, GL_RGBA8, width, height);
+    // With the order of a window's bytes and rows, a driver without a card shows the frame by copying memory. Turning
+    // either takes it longer than painting most frames does.
+    const GLenum format = SDL_GL_ExtensionSupported("GL_EXT_texture_format_BGRA8888") ? GL_BGRA_EXT : GL_RGBA;
+    glBindTexture(GL_TEXTURE_2D, _framePicture);
+    glTexImage2D(GL_TEXTURE_2D, 0, static_cast<GLint>(format), width, height, 0, format, GL_UNSIGNED_BYTE, nullptr);
     glBindRenderbuffer(GL_RENDERBUFFER, _frameStencil);
     glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH24_STENCIL8, width, height);
     glBindFramebuffer(GL_FRAMEBUFFER, _frame);
-    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, _framePicture);
+    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, _framePicture, 0);
     glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_RENDERBUFFER, _frameStencil);
     if (glCheckFramebufferStatus(GL_FRAMEBUFFER) != GL_FRAMEBUFFER_COMPLETE)
         throw std::runtime_error("the graphics driver refuses a frame of this size");
@@ -342,7 +347,7 @@ Renderer::Stats GlRenderer::stats() const {
 
 void GlRenderer::paint() {
     glBindFramebuffer(GL_FRAMEBUFFER, _frame);
-    glViewport(0, 0, _width, _height);
+    _painter.begin(_width, _height);
     for (const PixelBox& box : _unpainted) _painter.paint(_last, box, _clear);
     _unpainted.clear();
 }
@@ -354,7 +359,7 @@ void GlRenderer::show() {
         glClearColor(0, 0, 0, 1);
         glClear(GL_COLOR_BUFFER_BIT);
     }
-    glBlitFramebuffer(0, 0, _width, _height, _left, _bottom, _left + _width, _bottom + _height, GL_COLOR_BUFFER_BIT,
+    glBlitFramebuffer(0, 0, _width, _height, _left, _bottom + _height, _left + _width, _bottom, GL_COLOR_BUFFER_BIT,
                       GL_NEAREST);
     SDL_GL_SwapWindow(_window);
 }
@@ -364,9 +369,6 @@ Image GlRenderer::readFrame() {
     Image image(_width, _height);
     paint();
     glReadPixels(0, 0, _width, _height, GL_RGBA, GL_UNSIGNED_BYTE, image.rgba.data());
-    const std::size_t row = static_cast<std::size_t>(_width) * 4;
-    for (int y = 0; y < _height / 2; ++y)
-        std::swap_ranges(&image.rgba[y * row], &image.rgba[y * row] + row, &image.rgba[(_height - 1 - y) * row]);
     for (std::size_t i = 3; i < image.rgba.size(); i += 4) image.rgba[i] = 255;
     return image;
 }
