@@ -7,20 +7,28 @@
 #include "core/GameMode.h"
 #include "core/managers/UIManager.h"
 #include "core/mvc/BaseView.h"
-#include "platform/widget/Widget.h"
+#include "platform/widget/Widgets.h"
 
 namespace corvanth {
 namespace {
 
 constexpr float ROUNDING = 0.01f;
 
+// With what hangs out of it, as a button's caption does.
+ScreenBox boxAround(const nx::Widget& widget) {
+    const nx::Vec2 a = widget.toWorld({0, 0}), b = widget.toWorld({widget.getWidth(), widget.getHeight()});
+    ScreenBox box{glm::min(a, b), glm::max(a, b)};
+    if (dynamic_cast<const nx::ClipArea*>(&widget)) return box;
+    for (const nx::NodeRef& child : widget.getChildren()) {
+        const auto* inner = dynamic_cast<const nx::Widget*>(child.get());
+        if (inner && inner->isVisible()) box = box.with(boxAround(*inner));
+    }
+    return box;
+}
+
 void collect(const nx::Widget& widget, const nx::Widget* except, std::vector<ScreenBox>& boxes) {
     if (!widget.isVisible() || &widget == except) return;
-    if (widget.isTouchEnabled() && !widget.isTouchThrough()) {
-        const nx::Vec2 a = widget.toWorld({0, 0}), b = widget.toWorld({widget.getWidth(), widget.getHeight()});
-        boxes.push_back({glm::min(a, b), glm::max(a, b)});
-        return;
-    }
+    if (widget.isTouchEnabled() && !widget.isTouchThrough()) return boxes.push_back(boxAround(widget));
     for (const nx::NodeRef& child : widget.getChildren())
         if (const auto* inner = dynamic_cast<const nx::Widget*>(child.get())) collect(*inner, except, boxes);
 }

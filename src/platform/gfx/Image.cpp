@@ -146,7 +146,10 @@ Image readImage(const std::string& path, float scale) {
 bool writePng(const Image& image, const std::string& path) {
     Surface surface(SDL_CreateRGBSurfaceWithFormatFrom(const_cast<std::uint8_t*>(image.rgba.data()), image.width,
                                                        image.height, 32, image.width * 4, SDL_PIXELFORMAT_RGBA32));
-    if (surface && !image.empty() && IMG_SavePNG(surface.get(), path.c_str()) == 0) return true;
+    if (SDL_RWops* file = surface && !image.empty() ? SDL_RWFromFile(path.c_str(), "wb") : nullptr) {
+        const bool isEncoded = IMG_SavePNG_RW(surface.get(), file, 0) == 0;
+        if (SDL_RWclose(file) == 0 && isEncoded) return true;  // a full disk is only told at the end
+    }
     logEvent(LogLevel::LL_ERROR, "cannot write the picture " + path + ": " + SDL_GetError());
     return false;
 }

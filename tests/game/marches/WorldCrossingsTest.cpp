@@ -85,6 +85,9 @@ TEST_F(WorldCrossings, TheMiniMapOpensFromTheMainScreenAndLeadsToThePalace) {
     EXPECT_FALSE(isOpen("MapView"));
     EXPECT_EQ(scene().getCurrentCenterDisplayerPos(), WorldGeometry::PALACE_TILE);
     EXPECT_TRUE(isOpen(SIDE));
+    const nx::Widget& wayHome = widget("MainUICoordsView", "img_circleBg");
+    const nx::Vec2 middle = wayHome.toWorld({wayHome.getWidth() / 2, wayHome.getHeight() / 2});
+    EXPECT_EQ(engine->widgets().widgetsAt(middle).back(), &wayHome) << "it makes room for the panels that came back";
     look("world-palace-reached");
 }
 

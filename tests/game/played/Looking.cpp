@@ -6,6 +6,7 @@
 #include "platform/widget/ListView.h"
 #include "tests/game/played/PlayedGameParts.h"
 #include "tests/game/played/WidgetTree.h"
+#include "tests/server/FullDisk.h"
 #include "tests/support/Pictures.h"
 
 namespace corvanth {
@@ -212,6 +213,7 @@ void PlayedGame::checkRestingScreens() {
 }
 
 void PlayedGame::saveRestingScreens() {
+    if (FullDisk::isFull()) return;      // their pictures wait for room
     static std::set<std::string> saved;  // by all tests of this run: a picture takes long
     if (_parts->unsaved.empty() || !(pictureFolder() || findsPainting())) return _parts->unsaved.clear();
     constexpr const char* LOADING = "LoadingView";

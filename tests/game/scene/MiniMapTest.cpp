@@ -99,6 +99,10 @@ TEST_F(MiniMap, AMarkerStandsBesideTheWordsOfACity) {
 TEST_F(MiniMap, FiltersShowTheirMarkersAndADroppedLineClosesIt) {
     using enum MapSignType;
     EXPECT_EQ(shownSigns(), (std::vector{CurPos, SelfCity}));
+    const nx::Rect pin = chart().getSigns().front().getBox(), house = chart().getSigns().back().getBox();
+    EXPECT_FALSE(pin.x < house.x + house.width && house.x < pin.x + pin.width && pin.y < house.y + house.height &&
+                 house.y < pin.y + pin.height)
+        << "the pin hides the house where he is at home";
     hear(SC_GUILD_MEMBER_POS{{{HOME.x, HOME.y, 1, me()}, {130, 160, 1, FRIEND}, {150, 170, 2}, {200, 120, 2}}});
     EXPECT_EQ(shownSigns(), (std::vector{CurPos, SelfCity, Member, Fort, Fort}));
     look("minimap-members");

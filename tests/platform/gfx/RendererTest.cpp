@@ -6,6 +6,7 @@
 
 #include "platform/gfx/Picture.h"
 #include "platform/gfx/PixelBox.h"
+#include "tests/platform/LogCatcher.h"
 #include "tests/platform/gfx/Canvas.h"
 
 using namespace nx;
@@ -289,4 +290,10 @@ TEST_F(RendererTest, NineSliceKeepsItsEdgesAndShrinksThemWhenThereIsNoRoom) {
     EXPECT_TRUE(near(seen.at(38, 63 - 20), RED));
     EXPECT_TRUE(near(seen.at(52, 63 - 20), RED));
     for (int x : {49, 55, 59, 61}) EXPECT_EQ(seen.at(x, 63 - 20), BLACK) << x;
+}
+
+TEST(SavedPictures, OneThatFindsNoRoomIsNoSuccess) {
+    const LogCatcher log;
+    EXPECT_FALSE(writePng(plain(8, 8, RED), "/dev/full"));
+    EXPECT_THAT(log.text(), testing::HasSubstr("/dev/full"));
 }

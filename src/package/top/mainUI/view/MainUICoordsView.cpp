@@ -18,7 +18,7 @@
 namespace corvanth {
 namespace {
 
-constexpr float BELOW_MONEY_BAR = 8;
+constexpr float BELOW_MONEY_BAR = 8, LOOKS_ROUND = 0.25f;
 
 }  // namespace
 
@@ -40,6 +40,9 @@ void MainUICoordsView::initUI() {
 void MainUICoordsView::active() {
     _shown.reset();
     onViewMove(ctrl<SceneController>().getCurrentCenterDisplayerPos());
+    setTimer(LOOKS_ROUND, [this] {
+        if (get("wt_dirNode").isVisible()) placeMarker();  // panels come and grow while the camera rests
+    });
 }
 
 void MainUICoordsView::onViewMove(const std::optional<TilePos>& middle) {

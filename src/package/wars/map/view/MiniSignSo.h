@@ -15,14 +15,13 @@ public:
 
     const MiniMapMemberVo& getVo() const { return _vo; }
     nx::Vec2 getPosition() const { return _signSpr.getPosition(); }
+    nx::Rect getBox() const;
     bool isVisible() const { return _signSpr.isVisible(); }
     void setVisible(bool visible);
     bool checkClick(nx::Vec2 screenPoint) const;
     void keepClearOf(const std::vector<nx::Rect>& boxes);  // moves beside them by the shortest way
 
 private:
-    nx::Rect getBox() const;
-
     MiniMapMemberVo _vo;
     SpriteRo _signSpr;
     std::optional<Sprite9Ro> _bgSpr;

@@ -44,13 +44,13 @@ void showField(Cell section, RankField field, const std::vector<Member>& ranked)
     const bool isLoss = field == TODAY_FIGHT_LOSS || field == TODAY_RESOURCE_LOSS;
     section.setImage("img_bg", isLoss ? "email_union_bg2.png" : "email_union_bg1.png");
     section.setImage("img_title", "email_union_title" + std::to_string(field) + ".png");
-    section.setVisible("item_subtitle", ranksShown(field) > 1);
     section.setText("lab_right", lang(field == TODAY_ONLINE ? TEXT_ONLINE : TEXT_DONATIONS));
 
     std::vector<Member> members;
     for (const Member& member : ranked)
         if (member.type == field && std::ssize(members) < ranksShown(field)) members.push_back(member);
     section.showList("lv_members", members, showMember);
+    section.setVisible("item_subtitle", ranksShown(field) > 1 && !members.empty());
     section.setVisible("lab_nobody", members.empty());
 }
 

@@ -168,10 +168,10 @@ void TroopSelectSoldierView::showHeroes() {
         showHeroPlace(cell(slotName(slot)), _plan->getHero(slot), slot == 0);
     const bool isField = _plan->getGoal().getTarget().isResType();
     setText("lab_heroPower", grouped(_plan->getHeroPower()));
-    setVisible("wt_heroBonus", isField || _plan->getGoal().isMonster());
+    const std::string bonus = MapTexts::percent(isField ? _plan->getGatheringBonus() : _plan->getMonsterSpeedBonus());
+    setVisible("wt_heroBonus", (isField || _plan->getGoal().isMonster()) && bonus != MapTexts::percent(0));
     setText("lab_heroBonusTxt", lang(isField ? Texts::GATHERING_SPEED : TEXT_MONSTER_SPEED));
-    setText("lab_heroBonus",
-            "+" + MapTexts::percent(isField ? _plan->getGatheringBonus() : _plan->getMonsterSpeedBonus()));
+    setText("lab_heroBonus", "+" + bonus);
 }
 
 void TroopSelectSoldierView::showSoldiers() {
