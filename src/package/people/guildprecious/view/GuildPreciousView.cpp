@@ -131,7 +131,7 @@ void GuildPreciousView::showBottom() {
     setVisible("btn_refresh", offers);
     setVisible("rlab_time", offers);
     setVisible("btn_open", !offers);
-    setGray("btn_refresh", hall().getOpenCount() <= 0);
+    setGray("btn_refresh", !hall().getCanOpenPrecious() || hall().getOpenCount() <= 0);
     if (!hall().getCanOpenPrecious()) {
         setText("btn_refresh/rlab_price", lang(TEXT_REFRESH));
         return setText("rlab_time", lang(TEXT_TOO_NEW));
