@@ -37,7 +37,7 @@ void showDiscount(Cell c, int tenths) {
     c.setImage("img_discountIcon",
                tenths < BARGAIN_BELOW ? "shop_itemCell_tag2_icon.png" : "shop_itemCell_tag3_icon.png");
     c.setText("lab_tag", lang(Texts::TENTHS, tenths));
-    showEffect(c.get("img_discountIcon"), Effects::BARGAIN, tenths < BARGAIN_BELOW, 0.5f);
+    showEffect(c.get("wt_bargain"), Effects::BARGAIN, tenths < BARGAIN_BELOW, 0.5f);
 }
 
 void flip(nx::Widget& frame) {
