@@ -43,7 +43,9 @@ struct BuildScreens : PlayedGame {
         auto& items = widget<nx::ListView>(in, list);
         for (int i = 0; nx::Widget* row = items.getItem(i); ++i) {
             std::string line;
-            for (const char* label : labels) line += (line.empty() ? "" : " ") + row->find<nx::Label>(label)->getText();
+            for (const char* label : labels)
+                if (const std::string words = row->find<nx::Label>(label)->getText(); !words.empty())
+                    line += (line.empty() ? "" : " ") + words;
             found.push_back(line);
         }
         return found;
@@ -125,9 +127,8 @@ TEST_F(BuildScreens, EachMissingConditionHasItsRemedy) {
     put(KING, BUILD_TYPE::King, 12);
     put(WALL, BUILD_TYPE::Wall, 11);
     city().openLevupView(&at(KING));
-    EXPECT_THAT(conditions(),
-                testing::ElementsAre("城墙 等级:12 [前往升级]", "伐木场 等级:12 [前往建造]", "6万 /28万 [获取更多]",
-                                     "6万 /22万 [获取更多]", "0 /4.5万 [获取更多]"));
+    EXPECT_THAT(conditions(), testing::ElementsAre("城墙 等级:12 [前往升级]", "伐木场 等级:12 [前往建造]",
+                                                   "6万/28万 [获取更多]", "6万/22万 [获取更多]", "0/4.5万 [获取更多]"));
     tap("BuildLevUpView", "btn_levup");  // the server decides, and says no
     EXPECT_TRUE(game->UI.getIsOpenUI("BuildLevUpView"));
     tapCondition(0);
@@ -152,15 +153,15 @@ TEST_F(BuildScreens, EachMissingConditionHasItsRemedy) {
 
 TEST_F(BuildScreens, ManyChangesOfMoneyLeadToOneLook) {
     city().openLevupView(&at(KING));
-    EXPECT_THAT(conditions(), testing::Contains("6万 /300"));
+    EXPECT_THAT(conditions(), testing::Contains("6万/300"));
     for (int i = 0; i < 10; ++i) {
         player().state<King>().gain(MoneyType::Wood, 10'000);
         run(0.05f);
     }
     until([&] { return kingData().wood == 160'000; });
-    EXPECT_THAT(conditions(), testing::Contains("6万 /300"));
+    EXPECT_THAT(conditions(), testing::Contains("6万/300"));
     run(1.1f);
-    EXPECT_THAT(conditions(), testing::Contains("16万 /300"));
+    EXPECT_THAT(conditions(), testing::Contains("16万/300"));
 }
 
 TEST_F(BuildScreens, DetailsOfferWhatTheBuildingAllows) {

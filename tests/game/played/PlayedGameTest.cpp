@@ -36,7 +36,7 @@ TEST_F(PlayedGameTest, AJourneyNeedsNoWaiting) {
     pass(60);
     const int palace = landOf(BUILD_TYPE::King);
     tapBuilding(palace, BUILD_OPT_TYPE::LevelUp);
-    EXPECT_THAT(text(row("BuildLevUpView", "lv_conditions", "/300")), HasSubstr("万 /300"));
+    EXPECT_THAT(text(row("BuildLevUpView", "lv_conditions", "/300")), HasSubstr("万/300"));
     tap("BuildLevUpView", "btn_levup");
     EXPECT_EQ(lastToast(), "");
     EXPECT_TRUE(model<BuildModel>().getBuildVo(palace)->isLevup());

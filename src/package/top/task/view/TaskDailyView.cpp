@@ -15,7 +15,7 @@ namespace corvanth {
 namespace {
 
 constexpr int TEXT_ACTIVITY = 58054, TEXT_POINTS_EACH = 58055, TEXT_RENEWED_IN = 58058;
-constexpr float BAR_LEFT = 42, BAR_LENGTH = 604, ABOVE_BAR = 150, BELOW_BAR = 50;
+constexpr float BAR_LEFT = 42, ABOVE_BAR = 150, BELOW_BAR = 50;
 constexpr float GLOW_SCALE = 0.75f;
 
 void showTask(Cell row, const DailyTaskVo& task) {
@@ -27,8 +27,8 @@ void showTask(Cell row, const DailyTaskVo& task) {
     row.bindClick([id = task.getId()] { Game->UI.openUI<TaskDailyDetailView>(nullptr, id); });
 }
 
-void showBox(Cell cell, const DailyActivityRow& row, int mostPoints) {
-    const float x = BAR_LEFT + BAR_LENGTH * static_cast<float>(row.activity) / static_cast<float>(mostPoints);
+void showBox(Cell cell, const DailyActivityRow& row, float barLength, int mostPoints) {
+    const float x = BAR_LEFT + barLength * static_cast<float>(row.activity) / static_cast<float>(mostPoints);
     const bool isAbove = row.key % 2 == 1;
     cell.root().setPosition({x, isAbove ? ABOVE_BAR : BELOW_BAR});
     cell.setState("sc_side", isAbove ? 0 : 1);
@@ -71,7 +71,10 @@ void TaskDailyView::refreshActivity() {
     const int most = boxes.require(boxes.count()).activity, points = model<TaskModel>().getCurDailyActivity();
     setText("lab_points", points);
     setProgress("pb_activity", std::min(points, most), most);
-    showList("wt_boxes", boxes, [most](Cell cell, const DailyActivityRow& row) { showBox(cell, row, most); });
+    root().relayout();  // the bar is as long as the screen is wide
+    showList("wt_boxes", boxes, [most, length = get("pb_activity").getWidth()](Cell cell, const DailyActivityRow& row) {
+        showBox(cell, row, length, most);
+    });
 }
 
 // The page goes with its day. The window lets go of the tab too, so that a tap on it brings the new one.

@@ -95,7 +95,7 @@ private:
     }
     void addMoney(MoneyType type, int need) {
         if (need <= 0) return;
-        add(PathUtil::getMoneyIcon(type), kingData().getMoneyNumStr(type), "/" + Common::getMoneyUnit(need),
+        add(PathUtil::getMoneyIcon(type), kingData().getMoneyNumStr(type) + "/" + Common::getMoneyUnit(need), "",
             kingData().getMoneyByType(type) >= need, BuildCondition::GET_MONEY, static_cast<int>(type));
     }
     void addItem(const AwardLine& need) {
