@@ -106,6 +106,7 @@ TEST_F(MailRules, BonusesOnlyTheEnemyHadComeLastAndTheEleventhIsFolded) {
     FightReportShareVo report{};
     report.tid = MAIL::CITY_DEFENCE_WON;
     report.sub_type = AT_CITY;
+    report.attack_data.name = "孟德", report.defend_data.name = "玄德";
     report.attack_data.attr_list = {{KING_STONE_CAR_HP, 5}, {KING_SHIELD_ATTACK, 1234}};
     for (int i = 0; i < 10; ++i) report.defend_data.attr_list.push_back({SPY_REPROT_TECH_PRIORITY[i], 100});
     report.defend_data.help_list = {{"元让", {{3005, 10, 0, 1, {}}}, {{1001, 20, 3, 2, 1, 0}}}};

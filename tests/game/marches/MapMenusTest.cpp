@@ -46,8 +46,11 @@ struct MapMenus : PlayedMarches {
             spot, {.tid = STRONGHOLD, .owner_id = holder, .owner_name = "<b>袁绍", .state = state});
     }
     pt_map_guild_build_info building(int tid, State state, Id64 guild = kingData().guildId) {
-        return at<pt_map_guild_build_info>(
-            spot, {.tid = tid, .build_state = static_cast<int>(state), .guild_id = guild, .guild_title = "魏"});
+        return at<pt_map_guild_build_info>(spot, {.tid = tid,
+                                                  .build_state = static_cast<int>(state),
+                                                  .guild_id = guild,
+                                                  .guild_title = "魏",
+                                                  .build_name = lang(Game->Config.getConfig<GuildBuildRow>(tid).name)});
     }
 };
 

@@ -61,11 +61,11 @@ void KingEquipChangeView::refresh() {
     showSide(cell("wt_left"), *worn);
     if (chosen) showSide(cell("wt_right"), *chosen);
     for (const auto part : {"wt_right", "img_arrow"}) setVisible(part, chosen);
-    setVisible("wt_waiting", !chosen);
     for (const auto button : {"btn_change", "btn_dipose"}) setGray(button, !chosen);
 
     std::vector<KingEquipVo> candidates = equipment().getEquipListBySetting(_setting, _chosenId);
     std::erase_if(candidates, [this](const KingEquipVo& piece) { return piece.id == _wornId; });
+    setVisible("wt_waiting", !chosen && !candidates.empty());
     showList("lv_pieces", candidates, [this](Cell c, const KingEquipVo& piece) {
         showEquipCell(c, piece, piece.id == _chosenId);
         c.bindClick([this, id = piece.id] {
