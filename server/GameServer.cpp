@@ -32,7 +32,6 @@ using namespace std::chrono_literals;
 // Far more than the game itself ever needs.
 constexpr std::size_t LARGEST_REQUEST = 256 << 10;
 constexpr std::size_t LARGEST_BACKLOG = 64 << 20;
-constexpr int MESSAGES_A_SECOND = 2000;
 constexpr int MOST_CLIENTS = 200;
 constexpr auto SILENCE_LIMIT = 60s;  // the game sends a heartbeat every 5 seconds
 constexpr auto FAREWELL_LIMIT = 2s;
@@ -125,7 +124,7 @@ private:
             _secondBegan = now;
             _messages = 0;
         }
-        if (++_messages > MESSAGES_A_SECOND) throw BadMessage("a flood of messages");
+        if (++_messages > _server._settings.mostMessages) throw BadMessage("a flood of messages");
     }
 
     // Not before the step that runs is done and saved.

@@ -21,6 +21,7 @@ struct ServerSettings {
     std::optional<double> startTime;            // with one, the world's time stands still until `advance`
     std::function<double()> deviceTime;         // seconds since 1970; the system's when empty
     int mostLogins = 100;                       // at once; further accounts are told that the server is full
+    int mostMessages = 2000;                    // of one client in a second, far more than the game ever needs
     std::string loginSign;                      // what first logins are signed with; empty: as the game is shipped
     std::function<void(std::string_view)> log;  // standard error when empty
     bool hasLords = false;

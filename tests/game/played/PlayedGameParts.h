@@ -1,7 +1,6 @@
 // What PlayedGame keeps for itself.
 #pragma once
 
-#include <chrono>
 #include <list>
 #include <map>
 #include <set>
@@ -30,8 +29,6 @@ struct PlayedGame::Parts {
     SlowLine line;
     bool hasAsked = false;  // something was sent that the server may not have answered yet
     int echoesOwed = 0;
-    std::chrono::steady_clock::time_point burstBegan;
-    int burstEchoes = 0;
 
     int entriesAwaited = 0;
     Id64 playerId;

@@ -1,7 +1,7 @@
 // PlayedGame: the session, and the time of game and server.
 #include <cstdlib>
 #include <fstream>
-#include <thread>
+#include <limits>
 
 #include "core/GameInit.h"
 #include "core/net/Network.h"
@@ -23,8 +23,6 @@ namespace corvanth {
 namespace {
 
 constexpr int UNHURRIED_FRAMES = 600;  // after that many, what is awaited must be another thread's work
-constexpr int ECHOES_A_BURST = 100;    // the server sends a client away that floods it
-constexpr std::chrono::milliseconds BURST{100};
 
 // A test that asks for a window of its own keeps it, and leaves no pictures among those of another.
 nx::Engine::Options fromEnvironment(nx::Engine::Options options) {
@@ -40,7 +38,8 @@ nx::Engine::Options fromEnvironment(nx::Engine::Options options) {
     return options;
 }
 
-ServerSettings reportingFailures(ServerSettings settings) {
+ServerSettings forTests(ServerSettings settings) {
+    settings.mostMessages = std::numeric_limits<int>::max();  // echoes come as fast as the machine plays frames
     if (settings.log) return settings;
     settings.log = [](std::string_view text) {
         const bool failed = text.find("failed") != text.npos || text.find("sent away") != text.npos;
@@ -63,7 +62,7 @@ std::string lineAt(const std::source_location& where) {
 
 PlayedGame::PlayedGame(nx::Engine::Options options, ServerSettings settings)
     : TestGame(builtFeatures(), fromEnvironment(std::move(options))),
-      server(reportingFailures(std::move(settings))),
+      server(forTests(std::move(settings))),
       _parts(std::make_unique<Parts>()) {
     picturesMustExist = true;
     engine->widgets().setHitBorder(HIT_BORDER);
@@ -233,11 +232,6 @@ void PlayedGame::exchange(const std::function<bool()>& enough) {
             if (arrived == SlowLine::Arrived::NOTHING) return;
             p.hasAsked |= arrived == SlowLine::Arrived::REQUEST;
             continue;
-        }
-        if (++p.burstEchoes > ECHOES_A_BURST) {
-            std::this_thread::sleep_until(p.burstBegan + BURST);
-            p.burstBegan = std::chrono::steady_clock::now();
-            p.burstEchoes = 0;
         }
         ++p.echoesOwed;
         network.sendMsg(CS_CHECK_VERSION{});
