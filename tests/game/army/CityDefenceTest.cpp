@@ -87,7 +87,8 @@ TEST_F(CityDefence, TwoHeroesTakeTheirPostsAndOneLeaves) {
     gm("hero 5002 1");
     tapBuilding(landOf(BUILD_TYPE::Wall), BUILD_OPT_TYPE::SetCityDefender);
     EXPECT_FALSE(widget(DEFENDERS, "btn_detail").getEnabled());
-    EXPECT_FALSE(isOpen("MainUIBuildtoolView")) << "the city shows through, the main screen does not";
+    for (const char* panel : {"MainUIBuildtoolView", "MainUIMidRightView"})
+        EXPECT_FALSE(isOpen(panel)) << "the city shows through, the main screen does not";
     for (const char* post : {"wt_post1/btn_add", "wt_post2/btn_add"}) {
         tap(DEFENDERS, post);
         tap("HeroChooseView", "btn_ok");

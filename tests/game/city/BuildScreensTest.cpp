@@ -200,7 +200,9 @@ TEST_F(BuildScreens, DetailsCountWhatSciencesAdd) {
     gm("science 20");
     for (const int type : {BUILD_TYPE::WarFlag, BUILD_TYPE::ArrowTower, BUILD_TYPE::Conscription}) {
         city().openDetailView(at(landOf(type)));
-        EXPECT_THAT(rowTexts("BuildDetailView", "lv_detail").back(), testing::Not(testing::HasSubstr("+0")));
+        const std::vector<std::string> values = rowTexts("BuildDetailView", "lv_detail");
+        EXPECT_THAT(values.back(), testing::HasSubstr("+"));
+        EXPECT_THAT(values, testing::Each(testing::Not(testing::HasSubstr("+0"))));
         look("BuildDetailView-bonus-" + std::to_string(type));
         game->UI.closeUI("BuildDetailView");
     }

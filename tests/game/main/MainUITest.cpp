@@ -1,6 +1,7 @@
 // The main screen: which panels show, where each of their buttons leads, the money bar, and won money on its way.
 #include "core/events/MainUIEvents.h"
 #include "core/events/PlayerEvents.h"
+#include "core/utils/ScreenRoom.h"
 #include "package/common/global/GlobalController.h"
 #include "package/land/building/model/BuildModel.h"
 #include "package/land/building/model/vo/CityBuildBaseVo.h"
@@ -146,6 +147,12 @@ TEST_F(MainScreen, PanelsFollowTheSceneAndMakeRoom) {
     EXPECT_EQ(panels(), "");
     enterGame();
     EXPECT_EQ(panels(), "$mc");
+}
+
+TEST_F(MainScreen, ACaptionHidesTheNamesBelowItAsItsButtonDoes) {
+    const nx::Widget& caption = widget(CORNER, "btn_daily/lab_txt");
+    const ScreenBox box{caption.toWorld({0, 0}), caption.toWorld({caption.getWidth(), caption.getHeight()})};
+    EXPECT_TRUE(std::ranges::any_of(takenByPanels(), [&](const ScreenBox& panel) { return panel.holds(box); }));
 }
 
 TEST_F(MainScreen, TheMenuSlidesOutAndAlwaysComesBack) {

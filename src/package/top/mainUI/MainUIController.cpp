@@ -127,9 +127,12 @@ void MainUIController::onTopUIVisible(bool visible) {
         showToprightView();
         showTopleftView();
         showTopcenterView();
-        if (!isInWorld() && !_preHide) showBuildToolView();  // it hangs below the monarch's panel
+        if (isInWorld() || _preHide) return;
+        showBuildToolView();  // it hangs below the monarch's panel
+        showMidRightView();
     } else {
         hideBuildToolView();
+        hideMidRightView();
         hideTopcenterView();
         hideTopleftView();
         hideToprightView();

@@ -192,8 +192,10 @@ std::string BuildDetailView::effectValue(int effect) const {
     const EffectLanguageRow* text = buildings.getBuildEffect(effect);
     const int part = BuildDefine::totalEffectPart(effect), type = _buildVo->getBuildType();
     const std::int64_t base = part ? buildings.getBuildTotalAttr(type, part) : _buildVo->getAttrLocalValue(effect);
-    return ColorUtil::getWhiteTxt(BuildTexts::value(base, text)) +
-           ColorUtil::getColorTxt("+" + BuildTexts::value(_buildVo->getBuildAttrValue(effect), text), "#00ff00");
+    const std::int64_t bonus = _buildVo->getBuildAttrValue(effect);
+    std::string value = ColorUtil::getWhiteTxt(BuildTexts::value(base, text));
+    if (bonus) value += ColorUtil::getColorTxt("+" + BuildTexts::value(bonus, text), "#00ff00");
+    return value;
 }
 
 // What each level gives

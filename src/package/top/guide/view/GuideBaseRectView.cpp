@@ -13,7 +13,7 @@
 namespace corvanth {
 namespace {
 
-constexpr float POINTER_ROOM = 34, EDGE = 10;
+constexpr float MARGIN = 6, POINTER_ROOM = 34, EDGE = 10;
 
 }  // namespace
 
@@ -37,8 +37,8 @@ void GuideBaseRectView::onUpdate(float) {
         const nx::Vec2 at = root().toLocal(widget->toWorld(local));
         return nx::Vec2{std::clamp(std::round(at.x), 0.f, width), std::clamp(std::round(at.y), 0.f, height)};
     };
-    const nx::Vec2 low = corner({0, 0});
-    const nx::Vec2 high = corner({widget->getContentSize().width, widget->getContentSize().height});
+    const float right = widget->getContentSize().width, top = widget->getContentSize().height;
+    const nx::Vec2 low = corner({-MARGIN, -MARGIN}), high = corner({right + MARGIN, top + MARGIN});
     const nx::Rect hole{low.x, low.y, high.x - low.x, high.y - low.y};
     place("img_below", {0, 0, width, low.y});
     place("img_above", {0, high.y, width, height - high.y});

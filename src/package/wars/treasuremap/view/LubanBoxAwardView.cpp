@@ -52,8 +52,9 @@ void LubanBoxAwardView::deactive() {
 
 void LubanBoxAwardView::refresh() {
     const TreasureMapModel& box = model<TreasureMapModel>();
-    setText("lab_mapName", lang(TEXT_MAP_NAME, Game->UIUtil.chineseToNumber2(box.getTaskLayerNum())));
-    setVisible("lab_lastFloor", box.getTaskLayerNum() == MAX_TASK_LAYER);
+    const int layer = box.getTaskLayerNum();  // 0 until the server has answered
+    setTextOrHide("lab_mapName", layer ? lang(TEXT_MAP_NAME, Game->UIUtil.chineseToNumber2(layer)) : Markup());
+    setVisible("lab_lastFloor", layer == MAX_TASK_LAYER);
     showRewards(*this, "lv_awards", box.getAwardList());
     select(NEXT_MAP);
 }

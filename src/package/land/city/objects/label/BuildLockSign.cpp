@@ -18,6 +18,7 @@ constexpr float LOCK_Y = 40, CONDITION_Y = -14, UNLOCK_EFFECT_Y = 100;
 
 BuildLockSign::BuildLockSign(nx::Node& layer) : _lock("scene/landLock.png"), _condition(*getNode(), 2, CONDITION_LOOK) {
     setParent(&layer, UI + 15);
+    getNode()->setCascadeOpacity(true);
     _lock.setParent(getNode(), 0);
     _lock.setPosition(0, LOCK_Y);
     _condition.setPosition(0, CONDITION_Y);
@@ -32,6 +33,10 @@ void BuildLockSign::show(const CityBuildBaseVo& record) {
     _unlockEff->setParent(getNode(), 1);
     _unlockEff->setPosition(0, LOCK_Y);
     _unlockEff->playAnimation(1, true);
+}
+
+void BuildLockSign::fadeAtEdge(const std::vector<ScreenBox>& panels) {
+    setOpacity(255 * _condition.shareInSight(panels));
 }
 
 void BuildLockSign::playUnlockEffect(nx::Node& layer) const {

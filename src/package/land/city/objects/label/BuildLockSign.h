@@ -14,8 +14,8 @@ class BuildLockSign : public BaseRo {
 public:
     explicit BuildLockSign(nx::Node& layer);
     void show(const CityBuildBaseVo& record);
-    void fadeAtEdge(const std::vector<ScreenBox>& panels) { _condition.fadeAtEdge(panels); }
-    void playUnlockEffect(nx::Node& layer) const;  // which outlives it
+    void fadeAtEdge(const std::vector<ScreenBox>& panels);  // the lock goes with its words
+    void playUnlockEffect(nx::Node& layer) const;           // which outlives it
 
 private:
     SpriteRo _lock;

@@ -14,6 +14,7 @@ constexpr float MARGIN = 30;
 BuildPlate::BuildPlate(nx::Node& parent, int order, const Look& look)
     : _ground(look.ground, {MARGIN, look.height}), _label(look.font, look.color) {
     setParent(&parent, order);
+    getNode()->setCascadeOpacity(true);
     _ground.setParent(getNode(), 0);
     _label.setParent(getNode(), 1);
 }
@@ -27,7 +28,9 @@ void BuildPlate::setText(std::string_view text, float roomBefore) {
 
 float BuildPlate::getTextLeft() const { return _label.getPosition().x - _label.getContentSize().width / 2; }
 
-void BuildPlate::fadeAtEdge(const std::vector<ScreenBox>& panels) {
+void BuildPlate::fadeAtEdge(const std::vector<ScreenBox>& panels) { setOpacity(255 * shareInSight(panels)); }
+
+float BuildPlate::shareInSight(const std::vector<ScreenBox>& panels) const {
     constexpr float GONE = 0.3f, WHOLE = 0.6f;         // shares of its width on the screen
     constexpr float COVERED = 0.3f, UNCOVERED = 0.1f;  // shares of it below a panel
     const nx::Affine onScreen = getNode()->worldTransform();
@@ -42,8 +45,7 @@ void BuildPlate::fadeAtEdge(const std::vector<ScreenBox>& panels) {
         const float share = (below.high.x - below.low.x) * (below.high.y - below.low.y) / (size.x * size.y);
         shown = std::min(shown, (COVERED - share) / (COVERED - UNCOVERED));
     }
-    getNode()->setCascadeOpacity(true);
-    setOpacity(255 * std::clamp(shown, 0.f, 1.f));
+    return std::clamp(shown, 0.f, 1.f);
 }
 
 }  // namespace corvanth

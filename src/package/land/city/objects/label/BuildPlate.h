@@ -24,6 +24,7 @@ public:
     nx::SceneLabel& label() const { return _label.label(); }
     // Of one that has mostly left the screen, or lies half below a panel, only a stub would show.
     void fadeAtEdge(const std::vector<ScreenBox>& panels);
+    float shareInSight(const std::vector<ScreenBox>& panels) const;  // 0 for such a one
 
 private:
     Sprite9Ro _ground;
