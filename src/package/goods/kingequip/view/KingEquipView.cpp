@@ -11,6 +11,7 @@
 #include "core/events/WorldEvents.h"
 #include "core/managers/UIManager.h"
 #include "core/utils/PathUtil.h"
+#include "core/utils/ScreenAdapter.h"
 #include "core/utils/UIUtil.h"
 #include "package/common/global/model/KingData.h"
 #include "package/common/items/model/PropsDefine.h"
@@ -106,7 +107,7 @@ void KingEquipView::active() {
     setImage("img_king", PathUtil::getAvatarPath(kingData().avatar));
     choose(0);
     Game->UIUtil.addEffect(&get("img_king"), Effects::EMBERS, {.scale = 2});
-    Game->UIUtil.playBreathScaleAction(&get("img_king"));
+    Game->UIUtil.playBreathScaleAction(&get("img_king"), Game->ScreenAdapter.heightScale);
 }
 
 void KingEquipView::deactive() { Game->UIUtil.removeEffect(&get("img_king"), Effects::EMBERS); }

@@ -10,6 +10,7 @@
 #include "core/events/KingEvents.h"
 #include "core/events/PlayerEvents.h"
 #include "core/utils/PathUtil.h"
+#include "core/utils/ScreenAdapter.h"
 #include "core/utils/TimeUtil.h"
 #include "core/utils/UIUtil.h"
 #include "package/common/gamesetting/GameSettingController.h"
@@ -88,7 +89,7 @@ void KingInfoView::active() {
     setPanelBg(PathUtil::getJpgPath("kinginfo"));
     refresh();
     startTitleLight(*this);
-    Game->UIUtil.playBreathScaleAction(&get("img_king_avatar"));
+    Game->UIUtil.playBreathScaleAction(&get("img_king_avatar"), Game->ScreenAdapter.heightScale);
     offerToGuide(*this, "btn_skill");
 }
 

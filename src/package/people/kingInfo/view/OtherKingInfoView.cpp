@@ -5,6 +5,7 @@
 #include "core/managers/UIManager.h"
 #include "core/utils/ColorUtil.h"
 #include "core/utils/PathUtil.h"
+#include "core/utils/ScreenAdapter.h"
 #include "package/common/global/GlobalController.h"
 #include "package/people/email/EmailController.h"
 #include "package/people/guild/GuildController.h"
@@ -44,6 +45,7 @@ void OtherKingInfoView::active() {
     watch(model<KingInfoModel>(), Event::OTHER_KING_DATA, &OtherKingInfoView::refresh);
     refresh();
     startTitleLight(*this);
+    Game->ScreenAdapter.scaleToHeight(get("img_king_avatar"));
 }
 
 void OtherKingInfoView::deactive() { stopTitleLight(*this); }
