@@ -44,9 +44,11 @@ TEST_F(GuildTreasureAndShop, ATreasureIsDugHelpedByALordAndCollected) {
     enter(guildNamed("桃园结义"));
     tap(HALL, "btn_precious");
     EXPECT_THAT(text(DIG, "lab_defaultText"), HasSubstr("24小时"));
+    EXPECT_THAT(text(DIG, "rlab1"), testing::Not(HasSubstr("免费")));
     back();
     pass(DAY);
     tap(HALL, "btn_precious");
+    EXPECT_THAT(text(DIG, "rlab1"), HasSubstr("本次免费"));
     look("treasure-offers");
     dig("btn_free");
     const std::int64_t coins = kingData().coin;

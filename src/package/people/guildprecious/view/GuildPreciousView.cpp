@@ -115,9 +115,10 @@ void GuildPreciousView::showCounts() {
         return setTextOrHide("rlab2", helps ? lang(TEXT_HELP_HINT) : Markup());
     }
     setTextOrHide("rlab2", lang(TEXT_DIG_HINT));
-    const auto line = [digs = hall().getOpenCount()](std::int64_t untilFree) {
+    const int digs = hall().getOpenCount();
+    const auto line = [digs, canDig = digs > 0 && hall().getCanOpenPrecious()](std::int64_t untilFree) {
         const Markup free = untilFree > 0 ? lang(TEXT_FREE_IN, TimeUtil::getHMSByTime(untilFree)) : lang(TEXT_FREE_NOW);
-        return lang(TEXT_DIGS, digs, digs > 0 ? free : Markup());
+        return lang(TEXT_DIGS, digs, canDig ? free : Markup());
     };
     if (hall().isShowFreeOpenTime())
         countdown("rlab1", hall().getFreeOpenTime(), {.text = line});
