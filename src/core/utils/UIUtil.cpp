@@ -10,7 +10,7 @@
 #include "core/utils/Common.h"
 #include "core/utils/PathUtil.h"
 #include "core/utils/Utility.h"
-#include "platform/scene/Actions.h"
+#include "platform/scene/Ornament.h"
 #include "platform/widget/Widgets.h"
 
 namespace corvanth {
@@ -145,7 +145,7 @@ void UIUtil::playBreathScaleAction(nx::Widget* widget, float scale) const {
     widget->setScale(scale);
     widget->stopAllActions();
     widget->runAction(
-        nx::RepeatForever(nx::Sequence(nx::ScaleTo(1.2f, scale * 1.01f), nx::DelayTime(0.1f), nx::ScaleTo(1, scale))));
+        nx::Ornament(nx::Sequence(nx::ScaleTo(1.2f, scale * 1.01f), nx::DelayTime(0.1f), nx::ScaleTo(1, scale))));
 }
 
 void UIUtil::playNodePSOAction(nx::Widget* widget, float duration, const NodePSO& target, const NodePSO& start,

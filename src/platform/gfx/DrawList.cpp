@@ -105,11 +105,13 @@ bool DrawList::stays(std::size_t index, const DrawList& before, std::size_t inde
     if (!isEqual && !looksAlike(quad, paintedQuad, setting.camera, frame)) return false;
     if (item.material != painted.material || setting != before._settings[painted.setting]) return false;
     if (isEqual) return true;
-    const bool rests = painted.postponed >= 0 && equal(quad, before._postponed[painted.postponed]);
-    if (rests) return false;
+    constexpr int REST = 8;  // frames; ornaments pause for 5 between their steps
+    const Postponed* last = painted.postponed < 0 ? nullptr : &before._postponed[painted.postponed];
+    const int since = last && equal(quad, last->quad) ? last->since + 1 : 0;
+    if (since >= REST) return false;
     item.postponed = static_cast<int>(_postponed.size());
     item.box = painted.box;
-    _postponed.push_back(quad);
+    _postponed.push_back({quad, since});
     quad = paintedQuad;
     return true;
 }

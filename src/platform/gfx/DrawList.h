@@ -65,13 +65,17 @@ public:
     const Setting& settingOf(const Item& item) const { return _settings[item.setting]; }
 
 private:
+    struct Postponed {
+        Quad quad;  // where it is in truth
+        int since;  // frames
+    };
     void cover(PixelBox solid);
     bool stays(std::size_t index, const DrawList& before, std::size_t indexBefore, Size frame);
 
     std::vector<Quad> _quads;
     std::vector<Item> _items;
     std::vector<Setting> _settings;
-    std::vector<Quad> _postponed;
+    std::vector<Postponed> _postponed;
     int _setting = 0;  // that holds now
     std::vector<PixelBox> _covers;
 };

@@ -6,8 +6,17 @@
 
 #include "platform/Engine.h"
 #include "platform/ProtectedCall.h"
+#include "platform/scene/Stage.h"
 
 namespace nx {
+namespace {
+
+// Loops of one pace change their frames together, whenever they began: what lies under several is painted once for all.
+float startInTime(const Node& node, float seconds, float pace) {
+    return pace > 0 ? static_cast<float>(std::remainder(Stage::timeOf(node) - seconds, pace)) : 0;
+}
+
+}  // namespace
 
 void FrameAnimationSprite::switchTo(FrameAnimationSetRef set, int index) {
     stopAnimation();
@@ -53,6 +62,7 @@ void FrameAnimationSprite::tick(float seconds) {
         return;
     }
     if (delay(*animation) >= FrameAnimationData::STILL) return _repeat ? setTicking(false) : finish();
+    if (_repeat && _elapsed == 0) _elapsed = startInTime(*this, seconds, delay(*animation));
     _elapsed += seconds;
     const float duration = delay(*animation) * static_cast<float>(animation->getFrames().size());
     const bool over = _elapsed >= duration;

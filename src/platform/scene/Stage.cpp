@@ -28,6 +28,7 @@ void Stage::detach(Node& root) {
 void Stage::step(float seconds) {
     if (_stepping) throw std::logic_error("a frame cannot run inside another");
     _stepping = true;
+    _seconds += seconds;
     const std::size_t count = _active.size();
     for (std::size_t i = 0; i < count; ++i) {
         if (Node* node = _active[i].node; node && _active[i].since != _frame) {
@@ -45,6 +46,8 @@ void Stage::step(float seconds) {
     std::vector<NodeRef> leaving;
     leaving.swap(_leaving);
 }
+
+double Stage::timeOf(const Node& onStage) { return onStage._stage->_seconds; }
 
 std::size_t Stage::actionCount() const {
     std::size_t count = 0;

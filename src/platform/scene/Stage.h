@@ -27,6 +27,7 @@ public:
     void beginFrame() { ++_frame; }
     unsigned frame() const { return _frame; }
     void step(float seconds);
+    static double timeOf(const Node& onStage);  // seconds that have been played
 
     std::size_t nodeCount() const { return _nodes; }
     std::size_t actionCount() const;
@@ -50,6 +51,7 @@ private:
     std::size_t _nodes = 0;
     int _masks[4] = {};
     unsigned _frame = 1;
+    double _seconds = 0;
     bool _stepping = false, _gaps = false;
 };
 

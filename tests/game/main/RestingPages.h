@@ -32,7 +32,7 @@ struct RestingPage {
 };
 
 inline const std::vector<RestingPage>& restingPages() {
-    constexpr double CITY = 15;  // walkers, flags and smoke, also around a dialog
+    constexpr double CITY = 8;  // walkers, flags and smoke, also around a dialog
     static const std::vector<RestingPage> pages{
         {"city", [] {}, CITY},
         {"bag", [] { ctrl<BagController>().openBagView(); }},
@@ -45,13 +45,13 @@ inline const std::vector<RestingPage>& restingPages() {
         {"mail", [] { ctrl<EmailController>().openEmailView(); }},
         {"alliances", [] { ctrl<GuildController>().openGuildListView(); }},
         {"heroes", [] { ctrl<HeroController>().openHeroView(); }},
-        {"recruiting", [] { ctrl<RecruitController>().openRecruitHeroView(); }, 30},
-        {"monarch", [] { ctrl<KingInfoController>().openUI(); }, 12},
-        {"equipment", [] { ctrl<KingEquipController>().openKingEquipView(); }, 17},
+        {"recruiting", [] { ctrl<RecruitController>().openRecruitHeroView(); }, 14},
+        {"monarch", [] { ctrl<KingInfoController>().openUI(); }, 7},
+        {"equipment", [] { ctrl<KingEquipController>().openKingEquipView(); }, 9},
         {"talents", [] { ctrl<KingSkillController>().openKingSkillView(); }},
         {"honours", [] { ctrl<VipController>().openVipView(); }},
         {"rankings", [] { ctrl<RankController>().openKingRankView(); }},
-        {"academy", [] { ctrl<ScienceController>().openScienceView(); }, 35},
+        {"academy", [] { ctrl<ScienceController>().openScienceView(); }, 19},
         {"storehouse", [] { ctrl<StoreHouseController>().openStoreHouseView(); }},
         {"production", [] { ctrl<BuildController>().openProductionDetailsView(); }},
         {"skins", [] { ctrl<BuildController>().openMainCityDressView(); }},

@@ -156,6 +156,8 @@ TEST_F(RendererTest, WhatCreepsIsPaintedNowAndThenAndExactlyWhereItRests) {
             frame(scene);
             count += renderer->stats().painted > 0;
         }
+        constexpr int REST = 10;  // frames; what moves in steps pauses for less
+        for (int i = 0; i < REST; ++i) frame(scene);
         const Image atRest = frame(scene);
         frame([] {}, BLUE);
         EXPECT_EQ(frame(scene).rgba, atRest.rgba);

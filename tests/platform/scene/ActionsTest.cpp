@@ -7,6 +7,7 @@
 #include <string>
 
 #include "platform/scene/Node.h"
+#include "platform/scene/Ornament.h"
 #include "platform/scene/Stage.h"
 #include "tests/platform/LogCatcher.h"
 
@@ -158,4 +159,23 @@ TEST_F(ActionsTest, RunOnHiddenNodes) {
     node->runAction(Sequence(DelayTime(0), say('a')));
     frame(0);
     EXPECT_EQ(log, "a");
+}
+
+TEST_F(ActionsTest, OrnamentsKeepTimeAndMoveInTheSameFrames) {
+    const auto turn = [] { return Ornament(RotateBy(1, 100)); };
+    const NodeRef later = std::make_shared<Node>();
+    root->addChild(later);
+    node->runAction(turn());
+    int moves = 0, together = 0;
+    for (int i = 0; i < 200; ++i) {
+        if (i == 7) later->runAction(turn());
+        const float before = node->getRotation(), laterBefore = later->getRotation();
+        frame(0.01f);
+        const bool moved = node->getRotation() != before;
+        moves += moved;
+        together += moved && later->getRotation() != laterBefore;
+    }
+    EXPECT_NEAR(node->getRotation(), 200, 8);
+    EXPECT_NEAR(moves, 25, 1);
+    EXPECT_GE(together, moves - 1);
 }

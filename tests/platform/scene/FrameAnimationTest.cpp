@@ -176,3 +176,24 @@ TEST_F(FrameAnimationTest, AFigureLeavesItsBatchAndComesBackWithoutAJump) {
     engine.step(0.1f);
     EXPECT_EQ(frame(), 4);
 }
+
+TEST_F(FrameAnimationTest, LoopsOfOnePaceChangeTheirFramesTogether) {
+    const FrameAnimationSetRef set = load(1, "good", {{1, 4}});
+    const auto later = std::make_shared<FrameAnimationSprite>();
+    engine.scene().addChild(later);
+    settle();
+    for (const auto& figure : {sprite, later}) {
+        figure->switchTo(set);
+        figure->playAnimationInSet(0, true);
+        engine.step(0.13f);
+    }
+    int changes = 0;
+    for (int i = 0; i < 100; ++i) {
+        const Size before = sprite->getContentSize(), laterBefore = later->getContentSize();
+        engine.step(0.013f);
+        const bool changed = sprite->getContentSize() != before;
+        changes += changed;
+        EXPECT_EQ(later->getContentSize() != laterBefore, changed) << i;
+    }
+    EXPECT_EQ(changes, 13);
+}

@@ -15,7 +15,7 @@
 #include "core/utils/UIUtil.h"
 #include "package/common/items/model/PropsDefine.h"
 #include "package/common/tips/TipsController.h"
-#include "platform/scene/Actions.h"
+#include "platform/scene/Ornament.h"
 #include "platform/widget/ListView.h"
 #include "platform/widget/Widgets.h"
 
@@ -209,8 +209,7 @@ void showNewTag(nx::Widget& widget, bool isNew) {
 std::string outOf(std::int64_t part, std::int64_t whole) { return std::to_string(part) + "/" + std::to_string(whole); }
 
 void breathe(nx::Widget& picture, float scale, float in, float rest, float out) {
-    picture.runAction(
-        nx::RepeatForever(nx::Sequence(nx::ScaleTo(in, scale), nx::DelayTime(rest), nx::ScaleTo(out, 1))));
+    picture.runAction(nx::Ornament(nx::Sequence(nx::ScaleTo(in, scale), nx::DelayTime(rest), nx::ScaleTo(out, 1))));
 }
 
 }  // namespace corvanth

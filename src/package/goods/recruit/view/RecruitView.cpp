@@ -18,7 +18,7 @@
 #include "package/goods/recruit/RecruitController.h"
 #include "package/goods/recruit/view/RecruitAwardView.h"
 #include "package/goods/recruit/widgets/RecruitWidgets.h"
-#include "platform/scene/Actions.h"
+#include "platform/scene/Ornament.h"
 
 namespace corvanth {
 
@@ -126,11 +126,10 @@ void RecruitView::decorateHeroTab() {
     for (const auto& [effect, on, x, y] : PANEL_EFFECTS)
         Game->UIEffect.addEffectRo(&get(on), effect, {.offsetX = x, .offsetY = y, .scale = 2});
     for (const Name background : {"wt_normal/img_bg", "wt_high/img_bg"})
-        get(background).runAction(nx::RepeatForever(nx::Sequence(nx::AlphaTo(1, 0.4f), nx::AlphaTo(1, 1))));
+        get(background).runAction(nx::Ornament(nx::Sequence(nx::AlphaTo(1, 0.4f), nx::AlphaTo(1, 1))));
     breathe(get("wt_normal/img_hero"), 1.004f, 1.2f, 0.05f, 1.2f);
     get("wt_high/img_hero")
-        .runAction(
-            nx::RepeatForever(nx::Sequence(nx::ScaleTo(1.2f, 1), nx::DelayTime(0.05f), nx::ScaleTo(1.2f, 1.004f))));
+        .runAction(nx::Ornament(nx::Sequence(nx::ScaleTo(1.2f, 1), nx::DelayTime(0.05f), nx::ScaleTo(1.2f, 1.004f))));
 }
 
 void RecruitView::decorateSkillTab() {

@@ -16,7 +16,7 @@
 #include "package/land/building/model/vo/CityBuildBaseVo.h"
 #include "package/land/science/ScienceController.h"
 #include "package/land/science/view/ScienceWidgets.h"
-#include "platform/scene/Actions.h"
+#include "platform/scene/Ornament.h"
 
 namespace corvanth {
 namespace {
@@ -33,15 +33,6 @@ enum BottomPanel { RECOMMENDING, RESEARCHING, NOTHING_TO_DO };
 nx::Vec2 placeInRing(int tree) {
     const float angle = 2 * std::numbers::pi_v<float> * static_cast<float>(tree - 1) / RESEARCH_TYPE_DATA.size();
     return {RING_RADIUS * std::sin(angle), RING_RADIUS * std::cos(angle)};
-}
-
-// Not in every frame, since each step paints half the window anew.
-void turn(nx::Widget& ring, float degreesASecond) {
-    constexpr float STEP = 1 / 30.f;
-    const auto step = [&ring, by = degreesASecond * STEP] {
-        ring.setRotation(std::fmod(ring.getRotation() + by, 360.f));
-    };
-    ring.runAction(nx::RepeatForever(nx::Sequence(nx::DelayTime(STEP), nx::CallFunc(step))));
 }
 
 void showRecommendation(Cell slot, const ScienceVo& science) {
@@ -99,8 +90,8 @@ void ScienceView::startRing() {
     Game->UIUtil.addEffectRo(find("img_circle1"), Effects::ACADEMY_RING, {.scale = 2});
     Game->UIUtil.addEffectRo(find("img_circle1"), Effects::ACADEMY_GLOW);
     Game->UIUtil.addEffectRo(find("wt_topEffect"), Effects::ACADEMY_TOP);
-    turn(get("img_circle2"), -360 / TURN_SECONDS);
-    turn(get("img_circle3"), 360 / TURN_SECONDS);
+    get("img_circle2").runAction(nx::Ornament(nx::RotateBy(TURN_SECONDS, -360), nx::EFFECTS_PACE / 2));
+    get("img_circle3").runAction(nx::Ornament(nx::RotateBy(TURN_SECONDS, 360), nx::EFFECTS_PACE / 2));
 }
 
 void ScienceView::refresh() {

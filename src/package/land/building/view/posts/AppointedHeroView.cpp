@@ -11,7 +11,7 @@
 #include "package/goods/hero/HeroController.h"
 #include "package/goods/hero/widgets/HeroWidgets.h"
 #include "package/land/building/BuildController.h"
-#include "platform/scene/Actions.h"
+#include "platform/scene/Ornament.h"
 #include "platform/widget/ListView.h"
 
 namespace corvanth {
@@ -70,7 +70,7 @@ void showEffects(Cell row, const AppointRow& config) {
 void blink(nx::Widget& frame, bool blinks) {
     frame.stopAllActions();
     frame.setVisible(blinks);
-    if (blinks) frame.runAction(nx::RepeatForever(nx::Sequence(nx::AlphaTo(1, 0), nx::AlphaTo(1, 0.8f))));
+    if (blinks) frame.runAction(nx::Ornament(nx::Sequence(nx::AlphaTo(1, 0), nx::AlphaTo(1, 0.8f))));
 }
 
 }  // namespace

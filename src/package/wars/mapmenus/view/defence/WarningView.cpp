@@ -3,7 +3,7 @@
 #include "config/Effects.h"
 #include "core/GameMode.h"
 #include "core/utils/UIUtil.h"
-#include "platform/scene/Actions.h"
+#include "platform/scene/Ornament.h"
 
 namespace corvanth {
 namespace {
@@ -22,7 +22,7 @@ void addGlow(nx::Widget& edge, float offset, bool isMirrored) {
 void WarningView::active() {
     nx::Widget& mask = get("img_mask");
     mask.setAlpha(1);
-    mask.runAction(nx::RepeatForever(nx::Sequence(nx::AlphaTo(PULSE_SECONDS, FAINTEST), nx::FadeIn(PULSE_SECONDS))));
+    mask.runAction(nx::Ornament(nx::Sequence(nx::AlphaTo(PULSE_SECONDS, FAINTEST), nx::FadeIn(PULSE_SECONDS))));
     addGlow(get("wt_left"), 80, false);
     addGlow(get("wt_right"), -50, true);
 }
