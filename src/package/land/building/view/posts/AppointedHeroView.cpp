@@ -41,7 +41,8 @@ std::vector<PostEffect> effectsOf(const AppointRow& config) {
     const std::vector<const HeroVo*> heroes = postedHeroes(config);
     if (heroes.empty()) return {};
     std::vector<PostEffect> effects{
-        {"", lang(config.name), percentText(heroBonus(HeroTables::postRateParam(config.type), attributeSum(config)))}};
+        {heroTypeIcon(config.attr), lang(config.name),
+         percentText(heroBonus(HeroTables::postRateParam(config.type), attributeSum(config)))}};
     for (const HeroVo* hero : heroes)
         for (const auto& [slot, skill] : hero->getSkillList()) {
             if (!std::ranges::count(config.skill, skill.getHeroSkillID(), &HeroSkillID::id)) continue;
