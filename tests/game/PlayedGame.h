@@ -105,7 +105,8 @@ protected:
     std::string question();   // of the box that asks; empty when there is none
     std::string lastToast();  // since the last touch; empty when there was none
 
-    // ---- The finger. It waits for a screen that is coming in, and throws at a widget that is hidden or covered.
+    // ---- The finger. It waits until loading is over and screens have come in, and throws at what is hidden or
+    // covered.
     void tap(const nx::Widget& target);
     void tap(const nx::Widget& in, std::string_view path);
     void tap(std::string_view in, std::string_view path);

@@ -12,6 +12,7 @@
 namespace corvanth {
 namespace {
 
+constexpr std::string_view LOADING = "LoadingView";
 constexpr int RESTS_AFTER = 2, LONGEST_ENTRY = 40;  // frames; some screens never stand still
 
 // Their show has hardly begun when they first stand still; a test that waits for its end takes the picture with `look`.
@@ -192,6 +193,7 @@ void PlayedGame::watchAllScreens() {
 }
 
 void PlayedGame::untilScreensRest() {
+    if (isOpen(LOADING)) until([this] { return !isOpen(LOADING); });
     while (!_parts->watched.empty()) run(FRAME);
 }
 
@@ -216,7 +218,6 @@ void PlayedGame::saveRestingScreens() {
     if (FullDisk::isFull()) return;      // their pictures wait for room
     static std::set<std::string> saved;  // by all tests of this run: a picture takes long
     if (_parts->unsaved.empty() || !(pictureFolder() || findsPainting())) return _parts->unsaved.clear();
-    constexpr const char* LOADING = "LoadingView";
     const auto isUnfinished = [&](const std::string& name) {  // the guide has no finger yet, the tabs no page
         if (name == "GuideView" || name == "GuideLinkView")
             return !shows(name, "btn_ok") || widget(name, "img_finger").getScaleX() != 1;
