@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "core/GameMode.h"
 #include "core/managers/TextureCache.h"
@@ -54,6 +55,7 @@ void CityMapView::setMapPos(nx::Vec2 root, float scale) {
     const BlockRange range = getBlockRange(root, scale);
     if (range == _shown) return;
     _shown = range;
+    _holdsUnseen = true;
     // From the middle outwards, in the order in which the player looks at them.
     std::vector<std::pair<int, int>> places;
     for (int y = range.bottom; y <= range.top; ++y)
@@ -100,9 +102,11 @@ CityMapView::Block CityMapView::makeBlock(const CityMapLayer& layer, int x, int 
 }
 
 void CityMapView::update(float seconds) {
+    if (!std::exchange(_holdsUnseen, false)) return;
     for (auto block = _blocks.begin(); block != _blocks.end();) {
         const bool shown = _shown.contains(block->first[1], block->first[2]);
         if (shown || (block->second.remainTime -= seconds) > 0) {
+            _holdsUnseen |= !shown;
             ++block;
             continue;
         }

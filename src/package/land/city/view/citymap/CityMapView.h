@@ -44,6 +44,7 @@ private:
     std::map<Key, Block> _blocks;
     std::vector<Block> _coarse;
     BlockRange _shown;
+    bool _holdsUnseen = false;
 };
 
 }  // namespace corvanth
