@@ -16,6 +16,7 @@
 #include "platform/device/Clock.h"
 #include "platform/gfx/FilePictures.h"
 #include "platform/gfx/Font.h"
+#include "platform/gfx/Layers.h"
 #include "platform/gfx/Picture.h"
 #include "platform/gfx/PictureDensity.h"
 #include "platform/gfx/Renderer.h"
@@ -85,6 +86,7 @@ struct Engine::Parts {
     void rest();
     bool isLeftAlone() const;
     void draw();
+    void drawLayers();
     void handle(const SDL_Event& event);
     void handleKey(const SDL_KeyboardEvent& event);
     bool typeKey(const SDL_KeyboardEvent& event);
@@ -102,6 +104,7 @@ struct Engine::Parts {
     Scheduler scheduler;
     Files files{Files::defaultWritableFolder(), Files::defaultShippedFolder(), options.hidesUpdates};
     std::unique_ptr<Renderer> renderer;
+    Layers* const layers = layersOf(*renderer);
     std::unique_ptr<PictureCache> pictures;
     std::unique_ptr<Fonts> fonts;
     std::unique_ptr<FrameAnimationDataCache> animations;
@@ -126,8 +129,7 @@ struct Engine::Parts {
     float seenDensity = density, sinceResize = 0;  // of the window, and seconds
 
     bool quit = false, paused = false, inFrame = false, unseen = false;
-    float frameSeconds = 0;
-    Steady::time_point lastInput;
+    float frameSeconds = 0, sinceInput = 0;
 };
 
 Engine::Engine(Options options) {
@@ -171,7 +173,6 @@ void Engine::run() {
     const std::chrono::duration<float> frame(1.f / static_cast<float>(std::max(p.options.fps, 1)));
     auto last = Steady::now();
     auto due = last;
-    p.lastInput = last;
     bool woken = true;
     while (!p.quit) {
         if (p.paused) {
@@ -190,10 +191,12 @@ void Engine::run() {
     }
 }
 
-// What moves by itself needs half as many frames as what follows a finger. A tap waits no longer for it.
+// What moves by itself needs half as many frames as what follows a finger. A tap waits no longer for it, and pictures
+// that are still to come need every frame.
 bool Engine::Parts::isLeftAlone() const {
-    constexpr std::chrono::seconds SHOW{5};  // that a tap may have begun
-    if (options.display != Display::WINDOW || !renderer->window() || Steady::now() - lastInput < SHOW) return false;
+    constexpr float SHOW = 5;  // seconds that what a tap has begun may take
+    if (options.display != Display::WINDOW || !renderer->window()) return false;
+    if (sinceInput < SHOW || renderer->isUnfinished()) return false;
     SDL_PumpEvents();
     return !SDL_HasEvents(SDL_FIRSTEVENT, SDL_LASTEVENT);
 }
@@ -216,12 +219,15 @@ bool Engine::stepUnseen(float seconds) {
     return goesOn;
 }
 
+void Engine::keepPace() { _parts->sinceInput = 0; }
+
 void Engine::pause() { _parts->paused = true; }
 void Engine::resume() { _parts->paused = false; }
 
 void Engine::Parts::frame(float seconds) {
     inFrame = true;
     frameSeconds = seconds;
+    sinceInput += seconds;
     if (!paused) {
         stage.beginFrame();
         scheduler.step(seconds);
@@ -256,17 +262,25 @@ void Engine::Parts::rest() {
 }
 
 void Engine::Parts::draw() {
-    renderer->beginFrame(options.frame, options.clear);
+    do {
+        renderer->beginFrame(options.frame, options.clear);
+        drawLayers();
+        renderer->endFrame();
+    } while (layers && layers->areMissing());
+}
+
+void Engine::Parts::drawLayers() {
     auto show = [this](const Camera& camera, CameraMask mask, Node& root) {
         renderer->setCamera(camera.viewProjection);
         DrawContext context{.renderer = *renderer, .world = {}, .camera = mask, .visible = camera.visible};
         context.search = stage.asksFor(mask);
         root.visit(context);
     };
-    if (stage.asksFor(CameraMask::GROUND)) show(tilted ? ground : flat, CameraMask::GROUND, *scene);
-    show(flat, CameraMask::DEFAULT, *scene);
+    if (!layers || layers->beginLayer()) {
+        if (stage.asksFor(CameraMask::GROUND)) show(tilted ? ground : flat, CameraMask::GROUND, *scene);
+        show(flat, CameraMask::DEFAULT, *scene);
+    }
     show(flat, CameraMask::DEFAULT, widgets->getRootWidget());
-    renderer->endFrame();
 }
 
 // Phones show their keyboard for it, and an input method its candidates below the caret.
@@ -302,7 +316,7 @@ void Engine::Parts::followWindow(float seconds) {
 }
 
 void Engine::Parts::handle(const SDL_Event& event) {
-    if (event.type >= SDL_KEYDOWN && event.type < SDL_CLIPBOARDUPDATE) lastInput = Steady::now();
+    if (event.type < SDL_CLIPBOARDUPDATE) sinceInput = 0;  // from the player, or from what he does with the window
     switch (event.type) {
         case SDL_QUIT:
             lifeListeners(Life::QUIT);

@@ -56,6 +56,7 @@ public:
 
     void run();  // until quit()
     void quit();
+    void keepPace();                 // for some seconds, as if the player had touched something: a film plays
     bool step(float seconds);        // one frame, for tests and saved pictures; false once it has quit
     bool stepUnseen(float seconds);  // the same without drawing it
     void pause();                    // background: time stands still

@@ -4,6 +4,7 @@
 #include <gtest/gtest.h>
 
 #include <cmath>
+#include <cstdlib>
 #include <functional>
 #include <stdexcept>
 #include <string>
@@ -196,6 +197,46 @@ TEST_F(EngineWindow, KeysEditTheTextAndTheGameDoesNotHearThem) {
     EXPECT_EQ(heard, 0);
     press(SDLK_ESCAPE);
     EXPECT_EQ(heard, 1);
+}
+
+TEST(Engine, LeftAloneItDrawsHalfAsManyFramesUntilThePlayerDoesSomething) {
+    constexpr float FRAME = 1 / 40.f, BETWEEN = 1.5f * FRAME;
+    constexpr int ALONE = 3;
+    struct Paces {
+        float alone = 0, used = 0;
+    };
+    const auto measure = [](std::uint32_t input) {
+        Engine engine{{.frame = {200, 400}, .display = Engine::Display::WINDOW, .fps = 40}};
+        engine.step(0);  // hears that its window has opened
+        engine.step(6);
+        Paces paces;
+        engine.scheduler().schedule(0, [&, frame = 0](float seconds) mutable {
+            ++frame;
+            if (frame > 1 && frame <= 1 + ALONE) paces.alone += seconds / ALONE;
+            if (frame == 1 + ALONE)
+                engine.gameThread().post([input] {  // between two frames, as a player does
+                    SDL_Event event{};
+                    event.type = input;
+                    SDL_PushEvent(&event);
+                });
+            if (frame <= 1 + ALONE) return;
+            paces.used = seconds;
+            engine.quit();
+        });
+        engine.run();
+        return paces;
+    };
+    ::setenv("SDL_VIDEODRIVER", "offscreen", true);
+    for (const std::uint32_t input : {SDL_FINGERDOWN, SDL_MOUSEWHEEL, SDL_KEYDOWN, SDL_TEXTEDITING}) {
+        constexpr int TRIES = 30;  // a busy machine may wake anybody late, but nobody early
+        Paces paces;
+        for (int i = 0; i < TRIES && (i == 0 || paces.used > BETWEEN); ++i) {
+            paces = measure(input);
+            ASSERT_GT(paces.alone, BETWEEN);
+        }
+        EXPECT_LT(paces.used, BETWEEN) << "input " << input;
+    }
+    ::unsetenv("SDL_VIDEODRIVER");
 }
 
 TEST_F(EngineWindow, TheLoopRestsInTheBackgroundAndRunsUntilTheWindowIsClosed) {

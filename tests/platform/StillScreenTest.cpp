@@ -71,3 +71,38 @@ TEST_F(StillScreen, WhatMovesUnderAFullPageIsNotDrawn) {
     page.setX(40);  // as it slides in
     EXPECT_GT(paintedByAMove(), 0);
 }
+
+TEST_F(StillScreen, WhatAPageHidesIsLeftOutUntilTheFrameInWhichItShows) {
+    struct Counting : nx::Node {
+        int drawn = 0;
+        void draw(const nx::DrawContext& context) override {
+            ++drawn;
+            context.renderer.quad(context.renderer.white(), context.world, {0, 0, 40, 40}, {0, 0, 1, 1},
+                                  brush(context));
+        }
+    };
+    const auto city = std::make_shared<Counting>(), button = std::make_shared<Counting>();
+    engine.scene().addChild(city);
+    open("<UI/>").addChild(button);
+    nx::UI& page = open("<UI master='ui/fullScreenViewMasterUI.ui'/>");
+    open("<UI/>");  // as hints do, it lies before the page
+    engine.pictures().finishLoading();
+    const auto drawnIn = [&](int frames) {
+        const int before = city->drawn + button->drawn;
+        for (int i = 0; i < frames; ++i) engine.step(FRAME);
+        return city->drawn + button->drawn - before;
+    };
+    drawnIn(2);
+    EXPECT_LT(drawnIn(60), 20);
+    const std::function<void()> ways[] = {[&] { page.setAlpha(0.5f); }, [&] { page.setAlpha(1), page.setX(300); },
+                                          [&] { page.setX(0), page.setVisible(false); }};
+    for (const auto& show : ways) {
+        drawnIn(3);
+        show();
+        EXPECT_EQ(drawnIn(1), 2);
+        page.setAlpha(1);
+    }
+    engine.pictures().setFastMode(true);  // a loading screen waits for what is behind it
+    page.setVisible(true);
+    EXPECT_EQ(drawnIn(10), 20);
+}

@@ -84,6 +84,7 @@ void VideoPlayer::setVolume(float volume) {
 
 void VideoPlayer::update(float seconds) {
     if (!_playing || _paused) return;
+    Engine::get().keepPace();
     const FilmQueue::State state = _film ? _film->state() : FilmQueue::State::ENDED;
     if (state == FilmQueue::State::LOADING) return;
     if (state == FilmQueue::State::ENDED) return end(COMPLETED);

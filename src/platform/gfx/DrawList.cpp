@@ -50,6 +50,7 @@ void DrawList::clear() {
     _quads.clear();
     _items.clear();
     _settings.clear();
+    _layers.clear();
 }
 
 void DrawList::set(const Setting& setting) {
@@ -68,23 +69,29 @@ void DrawList::add(const Quad& quad, Material material, PixelBox box, PixelBox s
 }
 
 // From the front to the back; what stays is moved up to the end.
-void DrawList::finish() {
+void DrawList::finish(const PixelBox& frame) {
     _covers.clear();
+    _coveredLayers = 0;
     std::size_t kept = _items.size();
     for (std::size_t i = _items.size(); i-- > 0;) {
         const Item& item = _items[i];
         if (std::ranges::any_of(_covers, [&](const PixelBox& cover) { return cover.holds(item.box); })) continue;
-        if (!item.solid.empty()) cover(item.solid);
-        if (--kept == i) continue;
-        _items[kept] = item;
-        _quads[kept] = _quads[i];
+        const bool fills = !item.solid.empty() && cover(item.solid, frame);
+        if (--kept != i) {
+            _items[kept] = item;
+            _quads[kept] = _quads[i];
+        }
+        if (!fills) continue;
+        const auto above = std::ranges::upper_bound(_layers, i);
+        if (above != _layers.begin()) _coveredLayers = above - _layers.begin() - 1;
+        break;
     }
     _items.erase(_items.begin(), _items.begin() + static_cast<std::ptrdiff_t>(kept));
     _quads.erase(_quads.begin(), _quads.begin() + static_cast<std::ptrdiff_t>(kept));
 }
 
-// The nine pieces of a page grow together into one.
-void DrawList::cover(PixelBox solid) {
+// The nine pieces of a page grow together into one. True once that fills the frame.
+bool DrawList::cover(PixelBox solid, const PixelBox& frame) {
     for (;;) {
         const auto beside = std::ranges::find_if(_covers, [&](const PixelBox& box) { return formOneBox(box, solid); });
         if (beside == _covers.end()) break;
@@ -93,6 +100,7 @@ void DrawList::cover(PixelBox solid) {
     }
     _covers.push_back(solid);
     if (_covers.size() > MOST_COVERS) _covers.erase(std::ranges::min_element(_covers, {}, &PixelBox::area));
+    return solid.holds(frame);
 }
 
 bool DrawList::stays(std::size_t index, const DrawList& before, std::size_t indexBefore, Size frame) {

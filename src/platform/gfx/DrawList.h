@@ -51,10 +51,12 @@ public:
     };
 
     void clear();
+    void beginLayer() { _layers.push_back(_items.size()); }  // lies before all others so far
     void set(const Setting& setting);
     // `box` lies around the quad; `solid` is the part of it that nothing shines through.
     void add(const Quad& quad, Material material, PixelBox box, PixelBox solid = {});
-    void finish();  // leaves out what is covered
+    void finish(const PixelBox& frame);                           // leaves out what is covered
+    std::size_t coveredLayers() const { return _coveredLayers; }  // those behind something that fills the frame
 
     // In a frame of that size. What has moved by less than anybody sees is left where it was until it moves on or
     // rests.
@@ -69,7 +71,7 @@ private:
         Quad quad;  // where it is in truth
         int since;  // frames
     };
-    void cover(PixelBox solid);
+    bool cover(PixelBox solid, const PixelBox& frame);
     bool stays(std::size_t index, const DrawList& before, std::size_t indexBefore, Size frame);
 
     std::vector<Quad> _quads;
@@ -78,6 +80,8 @@ private:
     std::vector<Postponed> _postponed;
     int _setting = 0;  // that holds now
     std::vector<PixelBox> _covers;
+    std::vector<std::size_t> _layers;  // where each begins
+    std::size_t _coveredLayers = 0;
 };
 
 }  // namespace nx

@@ -126,8 +126,17 @@ void GlRenderer::beginFrame(Size pixels, Color clear) {
     glDeleteTextures(static_cast<GLsizei>(_context->dropped.size()), _context->dropped.data());
     _context->dropped.clear();
     _list.clear();
+    _leftOut = 0;
+    if (_drawsCovered || frame() % COVERED_PACE == 0) _covered = 0;
     _clips.assign(1, Clip{whole(), 0});
     applyClip();
+}
+
+bool GlRenderer::beginLayer() {
+    _list.beginLayer();
+    if (_leftOut == _covered) return true;
+    ++_leftOut;
+    return false;
 }
 
 void GlRenderer::setCamera(const glm::mat4& viewProjection) {
@@ -320,7 +329,9 @@ void GlRenderer::popClip() {
 }
 
 void GlRenderer::endFrame() {
-    _list.finish();
+    _list.finish(whole());
+    _covered = _list.coveredLayers();
+    if (areMissing()) return;
     _changed.clear();
     if (std::exchange(_allNew, false)) {
         _unpainted.clear();  // the frame may have been larger

@@ -7,6 +7,7 @@
 
 #include "platform/gfx/DrawList.h"
 #include "platform/gfx/GlPainter.h"
+#include "platform/gfx/Layers.h"
 #include "platform/gfx/Renderer.h"
 
 struct SDL_Window;
@@ -15,7 +16,7 @@ namespace nx {
 
 class TexturePart;
 
-class GlRenderer : public Renderer {
+class GlRenderer : public Renderer, public Layers {
 public:
     // Takes the window over. An offscreen one never shows its frames, and paints only those that are read.
     GlRenderer(SDL_Window* window, bool offscreen);
@@ -32,6 +33,10 @@ public:
     void showAgain() override { _lost = true; }
     Image readFrame() override;
     Stats stats() const override;
+
+    bool beginLayer() override;
+    bool areMissing() const override { return _covered < _leftOut; }
+    void setDrawsCovered(bool draws) override { _drawsCovered = draws; }
 
     int maxTextureSize() const override { return _maxTextureSize; }
     using Renderer::createTexture;
@@ -85,6 +90,8 @@ private:
     int _left = 0, _bottom = 0;  // of the frame, which keeps its shape in a window of any other
 
     DrawList _list, _last;
+    std::size_t _covered = 0, _leftOut = 0;  // layers
+    bool _drawsCovered = false;
     Color _clear;
     bool _allNew = true;  // the same quads give another picture now
     bool _lost = false;

@@ -13,6 +13,7 @@
 #include "platform/Log.h"
 #include "platform/ProtectedCall.h"
 #include "platform/gfx/Atlas.h"
+#include "platform/gfx/Layers.h"
 #include "platform/gfx/LoadQueue.h"
 #include "platform/gfx/Opaque.h"
 #include "platform/gfx/Picture.h"
@@ -244,7 +245,10 @@ public:
         }
     }
 
-    void setFastMode(bool fast) override { _fast = fast; }
+    void setFastMode(bool fast) override {
+        _fast = fast;
+        if (Layers* layers = layersOf(_renderer)) layers->setDrawsCovered(fast);
+    }
 
     void setDensity(float density) {
         _density = density;
@@ -252,8 +256,7 @@ public:
             for (const auto& [name, entry] : *pictures) {
                 if (!entry->followsScreen) continue;
                 entry->density = density;
-                const bool isShown =
-                    entry->part && entry->part->page && entry->part->lastShown + 1 >= _renderer.frame();
+                const bool isShown = entry->part && entry->part->page && hasShown(entry->part->lastShown);
                 if (entry->state == LoadState::LOADED && entry->part && !isShown)
                     putAway(entry);
                 else if (entry->state == LoadState::LOADED || entry->state == LoadState::LOADING)
@@ -433,6 +436,9 @@ private:
         return isTooMuch();
     }
 
+    // Now, or as soon as the page before it has gone.
+    bool hasShown(unsigned frame) const { return frame + Layers::COVERED_PACE >= _renderer.frame(); }
+
     // But for what shows now. The frames of an animation stay and go together.
     std::vector<ByName<EntryRef>::iterator> shownLeastLately() {
         std::unordered_map<std::string_view, unsigned> lastShown;
@@ -447,9 +453,8 @@ private:
             last = std::max(last, entry.part->lastShown);
             if (!isWanted(named->second) || entry.bytes() > SMALL) found.push_back(named);
         }
-        std::erase_if(found, [&](const auto& named) {
-            return isWanted(named->second) && lastShown[file(named)] + 1 >= _renderer.frame();
-        });
+        std::erase_if(found,
+                      [&](const auto& named) { return isWanted(named->second) && hasShown(lastShown[file(named)]); });
         std::ranges::sort(found, {}, [&](const auto& named) { return lastShown[file(named)]; });
         return found;
     }

@@ -6,6 +6,7 @@
 
 #include "platform/DesignSize.h"
 #include "platform/Engine.h"
+#include "platform/gfx/Layers.h"
 #include "platform/gfx/Picture.h"
 #include "platform/io/Files.h"
 #include "platform/widget/LayoutLoader.h"
@@ -24,7 +25,7 @@ constexpr float ON_TIME = 1e-4f;    // sums of frame times fall a little short
 // The taps of one gesture lie so near each other, in design units.
 constexpr float DOUBLE_TAP_REACH = 30;
 
-// Frees the widgets that asked for their end, once no event runs any more.
+// Holds the screens. Frees the widgets that asked for their end, once no event runs any more.
 class RootWidget : public Widget {
 public:
     std::vector<WidgetRef> doomed;
@@ -44,6 +45,11 @@ public:
 
 private:
     void tick(float) override { flush(); }
+    void visitChildren(const DrawContext& context) override {
+        Layers* layers = layersOf(context.renderer);
+        for (const NodeRef& screen : getChildren())
+            if (!layers || layers->beginLayer()) screen->visit(context);
+    }
 };
 
 bool shown(const Node& node) {

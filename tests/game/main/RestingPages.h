@@ -4,6 +4,7 @@
 #include <functional>
 #include <vector>
 
+#include "core/events/WorldEvents.h"
 #include "package/common/gamesetting/GameSettingController.h"
 #include "package/goods/bag/BagController.h"
 #include "package/goods/buff/BuffController.h"
@@ -56,6 +57,7 @@ inline const std::vector<RestingPage>& restingPages() {
         {"production", [] { ctrl<BuildController>().openProductionDetailsView(); }},
         {"skins", [] { ctrl<BuildController>().openMainCityDressView(); }},
         {"settings", [] { ctrl<GameSettingController>().openSetting(); }, CITY},
+        {"overview", [] { fireGlobalEvent(Event::OpenOverviewView); }, CITY},
     };
     return pages;
 }
