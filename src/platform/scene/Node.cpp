@@ -8,6 +8,7 @@
 
 #include "platform/ProtectedCall.h"
 #include "platform/scene/Actions.h"
+#include "platform/scene/FetchAhead.h"
 #include "platform/scene/Stage.h"
 
 namespace nx {
@@ -188,8 +189,12 @@ void Node::visit(const DrawContext& context) {
 }
 
 void Node::visitChildren(const DrawContext& context) {
+    constexpr std::size_t OF_ITS_KIND = 128;  // bytes that drawing reads beyond those of every node
     DrawContext here = context;
-    for (const NodeRef& child : _children) child->visitFrom(context, here);
+    for (std::size_t i = 0; i < _children.size(); ++i) {
+        if (i + 1 < _children.size()) fetchAhead(_children[i + 1].get(), sizeof(Node) + OF_ITS_KIND);
+        _children[i]->visitFrom(context, here);
+    }
 }
 
 // All siblings write into the same `here`: most nodes are leaves, and a context each would cost as much as drawing

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <stdexcept>
 
+#include "platform/scene/FetchAhead.h"
 #include "platform/scene/Node.h"
 
 namespace nx {
@@ -31,6 +32,7 @@ void Stage::step(float seconds) {
     _seconds += seconds;
     const std::size_t count = _active.size();
     for (std::size_t i = 0; i < count; ++i) {
+        fetchAfter(i);
         if (Node* node = _active[i].node; node && _active[i].since != _frame) {
             node->stepAll(seconds);
             if (_active[i].node && !node->busy()) deactivate(*node);
@@ -48,6 +50,15 @@ void Stage::step(float seconds) {
 }
 
 double Stage::timeOf(const Node& onStage) { return onStage._stage->_seconds; }
+
+// First the node, and then what it points to.
+void Stage::fetchAfter(std::size_t index) const {
+    constexpr std::size_t FAR = 3, NEAR = 1, ACTION = 128;
+    if (index + FAR < _active.size()) fetchAhead(_active[index + FAR].node, sizeof(Node));
+    if (index + NEAR >= _active.size()) return;
+    const Node* next = _active[index + NEAR].node;
+    if (next && !next->_actions.empty()) fetchAhead(next->_actions.front().action.get(), ACTION);
+}
 
 std::size_t Stage::actionCount() const {
     std::size_t count = 0;

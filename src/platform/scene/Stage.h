@@ -39,6 +39,7 @@ private:
         Node* node;  // none once it has left
         unsigned since;
     };
+    void fetchAfter(std::size_t index) const;
     void activate(Node& node);
     void deactivate(Node& node);
     void entered(Node& node);
