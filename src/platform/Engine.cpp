@@ -16,7 +16,6 @@
 #include "platform/device/Clock.h"
 #include "platform/gfx/FilePictures.h"
 #include "platform/gfx/Font.h"
-#include "platform/gfx/Layers.h"
 #include "platform/gfx/Picture.h"
 #include "platform/gfx/PictureDensity.h"
 #include "platform/gfx/Renderer.h"
@@ -104,7 +103,6 @@ struct Engine::Parts {
     Scheduler scheduler;
     Files files{Files::defaultWritableFolder(), Files::defaultShippedFolder(), options.hidesUpdates};
     std::unique_ptr<Renderer> renderer;
-    Layers* const layers = layersOf(*renderer);
     std::unique_ptr<PictureCache> pictures;
     std::unique_ptr<Fonts> fonts;
     std::unique_ptr<FrameAnimationDataCache> animations;
@@ -266,7 +264,7 @@ void Engine::Parts::draw() {
         renderer->beginFrame(options.frame, options.clear);
         drawLayers();
         renderer->endFrame();
-    } while (layers && layers->areMissing());
+    } while (renderer->lacksLayers());
 }
 
 void Engine::Parts::drawLayers() {
@@ -276,7 +274,7 @@ void Engine::Parts::drawLayers() {
         context.search = stage.asksFor(mask);
         root.visit(context);
     };
-    if (!layers || layers->beginLayer()) {
+    if (renderer->beginLayer()) {
         if (stage.asksFor(CameraMask::GROUND)) show(tilted ? ground : flat, CameraMask::GROUND, *scene);
         show(flat, CameraMask::DEFAULT, *scene);
     }

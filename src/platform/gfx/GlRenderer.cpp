@@ -331,7 +331,7 @@ void GlRenderer::popClip() {
 void GlRenderer::endFrame() {
     _list.finish(whole());
     _covered = _list.coveredLayers();
-    if (areMissing()) return;
+    if (lacksLayers()) return;
     _changed.clear();
     if (std::exchange(_allNew, false)) {
         _unpainted.clear();  // the frame may have been larger

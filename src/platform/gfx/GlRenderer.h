@@ -7,7 +7,6 @@
 
 #include "platform/gfx/DrawList.h"
 #include "platform/gfx/GlPainter.h"
-#include "platform/gfx/Layers.h"
 #include "platform/gfx/Renderer.h"
 
 struct SDL_Window;
@@ -16,7 +15,7 @@ namespace nx {
 
 class TexturePart;
 
-class GlRenderer : public Renderer, public Layers {
+class GlRenderer : public Renderer {
 public:
     // Takes the window over. An offscreen one never shows its frames, and paints only those that are read.
     GlRenderer(SDL_Window* window, bool offscreen);
@@ -35,7 +34,7 @@ public:
     Stats stats() const override;
 
     bool beginLayer() override;
-    bool areMissing() const override { return _covered < _leftOut; }
+    bool lacksLayers() const override { return _covered < _leftOut; }
     void setDrawsCovered(bool draws) override { _drawsCovered = draws; }
 
     int maxTextureSize() const override { return _maxTextureSize; }

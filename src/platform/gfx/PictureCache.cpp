@@ -13,7 +13,6 @@
 #include "platform/Log.h"
 #include "platform/ProtectedCall.h"
 #include "platform/gfx/Atlas.h"
-#include "platform/gfx/Layers.h"
 #include "platform/gfx/LoadQueue.h"
 #include "platform/gfx/Opaque.h"
 #include "platform/gfx/Picture.h"
@@ -247,7 +246,7 @@ public:
 
     void setFastMode(bool fast) override {
         _fast = fast;
-        if (Layers* layers = layersOf(_renderer)) layers->setDrawsCovered(fast);
+        _renderer.setDrawsCovered(fast);
     }
 
     void setDensity(float density) {
@@ -437,7 +436,7 @@ private:
     }
 
     // Now, or as soon as the page before it has gone.
-    bool hasShown(unsigned frame) const { return frame + Layers::COVERED_PACE >= _renderer.frame(); }
+    bool hasShown(unsigned frame) const { return frame + Renderer::COVERED_PACE >= _renderer.frame(); }
 
     // But for what shows now. The frames of an animation stay and go together.
     std::vector<ByName<EntryRef>::iterator> shownLeastLately() {

@@ -62,6 +62,17 @@ public:
     virtual void pushClip(const Affine& at, Rect local, bool inverted = false) = 0;  // nests
     virtual void popClip() = 0;
     virtual void endFrame() = 0;
+
+    // A frame is drawn in layers from the back, the scene and then one screen after the other. What is drawn from now
+    // on lies before all that was drawn so far. False: it may be left out, since a page hid all of it in the last
+    // frame.
+    virtual bool beginLayer() { return true; }
+    // Something that was left out would show now. So the frame that has just ended does not, and is to be drawn again.
+    virtual bool lacksLayers() const { return false; }
+    virtual void setDrawsCovered(bool) {}  // in each frame: somebody waits for their pictures
+    // What is hidden is drawn in every so many frames nevertheless, or its pictures would be put away.
+    static constexpr unsigned COVERED_PACE = 10;
+
     virtual void showAgain() {}     // the window has lost its picture
     virtual Image readFrame() = 0;  // the frame last drawn
     virtual Stats stats() const = 0;

@@ -6,8 +6,8 @@
 
 #include "platform/DesignSize.h"
 #include "platform/Engine.h"
-#include "platform/gfx/Layers.h"
 #include "platform/gfx/Picture.h"
+#include "platform/gfx/Renderer.h"
 #include "platform/io/Files.h"
 #include "platform/widget/LayoutLoader.h"
 #include "platform/widget/ListView.h"
@@ -46,9 +46,8 @@ public:
 private:
     void tick(float) override { flush(); }
     void visitChildren(const DrawContext& context) override {
-        Layers* layers = layersOf(context.renderer);
         for (const NodeRef& screen : getChildren())
-            if (!layers || layers->beginLayer()) screen->visit(context);
+            if (context.renderer.beginLayer()) screen->visit(context);
     }
 };
 

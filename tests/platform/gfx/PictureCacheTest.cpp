@@ -8,7 +8,6 @@
 #include "platform/Log.h"
 #include "platform/gfx/Atlas.h"
 #include "platform/gfx/FilePictures.h"
-#include "platform/gfx/Layers.h"
 #include "platform/gfx/Picture.h"
 #include "platform/gfx/PictureDensity.h"
 #include "platform/gfx/Renderer.h"
@@ -212,7 +211,7 @@ TEST_F(PictureCacheTest, WhatShowsInAWindowOfAnotherSizeStaysUntilItIsPaintedAne
     const PictureRef shown = pictures->get("tile_a"), hidden = pictures->get("tile_b");
     pictures->finishLoading();
     const auto seen = [&] { return frame([&] { drawPicture(*renderer, *shown, {}, {0, 0, 10, 20}, {}); }).at(5, 60); };
-    for (unsigned i = 0; i <= Layers::COVERED_PACE; ++i) seen();
+    for (unsigned i = 0; i <= Renderer::COVERED_PACE; ++i) seen();
     tiles->hold = true;
     paintFor(*pictures, 3);
     EXPECT_EQ(seen(), (Color{90, 0, 0, 255}));
