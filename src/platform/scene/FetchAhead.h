@@ -3,12 +3,14 @@
 #pragma once
 
 #include <cstddef>
+#include <cstdint>
 
 namespace nx {
 
 inline void fetchAhead(const void* object, std::size_t bytes) {
     constexpr std::size_t LINE = 64;
-    for (std::size_t at = 0; at < bytes; at += LINE) __builtin_prefetch(static_cast<const std::byte*>(object) + at);
+    const auto start = reinterpret_cast<std::uintptr_t>(object);  // there may be none, or a smaller one
+    for (std::size_t at = 0; at < bytes; at += LINE) __builtin_prefetch(reinterpret_cast<const void*>(start + at));
 }
 
 }  // namespace nx
