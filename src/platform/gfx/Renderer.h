@@ -93,18 +93,18 @@ public:
     virtual bool draws() const { return true; }  // false: nobody will ever see anything, so spare the effort
     virtual SDL_Window* window() const { return nullptr; }
 
-    unsigned frame() const { return _frame; }            // the number of the one last begun
+    unsigned frame() const { return _frameNumber; }      // the number of the one last begun
     bool isUnfinished() const { return _isUnfinished; }  // it shows something whose pixels have not come yet
     void leaveUnfinished() const { _isUnfinished = true; }
 
 protected:
     void countFrame() {
-        ++_frame;
+        ++_frameNumber;
         _isUnfinished = false;
     }
 
 private:
-    unsigned _frame = 0;
+    unsigned _frameNumber = 0;
     mutable bool _isUnfinished = false;
 };
 

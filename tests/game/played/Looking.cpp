@@ -51,8 +51,7 @@ std::vector<std::string> findMoving(const std::function<void()>& playFrame) {
     std::vector<std::string> found;
     eachScreen([&](const ScreenCheck& check, const nx::Widget& screen) {
         for (const std::string& path : check.restless(screen, MOST_OF_THEM))
-            if (std::ranges::none_of(RESTLESS, [&](std::string_view known) { return path.find(known) != path.npos; }))
-                found.push_back(path);
+            if (!mayMove(path)) found.push_back(path);
     });
     return found;
 }

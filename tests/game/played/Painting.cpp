@@ -21,10 +21,6 @@
 namespace corvanth {
 namespace {
 
-bool mayMove(std::string_view path) {
-    return std::ranges::any_of(RESTLESS, [&](std::string_view known) { return path.find(known) != path.npos; });
-}
-
 nx::PixelBox pixelsOf(const nx::Widget& widget) {
     const nx::Rect box = onScreen(widget);
     constexpr int EDGE = 2;

@@ -3,6 +3,7 @@
 // what it paints without being named here.
 #pragma once
 
+#include <algorithm>
 #include <cstdlib>
 #include <functional>
 #include <memory>
@@ -19,6 +20,9 @@ inline constexpr std::string_view RESTLESS[] = {
     "/wt_npc",        "bleed_ring", "picture/img_bg", "/img_select",      "WarningView/img_mask", "/wt_notice",
     "TaskToggleView", "GuideView/", "GuideTalkView/", "MainUITopTipView", "LoadingView/",         "TipsOneMessageView",
     "DisconnectView"};
+inline bool mayMove(std::string_view path) {
+    return std::ranges::any_of(RESTLESS, [&](std::string_view known) { return path.find(known) != path.npos; });
+}
 
 inline bool findsPainting() { return std::getenv("CORVANTH_FIND_PAINTING"); }
 std::shared_ptr<nx::PictureSource> flatLand();  // for the city's ground and the world's, which take longest to paint
