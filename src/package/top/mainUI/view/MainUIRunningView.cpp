@@ -14,6 +14,7 @@ namespace {
 constexpr float SPEED = 130;  // design units a second
 constexpr float SIDE_BUTTONS_WIDTH = 120, CLOSE_BUTTON_WIDTH = 100;
 constexpr float BELOW_TITLE = 66;
+constexpr float LANE_HEIGHT = 24, LANE_GAP = 4;
 
 }  // namespace
 
@@ -34,13 +35,17 @@ void MainUIRunningView::active() {
 }
 
 // Over a scene they run below the builders; over a page or a dialog along the lower edge of the title band,
-// where neither has words.
+// where neither has words. There is room for one strip there, so two lanes share it.
 void MainUIRunningView::place() {
     if (!isRunning(0) && !isRunning(1)) return;
     const ScreenAdapter& screen = Game->ScreenAdapter;
     const bool isInBand = Game->UI.isDialogOpen();
     nx::Widget& lanes = get("wt_lanes");
-    lanes.setWidth(screen.adjustDesignSize.width - (isInBand ? CLOSE_BUTTON_WIDTH : SIDE_BUTTONS_WIDTH));
+    const float width = screen.adjustDesignSize.width - (isInBand ? CLOSE_BUTTON_WIDTH : SIDE_BUTTONS_WIDTH);
+    const float half = (width - LANE_GAP) / 2;
+    const bool sharesStrip = isInBand && isRunning(0) && isRunning(1);
+    for (int lane = 0; lane < LANES; ++lane) laneOf(lane).root().setWidth(sharesStrip ? half : width);
+    laneOf(1).root().setPosition(sharesStrip ? nx::Vec2{half + LANE_GAP, 0} : nx::Vec2{0, -LANE_HEIGHT - LANE_GAP});
     lanes.setY(-screen.moneyBarHeight - (isInBand ? BELOW_TITLE : screen.mainuiTopHeight + screen.buildersHeight));
 }
 
@@ -70,6 +75,7 @@ void MainUIRunningView::showNext(int lane) {
 void MainUIRunningView::closeLane(int lane) {
     laneOf(lane).root().setVisible(false);
     laneOf(lane).get("wt_notice").stopAllActions();
+    place();
 }
 
 }  // namespace corvanth
