@@ -501,14 +501,15 @@ void grain(Isometric& pen, const Moment& now, const MotionLook&) {  // a ripe sh
     pen.d.stroke(Path::line({-4.4f, -14}, {4.4f, -14}), 3.6f, Color{184, 62, 44, 255});
 }
 
+// Half as wide as it looks in the sky, where each is stretched in its own way.
 void cloud(Isometric& pen, const Moment&, const MotionLook&) {
-    pen.d.soft(Path::ellipse({46, 96}, 110, 26), 22, Color{30, 36, 24, 46});
+    pen.d.soft(Path::ellipse({20, 104}, 52, 24), 20, Color{30, 36, 24, 42});
     for (int pass = 0; pass < 2; ++pass)
         for (auto [x, y, r] :
-             {std::array{-92.f, 8.f, 34.f}, std::array{-52.f, -10.f, 46.f}, std::array{0.f, -22.f, 56.f},
-              std::array{48.f, -8.f, 46.f}, std::array{92.f, 8.f, 32.f}, std::array{6.f, 10.f, 50.f}})
-            glowAt(pen, Vec2{x, y + (pass ? -6.f : 6.f)}, r * 1.2f, r * .82f,
-                   pass ? Color{255, 255, 252, 190} : Color{204, 214, 214, 150});
+             {std::array{-52.f, 16.f, 22.f}, std::array{-31.f, 2.f, 34.f}, std::array{-5.f, -20.f, 44.f},
+              std::array{22.f, -6.f, 36.f}, std::array{46.f, 12.f, 24.f}, std::array{2.f, 14.f, 40.f}})
+            glowAt(pen, Vec2{x, y + (pass ? -6.f : 8.f)}, r * .8f, r * 1.05f,
+                   pass ? Color{255, 255, 252, 200} : Color{198, 208, 208, 140});
 }
 
 void plot(Isometric& pen, const Moment&, const MotionLook&) {  // cleared ground that waits for a house
@@ -562,7 +563,7 @@ constexpr struct {
                {"chariot", chariot, {46, 58}},    {"carriage", carriage, {46, 58}},
                {"ox cart", oxCart, {46, 52}},     {"patrol", patrol, {48, 62}},
                {"workers", workers, {40, 42}},    {"grain", grain, {26, 46}},
-               {"cloud", cloud, {170, 140}},      {"plot", plot, {136, 72}},
+               {"cloud", cloud, {96, 140}},       {"plot", plot, {136, 72}},
                {"pier", pier, {100, 62}},         {"embers", embers, {150, 130}},
                {"card rim", cardRim, {96, 128}},  {"button rim", buttonRim, {132, 42}},
                {"streak", streak, {282, 22}},     {"general", general, {40, 72}},

@@ -48,7 +48,7 @@ void showGain(Cell c, const EffectGain& gain) {
     c.setImage("img_icon", text ? PathUtil::getIconPath(text->icon + ".png") : "");
     c.setText("lab_title", model<BuildModel>().getBuildEffectName(gain.effect));
     c.setText("lab_value", BuildTexts::value(gain.value, text));
-    c.setText("lab_add", "+" + BuildTexts::value(gain.increase, text));
+    c.setTextOrHide("lab_add", gain.increase ? "+" + BuildTexts::value(gain.increase, text) : "");
 }
 
 }  // namespace
