@@ -13,12 +13,15 @@
 #include "platform/io/Md5.h"
 #include "protocol/AccountProtocol.h"
 #include "protocol/ItemProtocol.h"
+#include "protocol/KingProtocol.h"
 #include "protocol/MainCityProtocol.h"
 #include "protocol/WorldProtocol.h"
 #include "server/features/army/Army.h"
 #include "server/features/bag/Bag.h"
 #include "server/features/city/City.h"
 #include "server/features/commands/Commands.h"
+#include "server/features/lords/Lords.h"
+#include "server/features/realm/PlayerCity.h"
 #include "tests/server/Client.h"
 #include "tests/server/FullDisk.h"
 #include "tests/server/Guest.h"
@@ -157,6 +160,28 @@ TEST_F(MemoryTest, TheWorldComesBackWithItsLordsAndItsLuck) {
     start();
     EXPECT_THAT(logged, IsEmpty());
     EXPECT_EQ(server->world().clock.seconds(), START + 102'100);
+    EXPECT_EQ(sound(), before);
+}
+
+// Lords do more where somebody looks, and a kill leaves only the steps since the last snapshot to tell of it.
+TEST_F(MemoryTest, AfterAKillLordsHaveDoneTheSameUnderSomebodysEyes) {
+    constexpr int SNAPSHOT = 150, ROUNDS = 10;
+    hasLords = true;
+    Guest me(start(), "赵云");
+    me.ask(CS_GET_WORLD_MAP_INFO_BY_POS{cityOf(me.player).tile.x, cityOf(me.player).tile.y});
+    server->advance(SNAPSHOT);
+    const std::string old = bytesOf(file);
+    while (bytesOf(file).starts_with(old)) server->poll();
+    for (int round = 0; round < ROUNDS; ++round) {
+        server->advance(Lords::ROUND);
+        me.ask(CS_REQUEST_KING_ATTR{});
+    }
+    const std::string killed = bytesOf(file);
+    me.leave();
+    const std::size_t before = sound();
+
+    overwrite(killed);
+    start();
     EXPECT_EQ(sound(), before);
 }
 

@@ -43,7 +43,12 @@ bool Area::touches(TilePos from, TilePos to) const {
     return clip(from.x, to.x, first.x, last.x) && clip(from.y, to.y, first.y, last.y);
 }
 
-Realm::Realm(World& world) : _world(world), _terrain(loadTerrain()), _objects(TILE_INDEXES), _covering(TILE_INDEXES) {}
+Realm::Realm(World& world)
+    : _world(world),
+      _lookers(world.state<Lookers>()),
+      _terrain(loadTerrain()),
+      _objects(TILE_INDEXES),
+      _covering(TILE_INDEXES) {}
 
 Realm::~Realm() = default;
 
@@ -157,8 +162,8 @@ void Realm::tellChange(const MapObject& object) const {
 void Realm::show(Player& player, TilePos middle) {
     const Area area = Area::around(middle, SIGHT);
     std::optional<Area> before;
-    if (const auto looker = _lookers.find(player.id); looker != _lookers.end()) before = looker->second.area;
-    _lookers[player.id] = {&player, area};
+    if (const auto looker = lookers().find(player.id); looker != lookers().end()) before = looker->second.area;
+    _lookers.byPlayer[player.id] = {&player, area};
 
     SC_REMOVE_WORLD_MAP_INFO left;
     if (before)
@@ -172,15 +177,16 @@ void Realm::show(Player& player, TilePos middle) {
     _world.announce(Deed::AreaShown{player, area, before ? &*before : nullptr});
 }
 
-void Realm::forgetLooker(const Player& player) { _lookers.erase(player.id); }
+void Realm::forgetLooker(const Player& player) { _lookers.byPlayer.erase(player.id); }
 
 std::vector<Player*> Realm::lookersAt(TilePos tile) const {
     std::vector<Player*> players;
-    for (const auto& [id, looker] : _lookers)
+    for (const auto& [id, looker] : lookers())
         if (looker.player->isOnline() && looker.area.contains(tile)) players.push_back(looker.player);
     return players;
 }
 
 KEPT(World, Realm)
+KEPT(World, Lookers)
 
 }  // namespace corvanth

@@ -46,14 +46,20 @@ struct ObjectRemoved {
 
 }  // namespace Deed
 
+struct Looker {
+    Player* player;
+    Area area;
+};
+
+// Saved, since lords do more where somebody looks: what they did since the last snapshot has to come about again.
+struct Lookers {
+    std::map<Id64, Looker> byPlayer;
+    SAVED(byPlayer)
+};
+
 class Realm {
 public:
     static constexpr int SIGHT = 20;  // tiles from the middle of a view
-
-    struct Looker {
-        Player* player;
-        Area area;
-    };
 
     explicit Realm(World& world);
     ~Realm();
@@ -80,7 +86,7 @@ public:
 
     void show(Player& player, TilePos middle);
     void forgetLooker(const Player& player);
-    const std::map<Id64, Looker>& lookers() const { return _lookers; }
+    const std::map<Id64, Looker>& lookers() const { return _lookers.byPlayer; }
     std::vector<Player*> lookersAt(TilePos tile) const;
 
 private:
@@ -89,11 +95,11 @@ private:
     void cover(const Footprint& tiles, int id);
 
     World& _world;
+    Lookers& _lookers;
     std::unique_ptr<const WorldTerrain> _terrain;
     // Both by tile index: the object that is anchored there, and the id of the one that covers it.
     std::vector<std::shared_ptr<MapObject>> _objects;
     std::vector<int> _covering;
-    std::map<Id64, Looker> _lookers;
 };
 
 }  // namespace corvanth
