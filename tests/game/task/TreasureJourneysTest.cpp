@@ -109,5 +109,11 @@ TEST_F(TreasureJourneys, TheLastFloorSaysSoAndAnExpiredMapTakesItsScreenAlong) {
     EXPECT_EQ(owned(150105), 0);
 }
 
+TEST_F(TreasureJourneys, AnOpenMapRests) {
+    gm("item 150101 1");
+    use("藏宝图·壹");
+    EXPECT_TRUE(isOpen(MAP));
+}
+
 }  // namespace
 }  // namespace corvanth

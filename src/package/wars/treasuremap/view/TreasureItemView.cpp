@@ -2,7 +2,7 @@
 
 #include "core/events/BagEvents.h"
 #include "package/goods/bag/model/BagModel.h"
-#include "platform/scene/Actions.h"
+#include "platform/scene/Ornament.h"
 
 namespace corvanth {
 
@@ -25,7 +25,7 @@ void playBobbing(nx::Widget& picture, float height) {
     constexpr float SWING = 0.8f, PAUSE = 0.1f;
     picture.stopAllActions();
     picture.setPosition({0, 0});
-    picture.runAction(nx::RepeatForever(
+    picture.runAction(nx::Ornament(
         nx::Sequence(nx::MoveBy(SWING, {0, height}), nx::DelayTime(PAUSE), nx::MoveBy(SWING, {0, -height}))));
 }
 
