@@ -278,9 +278,11 @@ TEST_F(BagScreens, SettingsAreKeptForTheirAccount) {
             all.push_back(*model<GameSettingModel>().getGameSetting(id));
         return all;
     };
-    enterGame("other");
+    enterGame("a<b");
     EXPECT_THAT(values(), ElementsAre(1, 1, 100, 100, 1, 1, 1, 0));
     EXPECT_FLOAT_EQ(game->Audio.getMusicVolume(), 1);
+    tap("MainUIBottomView", "btnMore");
+    run(1);
     leaveGame();
     enterGame();
     EXPECT_THAT(values(), ElementsAre(0, 0, 50, 90, 0, 0, 0, 1));

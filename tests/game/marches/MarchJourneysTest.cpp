@@ -252,6 +252,18 @@ TEST_F(MarchJourneys, AlliesAidEachOther) {
     EXPECT_EQ(rowCount("SoldierAidView", "lv_troops"), 0);
 }
 
+TEST_F(MarchJourneys, WhoIsExpelledOverThePageDoesNotAttackThoseHeMeantToHelp) {
+    joinAllianceOf("曹操");
+    tapTile(cityOf(lord("曹仁")).tile);
+    choose(ARMY_AID);
+    tap("MilitaryAidInfoView", "btn_ok");
+    lord("曹操").ask(CS_MEMBER_DELETE{player().id});
+    settle();
+    tap(SETUP, "btn_start");
+    EXPECT_EQ(lastToast(), "对方不是你的盟友");
+    EXPECT_TRUE(allAtHome());
+}
+
 TEST_F(MarchJourneys, AnEliteIsSummonedAndBeatenByARally) {
     joinAllianceOf("曹操");
     player().state<King>().set(KING_MONSTER_MAX_LV, 5);

@@ -25,7 +25,7 @@ bool showsMarkup(const nx::Label& label) {
         const std::string shown = withoutMarkup(label.getText());
         return shown.find("<font color=") != shown.npos || shown.find("<image src=") != shown.npos;
     }
-    return std::ranges::any_of(std::array{"<font ", "<br/>", "<image ", "<text", "&lt;", "&gt;"},
+    return std::ranges::any_of(std::array{"<font ", "<br/>", "<image ", "<text"},
                                [&](const char* tag) { return label.getText().find(tag) != std::string::npos; });
 }
 

@@ -30,6 +30,7 @@ MarchGoal::MarchGoal(SceneBaseVo& target, int rallyChoice)
     : _target(shareOf(target)), _rallyChoice(rallyChoice), _aidRoom(target.getAidNum()) {
     target.setAidMaxNum(0);
     if (auto* city = dynamic_cast<PlayerCityVo*>(&target)) _isDuel = std::exchange(city->isDuel, false);
+    _marchType = findMarchType();
 }
 
 const MarchVo* MarchGoal::getRally() const { return as<MarchVo>(_target); }
@@ -97,13 +98,13 @@ MarchGoal::DetailType MarchGoal::getDetailType() const {
     return isGathering() ? Collect : isMonster() ? Monster : Battle;
 }
 
-std::optional<int> MarchGoal::getMarchType() const {
+std::optional<int> MarchGoal::findMarchType() const {
     if (_target->isResType()) return Kind::COLLECT;
     if (_target->isNormalMonster()) return Kind::MONSTER;
     if (_target->isStrongHold()) return Kind::STRONGHOLD;
     if (_target->isEliteMonseter()) return Kind::TEAM_CREATE;
     if (getRally()) return Kind::TEAM_JOIN;
-    if (isAllyCity()) return Kind::SOLDIER_AID;
+    if (isCity() && _target->isAlliance()) return Kind::SOLDIER_AID;
     if (isCity()) return startsRally() ? Kind::TEAM_CREATE : _isDuel ? Kind::DUEL : Kind::CITY;
     const auto* building = as<AllianceBaseVo>(_target);
     if (!building) return {};
@@ -112,12 +113,11 @@ std::optional<int> MarchGoal::getMarchType() const {
 }
 
 std::optional<CS_WORLD_MARCH> MarchGoal::getOrder() const {
-    const std::optional<int> type = getMarchType();
-    if (!type) return {};
+    if (!_marchType) return {};
     if (const MarchVo* rally = getRally())
-        return CS_WORLD_MARCH{.id = rally->getActorObjId(), .type = *type, .value = rally->getId()};
+        return CS_WORLD_MARCH{.id = rally->getActorObjId(), .type = *_marchType, .value = rally->getId()};
     return CS_WORLD_MARCH{
-        .id = _target->getId(), .type = *type, .value = {*type == Kind::TEAM_CREATE ? _rallyChoice : 0}};
+        .id = _target->getId(), .type = *_marchType, .value = {*_marchType == Kind::TEAM_CREATE ? _rallyChoice : 0}};
 }
 
 }  // namespace corvanth

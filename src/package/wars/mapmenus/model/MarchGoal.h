@@ -24,8 +24,8 @@ public:
     const MarchVo* getRally() const;  // that the march is to join
     bool startsRally() const { return _rallyChoice != 0; }
     bool isMonster() const { return _target->isNormalMonster() || _target->isEliteMonseter(); }
-    bool isAllyCity() const { return isCity() && _target->isAlliance(); }
-    bool isEnemyCity() const { return isCity() && !_target->isAlliance(); }
+    bool isAllyCity() const { return _marchType == SceneDefine::MARCH_TYPE::SOLDIER_AID; }
+    bool isEnemyCity() const { return isCity() && !isAllyCity(); }
     bool isGathering() const;  // nobody has to be driven off first
     bool yieldsResources() const { return _target->isResType() || isGathering(); }
 
@@ -46,11 +46,12 @@ public:
 
 private:
     bool isCity() const { return _target->getType() == SceneDefine::World_SCENE_OBJ_TYPE::PLAYER_CITY; }
-    std::optional<int> getMarchType() const;
+    std::optional<int> findMarchType() const;
 
     std::shared_ptr<SceneBaseVo> _target;
     int _rallyChoice, _aidRoom;
     bool _isDuel = false;
+    std::optional<int> _marchType;  // stays: aid must not become an attack when he leaves his alliance
 };
 
 }  // namespace corvanth
