@@ -5,6 +5,7 @@
 #include <utility>
 
 #include "config/Lang.h"
+#include "config/Texts.h"
 #include "core/GameMode.h"
 #include "core/mvc/TipsMessage.h"
 #include "core/net/Network.h"
@@ -32,7 +33,7 @@ bool isHeldBack(std::exception_ptr error) {
     try {
         std::rethrow_exception(error);
     } catch (const HeldBack& tap) {
-        if (!tap.isDoubleTap) showTips(lang(TEXT_ANSWER_TO_COME));
+        if (!tap.isDoubleTap) showTips(lang(Game->Network.mayPay() ? Texts::TOO_FAST : TEXT_ANSWER_TO_COME));
         return true;
     } catch (...) {
         return false;

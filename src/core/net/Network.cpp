@@ -7,10 +7,12 @@
 #include <stdexcept>
 
 #include "core/net/Unanswered.h"
+#include "platform/Engine.h"
 #include "platform/Log.h"
 #include "platform/ProtectedCall.h"
 #include "platform/net/Frame.h"
 #include "platform/net/SocketClient.h"
+#include "platform/widget/WidgetManager.h"
 #include "protocol/Catalogue.h"
 #include "protocol/ConnectProtocol.h"
 #include "protocol/SysProtocol.h"
@@ -40,6 +42,13 @@ std::string handlerName(std::string_view message) {
         wordStarts = c == '_';
     }
     return name;
+}
+
+// A tap that was meant for a screen which has just closed pays for nothing.
+void checkSight(std::string_view payment) {
+    if (!nx::Engine::get().widgets().isClickBlind()) return;
+    logEvent(LogLevel::LL_DEBUG, std::string(payment) + " is held back: its button was covered a moment ago");
+    throw HeldBack(false);
 }
 
 bool isLocal(PacketID id) { return id >= SC_DISCONNECT::ID && id <= SC_CONNECT::ID; }
@@ -124,6 +133,7 @@ void Network::send(PacketID id, std::string_view payload) {
     const MessageInfo& message = *findMessage(id);
     const RequestKind kind = message.kindOf(payload);
     if (kind == RequestKind::PAYS) checkPayment(message.name);
+    if (kind == RequestKind::REPEATS) checkSight(message.name);
     if (kind == RequestKind::CLAIMS && _unanswered->holds(id, payload)) return;
     if (!isConnected()) return logEvent(LogLevel::LL_WARN, "no connection to send packetId " + number(id));
     travel(*_socket, id, payload,
@@ -140,6 +150,7 @@ void Network::send(PacketID id, std::string_view payload) {
 bool Network::mayPay() const { return !_unanswered->payment(); }
 
 void Network::checkPayment(std::string_view payment) const {
+    checkSight(payment);
     if (mayPay()) return;
     logEvent(LogLevel::LL_DEBUG,
              std::string(payment) + " is held back: no answer yet to " + std::string(_unanswered->payment()->name));

@@ -24,6 +24,7 @@ constexpr float HOLD_REACH = 20;    // design units it may stray before it becom
 constexpr float ON_TIME = 1e-4f;    // sums of frame times fall a little short
 // The taps of one gesture lie so near each other, in design units.
 constexpr float DOUBLE_TAP_REACH = 30;
+constexpr float SIGHT = 1;  // seconds in which a finger taps on before its owner sees that a screen has closed
 
 // Holds the screens. Frees the widgets that asked for their end, once no event runs any more.
 class RootWidget : public Widget {
@@ -97,6 +98,13 @@ struct WidgetManager::Parts {
         Vec2 at;
         float age = 0;
     };
+    // The screen that the finger was busy with, and those that were open with it: what it covered is unseen at first.
+    struct Cover {
+        std::weak_ptr<const Node> screen;
+        Vec2 at;
+        std::vector<std::weak_ptr<const Node>> open;
+        float gone = 0;  // seconds since it closed, or since a tap that was still meant for it
+    };
     struct Near {
         Widget* widget = nullptr;
         float distance;
@@ -110,14 +118,20 @@ struct WidgetManager::Parts {
     std::vector<std::shared_ptr<Press>> presses;
     std::weak_ptr<Node> edited;
     std::optional<Tap> lastTap;
+    std::optional<Cover> cover;
     Widget* clicked = nullptr;
+    bool isBlind = false;  // the click that runs
 
     Widget* search(Widget& widget, const Affine& above, Vec2 point, std::vector<Widget*>& through) const;
     void searchNear(Widget& widget, const Affine& above, Vec2 point, Near& best) const;
     Widget* hit(Vec2 point, std::vector<Widget*>& through) const;
     void began(const Touch& touch);
     Tap tapOn(const Widget* target, Vec2 point) const;
+    bool areNear(Vec2 one, Vec2 other) const;
     bool strays(Vec2 point) const;
+    bool isOpen(const std::weak_ptr<const Node>& screen) const;
+    bool wasCovered(const Widget& target, Vec2 point) const;
+    void noteTap(const Press& press, const Touch& touch);
     void moved(Press& press, const Touch& touch);
     void ended(Press& press, const Touch& touch);
     void scroll(Press& press, const Touch& touch);
@@ -158,6 +172,7 @@ float WidgetManager::getUIScale() const { return _parts->scale; }
 Size WidgetManager::getAdjustDesignSize() const { return _parts->design; }
 WidgetManager::GlobalEventSet& WidgetManager::globalEvents() { return _parts->global; }
 Widget* WidgetManager::clicked() const { return _parts->clicked; }
+bool WidgetManager::isClickBlind() const { return _parts->clicked && _parts->isBlind; }
 void WidgetManager::setHitBorder(float designUnits) { _parts->border = designUnits; }
 LayoutLoader& WidgetManager::layouts() { return _parts->layouts; }
 
@@ -264,15 +279,53 @@ WidgetManager::Parts::Tap WidgetManager::Parts::tapOn(const Widget* target, Vec2
             target->getName(), point};
 }
 
+bool WidgetManager::Parts::areNear(Vec2 one, Vec2 other) const {
+    const Vec2 way = (one - other) / scale;
+    return std::hypot(way.x, way.y) <= DOUBLE_TAP_REACH;
+}
+
 // Whether it is the second half of a double tap, and the first half has brought something else under the finger. What
 // was only redrawn still has its name.
 bool WidgetManager::Parts::strays(Vec2 point) const {
     if (!lastTap || lastTap->age >= DOUBLE_TAP) return false;
-    const Vec2 way = (point - lastTap->at) / scale;
-    if (std::hypot(way.x, way.y) > DOUBLE_TAP_REACH) return false;
+    if (!areNear(point, lastTap->at)) return false;
     std::vector<Widget*> through;
     const Tap now = tapOn(hit(lastTap->at, through), lastTap->at);
     return !isSame(now.on, lastTap->on) && (!isSame(now.screen, lastTap->screen) || now.name != lastTap->name);
+}
+
+bool WidgetManager::Parts::isOpen(const std::weak_ptr<const Node>& screen) const {
+    const auto node = screen.lock();
+    return node && node->getParent() == root.get() && node->isVisible();
+}
+
+// Whether the screen that has just closed lay over it, and took its last tap there.
+bool WidgetManager::Parts::wasCovered(const Widget& target, Vec2 point) const {
+    if (!cover || cover->gone >= SIGHT || isOpen(cover->screen)) return false;
+    const auto screen = tapOn(&target, cover->at).screen;
+    return std::ranges::any_of(cover->open, [&](const auto& open) { return isSame(open, screen); }) &&
+           (areNear(point, cover->at) || target.containsScreenPoint(cover->at));
+}
+
+// Who taps on has not looked yet, so a tap that was not for what it met begins the wait anew.
+void WidgetManager::Parts::noteTap(const Press& press, const Touch& touch) {
+    isBlind = false;
+    if (press.strayed && areNear(touch.position, touch.start)) {
+        lastTap->age = 0;
+        if (cover) cover->gone = 0;
+    }
+    if (!press.clicks()) return;
+    const Widget* target = press.taken ? press.hearers.back().widget.get() : nullptr;
+    isBlind = target && wasCovered(*target, touch.position);
+    lastTap = tapOn(target, touch.position);
+    if (isBlind) {
+        cover->gone = 0;
+        return;
+    }
+    cover.reset();
+    if (!target) return;
+    cover = Cover{lastTap->screen, touch.position, {}};
+    for (const NodeRef& screen : root->getChildren()) cover->open.push_back(screen);
 }
 
 void WidgetManager::Parts::began(const Touch& touch) {
@@ -427,7 +480,7 @@ void WidgetManager::Parts::leave(Hearer& hearer, const Touch& touch) {
 }
 
 void WidgetManager::Parts::ended(Press& press, const Touch& touch) {
-    if (press.clicks()) lastTap = tapOn(press.taken ? press.hearers.back().widget.get() : nullptr, touch.position);
+    noteTap(press, touch);
     if (press.hold) followRedraw(press);
     for (auto& held : {press.scrolling, press.caught})
         if (auto* list = listOf(held)) list->endDrag();
@@ -461,6 +514,7 @@ void WidgetManager::Parts::ended(Press& press, const Touch& touch) {
 void WidgetManager::step(float seconds) {
     Parts& p = *_parts;
     if (p.lastTap) p.lastTap->age += seconds;
+    if (p.cover && !p.isOpen(p.cover->screen)) p.cover->gone += seconds;
     if (p.presses.empty()) return;
     const auto root = p.root;
     ++root->events;

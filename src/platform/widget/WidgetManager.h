@@ -37,6 +37,8 @@ public:
     };
     GlobalEventSet& globalEvents();
     Widget* clicked() const;  // the one whose click runs
+    // Whether that click may have been meant for a screen which covered the widget there until a moment ago.
+    bool isClickBlind() const;
 
     void setHitBorder(float designUnits);  // widens what can be touched; the widget really under the finger wins
     std::vector<Widget*> widgetsAt(Vec2 pixels) const;  // those that would hear of a finger there, from the top

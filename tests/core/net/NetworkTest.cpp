@@ -7,6 +7,7 @@
 #include <string>
 #include <vector>
 
+#include "platform/Engine.h"
 #include "platform/Log.h"
 #include "protocol/ConnectProtocol.h"
 #include "protocol/ItemProtocol.h"
@@ -37,6 +38,7 @@ public:
     nx::LogSink formerSink = nx::setLogSink([this](nx::LogLevel level, std::string_view text) {
         logged.push_back(std::to_string(static_cast<int>(level)) + " " + std::string(text));
     });
+    nx::Engine engine{{}};
     Peer peer;
     Network network;
 

@@ -8,6 +8,7 @@
 #include "protocol/HeroProtocol.h"
 #include "server/features/king/King.h"
 #include "tests/game/PlayedGame.h"
+#include "tests/game/played/WidgetTree.h"
 
 namespace corvanth {
 namespace {
@@ -109,6 +110,31 @@ TEST_F(Recruiting, MissingTicketsAreBoughtForCoins) {
     look("RecruitAwardView");
     EXPECT_EQ(prizesShown(), 10);
     EXPECT_EQ(text("RecruitAwardView", "lab_ticketNum"), "0");
+}
+
+// Who taps on where the results were closed buys ten more, unless the game sees that he has not looked.
+TEST_F(Recruiting, TapsThatWereMeantForTheResultsDrawNoMore) {
+    gm("item 142003 200");
+    gm("money 5 100000");
+    openInn();
+    tap("RecruitView", "wt_high/btn_ten");
+    tap("TipsRemindMessageView", "cb_select");
+    confirm();
+    const nx::Vec2 ok = middleOf(widget("RecruitHeroSuccView", "btn_ok"));
+    const auto tapOn = [&] {
+        for (int taps = 0; taps < 14; ++taps) {
+            engine->tap(ok);
+            run(0.7f);
+        }
+        EXPECT_FALSE(isOpen("RecruitHeroSuccView") || isOpen("RecruitAwardView"));
+        EXPECT_EQ(lastToast(), "操作太快，请稍候");
+    };
+    tapOn();
+    EXPECT_EQ(messages.count<CS_RECRUIT_HERO>(), 1);
+    tapText("RecruitView", "研习战法");
+    tap("RecruitView", "cb_skip");
+    tapOn();
+    EXPECT_EQ(messages.count<CS_RECRUIT_SKILL>(), 1);
 }
 
 TEST_F(Recruiting, SkillsThatFragmentsCompleteWaitForTheResults) {

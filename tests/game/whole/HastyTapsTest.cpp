@@ -122,6 +122,9 @@ public:
         player().ask(CS_EQUIP_OPERATION{WEAR, player().state<Armoury>().all().rbegin()->first});
         return rest();
     }
+    Hasty& forge() {
+        return wearSword().monarch("btn_equip").go("KingEquipView", "wt_equip1").goText("KingEquipView", "装备升级");
+    }
     Hasty& welfare(Name page) {
         return rest().goText("MainUIToprightView", "福利").goRow("WelfareView", "pgv_tab", page);
     }
@@ -183,12 +186,7 @@ public:
     // ---- The hasty finger. Gives what has come of it.
     std::string press(const nx::Widget& button, int taps) {
         wait();
-        int sent = 0;
-        game->Network.observer = [&, former = game->Network.observer](PacketID id, std::string_view payload) {
-            const MessageInfo* message = findMessage(id);
-            sent += message && !message->fromServer() && message->kindOf(payload) != RequestKind::FREE;
-            former(id, payload);
-        };
+        countRequests();
         const Holdings before(player());
         messages.clear();
         slowLine(ANSWER_LATE - 0.1f, 0.1f);
@@ -199,11 +197,29 @@ public:
             if (const nx::Widget* answer = nextAnswer()) tapQuickly(*answer, taps);
         run(2);
         settle();
-        return "sent " + std::to_string(sent) + ", refused " + std::to_string(messages.count<SC_SYS_ERROR>()) + "; " +
+        return "sent " + std::to_string(_sent) + ", refused " + std::to_string(messages.count<SC_SYS_ERROR>()) + "; " +
                Holdings(player()).since(before).text();
+    }
+    // As fast as a finger goes, with answers that come at once. Gives what was sent.
+    int drum(const nx::Widget& button, int taps) {
+        countRequests();
+        for (const nx::Vec2 at = middleOf(button); taps > 0; --taps) {
+            engine->tap(at);
+            run(0.2f);
+        }
+        return _sent;
     }
 
 private:
+    int _sent = 0;
+
+    void countRequests() {
+        game->Network.observer = [this, former = game->Network.observer](PacketID id, std::string_view payload) {
+            const MessageInfo* message = findMessage(id);
+            _sent += message && !message->fromServer() && message->kindOf(payload) != RequestKind::FREE;
+            former(id, payload);
+        };
+    }
     void tapQuickly(const nx::Widget& button, int taps) {
         const nx::Vec2 at = middleOf(button);
         const auto kept = button.shared_from_this();
@@ -405,13 +421,7 @@ const Button PEOPLE[] = {
              .at("KingSkillUseTipsView", "btn_use");
      }},
     {"UpgradeEquipment", "level 12; item 143601 500",
-     [](Hasty& g) {
-         return g.wearSword()
-             .monarch("btn_equip")
-             .go("KingEquipView", "wt_equip1")
-             .goText("KingEquipView", "装备升级")
-             .at("KingEquipView", "btn_right");
-     }},
+     [](Hasty& g) { return g.forge().at("KingEquipView", "btn_right"); }},
     {"Rename", "",
      [](Hasty& g) {
          g.monarch("btn_kingset").go("KingInfoView", "btn3").write("KingRenameView", "hedit_name", "卧龙先生");
@@ -545,6 +555,23 @@ TEST(QuickTaps, AllCount) {
         EXPECT_THAT(player.press(*button.find(player.command(button.commands)), 2),
                     testing::StartsWith("sent 3, refused 0;"))
             << button.name;
+    }
+}
+
+TEST(QuickTaps, OnAFastLineAllCountAtAnyPace) {
+    const auto upgrade = [](Hasty& g) { return g.forge().at("KingEquipView", "btn_right"); };
+    const auto collect = [](Hasty& g) {
+        return g.go("MainUIBottomRightCityView", "btn_daily")
+            .goText("TaskView", "主线任务")
+            .at("TaskMainView", "wt_recommend/btn_receive");
+    };
+    const std::pair<Button, int> buttons[] = {
+        {{"Upgrade", "level 12; item 143601 500", upgrade}, 10},
+        {{"Donate", "", [](Hasty& g) { return g.donation().at("GuildDonateView", "btn_res"); }}, 10},
+        {{"Collect", "city 10", collect}, 4}};
+    for (const auto& [button, taps] : buttons) {
+        Hasty player;
+        EXPECT_EQ(player.drum(*button.find(player.command(button.commands)), taps), taps) << button.name;
     }
 }
 

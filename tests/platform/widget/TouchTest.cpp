@@ -127,6 +127,41 @@ TEST_F(TouchTest, AWidgetMayDestroyItsScreenInItsOwnEvent) {
     EXPECT_TRUE(screen.expired());
 }
 
+TEST_F(TouchTest, WhoTapsOnAfterAScreenHasClosedIsKnownNotToHaveLooked) {
+    UI& shop = open("<UI><Button name='buy' at='center'/><Button name='other' at='top'/></UI>");
+    std::string heard;
+    for (const char* name : {"buy", "other"})
+        get(shop, name).Clicked.connect([&](Widget&) { heard += manager.isClickBlind() ? "blind " : "seen "; });
+    const Vec2 buy = middle(get(shop, "buy")), other = middle(get(shop, "other"));
+    const struct {
+        std::vector<std::pair<float, Vec2>> taps;  // each after so many seconds
+        const char* heard;
+    } cases[] = {{{{0.3f, buy}, {0.3f, buy}, {0.3f, buy}}, ""},
+                 {{{0.3f, buy}, {0.6f, buy}}, "blind "},
+                 {{{0.7f, buy}, {0.7f, buy}, {0.7f, buy}, {1.1f, buy}}, "blind blind blind seen "},
+                 {{{1.1f, buy}, {0.3f, buy}}, "seen seen "},
+                 {{{0.3f, other}, {0.3f, buy}}, "seen seen "}};
+    for (const auto& [taps, expected] : cases) {
+        UI& results = open("<UI><Widget name='wt_all' size='fill' touch='true'/><Button name='ok' at='center'/></UI>");
+        get(results, "ok").Clicked.connect([&](Widget&) { results.destroyLater(); });
+        tap(get(results, "ok"));
+        for (const auto& [pause, at] : taps) {
+            run(pause);
+            engine.tap(at);
+        }
+        EXPECT_EQ(std::exchange(heard, {}), expected);
+    }
+
+    // What the tap itself has opened is no surprise.
+    tap(get(shop, "buy"));
+    UI& next = open("<UI><Button name='pay' at='center'/></UI>");
+    get(next, "pay").Clicked.connect([&](Widget&) { heard += manager.isClickBlind() ? "blind " : "seen "; });
+    shop.setVisible(false);
+    run(0.6f);
+    engine.tap(buy);
+    EXPECT_EQ(heard, "seen seen ");
+}
+
 TEST_F(TouchTest, TwoFingersPressTwoButtonsAndAPinchReachesTheScene) {
     UI& ui = open("<UI><Button name='a' at='left'/><Button name='b' at='right'/></UI>");
     hear(get(ui, "a"));
