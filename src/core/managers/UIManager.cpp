@@ -25,6 +25,11 @@ bool isMasked(const ScreenRow& row) {
     return row.style == UIStyle::MODAL || row.style == UIStyle::MODAL_2 || row.style == UIStyle::GUIDE;
 }
 
+// As they lie, so that the back key takes the one in front: one that was raised, or a question, lies over newer ones.
+void sortByOrder(std::vector<std::string_view>& open) {
+    std::ranges::sort(open, {}, [](std::string_view name) { return Game->UI.getOpenUI(name)->getOrder(); });
+}
+
 // A screen opens and closes with or without its sound.
 void playSound(int id) {
     nx::protectedCall([id] { Game->Audio.play(id); });
@@ -50,6 +55,7 @@ BaseView* UIManager::open(std::string_view name, BaseView* parent, const Activat
         endOpening(*view);
         if (!beginOpening(*view, activate)) return nullptr;
         view->setOrder(reOrder(*row));
+        sortByOrder(_openDialogList);
         ckechIsShowMoneyBar(*view, true);
         return view.get();
     }
@@ -69,6 +75,7 @@ BaseView* UIManager::open(std::string_view name, BaseView* parent, const Activat
     view->_originalOrder = row->order;
     if (isMasked(*row)) view->setMaskColor(row->mask, true);
     view->showUI();
+    sortByOrder(_openDialogList);
     if (!beginOpening(*view, activate)) return nullptr;
 
     Game->Timer.delayCallback(SOON, [this, name = row->name] {

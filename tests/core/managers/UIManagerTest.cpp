@@ -204,5 +204,20 @@ TEST_F(UIManagerTest, TheBackKeyAndTapsBesideCloseWhatMayGo) {
     EXPECT_TRUE(ui.getIsOpenUI("TipsMessageView"));
 }
 
+TEST_F(UIManagerTest, TheBackKeyClosesWhatLiesInFront) {
+    ui.openUI<BuildDetailView>();
+    ui.openUI<KingRenameView>();
+    ui.openUI<BuildDetailView>();  // raised
+    engine->key(nx::Key::BACK);
+    EXPECT_FALSE(ui.getIsOpenUI("BuildDetailView"));
+    EXPECT_TRUE(ui.isTopingUI("KingRenameView"));
+
+    openTipsMessage({.msg = "问"});
+    ui.openUI<BuildCreateView>();  // below the question
+    engine->key(nx::Key::BACK);
+    EXPECT_FALSE(ui.getIsOpenUI("TipsMessageView"));
+    EXPECT_TRUE(ui.isTopingUI("BuildCreateView"));
+}
+
 }  // namespace
 }  // namespace corvanth

@@ -1,3 +1,4 @@
+#include "core/events/PlayerEvents.h"
 #include "package/people/email/EmailController.h"
 #include "platform/device/Device.h"
 #include "server/features/monarch/BlackList.h"
@@ -69,6 +70,26 @@ TEST_F(MailConversation, WhatCannotBeSentStaysInTheInput) {
     run(2.1f);
     EXPECT_EQ(input(), "还我荆州");
     EXPECT_EQ(rowCount(TALK, "lv1"), 0);
+}
+
+TEST_F(MailConversation, AnotherOneOpensOverTheFirst) {
+    const Player &first = join("子敬").player(), &second = join("子瑜").player();
+    talkTo(first);
+    type(TALK, "hedit_input", "还我");
+    fireGlobalEvent(Event::OPEN_OTHER_INFO, first.id);
+    settle();
+    tapText("OtherKingInfoView", "私信");
+    run(0.3f);
+    EXPECT_TRUE(Game->UI.isTopingUI(TALK));
+    EXPECT_EQ(input(), "还我");
+    fireGlobalEvent(Event::OPEN_OTHER_INFO, second.id);
+    settle();
+    tapText("OtherKingInfoView", "私信");
+    run(0.3f);
+    settle();
+    EXPECT_TRUE(Game->UI.isTopingUI(TALK));
+    EXPECT_EQ(text(TALK, "lab_title"), "子瑜");
+    EXPECT_EQ(input(), "");
 }
 
 }  // namespace

@@ -245,6 +245,19 @@ TEST_F(RallyScreens, TheListOrdersItsWarsAndAsksOnceForOneThatIsOver) {
     EXPECT_FALSE(isOpen(WARS));
 }
 
+TEST_F(RallyScreens, TheHallsButtonBringsTheListBackThatLiesBelowIt) {
+    guild.makeMaster(ally.player());
+    guild.release(player());
+    settle();
+    Game->UI.closeAllDialogOpenUI();
+    tapBuilding(landOf(BUILD_TYPE::WarHall), BUILD_OPT_TYPE::GuildWar);
+    guild.admit(player());
+    settle();
+    confirm();
+    tap(HALL, "btn_war");
+    EXPECT_TRUE(Game->UI.isTopingUI(WARS));
+}
+
 TEST_F(RallyScreens, WithoutAnAllianceTheListLeadsToOne) {
     guild.makeMaster(ally.player());
     guild.release(player());

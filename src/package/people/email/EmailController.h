@@ -91,7 +91,7 @@ private:
     void onSCFightReportShare(const SC_FIGHT_REPORT_SHARE& msg);
     void onSCSpyReportShare(const SC_SPY_REPORT_SHARE& msg);
 
-    // Slides the screen in with the next frame, unless it is open.
+    // Slides the screen in with the next frame.
     template <class View, class... Args>
     void showUIWithAnimation(Args... args);
     template <class Vo>
@@ -99,7 +99,7 @@ private:
     void openWaitingScreens();
     void closeScreensOf(int kind) const;
 
-    std::vector<std::function<BaseView*()>> _waitingScreens;
+    std::vector<std::function<void()>> _waitingScreens;
     OwnedTimer _openTimer;
     bool _showsWaitSign = false;
 };

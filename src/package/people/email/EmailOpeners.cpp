@@ -27,9 +27,9 @@ using namespace EmailDefine;
 
 constexpr float SLIDE_TIME = 0.1f, OFF_SCREEN = 720;
 
-void slideIn(nx::Widget& root) {
+void slideIn(nx::Widget& root, float from) {
     root.stopAllActions();
-    root.setX(OFF_SCREEN);
+    root.setX(from);
     root.runAction(nx::MoveTo(SLIDE_TIME, {0, root.getY()}));
 }
 
@@ -42,22 +42,21 @@ void closeWhereOpen() {
 
 template <class View, class... Args>
 void EmailController::showUIWithAnimation(Args... args) {
-    if (Game->UI.getOpenUI<View>()) return;
     // The sign of a lost connection is not ours to take down.
     if (const auto& tips = ctrl<TipsController>(); !tips.isWaiting()) {
         tips.showWaiting(true);
         _showsWaitSign = true;
     }
-    _waitingScreens.push_back([args...]() -> BaseView* {
-        return Game->UI.getOpenUI<View>() ? nullptr : Game->UI.openUI<View>(nullptr, args...);
+    _waitingScreens.push_back([args...] {
+        const bool isInFront = Game->UI.isTopingUI<View>();
+        if (BaseView* view = Game->UI.openUI<View>(nullptr, args...)) slideIn(view->root(), isInFront ? 0 : OFF_SCREEN);
     });
     _openTimer.after(0, [this] { openWaitingScreens(); });
 }
 
 void EmailController::openWaitingScreens() {
     if (std::exchange(_showsWaitSign, false)) ctrl<TipsController>().showWaiting(false);
-    for (const auto& open : std::exchange(_waitingScreens, {}))
-        if (BaseView* view = open()) slideIn(view->root());
+    for (const auto& open : std::exchange(_waitingScreens, {})) open();
 }
 
 void EmailController::hideUIWithAnimation(BaseView& view) const {

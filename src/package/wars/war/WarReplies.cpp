@@ -53,8 +53,8 @@ private:
         const TeamDataVo rally(msg);
         if (!rally.hasLeader()) return;
         wars().setTeamTroopInfo(rally);
-        if (Game->UI.getOpenUI<TeamTroopInfoView>()) return fireGlobalEvent(Event::UPDATE_TEAM_MARCH_INFO, rally);
-        if (!isNews) _owner.openTeamInfoView(rally);
+        const bool isInFront = Game->UI.isTopingUI<TeamTroopInfoView>();
+        isNews || isInFront ? fireGlobalEvent(Event::UPDATE_TEAM_MARCH_INFO, rally) : _owner.openTeamInfoView(rally);
     }
     void onSCTeamQuickenChange(const SC_TEAM_QUICKEN_CHANGE& msg) {
         fireGlobalEvent(Event::UPDATE_DETAIL_WAR_TIME_INFO, {msg.march_id, msg.end_time});
@@ -68,8 +68,8 @@ private:
     void onSCGetGuildWarInfo(const SC_GET_GUILD_WAR_INFO& msg) {
         wars().parseTeamServerData(msg.build_war_list, msg.war_list);
         const bool isNews = store().listNewsAwaited > 0 && store().listNewsAwaited--;
-        if (Game->UI.getOpenUI<WarView>()) return fireGlobalEvent(Event::UPDATE_GUILD_ALL_WAR_INFO);
-        if (!isNews) _owner.openWarView();
+        const bool isInFront = Game->UI.isTopingUI<WarView>();
+        isNews || isInFront ? fireGlobalEvent(Event::UPDATE_GUILD_ALL_WAR_INFO) : _owner.openWarView();
     }
     void onSCGetGuildWarInfoById(const SC_GET_GUILD_WAR_INFO_BY_ID& msg) {
         if (msg.war_list.empty()) wars().removeWarData(msg.march_id);

@@ -1,6 +1,7 @@
 #include "package/people/email/view/EmailPersonMsgView.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "package/people/chat/widgets/Speech.h"
 #include "package/people/email/EmailController.h"
@@ -29,10 +30,12 @@ void EmailPersonMsgView::catchUp() {
 }
 
 void EmailPersonMsgView::active(Id64 player) {
-    _player = player;
-    _unsent.clear();
+    if (std::exchange(_player, player) != player) {
+        _unsent.clear();
+        setText("hedit_input", "");
+    }
+    giveBackUnsent();
     hideCopyTip(*this);
-    setText("hedit_input", "");
     refresh();
     markRead();
 }
