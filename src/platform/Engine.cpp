@@ -6,6 +6,7 @@
 #include <chrono>
 #include <cmath>
 #include <glm/geometric.hpp>
+#include <optional>
 #include <stdexcept>
 #include <thread>
 
@@ -20,6 +21,7 @@
 #include "platform/gfx/PictureDensity.h"
 #include "platform/gfx/Renderer.h"
 #include "platform/gfx/Window.h"
+#include "platform/gfx/WindowSize.h"
 #include "platform/io/Files.h"
 #include "platform/scene/Cameras.h"
 #include "platform/scene/FrameAnimationDataCache.h"
@@ -80,7 +82,10 @@ struct Engine::Parts {
             touchListeners(phase, left);
     }
     float uiScale() const { return uiScaleOf(options.frame); }
-    float windowZoom() const { return options.display == Display::WINDOW ? options.windowZoom : 1; }
+    Size windowPixels() const;
+    float densityIn(Size window) const {
+        return uiScale() * fittedInto(window, options.frame).width / options.frame.width;
+    }
     void frame(float seconds);
     void rest();
     bool isLeftAlone() const;
@@ -123,8 +128,10 @@ struct Engine::Parts {
     Listeners<Key> keyListeners;
     Listeners<Life> lifeListeners;
 
-    float density = uiScale() * windowZoom();      // of the pictures, in pixels to a design unit
-    float seenDensity = density, sinceResize = 0;  // of the window, and seconds
+    Size seenWindow = windowPixels();
+    std::optional<Size> restingWindow;      // what the player has let go of
+    float density = densityIn(seenWindow);  // of the pictures, in pixels to a design unit
+    float sinceResize = 0;                  // seconds
 
     bool quit = false, paused = false, inFrame = false, unseen = false;
     float frameSeconds = 0, sinceInput = 0;
@@ -299,16 +306,24 @@ void Engine::Parts::followTyping() {
     if (isNew) SDL_StartTextInput();
 }
 
-// Once the player has let go of its edge, pictures are painted for its new size.
-void Engine::Parts::followWindow(float seconds) {
-    constexpr float REST = 0.3f, BLUR = 0.02f;
+Size Engine::Parts::windowPixels() const {
+    if (options.display != Display::WINDOW || !renderer->window()) return options.frame;
     int width = 1, height = 1;
     SDL_GL_GetDrawableSize(renderer->window(), &width, &height);
-    const Size window{static_cast<float>(width), static_cast<float>(height)};
-    const float seen = uiScale() * fittedInto(window, options.frame).width / options.frame.width;
-    if (std::exchange(seenDensity, seen) != seen) sinceResize = 0;
+    return {static_cast<float>(width), static_cast<float>(height)};
+}
+
+// Once the player has let go of its edge, its new size is kept for the next start, and pictures are painted for it.
+void Engine::Parts::followWindow(float seconds) {
+    constexpr float REST = 0.3f, BLUR = 0.02f;
+    const Size window = windowPixels();
+    if (std::exchange(seenWindow, window) != window) sinceResize = 0;
     sinceResize += seconds;
-    if (sinceResize < REST || std::abs(seen / density - 1) < BLUR) return;
+    if (sinceResize < REST || restingWindow == window) return;
+    if (restingWindow) keepWindowSize(renderer->window(), options.frame);
+    restingWindow = window;
+    const float seen = densityIn(window);
+    if (std::abs(seen / density - 1) < BLUR) return;
     density = seen;
     paintFor(*pictures, density);
 }

@@ -13,12 +13,14 @@
 #include "platform/GameThread.h"
 #include "platform/device/Clock.h"
 #include "platform/gfx/Renderer.h"
+#include "platform/io/Files.h"
 #include "platform/scene/Actions.h"
 #include "platform/scene/Node.h"
 #include "platform/scene/Scheduler.h"
 #include "platform/widget/WidgetManager.h"
 #include "platform/widget/Widgets.h"
 #include "tests/platform/LogCatcher.h"
+#include "tests/platform/TemporaryFolder.h"
 
 using namespace nx;
 
@@ -237,6 +239,31 @@ TEST(Engine, LeftAloneItDrawsHalfAsManyFramesUntilThePlayerDoesSomething) {
         EXPECT_LT(paces.used, BETWEEN) << "input " << input;
     }
     ::unsetenv("SDL_VIDEODRIVER");
+}
+
+TEST(Engine, AWindowFitsOnTheScreenAndOpensAgainAsThePlayerLeftIt) {
+    const TemporaryFolder folder;
+    const std::string before = Files::defaultWritableFolder();
+    ::setenv("CORVANTH_DATA", folder.path().c_str(), true);
+    ::setenv("SDL_VIDEODRIVER", "offscreen", true);
+    SDL_Rect screen{};
+    const auto open = [&screen](int width, int height) {
+        Engine engine{{.frame = {2000, 4000}, .display = Engine::Display::WINDOW}};
+        SDL_GetDisplayUsableBounds(0, &screen);
+        SDL_Point size{};
+        SDL_GetWindowSize(engine.renderer().window(), &size.x, &size.y);
+        engine.step(1);
+        SDL_SetWindowSize(engine.renderer().window(), width, height);
+        for (int i = 0; i < 2; ++i) engine.step(1);
+        return size;
+    };
+    const SDL_Point first = open(500, 600), second = open(500, 10 * screen.h), third = open(500, 600);
+    EXPECT_LT(first.y, screen.h);
+    EXPECT_NEAR(first.y, 2 * first.x, 2);
+    EXPECT_EQ(std::pair(second.x, second.y), std::pair(500, 600));
+    EXPECT_EQ(std::pair(third.x, third.y), std::pair(500, first.y));
+    ::unsetenv("SDL_VIDEODRIVER");
+    ::setenv("CORVANTH_DATA", before.c_str(), true);
 }
 
 TEST_F(EngineWindow, TheLoopRestsInTheBackgroundAndRunsUntilTheWindowIsClosed) {

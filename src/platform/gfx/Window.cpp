@@ -11,6 +11,7 @@
 #include "platform/DesignSize.h"
 #include "platform/Log.h"
 #include "platform/gfx/GlRenderer.h"
+#include "platform/gfx/WindowSize.h"
 
 namespace nx {
 namespace {
@@ -63,11 +64,12 @@ std::unique_ptr<Renderer> openGl(const Engine::Options& options) {
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
-    const float zoom = offscreen ? 1 : options.windowZoom;
-    SDL_Window* window =
-        SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
-                         static_cast<int>(options.frame.width * zoom), static_cast<int>(options.frame.height * zoom),
-                         SDL_WINDOW_OPENGL | SDL_WINDOW_ALLOW_HIGHDPI | SDL_WINDOW_RESIZABLE);
+    const Size frame = options.frame;
+    WindowPlace place{{0, 0, static_cast<int>(frame.width), static_cast<int>(frame.height)}};
+    if (!offscreen) place = placeWindow(frame, {frame.width * options.windowZoom, frame.height * options.windowZoom});
+    SDL_Window* window = SDL_CreateWindow(options.title.c_str(), place.box.x, place.box.y, place.box.w, place.box.h,
+                                          SDL_WINDOW_OPENGL | SDL_WINDOW_ALLOW_HIGHDPI | SDL_WINDOW_RESIZABLE |
+                                              (place.isMaximized ? SDL_WINDOW_MAXIMIZED : 0));
     if (!window || !SDL_GL_CreateContext(window)) {
         const std::string why = SDL_GetError();
         if (window) SDL_DestroyWindow(window);
@@ -75,9 +77,10 @@ std::unique_ptr<Renderer> openGl(const Engine::Options& options) {
         throw std::runtime_error(why);
     }
     if (!offscreen) {
-        const float smallest = std::min(READABLE / uiScaleOf(options.frame), zoom);
-        SDL_SetWindowMinimumSize(window, static_cast<int>(options.frame.width * smallest),
-                                 static_cast<int>(options.frame.height * smallest));
+        const Size opened{static_cast<float>(place.box.w), static_cast<float>(place.box.h)};
+        const float smallest = std::min(READABLE / uiScaleOf(frame), fittedInto(opened, frame).width / frame.width);
+        SDL_SetWindowMinimumSize(window, static_cast<int>(frame.width * smallest),
+                                 static_cast<int>(frame.height * smallest));
         SDL_GL_SetSwapInterval(1);
     }
     return std::make_unique<GlRenderer>(window, offscreen);
