@@ -65,6 +65,8 @@ Key keyOf(SDL_Keycode code) {
     return Key::OTHER;
 }
 
+bool isReturn(SDL_Keycode code) { return code == SDLK_RETURN || code == SDLK_KP_ENTER; }
+
 }  // namespace
 
 struct Engine::Parts {
@@ -403,33 +405,38 @@ void Engine::Parts::handleKey(const SDL_KeyboardEvent& event) {
         return;
     }
     bool typed = false;
-    protectedCall([&] { typed = widgets->edited() && typeKey(event); });
+    protectedCall([&] { typed = (widgets->edited() || isReturn(code)) && typeKey(event); });
     if (typed && !event.repeat) typedKeys.push_back(code);
 }
 
-// Whether the key is one that an edit box knows.
+// Whether the key is one that an edit box knows. The return key may come without one.
 bool Engine::Parts::typeKey(const SDL_KeyboardEvent& event) {
     const SDL_Keysym& key = event.keysym;
     static constexpr std::pair<SDL_Keycode, TextKey> KEYS[] = {
         {SDLK_LEFT, TextKey::LEFT},           {SDLK_RIGHT, TextKey::RIGHT},  {SDLK_UP, TextKey::UP},
         {SDLK_DOWN, TextKey::DOWN},           {SDLK_HOME, TextKey::HOME},    {SDLK_END, TextKey::END},
         {SDLK_BACKSPACE, TextKey::BACKSPACE}, {SDLK_DELETE, TextKey::DELETE}};
+    const EditBox* box = widgets->edited();
+    if (isReturn(key.sym)) {
+        if (!event.repeat || (box && box->isMultiline())) widgets->type("\n");
+        return true;
+    }
     const bool control = key.mod & KMOD_CTRL;
     for (const auto& [code, meaning] : KEYS) {
         if (code != key.sym) continue;
         widgets->press(meaning, key.mod & KMOD_SHIFT, control);
         return true;
     }
-    if (key.sym == SDLK_RETURN || key.sym == SDLK_KP_ENTER) {
-        if (!event.repeat || widgets->edited()->isMultiline()) widgets->type("\n");
+    if (key.sym == SDLK_TAB) {
+        widgets->type("\t");
         return true;
     }
     if (key.sym == SDLK_ESCAPE || key.sym == SDLK_AC_BACK) {  // as a phone's keyboard, it goes before the page does
-        if (!widgets->edited()->isComposing()) widgets->edit(nullptr);
+        if (!box->isComposing()) widgets->edit(nullptr);
         return true;
     }
     if (!control) return false;
-    const std::string selected(widgets->edited()->getSelectedText());
+    const std::string selected(box->getSelectedText());
     if (key.sym == SDLK_a) widgets->press(TextKey::ALL);
     if ((key.sym == SDLK_c || key.sym == SDLK_x) && !selected.empty()) SDL_SetClipboardText(selected.c_str());
     if (key.sym == SDLK_x && !selected.empty()) widgets->press(TextKey::DELETE);

@@ -280,6 +280,10 @@ void EditBox::layOut() {
     const float width = _multiline ? std::max(1.f, textRoom().width) : 0;
     Fonts& fonts = Engine::get().fonts();
     _layout = fonts.layout(shown, style, width, Align::LEFT);
+    if (const float room = textRoom().width; hint && !_multiline && room > 0 && _layout.size.width > room) {
+        style.size *= room / _layout.size.width;  // a hint cannot be scrolled
+        _layout = fonts.layout(shown, style, width, Align::LEFT);
+    }
     _stops = fonts.stops(hint ? "" : shown, style, width);
 }
 

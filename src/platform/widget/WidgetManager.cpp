@@ -138,6 +138,9 @@ struct WidgetManager::Parts {
     void hold(Press& press, float seconds);
     void followRedraw(Press& press);
     void pressEnter(const EditBox& box);
+    void pressEnter();
+    void click(Widget& button);
+    EditBox* boxAfter(const EditBox& box) const;
     bool stillUnder(const Widget& widget, Vec2 point) const;
     ListView* listFor(const Press& press, Vec2 way) const;
     bool heldByOther(const Press& press, const std::weak_ptr<Node>& list) const;
@@ -577,8 +580,10 @@ void WidgetManager::edit(EditBox* box) {
 void WidgetManager::type(std::string_view text) {
     const NodeRef alive = _parts->edited.lock();
     EditBox* box = edited();
-    if (!box) return;
-    if (text == "\n" && box->isComposing()) return;  // the key is the input method's
+    if (!box) return text == "\n" ? _parts->pressEnter() : void();
+    const bool isKey = text == "\n" || text == "\t";
+    if (isKey && box->isComposing()) return;  // then it is the input method's
+    if (text == "\t") return edit(_parts->boxAfter(*box));
     if (text != "\n" || box->isMultiline()) return box->insert(text);
     edit(nullptr);
     _parts->pressEnter(*box);
@@ -590,11 +595,44 @@ void WidgetManager::Parts::pressEnter(const EditBox& box) {
     Widget* button = nullptr;
     for (Widget* around = box.getParentWidget(); !name.empty() && around && !button; around = around->getParentWidget())
         button = around->find(name);
-    if (!button || !shown(*button)) return;
-    const NodeRef alive = button->shared_from_this();
-    if (!button->_enabled) return button->DisabledClicked(*button);
-    global.Clicked(*button);
-    button->Clicked(*button);
+    if (button && shown(*button)) click(*button);
+}
+
+// So may a page, for while nobody types. A dialog over it keeps the key from it as it does a finger.
+void WidgetManager::Parts::pressEnter() {
+    for (const NodeRef& child : root->getChildren()) {
+        const auto* page = dynamic_cast<Widget*>(child.get());
+        const std::string& name = page ? page->getParam("enter") : std::string();
+        Widget* button = name.empty() ? nullptr : page->find(name);
+        std::vector<Widget*> through;
+        if (button && hit(button->toWorld({button->getWidth() / 2, button->getHeight() / 2}), through) == button)
+            return click(*button);
+    }
+}
+
+void WidgetManager::Parts::click(Widget& button) {
+    const NodeRef alive = button.shared_from_this();
+    if (!button._enabled) return button.DisabledClicked(button);
+    global.Clicked(button);
+    button.Clicked(button);
+}
+
+// In the order of the page, and from its last box on to the first.
+EditBox* WidgetManager::Parts::boxAfter(const EditBox& box) const {
+    const Node* page = &box;
+    while (page->getParent() && page->getParent() != root.get()) page = page->getParent();
+    std::vector<EditBox*> boxes;
+    const auto collect = [&](const auto& self, const Node& in) -> void {
+        for (const NodeRef& child : in.getChildren()) {
+            if (!child->isVisible()) continue;
+            if (auto* found = dynamic_cast<EditBox*>(child.get()); found && found->_enabled) boxes.push_back(found);
+            self(self, *child);
+        }
+    };
+    collect(collect, *page);
+    const auto here = std::ranges::find(boxes, &box);
+    if (here == boxes.end()) return nullptr;
+    return here + 1 == boxes.end() ? boxes.front() : here[1];
 }
 
 void WidgetManager::compose(std::string_view unfinished) {

@@ -120,6 +120,33 @@ TEST_F(EditBoxTest, TheReturnKeyPressesTheButtonThatTheBoxNames) {
     EXPECT_EQ(enter(), 1);
 }
 
+TEST_F(EditBoxTest, WhileNobodyTypesTheReturnKeyPressesTheButtonOfThePage) {
+    UI& page = open("<UI param-enter='go'><Button name='go' at='center'/></UI>");
+    int gone = 0;
+    get(page, "go").Clicked.connect([&](Widget&) { ++gone; });
+    engine.type("\n");
+    EXPECT_EQ(gone, 1);
+    UI& dialog = open("<UI touch='true'><EditBox name='word' width='300'/></UI>");
+    engine.type("\n");
+    get<EditBox>(dialog, "word").startEditing();
+    engine.type("\n");
+    EXPECT_EQ(gone, 1);
+    dialog.removeFromParent();
+    engine.type("\n");
+    EXPECT_EQ(gone, 2);
+}
+
+TEST_F(EditBoxTest, TabGoesRoundTheBoxesThatThePageShows) {
+    UI& page = open(
+        "<UI><Column><EditBox name='a'/><EditBox name='b' visible='false'/><Row><EditBox "
+        "name='c'/></Row></Column></UI>");
+    get<EditBox>(page, "a").startEditing();
+    for (const char* next : {"c", "a"}) {
+        engine.type("\t");
+        EXPECT_EQ(manager.edited()->getName(), next);
+    }
+}
+
 TEST_F(EditBoxTest, UnfinishedInputIsNoTextAndKeepsItsKeys) {
     box.startEditing();
     engine.type("关");
