@@ -34,7 +34,7 @@ void useWebServicesAt(Config& settings, const std::string& address, std::string 
         if (url->starts_with(before)) url->replace(0, before.size() - 1, address);
 }
 
-LocalServer::LocalServer(const Config& settings, bool newWorld) {
+LocalServer::LocalServer(const Config& settings, bool newWorld) : _isAlone(newWorld) {
     if (std::ranges::none_of(settings.SvrList, isOwn)) return;
     const auto program = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "corvanth-server";
     if (!std::filesystem::exists(program)) {
@@ -75,9 +75,9 @@ void LocalServer::start() {
     throw std::runtime_error("cannot start the local server");
 }
 
-bool LocalServer::hasNews() const {
+bool LocalServer::hasNews(int patience) const {
     pollfd news{_output ? fileno(_output.get()) : -1, POLLIN, 0};
-    return poll(&news, 1, 0) > 0;
+    return poll(&news, 1, patience) > 0;
 }
 
 void LocalServer::hear() {
@@ -92,7 +92,8 @@ void LocalServer::hear() {
 }
 
 void LocalServer::enterInto(GameMode& game) {
-    if (_output && _address.port == 0) hear();
+    constexpr int PATIENCE = 3000;  // the server of another copy may have no room to write down where it listens
+    if (_output && _address.port == 0 && hasNews(_isAlone ? -1 : PATIENCE)) hear();
     tend(game);
 }
 

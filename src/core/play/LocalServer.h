@@ -25,7 +25,8 @@ public:
     ~LocalServer();
     LocalServer(const LocalServer&) = delete;
 
-    // Waits until it is known where to play, and tells the game.
+    // Waits until it is known where to play, and tells the game. Where another copy of the game keeps that to itself,
+    // the game opens after some seconds, and is told later.
     void enterInto(GameMode& game);
     // The same without waiting, for every now and then. A server that has ended is started again: at once when it has
     // run for a while, else ever later.
@@ -34,9 +35,10 @@ public:
 private:
     void start();
     void keepRunning();
-    void hear();  // its next word, or its end
-    bool hasNews() const;
+    void hear();                           // its next word, or its end
+    bool hasNews(int patience = 0) const;  // milliseconds; -1 waits for it
 
+    const bool _isAlone;                // no other copy of the game can keep its server waiting
     std::vector<std::string> _command;  // empty when there is none to start
     std::unique_ptr<std::FILE, int (*)(std::FILE*)> _output{nullptr, std::fclose};
     pid_t _process = 0;

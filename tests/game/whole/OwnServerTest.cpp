@@ -1,6 +1,9 @@
 // The server that the game starts for itself, as the real program: who finds it, and whom it lets in.
+#include <fcntl.h>
 #include <gmock/gmock.h>
+#include <sys/file.h>
 #include <sys/stat.h>
+#include <unistd.h>
 
 #include <boost/asio.hpp>
 #include <csignal>
@@ -108,6 +111,17 @@ TEST_F(OwnServer, ASecondCopyJoinsInAndTakesOver) {
     kill(process, SIGKILL);
     tendUntil(second, [&] { return isOpen(own); });
     EXPECT_EQ(game->Sdk.own.key, own.key);
+}
+
+// As a full disk keeps the first one from writing down where it listens.
+TEST_F(OwnServer, ASecondCopyOpensThoughTheFirstKeepsSilent) {
+    folder.put(LOCAL_ADDRESS_FILE, "");
+    const int lock = open((folder.path() + LOCAL_ADDRESS_FILE + ".lock").c_str(), O_CREAT | O_RDWR | O_CLOEXEC, 0600);
+    ASSERT_EQ(flock(lock, LOCK_EX), 0);
+    LocalServer second(settings, false);
+    EXPECT_EQ(join(second).port, 0);
+    close(lock);
+    tendUntil(second, [&] { return isOpen(game->Sdk.own); });
 }
 
 TEST_F(OwnServer, AKilledOneIsStartedAgainThoughItsPortIsTaken) {
