@@ -9,6 +9,7 @@
 #include "core/managers/Timer.h"
 #include "core/play/LocalServer.h"
 #include "core/play/ScreenScript.h"
+#include "core/sdk/Sdk.h"
 #include "core/update/UpdateTrial.h"
 #include "core/update/VersionData.h"
 #include "core/utils/LogUtil.h"
@@ -41,6 +42,7 @@ bool playOnce(const PlayOptions& play, const Config& settings, LocalServer& serv
         throw std::runtime_error(isScripted ? "Nothing can be drawn here: run tools/install-packages."
                                             : "There is no display. To play by a script: ./play --script FILE");
     GameMode game(builtFeatures(), settings);
+    game.Sdk.isScripted = isScripted;
     server.enterInto(game);  // it has had the time that the window took
     game.Timer.setTimer(SERVER_CHECKS, [&] { server.tend(game); });
     engine.setHitBorder(HIT_BORDER * engine.widgets().getUIScale());

@@ -27,6 +27,8 @@ public:
     bool isAndroid = false, isIos = false, isWin32 = false;
     bool isPhone() const { return isAndroid || isIos; }
 
+    bool isScripted = false;  // nobody reads warnings, and the world is not kept
+
     LocalAddress own;  // of the server that the game has started for itself, which stands in for a platform's
 
     SdkInfo Info;

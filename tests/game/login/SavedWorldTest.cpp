@@ -1,4 +1,5 @@
 // What the player is told when his world is lost, or cannot be saved.
+#include "core/sdk/Sdk.h"
 #include "tests/game/PlayedGame.h"
 #include "tests/server/FullDisk.h"
 
@@ -60,6 +61,13 @@ TEST_F(SavedWorldTest, ADataFolderWithoutRoomIsToldAtTheStart) {
     EXPECT_EQ(question(),
               "数据文件夹无法写入，本机的世界和设置都不能保存。请检查磁盘空间和文件夹权限，然后重新启动游戏。");
     look("TipsMessageView-no-folder");
+}
+
+TEST_F(SavedWorldTest, AScriptHearsNothingOfAFolderThatItDoesNotNeed) {
+    const FullDisk disk;
+    game->Sdk.isScripted = true;
+    startGame();
+    EXPECT_EQ(question(), "");
 }
 
 }  // namespace

@@ -195,7 +195,7 @@ void LoginController::onPlatformLogin() {
 
 void LoginController::startedUp() {
     _isStartedUp = true;
-    if (!Game->Files.canWrite()) showErrorUI(lang(TEXT_NO_FOLDER));
+    if (!Game->Sdk.isScripted && !Game->Files.canWrite()) showErrorUI(lang(TEXT_NO_FOLDER));
     if (isSdkLogin()) {
         addLogMsg("请求sdk登录");
         reqSDKLogin();
