@@ -58,8 +58,7 @@ struct LoginTest : PlayedGame {
     void onEnterGameScene(const GameEntry& entry) { entries += entry.isReconnect ? "again;" : "new;"; }
 
     void enterByHand(const std::string& account) {
-        for (const std::string& typed : {account, std::string("\n")}) engine->type(typed);
-        tap("LoginView", "btn_start");
+        for (const std::string& typed : {account, std::string("\n"), std::string("\n")}) engine->type(typed);
         untilGameStart();
     }
     // Game time passes only when an attempt to reach that server has come to its end.
@@ -129,7 +128,11 @@ TEST_F(LoginTest, ANameAndAServerLeadIntoTheGame) {
     EXPECT_EQ(login().playerId, player().id);
     leaveGame();
     tap("LoginView", "btn_logout");
+    EXPECT_EQ(login().getLastLoginAccountName(), "");
+    EXPECT_EQ(login().getAccountLeft(), "云长");
+    look("LoginView-left");
     enterByHand("翼德");
+    EXPECT_EQ(login().getAccountLeft(), "");
     EXPECT_EQ(server.world().players().size(), 2u);
     EXPECT_EQ(login().playerId, Id64{});
     EXPECT_EQ(entries, "new;new;new;");

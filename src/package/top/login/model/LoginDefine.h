@@ -5,6 +5,7 @@
 
 namespace corvanth::LoginDefine {
 
-inline constexpr std::string_view DB_KEY_ACCOUNT = "CORVANTHHistoryAccount";
+inline constexpr std::string_view DB_KEY_ACCOUNT = "CORVANTHHistoryAccount",
+                                  DB_KEY_ACCOUNT_LEFT = "CORVANTHAccountLeft";
 
 }  // namespace corvanth::LoginDefine

@@ -160,14 +160,18 @@ void LoginModel::saveAccountHistory() {
     if (Game->Settings.IsWebServer) return;
     _lastLoginAccount = user_name;
     _lastLoginSrvId = server_id;
+    Game->StoredValues.remove(LoginDefine::DB_KEY_ACCOUNT_LEFT);
     storeHistory();
 }
 
 void LoginModel::clearLastLoginInfo() {
+    if (!_lastLoginAccount.empty()) Game->StoredValues.setText(LoginDefine::DB_KEY_ACCOUNT_LEFT, _lastLoginAccount);
     _lastLoginAccount.clear();
     _lastLoginSrvId = 0;
     storeHistory();
 }
+
+std::string LoginModel::getAccountLeft() const { return Game->StoredValues.text(LoginDefine::DB_KEY_ACCOUNT_LEFT); }
 
 void LoginModel::storeHistory() const {
     json::object history;

@@ -48,6 +48,7 @@ public:
     int getLastLoginSrvId() const;
     void saveAccountHistory();
     void clearLastLoginInfo();
+    std::string getAccountLeft() const;  // that was cleared, until the next login: its name is the only key to its city
 
     // A chain: every connection renews the sign from the one before.
     void beginSigns(std::string first);  // the build's own, or the access token of a platform's login

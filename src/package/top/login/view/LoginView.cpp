@@ -33,7 +33,7 @@ constexpr int TEXT_NO_SERVER = 27503, TEXT_NO_RECOMMENDED = 27504, TEXT_NO_NAME 
               TEXT_MAINTENANCE = 27507, TEXT_UPDATING = 27508;
 constexpr int TEXT_SMOOTH = 501012, TEXT_BUSY = 501013, TEXT_FULL = 501014, TEXT_CLOSED = 501015, TEXT_VERSION = 501016,
               TEXT_LOG_IN = 501017, TEXT_START = 501018, TEXT_OPENS_AT = 501019, TEXT_ACCOUNT = 501020,
-              TEXT_VERSIONS = 501021, TEXT_PLAYED_ELSEWHERE = 501040;
+              TEXT_VERSIONS = 501021, TEXT_PLAYED_ELSEWHERE = 501040, TEXT_LAST_ACCOUNT = 501041;
 constexpr int DEBUG_CLICKS = 15;
 
 struct Load {
@@ -143,7 +143,10 @@ void LoginView::showHotUpdate() { show(State::UPDATE); }
 void LoginView::showInputName() {
     show(State::ACCOUNT);
     setText("eb_accountname", "");
-    get<nx::EditBox>("eb_accountname").startEditing();
+    auto& box = get<nx::EditBox>("eb_accountname");
+    const std::string left = login().getAccountLeft();
+    box.setPlaceHolder(left.empty() ? lang(TEXT_NO_NAME) : lang(TEXT_LAST_ACCOUNT) + left);
+    box.startEditing();
     setText("btn_start", lang(TEXT_LOG_IN));
 }
 
