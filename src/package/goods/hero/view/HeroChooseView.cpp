@@ -69,8 +69,10 @@ void HeroChooseView::active(const HeroChoice& choice) {
     const bool isAlone = _candidates.ids.empty(), isNobody = isAlone && !choice.id;
     setVisible("wt_nobodyElse", isAlone);
     setVisible("wt_nobody", isNobody);
-    for (const Name part : {"wt_sides", "img_stripBg", "wt_buttons"}) setVisible(part, !isNobody);
-    showColumn(cell("wt_left"), choice.id, false);
+    for (const Name part : {"img_stripBg", "wt_buttons"}) setVisible(part, !isNobody);
+    setVisible("wt_sides", choice.id);
+    setVisible("wt_chosen", !choice.id && !isAlone);
+    if (choice.id) showColumn(cell("wt_left"), choice.id, false);
     select(_candidates.ids.empty() ? 0 : _candidates.ids.front());
     get<nx::ListView>("lv_heroes").jumpToTop();
     offerToGuide(*this, {.find = [this] { return _candidates.ids.empty() ? nullptr : find("btn_ok"); }});
@@ -79,7 +81,13 @@ void HeroChooseView::active(const HeroChoice& choice) {
 void HeroChooseView::select(int hero) {
     _selected = hero;
     showList("lv_heroes", _candidates.ids, [this](Cell card, int id) { fillCandidate(card, id); });
-    showColumn(cell("wt_right"), hero, true);
+    if (_choice.id) return showColumn(cell("wt_right"), hero, true);
+    if (!hero) return;
+    const Cell card = cell("wt_chosen");
+    showHero(card, hero, true);
+    const HeroVo& record = model<HeroModel>().getHero(hero);
+    card.setImage("img_colorBg", heroBackground(record.getQuality()));
+    card.setImage("img_head", record.getHead());
 }
 
 void HeroChooseView::fillCandidate(Cell card, int hero) {
@@ -97,11 +105,15 @@ void HeroChooseView::showColumn(Cell column, int hero, bool isCompared) {
     for (const Name none : {"lab_noAttrs", "lab_noBonuses", "lab_noSkills"}) column.setVisible(none, !hero);
     for (const Name section : {"wt_attrs", "wt_bonuses", "wt_skills"}) column.setVisible(section, hero);
     if (!hero) return;
+    showHero(column, hero, isCompared);
+    const int icon = model<HeroModel>().getHero(hero).getHeadIcon();
+    column.setImage("img_head", "icons/hero/figure_" + std::to_string(icon) + ".png");
+}
 
+void HeroChooseView::showHero(Cell column, int hero, bool isCompared) {
     const HeroModel& heroes = model<HeroModel>();
     const HeroVo& record = heroes.getHero(hero);
     showHeroHead(column.cell("wt_hero"), record);
-    column.setImage("img_head", "icons/hero/figure_" + std::to_string(record.getHeadIcon()) + ".png");
     column.setText("lab_fight", lang(Texts::POWER) + " " + std::to_string(record.getFight()));
     const int change = !isCompared ? 0 : record.getFight() - (_choice.id ? heroes.getHero(_choice.id).getFight() : 0);
     column.setState("img_fight", change > 0 ? STRONGER : change < 0 ? WEAKER : SAME);

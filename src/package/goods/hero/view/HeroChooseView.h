@@ -21,6 +21,7 @@ private:
     void select(int hero);
     void fillCandidate(Cell card, int hero);
     void showColumn(Cell column, int hero, bool isCompared);
+    void showHero(Cell column, int hero, bool isCompared);
     void choose();
 
     HeroChoice _choice;
