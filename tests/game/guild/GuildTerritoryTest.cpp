@@ -82,7 +82,11 @@ TEST_F(GuildTerritory, AFortressIsPlacedBuiltGuardedAndPulledDown) {
     EXPECT_FALSE(store().getIsInOtherGuildArea(tile, 1));
     open(tile);
     EXPECT_EQ(text(FORT, "rlab_value1"), "2000/20000");
-    EXPECT_EQ(rowCount(FORT, "pgv_troops"), 16);
+    EXPECT_THAT(rowTexts(FORT, "pgv_troops"), ElementsAre("点击派兵建造堡垒", "", HasSubstr("联盟科技")));
+    tap(row(FORT, "pgv_troops", 1), "wt_places");
+    EXPECT_TRUE(isOpen(SETUP)) << "an empty place";
+    back();
+    open(tile);
     sendTroop(FORT);
     open(tile);
     EXPECT_THAT(text(row(FORT, "pgv_troops", 0)), HasSubstr("工作中"));

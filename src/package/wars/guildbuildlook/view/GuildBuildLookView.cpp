@@ -27,7 +27,7 @@ constexpr int TEXT_SOLDIERS = 25220, TEXT_DEMOLISH = 25261;
 constexpr int TEXT_HELP = 25241;
 constexpr int TROOPS_MAX_NIL_NUM = 15, VALUES = 3;
 constexpr float ARROW_OPEN = 90, FIGURE_SCALE = 0.5f, FIGURE_DROP = -30;
-enum RowKind { TROOP_ROW, ADD_ROW, SCIENCE_ROW };
+enum RowKind { TROOP_ROW, ADD_ROW, SCIENCE_ROW, QUIET_ROW };
 
 std::string roundedUp(double value) { return std::to_string(static_cast<std::int64_t>(std::ceil(value))); }
 
@@ -51,6 +51,9 @@ void GuildBuildLookView::initUI() {
     FullScreenViewMaster::initUI();
     setTitle("com_titleName_guildBuildLook_pictxt.png");
     _panel = get("sc_insertItem").clone("wt_openRow");
+    get<nx::ListView>("pgv_troops").setItemKinds([this](int row) {
+        return _rows.at(row) == QUIET_ROW ? "wt_quiet" : "sc_item";
+    });
 }
 
 void GuildBuildLookView::active(std::shared_ptr<AllianceBaseVo> building) {
@@ -155,16 +158,22 @@ void GuildBuildLookView::tick(const std::function<bool(int)>& step, int seconds)
 void GuildBuildLookView::refreshTroopsDataList() {
     const int rows = getRowCount();
     const bool isOurs = building().getIsSelfGuild();
-    _addRows = isOurs ? std::max((isFilledUp() ? TROOPS_MAX_NIL_NUM : 1) - rows, 0) : 0;
     _selected.reset();
     get<nx::ListView>("pgv_troops").hideInsertedRow();
-    showCells("pgv_troops", rows + _addRows + (isOurs && isFilledUp()),
-              [this](Cell row, int index) { showRow(row, index); });
+    // The first free place says what it is for.
+    _freePlaces = isOurs ? std::max((isFilledUp() ? TROOPS_MAX_NIL_NUM : 1) - rows, 0) : 0;
+    _rows.assign(rows, TROOP_ROW);
+    if (_freePlaces > 0) _rows.push_back(ADD_ROW);
+    if (_freePlaces > 1) _rows.push_back(QUIET_ROW);
+    if (isOurs && isFilledUp()) _rows.push_back(SCIENCE_ROW);
+    showCells("pgv_troops", static_cast<int>(_rows.size()), [this](Cell row, int index) { showRow(row, index); });
 }
 
 void GuildBuildLookView::showRow(Cell row, int index) {
-    const int rows = getRowCount();
-    const RowKind kind = index < rows ? TROOP_ROW : index < rows + _addRows ? ADD_ROW : SCIENCE_ROW;
+    const int kind = _rows.at(index);
+    if (kind == QUIET_ROW)
+        return row.showCells("wt_places", _freePlaces - 1,
+                             [this](Cell place, int) { place.bindClick([this] { onSoldierClickedHander(); }); });
     row.setState("sc_row", kind);
     if (kind == TROOP_ROW) {
         row.get("img_arrow").setRotation(_selected == index ? ARROW_OPEN : 0);

@@ -3,6 +3,7 @@
 
 #include <memory>
 #include <optional>
+#include <vector>
 
 #include "core/viewmaster/FullScreenViewMaster.h"
 #include "package/land/world/model/vo/AllianceBaseVo.h"
@@ -71,7 +72,8 @@ private:
     std::shared_ptr<AllianceBaseVo> _building;
     nx::WidgetRef _panel;
     std::optional<int> _selected;
-    int _figure = 0, _addRows = 0;
+    std::vector<int> _rows;  // their kinds
+    int _figure = 0, _freePlaces = 0;
     unsigned _timer = 0;
 };
 
