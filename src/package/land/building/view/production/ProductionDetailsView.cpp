@@ -58,6 +58,8 @@ void ProductionDetailsView::fillRow(Cell row, const BuildDefine::ProductionDetai
     const bool isLocked = city.getBuildCreateIsLock(resource.type);
     const Production all = isLocked ? Production{} : getProduction(resource.type);
     row.setImage("img_icon", PathUtil::getPngPath("resIcon/100" + std::to_string(index + 1)));
+    row.setImage("img_field", "production_field" + std::to_string(index + 1));
+    row.setGray("img_field", isLocked);
     row.setText("lab_name", lang(resource.name));
     row.setText("lab_count", std::to_string(all.boosted) + "/" + std::to_string(all.built));
     row.setText("lab_outputTitle", lang(resource.title).append(COLON));
