@@ -1,4 +1,6 @@
 // Formations and the war flag, by taps.
+#include "package/land/building/model/BuildModel.h"
+#include "package/land/building/model/vo/CityBuildBaseVo.h"
 #include "package/wars/warflag/WarFlagController.h"
 #include "tests/game/marches/PlayedMarches.h"
 
@@ -108,6 +110,15 @@ TEST_F(Formations, TheServerKeepsNoneThatTheEditorCouldNotMake) {
         EXPECT_FALSE(player().ask(wrong));
     dropLine();
     EXPECT_FALSE(model<WarFlagModel>().getTeamSetting(1)->isModefy());
+}
+
+TEST_F(PlayedMarches, TheWarFlagOfAnEmptyCityLeadsToTheBarracks) {
+    gm("city 10");
+    tapBuilding(landOf(BUILD_TYPE::WarFlag), BUILD_OPT_TYPE::ArmyDetail);
+    look("WarFlagView-nobody");
+    tap(FLAG, "btn_barracks");
+    EXPECT_FALSE(isOpen(FLAG));
+    EXPECT_TRUE(model<BuildModel>().getBuildVoByBuildType(BUILD_TYPE::FootArmy)->getSelected());
 }
 
 TEST_F(Formations, TheWarFlagTellsWhereTheArmyIs) {

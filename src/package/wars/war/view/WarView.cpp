@@ -4,11 +4,13 @@
 
 #include "config/Texts.h"
 #include "core/GameMode.h"
+#include "core/base/Answers.h"
 #include "core/events/WarEvents.h"
 #include "core/managers/UIManager.h"
 #include "core/utils/TimeUtil.h"
 #include "package/land/scene/SceneController.h"
 #include "package/people/guild/GuildController.h"
+#include "package/people/guild/model/WarNews.h"
 #include "package/wars/war/view/WarRecordView.h"
 #include "package/wars/war/view/WarWidgets.h"
 #include "platform/widget/Widgets.h"
@@ -19,6 +21,7 @@ namespace {
 constexpr int TEXT_NO_WARS = 28018;
 constexpr int TEXT_DISTANCE = 28032;
 constexpr std::size_t MOST_HEADS = 3;
+constexpr float ROOM_FOR_THE_WAY_ON = 340;
 
 struct Side {
     std::string line = {};
@@ -149,6 +152,7 @@ void showSingle(Cell row, const WarDataVo& war) {
 void WarView::bindAllEvents() {
     FullScreenViewMaster::bindAllEvents();
     bindClick("btn_record", [] { Game->UI.openUI<WarRecordView>(nullptr); });
+    for (const Name way : {"btn_wanted1", "btn_wanted2"}) bindClick(way, [] { ask<WarNews>().openWantedView(); });
     bindClick("btn_join", [this] {
         closeUI();
         ctrl<GuildController>().clickedMainGuildBtn();
@@ -202,6 +206,13 @@ void WarView::showRows() {
     setText("lab_empty", lang(hasGuild ? TEXT_NO_WARS : Texts::JOIN_A_GUILD_FIRST));
     setVisible("btn_record", hasGuild);
     setVisible("btn_join", !hasGuild);
+    setVisible("btn_wanted1", hasGuild);
+
+    const auto& list = get<nx::ListView>("lv_wars");
+    nx::Widget& wayOn = get("wt_wayOn");
+    const float room = list.getHeight() - list.getInnerSize().height;
+    wayOn.setVisible(hasGuild && rows > 0 && room >= ROOM_FOR_THE_WAY_ON);
+    wayOn.setHeight(room);
 }
 
 // Only the clock asks, never an answer: with a clock that is ahead of the server's, the two would chase each other.
