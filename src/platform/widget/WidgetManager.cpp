@@ -99,6 +99,7 @@ struct WidgetManager::Parts {
         float age = 0;
     };
     // The screen that the finger was busy with, and those that were open with it: what it covered is unseen at first.
+    // They are forgotten once he taps on, since he has not seen either what such a tap opens.
     struct Cover {
         std::weak_ptr<const Node> screen;
         Vec2 at;
@@ -305,9 +306,9 @@ bool WidgetManager::Parts::isOpen(const std::weak_ptr<const Node>& screen) const
 // Whether the screen that has just closed lay over it, and took its last tap there.
 bool WidgetManager::Parts::wasCovered(const Widget& target, Vec2 point) const {
     if (!cover || cover->gone >= SIGHT || isOpen(cover->screen)) return false;
-    const auto screen = tapOn(&target, cover->at).screen;
-    return std::ranges::any_of(cover->open, [&](const auto& open) { return isSame(open, screen); }) &&
-           (areNear(point, cover->at) || target.containsScreenPoint(cover->at));
+    if (!areNear(point, cover->at) && !target.containsScreenPoint(cover->at)) return false;
+    const auto screen = tapOn(&target, point).screen;
+    return cover->open.empty() || std::ranges::any_of(cover->open, [&](auto& open) { return isSame(open, screen); });
 }
 
 // Who taps on has not looked yet, so a tap that was not for what it met begins the wait anew.
@@ -323,6 +324,7 @@ void WidgetManager::Parts::noteTap(const Press& press, const Touch& touch) {
     lastTap = tapOn(target, touch.position);
     if (isBlind) {
         cover->gone = 0;
+        cover->open.clear();
         return;
     }
     cover.reset();

@@ -152,14 +152,20 @@ TEST_F(TouchTest, WhoTapsOnAfterAScreenHasClosedIsKnownNotToHaveLooked) {
         EXPECT_EQ(std::exchange(heard, {}), expected);
     }
 
-    // What the tap itself has opened is no surprise.
-    tap(get(shop, "buy"));
-    UI& next = open("<UI><Button name='pay' at='center'/></UI>");
-    get(next, "pay").Clicked.connect([&](Widget&) { heard += manager.isClickBlind() ? "blind " : "seen "; });
-    shop.setVisible(false);
-    run(0.6f);
-    engine.tap(buy);
-    EXPECT_EQ(heard, "seen seen ");
+    // What a tap has opened is no surprise, unless that tap was one itself.
+    for (const bool tapsOn : {false, true}) {
+        UI& results = open("<UI><Button name='ok' at='center'/></UI>");
+        get(results, "ok").Clicked.connect([&](Widget&) { results.destroyLater(); });
+        tap(get(results, "ok"));
+        run(tapsOn ? 0.6f : 1.1f);
+        engine.tap(buy);
+        UI& next = open("<UI><Button name='pay' at='center'/></UI>");
+        get(next, "pay").Clicked.connect([&](Widget&) { heard += manager.isClickBlind() ? "blind " : "seen "; });
+        run(0.6f);
+        engine.tap(buy);
+        next.removeFromParent();
+        EXPECT_EQ(std::exchange(heard, {}), tapsOn ? "blind blind " : "seen seen ");
+    }
 }
 
 TEST_F(TouchTest, TwoFingersPressTwoButtonsAndAPinchReachesTheScene) {
