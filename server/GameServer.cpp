@@ -10,6 +10,7 @@
 #include <cstdio>
 #include <ctime>
 #include <future>
+#include <limits>
 #include <thread>
 
 #include "config/defines/WorldTrouble.h"
@@ -38,6 +39,12 @@ constexpr auto FAREWELL_LIMIT = 2s;
 
 double deviceTime() {
     return std::chrono::duration<double>(std::chrono::system_clock::now().time_since_epoch()).count();
+}
+
+// Messages tell the time in 32 bits, which end in 2038. A clock set beyond that starts a year before.
+double startingTime(const ServerSettings& settings) {
+    constexpr double LATEST = std::numeric_limits<std::int32_t>::max() - 366. * Calendar::DAY;
+    return std::min(settings.deviceTime ? settings.deviceTime() : deviceTime(), LATEST);
 }
 
 // Goes on while the device sleeps.
@@ -178,7 +185,7 @@ private:
 
 GameServer::GameServer(ServerSettings settings)
     : _settings(std::move(settings)),
-      _bootedAt((_settings.deviceTime ? _settings.deviceTime() : deviceTime()) - secondsSinceBoot()),
+      _bootedAt(startingTime(_settings) - secondsSinceBoot()),
       _sockets(std::make_unique<Sockets>(_settings.port)) {
     const double now = _settings.startTime.value_or(realTime());
     const Origin origin{now, _settings.seed, utcOffsetAt(now)};

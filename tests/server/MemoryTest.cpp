@@ -523,6 +523,15 @@ TEST_F(MemoryTest, AClockThatIsSetBackDoesNotStopTheWorld) {
     EXPECT_THAT(world.world().clock.now(), testing::AllOf(testing::Gt(before), testing::Lt(START + 60)));
 }
 
+TEST_F(MemoryTest, AClockBeyondWhatMessagesCanTellStopsNoWorld) {
+    constexpr double YEAR_2040 = 2'210'000'000;
+    GameServer late({.deviceTime = [] { return YEAR_2040; }});
+    ASSERT_LT(late.world().clock.now(), std::numeric_limits<std::int32_t>::max());
+    addFeatures(late);
+    late.advance(Calendar::WEEK);
+    EXPECT_GT(Guest(late.world(), "赵云").last<SC_SYS_DATE>().time, START);
+}
+
 TEST_F(MemoryTest, TwoServersDoNotShareAFile) {
     start();
     EXPECT_THROW(GameServer({.saveFile = file}), std::runtime_error);

@@ -14,10 +14,12 @@
 #include "package/common/global/model/KingData.h"
 #include "package/top/login/LoginController.h"
 #include "platform/ProtectedCall.h"
+#include "platform/device/Clock.h"
 #include "platform/device/Device.h"
 #include "platform/io/Md5.h"
 #include "platform/io/StoredValues.h"
 #include "protocol/AccountProtocol.h"
+#include "protocol/ConnectProtocol.h"
 #include "tests/game/PlayedGame.h"
 #include "tests/game/played/WidgetTree.h"
 #include "tests/platform/web/TinyServer.h"
@@ -154,6 +156,16 @@ TEST_F(LoginTest, ANewcomerWhoseNameIsTakenGetsAnother) {
     EXPECT_FALSE(taken.contains(player().name));
     EXPECT_EQ(kingData().kingName, player().name);
     EXPECT_EQ(question(), "");
+}
+
+TEST_F(LoginTest, AClockBeyondWhatMessagesCanTellKeepsNobodyOut) {
+    constexpr std::int64_t YEAR_2040 = 2'210'000'000;
+    Network::line = [&](PacketID id, std::string_view, const std::function<void()>& arrive) {
+        if (id == SC_CONNECT::ID) engine->clock().hold(YEAR_2040);
+        arrive();
+    };
+    enterGame();
+    EXPECT_TRUE(player().isOnline());
 }
 
 TEST_F(LoginTest, SparksRiseUntilThePictureRests) {

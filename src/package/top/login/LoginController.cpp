@@ -265,7 +265,7 @@ void LoginController::onSCConnect(const SC_CONNECT& msg) {
     WebUtil::uploadLoginStep(LOGIN_STEP_CONNECT);
     LoginModel& login = getModel();
     login.connected = true;
-    login.time = deviceTime();
+    login.time = std::min<std::int64_t>(deviceTime(), std::numeric_limits<std::int32_t>::max());  // or it is not sent
     login.updateSign();
     _isSysKick = false;
     if (gameData().loginStatus == LOGIN_STATUS_DISCONNECT && login.playerId) {
