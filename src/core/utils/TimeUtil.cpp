@@ -82,7 +82,7 @@ std::int64_t getNextDayZeroTime(std::int64_t time) {
     return toTime({date.year, date.month, date.day + 1});
 }
 
-bool isToday(std::int64_t time) { return isSameDate(time, deviceNow()); }
+bool isToday(std::int64_t time) { return isSameDate(time, Game->ServerClock.now()); }
 
 bool isSameDate(std::int64_t a, std::int64_t b) { return getZeroTime(a) == getZeroTime(b); }
 

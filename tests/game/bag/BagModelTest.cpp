@@ -19,7 +19,7 @@ constexpr int WOOD_PACK = 110101, IRON_PACK = 110401, ENERGY = 141201, UNKNOWN =
 struct BagModelTest : PlayedGame {
     BagModelTest() {
         enterGame();
-        bag().clearData();
+        bag().doubtItems();
         addGlobalEventHandler(Event::bagUpdate, &BagModelTest::onUpdate);
     }
     ~BagModelTest() override { stopListening(); }

@@ -48,10 +48,14 @@ TEST_F(RankTest, BothPlayersAreFoundAndWhoHasNoPlaceStandsOnlyBelowTheList) {
 }
 
 TEST_F(RankTest, MembersAreRankedByTodaysDeedsUntilMidnight) {
+    ctrl<RankController>().openKingRankView();
+    settle();
     const auto& lords = server.world().state<Lords>().all();
     guildOf(**std::ranges::find_if(lords, [](Player* lord) {
         return guildOf(*lord) && !guildOf(*lord)->isFull();
     }))->admit(player());
+    settle();
+    EXPECT_THAT(text("KingRankView", "btn_guildScore"), HasSubstr("[" + guildOf(player())->tag() + "]"));
     server.world().announce(Deed::Plundered{player(), MoneyType::Wood, 5000});
     pass(180);
     confirm();  // the welcome

@@ -3,6 +3,7 @@
 #include "platform/device/Device.h"
 #include "platform/widget/ListView.h"
 #include "protocol/MainCityProtocol.h"
+#include "protocol/SysProtocol.h"
 #include "server/features/city/City.h"
 #include "tests/game/guild/PlayedGuild.h"
 
@@ -187,6 +188,26 @@ TEST_F(GuildWorks, TheBoardTakesPostsAndCopiesThemAsShown) {
     tap(HALL, "btn_guildMsg");
     tap(BOARD, "btn_tab2");
     EXPECT_EQ(lastToast(), "你的阶级没有全员留言的权限");
+}
+
+TEST_F(GuildWorks, ADroppedLineTakesNoPostFromTheBoardAndShowsWhatTheHallOffersNow) {
+    OtherPlayer& other = addMember("赵二");
+    guild().setClass(other.player(), GuildDefine::MEMBER_CLASS_4);
+    dropLine();
+    tap(HALL, "btn_guildMsg");
+    tap(BOARD, "btn_tab2");
+    run(0.3f);
+    auto& pages = widget<nx::PageView>(BOARD, "pgv1");
+    type(widget(*pages.getItem(1), "hedit_input"), "今晚集");
+    dropLine([&] {
+        other.player().ask(CS_SEND_GUILD_ALL_MSG{"兵力不足"});
+        player().ask(CS_GM_COMMAND{"city 6"});
+    });
+    settle();
+    EXPECT_EQ(pages.getCurrentPage(), 1);
+    EXPECT_EQ(widget<nx::EditBox>(*pages.getItem(1), "hedit_input").getText(), "今晚集");
+    EXPECT_EQ(widget<nx::ListView>(*pages.getItem(1), "item_lv").getItemCount(), 2) << "a time and a post";
+    EXPECT_THAT(text(HALL, "rlab_refreshTime"), testing::Not(testing::HasSubstr("6级")));
 }
 
 }  // namespace

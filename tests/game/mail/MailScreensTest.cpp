@@ -4,6 +4,7 @@
 #include "package/land/scene/SceneController.h"
 #include "protocol/GuildProtocol.h"
 #include "server/features/bag/Bag.h"
+#include "server/features/mail/Conversations.h"
 #include "server/features/mail/Mailbox.h"
 #include "server/features/rank/Tallies.h"
 #include "server/features/realm/PlayerCity.h"
@@ -131,6 +132,17 @@ TEST_F(MailScreens, TheBadgeFollowsCountsThatComeLast) {
     EXPECT_EQ(text("MainUIBottomView", "btnEmail/lab_count"), "96");
 }
 
+TEST_F(MailScreens, AllUnreadLettersCountAlsoThoseOnALaterPage) {
+    constexpr int WRITERS = 25;
+    leaveGame();
+    for (int i = 0; i < WRITERS; ++i) {
+        Player& lord = server.world().createLord("太守" + std::to_string(i));
+        lord.ask(CS_MSG_CHAT_SEND{lord.state<Conversations>().openWith(player()), "幸会"});
+    }
+    enterGame();
+    EXPECT_EQ(mailbox().getUnreadNum(MSG_SELF), WRITERS);
+}
+
 TEST_F(MailScreens, DeletingOneConversationLeavesTheOthersUnread) {
     constexpr std::string_view LIST = "EmailPersonMsgListView";
     for (const std::string name : {"子敬", "公瑾"}) {
@@ -157,7 +169,10 @@ TEST_F(MailScreens, ALordWritesBackAndHisPositionLeadsToTheMap) {
     slideOver();
     type(TALK, "hedit_input", "将军何在？");
     tap(TALK, "btn_send");
+    EXPECT_THAT(text(row(TALK, "lv1", 0)), testing::MatchesRegex("[0-9][0-9]:[0-9][0-9]"));
     pass(5);
+    pass(24 * 3600);
+    EXPECT_THAT(text(row(TALK, "lv1", 0)), testing::HasSubstr("-")) << "a time of yesterday has its date";
     const ChatLink place = model<EmailModel>().getPersonMsgByPlayerId(lord.id)->chat_list.back().code.value();
     EXPECT_EQ((TilePos{place.x, place.y}), cityOf(lord).tile);
     tap(row(TALK, "lv1", 3), "img_msg");

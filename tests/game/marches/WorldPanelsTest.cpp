@@ -2,6 +2,7 @@
 #include "package/common/gamesetting/model/GameSettingModel.h"
 #include "package/wars/mapmenus/PopupController.h"
 #include "server/features/king/King.h"
+#include "server/features/realm/PlayerCity.h"
 #include "tests/game/marches/PlayedMarches.h"
 
 namespace corvanth {
@@ -74,6 +75,15 @@ TEST_F(WorldPanels, TypedCoordinatesLeadAwayAndTheMarkerLeadsHome) {
     EXPECT_LT(widget(COORDS, "wt_dirNode").getX(), 100) << "home lies to the left";
     look("MainUICoordsView-away");
     tap(COORDS, "img_circleBg");
+    EXPECT_TRUE(scene().isSelfInScreen());
+    EXPECT_FALSE(shows(COORDS, "wt_dirNode"));
+
+    dropLine();
+    scene().gotoTilePoint(near(40, 0));
+    run(0.5f);
+    EXPECT_TRUE(shows(COORDS, "wt_dirNode"));
+    dropLine([&] { moveCityNear(player(), near(40, 0), 3); });
+    run(0.5f);
     EXPECT_TRUE(scene().isSelfInScreen());
     EXPECT_FALSE(shows(COORDS, "wt_dirNode"));
 }

@@ -5,28 +5,37 @@
 #include <sstream>
 
 #include "config/defines/BuildDefine.h"
+#include "core/events/HeroEvents.h"
 #include "package/common/global/model/KingData.h"
+#include "package/goods/hero/HeroController.h"
 #include "package/land/building/BuildController.h"
 #include "package/land/building/model/BuildModel.h"
 #include "package/land/building/model/vo/CityBuildBaseVo.h"
 #include "package/land/scene/SceneController.h"
 #include "package/land/world/model/vo/MarchVo.h"
-#include "package/people/chat/model/ChatModel.h"
+#include "protocol/Catalogue.h"
+#include "protocol/KingProtocol.h"
 #include "server/features/realm/PlayerCity.h"
 #include "tests/game/played/WidgetTree.h"
 #include "tests/game/whole/RandomPlayer.h"
+#include "tests/server/wild/LikelyRequests.h"
 #include "tests/support/WildMessages.h"
 
 namespace corvanth {
 namespace {
 
-// The taps that lead to a page: widgets by name, or a building by its type.
+// The taps that lead to a page: widgets by name, or a building by its type. A hero opens by his number, as a tap might
+// make a new one.
 struct Page {
     std::string taps;
     int building = 0;
     bool onMap = false;
+    int hero = 0;
+
+    bool isMain() const { return taps.empty() && !building && !hero; }
 };
 
+constexpr int FIRST_HERO = 5001;
 constexpr int MAIN_SCREENS = 2;  // of city and map: they come first
 const Page PAGES[] = {
     {""},
@@ -34,6 +43,7 @@ const Page PAGES[] = {
     {"btn_collection", 0, true},
     {"btnBag"},
     {"btnHero"},
+    {"", 0, false, FIRST_HERO},
     {"btnHero btn_skill"},
     {"btnEmail wt_msg/wt_item1"},
     {"btnEmail wt_msg/wt_item2"},
@@ -55,9 +65,13 @@ const Page PAGES[] = {
     {"btn_head"},
     {"btn_head btn_detail"},
     {"btn_head btn_equip"},
+    {"btn_head btn_equip btn_bag"},
     {"btn_head btn_skill"},
     {"scon_talentState"},
     {"btnUnion btn_guildNumber"},
+    {"btnUnion btn_guildNumber btn_authority"},
+    {"btnUnion btn_guildNumber btn_guildInc"},
+    {"btnUnion btn_rank"},
     {"btnUnion btn_guildMsg"},
     {"btnUnion btn_help"},
     {"btnUnion btn_war"},
@@ -65,6 +79,7 @@ const Page PAGES[] = {
     {"btnUnion btn_counterattack"},
     {"btnUnion btn_manor"},
     {"btnUnion btn_doante"},
+    {"btnUnion btn_doante GuildScienceView/btn_science"},
     {"btnUnion btn_precious"},
     {"btnUnion GuildView/btn_shop"},
     {"btnUnion btn_guildSetting"},
@@ -74,6 +89,12 @@ const Page PAGES[] = {
     {"城池增益", BUILD_TYPE::King},
     {"城池外观", BUILD_TYPE::King},
     {"研究 btn_tree1", BUILD_TYPE::Academy},
+    {"buildOpt1", BUILD_TYPE::Farm},
+    {"buildOpt2", BUILD_TYPE::Farm},
+    {"buildOpt2", BUILD_TYPE::King},
+    {"buildOpt30", BUILD_TYPE::WaterWheel},
+    {"buildOpt30 ProductionDetailsView/btn_icon", BUILD_TYPE::WaterWheel},
+    {"", BUILD_TYPE::Rank},
     {"训练", BUILD_TYPE::FootArmy},
     {"治疗", BUILD_TYPE::Hospital},
     {"招募武将", BUILD_TYPE::Recruit},
@@ -101,7 +122,8 @@ constexpr int MOST_ROWS = 12;  // of a list; one that grows as it scrolls has mo
 using Lines = std::vector<std::string>;
 
 std::string nameOf(const Page& page) {
-    return (page.onMap      ? "map "
+    return (page.hero       ? "hero "
+            : page.onMap    ? "map "
             : page.building ? "building " + std::to_string(page.building) + " "
                             : "city ") +
            page.taps;
@@ -167,6 +189,9 @@ struct DroppedLine : RandomPlayer {
         beginAs(STANDINGS[chanceSeed() % 3]);
         lostAnswers = 5000;
         changesAccount = false;
+        for (const ProtocolModule* module : protocolModules())
+            for (const MessageInfo& message : module->messages)
+                if (server.world().answers(message.id)) _requests.push_back(&message);
     }
 
     nx::WidgetRef find(const std::string& name) {
@@ -198,11 +223,14 @@ struct DroppedLine : RandomPlayer {
         tapIfThere("btn_show");  // he may have slid the panels out, or folded the buttons at the top right
         if (!find("福利")) tapIfThere("btn_zoomUp");
         if (page.building) chooseBuilding(landOf(page.building));
+        if (page.hero) ctrl<HeroController>().openHeroInfoView(page.hero, {page.hero});
         std::istringstream taps(page.taps);
+        std::string_view before;
         for (std::string name; taps >> name;) {
-            const std::string_view before = topDialog();
-            if (!tapIfThere(name) || topDialog() == before) return false;
+            before = topDialog();
+            if (!tapIfThere(name)) return false;
         }
+        if (!page.taps.empty() && topDialog() == before) return false;
         reached.insert(nameOf(page));
         pageScreen = topDialog();
         return true;
@@ -228,7 +256,7 @@ struct DroppedLine : RandomPlayer {
     // News that comes by itself and goes again is none of it.
     Lines readScreens(const Page& page) {
         settle();
-        const bool isMainScreen = page.taps.empty() && !page.building;
+        const bool isMainScreen = page.isMain();
         Lines lines;
         const BaseView* top = nullptr;
         for (const ScreenRow& row : UI_LIST()) {
@@ -240,6 +268,7 @@ struct DroppedLine : RandomPlayer {
         }
         if (isMainScreen) readScene(lines);
         if (!isMainScreen && top) read(top->getUI(), "", lines);
+        leaveOutTalk(lines);
         return lines;
     }
     nx::ListView* tabBar() { return isOpen(pageScreen) ? findTabBar(screen(pageScreen).getUI()) : nullptr; }
@@ -267,15 +296,43 @@ struct DroppedLine : RandomPlayer {
         return lines;
     }
 
+    // The server still has a payment or a claim of his, and the answer goes with the line.
+    void payUnheard() {
+        const MessageInfo& message = *random.pick(_requests);
+        const auto request = likelyRequest(message.id, own(), random);
+        if (!request || message.kindOf(request->payload) > RequestKind::CLAIMS) return payUnheard();
+        note(message.toText(request->payload));
+        own().ask(request->id, request->payload);
+    }
     void missMuch() {
         run(0.3f);  // an answer to a question acts a moment later
         outage([this] {
             for (int i = random.between(5, 40); i > 0; --i) {
-                random.chance(3000) ? repeatARequest() : note(letSomethingHappen(own(), random));
+                const std::int64_t lot = random.below(10);
+                lot < 2 ? repeatARequest() : lot < 5 ? payUnheard() : note(letSomethingHappen(own(), random));
                 if (random.chance(1500)) skipUnseen(random.between(1, random.chance(500) ? Calendar::DAY : 600));
             }
         });
         run(3);  // numbers have counted up
+    }
+
+    // But for the heroes at whom he has looked, which only the session remembers.
+    void logInAnew() {
+        HeroModel& heroes = model<HeroModel>();
+        const std::vector<int> unseen = heroes.isShowHeroRed().unseen;
+        logIn();
+        std::vector<int> seen = heroes.isShowHeroRed().unseen;
+        std::erase_if(seen, [&unseen](int hero) { return std::ranges::count(unseen, hero) > 0; });
+        heroes.addHasShowRedHeroList(seen);
+        fireGlobalEvent(Event::UpdateHeroRed);
+    }
+    // He still holds what was said before he wanted to hear no more of somebody.
+    void onHeard(const Message& message) override { _hasBlocked |= message.id == SC_CHANGE_PLAYER_BLACK_LIST::ID; }
+    void leaveOutTalk(Lines& lines) const {
+        if (!_hasBlocked && kingData().blackList.empty()) return;
+        std::erase_if(lines, [](const std::string& line) {
+            return line.find("/ChatView/") != line.npos || line.find("/wt_chat/") != line.npos;
+        });
     }
 
     void expectSame(const Page& page, Lines afterDrop, Lines afterLogin) {
@@ -296,6 +353,10 @@ struct DroppedLine : RandomPlayer {
 
     std::set<std::string> reached;
     std::string_view pageScreen;
+
+private:
+    std::vector<const MessageInfo*> _requests;
+    bool _hasBlocked = false;
 };
 
 TEST_F(DroppedLine, EveryPageOpensAsAfterAFreshLogin) {
@@ -309,7 +370,7 @@ TEST_F(DroppedLine, EveryPageOpensAsAfterAFreshLogin) {
         playOn(round > 0 ? 200 : 30);
         missMuch();
         const std::vector<Lines> afterDrop = readAll();
-        logIn();
+        logInAnew();
         const std::vector<Lines> afterLogin = readAll();
         for (std::size_t i = 0; i < afterDrop.size(); ++i)
             expectSame(PAGES[MAIN_SCREENS + i], afterDrop[i], afterLogin[i]);
@@ -338,6 +399,7 @@ TEST_P(PageOnDroppedLine, CatchesUp) {
         if (!open(page)) continue;
         const TilePos home = cityOf(own()).tile;
         const int day = server.world().calendar.day();
+        const bool wasMember = kingData().getHasGuild();
         const int tabs = tabCount(), tab = static_cast<int>(random.below(tabs));
         turnTo(tab);
         const Lines caption = captionOf(tab);
@@ -345,10 +407,9 @@ TEST_P(PageOnDroppedLine, CatchesUp) {
         missMuch();
         if (page.onMap && cityOf(own()).tile != home) continue;                          // the camera stays behind
         if (pageScreen == "TaskView" && server.world().calendar.day() != day) continue;  // its page goes at midnight
-        const bool hasLeft = !kingData().getHasGuild() && model<ChatModel>().curChannel == ChatDefine::Union;
-        if (pageScreen.empty() && hasLeft) continue;  // the chat line stays with his former alliance
+        if (pageScreen.empty() && kingData().getHasGuild() != wasMember) continue;  // the chat line keeps its channel
         const Lines afterDrop = readScreens(page);
-        logIn();
+        logInAnew();
         if (afterDrop.empty() || !open(page)) continue;                 // it has closed
         if (tabCount() != tabs || captionOf(tab) != caption) continue;  // an event has begun or ended
         turnTo(tab);

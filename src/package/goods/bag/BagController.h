@@ -42,7 +42,7 @@ public:
     void reqExchange(int exchange, int num, const std::vector<int>& items) const;
     void reqGoldExchangeCoin(int gold) const;
 
-    void disconnect() override { getModel().clearData(); }  // it comes anew with the next entry
+    void disconnect() override { getModel().doubtItems(); }
 
 protected:
     void addAllGlobalEventHandler() override;

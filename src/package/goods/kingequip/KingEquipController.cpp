@@ -95,10 +95,11 @@ bool KingEquipController::checkKingEquipIsShowRed() const {
 
 void KingEquipController::onSCPlayerEquipList(const SC_PLAYER_EQUIP_LIST& msg) {
     trace("onSCPlayerEquipList", msg.equip_list.size());
-    getModel().init();
+    std::vector<KingEquipVo> pieces;
     for (const pt_equip_data& record : msg.equip_list)
-        if (isKnownItem(record.tid)) getModel().addEquip(KingEquipVo(record));
-    getModel().arrange();
+        if (isKnownItem(record.tid)) pieces.emplace_back(record);
+    const KingEquipChange change = getModel().replaceAll(std::move(pieces));
+    if (!change.isEmpty()) fireGlobalEvent(Event::UPDATE_KING_EQUIP, change);
 }
 
 void KingEquipController::onSCUpdatePlayerEquipList(const SC_UPDATE_PLAYER_EQUIP_LIST& msg) {

@@ -54,7 +54,7 @@ void GuildController::onAskGuildHelp(const GuildHelpRequest& request) { reqAskHe
 void GuildController::disconnect() {
     forgetInvited();
     _isShowGuildAddTips = false;
-    getModel().resetData();
+    getModel().forgetNews();
 }
 
 void GuildController::backLogin() {

@@ -142,7 +142,10 @@ private:
 
     // Board, news, help and sciences
 
-    void onSCGuildAllMsgList(const SC_GUILD_ALL_MSG_LIST& msg) { guild().addAllMsgList(msg.msg_list); }
+    void onSCGuildAllMsgList(const SC_GUILD_ALL_MSG_LIST& msg) {
+        guild().addAllMsgList(msg.msg_list);
+        if (!msg.msg_list.empty()) fireGlobalEvent(Event::UpdateGuildAllMsg, msg.msg_list.back());
+    }
     void onSCUpdateGuildAllMsg(const SC_UPDATE_GUILD_ALL_MSG& msg) {
         guild().addAllMsgList({&msg.msg, 1});
         fireGlobalEvent(Event::UpdateGuildAllMsg, msg.msg);

@@ -251,7 +251,10 @@ void KingData::changeKingName(const std::string& name, int result) {
     fireGlobalEvent(Event::UPDATE_KINGNAME);
 }
 
-void KingData::initBlackList(std::span<const Id64> players) { blackList = {players.begin(), players.end()}; }
+void KingData::initBlackList(std::span<const Id64> players) {
+    blackList = {players.begin(), players.end()};
+    fireGlobalEvent(Event::BLACKLIST_CHANGE);
+}
 
 void KingData::addBlackList(Id64 player) {
     blackList.insert(player);

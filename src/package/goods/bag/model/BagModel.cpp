@@ -65,11 +65,14 @@ ItemRef BagModel::add(int package, const pt_item& record) {
 }
 
 void BagModel::initPackageData(int package, std::span<const pt_item> items) {
+    BagUpdate update;
+    if (_doubted.erase(package)) {
+        for (const ItemRef& item : std::exchange(_packageList[package], {}))
+            update.updateList[item->id] = {true, item->id, item->tid};
+        if (package == BAG) _newBagItemList.clear();
+    }
     for (const pt_item& record : items) add(package, record);
     fireGlobalEvent(Event::initPackage);
-
-    BagUpdate update;
-    if (auto cleared = _cleared.extract(package)) update = std::move(cleared.mapped());
     for (const ItemRef& item : _packageList[package]) update.updateList[item->id] = {false, item->id, item->tid};
     announce(package, update);
 }
@@ -128,12 +131,8 @@ void BagModel::announce(int package, const BagUpdate& update) {
     }
 }
 
-void BagModel::clearData() {
-    for (const auto& [package, items] : std::exchange(_packageList, {})) {
-        BagUpdate& update = _cleared[package];
-        for (const ItemRef& item : items) update.updateList[item->id] = {true, item->id, item->tid};
-    }
-    _newBagItemList.clear();
+void BagModel::doubtItems() {
+    for (const auto& [package, items] : _packageList) _doubted.insert(package);
 }
 
 void BagModel::clearAllBagItemIsNew() {

@@ -4,6 +4,7 @@
 #pragma once
 
 #include <map>
+#include <set>
 #include <span>
 #include <unordered_map>
 #include <vector>
@@ -38,7 +39,7 @@ public:
 
     void initPackageData(int package, std::span<const pt_item> items);
     void packageUpdate(const SC_PACKAGE_UPDATE& update);
-    void clearData();
+    void doubtItems();  // after a lost connection: each package is held until it comes anew
     void clearAllBagItemIsNew();
 
     int getNewItemNum() const;  // kinds of new items
@@ -75,7 +76,7 @@ private:
 
     std::map<int, Items> _packageList;  // in the order of arrival
     std::vector<int> _newBagItemList;   // ids, since the bag was last open
-    std::map<int, BagUpdate> _cleared;  // what screens still show of a package, until it comes anew
+    std::set<int> _doubted;             // packages
 };
 
 }  // namespace corvanth

@@ -128,6 +128,8 @@ void HeroModel::initServerHeroSkillBankList(std::span<const pt_skill_list> skill
     _skillBankDic.clear();
     _newSkillList.clear();
     for (const pt_skill_list& entry : skills) stock(entry);
+    fireGlobalEvent(Event::UpdateStoreSkillNewTag);
+    fireGlobalEvent(Event::UpdateSkillBankInfo);
 }
 
 bool HeroModel::stock(const pt_skill_list& entry) {

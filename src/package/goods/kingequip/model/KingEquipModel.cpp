@@ -7,6 +7,22 @@
 
 namespace corvanth {
 
+KingEquipChange KingEquipModel::replaceAll(std::vector<KingEquipVo> pieces) {
+    std::map<int, KingEquipVo> before;
+    for (KingEquipVo& piece : std::exchange(_equipList, std::move(pieces))) before.emplace(piece.id, std::move(piece));
+    arrange();
+    KingEquipChange change;
+    for (const KingEquipVo& piece : _equipList) {
+        const auto held = before.extract(piece.id);
+        if (!held)
+            change.add_id_list.push_back(piece.id);
+        else if (held.mapped() != piece)
+            change.update_id_list.push_back(piece.id);
+    }
+    for (const auto& [id, gone] : before) change.delete_id_list.push_back(id);
+    return change;
+}
+
 void KingEquipModel::updateEquip(const KingEquipVo& piece) {
     const auto held = std::ranges::find(_equipList, piece.id, &KingEquipVo::id);
     if (held != _equipList.end()) *held = piece;

@@ -11,13 +11,14 @@ namespace corvanth {
 
 struct KingEquipChange {
     std::vector<int> add_id_list, update_id_list, delete_id_list;
+    bool isEmpty() const { return add_id_list.empty() && update_id_list.empty() && delete_id_list.empty(); }
 };
 
 class KingEquipModel : public BaseModel {
 public:
     using Suit = std::vector<const EquipSuitRow*>;  // for two, four and six pieces, as far as they are reached
 
-    void init() { _equipList.clear(); }
+    KingEquipChange replaceAll(std::vector<KingEquipVo> pieces);  // gives what is different now
     void addEquip(KingEquipVo piece) { _equipList.push_back(std::move(piece)); }
     void updateEquip(const KingEquipVo& piece);
     void delEquip(int id);

@@ -1,6 +1,8 @@
 #include "package/land/army/view/ArmyDelDialogView.h"
 
 #include "core/GameMode.h"
+#include "core/events/ArmyEvents.h"
+#include "core/events/CityEvents.h"
 #include "core/managers/UIManager.h"
 #include "package/land/army/ArmyController.h"
 #include "package/land/army/view/ArmyDetailView.h"
@@ -18,13 +20,27 @@ struct Wording {
 constexpr Wording OF_SOLDIERS{TEXT_DISMISS_SOLDIERS, TEXT_DISMISS_SOLDIERS_SURE, TEXT_DISMISS},
     OF_TRAPS{TEXT_REMOVE_TRAPS, TEXT_REMOVE_TRAPS_SURE, TEXT_REMOVE};
 
+int countHeld(int soldier, int kind) {
+    return kind == DELTYPE::Wound ? model<BuildModel>().getHurtArmyNum(soldier)
+                                  : ctrl<ArmyController>().getArmyInNum(soldier);
+}
+
 }  // namespace
+
+void ArmyDelDialogView::addAllGlobalEventHandler() {
+    addGlobalEventHandler(Event::UpdateArmyView, &ArmyDelDialogView::onTroops);
+    addGlobalEventHandler(Event::HURT_LIST_CHANGE, &ArmyDelDialogView::onTroops);
+}
+
+// Some may have gone already, and the answer with the line.
+void ArmyDelDialogView::onTroops() {
+    if (countHeld(_soldier, _kind) != _limit) active(_soldier, _kind);
+}
 
 void ArmyDelDialogView::active(int soldier, int kind) {
     _soldier = soldier;
     _kind = kind;
-    _limit = kind == DELTYPE::Wound ? model<BuildModel>().getHurtArmyNum(soldier)
-                                    : ctrl<ArmyController>().getArmyInNum(soldier);
+    _limit = countHeld(soldier, kind);
     const Wording& wording = ArmySoldierBaseVo(soldier).isTrapType() ? OF_TRAPS : OF_SOLDIERS;
     setTitle(lang(wording.title));
     setText("lab_question", lang(wording.question));

@@ -10,7 +10,11 @@ public:
     static constexpr std::string_view UI_FILENAME = "ui/army_del.ui";
     void active(int soldier, int kind);  // DELTYPE
 
+protected:
+    void addAllGlobalEventHandler() override;
+
 private:
+    void onTroops();
     void setCount(int count);
     void dismiss();
 

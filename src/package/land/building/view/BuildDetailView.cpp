@@ -119,12 +119,20 @@ void BuildDetailView::active(const std::shared_ptr<CityBuildBaseVo>& record) {
     if (!_buildVo) return;
     jumpToBuild();
     watch(*record, Event::UPDATE_BUILD_STATE, &BuildDetailView::onStateChange);
+    for (CityBuildBaseVo* building : model<BuildModel>().getBuildVosByBuildType(record->getBuildType())) {
+        watch(*building, Event::UPDATE_BUILD_ATTR, &BuildDetailView::onEffect);  // some are sums
+        watch(*building, Event::UPDATE_BUILD_BUILDLVL, &BuildDetailView::onEffect);
+    }
 }
 
 void BuildDetailView::onStateChange() {
     setText("lab_name", BuildTexts::nameAndLevel(*_buildVo));
     refreshBtnType();
     setDetailType(Tab(get<nx::StateContainer>("sc_content").getState()));
+}
+
+void BuildDetailView::onEffect() {
+    if (_buildVo->getTypeConfigData()) refreshDetailList();
 }
 
 void BuildDetailView::refreshBtnType() {

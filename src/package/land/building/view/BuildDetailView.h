@@ -21,6 +21,7 @@ private:
     enum Tab { DETAIL, LEVELS };
     void setDetailType(Tab tab);
     void onStateChange();
+    void onEffect();
     void refreshBtnType();
     void refreshDetailList();
     void refreshMoreDetailList();

@@ -45,6 +45,17 @@ std::string asShown(const Markup& text) {
     return plain;
 }
 
+std::string momentOf(std::int64_t time) {
+    const TimeUtil::Date date = TimeUtil::getTimeYMDHM(time);
+    char text[48];
+    if (TimeUtil::isToday(time))
+        std::snprintf(text, sizeof text, "%02d:%02d", date.hour, date.min);
+    else
+        std::snprintf(text, sizeof text, "%d-%02d-%02d  %02d:%02d", date.year, date.month, date.day, date.hour,
+                      date.min);
+    return text;
+}
+
 // Above the bubble, or below it in the upper half of the screen.
 void showCopyTip(Cell screen, const nx::Widget& bubble, const Markup& text) {
     nx::Widget& tip = screen.get(COPY_TIP);
@@ -101,14 +112,9 @@ void showBubble(Cell screen, Cell row, const Markup& text, const std::optional<C
 }
 
 void showSpeechTime(Cell row, std::int64_t time) {
-    const TimeUtil::Date date = TimeUtil::getTimeYMDHM(time);
-    char text[48];
-    if (TimeUtil::isToday(time))
-        std::snprintf(text, sizeof text, "%02d:%02d", date.hour, date.min);
-    else
-        std::snprintf(text, sizeof text, "%d-%02d-%02d  %02d:%02d", date.year, date.month, date.day, date.hour,
-                      date.min);
-    row.setText("lab_date", text);
+    if (!TimeUtil::isToday(time)) return row.setText("lab_date", momentOf(time));
+    const std::int64_t midnight = TimeUtil::getNextDayZeroTime(time);  // from then on it needs its date
+    row.countdown("lab_date", midnight, {.text = [time](std::int64_t) { return momentOf(time); }});
 }
 
 }  // namespace corvanth

@@ -41,6 +41,7 @@ void EmailModel::updateMailStatusList(std::span<const pt_mail_list_data> list) {
         if (!isKind(status.type)) continue;
         _counts[status.type].has = status.has == 1;
         _counts[status.type].unreadNum = status.unread_num;
+        if (status.type == MSG_SELF) _unreadLetters = status.unread_num;
     }
     fireGlobalEvent(Event::UpdateMailCounts);
 }
@@ -111,6 +112,12 @@ void EmailModel::updateMailList(int kind, int total, std::span<const pt_conversa
         }
         settleDoubts(kind, _conversations, hasNews);
         countUnreadMessages();
+        // The server has counted some that are on a later page.
+        const bool isMissingSome = _counts[kind].unreadNum < _unreadLetters && std::ssize(_conversations) < total;
+        if (isMissingSome && hasNews)
+            _dueKinds.insert(kind);
+        else
+            _unreadLetters = 0;
         std::ranges::sort(_conversations, std::greater{},
                           [](const PersonMsgListVo& chat) { return std::pair(chat.getLastTime(), chat.chat_id); });
     }

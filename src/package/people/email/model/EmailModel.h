@@ -78,6 +78,7 @@ private:
     std::map<std::pair<int, int>, WholeMail> _cache;  // by kind and id
     std::map<int, std::set<int>> _doubted;            // ids by kind
     std::set<int> _dueKinds;
+    int _unreadLetters = 0;  // as counted when the game was entered, until as many are here
 };
 
 }  // namespace corvanth

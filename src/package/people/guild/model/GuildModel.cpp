@@ -52,13 +52,17 @@ void GuildModel::resetData() {
     _guildClassAccessList.clear();
     for (auto& [id, science] : _guildScienceDic) science.setProgress(0, 0);
     setResearch(0, 0, {});
+    forgetNews();
+    fireGlobalEvent(Event::GuildRed);
+}
+
+void GuildModel::forgetNews() {
     _helpList.clear();
     _dynamicList.clear();
     _allMsgList.clear();
     _buildList.clear();
     memberPositions.clear();
     updateHelpSampleInfo(0);
-    fireGlobalEvent(Event::GuildRed);
 }
 
 // Labels
@@ -143,7 +147,7 @@ void GuildModel::updatePositionApplyList(const SC_POSITION_APPLY_LIST& list) {
     _positionApplyList.clear();
     for (const auto& entry : list.position_list) _positionApplyList[entry.position_id] = entry.apply_list;
     _haveApplyPosition = {list.self_list.begin(), list.self_list.end()};
-    if (!list.position_list.empty() || !list.self_list.empty()) fireGlobalEvent(Event::UpdateGuildMember);
+    fireGlobalEvent(Event::UpdateGuildMember);
 }
 
 bool GuildModel::getIsHaveGuild() const { return kingData().getHasGuild(); }

@@ -37,7 +37,8 @@ public:
     using Members = std::vector<GuildMemberVo>;
 
     GuildModel();
-    void resetData();  // the player has left the alliance, or his line has dropped
+    void resetData();   // the player has left the alliance
+    void forgetNews();  // the line has dropped: what is only ever added to begins anew, all else waits for its new list
 
     // Labels (GuildModel.cpp)
     const std::vector<GuildLabel>& getGuildLabelList() const { return _guildLabelList; }

@@ -20,6 +20,7 @@ void GuildModel::setResearch(int id, std::int64_t endTime, const std::vector<int
 
 void GuildModel::parseGuildScienceServerData(const SC_GUILD_SCIENCE_INFO& info) {
     setResearch(info.research_id, info.end_time, info.recommend_list);
+    for (auto& [id, science] : _guildScienceDic) science.setProgress(0, 0);
     updateGuildScienceData(info.science_list);
 }
 

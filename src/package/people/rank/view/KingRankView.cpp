@@ -2,6 +2,7 @@
 
 #include "config/Lang.h"
 #include "config/Texts.h"
+#include "core/events/GuildEvents.h"
 #include "core/events/RankEvents.h"
 #include "core/utils/ColorUtil.h"
 #include "package/common/global/model/KingData.h"
@@ -33,6 +34,9 @@ constexpr Ranking RANKINGS[] = {{"btn_kingScore", KingScore, Texts::FIRST_KING_R
 void KingRankView::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::Update_RankPanel, &KingRankView::showPlaces);
     addGlobalEventHandler(Event::Update_Rank, &KingRankView::catchUp);
+    addGlobalEventHandler(Event::UpdateGuildTitle, &KingRankView::catchUp);
+    addGlobalEventHandler(Event::GuildJoinSuccess, &KingRankView::catchUp);
+    addGlobalEventHandler(Event::GuildQuitSuccess, &KingRankView::catchUp);
 }
 
 void KingRankView::initUI() {

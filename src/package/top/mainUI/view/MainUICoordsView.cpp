@@ -40,9 +40,8 @@ void MainUICoordsView::initUI() {
 void MainUICoordsView::active() {
     _shown.reset();
     onViewMove(ctrl<SceneController>().getCurrentCenterDisplayerPos());
-    setTimer(LOOKS_ROUND, [this] {
-        if (get("wt_dirNode").isVisible()) placeMarker();  // panels come and grow while the camera rests
-    });
+    // While the camera rests, panels come and grow, and his city may be moved.
+    setTimer(LOOKS_ROUND, [this] { onViewMove(ctrl<SceneController>().getCurrentCenterDisplayerPos()); });
 }
 
 void MainUICoordsView::onViewMove(const std::optional<TilePos>& middle) {
@@ -50,7 +49,7 @@ void MainUICoordsView::onViewMove(const std::optional<TilePos>& middle) {
     const TilePos tile = middle.value_or(scene.getModel().getSelfPos());
     const int distance = static_cast<int>(std::ceil(scene.getDistance(tile)));
     const bool isAway = distance > 0 && !scene.isSelfInScreen();
-    if (std::exchange(_shown, tile) != tile || !middle) {
+    if (const std::pair now(tile, distance); std::exchange(_shown, now) != now || !middle) {
         setText("rlab_coordsNum", MapTexts::tileLink(tile));
         setText("lab_distanceNum", distance);
     }

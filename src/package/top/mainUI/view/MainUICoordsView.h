@@ -24,7 +24,7 @@ private:
     void placeMarker();
     void goHome();
 
-    std::optional<TilePos> _shown;  // the camera moves every frame, its tile seldom
+    std::optional<std::pair<TilePos, int>> _shown;  // with the way home; the camera moves every frame, its tile seldom
 };
 
 }  // namespace corvanth

@@ -39,6 +39,8 @@ void WantedDetailView::active(const WantedDetail& detail) {
     onDetailChange(detail);
 }
 
+void WantedDetailView::catchUp() { ctrl<GuildController>().reqFightBackInfo(_detail.playerId); }
+
 void WantedDetailView::onDetailChange(const WantedDetail& detail) {
     if (detail.playerId != _detail.playerId) return;
     _detail = detail;

@@ -11,6 +11,7 @@ public:
     static constexpr std::string_view UI_FILENAME = "ui/guildWantedDetail.ui";
 
     void active(const WantedDetail& detail);
+    void catchUp() override;
 
 protected:
     void bindAllEvents() override;

@@ -32,6 +32,7 @@ void HeroUpStarView::bindAllEvents() {
 }
 
 void HeroUpStarView::addAllGlobalEventHandler() {
+    addGlobalEventHandler(Event::UpdateHeroInfo, &HeroUpStarView::refresh);
     addGlobalEventHandler(Event::UpdateUpStarSuccess, &HeroUpStarView::onStar);
     addGlobalEventHandler(Event::UpdateUpStepSuccess, &HeroUpStarView::onStep);
     addGlobalEventHandler(Event::bagUpdate, &HeroUpStarView::onBagUpdate);
@@ -74,15 +75,11 @@ void HeroUpStarView::onExchange() {
 }
 
 void HeroUpStarView::onStar(int id) {
-    if (id != heroID()) return;
-    ctrl<HeroController>().openHeroUpStarSuccessView(id);
-    refresh();
+    if (id == heroID()) ctrl<HeroController>().openHeroUpStarSuccessView(id);
 }
 
 void HeroUpStarView::onStep(int id) {
-    if (id != heroID()) return;
-    ctrl<HeroController>().openHeroUpStepSuccessView(id);
-    refresh();
+    if (id == heroID()) ctrl<HeroController>().openHeroUpStepSuccessView(id);
 }
 
 void HeroUpStarView::onBagUpdate(const BagUpdate& update) {

@@ -14,6 +14,7 @@ struct pt_equip_data;
 struct EquipAttr {
     int id = 0;  // within its piece
     int key = 0, value = 0, valueType = KingEquipDefine::PERCENT, color = 0;
+    bool operator==(const EquipAttr&) const = default;
 };
 
 std::string toValueString(int value, int valueType = KingEquipDefine::PERCENT);  // "50", "2.50%"
@@ -41,6 +42,7 @@ struct KingEquipVo {
     bool isCanBreak() const { return isMaxLevel() && equipCfg->break_equip; }
     int getUpgradeItemNum() const;  // 0 at its highest level
     const EquipAttr* findRandAttr(int key) const;
+    bool operator==(const KingEquipVo&) const = default;
 };
 
 }  // namespace corvanth

@@ -25,6 +25,7 @@ Markup perHour(const TextArg& amount) { return lang(Texts::PER_HOUR, amount); }
 
 void ProductionDetailInfoView::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::Update_Production, &ProductionDetailInfoView::onBonuses);
+    addGlobalEventHandler(Event::REBUILD_BUILD_SO, &ProductionDetailInfoView::refreshSoon);
 }
 
 void ProductionDetailInfoView::active(int buildType) {
@@ -38,14 +39,32 @@ void ProductionDetailInfoView::active(int buildType) {
     setImage("img_increase", resource->icon);
     setText("lab_outputTitle", lang(resource->title));
 
-    const Production all = getProduction(buildType);
+    showOutput();
+    setText("lab_increase", perHour(getProduction(buildType).increase));
+    showSources({});
+    showTabs({"tab_sources", "tab_buildings"}, 0, [this](int tab) {
+        setState("sc_tab", tab);
+        if (tab == BUILDINGS_TAB) showBuildings();
+    });
+    for (CityBuildBaseVo* building : model<BuildModel>().getBuildVosByBuildType(buildType)) {
+        watch(*building, Event::UPDATE_BUILD_ATTR, &ProductionDetailInfoView::refreshSoon);
+        watch(*building, Event::UPDATE_BUILD_BUILDLVL, &ProductionDetailInfoView::refreshSoon);
+    }
+}
+
+void ProductionDetailInfoView::showOutput() {
+    const Production all = getProduction(_buildType);
     setText("lab_output", perHour(all.output()));
     setText("lab_base", perHour(all.base));
-    setText("lab_increase", perHour(all.increase));
-    showSources({});
-    showTabs({"tab_sources", "tab_buildings"}, 0, [this, buildType](int tab) {
-        setState("sc_tab", tab);
-        if (tab == BUILDINGS_TAB) showBuildings(buildType);
+}
+
+// One message may tell of many buildings.
+void ProductionDetailInfoView::refreshSoon() {
+    killTimer(_refreshing);
+    _refreshing = nextFrame([this] {
+        showOutput();
+        if (get<nx::StateContainer>("sc_tab").getState() == BUILDINGS_TAB) showBuildings();
+        catchUp();
     });
 }
 
@@ -65,13 +84,13 @@ void ProductionDetailInfoView::onBonuses(const ProductionBonuses& bonuses) {
     setText("lab_increase", perHour(ColorUtil::getYellowTxt(sum)));
 }
 
-void ProductionDetailInfoView::showBuildings(int buildType) {
+void ProductionDetailInfoView::showBuildings() {
     struct Line {
         int land, level;
         Production yield;
     };
     std::vector<Line> lines;
-    for (const CityBuildBaseVo* building : model<BuildModel>().getBuildVosByBuildType(buildType))
+    for (const CityBuildBaseVo* building : model<BuildModel>().getBuildVosByBuildType(_buildType))
         lines.push_back({building->getLandId(), building->getBuildLev(), getProduction(*building)});
     showList("lv_buildings", lines, [this](Cell row, const Line& line) {
         const Markup increase = ColorUtil::getGreenTxt(lang(Texts::PLUS) + std::to_string(line.yield.increase));

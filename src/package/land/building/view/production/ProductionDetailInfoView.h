@@ -17,12 +17,15 @@ protected:
     void addAllGlobalEventHandler() override;
 
 private:
+    void showOutput();
+    void refreshSoon();
     void showSources(const ProductionBonuses& bonuses);
-    void showBuildings(int buildType);
+    void showBuildings();
     void onBonuses(const ProductionBonuses& bonuses);
     void goTo(int landId);
 
     int _buildType = 0;
+    unsigned _refreshing = 0;  // the call that shows what a message has changed
 };
 
 }  // namespace corvanth

@@ -7,6 +7,7 @@
 #include "core/GameMode.h"
 #include "core/events/BagEvents.h"
 #include "core/events/CityEvents.h"
+#include "core/events/PlayerEvents.h"
 #include "core/utils/PathUtil.h"
 #include "package/common/global/model/KingData.h"
 #include "package/goods/bag/model/InBag.h"
@@ -35,6 +36,12 @@ std::int64_t boostPrice(int type) {
 void ProductionDetailsView::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::Update_OneKey_Production, &ProductionDetailsView::refreshView);
     addGlobalEventHandler(Event::bagUpdate, &ProductionDetailsView::refreshView);
+    addGlobalEventHandler(Event::REBUILD_BUILD_SO, &ProductionDetailsView::refreshView);
+    addGlobalEventHandler(Event::PlayerDataUpdateCached, &ProductionDetailsView::onPlayerData);
+}
+
+void ProductionDetailsView::onPlayerData(const PlayerDataChange& news) {
+    if (news.keys.contains(KING_FOOD_COST)) refreshView();
 }
 
 void ProductionDetailsView::initUI() {
@@ -44,8 +51,10 @@ void ProductionDetailsView::initUI() {
 
 void ProductionDetailsView::active() {
     for (const BuildDefine::ProductionDetail& resource : BuildDefine::PRODUCTION_DETAILS)
-        for (CityBuildBaseVo* building : model<BuildModel>().getBuildVosByBuildType(resource.type))
+        for (CityBuildBaseVo* building : model<BuildModel>().getBuildVosByBuildType(resource.type)) {
             watch(*building, Event::UPDATE_BUILD_ATTR, &ProductionDetailsView::refreshView);
+            watch(*building, Event::UPDATE_BUILD_BUILDLVL, &ProductionDetailsView::refreshView);
+        }
     refreshView();
 }
 

@@ -6,6 +6,8 @@
 
 namespace corvanth {
 
+struct PlayerDataChange;
+
 class ProductionDetailsView : public FullScreenViewMaster {
 public:
     static constexpr std::string_view UI_FILENAME = "ui/productionDetails.ui";
@@ -16,6 +18,7 @@ protected:
     void initUI() override;
 
 private:
+    void onPlayerData(const PlayerDataChange& news);
     void refreshView();
     void fillRow(Cell row, const BuildDefine::ProductionDetail& resource, int index);
     void showBoost(Cell row, int type, int unboosted);

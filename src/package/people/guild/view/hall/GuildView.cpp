@@ -4,6 +4,7 @@
 #include "core/GameMode.h"
 #include "core/base/Answers.h"
 #include "core/events/GuildEvents.h"
+#include "core/events/PlayerEvents.h"
 #include "core/events/WarEvents.h"
 #include "core/managers/UIManager.h"
 #include "core/utils/ColorUtil.h"
@@ -74,6 +75,7 @@ void GuildView::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::GuildScienceDonateRecoverTimeUpdate, &GuildView::updateDonateState);
     addGlobalEventHandler(Event::GuildScienceDonateTimeUpdate, &GuildView::updateDonateState);
     addGlobalEventHandler(Event::UpdateAutoRefreshPreciousCount, &GuildView::refreshPreciousBtn);
+    addGlobalEventHandler(Event::UPDATE_MAINCITY_LEVEL, &GuildView::refreshPreciousBtn);
     addGlobalEventHandler(Event::UpdateGuildDynamicMsg, &GuildView::refreshDynamic);
     for (const auto* event : {&Event::GuildRed, &Event::GuildScienceDonateTimeUpdate, &Event::UpdateGuildPreciousRed,
                               &Event::WANTED_NUM_CHANGE, &Event::UpdateFightBackRed, &Event::UPDATE_GUILD_WAR_REDDOC})

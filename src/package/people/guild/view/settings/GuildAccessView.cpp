@@ -43,6 +43,7 @@ void GuildAccessView::bindAllEvents() {
 
 void GuildAccessView::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::UpdateGuildClassAccess, &GuildAccessView::showRights);
+    addGlobalEventHandler(Event::UpdateGuildMember, &GuildAccessView::onMembers);
     addGlobalEventHandler(Event::GuildQuitSuccess, &GuildAccessView::closeUI);
 }
 
@@ -53,6 +54,16 @@ void GuildAccessView::active() {
     _isChange = false;
     _pending.clear();
     showRights();
+    showButtons();
+}
+
+// Only the master changes rights, and he may have handed the alliance over.
+void GuildAccessView::onMembers() {
+    if (_isChange && !model<GuildModel>().getSelfIsGuildMasert()) {
+        _isChange = false;
+        _pending.clear();
+        showRights();
+    }
     showButtons();
 }
 

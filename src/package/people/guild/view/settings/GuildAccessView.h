@@ -16,6 +16,7 @@ protected:
     void addAllGlobalEventHandler() override;
 
 private:
+    void onMembers();
     void showRights();
     void showTick(Cell tick, const GuildAccessBaseRow& right, int memberClass);
     void showButtons();
