@@ -254,6 +254,17 @@ TEST_F(KingEquipTest, TheBagFiltersLocksAndScrapsInBatches) {
     EXPECT_EQ(question(), "君主等级不足，该部位尚未解锁");
 }
 
+TEST_F(KingEquipTest, WhoPutsAPieceOnFromTheBagGoesBackToIt) {
+    gain(GREEN_SWORD);
+    openBag();
+    tap(row(BAG, "lv_pieces", 0));
+    tap(PIECE, "btn_putin");
+    EXPECT_TRUE(Game->UI.isTopingUI(GEAR));
+    back();
+    EXPECT_FALSE(isOpen(GEAR));
+    EXPECT_TRUE(Game->UI.isTopingUI(BAG));
+}
+
 TEST_F(KingEquipTest, MaterialsAreComposedUpToWhatIsHeld) {
     constexpr std::string_view COMPOSE = "KingEquipComposeView";
     give(143701, 9);
