@@ -29,6 +29,13 @@ struct RallyScreens : PlayedWar {
         until([] { return !allAtHome(); });
         untilLoaded();
     }
+    void openListWithoutAlliance() {
+        guild.makeMaster(ally.player());
+        guild.release(player());
+        settle();
+        Game->UI.closeAllDialogOpenUI();
+        tapBuilding(landOf(BUILD_TYPE::WarHall), BUILD_OPT_TYPE::GuildWar);
+    }
     static std::int64_t wood(Player& lord) { return lord.state<King>().amount(MoneyType::Wood); }
 
     static pt_war_info war(int id, int type, int start) {
@@ -250,11 +257,7 @@ TEST_F(RallyScreens, TheListOrdersItsWarsAndAsksOnceForOneThatIsOver) {
 }
 
 TEST_F(RallyScreens, TheHallsButtonBringsTheListBackThatLiesBelowIt) {
-    guild.makeMaster(ally.player());
-    guild.release(player());
-    settle();
-    Game->UI.closeAllDialogOpenUI();
-    tapBuilding(landOf(BUILD_TYPE::WarHall), BUILD_OPT_TYPE::GuildWar);
+    openListWithoutAlliance();
     guild.admit(player());
     settle();
     confirm();
@@ -263,11 +266,7 @@ TEST_F(RallyScreens, TheHallsButtonBringsTheListBackThatLiesBelowIt) {
 }
 
 TEST_F(RallyScreens, WithoutAnAllianceTheListLeadsToOne) {
-    guild.makeMaster(ally.player());
-    guild.release(player());
-    settle();
-    Game->UI.closeAllDialogOpenUI();
-    tapBuilding(landOf(BUILD_TYPE::WarHall), BUILD_OPT_TYPE::GuildWar);
+    openListWithoutAlliance();
     EXPECT_FALSE(shows(WARS, "btn_record"));
     tap(WARS, "btn_join");
     EXPECT_FALSE(isOpen(WARS));
