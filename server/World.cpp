@@ -137,7 +137,7 @@ Player& World::playerAsked(Id64 id) {
 }
 
 void World::welcome(Player& player) {
-    _lastPlayed = clock.now();
+    player._lastAsked = _lastPlayed = clock.now();
     for (const auto& entry : _onEnter) logFailure(*this, "telling who enters", [&] { entry.second(player); });
     announce(Deed::Entered{player});
 }
@@ -200,7 +200,7 @@ bool Player::ask(PacketID id, std::string_view payload) {
             throw;
         }
         world._seeds = seeds;
-        world._lastPlayed = world.clock.now();
+        _lastAsked = world._lastPlayed = world.clock.now();
         if (!isDone) world._step->kind = Step::Kind::RefusedRequest;
     };
     try {
@@ -212,6 +212,11 @@ bool Player::ask(PacketID id, std::string_view payload) {
 }
 
 bool Player::isLord() const { return id.value >= World::FIRST_LORD; }
+
+bool Player::isPlaying() const {
+    constexpr int ATTENTION = 600;  // seconds
+    return isOnline() && world.clock.now() - _lastAsked <= ATTENTION;
+}
 
 void Player::tell(PacketID id, std::string_view payload) {
     if (Step* step = world._step) step->told = digest(step->told, id, payload);

@@ -41,8 +41,9 @@ public:
 
     bool isLord() const;  // nobody plays him
     bool isOnline() const { return _session; }
-    void kick(int reason);  // as in SC_SYS_KICK; the client goes back to its login screen
-    void dropLine();        // as a bad network would; the client comes back by itself
+    bool isPlaying() const;  // not merely online: he has asked for something in the last ten minutes
+    void kick(int reason);   // as in SC_SYS_KICK; the client goes back to its login screen
+    void dropLine();         // as a bad network would; the client comes back by itself
 
     // A player who is away misses the message and sees the new state after the next login.
     template <class M>
@@ -65,9 +66,11 @@ public:
 
 private:
     friend Session;
+    friend World;
     void tell(PacketID id, std::string_view payload);
 
     Session* _session = nullptr;
+    double _lastAsked = 0;
 };
 
 std::int64_t savedName(const Player& player);

@@ -8,6 +8,7 @@ struct SavedPlayer {
     Id64 id;
     std::string name, account;
     bool isOnline = false;
+    double lastAsked = 0;
 };
 
 struct SavedWorld {
@@ -26,7 +27,7 @@ std::string World::write() const {
     SavedWorld own{calendar._utcOffset, calendar._firstDay, _day,        _week, _midnight, random, _seeds,
                    _nextPlayer,         _nextLord,          _lastPlayed, {}};
     for (const auto& [id, player] : _players)
-        own.players.push_back({id, player->name, player->account, player->isOnline()});
+        own.players.push_back({id, player->name, player->account, player->isOnline(), player->_lastAsked});
     SaveWriter out;
     out.put(own);
     KeptStates<World>::write(*this, out);
@@ -44,6 +45,7 @@ std::vector<Player*> World::read(std::string_view saved) {
     for (SavedPlayer& player : own.players) {
         auto& made = _players[player.id] =
             std::make_unique<Player>(*this, player.id, std::move(player.name), std::move(player.account));
+        made->_lastAsked = player.lastAsked;
         if (player.isOnline) online.push_back(made.get());
     }
     in.readStates();

@@ -42,8 +42,8 @@ void Lords::nextTurn() {
     _areAwake = false;
     if (std::ranges::none_of(_world.players(), [](const auto& player) { return player.second->isOnline(); })) return;
     wake();
-    // A game that was left open, or skips days, is not played.
-    if (_world.clock.now() - _world.lastPlayed() > Calendar::HOUR) return;
+    // A game that was left open, perhaps on a device that sleeps, is not played.
+    if (std::ranges::none_of(_world.players(), [](const auto& player) { return player.second->isPlaying(); })) return;
     const std::size_t lord = _next++ % _players.size();
     for (const Script& script : _turns) run(script, lord);
 }

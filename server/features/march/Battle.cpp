@@ -36,8 +36,9 @@ Party partyOf(const Troop& troop, Ground ground) {
             .squads = squadsOf(troop.soldiers)};
 }
 
-Deed::Foe foeAt(const Site& site) {
+Deed::Foe foeAt(const Site& site, int marchType) {
     using enum Deed::Foe;
+    if (marchType == MARCH_TYPE::DUEL) return Other;  // it is fought before the city
     if (site.isCity()) return City;
     if (site.isField()) return Field;
     if (site.isMonster(MONSTER_TYPE::NORMAL)) return Monster;
@@ -155,8 +156,8 @@ void Battle::count(const Party& party, const Side& foe, bool isAttacker) {
     const bool hasWon = _result.attackersWon == isAttacker;
     if (!foe.parties.empty() && foe.parties.front().player)
         keepRecord(party.player->state<King>(), party, isAttacker, hasWon);
-    _world.announce(Deed::Fought{*party.player, foeAt(_site), _site.level, isAttacker, hasWon, party.sum(&Squad::kills),
-                                 party.sum(&Squad::wounded), party.sum(&Squad::dead)});
+    _world.announce(Deed::Fought{*party.player, foeAt(_site, _attackers.front()->type), _site.level, isAttacker, hasWon,
+                                 party.sum(&Squad::kills), party.sum(&Squad::wounded), party.sum(&Squad::dead)});
 }
 
 }  // namespace corvanth

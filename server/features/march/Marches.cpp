@@ -42,8 +42,8 @@ std::vector<MarchLeg> plainLegs(const March& march, TilePos from, TilePos to) {
     return legs;
 }
 
-// The other lords do nothing to somebody who has closed the game.
-bool hasLeft(const Player* player) { return player && !player->isLord() && !player->isOnline(); }
+// The other lords do nothing to somebody who has closed the game, or left it open.
+bool hasLeft(const Player* player) { return player && !player->isLord() && !player->isPlaying(); }
 
 }  // namespace
 

@@ -27,8 +27,8 @@ namespace {
 using namespace SceneDefine;
 
 constexpr int A_DAYS_SHIELD = 1002;
-constexpr int PATIENCE = 1800;   // seconds that a lord waits for a victim who has left the game
-constexpr int AID_STAYS = 3600;  // seconds
+constexpr int PATIENCE = Calendar::DAY;  // that a lord waits for a victim who has left the game
+constexpr int AID_STAYS = 3600;          // seconds
 constexpr int FOES_FOR_EACH_HELPER = 3;
 constexpr int WITH_HELPERS = 2;    // times a lord's own strength is his rally's
 constexpr int SPREAD = 30;         // percent that a troop may be stronger or weaker
@@ -43,7 +43,7 @@ struct Raid {
     SAVED(player, victim, row, readyAt)
 };
 
-// On a player and his allies.
+// Fights about the city of a player or an ally.
 struct RaidsOfTheDay {
     int day = 0, count = 0;
     SAVED(day, count)
@@ -114,7 +114,8 @@ bool scoutOut(Player& lord, Player& player) {
     World& world = lord.world;
     const RaidRow* row = rowFor(player);
     if (!row || areAllied(lord, player) || isShielded(lord) || !world.random.chance(row->chance)) return false;
-    if (raidsOn(player).count >= row->a_day || lordsAfter(player) >= row->at_once) return false;
+    const std::int64_t toCome = lordsAfter(player);
+    if (raidsOn(player).count + toCome >= row->a_day || toCome >= row->at_once) return false;
 
     Player* victim = chooseVictim(player, *row);
     if (!victim) return false;
@@ -126,7 +127,6 @@ bool scoutOut(Player& lord, Player& player) {
 }
 
 void attack(Player& lord, const Raid& raid) {
-    ++raidsOn(*raid.player).count;
     const int luck = 100 + lord.world.random.between(-SPREAD, SPREAD);
     const std::int64_t wanted = strengthAgainst(*raid.victim, *raid.row) * luck / 100, strength = strengthOf(lord);
     const std::int64_t soldiers =
@@ -168,8 +168,13 @@ void onScouted(const Deed::Scouted& deed) {
 
 void onBattleFought(const Deed::BattleFought& deed) {
     Player& attacker = *deed.result.attackers.parties.front().player;
-    if (attacker.isLord() && deed.site.isCity() && deed.result.attackersWon)
+    if (!attacker.isLord() || !deed.site.isCity()) return;
+    if (deed.result.attackersWon)
         deed.site.owner->state<Recovery>().end = attacker.world.clock.seconds() + Calendar::DAY;
+    Raid& raid = attacker.state<Raid>();
+    if (raid.victim != deed.site.owner) return;
+    ++raidsOn(*raid.player).count;
+    raid = {};
 }
 
 // Whoever has just grown up has a day to see to his defences, and the shield tells him how much of it is left.
@@ -182,8 +187,8 @@ void onBuilt(const Deed::Built& deed) {
 }
 
 bool isOver(Player& lord, const Raid& raid) {
-    return !raid.readyAt || !raid.row || !raid.player->isOnline() || isSpared(*raid.victim) ||
-           areAllied(lord, *raid.victim) || raid.readyAt + PATIENCE < lord.world.clock.seconds();
+    return !raid.readyAt || !raid.row || isSpared(*raid.victim) || areAllied(lord, *raid.victim) ||
+           raid.readyAt + PATIENCE < lord.world.clock.seconds();
 }
 
 }  // namespace
@@ -199,9 +204,9 @@ bool raidOrAid(Player& lord) {
     if (!raid.victim)
         return std::ranges::any_of(world.players(), [&](const auto& entry) {
             Player& player = *entry.second;
-            return !player.isLord() && player.isOnline() && (aidAlly(lord, player) || scoutOut(lord, player));
+            return !player.isLord() && player.isPlaying() && (aidAlly(lord, player) || scoutOut(lord, player));
         });
-    if (raid.readyAt <= world.clock.seconds()) {
+    if (raid.readyAt <= world.clock.seconds() && raid.player->isPlaying()) {
         raid.readyAt = 0;
         attack(lord, raid);
     }

@@ -22,7 +22,6 @@ constexpr int TEXT_MERCHANT_GONE = 503002;
 constexpr int ON_SALE = 1, SOLD = 2;
 constexpr int DISCOUNTS[] = {3, 4, 5, 6, 6, 7, 7, 8, 8, 9};  // tenths of the price
 constexpr int TENTH = 1000, PER_PERCENT = 100;
-constexpr int ATTENTION = 600;  // seconds after the last request in which somebody may be looking
 
 template <class T>
 T takeOne(std::vector<T>& from, Random& random) {
@@ -62,7 +61,7 @@ void Merchant::planDay() {
     }
 }
 
-void Merchant::comeBy() { arrive(_player.world.clock.now() - _player.world.lastPlayed() <= ATTENTION); }
+void Merchant::comeBy() { arrive(_player.isPlaying()); }
 void Merchant::leave(int) { tell(); }
 
 void Merchant::arrive(bool isAnnounced) {

@@ -8,6 +8,7 @@
 #include "server/Content.h"
 #include "server/Saving.h"
 #include "server/features/bag/Trade.h"
+#include "server/features/mail/Post.h"
 #include "server/features/task/TaskCount.h"
 
 namespace corvanth {
@@ -21,6 +22,19 @@ void DailyTasks::openBox(int id) {
     _opened.insert(id);
     awardGift(_player, box.item, SOURCE_ITEM_TASK);
     _player.state<Feats>().add(FEAT::DAILY_BOXES);
+}
+
+// What he has earned and not taken comes by mail.
+void DailyTasks::endDay() {
+    constexpr int TEXT_DAILY_TASKS = 58053;
+    const ConfigManager& tables = content(_player.world);
+    Awards unopened;
+    for (const pt_activeness_award& box : describe().award_list)
+        if (box.state == TASK_STATE::FinishNoGet)
+            append(unopened, tables.getConfig<GiftRow>(tables.getConfig<DailyActivityRow>(box.id).item).fix_award);
+    if (unopened.empty()) return;
+    const std::string name = tables.text(TEXT_DAILY_TASKS);
+    sendMail(_player, {.tid = MAIL::EVENT_AWARD, .params = {name, name}, .attachments = summed(unopened)});
 }
 
 void DailyTasks::newDay() {

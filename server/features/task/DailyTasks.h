@@ -15,6 +15,7 @@ public:
     explicit DailyTasks(Player& player) : _player(player) {}
 
     void openBox(int id);
+    void endDay();
     void newDay();
     void refresh();
     void tellAll() const;

@@ -43,6 +43,10 @@ void taskFeature(GameServer& server) {
         deed.player.state<DailyTasks>().refresh();
         deed.player.state<Story>().refresh();
     });
+    world.listen([](const Deed::DayChanged& deed) {
+        for (const auto& [id, player] : deed.world.players())
+            if (!player->isLord()) player->state<DailyTasks>().endDay();
+    });
     world.listen([](const Deed::NewDay& deed) {
         if (!deed.player.isLord()) deed.player.state<DailyTasks>().newDay();
     });

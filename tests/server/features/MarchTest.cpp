@@ -326,15 +326,15 @@ TEST_F(MarchServer, AShieldRaisedInTimeTurnsAttackersAndScoutsAway) {
     EXPECT_TRUE(battles.empty());
 }
 
-TEST_F(MarchServer, ADuelIsToldAsAFightWithoutAWall) {
+TEST_F(MarchServer, ADuelIsToldAsAFightWithoutAWallAndTakesNoCity) {
     my<Home>().mayDuelUntil = world.clock.seconds() + Calendar::DAY;
     other.player.state<King>().setPower(KING_KING, 20'000'000);
+    other.player.state<Army>().loseAtHome({{SHIELDMEN, GARRISON - 100}});
     ASSERT_EQ(send(me, MARCH_TYPE::DUEL, cityOf(other.player).id(), 1000), 0);
     awaitAllHome();
-    ASSERT_EQ(battles.size(), 1u);
-    const bool isWon = battles[0].attackersWon;
-    EXPECT_TRUE(told(me).contains(isWon ? MAIL::ATTACK_WON : MAIL::ATTACK_LOST));
-    EXPECT_TRUE(told(other).contains(isWon ? MAIL::DEFENCE_LOST : MAIL::DEFENCE_WON));
+    EXPECT_TRUE(told(me).contains(MAIL::ATTACK_WON));
+    EXPECT_TRUE(told(other).contains(MAIL::DEFENCE_LOST));
+    EXPECT_EQ(my<Feats>().get(Feats::EVER, TaskDefine::FEAT::CITIES_SACKED), 0);
 }
 
 TEST_F(MarchServer, TheWatchtowerShowsByItsLevelAndRemembersAcrossALostLine) {

@@ -93,6 +93,26 @@ TEST_F(RaidsServer, ScoutsComeFirstAndATroopLaterButNotToNewcomersOrBehindAShiel
     EXPECT_FALSE(wasAttacked()) << "they turn back at a closed door";
 }
 
+TEST_F(RaidsServer, NobodyAttacksAGameThatIsOnlyOpenButTheScoutsLordIsStillThereAfterwards) {
+    ASSERT_TRUE(playUntil([&] { return !to(player).empty(); }));
+    const Player* scout = to(player).back().lord;
+    server.advance(8 * Calendar::HOUR);  // the device sleeps
+    EXPECT_FALSE(isUnderAttack());
+    ASSERT_TRUE(playUntil([&] { return isUnderAttack(); }));
+    EXPECT_EQ(to(player).back().lord, scout);
+}
+
+TEST_F(RaidsServer, WhoLooksInForTenMinutesIsAttackedAsWell) {
+    constexpr int VISITS_A_DAY = 4, A_VISIT = 600;
+    for (int visit = 0; visit < 14 * VISITS_A_DAY && !wasAttacked(); ++visit) {
+        me.enter();
+        server.advance(A_VISIT);
+        me.leave();
+        server.advance(Calendar::DAY / VISITS_A_DAY - A_VISIT);
+    }
+    EXPECT_TRUE(wasAttacked());
+}
+
 TEST_F(RaidsServer, AFewComeInADayOneAtATimeAndNobodyToOneWhoHasJustLost) {
     const RaidRow& row = content(world).getConfig<RaidRow>(9);
     my<Army>().gain({{SHIELDMEN, 60'000}});
@@ -115,6 +135,20 @@ TEST_F(RaidsServer, AFewComeInADayOneAtATimeAndNobodyToOneWhoHasJustLost) {
     visits.clear();
     for (int evening = 0; evening < 7; ++evening) playUntil([&] { return !to(player).empty(); });
     EXPECT_TRUE(to(player).empty());
+}
+
+TEST_F(RaidsServer, NoMoreComeInADayWhereTwoMayComeAtOnce) {
+    me.command("city 15");
+    my<Army>().gain({{SHIELDMEN, 200'000}});
+    my<Bonuses>().set(BonusSource::Talents, {{KING_ATTACK_ADD, 50'000}, {KING_HP_ADD, 50'000}});
+    std::set<std::int64_t> counts;
+    for (int day = 0; day < 6; ++day) {
+        server.advance(world.calendar.nextDay() - world.clock.now());
+        sieges.clear();
+        for (int evening = 0; evening < 3; ++evening) playUntil([] { return false; });
+        counts.insert(std::ranges::count(sieges, &player, &Siege::host));
+    }
+    EXPECT_EQ(*counts.rbegin(), content(world).getConfig<RaidRow>(15).a_day);
 }
 
 TEST_F(RaidsServer, AlliesAreAttackedInHisPlaceAndHelpHim) {

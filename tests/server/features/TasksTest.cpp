@@ -8,6 +8,7 @@
 #include "server/Deeds.h"
 #include "server/features/feats/Feats.h"
 #include "server/features/king/King.h"
+#include "server/features/mail/Mailbox.h"
 #include "tests/server/PlayedWorld.h"
 
 namespace corvanth {
@@ -78,6 +79,24 @@ TEST_F(TasksServer, PointsStopAtATasksTargetAndEndAtMidnight) {
     EXPECT_EQ(me.ask(CS_GET_ACTIVENESS_AWARD{1}), REFUSED::NOT_YET_EARNED);
     fight(Deed::Foe::Stronghold, 1, true, true);
     EXPECT_EQ(me.ask(CS_GET_ACTIVENESS_AWARD{1}), 0);
+}
+
+TEST_F(TasksServer, WhatHeHasEarnedAndNotTakenComesByMailAtMidnight) {
+    fight(Deed::Foe::Stronghold, 1, true, true);
+    for (int i = 0; i < 2; ++i) fight(Deed::Foe::Monster, 1, true, true);
+    my<Feats>().add(FEAT::TREASURE_MAPS);  // enough for two boxes
+    ASSERT_EQ(info<SC_DAILY_TASK_INFO>().award_list.at(1).state, TASK_STATE::FinishNoGet);
+    EXPECT_EQ(me.ask(CS_GET_ACTIVENESS_AWARD{1}), 0);
+    for (int day = 0; day < 2; ++day) server.advance(Calendar::DAY);
+
+    std::vector<Awards> sent;
+    for (const auto& [id, letter] : my<Mailbox>().letters(EmailDefine::MSG_ACTIVITY))
+        if (const Mail& mail = std::get<Mail>(letter.content); mail.params.at(0) == "日常任务")
+            sent.push_back(mail.attachments);
+    ASSERT_EQ(sent.size(), 1u);
+    const Awards& box = content(world).getConfig<GiftRow>(content(world).getConfig<DailyActivityRow>(2).item).fix_award;
+    EXPECT_EQ(sent[0].size(), box.size());
+    EXPECT_EQ(sent[0].at(0).tid.id, box.at(0).tid.id);
 }
 
 TEST_F(TasksServer, TheStoryIsClaimedInOrderWaitsForTheCityAndEnds) {
