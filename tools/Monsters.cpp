@@ -17,9 +17,9 @@ constexpr int BAND_TO_ATTACK = 1, ELITE_TO_ATTACK = 100;
 constexpr int TRIBUTE_SECONDS = 1800, RANDOM_TRIBUTES = 100, STRONGHOLD_REWARDS = 200;  // the gifts of these
 
 namespace Item {
-constexpr int WOOD = 110100, FOOD = 110200, ANY_MINUTE = 120501, ANY_5_MIN = 120502, BUILD_MINUTE = 120301,
-              TRAIN_MINUTE = 120201, RESEARCH_MINUTE = 120101, COIN = 140201, ENERGY = 141201, SKILL_EXP = 140501,
-              SKILL_BOOK = 140502, HERO_BOOK = 140801, RECRUIT = 142001, WHETSTONE = 143601;
+constexpr int WOOD = 110100, FOOD = 110200, STONE = 110300, ANY_MINUTE = 120501, ANY_5_MIN = 120502,
+              BUILD_MINUTE = 120301, TRAIN_MINUTE = 120201, RESEARCH_MINUTE = 120101, COIN = 140201, ENERGY = 141201,
+              SKILL_EXP = 140501, SKILL_BOOK = 140502, HERO_BOOK = 140801, RECRUIT = 142001, WHETSTONE = 143601;
 }
 
 // Of a common monster, by level: first what a new lord's recruits can beat. From level 10 on it is a match for the army
@@ -29,6 +29,7 @@ constexpr int POWERS[TOP_LEVEL] = {17,      52,      120,     240,     410,     
                                    70'000,  92'000,  110'000, 125'000, 140'000, 152'000, 164'000, 178'000,
                                    192'000, 208'000, 228'000, 250'000, 275'000, 300'000};
 constexpr int EASY_LEVEL = 6, HARD_LEVEL = 14;
+constexpr int FIRST_STONE_LEVEL = 10;  // by then cities wait for stone, and have wood and food to spare
 
 // The ids of a family count up from these: a row's and its gifts' by level, its name and head by rank.
 struct Family {
@@ -77,32 +78,35 @@ Lines operator+(Lines lines, const Lines& more) {
     return lines;
 }
 
-// Both resources, in packs of a size that fits.
-Lines supplies(double amount) {
+// The same of each resource, in packs of a size that fits.
+Lines supplies(int level, double amount) {
     constexpr std::pair<int, int> PACKS[] = {{4, 50'000}, {3, 10'000}, {2, 5'000}};
     const auto* fitting = std::ranges::find_if(PACKS, [&](const auto& pack) { return amount >= 2 * pack.second; });
     const auto& [size, worth] = fitting == std::end(PACKS) ? *std::prev(fitting) : *fitting;
     const int num = static_cast<int>(std::lround(amount / worth));
-    return {{Item::WOOD + size, num}, {Item::FOOD + size, num}};
+    Lines lines{{Item::WOOD + size, num}, {Item::FOOD + size, num}};
+    if (level >= FIRST_STONE_LEVEL) lines.push_back({Item::STONE + size, num});
+    return lines;
 }
 
 // A fight that costs more soldiers is worth more, so that he tries the highest that he can beat.
 std::vector<GiftRow> giftsOf(const Family& family, int level) {
     const int rank = rankOf(level), share = std::max(rank, level / 2 - 2), id = family.gifts + level;
-    const double amount = std::max(5000. * std::min(rank, 2), 27 * std::pow(level, 3));
+    const double amount = level < FIRST_STONE_LEVEL ? std::max(5000. * std::min(rank, 2), 27 * std::pow(level, 3))
+                                                    : std::max(2000. * level, 9 * std::pow(level, 3));
     if (family.isOfEvent) return {{id, {{Item::COIN, rank}, {Item::BUILD_MINUTE, 2 * rank}, {Item::ENERGY, 1}}}};
     if (family.type == MONSTER_TYPE::NORMAL)
-        return {{id, supplies(amount) + Lines{{Item::SKILL_EXP, share}, {Item::ANY_MINUTE, share}}}};
+        return {{id, supplies(level, amount) + Lines{{Item::SKILL_EXP, share}, {Item::ANY_MINUTE, share}}}};
     if (family.type == MONSTER_TYPE::ELITE)
         return {
-            {id, supplies(3 * amount) +
+            {id, supplies(level, 3 * amount) +
                      Lines{{Item::ANY_5_MIN, share}, {Item::WHETSTONE, 2 * share}, {Item::RECRUIT, (rank + 1) / 2}}}};
     const Lines extras{{Item::BUILD_MINUTE, share},
                        {Item::TRAIN_MINUTE, share},
                        {Item::RESEARCH_MINUTE, share},
                        {Item::WHETSTONE, (share + 1) / 2}};
     const Lines forTaking{{Item::SKILL_BOOK, (share + 1) / 2}, {Item::COIN, share}, {Item::HERO_BOOK, share}};
-    return {{id, supplies(amount)}, {id + RANDOM_TRIBUTES, {}, extras}, {id + STRONGHOLD_REWARDS, forTaking}};
+    return {{id, supplies(level, amount)}, {id + RANDOM_TRIBUTES, {}, extras}, {id + STRONGHOLD_REWARDS, forTaking}};
 }
 
 MonsterRow monsterOf(const Family& family, int level) {

@@ -64,6 +64,7 @@ std::ostream& operator<<(std::ostream& out, const ThriftyPlayer::Day& day) {
     column(day.monster, 9);
     column(day.stronghold, 12);
     column(day.march, 11);
+    for (const std::int64_t held : {day.wood, day.food, day.stone, day.iron}) column(held, 11);
     column(day.won, 5);
     column(day.lost, 6);
     out << " ";
@@ -112,6 +113,11 @@ void ThriftyPlayer::sitDown(int seconds) {
     if (const int task = _me.last<SC_STORY_TASK_INFO>().task_id)
         today().chapter = rows<StoryTaskRow>().require(task).chapter;
     today().march = muster(Army::MOST).power;
+    const King& king = my<King>();
+    today().wood = king.amount(MoneyType::Wood);
+    today().food = king.amount(MoneyType::Food);
+    today().stone = king.amount(MoneyType::Stone);
+    today().iron = king.amount(MoneyType::Iron);
     sendOut();
 }
 

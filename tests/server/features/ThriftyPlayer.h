@@ -23,17 +23,19 @@ namespace corvanth {
 class ThriftyPlayer {
 public:
     struct Day {
-        int day = 0;                               // from 1
-        int monsterLevel = 0;                      // the highest of the day, for strongholds too
-        std::int64_t monster = 0, stronghold = 0;  // the power of one of that level
-        int cityLevel = 0, chapter = 0;            // 0 after the last
-        std::int64_t march = 0;                    // the power of all that he can send at once
-        std::set<Odds> odds;                       // that he was shown
-        int won = 0, lost = 0;                     // against monsters and strongholds
+        int day = 0;                                           // from 1
+        int monsterLevel = 0;                                  // the highest of the day, for strongholds too
+        std::int64_t monster = 0, stronghold = 0;              // the power of one of that level
+        int cityLevel = 0, chapter = 0;                        // 0 after the last
+        std::int64_t march = 0;                                // the power of all that he can send at once
+        std::int64_t wood = 0, food = 0, stone = 0, iron = 0;  // that he holds in the evening
+        std::set<Odds> odds;                                   // that he was shown
+        int won = 0, lost = 0;                                 // against monsters and strongholds
     };
 
     static constexpr char HEADING[] =
-        "day  city  chapter  level  monster  stronghold  one march  won  lost  odds shown\n";
+        "day  city  chapter  level  monster  stronghold  one march       wood       food      stone       iron"
+        "  won  lost  odds shown\n";
 
     // What he does against those who come for him: he may treat his wounded, and see to traps, the wall and its heroes.
     enum class Care { None, Wounded, Everything };
