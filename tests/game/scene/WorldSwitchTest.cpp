@@ -4,6 +4,8 @@
 #include "config/ConfigManager.h"
 #include "config/Param.h"
 #include "config/Params.h"
+#include "package/goods/vip/model/VipModel.h"
+#include "package/land/science/ScienceController.h"
 #include "package/land/world/model/vo/MonsterVo.h"
 #include "package/wars/mapmenus/PopupController.h"
 #include "tests/game/scene/WorldNews.h"
@@ -78,6 +80,16 @@ TEST_F(WorldSwitch, ThePlayerIsToldWhatStandsInTheWayOfAMarch) {
     hear(SC_GET_PLAYER_MARCH_INFO{{march(1, me(), HERE, THERE, 60)}});
     EXPECT_FALSE(scene().isMarchNumLimit());
     EXPECT_THAT(question(), testing::HasSubstr("1个行军队列"));
+    decline();
+    constexpr int MARCHING = 40007;
+    ctrl<ScienceController>().onSCScienceData({{MARCHING, 2}});
+    model<VipModel>().parseVipServerData({.lv = 18});
+    EXPECT_FALSE(scene().isMarchNumLimit());
+    EXPECT_EQ(lastToast(), "行军队列已达上限") << "neither research nor rank gives more";
+    model<VipModel>().parseVipServerData({.lv = 6});
+    EXPECT_FALSE(scene().isMarchNumLimit());
+    confirm();
+    EXPECT_TRUE(isOpen("VipView"));
     kingData().marchQueue = 9;
     const int most = game->Config.getSystemParam(Params::MOST_MARCHES);
     for (int id = 2; id <= most; ++id) hear(SC_GET_PLAYER_MARCH_INFO{{march(id, me(), HERE, THERE, 60)}});

@@ -1,11 +1,15 @@
 #include "package/land/scene/MarchRequests.h"
 
+#include <algorithm>
+
 #include "config/ConfigManager.h"
 #include "config/Param.h"
 #include "config/Params.h"
 #include "config/Sounds.h"
 #include "config/Texts.h"
+#include "config/defines/AttributeDefine.h"
 #include "config/rows/HeroRows.h"
+#include "config/rows/ScienceRows.h"
 #include "core/GameMode.h"
 #include "core/events/SessionEvents.h"
 #include "core/events/WarEvents.h"
@@ -35,22 +39,35 @@ void askUnderShield(const Markup& question, std::function<void()> goOn) {
     openTipsMessage({.msg = question, .okCallBack = std::move(goOn)});
 }
 
+bool canResearchQueues() {
+    return std::ranges::any_of(Game->Config.getConfig<ScienceRow>(), [](const ScienceRow& row) {
+        return row.lv > model<ScienceModel>().getScienceLvById(row.id) &&
+               std::ranges::count(row.attr_list, KING_MARCH_QUEUE, &ScienceAttr::attribute);
+    });
+}
+
+// It leads only to where there is another queue to be had.
 void openQueueFullBox() {
     const auto toResearch = [] {
         if (model<BuildModel>().getBuildVoByBuildType(BUILD_TYPE::Academy))
             return ctrl<ScienceController>().openScienceView();
         fireGlobalEvent(Event::REQ_CHANGE_SCENE, {CITY_SCENE_TYPE});
     };
-    TipsMessage box{.msg = lang(TEXT_RESEARCH_FOR_QUEUES, kingData().marchQueue),
+    const auto toNobility = [] { ctrl<VipController>().openVipView(); };
+    const int vip = model<VipModel>().getNextLvByPrivilegeType(VipDefine::MARCH_QUEUES);
+    TipsMessage box{.msg = vip > 0 ? lang(TEXT_VIP_FOR_QUEUES, kingData().marchQueue, vip)
+                                   : lang(TEXT_RESEARCH_FOR_QUEUES, kingData().marchQueue),
                     .okCallBack = toResearch,
                     .okLabel = lang(TEXT_GO_AND_RESEARCH),
                     .isShowCancel = false};
-    const VipModel& vip = model<VipModel>();
-    if (const int level = vip.getNextLvByPrivilegeType(VipDefine::MARCH_QUEUES); level > 0) {
-        box.msg = lang(TEXT_VIP_FOR_QUEUES, kingData().marchQueue, level);
+    if (!canResearchQueues()) {
+        if (vip <= 0) return showTips(lang(Texts::NO_FREE_MARCH));
+        box.okCallBack = toNobility;
+        box.okLabel = lang(Texts::NOBILITY);
+    } else if (vip > 0) {
         box.isShowCancel = true;
         box.cancelLabel = lang(Texts::NOBILITY);
-        box.cancelCallBack = [] { ctrl<VipController>().openVipView(); };
+        box.cancelCallBack = toNobility;
         box.isDoPropClose = false;
     }
     openTipsMessage(std::move(box));
