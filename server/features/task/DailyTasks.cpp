@@ -26,7 +26,7 @@ void DailyTasks::openBox(int id) {
 
 // What he has earned and not taken comes by mail.
 void DailyTasks::endDay() {
-    constexpr int TEXT_DAILY_TASKS = 58053;
+    constexpr int TEXT_DAILY_TASKS = 48037;
     const ConfigManager& tables = content(_player.world);
     Awards unopened;
     for (const pt_activeness_award& box : describe().award_list)

@@ -8,6 +8,7 @@
 #include "package/land/science/ScienceController.h"
 #include "package/land/world/model/vo/MonsterVo.h"
 #include "package/wars/mapmenus/PopupController.h"
+#include "protocol/VipProtocol.h"
 #include "tests/game/scene/WorldNews.h"
 
 namespace corvanth {

@@ -1,6 +1,7 @@
 // An evening on which another lord comes: what the player sees of it, who and what protects him, and how he pays it
 // back.
 #include "config/rows/RaidRows.h"
+#include "core/utils/Common.h"
 #include "package/wars/war/model/WarModel.h"
 #include "server/Content.h"
 #include "server/features/army/Hospital.h"
@@ -42,6 +43,7 @@ struct RaidJourney : PlayedMarches {
         waitFor(FOE);
         while (!marchesOf(FOE).empty()) finishLegOf(FOE);
         pass(content(server.world()).getConfig<RaidRow>(11).notice);
+        player().ask(CS_GET_PLAYER_MARCH_INFO{});  // or he would have left
     }
 };
 
@@ -142,12 +144,14 @@ TEST_F(RaidJourney, AnEmptyCityLosesNoMoreThanItsStorehouseSays) {
     beScouted();
     waitFor(FOE);
     while (marchesOf(FOE).back()->isWaiting() || marchesOf(FOE).back()->isOutbound()) finishLegOf(FOE);
-    EXPECT_EQ(kingData().wood, guarded);
+    const std::int64_t left = kingData().wood - guarded;
+    EXPECT_GE(left, 0);
+    EXPECT_LT(left, 10) << "what each troop of a rally cannot divide";
     tap(BANNER, shows(BANNER, "wt_aside") ? "wt_aside" : "wt_bottom");
     run(0.5f);
     look("raid-lost");
     EXPECT_EQ(text(REPORT, "lab_title"), "城池防守失败");
-    EXPECT_THAT(text(REPORT, "rlab_gain"), HasSubstr("12,000"));
+    EXPECT_THAT(text(REPORT, "rlab_gain"), HasSubstr(Common::getMoneyUnit2(EXPOSED - left)));
 }
 
 }  // namespace

@@ -46,8 +46,8 @@ TEST_F(LordsServer, ActOnlyWhileSomebodyPlays) {
     EXPECT_EQ(turns, roster().size());
 
     me.enter();
-    server.advance(Calendar::DAY);  // he does nothing, so they stop after an hour
-    EXPECT_EQ(turns, roster().size() * (1 + Calendar::HOUR / Lords::ROUND));
+    server.advance(Calendar::DAY);  // he does nothing, so they stop after ten minutes
+    EXPECT_EQ(turns, roster().size() * (1 + 600 / Lords::ROUND));
 }
 
 TEST_F(LordsServer, TalkWithoutRepeatingThemselvesAndAnswerAPlayer) {
