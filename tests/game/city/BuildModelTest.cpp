@@ -165,6 +165,22 @@ TEST_F(BuildModelTest, LooksOnceASecondLaterWhatCanBeUpgraded) {
     EXPECT_FALSE(at(KING).getAllowedLevup());
 }
 
+TEST_F(BuildModelTest, WhatIsAtWorkIsMarkedForNoUpgradeSinceItOffersNone) {
+    setKing({{KING_UNSAFE_WOOD, 1'000'000},
+             {KING_UNSAFE_FOOD, 1'000'000},
+             {KING_UNSAFE_STONE, 1'000'000},
+             {KING_UNSAFE_IRON, 1'000'000}});
+    tell({plotOf(KING, BUILD_TYPE::King, 10)}, BuildModel::FULL_LIST);
+    city().parseBuilderQueue({{0, 1, BUILD_QUEUE_STATE::NORMAL, 0}});
+    for (const int type : {BUILD_TYPE::Hospital, BUILD_TYPE::Archer, BUILD_TYPE::Academy})
+        for (const int state : {BUILD_STATE::Normal, BUILD_STATE::Produce}) {
+            tell({plotOf(BARRACKS, type, 1, state)});
+            const bool isOffered = std::ranges::count(at(BARRACKS).getBuildOptList(), int{BUILD_OPT_TYPE::LevelUp});
+            EXPECT_EQ(isOffered, state == BUILD_STATE::Normal) << type;
+            EXPECT_EQ(at(BARRACKS).checkCanLevup(), isOffered) << type;
+        }
+}
+
 TEST_F(BuildModelTest, BuildersAreRentedByTheClock) {
     struct Case {
         pt_build_queue_info queue;

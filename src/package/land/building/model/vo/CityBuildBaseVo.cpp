@@ -301,8 +301,7 @@ std::optional<bool> CityBuildBaseVo::checkCanLevup() {
 
 bool CityBuildBaseVo::canLevup() const {
     const BuildingLevelRow* step = getLevelConfigData();
-    if (!step || isLevup() || isTraining() || isStudying() || isMaxLev() || !_model->getHasFreeBuilderQueue())
-        return false;
+    if (!step || hasWork() || isMaxLev() || !_model->getHasFreeBuilderQueue()) return false;
     const KingData& king = kingData();
     return std::ranges::all_of(step->pre_building,
                                [&](const PreBuilding& needed) {
