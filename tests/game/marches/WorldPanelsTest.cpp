@@ -88,6 +88,19 @@ TEST_F(WorldPanels, TypedCoordinatesLeadAwayAndTheMarkerLeadsHome) {
     EXPECT_FALSE(shows(COORDS, "wt_dirNode"));
 }
 
+TEST_F(WorldPanels, TheMarkerComesAndGoesWithAPinch) {
+    enterWorld();
+    scene().setWorldSceneScaleDelta(-1);
+    int steps = 0;
+    while (scene().isSelfInScreen()) scene().gotoTilePoint(near(steps, steps)), ++steps;
+    scene().gotoTilePoint(near(steps - 2, steps - 2));
+    ASSERT_FALSE(shows(COORDS, "wt_dirNode"));
+    scene().setWorldSceneScaleDelta(1);
+    EXPECT_TRUE(shows(COORDS, "wt_dirNode"));
+    scene().setWorldSceneScaleDelta(-1);
+    EXPECT_FALSE(shows(COORDS, "wt_dirNode"));
+}
+
 TEST_F(WorldPanels, TheMarkerStandsBesideTheMarches) {
     enterWorld();
     std::vector<pt_march_info> marches;

@@ -84,7 +84,7 @@ void SceneMapView::placeMap() {
 
 void SceneMapView::setScale(float scale) {
     _camera.setScale(scale);
-    placeMap();
+    _objects ? setCenter(_camera.getCenter()) : placeMap();  // whoever follows the view hears of it
 }
 
 void SceneMapView::setCenter(Point point) {
