@@ -215,6 +215,7 @@ TEST_F(LoginTest, AServerThatHangsUpAgainAndAgainIsGivenUp) {
     until([&] { return game->UI.getIsOpenUI("DisconnectView"); });
     runBeside(bad, 10);
     look("DisconnectView");
+    EXPECT_FLOAT_EQ(game->UI.getOpenUI("DisconnectView")->getUIDefineData().mask.a, 0.4f) << "the page still shows";
     EXPECT_THAT(bad.visits, testing::AllOf(testing::Ge(5), testing::Le(11)));
     EXPECT_FALSE(game->UI.getIsOpenUI("LoginView"));
     runBeside(bad, 22);

@@ -18,7 +18,8 @@
 namespace corvanth {
 namespace {
 
-constexpr ScreenKind WAITING{.style = UIStyle::MODAL, .order = UI_ORDER_DISCONNECT, .disableCache = true, .audio = 0};
+constexpr ScreenKind WAITING =
+    ScreenKind{.style = UIStyle::MODAL, .order = UI_ORDER_DISCONNECT, .disableCache = true, .audio = 0}.masked(0.4f);
 
 }  // namespace
 
