@@ -148,6 +148,14 @@ TEST_F(WorldStore, GarrisonsBordersAndHoldersTellWhatHasChanged) {
     hear(SC_UPDATE_MAP_GUILD_BUILD_INFO{fortress});
     EXPECT_TRUE(building.isSelfInFortress());
 
+    constexpr TilePos THERE{90, 40};
+    constexpr int TOWER = 3002;
+    for (const auto& [state, words] :
+         {std::pair{GUILD_BUILD_STATE::FINISHED, "已完成"}, {GUILD_BUILD_STATE::DEFENDING, "防御中"}}) {
+        hear(SC_UPDATE_MAP_GUILD_BUILD_INFO{at<pt_map_guild_build_info>(THERE, {.tid = TOWER, .build_state = state})});
+        EXPECT_EQ(object<AllianceBaseVo>(THERE).getBuildStateStr().text, words);
+    }
+
     pt_map_line_info border{1, {5}, 100, 100, {{94, 94}, {94, 106}}};
     hear(SC_UPDATE_MAP_LINE{{border}});
     AreaLineVo& line = *store().getAreaLineList().at(1);

@@ -42,7 +42,7 @@ void AllianceBaseVo::updateVo(const pt_map_guild_build_info& info) {
 
 std::string AllianceBaseVo::getBuildIcon() const { return PathUtil::getGuildManorPath(_cfg.icon); }
 
-constexpr int TEXT_SHOOTING = 25202, TEXT_ON_GUARD = 506001;
+constexpr int TEXT_SHOOTING = 25202;
 
 AllianceBaseVo::StateText AllianceBaseVo::getBuildStateStr() const {
     const auto idle = [](int text) { return StateText{lang(text), {170, 170, 170, 255}}; };
@@ -52,7 +52,7 @@ AllianceBaseVo::StateText AllianceBaseVo::getBuildStateStr() const {
     if (isBuilding()) return busy(Texts::WORKING);
     if (isStorehouse()) return isStorage() ? busy(Texts::STORING) : idle(Texts::NOTHING_STORED);
     if (isResBuildType()) return isCollecting() ? busy(Texts::GATHERING) : idle(Texts::NOT_GATHERED);
-    if (isTower()) return isDefend() ? busy(TEXT_SHOOTING) : ready(TEXT_ON_GUARD);
+    if (isTower()) return isDefend() ? busy(TEXT_SHOOTING) : ready(Texts::COMPLETED);
     if (isGarrison()) return busy(Texts::GARRISONED);
     if (isFortress() && isDestoryed()) return busy(Texts::BEING_RAZED);
     if (isFortress() && isDamaged()) return idle(Texts::DAMAGED);
