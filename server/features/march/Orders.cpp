@@ -70,7 +70,7 @@ March planMarch(Troop troop, int type, MapObject& target) {
                 .origin = cityOf(player).tile,
                 .site = target.site(),
                 .target = target.shared_from_this()};
-    march.isHostile = march.site.isFoeOf(player);
+    march.isHostile = target.isFoeOf(player);
     march.speed = speedOf(march);
     return march;
 }

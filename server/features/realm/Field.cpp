@@ -49,7 +49,7 @@ void Field::tellDetails(Player& player) const {
 }
 
 void Field::checkMarch(const March& march) const {
-    refuseUnless(march.type == MARCH_TYPE::COLLECT || march.type == MARCH_TYPE::SPY);
+    refuseUnless(march.type == MARCH_TYPE::COLLECT || march.type == MARCH_TYPE::SPY, REALM_TEXT::TARGET_GONE);
     refuseUnless(!march.site.isFriendOf(march.owner()), REALM_TEXT::FRIENDS_THERE);
     if (march.type == MARCH_TYPE::SPY) return refuseUnless(_gatherer, REALM_TEXT::NOBODY_TO_SCOUT);
     if (_resource == MoneyType::Stone) checkCityLevel(march.owner(), systemParam(world, Params::STONE_OPENS_AT));

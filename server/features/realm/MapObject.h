@@ -34,10 +34,13 @@ public:
     Footprint footprint() const { return WorldGeometry::getFootprint(tile, size); }
 
     virtual Site site() const = 0;
+    // The site says whose it is; foes may hold it.
+    virtual bool isFoeOf(Player& player) const { return site().isFoeOf(player); }
     virtual void addTo(SC_WORLD_MAP_INFO& area) const = 0;
     virtual void tellDetails(Player&) const {}  // for a tap on it
 
-    // Refuses a march that has no business here; nothing is paid yet. Scouts and rallies are asked about too.
+    // Refuses a march that has no business here; nothing is paid yet. Scouts and rallies are asked about too. One of
+    // another kind was meant for what stood here before.
     virtual void checkMarch(const March& march) const;
     virtual void onMarchSetsOut(March&) {}
     // It has arrived, alone or leading a rally: fight a Battle if need be, then let it stay or send it home.

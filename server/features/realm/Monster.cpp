@@ -54,7 +54,7 @@ void Monster::tellDetails(Player& player) const {
 }
 
 void Monster::checkMarch(const March& march) const {
-    refuseUnless(march.type == (isElite() ? MARCH_TYPE::TEAM_CREATE : MARCH_TYPE::MONSTER));
+    refuseUnless(march.type == (isElite() ? MARCH_TYPE::TEAM_CREATE : MARCH_TYPE::MONSTER), REALM_TEXT::TARGET_GONE);
     const std::int64_t limit = march.owner().state<King>().get(KING_MONSTER_MAX_LV);
     if (!isElite() && _row.level > limit) throw Refusal{REALM_TEXT::BEAT_LOWER_FIRST, {std::to_string(limit)}};
 }

@@ -108,7 +108,8 @@ void PlayerCity::refreshBuffs() {
 void PlayerCity::checkMarch(const March& march) const {
     using namespace MARCH_TYPE;
     if (march.type == SOLDIER_AID) return checkAid(march);
-    refuseUnless(march.type == SPY || march.type == CITY || march.type == DUEL || march.type == TEAM_CREATE);
+    refuseUnless(march.type == SPY || march.type == CITY || march.type == DUEL || march.type == TEAM_CREATE,
+                 REALM_TEXT::TARGET_GONE);
     refuseUnless(march.isHostile, REALM_TEXT::FRIENDS_THERE);
     if (march.type == DUEL) return checkDuel(march.owner());
     refuseUnless(!isShielded(_lord), REALM_TEXT::SHIELDED);

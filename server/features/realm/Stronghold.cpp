@@ -46,7 +46,7 @@ void Stronghold::tellDetails(Player& player) const {
 }
 
 void Stronghold::checkMarch(const March& march) const {
-    refuseUnless(march.type == MARCH_TYPE::STRONGHOLD || march.type == MARCH_TYPE::SPY);
+    refuseUnless(march.type == MARCH_TYPE::STRONGHOLD || march.type == MARCH_TYPE::SPY, REALM_TEXT::TARGET_GONE);
     refuseUnless(!march.site.isFriendOf(march.owner()), REALM_TEXT::FRIENDS_THERE);
     refuseUnless(march.type != MARCH_TYPE::SPY || _holder || _isGuarded, REALM_TEXT::NOBODY_TO_SCOUT);
 }

@@ -55,7 +55,8 @@ void Fortification::checkMarch(const March& march) const {
         GuildBuilding::checkMarch(march);
         return refuseUnless(!isHeldByFoes(), TERRITORY_TEXT::HELD_BY_FOES);
     }
-    refuseUnless(march.type == MARCH_TYPE_CASTLE || march.type == TEAM_CREATE || march.type == SPY);
+    refuseUnless(march.type == MARCH_TYPE_CASTLE || march.type == TEAM_CREATE || march.type == SPY,
+                 REALM_TEXT::TARGET_GONE);
     refuseUnless(!isFriendly(march.owner()), REALM_TEXT::FRIENDS_THERE);
 }
 

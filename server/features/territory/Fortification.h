@@ -12,6 +12,7 @@ public:
 
     using GuildBuilding::GuildBuilding;
 
+    bool isFoeOf(Player& player) const override { return !isFriendly(player); }
     bool isHeldByFoes() const override { return holder(); }
     bool wantsWorkers() const override { return value() < row.total_value && !isHeldByFoes(); }
     void checkMarch(const March& march) const override;

@@ -132,7 +132,7 @@ MapObject::Room GuildBuilding::aidRoom() const {
 }
 
 void GuildBuilding::checkMarch(const March& march) const {
-    refuseUnless(march.type == MARCH_TYPE::GUILD_BUILD);
+    refuseUnless(march.type == MARCH_TYPE::GUILD_BUILD, REALM_TEXT::TARGET_GONE);
     refuseUnless(belongsTo(march.owner()), REALM_TEXT::ALLIES_ONLY);
     for (const March* other : visitors())
         refuseUnless(goesUnarmed(other->type) || &other->owner() != &march.owner(), REALM_TEXT::ALREADY_SENT);

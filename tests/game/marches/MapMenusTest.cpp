@@ -1,57 +1,15 @@
 // What the ring offers for each thing on the map, and what its plate says.
-#include "package/land/world/model/vo/AllianceBaseVo.h"
-#include "package/land/world/model/vo/PlayerCityVo.h"
 #include "package/wars/mapmenus/PopupController.h"
 #include "protocol/KingProtocol.h"
-#include "tests/game/marches/PlayedMarches.h"
+#include "tests/game/marches/NamedPlace.h"
 
 namespace corvanth {
 namespace {
 
 using namespace SceneDefine;
-using State = GUILD_BUILD_STATE::State;
 
-struct MapMenus : PlayedMarches {
-    static constexpr int MINE = 2001, CANNON = 3001, STOREHOUSE = 4001;
-    static constexpr Id64 OTHER_GUILD{77};
-    // The server answers for what it has there; the records are the test's.
-    const TilePos spot = plant(Search_Type::MONSTER);
-
+struct MapMenus : NamedPlace {
     MapMenus() { gm("city 10"); }
-
-    SceneBaseVo& put(const pt_map_player_main_info& info) { return store().updateMapPlayerMainInfo(info), there(); }
-    SceneBaseVo& put(const pt_map_resources_info& info) { return store().updateOneResInfo(info), there(); }
-    SceneBaseVo& put(const pt_map_strong_hold_info& info) { return store().updateOneStrongHoldInfo(info), there(); }
-    SceneBaseVo& put(const pt_map_guild_build_info& info) { return store().updateOneGuildBuildInfo(info), there(); }
-    SceneBaseVo& there() { return *store().getWorldObjVoById(idOf(spot)); }
-
-    template <class Info>
-    Operations offered(const Info& info) {
-        store().removeOneInfoById(idOf(spot));
-        return getMenuList(put(info));
-    }
-    template <class Info>
-    void open(const Info& info) {
-        ctrl<PopupController>().openMenu(put(info), {0, 0});
-        settle();
-    }
-
-    pt_map_resources_info gatheredBy(Id64 lord) {
-        pt_map_resources_info info = field(spot);
-        info.owner_id = lord;
-        return info;
-    }
-    pt_map_strong_hold_info stronghold(Id64 holder, int state = 1) {
-        return at<pt_map_strong_hold_info>(
-            spot, {.tid = STRONGHOLD, .owner_id = holder, .owner_name = "<b>袁绍", .state = state});
-    }
-    pt_map_guild_build_info building(int tid, State state, Id64 guild = kingData().guildId) {
-        return at<pt_map_guild_build_info>(spot, {.tid = tid,
-                                                  .build_state = static_cast<int>(state),
-                                                  .guild_id = guild,
-                                                  .guild_title = "魏",
-                                                  .build_name = lang(Game->Config.getConfig<GuildBuildRow>(tid).name)});
-    }
 };
 
 TEST_F(MapMenus, CitiesFieldsAndStrongholdsOfferWhatFitsTheirLord) {
@@ -145,6 +103,7 @@ TEST_F(MapMenus, ADuelNeedsAMightyLordAndIsForgottenAfterwards) {
     choose(MenuOperation::DUEL);
     tap(SETUP, "btn_start");
     EXPECT_EQ(messages.last<CS_WORLD_MARCH>().type, MARCH_TYPE::DUEL);
+    back();
 
     open(city(spot));
     hear(SC_GET_MAIN_CITY_INFO{.id = idOf(spot), .power = 18'000'000});

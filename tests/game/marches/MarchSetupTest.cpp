@@ -6,6 +6,7 @@
 #include "package/wars/mapmenus/model/MarchPlan.h"
 #include "package/wars/war/model/WarModel.h"
 #include "protocol/MiniProgramProtocol.h"
+#include "server/features/army/Army.h"
 #include "server/features/king/Bonuses.h"
 #include "server/features/king/King.h"
 #include "tests/game/marches/PlayedMarches.h"
@@ -158,6 +159,16 @@ TEST_F(MarchSetup, AFormationBringsWhatTheCityHas) {
     EXPECT_EQ(order.army_list[0].num, 300);
 }
 
+TEST_F(MarchSetup, WhoHasFallenMeanwhileIsNotOrdered) {
+    open(band());
+    EXPECT_EQ(text(SETUP, "rlab_count"), "500/500");
+    player().state<Army>().loseAtHome({{SHIELDS, 250}, {RIDERS, 250}, {CARTS, 250}});
+    settle();
+    EXPECT_EQ(text(SETUP, "rlab_count"), "100/500");
+    tap(SETUP, "btn_start");
+    for (const pt_army_data& kind : messages.last<CS_WORLD_MARCH>().army_list) EXPECT_EQ(kind.num, 50) << kind.id;
+}
+
 TEST_F(MarchSetup, WarnsOfAStrongerBandAndOfMissingEnergy) {
     open(band(MONSTER + 19));
     tap(SETUP, "btn_start");
@@ -186,12 +197,14 @@ TEST_F(MarchSetup, JoiningARallyKeepsToItsRoomAndLeavesFromTheWorld) {
     tap(SETUP, "btn_start");
     EXPECT_THAT(question(), HasSubstr("赶不上"));
     confirm();
-    until([&] { return messages.count<CS_WORLD_MARCH>() > 0; });
-    EXPECT_TRUE(scene().isInWorld());
     const auto order = messages.last<CS_WORLD_MARCH>();
     EXPECT_EQ(order.type, MARCH_TYPE::TEAM_JOIN);
     EXPECT_EQ(order.id, idOf(spot));
     EXPECT_EQ(order.value, leader.march_id);
+    EXPECT_TRUE(isOpen(SETUP)) << "the server knows no such rally";
+    hear(SC_GET_PLAYER_MARCH_INFO{{march(8, me(), home(), spot, 60)}});
+    until([] { return scene().isInWorld(); });
+    EXPECT_FALSE(isOpen(SETUP)) << "he sees his troop leave";
 }
 
 }  // namespace

@@ -121,7 +121,7 @@ TEST_F(WorldCrossings, TheShieldIsAskedAboutWhenTheCityIsFarBehind) {
     ASSERT_FALSE(store().getWorldObjVoById(store().getSelfBuildId()));
     const TilePos spot{180, 180};
     store().updateMapPlayerMainInfo(city(spot));
-    scene().marchTroopCheckState(*store().getWorldObjVoById(idOf(spot)), true);
+    scene().marchTroopCheckState(*store().getWorldObjVoById(idOf(spot)));
     EXPECT_THAT(question(), HasSubstr("免战"));
     confirm();
     EXPECT_TRUE(isOpen(SETUP));

@@ -108,8 +108,8 @@ TEST_F(MarchServer, ARefusedOrderCostsNothing) {
         std::vector<pt_army_data> soldiers{{SHIELDMEN, 10, 0}};
         int hero = 0;
     } cases[] = {{REALM_TEXT::TARGET_GONE, COLLECT, 1},
-                 {REFUSED::BAD_REQUEST, MONSTER, field},
-                 {REFUSED::BAD_REQUEST, TEAM_WAR, city},
+                 {REALM_TEXT::TARGET_GONE, MONSTER, field},
+                 {REALM_TEXT::TARGET_GONE, TEAM_WAR, city},
                  {REFUSED::BAD_REQUEST, CITY, getTileIndexByPos(PALACE_TILE)},
                  {REFUSED::BAD_REQUEST, MONSTER, monster, {{SHIELDMEN, -5, 0}}},
                  {REFUSED::BAD_REQUEST, MONSTER, monster, {{1401, 5, 0}}},

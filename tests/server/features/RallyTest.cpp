@@ -44,7 +44,7 @@ TEST_F(RallyServer, AlliesGatherMarchAsOneAndShareTheAward) {
     Guest stranger(world, "路人");
     arm(stranger);
     EXPECT_EQ(my<Bag>().count(SUMMONS), 0);
-    EXPECT_EQ(send(me, MARCH_TYPE::MONSTER, elite, 100), REFUSED::BAD_REQUEST);
+    EXPECT_EQ(send(me, MARCH_TYPE::MONSTER, elite, 100), REALM_TEXT::TARGET_GONE);
     EXPECT_EQ(send(me, MARCH_TYPE::TEAM_CREATE, elite, 100, Id64{5}), REFUSED::BAD_REQUEST);
     EXPECT_EQ(send(stranger, MARCH_TYPE::TEAM_CREATE, elite, 100, Id64{1}), Texts::JOIN_A_GUILD_FIRST);
     const Id64 rally = launch(1000);

@@ -250,7 +250,9 @@ TEST_F(TerritoryServer, ARallyWinsBackItsOwnFortressAndRepairsIt) {
     ASSERT_EQ(send(foe, MARCH_TYPE::MARCH_TYPE_CASTLE, fortress.id(), 100), 0);
     await(foe);
     EXPECT_EQ(send(ally, MARCH_TYPE::GUILD_BUILD, fortress.id(), 100), HELD_BY_FOES);
+    me.player.state<Buffs>().start(1001);
     ASSERT_EQ(send(me, MARCH_TYPE::TEAM_CREATE, fortress.id(), 1000, Id64{1}), 0);
+    EXPECT_FALSE(isShielded(me.player)) << "he goes against those who hold it";
     ASSERT_EQ(send(ally, MARCH_TYPE::TEAM_JOIN, 0, 1000, marchOf(me).id), 0);
 
     await(me);

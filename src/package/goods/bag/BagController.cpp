@@ -11,6 +11,7 @@
 #include "core/events/WorldEvents.h"
 #include "core/managers/UIManager.h"
 #include "package/common/global/GlobalController.h"
+#include "package/common/global/Homecoming.h"
 #include "package/common/items/PropsController.h"
 #include "package/common/tips/TipsController.h"
 #include "package/goods/bag/view/BagBatchUseItemTips.h"
@@ -110,6 +111,8 @@ void BagController::useBagItem(const ItemRef& item) const {
         return fireGlobalEvent(
             Event::PLACE_ON_MAP,
             {Placement::PLAYER_CITY, SceneDefine::BUILD_SIZE(SceneDefine::World_SCENE_OBJ_TYPE::PLAYER_CITY)});
+    if (item->getEffect() == ITEM_USE_EFFECT_TYPE::MOVE_HOUSE)
+        return ask<Homecoming>().beforeMove([this, item] { batchUseItem(item); });
     batchUseItem(item);
 }
 

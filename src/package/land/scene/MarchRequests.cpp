@@ -30,13 +30,20 @@ namespace {
 
 constexpr int TEXT_RESEARCH_FOR_QUEUES = 10158, TEXT_GO_AND_RESEARCH = 10160, TEXT_VIP_FOR_QUEUES = 10159,
               TEXT_MARCH_ENDS_SHIELD = 10292, TEXT_SCOUTING_ENDS_SHIELD = 10293, TEXT_SCOUTS_ARRIVED = 10142,
-              TEXT_TROOP_ARRIVED = 10077, TEXT_SCOUTS_ARE_BACK = 10143, TEXT_TROOP_IS_BACK = 10078;
+              TEXT_TROOP_ARRIVED = 10077, TEXT_SCOUTS_ARE_BACK = 10143, TEXT_TROOP_IS_BACK = 10078,
+              TEXT_SURE_TO_RETREAT = 10084, TEXT_LEAVES_RALLY = 28069, TEXT_LEAVES_STRONGHOLD = 507013;
 
 using namespace SceneDefine;
 
-void askUnderShield(const Markup& question, std::function<void()> goOn) {
-    if (!model<BuffModel>().getIsHaveBuffByFid(BuffDefine::AvoidWar)) return goOn();
-    openTipsMessage({.msg = question, .okCallBack = std::move(goOn)});
+void askIf(bool costs, int question, std::function<void()> goOn, Owner owner) {
+    if (!costs) return goOn();
+    openTipsMessage({.msg = lang(question), .okCallBack = std::move(goOn), .owner = std::move(owner)});
+}
+
+bool hasShield() { return model<BuffModel>().getIsHaveBuffByFid(BuffDefine::AvoidWar); }
+bool holdsStronghold() {
+    return std::ranges::any_of(model<SceneModel>().getSelfMarchInfo(),
+                               [](const auto& march) { return march->isHoldingStronghold(); });
 }
 
 bool canResearchQueues() {
@@ -90,25 +97,48 @@ bool MarchRequests::isMarchNumLimit() const {
     return hasFreeMarch();
 }
 
-void MarchRequests::marchTroopCheckState(SceneBaseVo& target, bool breaksShield, int rallyTime) const {
+void MarchRequests::marchTroopCheckState(SceneBaseVo& target, int rallyTime) const {
     if (!isMarchNumLimit()) return;
     const auto setUp = [target = shareOf(target), rallyTime] {
         fireGlobalEvent(Event::SET_UP_MARCH, {*target, rallyTime});
     };
-    if (!breaksShield) return setUp();
-    askUnderShield(lang(TEXT_MARCH_ENDS_SHIELD), setUp);
+    if (!target.endsShield()) return setUp();
+    askToEndShield(setUp);
+}
+
+void MarchRequests::askToEndShield(std::function<void()> goOn, Owner owner) const {
+    askIf(hasShield(), TEXT_MARCH_ENDS_SHIELD, std::move(goOn), std::move(owner));
 }
 
 void MarchRequests::checkSpyBreakSefe(SceneBaseVo& target) const {
     if (!isMarchNumLimit()) return;
-    askUnderShield(lang(TEXT_SCOUTING_ENDS_SHIELD), [this, target = shareOf(target)] {
+    const auto setUp = [this, target = shareOf(target)] {
         fireGlobalEvent(Event::SET_UP_SPY, *target);
         reqGetSpyInfoById(target->getId());
-    });
+    };
+    askIf(hasShield(), TEXT_SCOUTING_ENDS_SHIELD, setUp, {});
 }
 
 void MarchRequests::reqGetSpyInfoById(int objectId) const { sendMsg(CS_GET_SPY_INFO_BY_ID{objectId}); }
 void MarchRequests::reqTroopAttrDetail(const CS_TROOP_ATTR& troop) const { sendMsg(troop); }
+
+// --- before troops come home ----------------------------------------------------------------------------------------
+
+void MarchRequests::askToRetreat(Id64 id) const {
+    const MarchVo* march = model<SceneModel>().getSelfMarchInfoById(id);
+    if (!march) return;
+    askIf(true, march->isHoldingStronghold() ? TEXT_LEAVES_STRONGHOLD : TEXT_SURE_TO_RETREAT,
+          [this, id] { reqMarchRetreat(id); }, {});
+}
+
+void MarchRequests::askToRecallAll(std::function<void()> goOn, Owner owner) const {
+    askIf(holdsStronghold(), TEXT_LEAVES_STRONGHOLD, std::move(goOn), std::move(owner));
+}
+
+void MarchRequests::askToMoveCity(std::function<void()> goOn, Owner owner) const {
+    const auto askOn = [this, goOn = std::move(goOn), owner] { askToRecallAll(goOn, owner); };
+    askIf(model<SceneModel>().isInTeam(), TEXT_LEAVES_RALLY, askOn, owner);
+}
 
 // --- orders ---------------------------------------------------------------------------------------------------------
 

@@ -2,8 +2,11 @@
 // SceneController's: ctrl<SceneController>().reqMarchRetreat(march).
 #pragma once
 
+#include <functional>
+
 #include "config/rules/TilePos.h"
 #include "core/SceneDefine.h"
+#include "core/mvc/Owner.h"
 #include "protocol/Protocol.h"
 
 namespace corvanth {
@@ -18,12 +21,18 @@ public:
     using BuyFlag = SceneDefine::BuyFlag;
 
     // Before a march: each of these tells the player what stands in the way.
-    bool hasFreeMarch() const;     // but this one
-    bool isMarchNumLimit() const;  // true when one more may start
-    void marchTroopCheckState(SceneBaseVo& target, bool breaksShield, int rallyTime = 0) const;  // then its setup
-    void checkSpyBreakSefe(SceneBaseVo& target) const;  // then the scout's screen
+    bool hasFreeMarch() const;                                                // but this one
+    bool isMarchNumLimit() const;                                             // true when one more may start
+    void marchTroopCheckState(SceneBaseVo& target, int rallyTime = 0) const;  // then its setup
+    void checkSpyBreakSefe(SceneBaseVo& target) const;                        // then the scout's screen
+    void askToEndShield(std::function<void()> goOn, Owner owner = {}) const;
     void reqGetSpyInfoById(int objectId) const;
     void reqTroopAttrDetail(const CS_TROOP_ATTR& troop) const;
+
+    // Before troops come home: what they hold would be lost.
+    void askToRetreat(Id64 march) const;  // then orders it
+    void askToRecallAll(std::function<void()> goOn, Owner owner = {}) const;
+    void askToMoveCity(std::function<void()> goOn, Owner owner = {}) const;  // which calls all of them back
 
     // Orders
     void reqPlayerMarchInfo() const;

@@ -18,7 +18,7 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_FREE = 10080, TEXT_BUSY = 10081, TEXT_BOUND_FOR = 10083, TEXT_SURE_TO_RETREAT = 10084;
+constexpr int TEXT_FREE = 10080, TEXT_BUSY = 10081, TEXT_BOUND_FOR = 10083;
 constexpr int FOLDS_FROM = 3;  // marches
 constexpr float STAYS_IN_SIGHT = 45;
 
@@ -130,8 +130,8 @@ void MainUIBottomMrachQueueView::showButton(Cell row, const MarchVo& march) {
         return offer(Texts::LOOK, [id, created = march.getCreateTime()] {
             ctrl<SceneController>().reqGetMarchInfo(SceneController::TeamKey::March, id, created);
         });
-    offer(Texts::RETREAT, [this, id] {
-        confirm(lang(TEXT_SURE_TO_RETREAT), [id] { ctrl<SceneController>().reqMarchRetreat(id); });
+    offer(Texts::RETREAT, [id] {
+        ctrl<SceneController>().askToRetreat(id);
         ctrl<PopupController>().closeFastSpeedUpView();
     });
 }

@@ -227,7 +227,7 @@ void GuildBuildLookView::refershInserItem(Cell panel, int index) {
 void GuildBuildLookView::onSoldierClickedHander() {
     const std::shared_ptr<AllianceBaseVo> target = _building;
     closeUI();
-    ctrl<SceneController>().marchTroopCheckState(*target, false);
+    ctrl<SceneController>().marchTroopCheckState(*target);
 }
 
 int GuildBuildLookView::getDemolishText() const { return TEXT_DEMOLISH; }

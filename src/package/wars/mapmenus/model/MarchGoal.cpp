@@ -33,6 +33,11 @@ MarchGoal::MarchGoal(SceneBaseVo& target, int rallyChoice)
     _marchType = findMarchType();
 }
 
+bool MarchGoal::endsShield() const {
+    const bool isPeaceful = isAllyCity() || _marchType == Kind::GUILD_BUILD || _isDuel;
+    return !isPeaceful && _target->endsShield();
+}
+
 const MarchVo* MarchGoal::getRally() const { return as<MarchVo>(_target); }
 
 bool MarchGoal::isGathering() const {

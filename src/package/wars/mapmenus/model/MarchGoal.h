@@ -26,6 +26,7 @@ public:
     bool isMonster() const { return _target->isNormalMonster() || _target->isEliteMonseter(); }
     bool isAllyCity() const { return _marchType == SceneDefine::MARCH_TYPE::SOLDIER_AID; }
     bool isEnemyCity() const { return isCity() && !isAllyCity(); }
+    bool endsShield() const;
     bool isGathering() const;  // nobody has to be driven off first
     bool yieldsResources() const { return _target->isResType() || isGathering(); }
 

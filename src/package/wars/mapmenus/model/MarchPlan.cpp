@@ -47,7 +47,9 @@ MarchPlan::MarchPlan(MarchGoal goal) : _goal(std::move(goal)) {
 
 // --- heroes ---------------------------------------------------------------------------------------------------------
 
-std::vector<int> MarchPlan::recommendHeroes(const std::vector<int>& excluded) const {
+// No defender leaves the wall unasked.
+std::vector<int> MarchPlan::recommendHeroes(std::vector<int> excluded) const {
+    for (const HeroVo& defender : model<HeroModel>().getDefenseHeroInfoList()) excluded.push_back(defender.getID());
     const SceneBaseVo& target = _goal.getTarget();
     return model<HeroModel>().getMarchRecommonHero(
         _goal.getHeroAct(), HERO_SLOTS, excluded,
@@ -122,6 +124,12 @@ int MarchPlan::setCount(int soldier, int wanted) {
 }
 
 int MarchPlan::removeOne(int soldier) { return _selectList[soldier] = std::max(getCount(soldier) - 1, 0); }
+
+bool MarchPlan::dropMissing() {
+    const int before = getTotal();
+    for (auto& [soldier, count] : _selectList) count = std::min(count, inCity(soldier));
+    return getTotal() < before;
+}
 
 void MarchPlan::autoSelectByRule(int rule) {
     _rule = rule;

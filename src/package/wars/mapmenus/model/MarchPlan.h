@@ -28,7 +28,7 @@ public:
         std::vector<int> soldiers;
     };
 
-    explicit MarchPlan(MarchGoal goal);  // with the heroes and soldiers that suit it
+    explicit MarchPlan(MarchGoal goal);  // with the heroes and soldiers that suit it, but nobody off the wall
     const MarchGoal& getGoal() const { return _goal; }
 
     int getHero(int slot) const { return _heroList.at(slot); }  // 0 for an empty slot
@@ -41,6 +41,7 @@ public:
     int setCount(int soldier, int wanted);  // gives what the limit and the city allow of that
     int removeOne(int soldier);             // also from more than the limit allows
     void clear() { _selectList.clear(); }
+    bool dropMissing();  // soldiers who are no longer in the city; whether there were any
     void autoSelectByRule(int rule);
     void chooseAtMost(int soldiers) { _mostChosen = soldiers; }  // by a rule
     Shortfall applyFormation(const WarFlagTeamSettingVo& formation, bool takeDefenders);
@@ -61,7 +62,7 @@ public:
     CS_TROOP_ATTR getDetailRequest() const;
 
 private:
-    std::vector<int> recommendHeroes(const std::vector<int>& excluded) const;
+    std::vector<int> recommendHeroes(std::vector<int> excluded) const;
     template <class Of>
     double sumOverHeroes(Of value) const;
     double getHeroBonus(int attribute) const;  // percent

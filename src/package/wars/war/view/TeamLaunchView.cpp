@@ -16,7 +16,7 @@ void TeamLaunchView::bindAllEvents() {
     bindClick("btn_close", &TeamLaunchView::closeUI);
     bindClick("btn_ok", [this] {
         closeUI();
-        ctrl<SceneController>().marchTroopCheckState(*_target, !_target->isEliteMonseter(), _choice);
+        ctrl<SceneController>().marchTroopCheckState(*_target, _choice);
     });
 }
 

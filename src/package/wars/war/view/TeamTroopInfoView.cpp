@@ -206,7 +206,7 @@ void TeamTroopInfoView::sendBack(Id64 march) {
 void TeamTroopInfoView::join() {
     if (const std::optional<int> reason = whyFull(*_rally)) return showTips(lang(*reason));
     if (_rally->IsAlreadyJoin()) return showTips(lang(TEXT_ALREADY_IN));
-    scene().marchTroopCheckState(_rally->getLeaderMarchVo(), _rally->isBreakSefeState());
+    scene().marchTroopCheckState(_rally->getLeaderMarchVo());
 }
 
 void TeamTroopInfoView::dissolve() {

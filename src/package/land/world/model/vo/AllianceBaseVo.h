@@ -61,6 +61,7 @@ public:
     Id64 getGuildID() const { return _guildID; }
     bool getIsSelfGuild() const;
     bool isAlliance() const override { return getIsSelfGuild(); }
+    bool endsShield() const override { return !getIsSelfGuild() || isDestoryed(); }  // foes hold it then
     bool isCanCollect() const { return isResBuildType() && isFinished() && getIsSelfGuild(); }
     bool isCanStoreRes() const { return isStorehouse() && !isNeedBuild() && getIsSelfGuild(); }
     bool isCanGetResOut() const { return isStorehouse() && isStorage() && getIsSelfGuild(); }

@@ -130,6 +130,13 @@ int MarchVo::getUsePower() const {
     return monster ? monster->usePower : 0;
 }
 
+bool MarchVo::endsShield() const { return getTargetType() != World_SCENE_OBJ_TYPE::MONSTER_TYPE; }
+
+bool MarchVo::isHoldingStronghold() const {
+    return getTargetType() == World_SCENE_OBJ_TYPE::MONSTER_TYPE && getTargetSubType() == MONSTER_TYPE::STRONGHOLD &&
+           !isOnTheRoad();
+}
+
 // --- moving ---------------------------------------------------------------------------------------------------------
 
 // The column has a length: it sets out with its rear at the gate, and halts with its front at the enemy.

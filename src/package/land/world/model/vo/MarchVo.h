@@ -58,6 +58,7 @@ public:
     std::int64_t getTotalTime() const { return getEndTime() - _info.start_time.value(); }
     std::int64_t getResidueTime() const;  // below 0 once it is over
     int getUsePower() const override;
+    bool endsShield() const override;  // of those who join it
 
     bool isStart() const { return getState() == State::START; }
     bool isArrive() const { return getState() == State::ARRIVE; }
@@ -72,6 +73,7 @@ public:
     bool isRepairCaslte() const { return getState() == State::REPAIR_CASTLE; }
     bool isHomeward() const { return isBack() || isReCall(); }
     bool isOnTheRoad() const { return isStart() || isHomeward(); }
+    bool isHoldingStronghold() const;
 
     bool isShowCarriage() const { return getMarchType() == Kind::COLLECT; }
     bool isShowSPY() const { return getMarchType() == Kind::SPY; }

@@ -35,6 +35,7 @@ public:
     Caption getSign() const;          // without a signature: the invitation to write one
     Caption getCityShowName() const;  // the alliance's tag, and the name
     std::string getCollectName() const override;
+    bool endsShield() const override { return !isDuel && SceneBaseVo::endsShield(); }
 
     void addBuff(const pt_map_buff_data& buff);  // one that it holds already keeps its end
     void removeBuff(int buffId);

@@ -19,6 +19,7 @@ void SceneBaseVo::place(int id, TilePos tile) {
 
 bool SceneBaseVo::isSelf() const { return Relations::isSelf(_playerId); }
 bool SceneBaseVo::isAlliance() const { return Relations::isAlly(_playerId); }
+bool SceneBaseVo::endsShield() const { return _playerId && !isSelf() && !isAlliance(); }
 int SceneBaseVo::findWarState() const { return Relations::getEnemyState(_playerId); }
 
 bool SceneBaseVo::checkWarState() {

@@ -40,6 +40,7 @@ public:
     std::string getGuildName() const { return _guildName.empty() ? "" : guildTag(_guildName); }  // "[燕云]"
     virtual bool isSelf() const;
     virtual bool isAlliance() const;
+    virtual bool endsShield() const;  // a march against it is one against other players
 
     virtual int getLv() const { return 0; }
     virtual int getUsePower() const { return 0; }  // energy for a march against it

@@ -48,7 +48,7 @@ void MilitaryAidInfoView::active(int objectId, int stationed, int most, Id64 hel
         const auto target = findTarget(objectId, helpedPlayer);
         target->setAidMaxNum(most - stationed);
         closeUI();
-        ctrl<SceneController>().marchTroopCheckState(*target, false);
+        ctrl<SceneController>().marchTroopCheckState(*target);
         target->setAidMaxNum(0);  // a march that was refused leaves no limit behind for the next
     });
 }

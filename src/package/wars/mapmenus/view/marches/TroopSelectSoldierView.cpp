@@ -66,14 +66,10 @@ void tell(const MarchPlan::Shortfall& shortfall) {
     if (!kinds.empty()) showTips(lang(TEXT_SOLDIERS_SHORT, kinds));
 }
 
-// Aid and the way to a rally can be ordered from the city; they leave once the player sees the world.
-void send(const CS_WORLD_MARCH& order) {
-    using namespace SceneDefine;
-    auto& scene = ctrl<SceneController>();
-    if (!scene.isInCity() || (order.type != MARCH_TYPE::SOLDIER_AID && order.type != MARCH_TYPE::TEAM_JOIN))
-        return scene.reqMarchArmy(order);
-    scene.addMissionToChangeQueue([order] { ctrl<SceneController>().reqMarchArmy(order); });
-    fireGlobalEvent(Event::REQ_CHANGE_SCENE, {WORLD_SCENE_TYPE});
+std::vector<Id64> ownMarches() {
+    std::vector<Id64> ids;
+    for (const auto& march : model<SceneModel>().getSelfMarchInfo()) ids.push_back(march->getId());
+    return ids;
 }
 
 }  // namespace
@@ -105,7 +101,8 @@ void TroopSelectSoldierView::bindAllEvents() {
 void TroopSelectSoldierView::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::CHANE_SELECT_TROOP_TYPE, &TroopSelectSoldierView::onRuleChange);
     addGlobalEventHandler(Event::UPDATE_ENERGY, &TroopSelectSoldierView::showEnergy);
-    addGlobalEventHandler(Event::UpdateArmyView, &TroopSelectSoldierView::showSoldiers);
+    addGlobalEventHandler(Event::UpdateArmyView, &TroopSelectSoldierView::onArmyChange);
+    addGlobalEventHandler(Event::UpdateMarchInfoInView, &TroopSelectSoldierView::onMarchesChange);
     addGlobalEventHandler(Event::UPDATE_FIGHT_ARMY_NUM, &TroopSelectSoldierView::showFigures);
     addGlobalEventHandler(Event::BUFF_DATA_UPDATE, &TroopSelectSoldierView::showFigures);
 }
@@ -121,6 +118,8 @@ void TroopSelectSoldierView::active(SceneBaseVo* target, int rallyChoice) {
     _plan.emplace(MarchGoal(*target, rallyChoice));
     fireGlobalEvent(Event::MarchPlanned, &*_plan);
     _formation = 0;
+    _isOrdered = false;
+    _mayEndShield = _plan->getGoal().endsShield() && model<BuffModel>().getIsHaveBuffByFid(BuffDefine::AvoidWar);
     showTarget();
     showAll();
     offerStart();
@@ -279,7 +278,7 @@ void TroopSelectSoldierView::offerStart() {
     const auto start = [this] {
         if (!hasEnergy()) guidance().giveUp();
         setOut(false);
-        closeUI();
+        _isOrdered ? Game->UI.closeAllDialogOpenUI() : closeUI();
     };
     offerToGuide(*this, {.name = "btn_start",
                          .find = [this] { return _plan->getSpeed() ? find("btn_start") : nullptr; },
@@ -291,16 +290,41 @@ bool TroopSelectSoldierView::hasEnergy() const { return kingData().energy >= _pl
 void TroopSelectSoldierView::setOut(bool asksIfWeak) {
     const MarchGoal& goal = _plan->getGoal();
     if (!hasEnergy()) return ctrl<TipsController>().openGetEnergyView();
-    const auto start = [order = _plan->getOrder()] {
-        gameNetwork().checkPayment();
-        Game->UI.closeAllDialogOpenUI();
-        if (order) send(*order);
-    };
     if (asksIfWeak && goal.getTarget().isNormalMonster() && _plan->getOdds() > Odds::Even)
-        return confirm(lang(TEXT_TOO_WEAK), start);
+        return confirm(lang(TEXT_TOO_WEAK), [this] { order(); });
     if (goal.getRally() && _plan->getSeconds() > goal.getRally()->getResidueTime())
-        return confirm(lang(TEXT_TOO_LATE), start);
-    start();
+        return confirm(lang(TEXT_TOO_LATE), [this] { order(); });
+    order();
+}
+
+void TroopSelectSoldierView::order() {
+    const auto send = [this] {
+        _mayEndShield = true;
+        const std::optional<CS_WORLD_MARCH> order = _plan->getOrder();
+        if (!order) return Game->UI.closeAllDialogOpenUI();
+        ctrl<SceneController>().reqMarchArmy(*order);
+        _others = ownMarches();
+        _isOrdered = true;
+    };
+    // A foe may have come to the place since the way here was chosen.
+    if (_mayEndShield || !_plan->getGoal().endsShield()) return send();
+    ctrl<SceneController>().askToEndShield(send, opening());
+}
+
+void TroopSelectSoldierView::onArmyChange() {
+    if (_plan->dropMissing()) markFormation(0);
+    showSoldiers();
+    showFigures();
+}
+
+// Aid and the way to a rally can be ordered from the city: the player sees them set out.
+void TroopSelectSoldierView::onMarchesChange() {
+    using namespace SceneDefine;
+    const auto isNew = [this](Id64 march) { return !std::ranges::count(_others, march); };
+    if (!_isOrdered || std::ranges::none_of(ownMarches(), isNew)) return;
+    const bool leavesCity = _plan->getGoal().isAllyCity() || _plan->getGoal().getRally();
+    Game->UI.closeAllDialogOpenUI();
+    if (leavesCity && ctrl<SceneController>().isInCity()) fireGlobalEvent(Event::REQ_CHANGE_SCENE, {WORLD_SCENE_TYPE});
 }
 
 }  // namespace corvanth

@@ -1,4 +1,5 @@
-// Where every march of the player's soldiers is set up: heroes, a formation or counts by hand, and the order to go.
+// Where every march of the player's soldiers is set up: heroes, a formation or counts by hand, and the order to go. It
+// closes when they are on their way, so that an order which the server refuses costs no choice.
 #pragma once
 
 #include <optional>
@@ -40,9 +41,15 @@ private:
     void offerStart();
     bool hasEnergy() const;
     void setOut(bool asksIfWeak);
+    void order();
+    void onArmyChange();
+    void onMarchesChange();
 
     std::optional<MarchPlan> _plan;
     int _formation = 0;  // that the troop still is as it was saved
+    bool _mayEndShield = false;
+    std::vector<Id64> _others;  // his marches before this one was ordered
+    bool _isOrdered = false;
 };
 
 }  // namespace corvanth

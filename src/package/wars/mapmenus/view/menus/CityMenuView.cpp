@@ -102,7 +102,7 @@ void CityMenuView::onClickMenu(MenuOperation operation) {
             return ctrl<WarController>().openLaunchTeamView(city);
         case DUEL:
             city.isDuel = true;
-            return scene.marchTroopCheckState(city, false);
+            return scene.marchTroopCheckState(city);
         default:
             return;
     }
@@ -112,7 +112,7 @@ void CityMenuView::onClickMenu(MenuOperation operation) {
 void CityMenuView::attack() const {
     const auto city = shareOf(object<PlayerCityVo>());
     city->isDuel = false;
-    const auto setUp = [city] { ctrl<SceneController>().marchTroopCheckState(*city, true); };
+    const auto setUp = [city] { ctrl<SceneController>().marchTroopCheckState(*city); };
     if (!isFarStronger(_playerPower)) return setUp();
     openTipsMessage({.msg = lang(TEXT_FAR_STRONGER), .okCallBack = setUp});
 }

@@ -101,7 +101,7 @@ void GuildBuildMenuView::onClickMenu(MenuOperation operation) {
             return scene.checkSpyBreakSefe(building);
         case ATK:
         case COLLECT:
-            return scene.marchTroopCheckState(building, false);
+            return scene.marchTroopCheckState(building);
         case ATK_GROUP:
             return ctrl<WarController>().openLaunchTeamView(building);
         case GUILD_BUILD:

@@ -75,7 +75,7 @@ void ResMenuView::onClickMenu(MenuOperation operation) {
             return ctrl<PopupController>().openResCollectTips(field.getSubType());
         case OCCUPY:
         case ATK:
-            return ctrl<SceneController>().marchTroopCheckState(field, operation == ATK);
+            return ctrl<SceneController>().marchTroopCheckState(field);
         case PLAYER_INFO:
             return fireGlobalEvent(Event::OPEN_OTHER_INFO, field.getPlayerId());
         case RETREAT:

@@ -123,7 +123,7 @@ void StrongHoldMenuView::onClickMenu(MenuOperation operation) {
         case OCCUPY_AWARD:
             return ctrl<PopupController>().openStrongAwardInfoView(stronghold);
         case ATK:
-            return ctrl<SceneController>().marchTroopCheckState(stronghold, stronghold.isPlayerOn());
+            return ctrl<SceneController>().marchTroopCheckState(stronghold);
         default:
             return;
     }

@@ -72,7 +72,7 @@ void MonsterInfoView::onEliteInfo(const EliteMonsterInfo& info) {
 
 void MonsterInfoView::attack() {
     closeUI();
-    if (!_monster->isEliteMonseter()) return ctrl<SceneController>().marchTroopCheckState(*_monster, false);
+    if (!_monster->isEliteMonseter()) return ctrl<SceneController>().marchTroopCheckState(*_monster);
     if (!model<BuildModel>().getHasBuildType(BUILD_TYPE::WarHall)) return showTips(lang(TEXT_NO_WAR_HALL));
     ctrl<WarController>().openLaunchTeamView(*_monster);
 }

@@ -21,7 +21,6 @@ namespace corvanth {
 namespace {
 
 constexpr int Move_City_ItemId = 140902;
-constexpr int TEXT_LEAVES_RALLY = 28069;
 constexpr float CITY_SCALE = 0.55f, FIGURE_SCALE = 0.8f;  // the ground under it has to show its colour
 
 // The player's own that sorts highest; else the one to buy.
@@ -120,8 +119,7 @@ void MoveBuildView::onEnable(bool isFree) {
 }
 
 void MoveBuildView::onClickOk() {
-    if (model<SceneModel>().isInTeam()) return confirm(lang(TEXT_LEAVES_RALLY), [this] { relocate(); });
-    relocate();
+    ctrl<SceneController>().askToMoveCity([this] { relocate(); }, opening());
 }
 
 // The question about the price outlives the screen.

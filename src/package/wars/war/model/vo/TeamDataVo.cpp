@@ -52,7 +52,6 @@ int TeamDataVo::getTargetEffectId() const {
                                  _leader->getMonsterTid());
 }
 
-bool TeamDataVo::isEliteMonseter() const { return _leader->getTargetType() == World_SCENE_OBJ_TYPE::MONSTER_TYPE; }
 bool TeamDataVo::isGuildBuild() const { return _leader->getTargetType() == World_SCENE_OBJ_TYPE::ALLIANCE_BUILD_TYPE; }
 
 bool TeamDataVo::isAttack() const { return !Relations::isAlly(_targetPlayer); }

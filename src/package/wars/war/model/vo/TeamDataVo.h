@@ -43,9 +43,7 @@ public:
     Id64 getTargetPlayerId() const { return _targetPlayer; }
     TilePos getTargetPos() const;
     int getTargetEffectId() const;
-    bool isEliteMonseter() const;
     bool isGuildBuild() const;
-    bool isBreakSefeState() const { return !isEliteMonseter(); }  // joining it ends a peace shield
 
     // What it is to the player
     bool isAttack() const;
