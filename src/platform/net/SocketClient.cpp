@@ -26,6 +26,7 @@ using boost::system::error_code;
 using Clock = std::chrono::steady_clock;
 
 constexpr std::size_t LARGEST_PAYLOAD = 16 << 20;
+constexpr std::size_t MOST_WAITING = 1 << 20;  // bytes that the game has not looked at, before reading pauses
 
 Clock::duration seconds(double value) {
     return std::chrono::duration_cast<Clock::duration>(std::chrono::duration<double>(value));
@@ -56,13 +57,26 @@ public:
     void take(Batch& used) {
         used.events.clear();
         used.payloads.clear();
+        std::function<void()> onRoom;
+        {
+            std::lock_guard lock(_lock);
+            std::swap(used, _batch);
+            std::swap(onRoom, _onRoom);
+        }
+        if (onRoom) onRoom();
+    }
+    // Calls it later, on the game thread, and only when the answer is no.
+    bool hasRoom(std::function<void()> onRoom) {
         std::lock_guard lock(_lock);
-        std::swap(used, _batch);
+        if (_batch.payloads.size() + _batch.events.size() * sizeof(Event) < MOST_WAITING) return true;
+        _onRoom = std::move(onRoom);
+        return false;
     }
 
 private:
     std::mutex _lock;
     Batch _batch;
+    std::function<void()> _onRoom;
 };
 
 // One attempt to reach the server and what comes of it. All but `send` and `close` run on the socket's thread.
@@ -144,8 +158,18 @@ private:
                                     if (error) return self->end(LostReason::NETWORK_ERROR);
                                     self->_lastHeard = Clock::now();
                                     self->_reader.commit(size);
-                                    if (self->takeMessages()) self->read();
+                                    if (self->takeMessages()) self->readOn();
                                 });
+    }
+
+    // A server that says more than the game can take has to wait, or memory would fill with it.
+    void readOn() {
+        _waitsForGame = !_mailbox->hasRoom([waiting = weak_from_this(), executor = _socket.get_executor()] {
+            asio::post(executor, [waiting] {
+                if (const auto self = waiting.lock(); self && !self->_over) self->readOn();
+            });
+        });
+        if (!_waitsForGame) read();
     }
 
     bool takeMessages() {
@@ -206,6 +230,7 @@ private:
         _deadline.expires_at(_lastHeard + seconds(limit));
         _deadline.async_wait([self = shared_from_this(), limit, reason](error_code error) {
             if (error || self->_over) return;
+            if (self->_waitsForGame) self->_lastHeard = Clock::now();
             if (Clock::now() - self->_lastHeard < seconds(limit)) return self->endAfter(limit, reason);
             self->end(reason);
         });
@@ -233,7 +258,7 @@ private:
     asio::steady_timer _deadline, _heart;
     FrameReader _reader{LARGEST_PAYLOAD};
     Clock::time_point _lastHeard = Clock::now();
-    bool _connected = false, _writing = false, _over = false;
+    bool _connected = false, _writing = false, _waitsForGame = false, _over = false;
     std::string _sending;
     std::mutex _outboxLock;
     std::string _outbox;

@@ -2,8 +2,10 @@
 
 #include <gmock/gmock.h>
 
+#include <chrono>
 #include <functional>
 #include <string>
+#include <thread>
 #include <vector>
 
 #include "tests/support/Patience.h"
@@ -159,6 +161,31 @@ TEST_F(SocketClientTest, DeliversWithinTheLimitButAlwaysOne) {
     client->enableRecvLimitTime(10);
     until(3);
     EXPECT_THAT(heard, SizeIs(3));
+}
+
+TEST_F(SocketClientTest, ReadsNoMoreThanTheGameTakes) {
+    constexpr std::size_t FAR_TOO_MUCH = 64 << 20;
+    Peer::Socket far = connected();
+    far.non_blocking(true);
+    const std::string message = Peer::frame(1, std::string(60'000, 'x'));
+    std::size_t written = 0;
+    const auto write = [&](std::size_t limit, int patience) {
+        for (int refusals = 0; written < limit && refusals < patience;) {
+            boost::system::error_code full;
+            const std::size_t at = written % message.size();
+            written += far.write_some(boost::asio::buffer(message.data() + at, message.size() - at), full);
+            refusals = full ? refusals + 1 : 0;
+            if (full) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
+    };
+    write(FAR_TOO_MUCH, 500);
+    EXPECT_LT(written, FAR_TOO_MUCH);
+
+    const std::size_t messages = written / message.size() + 1;
+    for (Patience patience; heard.size() < messages; client->pump()) {
+        write(messages * message.size(), 1);
+        patience.wait("the rest after " + std::to_string(heard.size()));
+    }
 }
 
 TEST_F(SocketClientTest, AMessageMayFailPumpOrEndTheClient) {
