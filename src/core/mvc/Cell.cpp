@@ -9,6 +9,7 @@
 #include "core/mvc/EmptyList.h"
 #include "core/utils/ColorUtil.h"
 #include "core/utils/UIUtil.h"
+#include "platform/widget/Arrangement.h"
 #include "platform/widget/Caption.h"
 #include "platform/widget/ListView.h"
 #include "platform/widget/Widgets.h"
@@ -19,6 +20,7 @@ namespace {
 constexpr std::string_view EMPTY_LINE = "lab_emptyList", EMPTY_PICTURE = "com_empty_list";
 constexpr float EMPTY_FONT = 24;
 constexpr nx::Size EMPTY_PICTURE_SIZE{288, 168};
+constexpr int MOST_COPIES = 200;  // all of which exist: what may be longer is a ListView
 enum TabState { CHOSEN, UNCHOSEN };
 
 using Fill = std::function<void(Cell, int)>;
@@ -72,24 +74,26 @@ void repeatFirstChild(nx::Widget& parent, int count, const Fill& fill) {
     if (copies.empty()) throw std::runtime_error(parent.getName() + " has no child to repeat");
     nx::Widget& model = *copies.front();
     model.setVisible(false);
+    count = std::clamp(count, 0, MOST_COPIES);
     copies.erase(copies.begin());
     std::erase_if(copies, [](const nx::Widget* child) { return !child->getName().empty(); });
-    for (; std::ssize(copies) > std::max(count, 0); copies.pop_back()) {
-        copies.back()->setVisible(false);  // which gives its room back
-        copies.back()->removeSelf();
-    }
-    while (std::ssize(copies) < count) {
-        const nx::WidgetRef copy = model.clone({});
-        parent.addChild(copy);
-        copies.push_back(copy.get());
-    }
-    for (int index = 0; index < count; ++index) {
-        const Cell cell(*copies[static_cast<std::size_t>(index)]);
-        cell.stopCountdowns();
-        cell.root().forgetHandlers();
-        cell.root().setVisible(true);
-        fill(cell, index);
-    }
+    nx::arrange::after(parent, [&] {
+        for (; std::ssize(copies) > count; copies.pop_back()) copies.back()->removeSelf();
+        while (std::ssize(copies) < count) {
+            const nx::WidgetRef copy = model.clone({});
+            parent.addChild(copy);
+            copies.push_back(copy.get());
+        }
+        for (nx::Widget* copy : copies) copy->setVisible(true);
+    });
+    nx::arrange::after(parent, [&] {
+        for (int index = 0; index < count; ++index) {
+            const Cell cell(*copies[static_cast<std::size_t>(index)]);
+            cell.stopCountdowns();
+            cell.root().forgetHandlers();
+            fill(cell, index);
+        }
+    });
 }
 
 }  // namespace

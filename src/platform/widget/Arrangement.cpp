@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <memory>
 #include <unordered_map>
 #include <vector>
 
@@ -45,6 +46,17 @@ struct ArrangeAccess {
         child.setPosition(at);
     }
     static void done(Widget& w) { w._unarranged = false; }
+
+    static void setRules(Widget& w, std::shared_ptr<const Arrangement> rules) { w._arrangement = std::move(rules); }
+    static std::shared_ptr<const Arrangement> rulesOf(const Widget& w) { return w._arrangement; }
+    static void resize(Widget& w, Size size) {
+        w.setContentSize(size);
+        if (w._unarranged) w.arrangeChildren(false);
+    }
+    static void allChanged(Widget& w) {
+        w._unarranged = true;
+        w.sizedByContent() ? w.contentChanged() : w.arrangeChildren(false);
+    }
 };
 
 namespace arrange {
@@ -331,6 +343,38 @@ void stacked(Widget& parent, Widget& child) {
     Box box{&child, &Access::rules(child), {}};
     Pass().placeStacked(box, innerSize(parent));
     putInside(parent, box, false);
+}
+
+void after(Widget& parent, const std::function<void()>& change) {
+    const std::shared_ptr<const Arrangement> rules = Access::rulesOf(parent);
+    if (!rules || rules->flow == Flow::STACK || rules->waits) return change();
+    const NodeRef alive = parent.shared_from_this();
+    auto waiting = std::make_shared<Arrangement>(*rules);
+    waiting->waits = true;
+    Access::setRules(parent, waiting);
+    try {
+        change();
+    } catch (...) {
+        Access::setRules(parent, rules);
+        throw;
+    }
+    Access::setRules(parent, rules);
+    Access::allChanged(parent);
+}
+
+void size(Widget& parent, Widget& child) {
+    if (!arranged(parent, child)) return;
+    const Arrangement& rules = Access::rules(parent);
+    const bool isStretched = rules.align == Spread::FILL && rules.flow != Flow::ROW;
+    Size size = child.getSize();
+    Pass pass;
+    if (Access::width(child) == Extent::CONTENT && !isStretched) {
+        const bool hasLimit = Access::width(parent) != Extent::CONTENT;
+        size.width = pass.wanted(child, hasLimit ? innerSize(parent).width : 0).width;
+    }
+    if (Access::height(child) == Extent::CONTENT)
+        size.height = pass.heightFor({&child, &Access::rules(child), {0, 0, size.width, 0}});
+    Access::resize(child, size);
 }
 
 }  // namespace arrange

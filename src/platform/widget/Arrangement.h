@@ -2,6 +2,7 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 
 #include "platform/Types.h"
 
@@ -40,6 +41,8 @@ struct Arrangement {
     float minWidth = 0, maxWidth = 0, minHeight = 0;
     Vec2 shift{0, 0};     // from the place that a stack gives it
     bool floats = false;  // at the edges that it names, over the row or column it is in
+
+    bool waits = false;  // many children are changing, and get their places afterwards
 };
 
 namespace arrange {
@@ -51,6 +54,9 @@ Size wanted(const Widget& widget, float widthLimit);
 void children(Widget& parent, bool deep);
 // The same for one child of a stack.
 void stacked(Widget& parent, Widget& child);
+// The same, once, for all that `change` does to the children of a row, column or grid. Each takes its size at once.
+void after(Widget& parent, const std::function<void()>& change);
+void size(Widget& parent, Widget& child);  // while the others wait
 
 }  // namespace arrange
 

@@ -286,6 +286,7 @@ void Widget::contentChanged() {
 
 void Widget::childChanged(Widget& child) {
     if (!_arrangement) return;
+    if (_arrangement->waits) return arrange::size(*this, child);
     if (_arrangement->flow == Flow::STACK && !sizedByContent()) return arrange::stacked(*this, child);
     _unarranged = true;
     if (sizedByContent())

@@ -177,5 +177,12 @@ TEST_F(CellTest, AReusedCellDropsTheCountdownOfItsFormerRow) {
     EXPECT_EQ(tapped, std::vector{20});
 }
 
+TEST_F(CellTest, ARowRepeatsItsChildNoMoreThanAScreenCanTake) {
+    int filled = 0;
+    Cell(*view).showCells("lines", 5000, [&](Cell, int) { ++filled; });
+    EXPECT_EQ(filled, 200);
+    EXPECT_EQ(view->get("lines").getHeight(), 200 * 50);
+}
+
 }  // namespace
 }  // namespace corvanth

@@ -1,7 +1,12 @@
 #include "package/top/overview/view/OverviewBlock.h"
 
+#include "config/ConfigManager.h"
+#include "config/Numbers.h"
+#include "config/Param.h"
+#include "config/Params.h"
 #include "config/Texts.h"
 #include "config/defines/ArmyDefine.h"
+#include "core/GameMode.h"
 #include "core/events/GuildEvents.h"
 #include "core/events/SessionEvents.h"
 #include "core/events/TaskEvents.h"
@@ -80,7 +85,7 @@ Rows armyRows() {
 Rows marchRows() {
     const auto& marches = model<SceneModel>().getSelfMarchInfo();
     Rows rows(
-        static_cast<std::size_t>(kingData().marchQueue),
+        static_cast<std::size_t>(within(kingData().marchQueue, 0, Game->Config.getSystemParam(Params::MOST_MARCHES))),
         {.icon = icon(MARCH), .name = lang(TEXT_MARCH_QUEUE), .go = [] { fireGlobalEvent(Event::ChangeSceneClick); }});
     for (std::size_t i = 0; i < rows.size() && i < marches.size(); ++i) {
         const MarchVo& march = *marches[i];

@@ -1,13 +1,16 @@
 #include "package/land/world/model/vo/AreaLineVo.h"
 
+#include <algorithm>
+
 #include "package/land/world/model/Relations.h"
 #include "protocol/WorldProtocol.h"
 
 namespace corvanth {
 
 void AreaLineVo::parseServerData(const pt_map_line_info& info) {
+    constexpr std::size_t MOST_POINTS = 400;  // many times what the border of a square can have
     std::vector<Segment> segments;
-    for (std::size_t i = 1; i < info.point_list.size(); i += 2) {
+    for (std::size_t i = 1; i < std::min(info.point_list.size(), MOST_POINTS); i += 2) {
         const TilePos p{info.point_list[i - 1].x, info.point_list[i - 1].y};
         const TilePos q{info.point_list[i].x, info.point_list[i].y};
         segments.push_back(p.x + p.y < q.x + q.y ? Segment{p, q} : Segment{q, p});

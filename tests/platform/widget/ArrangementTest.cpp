@@ -1,0 +1,42 @@
+#include "platform/widget/Arrangement.h"
+
+#include <gtest/gtest.h>
+
+#include "platform/widget/Widget.h"
+
+namespace {
+
+struct Line : nx::Widget {
+    Line() { _arrangement = std::make_shared<nx::Arrangement>(); }
+};
+
+struct Column : nx::Widget {
+    int arranged = 0;
+
+    Column() {
+        _arrangement = std::make_shared<nx::Arrangement>(
+            nx::Arrangement{.flow = nx::Flow::COLUMN, .width = nx::Extent::CONTENT, .height = nx::Extent::CONTENT});
+    }
+    void arrangeChildren(bool deep) override {
+        ++arranged;
+        Widget::arrangeChildren(deep);
+    }
+};
+
+TEST(ArrangementTest, ManyChangesToAColumnAreArrangedOnce) {
+    const auto column = std::make_shared<Column>();
+    std::shared_ptr<Line> last;
+    nx::arrange::after(*column, [&] {
+        for (int i = 0; i < 100; ++i) {
+            column->addChild(last = std::make_shared<Line>());
+            last->setSize({50, 20});
+        }
+    });
+    EXPECT_EQ(column->arranged, 1);
+    EXPECT_EQ(column->getHeight(), 2000);
+    EXPECT_EQ(last->getY(), 10) << "of its middle";
+    last->setSize({50, 40});
+    EXPECT_EQ(column->getHeight(), 2020) << "a single change is arranged at once, as ever";
+}
+
+}  // namespace
