@@ -8,6 +8,7 @@ namespace corvanth {
 struct SC_DISCONNECT {
     static constexpr PacketID ID{9000};
     int8 reason;
+    std::vector<int32> lost_payments;  // numbers of the requests whose answers are missing
 };
 
 struct SC_DELAY {

@@ -24,6 +24,7 @@ using nx::logEvent;
 using nx::LogLevel;
 
 constexpr double RECV_TIME_LIMIT = 0.005;
+constexpr float LONGEST_FRAME = 1;  // while the game stands still, nothing that arrives is heard
 
 #ifdef NDEBUG
 constexpr bool DEBUG_BUILD = false;
@@ -61,14 +62,24 @@ void travel(const nx::SocketClient& socket, PacketID id, std::string_view payloa
     });
 }
 
+template <class M>
+std::string bytesOf(const M& message) {
+    std::string payload;
+    encode(message, payload);
+    return payload;
+}
+
+std::string withLostPayments(std::string_view payload, const Unanswered& unanswered) {
+    SC_DISCONNECT loss;
+    decode(payload, loss);
+    for (const PacketID payment : unanswered.payments()) loss.lost_payments.push_back(static_cast<int>(payment));
+    return bytesOf(loss);
+}
+
 }  // namespace
 
 Network::Network() : _unanswered(std::make_unique<Unanswered>()) {
-    auto tell = [this](const auto& message) {
-        std::string payload;
-        encode(message, payload);
-        receive(message.ID, payload);
-    };
+    const auto tell = [this](const auto& message) { receive(message.ID, bytesOf(message)); };
     _socket = std::make_unique<nx::SocketClient>(
         nx::SocketSettings{.heartInterval = HEART_INTERVAL_TIME,
                            .heartTimeout = HEART_TIMEOUT,
@@ -76,7 +87,10 @@ Network::Network() : _unanswered(std::make_unique<Unanswered>()) {
                            .pongID = static_cast<std::uint16_t>(SC_SYS_PING::ID)},
         nx::SocketEvents{
             .onConnect = [tell](bool success) { tell(SC_CONNECT{success ? 0 : 1}); },
-            .onLost = [tell](nx::LostReason reason) { tell(SC_DISCONNECT{static_cast<int>(reason)}); },
+            .onLost =
+                [tell](nx::LostReason reason) {
+                    tell(SC_DISCONNECT{static_cast<int>(reason), {}});
+                },
             .onDelay = [tell](int milliseconds) { tell(SC_DELAY{milliseconds}); },
             .onEcho =
                 [this](int number) {
@@ -98,8 +112,10 @@ Network::~Network() = default;
 bool Network::isAnswered() const { return _unanswered->isEmpty(); }
 
 void Network::update(float seconds) {
-    _unanswered->pass(seconds);
-    _socket->pump();
+    _unanswered->pass(std::min(seconds, LONGEST_FRAME));
+    if (!_unanswered->isLineDead()) return _socket->pump();
+    _socket->disconnect();
+    receive(SC_DISCONNECT::ID, bytesOf(SC_DISCONNECT{static_cast<int>(nx::LostReason::TIMEOUT), {}}));
 }
 
 void Network::setRecvLimitTime(double seconds) { _socket->enableRecvLimitTime(seconds); }
@@ -162,7 +178,11 @@ void Network::receive(PacketID id, std::string_view payload) {
         _received[id].add(arrived);
         log("recv: ", id, arrived);
         if (observer) observer(id, arrived);
-        if (id == SC_DISCONNECT::ID) _unanswered->clear();
+        std::string loss;
+        if (id == SC_DISCONNECT::ID) {
+            arrived = loss = withLostPayments(arrived, *_unanswered);
+            _unanswered->clear();
+        }
         nx::protectedCall([&] { _unanswered->hear(id, arrived); });
         const auto handler = _handlers.find(id);
         if (handler == _handlers.end()) return logEvent(LogLevel::LL_WARN, "packetId " + number(id) + " no handler");

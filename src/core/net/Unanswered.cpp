@@ -1,6 +1,7 @@
 #include "core/net/Unanswered.h"
 
 #include <algorithm>
+#include <functional>
 
 #include "platform/widget/WidgetManager.h"
 #include "protocol/Codec.h"
@@ -8,11 +9,10 @@
 
 namespace corvanth {
 
+bool Unanswered::Request::pays() const { return kind == RequestKind::PAYS || kind == RequestKind::REPEATS; }
+
 const Unanswered::Request* Unanswered::latestPayment() const {
-    const auto pays = [](const Request& sent) {
-        return sent.kind == RequestKind::PAYS || sent.kind == RequestKind::REPEATS;
-    };
-    const auto latest = std::find_if(_requests.rbegin(), _requests.rend(), pays);
+    const auto latest = std::find_if(_requests.rbegin(), _requests.rend(), std::mem_fn(&Request::pays));
     return latest == _requests.rend() ? nullptr : &*latest;
 }
 
@@ -20,6 +20,19 @@ const MessageInfo* Unanswered::payment() const { return latestPayment() ? latest
 
 bool Unanswered::hasJustBegun() const {
     return latestPayment() && _now - latestPayment()->left < nx::WidgetManager::DOUBLE_TAP;
+}
+
+std::vector<PacketID> Unanswered::payments() const {
+    std::vector<PacketID> payments;
+    for (const Request& sent : _requests)
+        if (sent.pays() && !sent.answered) payments.push_back(sent.message->id);
+    return payments;
+}
+
+bool Unanswered::isLineDead() const {
+    return std::ranges::any_of(_requests, [this](const Request& sent) {
+        return !sent.answered && !sent.echoed && _now - sent.left >= LONGEST_ECHO;
+    });
 }
 
 bool Unanswered::holds(PacketID id, std::string_view payload) const {

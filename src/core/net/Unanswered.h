@@ -19,6 +19,8 @@ public:
     static constexpr float SIGHT = 0.2f;
     // A reply that has not come so many seconds after the echo never will.
     static constexpr float PATIENCE = 1;
+    // Without an echo for so long, the line is dead.
+    static constexpr float LONGEST_ECHO = 10;
 
     // Gives its number, which `hearEcho` takes.
     int add(const MessageInfo& message, RequestKind kind, std::string_view payload);
@@ -31,6 +33,8 @@ public:
     bool holds(PacketID id, std::string_view payload) const;
     const MessageInfo* payment() const;  // the latest, while it stands in the way of another
     bool hasJustBegun() const;           // it left so lately that another tap belongs to the same gesture
+    std::vector<PacketID> payments() const;
+    bool isLineDead() const;
 
 private:
     struct Request {
@@ -41,6 +45,7 @@ private:
         int number;
         double left;
         double echoed = 0, answered = 0;  // 0: not yet
+        bool pays() const;
     };
 
     const Request* latestPayment() const;

@@ -45,7 +45,10 @@ public:
     ~NetworkTest() override { nx::setLogSink(formerSink); }
 
     void onSCConnect(const SC_CONNECT& msg) { heard.push_back("connect " + std::to_string(msg.ret)); }
-    void onSCDisconnect(const SC_DISCONNECT& msg) { heard.push_back("disconnect " + std::to_string(msg.reason)); }
+    void onSCDisconnect(const SC_DISCONNECT& msg) {
+        heard.push_back("disconnect " + std::to_string(msg.reason));
+        for (const int payment : msg.lost_payments) heard.push_back("lost " + std::to_string(payment));
+    }
     void onSCSysKick(const SC_SYS_KICK& msg) {
         if (msg.reason == 0) throw std::runtime_error("no reason given");
         heard.push_back("kick " + std::to_string(msg.reason));
@@ -114,6 +117,17 @@ TEST_F(NetworkTest, APaymentHoldsBackTheNextUntilItsEcho) {
     Peer::write(far, frameOf(SC_SYS_PING{}) + frameOf(SC_GM_COMMAND{"the one behind the payment"}));
     until(2);
     network.update(1);
+    EXPECT_TRUE(network.mayPay());
+}
+
+TEST_F(NetworkTest, APaymentWithoutAnEchoEndsTheConnection) {
+    const Peer::Socket far = connected();
+    network.sendMsg(CS_USC_BY_ID{7, 1});
+    network.update(1000);  // a game that stood still has heard nothing meanwhile
+    EXPECT_TRUE(network.isConnected());
+    for (int second = 0; second < 10; ++second) network.update(1);
+    EXPECT_THAT(heard, ElementsAre("disconnect 2", "lost " + std::to_string(static_cast<int>(CS_USC_BY_ID::ID))));
+    EXPECT_FALSE(network.isConnected());
     EXPECT_TRUE(network.mayPay());
 }
 

@@ -81,8 +81,9 @@ TEST_F(UnansweredTest, AnAnswerCountsOnceThePlayerHasSeenIt) {
 
 TEST_F(UnansweredTest, AReplyThatNeverComesIsGivenUpAfterTheEchoOnly) {
     const int refresh = send(CS_MERCHANT_REFRESH{});
-    unanswered.pass(100 * Unanswered::PATIENCE);
+    unanswered.pass(Unanswered::LONGEST_ECHO / 2);
     EXPECT_TRUE(unanswered.payment()) << "the line may be held up, and the request with it";
+    EXPECT_FALSE(unanswered.isLineDead());
     hearEcho(refresh);
     EXPECT_TRUE(unanswered.payment());
     unanswered.pass(Unanswered::PATIENCE);

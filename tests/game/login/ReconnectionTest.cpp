@@ -3,12 +3,14 @@
 
 #include "config/defines/AttributeDefine.h"
 #include "core/managers/UIManager.h"
+#include "core/net/Network.h"
 #include "package/goods/hero/model/HeroModel.h"
 #include "package/people/guild/GuildController.h"
 #include "protocol/ActivityProtocol.h"
 #include "protocol/HeroProtocol.h"
 #include "protocol/KingProtocol.h"
 #include "protocol/RankProtocol.h"
+#include "protocol/WorldProtocol.h"
 #include "tests/game/guild/PlayedGuild.h"
 
 namespace corvanth {
@@ -44,6 +46,19 @@ TEST_F(Reconnection, OpenScreensAskAgainForWhatOnlyComesWhenAskedFor) {
     dropLine();
     for (std::size_t i = 0; i < std::size(pages); ++i)
         EXPECT_GT((messages.*pages[i].count)(), asked[i]) << pages[i].screen;
+}
+
+TEST_F(Reconnection, TellsOfAnOrderThatGotNoAnswer) {
+    dropLine();
+    EXPECT_EQ(lastToast(), "");
+    sendMsg(CS_RECRUIT_HERO{1, 1, 0});
+    dropLine();
+    EXPECT_THAT(lastToast(), HasSubstr("所得已入账"));
+    look("TipsOneMessageView-lostPayment");
+    sendMsg(CS_WORLD_MARCH{});
+    dropLine();
+    run(2);
+    EXPECT_THAT(lastToast(), HasSubstr("请重新出征"));
 }
 
 TEST_F(Reconnection, TheAlliancesPagesFollowMembersThatComeLate) {

@@ -36,6 +36,7 @@
 #include "protocol/AccountProtocol.h"
 #include "protocol/ConnectProtocol.h"
 #include "protocol/SysProtocol.h"
+#include "protocol/WorldProtocol.h"
 
 namespace corvanth {
 namespace {
@@ -49,7 +50,8 @@ constexpr int MOST_NAMES = 20;        // tried for one player
 constexpr int TEXT_NO_CONNECTION = 4532, TEXT_KICK_ELSEWHERE = 9001, TEXT_KICKED = 9002, TEXT_MAINTENANCE = 9003,
               TEXT_LINE_LOST = 9004, TEXT_BANNED = 9005, TEXT_BACK_TO_LOGIN = 9006, TEXT_NEW_VERSION = 27501;
 constexpr int TEXT_LOGIN_FAILED = 501010, TEXT_NO_PLAYER = 501011, TEXT_NEEDS_LATER_GAME = 9009,
-              TEXT_BEGINS_ANEW = 501036, TEXT_CANNOT_BE_SAVED = 501037, TEXT_NO_FOLDER = 501038;
+              TEXT_MARCH_LOST = 500065, TEXT_PAYMENT_LOST = 500066, TEXT_BEGINS_ANEW = 501036,
+              TEXT_CANNOT_BE_SAVED = 501037, TEXT_NO_FOLDER = 501038;
 constexpr std::pair<int, int> TROUBLES[] = {{WORLD_NEEDS_LATER_GAME, TEXT_NEEDS_LATER_GAME},
                                             {WORLD_BEGINS_ANEW, TEXT_BEGINS_ANEW},
                                             {WORLD_CANNOT_BE_SAVED, TEXT_CANNOT_BE_SAVED},
@@ -90,6 +92,13 @@ int kickText(int reason) {
 int troubleText(int code) {
     const auto trouble = std::ranges::find(TROUBLES, code, &std::pair<int, int>::first);
     return trouble == std::end(TROUBLES) ? 0 : trouble->second;
+}
+
+// Nobody knows whether the server has taken what was on its way, and its results are shown nowhere.
+void tellOfLost(const std::vector<int32>& payments) {
+    if (payments.empty()) return;
+    const bool marched = std::ranges::count(payments, static_cast<int>(CS_WORLD_MARCH::ID), &int32::value) > 0;
+    showTips(lang(marched ? TEXT_MARCH_LOST : TEXT_PAYMENT_LOST));
 }
 
 bool isSdkLogin() { return Game->Sdk.Info.platform.isSdkLogin; }
@@ -371,6 +380,7 @@ void LoginController::onSCEnterGame(const SC_ENTER_GAME& msg) {
     Game->Sdk.Push.setTag(login.playerId.text());
     fireGlobalEvent(Event::EnterGameScene, {isReconnect});
     Game->UI.catchUp();
+    if (isReconnect) tellOfLost(std::exchange(_lostPayments, {}));
 }
 
 void LoginController::onSCDisconnect(const SC_DISCONNECT& msg) {
@@ -383,6 +393,7 @@ void LoginController::onSCDisconnect(const SC_DISCONNECT& msg) {
         return;
     }
     gameData().loginStatus = login.playerId && !login.session.empty() ? LOGIN_STATUS_DISCONNECT : LOGIN_STATUS_OFFLINE;
+    _lostPayments = msg.lost_payments;
     doDisconnect();
     clearReconnect();
     _reconecting = true;

@@ -90,7 +90,8 @@ private:
     bool _isStartedUp = false, _isSysKick = false;
     bool _reconecting = false;  // from a lost connection until we are in the game again
     int _connectNum = 0;
-    int _namesTaken = 0;  // of those drawn for a new player
+    int _namesTaken = 0;               // of those drawn for a new player
+    std::vector<int32> _lostPayments;  // that went down with the connection
     OwnedTimer _reloginTimer, _sdkLoginTimer;
     OwnedTimer _loginTimer;  // runs out when a login gets no answer
 };
