@@ -86,6 +86,7 @@ void HeroChooseView::select(int hero) {
     const Cell card = cell("wt_chosen");
     showHero(card, hero, true);
     const HeroVo& record = model<HeroModel>().getHero(hero);
+    card.setVisible("wt_bonusPart", !_choice.linesOf(record).bonuses.empty());
     card.setImage("img_colorBg", heroBackground(record.getQuality()));
     card.setImage("img_head", record.getHead());
 }
