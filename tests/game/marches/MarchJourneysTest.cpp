@@ -277,6 +277,7 @@ TEST_F(MarchJourneys, AnEliteIsSummonedAndBeatenByARally) {
 
     tapTile(tile);
     EXPECT_EQ(text(BAND, "lab_hp"), "100.00%");
+    EXPECT_THAT(text(BAND, "lv_rewards"), HasSubstr("招贤令")) << "the last of five things that he gives";
     look("MonsterInfoView-elite");
     tap(BAND, "btn_attack");
     tapText("TeamLaunchView", "10分钟");
