@@ -15,9 +15,8 @@ namespace {
 // Two pixels, of which the half-sized texture keeps one. There every place must begin at a whole pixel too, so all
 // lengths are even.
 constexpr int BORDER = 2;
-// Large pages make fewer batches, but a driver may clear a new page there and then: one that a frame waits for is
-// small.
-constexpr int RESERVED_SIDE = 2048, URGENT_SIDE = 1024;
+// Large pages make fewer batches, but a driver may clear a new page there and then, while a frame waits for it.
+constexpr int PAGE_SIDE = 1024;
 
 }  // namespace
 
@@ -119,20 +118,6 @@ struct Atlas::Lease {
     TexturePart& part;
 };
 
-const std::shared_ptr<Atlas::Page>& Atlas::addPage(int side) {
-    side = std::min(side, _renderer.maxTextureSize());
-    return _pages.emplace_back(std::make_shared<Page>(_renderer.createTexture(side, side)));
-}
-
-void Atlas::reserve(Size screen, float screens) {
-    if (!_renderer.draws()) return;
-    float pixels = screens * screen.width * screen.height;
-    for (const auto& page : _pages)
-        if (page->leases.empty()) pixels -= page->area();
-    for (; pixels > 0; pixels -= _pages.back()->area())
-        _renderer.updateTexture(*addPage(RESERVED_SIDE)->texture, 0, 0, Image(2, 2));  // or the driver puts it off
-}
-
 // On the first page that has room for it, or nowhere.
 std::shared_ptr<Atlas::Lease> Atlas::place(const Extent& extent, TexturePart& part) {
     for (const auto& page : _pages) {
@@ -153,7 +138,8 @@ void Atlas::add(const Packed& packed, TexturePart& part) {
     const Extent extent{packed.image.width, packed.image.height, packed.width, packed.height};
     auto lease = place(extent, part);
     if (!lease) {
-        addPage(URGENT_SIDE);
+        const int side = std::min(PAGE_SIDE, _renderer.maxTextureSize());
+        _pages.push_back(std::make_shared<Page>(_renderer.createTexture(side, side)));
         lease = place(extent, part);
     }
     if (!lease) throw std::logic_error("a picture too large for an atlas");

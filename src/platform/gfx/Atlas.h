@@ -23,8 +23,6 @@ public:
     static Packed pack(const Image& image);  // on any thread
     // Its place is free again once the part lets go of its page.
     void add(const Packed& packed, TexturePart& part);
-    // A new page may take the driver longer than a frame: this makes room for so many screens at a better moment.
-    void reserve(Size screen, float screens);
     // Lets go of a page, once what lies there has moved to the others. False when that is not worth it.
     bool closeUp();
     unsigned moves() const { return _moves; }  // grows whenever parts may have moved
@@ -36,7 +34,6 @@ private:
     struct Extent {  // with the border and without
         int width, height, widthInside, heightInside;
     };
-    const std::shared_ptr<Page>& addPage(int side);
     std::shared_ptr<Lease> place(const Extent& extent, TexturePart& part);
 
     Renderer& _renderer;

@@ -45,29 +45,34 @@ bool needsLooks(Shader shader) { return shader != Shader::TYPE_NONE && shader !=
 
 }  // namespace
 
+// A texture on the card, whether somebody holds it or not.
+struct GlRenderer::OnCard {
+    unsigned id = 0;
+    int width = 0, height = 0;
+    std::size_t bytes() const { return std::size_t{5} * width * height; }  // with its half
+};
+
 struct GlRenderer::Context {
     bool alive = true;
-    std::vector<unsigned> dropped;  // textures that the frame last written down may still need
-    std::size_t bytes = 0;          // of those that somebody holds
+    std::vector<OnCard> dropped;  // that the frame last written down may still need
+    std::size_t bytes = 0;        // of those that somebody holds
 };
 
 class GlRenderer::GlTexture : public Texture {
 public:
-    GlTexture(std::shared_ptr<Context> context, int width, int height, bool repeat)
-        : Texture(width, height, repeat), _context(std::move(context)) {
-        glGenTextures(1, &id);
-        _context->bytes += bytesWithHalf();
+    GlTexture(std::shared_ptr<Context> context, const OnCard& onCard, bool repeat)
+        : Texture(onCard.width, onCard.height, repeat), id(onCard.id), _context(std::move(context)) {
+        _context->bytes += onCard.bytes();
     }
     ~GlTexture() override {
-        _context->bytes -= bytesWithHalf();
-        if (_context->alive) _context->dropped.push_back(id);
+        const OnCard onCard{id, width(), height()};
+        _context->bytes -= onCard.bytes();
+        if (_context->alive) _context->dropped.push_back(onCard);
     }
 
-    unsigned id = 0;
+    const unsigned id;
 
 private:
-    std::size_t bytesWithHalf() const { return bytes() + bytes() / 4; }
-
     std::shared_ptr<Context> _context;
 };
 
@@ -123,8 +128,7 @@ void GlRenderer::beginFrame(Size pixels, Color clear) {
     _bottom = static_cast<int>(place.y);
     resizeTarget(std::max(wholePixel(place.width + 0.5f), 1), std::max(wholePixel(place.height + 0.5f), 1));
     if (std::exchange(_clear, clear) != clear) _allNew = true;
-    glDeleteTextures(static_cast<GLsizei>(_context->dropped.size()), _context->dropped.data());
-    _context->dropped.clear();
+    dropSpares();
     _list.clear();
     _leftOut = 0;
     if (_drawsCovered || frame() % COVERED_PACE == 0) _covered = 0;
@@ -387,10 +391,28 @@ Image GlRenderer::readFrame() {
 std::shared_ptr<Texture> GlRenderer::createTexture(int width, int height, bool repeat) {
     if (width < 1 || height < 1 || width > _maxTextureSize || height > _maxTextureSize)
         throw std::runtime_error("no texture can be " + std::to_string(width) + " by " + std::to_string(height));
-    auto texture = std::make_shared<GlTexture>(_context, width, height, repeat);
-    glBindTexture(GL_TEXTURE_2D, texture->id);
-    glTexStorage2D(GL_TEXTURE_2D, width > 1 && height > 1 ? 2 : 1, GL_RGBA8, width, height);
-    return texture;
+    OnCard onCard{0, width, height};
+    const auto spare = std::ranges::find_if(
+        _spares, [&](const OnCard& other) { return other.width == width && other.height == height; });
+    if (spare != _spares.end()) {
+        onCard = *spare;
+        _spares.erase(spare);
+    } else {
+        glGenTextures(1, &onCard.id);
+        glBindTexture(GL_TEXTURE_2D, onCard.id);
+        glTexStorage2D(GL_TEXTURE_2D, width > 1 && height > 1 ? 2 : 1, GL_RGBA8, width, height);
+    }
+    return std::make_shared<GlTexture>(_context, onCard, repeat);
+}
+
+// When pictures make room for others, those soon need textures of the same size, and a driver may take long to clear
+// the memory of new ones. To give it back takes time too, so half of the rest go in each frame.
+void GlRenderer::dropSpares() {
+    const auto kept = _spares.begin() + (std::ssize(_spares) + 1) / 2;
+    for (auto spare = _spares.begin(); spare != kept; ++spare) glDeleteTextures(1, &spare->id);
+    _spares.erase(_spares.begin(), kept);
+    _spares.insert(_spares.end(), _context->dropped.begin(), _context->dropped.end());
+    _context->dropped.clear();
 }
 
 void GlRenderer::updateTexture(Texture& texture, int x, int y, const Image& image) {

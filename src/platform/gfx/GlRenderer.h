@@ -61,6 +61,7 @@ private:
         PixelBox scissor;  // with all the clips around it
         int depth = 0;     // stencil value of what may be drawn
     };
+    struct OnCard;
     struct Context;  // outlives the renderer as long as a texture does
     class GlTexture;
 
@@ -76,12 +77,14 @@ private:
     void applyClip();
     void stencil(const Vec2* corners, DrawList::Setting::Stencil operation, int depth);
     void show();
+    void dropSpares();
     void noteNewTexels(const GlTexture& texture, int x, int y, int width, int height);
 
     SDL_Window* _window;
     bool _offscreen;
     std::shared_ptr<Context> _context;
     std::shared_ptr<GlTexture> _white;
+    std::vector<OnCard> _spares;  // textures that nobody holds, the oldest first
     GlPainter _painter;
     unsigned _frame = 0, _framePicture = 0, _frameStencil = 0, _copied = 0;
     int _width = 0, _height = 0, _maxTextureSize = 0;

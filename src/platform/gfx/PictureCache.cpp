@@ -24,7 +24,8 @@
 namespace nx {
 namespace {
 
-constexpr auto UPLOAD_TIME = std::chrono::microseconds(1500);  // a frame, but at least one picture
+// In a frame, but at least one picture; behind a loading screen, whose clouds move on.
+constexpr std::chrono::microseconds UPLOAD_TIME{1500}, UPLOAD_TIME_BEHIND{15'000};
 // Bytes: of new pixels before all are counted; to go before pages close up; not worth taking from somebody.
 constexpr std::size_t COUNTED_EVERY = 4 << 20, SPARE = 8 << 20, SMALL = 32 << 10;
 constexpr float STAND_IN_SIZE = 64;
@@ -375,10 +376,10 @@ private:
     }
 
     void uploadSome() {
-        const auto end = std::chrono::steady_clock::now() + UPLOAD_TIME;
+        const auto end = std::chrono::steady_clock::now() + (_fast ? UPLOAD_TIME_BEHIND : UPLOAD_TIME);
         for (int count = 1; takeLoaded(); ++count) {
             const bool isInTime = std::chrono::steady_clock::now() < end;
-            if (_fast || count < _leastInFrame || (isInTime && count < _mostInFrame)) continue;
+            if (count < _leastInFrame || (isInTime && (_fast || count < _mostInFrame))) continue;
             postUpload();
             return;
         }

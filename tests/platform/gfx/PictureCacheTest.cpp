@@ -86,6 +86,21 @@ TEST_F(PictureCacheTest, AFrameTakesNoMoreLoadedPicturesThanItMay) {
     EXPECT_LE(most, MOST);
 }
 
+TEST_F(PictureCacheTest, ALoadingScreenMovesWhilePicturesThatTakeLongComeOneByOne) {
+    constexpr int COUNT = 3;
+    pictures->setFastMode(true);
+    int loaded = 0;
+    for (const char* name : {"tile_1", "tile_2", "tile_3"})
+        pictures->whenLoaded(pictures->get(name), [&] {
+            std::this_thread::sleep_for(std::chrono::milliseconds(20));
+            ++loaded;
+        });
+    while (tiles->loads < COUNT) std::this_thread::yield();
+    pumpUntil(gameThread, "the first picture", [&] { return loaded > 0; });
+    EXPECT_EQ(loaded, 1);
+    pumpUntil(gameThread, "the others", [&] { return loaded == COUNT; });
+}
+
 TEST_F(PictureCacheTest, MissingAndUnreadablePicturesShowAStandInAndStillCallBack) {
     const PictureRef missing = pictures->getNow("nowhere.png");
     pictures->get("nowhere.png");

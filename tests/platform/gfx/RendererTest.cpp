@@ -186,6 +186,15 @@ TEST_F(RendererTest, NewPixelsArePaintedOnlyWhereTheyShow) {
     for (int y : {10, 50}) EXPECT_EQ(seen.at(30, y), RED) << "the same quads, other pixels";
 }
 
+TEST_F(RendererTest, ATextureInThePlaceOfOneThatIsGoneShowsItsOwnPixels) {
+    constexpr Color COLORS[] = {RED, GREEN, BLUE, RED};
+    for (const Color& color : COLORS) {
+        const auto texture = renderer->createTexture(plain(16, 16, color));
+        const auto scene = [&] { renderer->quad(*texture, {}, {0, 0, 64, 64}, {0, 0, 1, 1}, {}); };
+        EXPECT_EQ(frame(scene).at(30, 30), color);
+    }
+}
+
 TEST(PixelBoxes, StayFewAndWasteLittle) {
     const struct {
         std::vector<PixelBox> boxes;

@@ -8,7 +8,6 @@
 #include "core/managers/TextureCache.h"
 #include "package/common/global/model/KingData.h"
 #include "platform/Engine.h"
-#include "platform/gfx/Atlas.h"
 #include "platform/gfx/Picture.h"
 
 namespace corvanth {
@@ -20,8 +19,7 @@ constexpr int MAX_BLOCK_X = (CITY_WIDTH + CITY_BLOCK_WIDTH - 1) / CITY_BLOCK_WID
 constexpr int MAX_BLOCK_Y = (CITY_HEIGHT + CITY_BLOCK_HEIGHT - 1) / CITY_BLOCK_HEIGHT;
 constexpr int BLOCK_OFFSET_Y = MAX_BLOCK_Y * CITY_BLOCK_HEIGHT - CITY_HEIGHT;  // the top row ends with the city
 constexpr std::string_view TEXTURE_GROUP = "MapTexture";
-constexpr float REMAIN_TIME = 3;      // seconds that a block outlives its being seen
-constexpr float SCREENS_TO_COME = 4;  // of pixels, for the buildings
+constexpr float REMAIN_TIME = 3;  // seconds that a block outlives its being seen
 
 }  // namespace
 
@@ -75,8 +73,6 @@ void CityMapView::setMapPos(nx::Vec2 root, float scale) {
             found->second.remainTime = REMAIN_TIME;
         }
     if (!_coarse.empty()) return;
-    nx::Engine& engine = nx::Engine::get();
-    engine.pictures().atlas().reserve(engine.frameSize(), SCREENS_TO_COME);  // behind the loading screen
     // The coarse ground is small and soon there: whoever scrolls faster than blocks are painted sees no holes.
     for (int y = 1; y <= MAX_BLOCK_Y; ++y)
         for (int x = 1; x <= MAX_BLOCK_X; ++x) _coarse.push_back(makeBlock(CITY_MAP_LAYER[0], x, y));

@@ -8,7 +8,6 @@
 #include "package/land/world/view/worldLand/WorldPictures.h"
 #include "package/land/world/view/worldLand/WorldScenery.h"
 #include "platform/Engine.h"
-#include "platform/gfx/Atlas.h"
 #include "platform/gfx/Renderer.h"
 #include "platform/gfx/TexturePart.h"
 
@@ -21,7 +20,6 @@ using Cover = WorldLand::Cover;
 
 constexpr float BLOCK = WorldPictures::BLOCK;
 constexpr float PAINTED_AHEAD = 400, KEPT_BEHIND = 700;  // map pixels around what is seen
-constexpr float SCREENS_TO_COME = 6;                     // of pixels, for the ground and figures
 // How far scenery reaches from the middle of its tile.
 constexpr float REACH_ASIDE = 340, REACH_UP = 580, REACH_DOWN = 170;
 
@@ -49,8 +47,7 @@ TerrainLayer::TerrainLayer(std::shared_ptr<const WorldLand> land)
 }
 
 void TerrainLayer::show(nx::Rect seen) {
-    const bool firstSight = std::exchange(_seen, seen) == nx::Rect{};
-    if (firstSight) pictures().atlas().reserve(nx::Engine::get().frameSize(), SCREENS_TO_COME);  // while loading
+    _seen = seen;
     const Span ahead = Span::around(seen, PAINTED_AHEAD);
     if (std::exchange(_requested, ahead) == ahead) return;
     releaseOutside(Span::around(seen, KEPT_BEHIND));
