@@ -5,6 +5,7 @@
 #include "core/GameMode.h"
 #include "core/managers/TextureCache.h"
 #include "platform/Engine.h"
+#include "platform/gfx/PictureQueues.h"
 
 namespace corvanth::ResourceLoader {
 
@@ -21,7 +22,7 @@ void loadImageAsync(std::string_view path, int priority, std::function<void()> d
     if (done) pictures.whenLoaded(picture, std::move(done));
 }
 
-void clearWorkingQueue(int priority) { Game->TextureCache.dropWaiting(priority); }
+void clearWorkingQueue(int priority) { nx::dropWaiting(nx::Engine::get().pictures(), priority); }
 
 void clearScene(bool keepMap) {
     if (keepMap) return Game->TextureCache.clearAsyncRequestListButKeepPriority(PRIORITY_MAP_FRONT);

@@ -30,8 +30,7 @@ void initParams();  // holds the loading of pictures back for the sake of an eve
 nx::PictureRef loadImageSync(std::string_view path);
 void loadImageAsync(std::string_view path, int priority, std::function<void()> done = {});
 
-// Of what the TextureCache has ordered: drops all that waits in that queue.
-void clearWorkingQueue(int priority);
+void clearWorkingQueue(int priority);  // drops all that waits in that queue
 // Drops the figures, objects and the ground of the scene, and whoever waits for other pictures is not called. With
 // `keepMap` all go on loading, and only those who wait for the ground are called.
 void clearScene(bool keepMap = false);

@@ -4,6 +4,7 @@
 #include <stdexcept>
 #include <utility>
 
+#include "core/utils/LogUtil.h"
 #include "platform/Engine.h"
 #include "platform/Log.h"
 #include "platform/ProtectedCall.h"
@@ -11,9 +12,6 @@
 
 namespace corvanth {
 namespace {
-
-constexpr int QUEUES = 5;
-int queueOf(int priority) { return priority < 0 ? priority + QUEUES : priority; }
 
 template <class Map>
 void eraseKey(Map& map, std::string_view key) {
@@ -38,19 +36,24 @@ void TextureCache::addGTextureSync(std::string_view path) {
 }
 
 void TextureCache::addGTextureSyncForce(std::string_view path) {
-    _pictures.remove(path);
+    // One that is on its way is read now, also for those who wait for it.
+    const auto found = _added.find(path);
+    if (found == _added.end() || found->second->picture->state != nx::LoadState::LOADING) _pictures.remove(path);
     _added.insert_or_assign(std::string(path), std::make_shared<Added>(Added{_pictures.getNow(path)}));
 }
 
 void TextureCache::addGTextureAsync(std::string_view path, Waiter waiter, int priority) {
     if (getTexture(path)) return waiter();
-    std::shared_ptr<Added>& added = _added[std::string(path)];
-    if (!added || added->picture->state == nx::LoadState::LOAD_FAILED)
-        added = std::make_shared<Added>(Added{_pictures.get(path, priority), priority});
-    added->waiting.push_back(std::move(waiter));
-    if (added->waiting.size() > 1) return;
-    const nx::PictureRef picture = added->picture;
-    _pictures.whenLoaded(picture, [this, late = std::weak_ptr(added)] {
+    if (const auto found = _added.find(path); found != _added.end()) {
+        Added& added = *found->second;
+        const nx::LoadState state = added.picture->state;
+        if (state == nx::LoadState::LOADING && !added.waiting.empty())
+            return added.waiting.push_back(std::move(waiter));
+        if (state == nx::LoadState::LOAD_FAILED) _pictures.remove(path);  // or it would not be tried again
+    }
+    const auto added = std::make_shared<Added>(Added{_pictures.get(path, priority), priority, {std::move(waiter)}});
+    _added.insert_or_assign(std::string(path), added);
+    _pictures.whenLoaded(added->picture, [this, late = std::weak_ptr(added)] {
         const auto loaded = late.lock();
         if (!loaded || !loaded->isLoaded()) return;
         trace("异步小图", loaded->picture->name);
@@ -95,7 +98,8 @@ void TextureCache::removeSpriteFramesFromFile(std::string_view image) {
 void TextureCache::removeTexture(std::string_view path) {
     _pictures.remove(path);
     eraseKey(_added, path);
-    eraseKey(_groups, path);
+    eraseKey(_marked, path);
+    for (auto& [group, members] : _groups) members.erase(std::string(path));
     trace("移除纹理", path);
 }
 
@@ -113,32 +117,39 @@ void TextureCache::removeAllTexture() {
 }
 
 void TextureCache::setTextureGroup(std::string_view path, std::string_view group) {
-    _groups.insert_or_assign(std::string(path), std::string(group));
+    if (!_added.contains(path) && !_pictures.holds(path)) throw std::logic_error(std::string(path) + "没有缓存");
+    for (auto& [other, members] : _groups) members.erase(std::string(path));
+    _groups[std::string(group)].emplace(path);
 }
 
 const std::string& TextureCache::getTextureGroup(std::string_view path) const {
-    const auto found = _groups.find(path);
-    if (found == _groups.end()) throw std::logic_error("no group has the picture " + std::string(path));
-    return found->second;
+    for (const auto& [group, members] : _groups)
+        if (members.contains(path)) return group;
+    throw std::logic_error("no group has the picture " + std::string(path));
 }
 
 void TextureCache::removeTextureGroup(std::string_view path) {
-    getTextureGroup(path);
-    eraseKey(_groups, path);
+    const auto group = _groups.find(getTextureGroup(path));
+    group->second.erase(std::string(path));
+    if (group->second.empty()) _groups.erase(group);
 }
 
 void TextureCache::removeTextureByGroup(std::string_view group) {
-    std::vector<std::string> members;
-    for (const auto& [path, of] : _groups)
-        if (of == group) members.push_back(path);
-    for (const std::string& path : members) removeTexture(path);
+    const auto found = _groups.find(group);
+    if (found == _groups.end()) throw std::logic_error("no group is called " + std::string(group));
+    for (const std::string& path : std::exchange(found->second, {})) removeTexture(path);
 }
 
 void TextureCache::setGTextureMark(std::string_view path) {
+    logInfo("设置常驻缓存 " + std::string(path));
     _marked.insert_or_assign(std::string(path), _pictures.get(path));
 }
 
-void TextureCache::delGTextureMark(std::string_view path) { eraseKey(_marked, path); }
+void TextureCache::delGTextureMark(std::string_view path) {
+    if (!_marked.contains(path)) return;
+    logInfo("取消常驻缓存 " + std::string(path));
+    eraseKey(_marked, path);
+}
 
 void TextureCache::clearAsyncRequestList() {
     for (const auto& [path, added] : _added) added->waiting.clear();
@@ -147,16 +158,6 @@ void TextureCache::clearAsyncRequestList() {
 void TextureCache::clearAsyncRequestListButKeepPriority(int priority) {
     for (const auto& [path, added] : _added)
         if (added->priority != priority) added->waiting.clear();
-}
-
-void TextureCache::dropWaiting(int priority) {
-    std::erase_if(_added, [&](const auto& order) {
-        const auto& [path, added] = order;
-        if (queueOf(added->priority) != queueOf(priority) || added->picture->state != nx::LoadState::LOADING)
-            return false;
-        _pictures.remove(path);
-        return true;
-    });
 }
 
 }  // namespace corvanth

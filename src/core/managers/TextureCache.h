@@ -5,6 +5,7 @@
 #include <functional>
 #include <map>
 #include <memory>
+#include <set>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -42,10 +43,11 @@ public:
     void removeAllTempTexture(const std::vector<std::string>& keep = {});  // all that nobody shows or has marked
     void removeAllTexture();                                               // the marked ones too
 
-    void setTextureGroup(std::string_view path, std::string_view group);  // it leaves the one that it was in
-    const std::string& getTextureGroup(std::string_view path) const;      // throws for one without a group
-    void removeTextureGroup(std::string_view path);                       // takes it out of its group, and no more
-    void removeTextureByGroup(std::string_view group);
+    // It leaves the one that it was in. Throws for one that is not here.
+    void setTextureGroup(std::string_view path, std::string_view group);
+    const std::string& getTextureGroup(std::string_view path) const;  // throws for one without a group
+    void removeTextureGroup(std::string_view path);                   // takes it out of its group, and no more
+    void removeTextureByGroup(std::string_view group);                // throws for one that nobody has named
 
     // Loads it and keeps it until the mark goes.
     void setGTextureMark(std::string_view path);
@@ -55,7 +57,6 @@ public:
     // The loading goes on, but nobody is called.
     void clearAsyncRequestList();
     void clearAsyncRequestListButKeepPriority(int priority);
-    void dropWaiting(int priority);  // what has not been loaded of that queue
 
     bool traces = false;  // writes to the log what comes and goes
 
@@ -75,7 +76,7 @@ private:
     nx::PictureCache& _pictures;
     ByPath<std::shared_ptr<Added>> _added;  // late answers find those gone that were removed
     ByPath<std::shared_ptr<nx::FilePictures>> _sheets;
-    ByPath<std::string> _groups;
+    ByPath<std::set<std::string, std::less<>>> _groups;  // by name; one that was emptied is still known
     ByPath<nx::PictureRef> _marked;
 };
 

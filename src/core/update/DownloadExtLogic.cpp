@@ -110,7 +110,7 @@ void DownloadExtLogic::finishIfDone() {
     _downloader.stop();
     bool hasAll = true;
     for (const auto& [pack, isWhole] : _isWhole) hasAll &= isWhole && saveExtDatabase(pack);
-    if (!hasAll) return;
+    if (!hasAll || _isWhole.empty()) return;
     for (const auto& call : std::vector(_callbacks)) nx::protectedCall(call);
 }
 

@@ -24,7 +24,7 @@ public:
     void checkDownload();
     bool hasExt(const std::string& pack) const;
     bool isRunning() const { return !_awaited.empty(); }
-    // Called each time that `checkDownload` ends with every pack there.
+    // Called each time that `checkDownload` has fetched all that was missing.
     void addExtDownloadCallback(std::function<void()> call) { _callbacks.push_back(std::move(call)); }
 
 private:

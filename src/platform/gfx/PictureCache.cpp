@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <atomic>
 #include <chrono>
 #include <cmath>
 #include <condition_variable>
@@ -17,6 +18,7 @@
 #include "platform/gfx/Opaque.h"
 #include "platform/gfx/Picture.h"
 #include "platform/gfx/PictureDensity.h"
+#include "platform/gfx/PictureQueues.h"
 #include "platform/gfx/Renderer.h"
 #include "platform/gfx/TexturePart.h"
 #include "platform/text/Utf8.h"
@@ -28,7 +30,7 @@ namespace {
 constexpr std::chrono::microseconds UPLOAD_TIME{1500}, UPLOAD_TIME_BEHIND{15'000};
 // Bytes: of new pixels before all are counted; to go before pages close up; not worth taking from somebody.
 constexpr std::size_t COUNTED_EVERY = 4 << 20, SPARE = 8 << 20, SMALL = 32 << 10;
-constexpr float STAND_IN_SIZE = 64;
+constexpr float STAND_IN_SIZE = 64, DROPPED = -1;  // the latter in place of a density
 
 // Finds names in any case without making a copy of them.
 struct NameHash {
@@ -49,11 +51,16 @@ struct NameEqual {
 template <class T>
 using ByName = std::unordered_map<std::string, T, NameHash, NameEqual>;
 
+// Of a request: the first to take it has it, the thread that loads or whoever drops what waits.
+using Turn = std::shared_ptr<std::atomic_flag>;
+
 struct Entry : Picture {
     std::shared_ptr<PictureSource> source;
     float density = 1, paintedFor = 0;
     bool repeats = false, followsScreen = false;
     std::vector<std::function<void()>> waiting;
+    int queue = 0;
+    Turn turn;                          // of the latest request
     std::shared_ptr<TexturePart> part;  // its texture, unless it repeats
 
     std::size_t bytes() const { return part ? part->bytesOnPage() : 0; }
@@ -265,6 +272,14 @@ public:
         }
     }
 
+    void drop(int priority) {
+        for (const auto* pictures : {&_pictures, &_repeating})
+            for (const auto& [name, entry] : *pictures)
+                if (entry->state == LoadState::LOADING && entry->queue == queueOf(priority) &&
+                    !entry->turn->test_and_set())
+                    forget(entry);
+    }
+
     void setPerFrameCount(int least, int most) override {
         _leastInFrame = least;
         _mostInFrame = most;
@@ -275,7 +290,8 @@ public:
     Atlas& atlas() override { return _atlas; }
 
 private:
-    static constexpr int DEFAULT_PRIORITY = 2, MOST_URGENT = -5;
+    static constexpr int DEFAULT_PRIORITY = 2, MOST_URGENT = -5, QUEUES = 5;
+    static int queueOf(int priority) { return priority < 0 ? priority + QUEUES : priority; }
 
     PictureRef request(ByName<EntryRef>& pictures, std::string_view name, int priority) {
         const EntryRef& entry = find(pictures, name);
@@ -339,20 +355,39 @@ private:
         if (entry->state != LoadState::NOT_LOAD || !entry->source) return;
         entry->state = LoadState::LOADING;
         if (!_renderer.draws()) {  // nobody will see it, so its size is all there is to it
-            _gameThread.post([this, alive = std::weak_ptr(_alive), entry] {
-                if (!alive.expired() && isWanted(entry)) settle(entry, LoadState::LOADED);
+            _gameThread.post([this, alive = std::weak_ptr(_alive), entry, turn = nextTurn(*entry, priority)] {
+                if (!alive.expired() && isWanted(entry) && !turn->test_and_set()) settle(entry, LoadState::LOADED);
             });
             return;
         }
         enqueue(entry, priority);
     }
 
+    static Turn nextTurn(Entry& entry, int priority) {
+        entry.queue = queueOf(priority);
+        return entry.turn = std::make_shared<std::atomic_flag>();
+    }
+
+    void forget(const EntryRef& entry) {
+        entry->waiting.clear();
+        entry->state = LoadState::NOT_LOAD;
+        if (entry->repeats) return;
+        if (!entry->part) entry->part = std::make_shared<TexturePart>(1, 1);
+        entry->texture = entry->part;
+        entry->uv = {0, 0, 1, 1};
+        putAway(entry);
+    }
+
     void enqueue(const EntryRef& entry, int priority) {
         ++_pending;
         // The entry is not const, or moving it would copy.
-        _queue.add(priority, [this, entry = EntryRef(entry), density = entry->density]() mutable {
+        _queue.add(priority, [this, entry = EntryRef(entry), density = entry->density,
+                              turn = nextTurn(*entry, priority)]() mutable {
             Pixels pixels{.density = density};
-            if (isWanted(entry)) protectedCall([&] { pixels = load(*entry, density); });
+            if (turn->test_and_set())
+                pixels.density = DROPPED;
+            else if (isWanted(entry))
+                protectedCall([&] { pixels = load(*entry, density); });
             // Handed over whole: the last holder frees textures, which only the game thread may do.
             deliver(std::move(entry), std::move(pixels));
         });
@@ -470,7 +505,7 @@ private:
     }
 
     void finish(const EntryRef& entry, const Pixels& pixels) {
-        if (pixels.density != entry->density) return;  // the screen has changed meanwhile
+        if (pixels.density != entry->density) return;  // the screen has changed meanwhile, or nobody wants it
         // Somebody could not wait and loaded it meanwhile.
         if (entry->state == LoadState::LOADED && entry->paintedFor == pixels.density) return;
         entry->paintedFor = pixels.density;
@@ -542,6 +577,7 @@ private:
 }  // namespace
 
 void paintFor(PictureCache& pictures, float density) { dynamic_cast<Pictures&>(pictures).setDensity(density); }
+void dropWaiting(PictureCache& pictures, int priority) { dynamic_cast<Pictures&>(pictures).drop(priority); }
 
 std::unique_ptr<PictureCache> createPictureCache(Renderer& renderer, GameThread& gameThread, float density) {
     return std::make_unique<Pictures>(renderer, gameThread, density);

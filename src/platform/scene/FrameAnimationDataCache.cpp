@@ -99,7 +99,8 @@ FrameAnimationSetRef FrameAnimationDataCache::getAnimationSet(int key, std::stri
                                                               std::vector<FrameAnimationSet::Range> ranges,
                                                               float delay) {
     FrameAnimationSetRef& set = _sets[key];
-    if (!set) set = start(file, priority, std::move(ranges), delay);
+    if (!set) return set = start(file, priority, std::move(ranges), delay);
+    for (FrameAnimationData& animation : set->_animations) animation.setDelayPerUnit(delay);
     return set;
 }
 

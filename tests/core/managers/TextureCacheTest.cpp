@@ -28,6 +28,11 @@ TEST_F(TextureCacheTest, TheSweepSparesWhatIsShownMarkedOrNamed) {
     game->TextureCache.removeAllTempTexture();
     EXPECT_TRUE(marked.expired());
     EXPECT_TRUE(named.expired());
+
+    game->TextureCache.setGTextureMark("icons/items/120401.png");
+    const auto removed = used("icons/items/120401.png");
+    game->TextureCache.removeTexture("icons/items/120401.png");
+    EXPECT_TRUE(removed.expired()) << "its mark goes with it";
 }
 
 TEST_F(TextureCacheTest, APictureGoesWithTheLatestOfItsGroups) {
@@ -40,6 +45,10 @@ TEST_F(TextureCacheTest, APictureGoesWithTheLatestOfItsGroups) {
     EXPECT_FALSE(two.expired());
     game->TextureCache.removeTextureByGroup("market");
     EXPECT_TRUE(two.expired());
+    EXPECT_NO_THROW(game->TextureCache.removeTextureByGroup("market"));
+    EXPECT_THROW(game->TextureCache.removeTextureByGroup("harbour"), std::logic_error);
+    EXPECT_THROW(game->TextureCache.setTextureGroup("icons/items/120403.png", "market"), std::logic_error)
+        << "nobody has asked for it";
 }
 
 TEST_F(TextureCacheTest, CallsThoseWhoWaitUnlessTheirPictureIsNoLongerWanted) {
@@ -73,6 +82,38 @@ TEST_F(TextureCacheTest, CallsThoseWhoWaitUnlessTheirPictureIsNoLongerWanted) {
     EXPECT_NE(cache.getTexture(dropped), nullptr) << "only who waited is forgotten";
     cache.removeAllTexture();
     EXPECT_EQ(cache.getTexture(wanted), nullptr);
+}
+
+TEST_F(TextureCacheTest, ALaterRequestStartsAnewWhatHasFailedOrWasForgotten) {
+    constexpr const char *LATE = "late/one.png", *SHOWN = "icons/items/120401.png", *GROUND = "icons/items/120402.png";
+    TextureCache& cache = game->TextureCache;
+    std::string called;
+    const auto note = [&](char sign) { return [&called, sign] { called += sign; }; };
+    cache.addGTextureAsync(LATE, note('a'));
+    run(0.1f);
+    ASSERT_TRUE(nx::writePng(nx::Image(8, 8), folder.put("package/late/one.png", "")));
+    game->Files.resetSearchPaths();
+    cache.addGTextureAsync(LATE, note('b'));
+    run(0.1f);
+    EXPECT_EQ(called, "b");
+
+    cache.addGTextureAsync(SHOWN, note('c'));
+    cache.addGTextureSyncForce(SHOWN);
+    run(0.1f);
+    EXPECT_EQ(called, "bc") << "who waits also hears of a picture that was read at once";
+
+    cache.addGTextureAsync(GROUND, note('d'));
+    cache.clearAsyncRequestList();
+    cache.addGTextureAsync(GROUND, note('e'), PRIORITY_MAP_FRONT);
+    ResourceLoader::clearScene(true);
+    run(0.1f);
+    EXPECT_EQ(called, "bce");
+
+    ResourceLoader::loadImageAsync("icons/items/120403.png", PRIORITY_ROLE, note('f'));
+    ResourceLoader::loadImageAsync("icons/items/120404.png", PRIORITY_UI, note('g'));
+    ResourceLoader::clearScene();
+    run(0.1f);
+    EXPECT_EQ(called, "bceg") << "screens keep theirs";
 }
 
 TEST_F(TextureCacheTest, ASheetOffersItsFramesWhileItIsThere) {

@@ -93,6 +93,8 @@ TEST_F(RenderObjectTest, APaceIsSetForAllWhoPlayTheEffect) {
     EXPECT_FLOAT_EQ(other.getTotalTime(1), up);
     other.resetTotalTime(3);
     EXPECT_FLOAT_EQ(figure.getTotalTime(3), usual);
+    figure.setTotalTime(3, 2 * usual);
+    EXPECT_FLOAT_EQ(EffectAnimationRo(effectWith(true)).getTotalTime(3), usual) << "a new figure begins as usual";
 }
 
 TEST_F(RenderObjectTest, OnceEndsAndLetsGo) {

@@ -339,7 +339,7 @@ TEST_F(HotUpdate, APackCountsOnlyWhenAllOfItHasCome) {
     EXPECT_EQ(game->Files.read("map/101/front/pic1_2.csprite"), "east");
     EXPECT_EQ(installed().extList.size(), 2u);
     packs.checkDownload();
-    EXPECT_EQ(finished, 2) << "nothing to fetch is finished";
+    EXPECT_EQ(finished, 1) << "there was nothing to fetch";
 }
 
 TEST(VersionData, TellsWhichVersionsAreOld) {

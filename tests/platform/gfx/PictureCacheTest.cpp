@@ -10,6 +10,7 @@
 #include "platform/gfx/FilePictures.h"
 #include "platform/gfx/Picture.h"
 #include "platform/gfx/PictureDensity.h"
+#include "platform/gfx/PictureQueues.h"
 #include "platform/gfx/Renderer.h"
 #include "platform/gfx/TexturePart.h"
 #include "platform/io/Files.h"
@@ -99,6 +100,28 @@ TEST_F(PictureCacheTest, ALoadingScreenMovesWhilePicturesThatTakeLongComeOneByOn
     pumpUntil(gameThread, "the first picture", [&] { return loaded > 0; });
     EXPECT_EQ(loaded, 1);
     pumpUntil(gameThread, "the others", [&] { return loaded == COUNT; });
+}
+
+TEST_F(PictureCacheTest, WhatIsDroppedBeforeItsTurnLoadsOnceItIsDrawn) {
+    constexpr int FIGURES = 3;
+    tiles->hold = true;
+    for (const char* name : {"tile_1", "tile_2", "tile_3"}) pictures->get(name, 0);  // as many as there are threads
+    const PictureRef dropped = pictures->get("tile_dropped", FIGURES), kept = pictures->get("tile_kept");
+    bool called = false;
+    pictures->whenLoaded(dropped, [&] { called = true; });
+    dropWaiting(*pictures, FIGURES);
+    tiles->hold = false;
+    tiles->gate = true;
+    tiles->gate.notify_all();
+    pictures->finishLoading();
+    EXPECT_EQ(tiles->loads, 4);
+    EXPECT_EQ(kept->state, LoadState::LOADED);
+    EXPECT_EQ(dropped->state, LoadState::NOT_LOAD);
+    const auto draw = [&] { drawPicture(*renderer, *dropped, {}, {0, 0, 64, 64}, {}); };
+    frame(draw);
+    pictures->finishLoading();
+    EXPECT_EQ(frame(draw).at(3, 3), (Color{90, 0, 0, 255}));
+    EXPECT_FALSE(called);
 }
 
 TEST_F(PictureCacheTest, MissingAndUnreadablePicturesShowAStandInAndStillCallBack) {

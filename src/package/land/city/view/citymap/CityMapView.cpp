@@ -28,10 +28,11 @@ CityMapView::CityMapView(nx::Node& parent) { _ccnode.setParent(&parent, SceneZOr
 CityMapView::~CityMapView() { clear(); }
 
 void CityMapView::clear() {
+    const bool hasPictures = std::ranges::any_of(_coarse, [](const Block& block) { return block.sprite != nullptr; });
     _blocks.clear();
     _coarse.clear();
     _shown = {};
-    Game->TextureCache.removeTextureByGroup(TEXTURE_GROUP);
+    if (hasPictures) Game->TextureCache.removeTextureByGroup(TEXTURE_GROUP);
 }
 
 CityMapView::BlockRange CityMapView::getBlockRange(nx::Vec2 root, float scale) const {
