@@ -13,6 +13,8 @@
 #include "package/land/building/model/vo/CityBuildBaseVo.h"
 #include "package/land/scene/SceneController.h"
 #include "package/land/world/model/vo/MarchVo.h"
+#include "package/people/chat/model/ChatModel.h"
+#include "package/people/guild/model/GuildModel.h"
 #include "protocol/Catalogue.h"
 #include "protocol/KingProtocol.h"
 #include "server/features/realm/PlayerCity.h"
@@ -107,13 +109,9 @@ const Page PAGES[] = {
 };
 
 // While they are open they keep a choice, an order, an age or what a search has found, with a drop or without.
-constexpr std::string_view STILL_SCREENS[] = {"ActivityManyDayMissionView",
-                                              "ArmyView",
-                                              "BeaconTroopView",
-                                              "GuildListView",
-                                              "SoldierAidView",
-                                              "VipView",
-                                              "WarRecordView"};
+constexpr std::string_view STILL_SCREENS[] = {
+    "ActivityManyDayMissionView", "ArmyView",       "BeaconTroopView", "GuildListView",
+    "HeroSkillStoreView",         "SoldierAidView", "VipView",         "WarRecordView"};
 // Only the session knows what is new, where he has been and which channel he has read last.
 constexpr std::string_view SESSION_MARKS[] = {"img_newTag_pictxt", "img_last", "btn_tab1", "btn_tab2"};
 
@@ -316,11 +314,13 @@ struct DroppedLine : RandomPlayer {
         run(3);  // numbers have counted up
     }
 
-    // But for the heroes at whom he has looked, which only the session remembers.
+    // But for what only the session remembers: the heroes at whom he has looked, and what he searched alliances for.
     void logInAnew() {
         HeroModel& heroes = model<HeroModel>();
         const std::vector<int> unseen = heroes.isShowHeroRed().unseen;
+        const std::vector<int> labels = model<GuildModel>().getSelectLabelList();
         logIn();
+        model<GuildModel>().addSelectLabelToList(labels);
         std::vector<int> seen = heroes.isShowHeroRed().unseen;
         std::erase_if(seen, [&unseen](int hero) { return std::ranges::count(unseen, hero) > 0; });
         heroes.addHasShowRedHeroList(seen);
@@ -399,7 +399,6 @@ TEST_P(PageOnDroppedLine, CatchesUp) {
         if (!open(page)) continue;
         const TilePos home = cityOf(own()).tile;
         const int day = server.world().calendar.day();
-        const bool wasMember = kingData().getHasGuild();
         const int tabs = tabCount(), tab = static_cast<int>(random.below(tabs));
         turnTo(tab);
         const Lines caption = captionOf(tab);
@@ -407,7 +406,8 @@ TEST_P(PageOnDroppedLine, CatchesUp) {
         missMuch();
         if (page.onMap && cityOf(own()).tile != home) continue;                          // the camera stays behind
         if (pageScreen == "TaskView" && server.world().calendar.day() != day) continue;  // its page goes at midnight
-        if (pageScreen.empty() && kingData().getHasGuild() != wasMember) continue;  // the chat line keeps its channel
+        const bool isOnOtherChannel = kingData().getHasGuild() != (model<ChatModel>().curChannel == ChatDefine::Union);
+        if (pageScreen.empty() && isOnOtherChannel) continue;  // the chat line keeps what he has read last
         const Lines afterDrop = readScreens(page);
         logInAnew();
         if (afterDrop.empty() || !open(page)) continue;                 // it has closed

@@ -48,6 +48,8 @@ const std::vector<LostAnswers::Page> LostAnswers::PAGES{
          g.tapText("HeroInfoView", "升星");
      },
      [](LostAnswers& g) { g.serverTakes(CS_HERO_UP_STAR{HERO}); }},
+    {"HeroInfoView", [](LostAnswers&) { ctrl<HeroController>().openHeroInfoView(HERO, {HERO}); },
+     [](LostAnswers& g) { g.serverTakes(CS_GM_COMMAND{"hero 5001 30"}); }},
     {"HeroSkillStoreView", [](LostAnswers&) { ctrl<HeroController>().openHeroSkillStoreView({}); },
      [](LostAnswers& g) {
          g.serverTakes(CS_SPLIT_SKILL_ONE{0, SKILL, 1});
@@ -76,6 +78,11 @@ const std::vector<LostAnswers::Page> LostAnswers::PAGES{
     {"ProductionDetailInfoView",
      [](LostAnswers&) { ctrl<BuildController>().openProductionDetailInfoView(BUILD_TYPE::Farm); },
      [](LostAnswers& g) { g.serverTakes(CS_GM_COMMAND{"city 12"}); }},
+    {"BuildLevUpView",
+     [](LostAnswers&) {
+         ctrl<BuildController>().openLevupView(model<BuildModel>().getBuildVoByBuildType(BUILD_TYPE::Farm));
+     },
+     [](LostAnswers& g) { g.serverTakes(CS_GM_COMMAND{"science 1"}); }},
     {"BuildDetailView",
      [](LostAnswers&) {
          ctrl<BuildController>().openDetailView(*model<BuildModel>().getBuildVoByBuildType(BUILD_TYPE::Farm));

@@ -1,5 +1,7 @@
 #include "package/goods/hero/view/HeroNotHaveInfoView.h"
 
+#include "core/events/BagEvents.h"
+#include "core/events/HeroEvents.h"
 #include "package/common/items/widgets/PropItem.h"
 #include "package/common/tips/TipsController.h"
 #include "package/goods/hero/HeroController.h"
@@ -20,6 +22,12 @@ void HeroNotHaveInfoView::bindAllEvents() {
     });
     bindClick("btn_max", [this] { ctrl<HeroController>().openHeroPropertyMaxView(heroID()); });
     bindClick("btn_strategy", [this] { ctrl<HeroController>().openHeroStrategyView(heroID()); });
+}
+
+void HeroNotHaveInfoView::addAllGlobalEventHandler() {
+    HeroPortraitView::addAllGlobalEventHandler();
+    addGlobalEventHandler(Event::UpdateHeroInfo, &HeroNotHaveInfoView::onHeroChanged);
+    addGlobalEventHandler(Event::bagUpdate, &HeroNotHaveInfoView::onHeroChanged);
 }
 
 void HeroNotHaveInfoView::onHeroChanged() {

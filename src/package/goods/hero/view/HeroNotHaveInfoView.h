@@ -13,6 +13,7 @@ public:
 
 protected:
     void bindAllEvents() override;
+    void addAllGlobalEventHandler() override;
     void onHeroChanged() override;
 };
 

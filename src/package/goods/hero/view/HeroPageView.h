@@ -1,6 +1,7 @@
 // Base of the pages of the hero's detail screen.
 #pragma once
 
+#include "core/events/HeroEvents.h"
 #include "core/mvc/BaseView.h"
 #include "package/goods/hero/model/HeroModel.h"
 
@@ -15,6 +16,7 @@ public:
     }
 
 protected:
+    void addAllGlobalEventHandler() override { addGlobalEventHandler(Event::UpdateHeroInfo, &HeroPageView::refresh); }
     virtual void refresh() = 0;
     int heroID() const { return _heroID; }
     const HeroVo& hero() const { return model<HeroModel>().getHero(_heroID); }

@@ -5,9 +5,9 @@
 
 namespace corvanth {
 
-void HeroPropertyMaxView::active(int hero) {
-    HeroPropertyView::active(hero);
-    const HeroAttributes most = model<HeroModel>().getHeroMaxLvAttr(hero);
+void HeroPropertyMaxView::refresh() {
+    HeroPropertyView::refresh();
+    const HeroAttributes most = model<HeroModel>().getHeroMaxLvAttr(heroID());
     showAttributeBars(*this, "wt_attrs", most, most);
     setText("lab_level", std::to_string(HeroDefine::HERO_UP_LEVEL_MAX_LEVEL) + lang(Texts::LEVEL_SUFFIX));
     setStars("star", HeroDefine::MAX_STAR);

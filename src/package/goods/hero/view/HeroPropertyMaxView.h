@@ -9,7 +9,8 @@ class HeroPropertyMaxView : public HeroPropertyView {
 public:
     static constexpr std::string_view UI_FILENAME = "ui/hero_property_max.ui";
 
-    void active(int hero);
+protected:
+    void refresh() override;
 };
 
 }  // namespace corvanth

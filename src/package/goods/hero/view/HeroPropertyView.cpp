@@ -6,6 +6,7 @@
 #include "config/rows/HeroRows.h"
 #include "config/rows/TextRows.h"
 #include "core/GameMode.h"
+#include "core/events/HeroEvents.h"
 #include "core/utils/BonusText.h"
 #include "package/goods/hero/widgets/HeroWidgets.h"
 #include "platform/widget/ListView.h"
@@ -72,18 +73,27 @@ void HeroPropertyView::initUI() {
     });
 }
 
+void HeroPropertyView::addAllGlobalEventHandler() {
+    addGlobalEventHandler(Event::UpdateHeroInfo, &HeroPropertyView::refresh);
+}
+
 void HeroPropertyView::active(int hero) {
+    _heroID = hero;
+    refresh();
+    get<nx::ListView>("lv_content").jumpToTop();
+}
+
+void HeroPropertyView::refresh() {
     const HeroModel& heroes = model<HeroModel>();
-    const HeroVo& record = heroes.getHero(hero);
-    const bool isOwned = heroes.hasHero(hero);
+    const HeroVo& record = heroes.getHero(_heroID);
+    const bool isOwned = heroes.hasHero(_heroID);
     setText("lab_name", record.getName(), heroColor(record.getQuality()));
     setText("lab_level", isOwned ? std::to_string(record.getLv()) + lang(Texts::LEVEL_SUFFIX) : lang(TEXT_FULL_LEVEL));
     setStars("star", record.getStar());
-    showList("wt_bonuses", attributeRows(isOwned ? record.getAttributes() : heroes.getHeroMaxLvAttr(hero)),
+    showList("wt_bonuses", attributeRows(isOwned ? record.getAttributes() : heroes.getHeroMaxLvAttr(_heroID)),
              showHeroBonus);
     showList("wt_skills", skillRows(record), showHeroBonus);
     setVisible("lab_noSkills", record.getSkillList().empty());
-    get<nx::ListView>("lv_content").jumpToTop();
 }
 
 }  // namespace corvanth

@@ -13,7 +13,13 @@ public:
 
 protected:
     void bindAllEvents() override;
+    void addAllGlobalEventHandler() override;
     void initUI() override;
+    virtual void refresh();
+    int heroID() const { return _heroID; }
+
+private:
+    int _heroID = 0;
 };
 
 }  // namespace corvanth

@@ -2,6 +2,7 @@
 
 #include "core/GameMode.h"
 #include "core/events/ArmyEvents.h"
+#include "core/events/WorldEvents.h"
 #include "core/managers/UIManager.h"
 #include "core/utils/ColorUtil.h"
 #include "core/utils/PathUtil.h"
@@ -26,6 +27,7 @@ void ArmyDetailView::bindAllEvents() {
 
 void ArmyDetailView::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::UpdateArmyView, &ArmyDetailView::onArmyUpdate);
+    addGlobalEventHandler(Event::UpdateMarchInfoInView, &ArmyDetailView::showNumbers);
 }
 
 void ArmyDetailView::active(int soldier, int source) {
@@ -39,22 +41,25 @@ void ArmyDetailView::active(int soldier, int source) {
 }
 
 void ArmyDetailView::refresh() {
-    const ArmyController& army = ctrl<ArmyController>();
-    const ArmySoldierBaseVo soldier = army.getArmyVoById(soldierId());
+    const ArmySoldierBaseVo soldier = ctrl<ArmyController>().getArmyVoById(soldierId());
     setTitle(soldier.getFullName());
     setImage("img_soldier", PathUtil::getArmyFullImg(soldier.getID()));
     setText("lab_power", soldierPowerText(soldier.getCfg()));
     showSoldierBars(cell("wt_bars"), soldier.getCfg());
     showSoldierFigures(cell("wt_figures"), soldier.getCfg());
     showSkills();
+    showNumbers();
+    showPromotion();
+    showPager(cell("wt_pager"), _index, static_cast<int>(_soldiers.size()));
+}
 
-    const int in = soldier.getInCityNum(), out = army.getArmyOutNum(soldier.getID());
+void ArmyDetailView::showNumbers() {
+    const ArmyController& army = ctrl<ArmyController>();
+    const int in = army.getArmyInNum(soldierId()), out = army.getArmyOutNum(soldierId());
     setText("lab_in", in);
     setText("lab_out", out);
     setText("lab_total", in + out);
     setVisible("btn_dismiss", _source != DETAILVIEW_SOURCE::WARFLAG_OUT && in + out > 0);
-    showPromotion();
-    showPager(cell("wt_pager"), _index, static_cast<int>(_soldiers.size()));
 }
 
 void ArmyDetailView::showSkills() {

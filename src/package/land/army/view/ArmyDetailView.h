@@ -19,6 +19,7 @@ protected:
 private:
     int soldierId() const { return _soldiers.at(_index); }
     void refresh();
+    void showNumbers();
     void showSkills();
     void showSkillMarks();
     void showPromotion();

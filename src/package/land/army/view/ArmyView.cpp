@@ -11,6 +11,7 @@
 #include "core/events/BagEvents.h"
 #include "core/events/CityEvents.h"
 #include "core/events/PlayerEvents.h"
+#include "core/events/WorldEvents.h"
 #include "core/managers/Audio.h"
 #include "core/managers/UIManager.h"
 #include "core/utils/PathUtil.h"
@@ -84,6 +85,7 @@ void ArmyView::bindAllEvents() {
 
 void ArmyView::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::UpdateArmyView, &ArmyView::onArmyUpdate);
+    addGlobalEventHandler(Event::UpdateMarchInfoInView, &ArmyView::showOwned);
     addGlobalEventHandler(Event::UPDATE_BUILD_STATE, &ArmyView::onBuildState);
     addGlobalEventHandler(Event::bagUpdate, &ArmyView::onBagUpdate);
     for (const auto* event : {&Event::UPDATE_WOOD, &Event::UPDATE_FOOD, &Event::UPDATE_STONE, &Event::UPDATE_IRON})
@@ -178,13 +180,17 @@ void ArmyView::showSoldier() {
     const ArmySoldierBaseVo shown = soldier();
     setText("lab_soldierName", shown.getFullName());
     setText("lab_des", shown.getDes());
-    setText("lab_owned", shown.getInCityNum() + ctrl<ArmyController>().getArmyOutNum(shown.getID()));
+    showOwned();
     const PromotionCheck promotion = checkPromotion(shown.getID());
     setVisible("btn_promote", promotion.verdict != PromotionCheck::NO_TARGET);
     setGray("btn_promote", promotion.verdict != PromotionCheck::READY);
     setText("lab_power", soldierPowerText(shown.getCfg()));
     showSoldierBars(cell("wt_bars"), shown.getCfg());
     showCells("wt_skills", SKILL_SLOTS, [this](Cell slot, int index) { showSkill(slot, index); });
+}
+
+void ArmyView::showOwned() {
+    setText("lab_owned", soldier().getInCityNum() + ctrl<ArmyController>().getArmyOutNum(soldierId()));
 }
 
 void ArmyView::showSkill(Cell slot, int index) {

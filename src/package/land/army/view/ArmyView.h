@@ -32,6 +32,7 @@ private:
     void fillCard(Cell cell, int index) const;
     void showPicture(int index);
     void refresh();
+    void showOwned();
     void showTrap();
     void showSoldier();
     void showSkill(Cell slot, int index);

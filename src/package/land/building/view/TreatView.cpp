@@ -48,6 +48,10 @@ void TreatView::active(int landId) {
     _landId = landId;
     model<BuildModel>().resetHospitalDefaultNum();
     refreshView();
+    for (CityBuildBaseVo* hospital : model<BuildModel>().getBuildVosByBuildType(BUILD_TYPE::Hospital)) {
+        watch(*hospital, Event::UPDATE_BUILD_ATTR, &TreatView::refreshTop);
+        watch(*hospital, Event::UPDATE_BUILD_BUILDLVL, &TreatView::refreshTop);
+    }
     offerToGuide(*this, "btn_treat", [this] {
         ctrl<BuildController>().reqCureWound(CURE_TYPE::Resources);
         closeUI();

@@ -29,6 +29,8 @@ void GuildPreciousModel::initGuildPreciousInfo(const SC_GUILD_PRECIOUS_INFO& inf
     fireGlobalEvent(Event::UpdateGuildPreciousRed);
     fireGlobalEvent(Event::GuildRed);
     fireGlobalEvent(Event::UpdateGuildPreciousList, {});
+    fireGlobalEvent(Event::UpdateGuildPreciousCount);
+    fireGlobalEvent(Event::UpdateAutoRefreshPreciousCount);
 }
 
 void GuildPreciousModel::updateGuildPreciousList(const SC_UPDATE_PRECIOUS_LIST& change) {

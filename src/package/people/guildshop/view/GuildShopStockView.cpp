@@ -31,13 +31,18 @@ void GuildShopStockView::bindAllEvents() {
 void GuildShopStockView::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::UpdateGuildMoney, &GuildShopStockView::showFunds);
     addGlobalEventHandler(Event::UpdateGuildShopData, &GuildShopStockView::showGoods);
+    addGlobalEventHandler(Event::UpdateGuildMember, &GuildShopStockView::showRank);
     addGlobalEventHandler(Event::GuildQuitSuccess, &GuildShopStockView::closeUI);
 }
 
 void GuildShopStockView::active() {
-    setText("rlab_3", lang(TEXT_WHO_MAY, model<GuildModel>().getSelfMemberClassStr()));
+    showRank();
     showFunds();
     showGoods();
+}
+
+void GuildShopStockView::showRank() {
+    setText("rlab_3", lang(TEXT_WHO_MAY, model<GuildModel>().getSelfMemberClassStr()));
 }
 
 void GuildShopStockView::showFunds() { setText("lab_score", kingData().guild.guildMoney); }

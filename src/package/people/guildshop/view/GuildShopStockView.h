@@ -15,6 +15,7 @@ protected:
     void addAllGlobalEventHandler() override;
 
 private:
+    void showRank();
     void showFunds();
     void showGoods();
 };

@@ -1,5 +1,6 @@
 #include "package/goods/hero/view/growth/HeroSoulExchangeView.h"
 
+#include "core/events/BagEvents.h"
 #include "package/common/items/widgets/PropItem.h"
 #include "package/goods/bag/BagController.h"
 #include "package/goods/bag/model/InBag.h"
@@ -17,6 +18,15 @@ void HeroSoulExchangeView::bindAllEvents() {
     bindClick("btn_close", &HeroSoulExchangeView::closeUI);
     bindClick("btn_exchange", &HeroSoulExchangeView::exchange);
     bindEvent("wt_count", &nx::CountPicker::CountChanged, [this] { showCount(); });
+}
+
+void HeroSoulExchangeView::addAllGlobalEventHandler() {
+    addGlobalEventHandler(Event::bagUpdate, &HeroSoulExchangeView::onBagUpdate);
+}
+
+void HeroSoulExchangeView::onBagUpdate() {
+    const int soul = HeroDefine::soulOf(model<HeroModel>().getHero(_heroID).getQuality());
+    if (inBag(soul) != get<nx::CountPicker>("wt_count").getMost()) active(_heroID);
 }
 
 void HeroSoulExchangeView::active(int hero) {

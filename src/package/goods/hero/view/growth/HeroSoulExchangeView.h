@@ -13,8 +13,10 @@ public:
 
 protected:
     void bindAllEvents() override;
+    void addAllGlobalEventHandler() override;
 
 private:
+    void onBagUpdate();
     void fillUp(Name box, int missing);
     void showCount(Name tickedBox = {});
     void exchange();

@@ -17,7 +17,7 @@ void HeroUpLevelVeiw::bindAllEvents() {
 }
 
 void HeroUpLevelVeiw::addAllGlobalEventHandler() {
-    addGlobalEventHandler(Event::UpdateHeroInfo, &HeroUpLevelVeiw::refresh);
+    HeroPageView::addAllGlobalEventHandler();
     addGlobalEventHandler(Event::UpdateHeroUpLevelSuccess, &HeroUpLevelVeiw::onLevelUp);
     addGlobalEventHandler(Event::bagUpdate, &HeroUpLevelVeiw::onBagUpdate);
 }

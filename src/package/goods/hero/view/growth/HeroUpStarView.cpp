@@ -32,7 +32,7 @@ void HeroUpStarView::bindAllEvents() {
 }
 
 void HeroUpStarView::addAllGlobalEventHandler() {
-    addGlobalEventHandler(Event::UpdateHeroInfo, &HeroUpStarView::refresh);
+    HeroPageView::addAllGlobalEventHandler();
     addGlobalEventHandler(Event::UpdateUpStarSuccess, &HeroUpStarView::onStar);
     addGlobalEventHandler(Event::UpdateUpStepSuccess, &HeroUpStarView::onStep);
     addGlobalEventHandler(Event::bagUpdate, &HeroUpStarView::onBagUpdate);

@@ -13,7 +13,7 @@ void HeroSkillContentView::bindAllEvents() {
 }
 
 void HeroSkillContentView::addAllGlobalEventHandler() {
-    addGlobalEventHandler(Event::UpdateHeroInfo, &HeroSkillContentView::refresh);
+    HeroPageView::addAllGlobalEventHandler();
     addGlobalEventHandler(Event::UpdateStoreSkillNewTag, &HeroSkillContentView::showStoreTag);
 }
 

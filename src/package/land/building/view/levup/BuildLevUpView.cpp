@@ -78,7 +78,8 @@ void BuildLevUpView::active(const std::shared_ptr<CityBuildBaseVo>& record) {
     if (!_buildVo) return;
     get<nx::ListView>("lv_conditions").jumpToTop();
     jumpToBuild();
-    watch(*record, Event::BUILD_LEVUP_TIME, &BuildLevUpView::refreshTime);
+    watch(*record, Event::BUILD_LEVUP_TIME, &BuildLevUpView::onBuildStateChange);  // the price counts it
+    watch(*record, Event::UPDATE_BUILD_ATTR, &BuildLevUpView::onBuildStateChange);
     watch(*record, Event::BUILD_ALLOW_LEVUP, &BuildLevUpView::onBuildStateChange);
     const auto build = [this] {
         if (!canLevup() || asksForBuilder()) return guidance().giveUp();  // the screen says what is in the way

@@ -28,6 +28,7 @@ constexpr AppointTab MEMBER_APPOINT_TAB[] = {{"btn_guildNumber_icon_4.png", TEXT
 void GuildAppointView::active(int position) {
     _position = position;
     addGlobalEventHandler(Event::GuildQuitSuccess, &GuildAppointView::closeUI);
+    addGlobalEventHandler(Event::UpdateGuildMember, &GuildAppointView::refresh);
     setTitle("com_titleName_guildAppoint_" + std::to_string(position) + "_pictxt.png");
     bindClick("btn_search", &GuildAppointView::search);
     setText("hedit_input", "");
@@ -35,9 +36,16 @@ void GuildAppointView::active(int position) {
 }
 
 void GuildAppointView::search() {
-    _candidates[SEEKERS] = model<GuildModel>().getPositionApplyList(_position, getText("hedit_input"));
-    _candidates[EVERYBODY] = model<GuildModel>().getAllGuildMemberList(getText("hedit_input"));
-    _openTab = _candidates[SEEKERS].empty() && !_candidates[EVERYBODY].empty() ? EVERYBODY : SEEKERS;
+    _words = getText("hedit_input");
+    _openTab = SEEKERS;
+    refresh();
+    get<nx::ListView>("pgv1").jumpToTop();
+}
+
+void GuildAppointView::refresh() {
+    _candidates[SEEKERS] = model<GuildModel>().getPositionApplyList(_position, _words);
+    _candidates[EVERYBODY] = model<GuildModel>().getAllGuildMemberList(_words);
+    if (_openTab == SEEKERS && _candidates[SEEKERS].empty() && !_candidates[EVERYBODY].empty()) _openTab = EVERYBODY;
     showTabs();
 }
 
@@ -52,6 +60,7 @@ void GuildAppointView::showTabs() {
             c.bindClick("btn_title", [this, tab] {
                 _openTab = tab == _openTab ? std::nullopt : std::optional(tab);
                 showTabs();
+                get<nx::ListView>("pgv1").jumpToTop();
             });
             Audio::setBtnAudioId(&c.get("btn_title"), 0);
         };
@@ -61,7 +70,6 @@ void GuildAppointView::showTabs() {
                           [this](Cell card, const GuildMemberVo& member) { showCandidate(card, member); });
     }
     showRows(*this, "pgv1", rows);
-    get<nx::ListView>("pgv1").jumpToTop();
 }
 
 void GuildAppointView::showCandidate(Cell card, const GuildMemberVo& member) {

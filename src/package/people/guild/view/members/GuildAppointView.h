@@ -15,10 +15,12 @@ public:
 
 private:
     void search();
+    void refresh();
     void showTabs();
     void showCandidate(Cell card, const GuildMemberVo& member);
 
     int _position = 0;
+    std::string _words;                         // of the search
     std::vector<GuildMemberVo> _candidates[2];  // by tab
     std::optional<int> _openTab;
 };
