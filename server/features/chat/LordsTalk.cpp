@@ -94,7 +94,7 @@ void greet(const Deed::JoinedGuild& deed) {
 }
 
 void lament(const Deed::BattleFought& deed) {
-    if (!deed.site.isCity() || !deed.site.owner->isLord() || !deed.result.attackersWon) return;
+    if (!deed.isSiege() || !deed.site.owner->isLord() || !deed.result.attackersWon) return;
     const Player& victor = *deed.result.attackers.parties.front().player;
     Player& lord = *deed.site.owner;
     if (!victor.isLord()) sayNext(lord, Country, LAMENT, victor.name);

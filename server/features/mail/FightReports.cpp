@@ -71,13 +71,11 @@ SC_FIGHT_REPORT reportAt(const Site& site) {
     return report;
 }
 
-// A duel is fought before the city, whose wall stands whoever wins.
 int templateFor(const Deed::BattleFought& deed, const Player& reader, bool isAttacker) {
     using namespace MAIL;
     const bool hasWon = deed.result.attackersWon == isAttacker;
-    const bool isSiege = deed.site.isCity() && deed.marchType != SceneDefine::MARCH_TYPE::DUEL;
-    if (isSiege && isAttacker) return hasWon ? CITY_ATTACK_WON : CITY_ATTACK_LOST;
-    if (isSiege && deed.site.owner == &reader) return hasWon ? CITY_DEFENCE_WON : CITY_DEFENCE_LOST;
+    if (deed.isSiege() && isAttacker) return hasWon ? CITY_ATTACK_WON : CITY_ATTACK_LOST;
+    if (deed.isSiege() && deed.site.owner == &reader) return hasWon ? CITY_DEFENCE_WON : CITY_DEFENCE_LOST;
     if (isAttacker) return hasWon ? ATTACK_WON : ATTACK_LOST;
     return hasWon ? DEFENCE_WON : DEFENCE_LOST;
 }

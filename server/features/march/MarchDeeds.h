@@ -20,6 +20,9 @@ struct BattleFought {
     const Site& site;
     int marchType;
     const FightResult& result;
+
+    // A duel is fought before the city, whose wall stands whoever wins.
+    bool isSiege() const { return site.isCity() && marchType != SceneDefine::MARCH_TYPE::DUEL; }
 };
 
 // An attack has found a shield over the city, and goes home without a fight.

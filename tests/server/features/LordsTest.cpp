@@ -10,12 +10,24 @@
 #include "server/Content.h"
 #include "server/Deeds.h"
 #include "server/features/city/City.h"
+#include "server/features/march/MarchDeeds.h"
+#include "server/features/realm/PlayerCity.h"
 #include "tests/server/PlayedWorld.h"
 
 namespace corvanth {
 namespace {
 
 struct LordsServer : PlayedWorld {
+    std::vector<std::string> linesWithin(int seconds) {
+        me.messages.clear();
+        server.advance(seconds);
+        std::vector<std::string> lines;
+        for (const SC_CHAT_LIST& list : me.heard<SC_CHAT_LIST>())
+            for (const pt_chat_data& line : list.chat_list)
+                if (!line.content.empty()) lines.push_back(line.content);
+        return lines;
+    }
+
     Lords& lords = world.state<Lords>();
 };
 
@@ -51,15 +63,6 @@ TEST_F(LordsServer, ActOnlyWhileSomebodyPlays) {
 }
 
 TEST_F(LordsServer, TalkWithoutRepeatingThemselvesAndAnswerAPlayer) {
-    const auto linesWithin = [this](int seconds) {
-        me.messages.clear();
-        server.advance(seconds);
-        std::vector<std::string> lines;
-        for (const SC_CHAT_LIST& list : me.heard<SC_CHAT_LIST>())
-            for (const pt_chat_data& line : list.chat_list)
-                if (!line.content.empty()) lines.push_back(line.content);
-        return lines;
-    };
     lords.settle();
     const std::vector<std::string> talk = linesWithin(4 * Lords::ROUND);
     EXPECT_GE(talk.size(), 8u);
@@ -71,6 +74,20 @@ TEST_F(LordsServer, TalkWithoutRepeatingThemselvesAndAnswerAPlayer) {
 
     me.ask(CS_CHAT_SEND{ChatDefine::Country, "诸位安好"});
     EXPECT_THAT(linesWithin(10), testing::Contains("此言甚合我意。"));
+}
+
+TEST_F(LordsServer, LamentALostCityAndNoLostDuel) {
+    lords.settle();
+    Player& lord = *lords.all().front();
+    FightResult lost{.attackersWon = true};
+    lost.attackers.parties.push_back({.player = &player});
+    lost.defenders.parties.push_back({.player = &lord});
+    for (const int type : {SceneDefine::MARCH_TYPE::DUEL, SceneDefine::MARCH_TYPE::CITY}) {
+        world.announce(Deed::BattleFought{cityOf(lord).site(), type, lost});
+        const std::vector<std::string> lines = linesWithin(10);
+        EXPECT_EQ(std::ranges::count_if(lines, [&](const auto& line) { return line.starts_with(player.name); }),
+                  type == SceneDefine::MARCH_TYPE::CITY);
+    }
 }
 
 }  // namespace
