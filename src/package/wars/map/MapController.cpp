@@ -24,9 +24,10 @@ void MapController::closeMapView() const { Game->UI.closeUI<MapView>(); }
 
 void MapController::onMemberPositions() { getModel().parseMapServerData(model<GuildModel>().memberPositions); }
 
-// Its picture takes a moment to paint.
+// Its pictures take a moment to paint.
 void MapController::onMapChange(int sceneType) {
-    if (sceneType == SceneDefine::WORLD_SCENE_TYPE) Game->TextureCache.setGTextureMark(WorldChart::CHART);
+    if (sceneType != SceneDefine::WORLD_SCENE_TYPE) return;
+    for (const char* quarter : WorldChart::CHART) Game->TextureCache.setGTextureMark(quarter);
 }
 
 }  // namespace corvanth

@@ -46,14 +46,16 @@ TilePos middleOfBand(int level) {
 }  // namespace
 
 MiniMapScene::MiniMapScene(TilePos camera, std::function<void(TilePos)> chosen)
-    : _chosen(std::move(chosen)),
-      _window(windowSize()),
-      _baseScale(SHARE_OF_HEIGHT * _window.y / BOUND.y),
-      _picture(WorldChart::CHART, PRIORITY_MAP_FRONT) {
+    : _chosen(std::move(chosen)), _window(windowSize()), _baseScale(SHARE_OF_HEIGHT * _window.y / BOUND.y) {
     _layer.setParent(&Game->Scene.getSceneRootLayer(), OVER_THE_WORLD);
     _layer.setScale(_baseScale);
-    _picture.setAnchorPoint(0, 0);
-    _picture.setParent(_layer.getNode());
+    for (std::size_t quarter = 0; quarter < WorldChart::CHART.size(); ++quarter) {
+        SpriteRo& picture = _paper.emplace_back(WorldChart::CHART[quarter], PRIORITY_MAP_FRONT);
+        const nx::Vec2 corner = WorldChart::cornerOf(quarter);
+        picture.setAnchorPoint(0, 1);
+        picture.setPosition(corner.x, 2 * WorldChart::HALF.y - corner.y);
+        picture.setParent(_layer.getNode());
+    }
     _bound.setParent(_layer.getNode());
     moveTo(_bound, MARGIN);
     for (const MiniMapRow& row : Game->Config.getConfig<MiniMapRow>())

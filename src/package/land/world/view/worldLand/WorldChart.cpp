@@ -42,12 +42,12 @@ Tone toneAt(const nx::Image& tiles, Vec2 at) {
 }
 
 // The land in thin colours on stained paper.
-nx::Image paintWash(const WorldLand& land, nx::Size pixels, float density) {
+nx::Image paintWash(const WorldLand& land, Vec2 corner, nx::Size pixels, float density) {
     const nx::Image tiles = WorldGround::paintOverview(land);
     nx::Image image(static_cast<int>(pixels.width), static_cast<int>(pixels.height));
     for (int y = 0; y < image.height; ++y) {
         for (int x = 0; x < image.width; ++x) {
-            const Vec2 place = (Vec2(x, y) + .5f) / density - MARGIN, share = place / BOUND;
+            const Vec2 place = corner + (Vec2(x, y) + .5f) / density - MARGIN, share = place / BOUND;
             const Vec2 at = Vec2{share.y + share.x - .5f, share.y - share.x + .5f} * static_cast<float>(SIDE);
             const float outside = std::max({-at.x, -at.y, at.x - SIDE, at.y - SIDE});
             Tone tone = PAPER * (1 - .2f * ramp(10, 260, outside));
@@ -86,10 +86,10 @@ void drawCover(nx::Drawing& drawing, const WorldLand& land, TilePos tile) {
 
 }  // namespace
 
-nx::Image paint(const WorldLand& land, float density) {
-    const Vec2 size = BOUND + 2.f * MARGIN;
-    nx::Drawing drawing({size.x, size.y}, density, MARGIN);
-    drawing.image(paintWash(land, drawing.pixels(), density));
+nx::Image paint(const WorldLand& land, std::size_t quarter, float density) {
+    const Vec2 corner = cornerOf(quarter);
+    nx::Drawing drawing({HALF.x + OVERLAP, HALF.y + OVERLAP}, density, MARGIN - corner);
+    drawing.image(paintWash(land, corner, drawing.pixels(), density));
     drawing.stroke(squareOf(SIDE / 2.0), 3, INK);
     drawing.stroke(squareOf(SIDE / 2.0 + 3), 1.2f, INK);
     for (int row = 0; row <= 2 * (SIDE - 1); ++row)  // from the far ones to the near

@@ -10,7 +10,7 @@ class WorldLand;
 
 namespace WorldChart {
 
-nx::Image paint(const WorldLand& land, float density);
+nx::Image paint(const WorldLand& land, std::size_t quarter, float density);
 nx::Image paintLandLevels(float density);  // as large as the diamond's box
 
 }  // namespace WorldChart

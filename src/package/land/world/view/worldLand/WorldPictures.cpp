@@ -40,6 +40,10 @@ std::optional<Pair> sceneryIn(std::string_view name) {
     return known ? pair : std::nullopt;
 }
 
+std::size_t quarterIn(std::string_view name) {
+    return std::ranges::find(WorldChart::CHART, name) - WorldChart::CHART.begin();
+}
+
 }  // namespace
 
 std::string WorldPictures::blockName(int column, int row) { return nameOf(GROUND, {column, row}); }
@@ -56,8 +60,9 @@ std::optional<nx::PictureSource::Info> WorldPictures::describe(std::string_view 
     }
     const auto side = static_cast<float>(_land->getSide());
     if (name == OVERVIEW) return Info{.size = {side, side}, .density = 1};
-    const nx::Vec2 bound = WorldChart::BOUND, paper = bound + 2.f * WorldChart::MARGIN;
-    if (name == WorldChart::CHART) return Info{.size = {paper.x, paper.y}, .density = CHART_DENSITY};
+    const nx::Vec2 bound = WorldChart::BOUND, quarter = WorldChart::HALF + WorldChart::OVERLAP;
+    if (quarterIn(name) < WorldChart::CHART.size())
+        return Info{.size = {quarter.x, quarter.y}, .density = CHART_DENSITY};
     if (name == WorldChart::LAND_LEVELS) return Info{.size = {bound.x, bound.y}, .density = CHART_DENSITY / 2};
     return {};
 }
@@ -69,7 +74,8 @@ nx::Image WorldPictures::load(std::string_view name, float density) {
     }
     if (const auto scenery = sceneryIn(name))
         return WorldScenery::paint(static_cast<WorldLand::Cover>(scenery->first), scenery->second, density);
-    if (name == WorldChart::CHART) return WorldChart::paint(*_land, density);
+    if (const std::size_t quarter = quarterIn(name); quarter < WorldChart::CHART.size())
+        return WorldChart::paint(*_land, quarter, density);
     if (name == WorldChart::LAND_LEVELS) return WorldChart::paintLandLevels(density);
     return WorldGround::paintOverview(*_land);
 }
