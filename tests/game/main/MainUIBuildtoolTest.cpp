@@ -68,6 +68,11 @@ TEST_F(MainUIBuildtoolTest, AnAcademyIsIdleOnlyOnceItStands) {
     model<BuildModel>().parseCityBuildData(BuildModel::UPDATE, {academy});
     setBuilders({{.queue_id = 1}});
     EXPECT_EQ(text("wt_research"), "书院|空闲");
+
+    academy.left_time = now + 60;
+    academy.detail = {{BUILD_RESEARCH_SCIENCE_ID, 101}};
+    model<BuildModel>().parseCityBuildData(BuildModel::UPDATE, {academy});
+    EXPECT_EQ(text("wt_research"), "书院|00:01:00") << "nothing else tells of research that began unheard";
 }
 
 TEST_F(MainUIBuildtoolTest, TheSecondBuilderIsOfferedHiredAndLeaves) {

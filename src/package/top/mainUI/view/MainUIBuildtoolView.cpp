@@ -72,6 +72,7 @@ void MainUIBuildtoolView::bindAllEvents() {
 void MainUIBuildtoolView::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::BUILDER_QUEUE_CHANGE, &MainUIBuildtoolView::refresh);
     addGlobalEventHandler(Event::SCIENCE_DATA_UPDATE, &MainUIBuildtoolView::refresh);
+    addGlobalEventHandler(Event::UPDATE_BUILD_STATE, &MainUIBuildtoolView::refresh);  // of the academy
     addGlobalEventHandler(Event::UPDATE_MAINCITY_LEVEL, &MainUIBuildtoolView::refresh);
 }
 
