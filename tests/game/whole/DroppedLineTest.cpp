@@ -304,6 +304,7 @@ struct DroppedLine : RandomPlayer {
     }
     void missMuch() {
         run(0.3f);  // an answer to a question acts a moment later
+        const Id64 guild = kingData().guildId;
         outage([this] {
             for (int i = random.between(5, 40); i > 0; --i) {
                 const std::int64_t lot = random.below(10);
@@ -312,6 +313,8 @@ struct DroppedLine : RandomPlayer {
             }
         });
         run(3);  // numbers have counted up
+        // From one alliance into another is a longer way than a line is down.
+        if (guild && kingData().getHasGuild() && kingData().guildId != guild) logIn();
     }
 
     // But for what only the session remembers: the heroes at whom he has looked, and what he searched alliances for.
