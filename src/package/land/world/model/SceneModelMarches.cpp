@@ -1,5 +1,6 @@
 // The store's marches: those on the map, the player's own, those that come at him and those that guard a city.
 #include <algorithm>
+#include <set>
 
 #include "package/land/world/model/BeaconVo.h"
 #include "package/land/world/model/Relations.h"
@@ -23,11 +24,16 @@ MarchVo* findMarch(const std::vector<std::shared_ptr<MarchVo>>& marches, Test te
 // --- on the map -----------------------------------------------------------------------------------------------------
 
 void SceneModel::updateMarchInfo(std::span<const pt_march_info> marches) {
+    std::set<int> targets;
+    bool hasOwn = false;
     for (const pt_march_info& info : marches) {
         updateOneMarchInfo(info);
-        if (Relations::isSelf(info.owner_id)) fireGlobalEvent(Event::UpdateMarchInfoInView);
-        fireGlobalEvent(Event::MarchInfoChange, info.target_obj_id);
+        targets.insert(info.target_obj_id);
+        hasOwn |= Relations::isSelf(info.owner_id);
     }
+    for (const int target : targets) updateObjByMarchChange(target);
+    if (hasOwn) fireGlobalEvent(Event::UpdateMarchInfoInView);
+    for (const int target : targets) fireGlobalEvent(Event::MarchInfoChange, target);
 }
 
 void SceneModel::updateOneMarchInfo(const pt_march_info& info) {
@@ -35,12 +41,10 @@ void SceneModel::updateOneMarchInfo(const pt_march_info& info) {
         const auto march = shareOf(*known);
         const bool stateChanged = march->getState() != info.state;
         march->updateVo(info);
-        if (!stateChanged) return;
-        onMarchStateChange(*march);
+        if (stateChanged) onMarchStateChange(*march);
     } else if (const auto march = addMarch(info); march->isOnTheRoad()) {
         fireGlobalEvent(Event::AddMarchInfo, *march);
     }
-    updateObjByMarchChange(info.target_obj_id);
 }
 
 std::shared_ptr<MarchVo> SceneModel::addMarch(const pt_march_info& info) {
@@ -112,9 +116,11 @@ void SceneModel::updateObjByMarchChange(int objectId) const {
 // --- the player's own -----------------------------------------------------------------------------------------------
 
 void SceneModel::updatePlayerMarch(std::span<const pt_march_info> marches) {
+    constexpr std::size_t MOST = 100;  // many times what anybody may send out
     if (marches.empty()) _playerMarchInfo.clear();
     for (const pt_march_info& info : marches) {
         MarchVo* march = getSelfMarchInfoById(info.march_id);
+        if (!march && _playerMarchInfo.size() >= MOST) continue;
         if (!march) march = _playerMarchInfo.emplace_back(std::make_shared<MarchVo>()).get();
         march->updateVo(info);
         if (auto* city = dynamic_cast<PlayerCityVo*>(findShownOrWaiting(info.target_obj_id))) city->updateSoldierAid();
