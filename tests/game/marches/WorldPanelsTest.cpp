@@ -3,6 +3,7 @@
 #include "package/wars/mapmenus/PopupController.h"
 #include "server/features/king/King.h"
 #include "server/features/realm/PlayerCity.h"
+#include "server/features/realm/Wilds.h"
 #include "tests/game/marches/PlayedMarches.h"
 
 namespace corvanth {
@@ -79,10 +80,11 @@ TEST_F(WorldPanels, TypedCoordinatesLeadAwayAndTheMarkerLeadsHome) {
     EXPECT_FALSE(shows(COORDS, "wt_dirNode"));
 
     dropLine();
-    scene().gotoTilePoint(near(40, 0));
+    const TilePos room = server.world().state<Wilds>().findRoom(near(40, 0), 3, PlayerCity::SIZE).value();
+    scene().gotoTilePoint(room);
     run(0.5f);
     EXPECT_TRUE(shows(COORDS, "wt_dirNode"));
-    dropLine([&] { moveCityNear(player(), near(40, 0), 3); });
+    dropLine([&] { moveCity(player(), room); });
     run(0.5f);
     EXPECT_TRUE(scene().isSelfInScreen());
     EXPECT_FALSE(shows(COORDS, "wt_dirNode"));
