@@ -24,7 +24,8 @@ constexpr float HOLD_REACH = 20;    // design units it may stray before it becom
 constexpr float ON_TIME = 1e-4f;    // sums of frame times fall a little short
 // The taps of one gesture lie so near each other, in design units.
 constexpr float DOUBLE_TAP_REACH = 30;
-constexpr float SIGHT = 1;  // seconds in which a finger taps on before its owner sees that a screen has closed
+constexpr float TAPS_ON = 0.35f;  // seconds between taps in which nobody looks at what they do
+constexpr float SIGHT = 1;        // seconds in which a finger taps on before its owner sees that a screen has closed
 
 // Holds the screens. Frees the widgets that asked for their end, once no event runs any more.
 class RootWidget : public Widget {
@@ -315,7 +316,7 @@ bool WidgetManager::Parts::wasCovered(const Widget& target, Vec2 point) const {
 void WidgetManager::Parts::noteTap(const Press& press, const Touch& touch) {
     isBlind = false;
     if (press.strayed && areNear(touch.position, touch.start)) {
-        lastTap->age = 0;
+        lastTap->age = std::min(lastTap->age, DOUBLE_TAP - TAPS_ON);
         if (cover) cover->gone = 0;
     }
     if (!press.clicks()) return;

@@ -137,6 +137,19 @@ TEST_F(Recruiting, TapsThatWereMeantForTheResultsDrawNoMore) {
     EXPECT_EQ(messages.count<CS_RECRUIT_SKILL>(), 1);
 }
 
+// Both pages close by a button in nearly the same place.
+TEST_F(Recruiting, QuickTapsCloseTheHeroAndThenTheResults) {
+    openInn();
+    tap("RecruitView", "wt_normal/btn_free");
+    run(2);
+    const nx::Vec2 ok = middleOf(widget("RecruitHeroSuccView", "btn_ok"));
+    for (int taps = 0; taps < 3; ++taps) {
+        engine->tap(ok);
+        run(0.4f);
+    }
+    EXPECT_FALSE(isOpen("RecruitHeroSuccView") || isOpen("RecruitAwardView"));
+}
+
 TEST_F(Recruiting, SkillsThatFragmentsCompleteWaitForTheResults) {
     gm("item 142003 20");
     openInn();

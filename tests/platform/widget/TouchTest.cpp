@@ -137,6 +137,7 @@ TEST_F(TouchTest, WhoTapsOnAfterAScreenHasClosedIsKnownNotToHaveLooked) {
         std::vector<std::pair<float, Vec2>> taps;  // each after so many seconds
         const char* heard;
     } cases[] = {{{{0.3f, buy}, {0.3f, buy}, {0.3f, buy}}, ""},
+                 {{{0.4f, buy}, {0.4f, buy}}, "blind "},
                  {{{0.3f, buy}, {0.6f, buy}}, "blind "},
                  {{{0.7f, buy}, {0.7f, buy}, {0.7f, buy}, {1.1f, buy}}, "blind blind blind seen "},
                  {{{1.1f, buy}, {0.3f, buy}}, "seen seen "},
