@@ -4,6 +4,7 @@
 #include <limits>
 #include <set>
 #include <tuple>
+#include <unordered_set>
 
 #include "config/ConfigManager.h"
 #include "config/defines/ItemDefine.h"
@@ -21,6 +22,15 @@ constexpr int ITEM_EXCHANGE = 1;  // the kind of exchange that players find at t
 
 auto findId(auto& items, int id) {
     return std::ranges::find(items, id, [](const ItemRef& item) { return item->id; });
+}
+
+ItemRef append(BagModel::Items& items, const pt_item& record, bool isKnown) {
+    if (isKnown) {
+        logError("bag item exists itemID : " + std::to_string(record.tid));
+        return nullptr;
+    }
+    const auto item = createServerItemVo(record);
+    return item ? items.emplace_back(std::make_shared<ItemVo>(*item)) : nullptr;
 }
 
 std::span<const ItemRef> itemsOf(const std::map<int, BagModel::Items>& packages, BagType type) {
@@ -56,12 +66,7 @@ const ExchangeRow* findExchange(std::vector<AwardLine> ExchangeRow::*side, std::
 
 ItemRef BagModel::add(int package, const pt_item& record) {
     Items& items = _packageList[package];
-    if (findId(items, record.id) != items.end()) {
-        logError("bag item exists itemID : " + std::to_string(record.tid));
-        return nullptr;
-    }
-    const auto item = createServerItemVo(record);
-    return item ? items.emplace_back(std::make_shared<ItemVo>(*item)) : nullptr;
+    return append(items, record, findId(items, record.id) != items.end());
 }
 
 void BagModel::initPackageData(int package, std::span<const pt_item> items) {
@@ -71,7 +76,10 @@ void BagModel::initPackageData(int package, std::span<const pt_item> items) {
             update.updateList[item->id] = {true, item->id, item->tid};
         if (package == BAG) _newBagItemList.clear();
     }
-    for (const pt_item& record : items) add(package, record);
+    Items& held = _packageList[package];
+    std::unordered_set<int> known;
+    for (const ItemRef& item : held) known.insert(item->id);
+    for (const pt_item& record : items) append(held, record, !known.insert(record.id).second);
     fireGlobalEvent(Event::initPackage);
     for (const ItemRef& item : _packageList[package]) update.updateList[item->id] = {false, item->id, item->tid};
     announce(package, update);

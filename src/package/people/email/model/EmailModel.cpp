@@ -1,6 +1,7 @@
 #include "package/people/email/model/EmailModel.h"
 
 #include <algorithm>
+#include <unordered_map>
 
 #include "core/GameMode.h"
 
@@ -57,16 +58,18 @@ EmailModel::Ids EmailModel::merge(int kind, Unread unread, int total, std::vecto
     const bool neverChange = kind == REPORT_RES || kind == REPORT_WILD;
     Ids touched, added;
     bool hasNews = false;
+    std::unordered_map<int, std::size_t> places;
+    for (std::size_t i = 0; rows && i < rows->size(); ++i) places[(*rows)[i].id] = i;
     for (const Record& record : rows ? records : std::span<const Record>()) {
         hasNews |= _doubted[kind].erase(record.id) > 0;
-        const auto known = std::ranges::find_if(*rows, [&](const Vo& row) { return row.id == record.id; });
-        if (known == rows->end()) {
+        const auto [known, isNew] = places.try_emplace(record.id, rows->size());
+        if (isNew) {
             rows->push_back({record});
             added.push_back(record.id);
         } else if (neverChange) {
             continue;
         } else {
-            *known = {record};
+            (*rows)[known->second] = {record};
         }
         touched.push_back(record.id);
     }
