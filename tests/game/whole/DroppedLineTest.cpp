@@ -312,9 +312,10 @@ struct DroppedLine : RandomPlayer {
                 if (random.chance(1500)) skipUnseen(random.between(1, random.chance(500) ? Calendar::DAY : 600));
             }
         });
-        run(3);  // numbers have counted up
         // From one alliance into another is a longer way than a line is down.
         if (guild && kingData().getHasGuild() && kingData().guildId != guild) logIn();
+        settle();
+        run(3);  // numbers have counted up, and gains have flown
     }
 
     // But for what only the session remembers: the heroes at whom he has looked, and what he searched alliances for.
