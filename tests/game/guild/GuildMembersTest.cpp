@@ -1,6 +1,8 @@
 // Members, rights and settings, with a second client who sees the changes.
 #include <gmock/gmock.h>
 
+#include "package/people/chat/model/ChatModel.h"
+#include "protocol/ChatProtocol.h"
 #include "tests/game/guild/PlayedGuild.h"
 
 namespace corvanth {
@@ -23,6 +25,23 @@ struct GuildMembers : PlayedGuild {
         return other.messages().last<SC_UPDATE_MEMBER_LIST>().update_list.at(0).class_;
     }
 };
+
+TEST_F(GuildMembers, WhoCameToAnotherAllianceWhileTheLineWasDownFindsNothingOfTheOldOne) {
+    settleLords();
+    enter(guildNamed("江东子弟"));
+    const auto talk = [] { return model<ChatModel>().getMsgList(ChatDefine::Union).size(); };
+    for (const char* words : {"守江", "练水军"}) player().ask(CS_CHAT_SEND{ChatDefine::Union, words});
+    settle();
+    const std::size_t before = talk();
+    dropLine([&] {
+        guild().release(player());
+        guildNamed("许都霸府").admit(player());
+    });
+    settle();
+    EXPECT_LT(talk(), before);
+    EXPECT_THAT(question(), HasSubstr("许都霸府"));
+    EXPECT_EQ(text(HALL, "lab_guildName"), "许都霸府");
+}
 
 TEST_F(GuildMembers, TheMasterAcceptsPromotesAppointsDismissesAndExpels) {
     found();

@@ -304,7 +304,6 @@ struct DroppedLine : RandomPlayer {
     }
     void missMuch() {
         run(0.3f);  // an answer to a question acts a moment later
-        const Id64 guild = kingData().guildId;
         outage([this] {
             for (int i = random.between(5, 40); i > 0; --i) {
                 const std::int64_t lot = random.below(10);
@@ -312,8 +311,6 @@ struct DroppedLine : RandomPlayer {
                 if (random.chance(1500)) skipUnseen(random.between(1, random.chance(500) ? Calendar::DAY : 600));
             }
         });
-        // From one alliance into another is a longer way than a line is down.
-        if (guild && kingData().getHasGuild() && kingData().guildId != guild) logIn();
         settle();
         run(3);  // numbers have counted up, and gains have flown
     }

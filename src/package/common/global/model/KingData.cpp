@@ -195,9 +195,9 @@ void KingData::apply(int attribute, const AttrValue& value) {
 
 void KingData::setGuildId(Id64 id) {
     const Id64 old = std::exchange(guildId, id);
-    if (!_isInitFromServerFinish || static_cast<bool>(old) == static_cast<bool>(id)) return;
-    if (id) return fireGlobalEvent(Event::GuildJoinSuccess);
-    fireGlobalEvent(Event::GuildQuitSuccess);  // its listeners still see the old alliance's name
+    if (!_isInitFromServerFinish || old == id) return;
+    if (id) return fireGlobalEvent(Event::GuildJoinSuccess);  // perhaps from another, while the line was down
+    fireGlobalEvent(Event::GuildQuitSuccess);                 // its listeners still see the old alliance's name
     fireGlobalEvent(Event::ChatFreshMainUI);
     resetGuildData();
 }

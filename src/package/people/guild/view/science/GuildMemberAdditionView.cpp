@@ -41,8 +41,13 @@ void showPosition(Cell screen, const GuildRankAttrRow& row) {
 
 void GuildMemberAdditionView::active() {
     addGlobalEventHandler(Event::GuildQuitSuccess, &GuildMemberAdditionView::closeUI);
+    addGlobalEventHandler(Event::UpdateGuildScience, &GuildMemberAdditionView::refresh);
     setTitle("com_titleName_guildaddtition_pictxt.png");
     bindClick("btn_go", [] { ctrl<GuildController>().openGuildScienceView(); });
+    refresh();
+}
+
+void GuildMemberAdditionView::refresh() {
     for (const GuildRankAttrRow& row : Game->Config.getConfig<GuildRankAttrRow>()) showPosition(*this, row);
     showList("lv1", model<GuildModel>().getHaveStudyGuildSciences(),
              [](Cell row, const GuildScienceVo* science, int index) {

@@ -9,6 +9,9 @@ class GuildMemberAdditionView : public FullScreenViewMaster {
 public:
     static constexpr std::string_view UI_FILENAME = "ui/guildMemberAddition.ui";
     void active();
+
+private:
+    void refresh();
 };
 
 }  // namespace corvanth
