@@ -150,6 +150,21 @@ TEST_F(Recruiting, QuickTapsCloseTheHeroAndThenTheResults) {
     EXPECT_FALSE(isOpen("RecruitHeroSuccView") || isOpen("RecruitAwardView"));
 }
 
+// The button of the results does not lie over the one that draws on.
+TEST_F(Recruiting, WhoClosesTheResultsMayDrawOnAtOnce) {
+    gm("item 142003 30");
+    openInn();
+    tapText("RecruitView", "研习战法");
+    tap("RecruitView", "cb_skip");
+    for (int draws = 1; draws <= 3; ++draws) {
+        engine->tap(middleOf(widget("RecruitView", "wt_skillPage/btn_ten")));
+        run(0.5f);
+        EXPECT_EQ(messages.count<CS_RECRUIT_SKILL>(), draws);
+        engine->tap(middleOf(widget("RecruitAwardView", "btn_ok")));
+        run(0.5f);
+    }
+}
+
 TEST_F(Recruiting, SkillsThatFragmentsCompleteWaitForTheResults) {
     gm("item 142003 20");
     openInn();
