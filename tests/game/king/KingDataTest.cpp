@@ -61,9 +61,9 @@ TEST_F(KingDataTest, SafeAndOpenResourcesAddUp) {
 
 TEST_F(KingDataTest, JoiningAndLeavingAnAllianceIsNews) {
     kingData().guild.guildName = "燕云";
-    for (const std::int64_t guild : {5, 6, 0})  // moving from one to another is none
+    for (const std::int64_t guild : {5, 5, 6, 0})  // from 5 to 6 while the line was down
         kingData().updateDataByKey(std::vector<pt_int64_attr>{{KING_GUILD_ID, Id64{guild}}});
-    EXPECT_EQ(guildNews, "joined;quit 燕云;");
+    EXPECT_EQ(guildNews, "joined;joined;quit 燕云;");
     EXPECT_EQ(kingData().guild.guildName, "");
 }
 
