@@ -1,11 +1,17 @@
 // The game under a player who does anything.
+#include "package/wars/mapmenus/PopupController.h"
 #include "tests/game/whole/RandomPlayer.h"
 #include "tests/support/WildMessages.h"
 
 namespace corvanth {
 namespace {
 
-struct RandomPlay : RandomPlayer, testing::WithParamInterface<Standing> {};
+struct RandomPlay : RandomPlayer, testing::WithParamInterface<Standing> {
+    void TearDown() override {
+        ctrl<PopupController>().closeMenu();  // or the camera may follow a march, and never rest
+        RandomPlayer::TearDown();
+    }
+};
 
 TEST_P(RandomPlay, FindsNoErrorAndNoScreenThatCannotBeLeft) {
     beginAs(GetParam());
