@@ -149,6 +149,13 @@ TEST_F(MainScreen, PanelsFollowTheSceneAndMakeRoom) {
     EXPECT_EQ(panels(), "$mc");
 }
 
+TEST_F(MainScreen, TheMoneyBarStaysOnAPageThroughADroppedLine) {
+    tap(MENU, "btnBag");
+    run(1);
+    dropLine();
+    EXPECT_GT(screen(MONEY).getOrder(), screen("BagView").getOrder());
+}
+
 TEST_F(MainScreen, ACaptionHidesTheNamesBelowItAsItsButtonDoes) {
     const nx::Widget& caption = widget(CORNER, "btn_daily/lab_txt");
     const ScreenBox box{caption.toWorld({0, 0}), caption.toWorld({caption.getWidth(), caption.getHeight()})};

@@ -88,7 +88,7 @@ void MainUIController::showScenePanels() {
 void MainUIController::onEnterGameScene(const GameEntry& entry) {
     if (entry.isReconnect) return;  // everything is still there
     show<MainUIView>();
-    showMoneybarView();
+    if (!Game->UI.getOpenUI<MainUIMoneyBarView>()) showMoneybarView();  // it may lie over a page
     showMainUIRunningView();
     showTopTipView();
     if (!_preHide) showPanels();
