@@ -408,7 +408,7 @@ TEST_P(PageOnDroppedLine, CatchesUp) {
         if (page.onMap && cityOf(own()).tile != home) continue;                          // the camera stays behind
         if (pageScreen == "TaskView" && server.world().calendar.day() != day) continue;  // its page goes at midnight
         const bool isOnOtherChannel = kingData().getHasGuild() != (model<ChatModel>().curChannel == ChatDefine::Union);
-        if (pageScreen.empty() && isOnOtherChannel) continue;  // the chat line keeps what he has read last
+        if (page.isMain() && isOnOtherChannel) continue;  // the chat line keeps what he has read last
         const Lines afterDrop = readScreens(page);
         logInAnew();
         if (afterDrop.empty() || !open(page)) continue;                 // it has closed
