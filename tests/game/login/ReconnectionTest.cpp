@@ -49,12 +49,12 @@ TEST_F(Reconnection, OpenScreensAskAgainForWhatOnlyComesWhenAskedFor) {
 }
 
 TEST_F(Reconnection, TellsOfAnOrderThatGotNoAnswer) {
-    dropLine();
-    EXPECT_EQ(lastToast(), "");
     sendMsg(CS_RECRUIT_HERO{1, 1, 0});
-    dropLine();
+    dropLine();  // a new player's first is a whole login
     EXPECT_THAT(lastToast(), HasSubstr("所得已入账"));
-    look("TipsOneMessageView-lostPayment");
+    tapBeside();
+    dropLine();
+    EXPECT_EQ(lastToast(), "") << "nothing was lost";
     sendMsg(CS_WORLD_MARCH{});
     dropLine();
     run(2);

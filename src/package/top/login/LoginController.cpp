@@ -360,6 +360,7 @@ void LoginController::onSCEnterGame(const SC_ENTER_GAME& msg) {
     if (const int trouble = troubleText(msg.code)) return refuse(lang(trouble));
     if (msg.code != 0) return refuse(lang(TEXT_LINE_LOST));
     const bool isReconnect = msg.state == RECONNECTED_STATE;
+    const bool isBack = _reconecting;  // a new player too, though by a whole login
     _loginTimer.stop();
     clearReconnect();
     LoginModel& login = getModel();
@@ -380,7 +381,7 @@ void LoginController::onSCEnterGame(const SC_ENTER_GAME& msg) {
     Game->Sdk.Push.setTag(login.playerId.text());
     fireGlobalEvent(Event::EnterGameScene, {isReconnect});
     Game->UI.catchUp();
-    if (isReconnect) tellOfLost(std::exchange(_lostPayments, {}));
+    if (isBack) tellOfLost(_lostPayments);
 }
 
 void LoginController::onSCDisconnect(const SC_DISCONNECT& msg) {
