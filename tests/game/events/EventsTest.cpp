@@ -78,6 +78,17 @@ TEST_F(EventsTest, OneMonsterMovesRescueMissionAndContest) {
     EXPECT_EQ(held(SILK), 1);
 }
 
+TEST_F(EventsTest, APageAsksOnceAlsoWhenTheAnswerIsForAnother) {
+    openEvent("限时挑战");
+    for (int panel = ActivityDefine::Page_Template1; panel <= ActivityDefine::Page_LittleJoe; ++panel) {
+        hear(SC_ACTIVITY_YUNYING_UPDATE{{listed(3, panel)}});
+        messages.clear();
+        awaitPage();
+        run(1);
+        EXPECT_LE(messages.count<CS_ACTIVITY_YUNYING_THEME_INFO>(), 1u) << "panel " << panel;
+    }
+}
+
 TEST_F(EventsTest, TheWindowFollowsTheServersList) {
     openEvent("限时挑战");
     EXPECT_THAT(text(row(LIST, "pgv1", 7)), HasSubstr("招募???次"));

@@ -46,9 +46,9 @@ void BuildPanelView::flyToBuild() const {
     ctrl<SceneController>().mainCityFlyToBuild(_buildVo->getLandId(), BuildDefine::JumpToBuildOffsetY);
 }
 
-// Its building has been pulled down or moved away.
+// Its building has been pulled down or moved away, and another may stand there now.
 void BuildPanelView::onPlotChange(const CityBuildBaseVo& plot) {
-    if (&plot == _buildVo.get() && plot.getBuildType() == BUILD_TYPE::Empty) closeUI();
+    if (&plot == _buildVo.get()) closeUI();
 }
 
 void BuildPanelView::onTouchEnded(const nx::TouchEvent& event) {

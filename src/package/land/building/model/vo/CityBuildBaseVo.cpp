@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <cstdlib>
+#include <limits>
 
 #include "config/ConfigManager.h"
 #include "config/defines/AttributeDefine.h"
@@ -36,6 +37,12 @@ bool change(T& held, const T& value) {
     return true;
 }
 
+// Whoever asks the tables about a building finds its row. What has no levels there has any that the server says.
+int levelIn(const pt_build_info& info, const BuildModel& buildings) {
+    const int most = buildings.getBuildMaxLev(info.type);
+    return std::clamp<int>(info.lvl, 0, most ? most : std::numeric_limits<int>::max());
+}
+
 }  // namespace
 
 // The server's data
@@ -45,7 +52,7 @@ void CityBuildBaseVo::initServerData(const pt_build_info& info) {
     const CityLandRow& land = getLandConfigData();
     setPosition(land.site_x, land.site_y);
     _buildType = info.type;
-    _buildLvl = std::max<int>(info.lvl, 0);
+    _buildLvl = levelIn(info, *_model);
     _state = info.state;
     _stateStartUTFTime = info.start_time;
     _stateSecond = info.left_time - now();
@@ -79,7 +86,7 @@ void CityBuildBaseVo::updateServerData(const pt_build_info& info) {
     _isHelpOpen = info.is_help == 1;
     checkCanAskHelp();
     if (isWall()) fireGlobalEvent(Event::BUILD_WALL_FIRE_STATE_CHANGE);
-    if (change<int>(_buildLvl, info.lvl)) {
+    if (change(_buildLvl, levelIn(info, *_model))) {
         isChanged = true;
         dispatchEvent(Event::UPDATE_BUILD_BUILDLVL);
     }

@@ -46,6 +46,7 @@ void ActivityManyDayMissionView::active(const ActivityPage& page) {
     _activityId = page.id;
     _hasSeveralPages = true;
     begin();
+    if (!getMission()) ctrl<ActivityController>().reqActivityInfo(_activityId);
 }
 
 const ActivityMissionVo* ActivityManyDayMissionView::getMission() const {
@@ -66,7 +67,7 @@ void ActivityManyDayMissionView::begin() {
     const ActivityMissionVo* mission = getMission();
     refreshBanner();
     setVisible("wt_mission", mission);
-    if (!mission) return ctrl<ActivityController>().reqActivityInfo(_activityId);
+    if (!mission) return;
     _day = 0;
     chooseDay(std::min(getOpenDay(), mission->getMaxMissionDay()));
 }
