@@ -14,6 +14,7 @@
 #include "platform/device/Clock.h"
 #include "platform/gfx/Renderer.h"
 #include "platform/io/Files.h"
+#include "platform/io/StoredValues.h"
 #include "platform/scene/Actions.h"
 #include "platform/scene/Node.h"
 #include "platform/scene/Scheduler.h"
@@ -247,21 +248,28 @@ TEST(Engine, AWindowFitsOnTheScreenAndOpensAgainAsThePlayerLeftIt) {
     ::setenv("CORVANTH_DATA", folder.path().c_str(), true);
     ::setenv("SDL_VIDEODRIVER", "offscreen", true);
     SDL_Rect screen{};
-    const auto open = [&screen](int width, int height) {
+    const auto open = [&screen](int width, int height, Uint32 fullScreen = 0) {
         Engine engine{{.frame = {2000, 4000}, .display = Engine::Display::WINDOW}};
         SDL_GetDisplayUsableBounds(0, &screen);
         SDL_Point size{};
         SDL_GetWindowSize(engine.renderer().window(), &size.x, &size.y);
         engine.step(1);
         SDL_SetWindowSize(engine.renderer().window(), width, height);
+        SDL_SetWindowFullscreen(engine.renderer().window(), fullScreen);
         for (int i = 0; i < 2; ++i) engine.step(1);
         return size;
     };
-    const SDL_Point first = open(500, 600), second = open(500, 10 * screen.h), third = open(500, 600);
+    const SDL_Point first = open(500, 600), second = open(500, 2 * screen.h);
+    const SDL_Point third = open(400, 300), fourth = open(400, 300, SDL_WINDOW_FULLSCREEN_DESKTOP);
+    const SDL_Point fifth = open(400, 300);
+    StoredValues(folder.path() + "/window.json").setText("2000x4000", "1x1");
+    const SDL_Point last = open(400, 300);
     EXPECT_LT(first.y, screen.h);
     EXPECT_NEAR(first.y, 2 * first.x, 2);
     EXPECT_EQ(std::pair(second.x, second.y), std::pair(500, 600));
-    EXPECT_EQ(std::pair(third.x, third.y), std::pair(500, first.y));
+    EXPECT_EQ(std::pair(third.x, third.y), std::pair(500 * first.y / (2 * screen.h), first.y)) << "of the same shape";
+    EXPECT_EQ(std::pair(fifth.x, fifth.y), std::pair(fourth.x, fourth.y)) << "a full screen is no size";
+    EXPECT_EQ(std::pair(last.x, last.y), std::pair(first.x, first.y)) << "neither is a dot";
     ::unsetenv("SDL_VIDEODRIVER");
     ::setenv("CORVANTH_DATA", before.c_str(), true);
 }
