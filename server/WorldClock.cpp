@@ -1,10 +1,18 @@
 #include "server/WorldClock.h"
 
 #include <algorithm>
+#include <limits>
 
 #include "server/Saving.h"
 
 namespace corvanth {
+namespace {
+
+// Messages tell the time in 32 bits, which end on 19 January 2038. The clock stops a month before, so that what is
+// planned by then still has a time.
+constexpr double LATEST = std::numeric_limits<std::int32_t>::max() - 31. * 86400;
+
+}  // namespace
 
 WorldClock::Entry WorldClock::at(double time, Work work) {
     const Entry entry{std::max(time, _now), ++_entries};
@@ -13,10 +21,11 @@ WorldClock::Entry WorldClock::at(double time, Work work) {
 }
 
 std::optional<double> WorldClock::nextDue() const {
-    return _due.empty() ? std::nullopt : std::optional(_due.begin()->first.first);
+    return _due.empty() || _due.begin()->first.first > LATEST ? std::nullopt : std::optional(_due.begin()->first.first);
 }
 
 void WorldClock::moveTo(double time) {
+    time = std::min(time, LATEST);
     while (!_due.empty() && _due.begin()->first.first <= time) {
         auto due = _due.extract(_due.begin());
         _now = std::max(_now, due.key().first);  // the work itself may have moved the time on

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "server/Saving.h"
+#include "server/World.h"
 
 namespace corvanth {
 namespace {
@@ -51,6 +52,16 @@ TEST(WorldClock, GoesOnAfterAFailure) {
     EXPECT_THROW(clock.moveTo(5), std::runtime_error);
     clock.moveTo(5);
     EXPECT_THAT(ran, ElementsAre("march@2"));
+}
+
+// Midnight is planned at midnight: beyond the last one that a message can tell, it would come at once, without end.
+TEST(WorldClock, StopsWhileMessagesCanStillTellTheTime) {
+    constexpr double JANUARY_19_OF_2038 = 2'147'472'000;
+    World world({JANUARY_19_OF_2038 - 60 * Calendar::DAY}, [](std::string_view) {});
+    world.passTime(JANUARY_19_OF_2038 + Calendar::DAY);
+    EXPECT_LT(world.clock.now(), JANUARY_19_OF_2038);
+    EXPECT_GT(world.calendar.nextDay(), world.clock.now());
+    EXPECT_EQ(world.clock.nextDue(), std::nullopt);
 }
 
 }  // namespace
