@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <exception>
 #include <memory>
 #include <unordered_map>
 #include <vector>
@@ -352,14 +353,15 @@ void after(Widget& parent, const std::function<void()>& change) {
     auto waiting = std::make_shared<Arrangement>(*rules);
     waiting->waits = true;
     Access::setRules(parent, waiting);
+    std::exception_ptr failure;
     try {
         change();
     } catch (...) {
-        Access::setRules(parent, rules);
-        throw;
+        failure = std::current_exception();  // what has been changed until then gets its place too
     }
     Access::setRules(parent, rules);
     Access::allChanged(parent);
+    if (failure) std::rethrow_exception(failure);
 }
 
 void size(Widget& parent, Widget& child) {

@@ -437,7 +437,11 @@ void WidgetManager::Parts::scroll(Press& press, const Touch& touch) {
         press.caught.reset();
         press.scrolling = list->weak_from_this();
         list->beginDrag();
-        way = touch.delta() / scale;  // what it took to make sure is not made up for
+        way = touch.delta() / scale;          // what it took to make sure is not made up for
+        if (dynamic_cast<PageView*>(list)) {  // but a page stays under the finger
+            list->drag((touch.start.x - touch.previous.x) / scale);
+            list->beginDrag();
+        }
         press.scrolled = true;
         Hearer& hearer = press.hearers.back();
         if (hearer.widget.get() != list) leave(hearer, touch);

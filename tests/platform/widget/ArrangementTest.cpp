@@ -39,4 +39,19 @@ TEST(ArrangementTest, ManyChangesToAColumnAreArrangedOnce) {
     EXPECT_EQ(column->getHeight(), 2020) << "a single change is arranged at once, as ever";
 }
 
+TEST(ArrangementTest, WhatFailsInTheMiddleLeavesTheOthersInTheirPlaces) {
+    const auto column = std::make_shared<Column>();
+    const auto add = [&column](int height) {
+        column->addChild(std::make_shared<Line>());
+        static_cast<Line&>(*column->getChildren().back()).setSize({50, static_cast<float>(height)});
+        if (height == 0) throw std::runtime_error("an empty line");
+    };
+    EXPECT_THROW(nx::arrange::after(*column,
+                                    [&] {
+                                        for (const int height : {20, 30, 0, 40}) add(height);
+                                    }),
+                 std::runtime_error);
+    EXPECT_EQ(column->getHeight(), 50);
+}
+
 }  // namespace

@@ -334,11 +334,13 @@ TEST_F(Pages, TurnSidewaysWhileTheListsInThemGoUpAndDown) {
     EXPECT_FLOAT_EQ(pages.getOffset(), 720);
     EXPECT_EQ(pages.getItem(0), nullptr);
 
-    press(start);
-    drag(start, start + Vec2{60, 0}, 60);  // too little
-    lift(start + Vec2{60, 0});
-    run(0.3f);
-    EXPECT_FLOAT_EQ(pages.getOffset(), 720);
+    for (const auto& [pull, offset] : {std::pair(99.f, 720.f), std::pair(100.f, 0.f)}) {
+        press(start);
+        drag(start, start + Vec2{pull, 0}, 60);
+        lift(start + Vec2{pull, 0});
+        run(0.3f);
+        EXPECT_FLOAT_EQ(pages.getOffset(), offset) << pull;
+    }
 }
 
 // A finger that stops a turning page leaves it on a whole one.
