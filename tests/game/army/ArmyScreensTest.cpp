@@ -129,10 +129,12 @@ TEST_F(ArmyScreens, SoldiersArePromotedAndDismissed) {
 
     tap(DETAIL, "btn_dismiss");
     type(DISMISSAL, "lab_num", "15");
+    gm("army 1001 1");
+    EXPECT_EQ(text(DISMISSAL, "lab_chosen"), "15/41") << "his choice stays when others come home";
     tap(DISMISSAL, "btn_ok");
     confirm();
     EXPECT_FALSE(isOpen(DISMISSAL));
-    EXPECT_EQ(text(DETAIL, "lab_total"), "25");
+    EXPECT_EQ(text(DETAIL, "lab_total"), "26");
     look("ArmyDetailView-owned");
 
     tap(DETAIL, "btn_promote");
@@ -142,7 +144,7 @@ TEST_F(ArmyScreens, SoldiersArePromotedAndDismissed) {
     pass(600);
     tapBuilding(landOf(BUILD_TYPE::FootArmy));
     EXPECT_EQ(inCity(SHIELD), 1);
-    EXPECT_EQ(inCity(SHIELD_2), 24);
+    EXPECT_EQ(inCity(SHIELD_2), 25);
 }
 
 TEST_F(ArmyScreens, ThoseOnTheMarchAreThePlayersOwnAndNotHisAllies) {

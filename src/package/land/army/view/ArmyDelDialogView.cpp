@@ -32,22 +32,28 @@ void ArmyDelDialogView::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::HURT_LIST_CHANGE, &ArmyDelDialogView::onTroops);
 }
 
-// Some may have gone already, and the answer with the line.
+// Others may have come home. But those whom he has sent away may be gone already, and the answer with the line.
 void ArmyDelDialogView::onTroops() {
-    if (countHeld(_soldier, _kind) != _limit) active(_soldier, _kind);
+    const int held = countHeld(_soldier, _kind);
+    if (held != _limit) offer(held > _limit && !_hasAsked ? _count : 0);
 }
 
 void ArmyDelDialogView::active(int soldier, int kind) {
     _soldier = soldier;
     _kind = kind;
-    _limit = countHeld(soldier, kind);
     const Wording& wording = ArmySoldierBaseVo(soldier).isTrapType() ? OF_TRAPS : OF_SOLDIERS;
     setTitle(lang(wording.title));
     setText("lab_question", lang(wording.question));
     setText("btn_ok", lang(wording.button));
     bindClick("btn_ok", [this, question = lang(wording.question)] { confirm(question, [this] { dismiss(); }); });
-    showSoldierRow(cell("wt_row"), soldier, 0, _limit, [this](int count) { setCount(count); });
-    setCount(0);
+    offer(0);
+}
+
+void ArmyDelDialogView::offer(int chosen) {
+    _limit = countHeld(_soldier, _kind);
+    _hasAsked = false;
+    showSoldierRow(cell("wt_row"), _soldier, chosen, _limit, [this](int count) { setCount(count); });
+    setCount(chosen);
 }
 
 void ArmyDelDialogView::setCount(int count) {
@@ -58,6 +64,7 @@ void ArmyDelDialogView::setCount(int count) {
 
 void ArmyDelDialogView::dismiss() {
     ctrl<ArmyController>().reqArmyDismissal(_soldier, _count, _kind);
+    _hasAsked = true;
     if (_count < _limit) return;
     Game->UI.closeUI<ArmyDetailView>();
     closeUI();

@@ -15,10 +15,12 @@ protected:
 
 private:
     void onTroops();
+    void offer(int chosen);
     void setCount(int count);
     void dismiss();
 
     int _soldier = 0, _kind = 0, _limit = 0, _count = 0;
+    bool _hasAsked = false;
 };
 
 }  // namespace corvanth
