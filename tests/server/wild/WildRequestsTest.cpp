@@ -9,6 +9,7 @@
 #include "protocol/WorldProtocol.h"
 #include "server/Numbers.h"
 #include "server/features/commands/Commands.h"
+#include "server/features/march/Marches.h"
 #include "tests/server/wild/Holdings.h"
 #include "tests/server/wild/LikelyRequests.h"
 #include "tests/server/wild/Rates.h"
@@ -91,6 +92,7 @@ private:
     }
 
     void judge(int who, const MessageInfo& kind, const Request& request) {
+        const std::size_t troopsOut = countTroopsOut(who);
         const Deal deal = ask(who, kind, request);
         if (deal.gained.empty()) return;
         if (deal.isForNothing()) {
@@ -109,9 +111,12 @@ private:
         if (request.pieces > MANY && largest(deal.gained) >= request.pieces)
             EXPECT_GE(largest(deal.paid), request.pieces) << deal.text();
         const bool hasLevelGift = deal.gained.contains({Thing::MONARCH_LEVEL});
-        if (!hasLevelGift && !CLAIMS.contains(kind.name) && !BARGAINS.contains(kind.name))
+        const bool bringsTroopHome = countTroopsOut(who) < troopsOut;  // with what it has gathered, which was his
+        if (!hasLevelGift && !bringsTroopHome && !CLAIMS.contains(kind.name) && !BARGAINS.contains(kind.name))
             _rates.note(deal, kind.toText(request.payload));
     }
+
+    std::size_t countTroopsOut(int who) { return _world.world.state<Marches>().of(_world.guests[who].player).size(); }
 
     Deal ask(int who, const MessageInfo& kind, const Request& request) {
         Player& player = _world.guests[who].player;
