@@ -6,6 +6,7 @@
 #include "package/land/building/BuildController.h"
 #include "package/land/science/ScienceController.h"
 #include "platform/widget/ListView.h"
+#include "protocol/MainCityProtocol.h"
 #include "server/features/king/Bonuses.h"
 #include "server/features/king/King.h"
 #include "tests/game/PlayedGame.h"
@@ -82,6 +83,22 @@ TEST_F(ScienceScreens, CoinsCostWhatWasShownByTheServersTimeAndPricesAlsoAfterAR
     confirm();
     EXPECT_EQ(before - kingData().coin, std::stoi(price));
     EXPECT_EQ(level(TWO_ARMIES), 1);
+}
+
+// On a slow line its page can be opened again before the research begins.
+TEST_F(ScienceScreens, APageUnderWhichItsOwnResearchEndsOffersTheNextLevel) {
+    openStrategy();
+    tapScience(DRILL);
+    ASSERT_TRUE(player().ask(CS_RESEARCH_SCIENCE{DRILL}));
+    settle();
+    pass(model<ScienceModel>().requireAcademy().getRemainderTime() + 1);
+    EXPECT_EQ(level(DRILL), 1);
+    const std::string price = text(NEXT_LEVEL, "btn_atOnce"), time = text(NEXT_LEVEL, "btn_research");
+    EXPECT_TRUE(widget(NEXT_LEVEL, "btn_research").getEnabled());
+    back();
+    tapScience(DRILL);
+    EXPECT_EQ(text(NEXT_LEVEL, "btn_atOnce"), price);
+    EXPECT_EQ(text(NEXT_LEVEL, "btn_research"), time);
 }
 
 TEST_F(ScienceScreens, RunningResearchIsFinishedForCoinsOrNearItsEndForNothing) {

@@ -59,11 +59,20 @@ void ScienceUplevel::initUI() {
 
 void ScienceUplevel::active(int science) {
     _science = science;
+    watch(model<ScienceModel>().requireAcademy(), Event::UPDATE_BUILD_ATTR, &ScienceUplevel::onAcademyChange);
+    offerNextLevel();
+}
+
+void ScienceUplevel::offerNextLevel() {
+    _level = science().getLv();
     _costCut = 0;
     _seconds.reset();
     catchUp();
-    watch(model<ScienceModel>().requireAcademy(), Event::UPDATE_BUILD_ATTR, &ScienceUplevel::onAcademyChange);
     refresh();
+    enableButtons();
+}
+
+void ScienceUplevel::enableButtons() {
     for (const char* button : {"btn_research", "btn_atOnce"}) setWidgetEnabled(button, !lacks(false));
 }
 
@@ -131,13 +140,15 @@ void ScienceUplevel::onAtOnce() {
 
 void ScienceUplevel::onNeedTime(const ScienceNeedTime& answer) {
     if (answer.id != _science) return;
+    const bool isFirst = !_seconds;
     _costCut = answer.source_reduce;
     _seconds = answer.needTime;
     refresh();
+    if (isFirst) enableButtons();  // the academy may have been at it until just now
 }
 
 void ScienceUplevel::onScienceData() {
-    if (!science().getIsMaxLv()) return refresh();
+    if (!science().getIsMaxLv()) return science().getLv() == _level ? refresh() : offerNextLevel();
     closeUI();
     ctrl<ScienceController>().openScienceUpLevelOrSpeedup(_science);
 }

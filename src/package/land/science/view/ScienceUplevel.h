@@ -27,6 +27,8 @@ private:
     std::int64_t price() const;
     bool lacks(bool ofResources) const;  // or of anything else
 
+    void offerNextLevel();
+    void enableButtons();
     void refresh();
     void fillCondition(Cell row, const ResearchCondition& condition);
     void mend(const ResearchCondition& condition);
@@ -37,7 +39,7 @@ private:
     void onScienceData();
     void onAcademyChange(const BuildAttrChange& change);
 
-    int _science = 0, _costCut = 0;
+    int _science = 0, _level = 0, _costCut = 0;
     std::optional<int> _seconds;  // once the server has told them
     std::vector<ResearchCondition> _conditions;
 };
