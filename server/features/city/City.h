@@ -42,8 +42,10 @@ public:
 
     // Timed work (CityWork.cpp; see Work.h)
 
-    void startWork(int land, Work work);            // refuses unless a building stands there idle and the price is paid
-    void buyWork(int land, Work work);              // done at once, also in a busy building, for coins
+    void startWork(int land, Work work);  // refuses unless a building stands there idle and the price is paid
+    // Done at once, also in a busy building, for coins. They stand in for what is missing of the listed resources,
+    // which are those of its price unless its bonuses leave them out.
+    void buyWork(int land, Work work, const Money& listed = {});
     std::int64_t coinsFor(const Work& work) const;  // its time, and what is missing of its resources
     const Job* jobAt(int land) const;               // nothing on an idle plot
     int landOfJob(int job) const;                   // 0 when it has ended
@@ -111,7 +113,7 @@ private:
 
     Job& runningJob(int land);
     int freeSeconds(const Work& work) const;
-    Price priceAtOnce(const Work& work) const;
+    Price priceAtOnce(const Work& work, const Money& listed = {}) const;
     void begin(int land, int state, Work work);
     void watchJob(int land);
     void timeIsOver(int land);

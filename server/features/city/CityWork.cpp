@@ -172,12 +172,13 @@ void City::finishFree(int land) {
 
 // At once
 
-Price City::priceAtOnce(const Work& work) const {
+Price City::priceAtOnce(const Work& work, const Money& listed) const {
     Price price = work.price;
     const auto lack = [&](MoneyType type) {
-        const std::int64_t missing = std::max<std::int64_t>(price.money[type] - _king.amount(type), 0);
-        price.money[type] -= missing;
-        return static_cast<double>(missing);
+        std::int64_t& paid = price.money[type];
+        const std::int64_t held = _king.amount(type), needed = listed.empty() ? paid : listed.at(type);
+        paid = std::min(paid, held);
+        return static_cast<double>(std::max<std::int64_t>(needed - held, 0));
     };
     const BuildingTables::Missing missing{.wood = lack(MoneyType::Wood),
                                           .food = lack(MoneyType::Food),
@@ -193,9 +194,9 @@ Price City::priceAtOnce(const Work& work) const {
 
 std::int64_t City::coinsFor(const Work& work) const { return priceAtOnce(work).money.at(MoneyType::Coin); }
 
-void City::buyWork(int land, Work work) {
+void City::buyWork(int land, Work work, const Money& listed) {
     refuseUnless(levelAt(land) > 0, NO_SUCH_BUILDING);
-    pay(_player, priceAtOnce(work));
+    pay(_player, priceAtOnce(work, listed));
     if (work.done) work.done(land);
 }
 

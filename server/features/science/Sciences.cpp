@@ -64,7 +64,8 @@ void Sciences::research(int science) {
 
 void Sciences::buy(int science) {
     const int land = academyFor(science);
-    _player.state<City>().buyWork(land, nextLevel(science));
+    // His bonuses lower the resources that research takes, but not the coins for those he lacks.
+    _player.state<City>().buyWork(land, nextLevel(science), workCosting(researchCost(step(science))).price.money);
 }
 
 void Sciences::raise(int science, int) {

@@ -67,21 +67,25 @@ TEST_F(ScienceScreens, ResearchGoesAlongATreeAndMakesTrainingFaster) {
     EXPECT_TRUE(shows(OVERVIEW, "wt_slots"));
 }
 
-TEST_F(ScienceScreens, CoinsCostWhatWasShownByTheServersTimeAndPricesAlsoAfterARefresh) {
+TEST_F(ScienceScreens, ABonusLowersWhatResearchTakesButNotTheCoinsForWhatIsMissing) {
     gm("science 6");
-    player().state<Bonuses>().set(BonusSource::Events, {{KING_SCIENCE_CONSUME, 3000}});
     for (const int food : {KING_SAFE_FOOD, KING_UNSAFE_FOOD}) player().state<King>().set(food, 0);
     settle();
     openStrategy();
     tapScience(TWO_ARMIES);
     const std::string price = text(NEXT_LEVEL, "btn_atOnce/lab_price");
-    ASSERT_LT(std::stoi(price), model<ScienceModel>().requireScience(TWO_ARMIES).getCost());
+    back();
+    player().state<Bonuses>().set(BonusSource::Events, {{KING_SCIENCE_CONSUME, 3000}});
+    tapScience(TWO_ARMIES);
     gm("money 1 1");
-    const std::int64_t before = kingData().coin;
+    EXPECT_EQ(text(NEXT_LEVEL, "btn_atOnce/lab_price"), price);
+    const std::int64_t coins = kingData().coin, wood = kingData().getMoneyByType(MoneyType::Wood);
+    const int listed = model<ScienceModel>().requireScience(TWO_ARMIES).getCfg().research_need.front().wood;
     tap(NEXT_LEVEL, "btn_atOnce");
     EXPECT_THAT(question(), HasSubstr(price));
     confirm();
-    EXPECT_EQ(before - kingData().coin, std::stoi(price));
+    EXPECT_EQ(coins - kingData().coin, std::stoi(price));
+    EXPECT_LE(wood - kingData().getMoneyByType(MoneyType::Wood), listed * 7 / 10);
     EXPECT_EQ(level(TWO_ARMIES), 1);
 }
 

@@ -79,7 +79,7 @@ void ScienceUplevel::enableButtons() {
 void ScienceUplevel::catchUp() { ctrl<BuildController>().reqScienceTime(_science); }
 
 const ScienceVo& ScienceUplevel::science() const { return model<ScienceModel>().requireScience(_science); }
-std::int64_t ScienceUplevel::price() const { return science().getCost({}, _seconds, _costCut); }
+std::int64_t ScienceUplevel::price() const { return science().getCost({}, _seconds); }
 
 bool ScienceUplevel::lacks(bool ofResources) const {
     return std::ranges::any_of(_conditions, [ofResources](const ResearchCondition& condition) {

@@ -34,8 +34,8 @@ Markup ScienceVo::getEffValue(Level level, bool plain) const {
     return Markup(plain ? value : " " + ColorUtil::getColorTxt(value, "#f8f993"));
 }
 
-std::int64_t ScienceVo::getCost(Level level, std::optional<int> seconds, int costCut) const {
-    WorkCost cost = researchCost(getCfg(level), costCut);
+std::int64_t ScienceVo::getCost(Level level, std::optional<int> seconds) const {
+    WorkCost cost = researchCost(getCfg(level));
     const std::int64_t paid = seconds.value_or(getResearchTime(level)) - kingData().getAttrValue(KING_TEC_FREE_TIME);
     cost.seconds = static_cast<double>(std::max<std::int64_t>(paid, 0));
     return getCoinPrice(cost);

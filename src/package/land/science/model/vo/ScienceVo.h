@@ -39,8 +39,8 @@ public:
         return getCfg(level).science_condition;
     }
     int getResearchTime(Level level = {}) const { return getCfg(level).research_time; }
-    // In coins; by the row's time if none is given. `costCut` is how much less the resources are.
-    std::int64_t getCost(Level level = {}, std::optional<int> seconds = {}, int costCut = 0) const;
+    // In coins, which stand in for all that is missing of the listed resources; by the row's time if none is given.
+    std::int64_t getCost(Level level = {}, std::optional<int> seconds = {}) const;
 
 private:
     const ScienceTables* _tables;
