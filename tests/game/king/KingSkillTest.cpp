@@ -53,7 +53,7 @@ TEST_F(KingSkillTest, TalentsOpenOneAnotherAndRaiseBonuses) {
     EXPECT_EQ(kingData().getAttrValue(KING_MARCH_SPEED), 400);
     look("talent-open");
     tap(TALENT, "btn_studyAll");
-    EXPECT_EQ(text(TALENT, "lab_total"), "+10%");
+    EXPECT_EQ(text(TALENT, "wt_talent/lab_level"), "5/5");
     tap(TALENT, "btn_close");
 
     tapText(TREE, "磨砺");

@@ -55,6 +55,7 @@ void showEquipCell(Cell cell, const KingEquipVo& piece, bool isChosen) {
     cell.setVisible("img_best", equipment().isMaxAttr(piece));
     cell.setVisible("img_wear", piece.isWear);
     cell.setVisible("img_lock", piece.isLock);
+    cell.setImage("img_lock", lockPicture(piece));
 }
 
 void showEquipHeader(Cell header, const KingEquipVo& piece) {

@@ -59,6 +59,7 @@ void KingEquipBagView::refresh() {
     setText("lab_count", lang(TEXT_ALL, pieces.size()));
     showList("lv_pieces", pieces, [this](Cell c, const KingEquipVo& piece) {
         showEquipCell(c, piece, piece.id == _chosen);
+        c.setVisible("img_lock", true);
         c.bindClick([this, id = piece.id] {
             _chosen = id;
             refresh();

@@ -137,15 +137,12 @@ void KingEquipView::showSlot(int type) {
     const KingEquipVo* worn = equipment().getEquipWear(type);
     const bool isOpen = equipment().isSlotOpen(type), hasBetter = equipment().isHasBetterEquip(type);
     slot.setVisible("img_select", type == _chooseType && isOpen);
-    slot.setVisible("img_quality", worn);
+    slot.setImage("img_icon", worn ? worn->getIconPath() : "");
     slot.setVisible("wt_empty", !worn);
     slot.setVisible("img_replace", worn && hasBetter);
     slot.setVisible("img_canput", !worn && isOpen && hasBetter);
     slot.setTextOrHide("lab_slot", isOpen ? getEquipTypeName(type) : Markup());
     slot.setTextOrHide("lab_lock", isOpen ? Markup() : lang(TEXT_SLOT_OPENS_AT, equipment().getEquipUnlockLv(type)));
-    if (!worn) return;
-    showEquipTile(slot, *worn);
-    slot.setText("lab_level", levelText(worn->level));
 }
 
 void KingEquipView::showTabsOf(Name panel) {
@@ -170,6 +167,7 @@ void KingEquipView::showSpares() {
     setVisible("wt_none", pieces.empty());
     showList("lv_spares", pieces, [](Cell c, const KingEquipVo& piece) {
         showEquipCell(c, piece, false);
+        c.setVisible("img_best", false);
         c.bindClick([id = piece.id] { Game->UI.openUI<KingEquipPutInView>(nullptr, id, std::function<void()>()); });
     });
 }

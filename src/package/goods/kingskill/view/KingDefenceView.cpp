@@ -54,7 +54,6 @@ void KingDefenceView::refresh() {
     const Look look = !page.getPreposeSkillSatisfy(talent) ? CLOSED : page.isAtHighest(talent) ? HIGHEST : OPEN;
     setState("sc_look", look);
     if (look == OPEN) return showNextLevel(talent);
-    setTextOrHide("lab_total", talent.isSkill() ? "" : "+" + effectAt(talent, talent.level));
     showList("lv_limits", talent.limit_list,
              [](Cell c, const TalentLimit& limit) { showTalent(c, getKingTalentBaseCfgVo(limit.talent_id), true); });
 }

@@ -11,7 +11,6 @@ void showTalentPages(Cell in, int chosen, std::function<void(int)> onTap) {
         c.setState("wt_tab", page.getID() == chosen ? 0 : 1);
         c.setText("wt_tab", page.getKingSkillIsLocking() ? Markup() : lang(page.getCfg().name));
         c.setVisible("img_lock", page.getKingSkillIsLocking());
-        c.setVisible("img_inUse", page.getPageSkillIsActivate());
         c.bindClick("btn_up", [onTap, id = page.getID()] { onTap(id); });
     });
 }
