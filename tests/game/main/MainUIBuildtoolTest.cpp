@@ -57,19 +57,13 @@ TEST_F(MainUIBuildtoolTest, FollowsTheWorkUntilItCanBeFinishedForNothing) {
     EXPECT_EQ(text("wt_build1"), "队列|空闲");
 }
 
-TEST_F(MainUIBuildtoolTest, AnAcademyIsIdleOnlyOnceItStands) {
-    const auto now = static_cast<int32>(gameData().getServerTime());
-    pt_build_info academy{.id = 5, .type = BUILD_TYPE::Academy, .state = BUILD_STATE::Levup};
-    academy.start_time = now, academy.left_time = now + 60;
-    model<BuildModel>().parseCityBuildData(BuildModel::UPDATE, {academy});
-    setBuilders({{.build_id = 5, .queue_id = 1, .state = 1}});
-    EXPECT_EQ(text("wt_research"), "书院|建造中");
-    academy = {.id = 5, .type = BUILD_TYPE::Academy, .lvl = 1};
+TEST_F(MainUIBuildtoolTest, TheAcademyTellsWhetherItStudies) {
+    pt_build_info academy{.id = 5, .type = BUILD_TYPE::Academy, .lvl = 1};
     model<BuildModel>().parseCityBuildData(BuildModel::UPDATE, {academy});
     setBuilders({{.queue_id = 1}});
-    EXPECT_EQ(text("wt_research"), "书院|空闲");
+    EXPECT_EQ(text("wt_research"), "书院|未研究");
 
-    academy.left_time = now + 60;
+    academy.left_time = static_cast<int32>(gameData().getServerTime()) + 60;
     academy.detail = {{BUILD_RESEARCH_SCIENCE_ID, 101}};
     model<BuildModel>().parseCityBuildData(BuildModel::UPDATE, {academy});
     EXPECT_EQ(text("wt_research"), "书院|00:01:00") << "nothing else tells of research that began unheard";

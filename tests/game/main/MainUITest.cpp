@@ -223,20 +223,17 @@ TEST_F(MainScreen, NoticesKeepClearOfWhatThePlayerReads) {
     expectClear(widget(MONEY, "wt_all"));
 }
 
-TEST_F(MainScreen, AmountsCountToTheirNewValue) {
+TEST_F(MainScreen, AmountsChangeAtOnceAndTellWhatCameIn) {
     kingData().updateDataByKey(std::vector<pt_attr>{{KING_COIN, 3260}, {KING_SAFE_WOOD, 0}, {KING_UNSAFE_WOOD, 9000}});
-    run(1);
     EXPECT_EQ(amount(1), "9000");
     EXPECT_EQ(amount(5), "3260");
+    run(1);
 
     kingData().updateDataByKey(std::vector<pt_attr>{{KING_SAFE_WOOD, 6000}, {KING_COIN, 260}});
-    run(0.2f);
-    EXPECT_NE(amount(5), "3260");
-    EXPECT_NE(amount(5), "260");
-    EXPECT_EQ(text(MONEY, "GetResTextFlyMoneyBar"), "+6000");
-    run(1);
     EXPECT_EQ(amount(5), "260");
-    EXPECT_EQ(amount(1), "1.5万");
+    EXPECT_EQ(amount(1), "1.5万 +6000");
+    look("rise");
+    run(1);
     EXPECT_FALSE(screen(MONEY).find("GetResTextFlyMoneyBar"));
 }
 

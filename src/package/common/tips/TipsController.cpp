@@ -201,6 +201,7 @@ void TipsController::openAddNumTextFlyAction(nx::Widget& widget, const std::stri
     label->setOutline(ColorUtil::BLACK, 2);
     label->setText(text);
     label->sizeToText();
+    label->setAnchorPoint({0, 0.5f});  // a long sum keeps clear of the screen's edge
     label->setPosition(from);
     widget.addChild(label);
     label->runAction(

@@ -26,7 +26,7 @@ namespace {
 
 constexpr int FIRST = 1, SECOND = 2;
 enum QueueState { QUEUE_IDLE, QUEUE_BUILDING, QUEUE_LOCKED };  // as a builder tells it, and the states of its icon
-constexpr int TEXT_IDLE = 4273, TEXT_NOT_HIRED = 4343, TEXT_RENT_LEFT = 4340;
+constexpr int TEXT_IDLE = 4273, TEXT_NO_RESEARCH = 8807, TEXT_NOT_HIRED = 4343, TEXT_RENT_LEFT = 4340;
 constexpr float GAP = 6, RENT_TIP_TIME = 3;
 constexpr float CAMERA_OFFSET = -200;
 
@@ -124,9 +124,8 @@ void MainUIBuildtoolView::showResearch() {
     _research.widget->setVisible(academy != nullptr);
     if (!academy) return;
     if (academy->getBuildAttrValue(BUILD_RESEARCH_SCIENCE_ID) > 0) return showWork(_research, academy);
-    const bool isShut = academy->isLevup();
-    setLook(_research, isShut ? Look::LOCKED : Look::IDLE);
-    showText(_research, academy->getBuildName(), isShut ? lang(academy->getBuildStateTxt(), "") : lang(TEXT_IDLE));
+    setLook(_research, Look::IDLE);
+    showText(_research, academy->getBuildName(), lang(TEXT_NO_RESEARCH));
 }
 
 void MainUIBuildtoolView::showWork(Line& line, const CityBuildBaseVo* building) {

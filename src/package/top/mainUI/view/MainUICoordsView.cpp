@@ -12,13 +12,14 @@
 #include "core/utils/ScreenRoom.h"
 #include "package/land/scene/SceneController.h"
 #include "package/land/world/model/WorldPixels.h"
+#include "package/top/mainUI/MainUIController.h"
 #include "package/wars/mapmenus/PopupController.h"
 #include "package/wars/mapmenus/widgets/MapTexts.h"
 
 namespace corvanth {
 namespace {
 
-constexpr float BELOW_MONEY_BAR = 8, LOOKS_ROUND = 0.25f;
+constexpr float BELOW_MONEY_BAR = 8, MARGIN = 20, LOOKS_ROUND = 0.25f;
 
 }  // namespace
 
@@ -69,15 +70,17 @@ void MainUICoordsView::placeMarker() {
     arrow.setRotation(270 - angle * 180 / std::numbers::pi_v<float>);
     arrow.setPosition(nx::Vec2{rim * way.x, rim * way.y});
 
-    // On a circle around the screen, cut off by its edges, and then beside whatever stands there.
-    const ScreenBox screen = wholeScreen();
+    // On a circle around the screen, cut off at its margins, and then beside whatever stands there.
+    const ScreenAdapter& screen = Game->ScreenAdapter;
     nx::Widget& marker = get("wt_dirNode");
-    const float unit = Game->ScreenAdapter.UIScale;
-    const nx::Vec2 half = nx::Vec2{marker.getWidth(), marker.getHeight()} * unit / 2.f;
-    const float reach = std::max(screen.high.x, screen.high.y) / 2;
-    const nx::Vec2 at = glm::clamp(screen.high / 2.f + reach * way, half, screen.high - half);
-    const ScreenBox box{at - half, at + half};
-    marker.setPosition((at + wayToRoom(box, screen, takenByPanels(&marker)).value_or(nx::Vec2{0, 0})) / unit);
+    const nx::Vec2 size{screen.adjustDesignSize.width, screen.adjustDesignSize.height};
+    const nx::Vec2 half = nx::Vec2{marker.getWidth(), marker.getHeight()} / 2.f;
+    const nx::Vec2 lowest{half.x, ctrl<MainUIController>().getBottomMenuHeight() + MARGIN};
+    const nx::Vec2 highest{size.x - half.x - MARGIN, size.y - screen.mainuiTopHeight - half.y};
+    const nx::Vec2 at = glm::clamp(size / 2.f + std::max(size.x, size.y) / 2 * way, lowest, highest);
+    const ScreenBox box{(at - half) * screen.UIScale, (at + half) * screen.UIScale};
+    const nx::Vec2 aside = wayToRoom(box, wholeScreen(), takenByPanels(&marker)).value_or(nx::Vec2{0, 0});
+    marker.setPosition(at + aside / screen.UIScale);
 }
 
 void MainUICoordsView::goHome() {

@@ -1,7 +1,5 @@
 #include "package/top/mainUI/view/MainUIMoneyBarView.h"
 
-#include <cmath>
-
 #include "config/Lang.h"
 #include "config/Texts.h"
 #include "core/GameMode.h"
@@ -22,9 +20,9 @@
 namespace corvanth {
 namespace {
 
-constexpr float COUNT_TIME = 0.5f, PULSE_TIME = 0.1f;
+constexpr float PULSE_TIME = 0.1f;
 constexpr nx::Color PULSE_LIGHT{80, 80, 80, 255};
-constexpr nx::Vec2 RISE_FROM{25, -65};  // from the number: it comes to rest below the bar
+constexpr nx::Vec2 RISE_FROM{-60, -30};  // from the middle of the number
 constexpr int TAPS_FOR_LOG = 15;
 
 }  // namespace
@@ -47,64 +45,36 @@ void MainUIMoneyBarView::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::StartMoneyIconAction, &View::pulse);
 }
 
-void MainUIMoneyBarView::initUI() {
-    Game->ScreenAdapter.scaleToWith(get("wt_all"));
-    for (const MoneyTypeInfo& money : MONEY_TYPES) {
-        Slot& of = slot(money.type);
-        of.widget = &get("wt_money" + std::to_string(static_cast<int>(money.type)));
-        of.number = &of.widget->get<nx::Label>("lbl_num");
-    }
-}
+void MainUIMoneyBarView::initUI() { Game->ScreenAdapter.scaleToWith(get("wt_all")); }
 
 void MainUIMoneyBarView::active() {
-    for (const MoneyTypeInfo& money : MONEY_TYPES) {
-        Slot& of = slot(money.type);
-        of.shown = static_cast<double>(kingData().getMoneyByType(money.type));
-        of.left = 0;
-        of.number->setText(kingData().getMoneyNumStr(money.type));
-    }
+    for (const MoneyTypeInfo& money : MONEY_TYPES) showAmount(money.type);
+}
+
+nx::Widget& MainUIMoneyBarView::slot(MoneyType type) const {
+    return get("wt_money" + std::to_string(static_cast<int>(type)));
 }
 
 nx::Vec2 MainUIMoneyBarView::getSlotPosition(MoneyType type) const {
-    const nx::Rect box = _slots.at(static_cast<std::size_t>(type) - 1).widget->getBoundingBox();
+    const nx::Rect box = slot(type).getBoundingBox();
     return {box.x, box.y};
 }
 
-void MainUIMoneyBarView::countTo(MoneyType type) {
-    Slot& of = slot(type);
-    of.from = of.shown;
-    of.left = COUNT_TIME;
-    enableUpdate(true);
-}
-
-void MainUIMoneyBarView::onUpdate(float seconds) {
-    bool isCounting = false;
-    for (const MoneyTypeInfo& money : MONEY_TYPES) {
-        Slot& of = slot(money.type);
-        if (of.left <= 0) continue;
-        of.left -= seconds;
-        const auto goal = static_cast<double>(kingData().getMoneyByType(money.type));
-        if (of.left > 0) {
-            of.shown = std::floor(goal + (of.from - goal) * of.left / COUNT_TIME);
-            isCounting = true;
-        } else {
-            of.shown = goal;
-        }
-        of.number->setText(Common::getMoneyUnit(of.shown));
-    }
-    if (!isCounting) enableUpdate(false);
+void MainUIMoneyBarView::showAmount(MoneyType type) {
+    Cell(slot(type)).setText("lbl_num", kingData().getMoneyNumStr(type));
 }
 
 void MainUIMoneyBarView::showRise(MoneyType type, const ResourceChange& change) {
     const std::int64_t rise = change.curValue - change.lastValue;
     if (rise <= 0) return;
     const std::string text = lang(Texts::PLUS) + Common::getMoneyUnit(static_cast<double>(rise));
-    TipsController::openAddNumTextFlyAction(*slot(type).number, "", text, RISE_FROM);
+    nx::Widget& number = slot(type).get("lbl_num");
+    const nx::Vec2 middle{number.getWidth() / 2, number.getHeight() / 2};
+    TipsController::openAddNumTextFlyAction(number, "", text, middle + RISE_FROM);
 }
 
 void MainUIMoneyBarView::pulse(int moneyType) {
-    if (moneyType < 1 || moneyType > static_cast<int>(_slots.size())) return;
-    nx::Widget* icon = slot(static_cast<MoneyType>(moneyType)).widget->find("img_icon");
+    nx::Widget* icon = find("wt_money" + std::to_string(moneyType) + "/img_icon");
     if (!icon) return;
     icon->stopAllActions();
     icon->setScale(1);

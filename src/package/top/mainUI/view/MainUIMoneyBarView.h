@@ -1,15 +1,9 @@
-// The player's money along the top edge. Amounts count to their new value, and what arrives makes its icon flash.
+// The player's money along the top edge. What arrives makes its icon flash.
 #pragma once
-
-#include <array>
 
 #include "config/defines/GameDefine.h"
 #include "core/events/PlayerEvents.h"
 #include "core/mvc/BaseView.h"
-
-namespace nx {
-class Label;
-}
 
 namespace corvanth {
 
@@ -25,32 +19,24 @@ protected:
     void bindAllEvents() override;
     void addAllGlobalEventHandler() override;
     void initUI() override;
-    void onUpdate(float seconds) override;
 
 private:
-    struct Slot {
-        nx::Widget* widget = nullptr;
-        nx::Label* number = nullptr;
-        double shown = 0, from = 0;
-        float left = 0;  // seconds to count
-    };
-    Slot& slot(MoneyType type) { return _slots.at(static_cast<std::size_t>(type) - 1); }
+    nx::Widget& slot(MoneyType type) const;
 
     template <MoneyType TYPE>
     void onMoneyChange() {
-        countTo(TYPE);
+        showAmount(TYPE);
     }
     template <MoneyType TYPE>
     void onResourceChange(const ResourceChange& change) {
-        countTo(TYPE);
+        showAmount(TYPE);
         showRise(TYPE, change);
     }
-    void countTo(MoneyType type);
+    void showAmount(MoneyType type);
     void showRise(MoneyType type, const ResourceChange& change);
     void pulse(int moneyType);
     void onIronClicked();
 
-    std::array<Slot, MONEY_TYPES.size()> _slots;
     int _clickedNum = 0;
 };
 

@@ -63,6 +63,7 @@ void MainUITopleftView::addAllGlobalEventHandler() {
 
 void MainUITopleftView::active() {
     setText("blab_fight", kingData().fight);
+    fitPower(kingData().fight);
     refresh();
     showBadges();
     showSceneButtons();
@@ -106,8 +107,14 @@ void MainUITopleftView::showSceneButtons() {
 
 void MainUITopleftView::onOutHide(bool isOut) { setState("scon_hideUI", isOut ? 1 : 0); }
 
+void MainUITopleftView::fitPower(std::int64_t power) {
+    constexpr std::int64_t NINE_DIGITS = 100'000'000;
+    get("blab_fight").setScale(power < NINE_DIGITS ? 1 : 0.9f);
+}
+
 // A count that is running turns towards the newest figure from where it stands.
 void MainUITopleftView::onPowerChange(const FightChange& change) {
+    fitPower(change.newValue);
     if (!kingData().isInitFromServerFinish()) return setText("blab_fight", change.newValue);
     if (change.oldValue == change.newValue) return;
     const auto from = static_cast<double>(_tweenNumber ? _tweenNumber->getCurValue() : change.oldValue);

@@ -24,6 +24,7 @@ private:
     void showBadges();
     void showSceneButtons();
     void onOutHide(bool isOut);
+    void fitPower(std::int64_t power);
     void onPowerChange(const FightChange& change);
     void endCount();
     void startEffects();
