@@ -78,10 +78,6 @@ TEST_F(CityOnTheMap, TheFireIsPutOutAndADefenderPosted) {
     tap(DEFENDERS, "wt_post1/btn_add");
     tap("HeroChooseView", "btn_ok");
     EXPECT_TRUE(model<HeroModel>().getDefenseHeroInfo(1));
-    const nx::Widget& panel = widget(DEFENDERS, "img_bottomBg");
-    EXPECT_GT(scene().getScreenPtByViewPos(WorldPixels::getTileCenter(home()))->y,
-              panel.toWorld({0, panel.getHeight()}).y)
-        << "the city stands above the panel";
     look("HeroDefenseView-map");
     tap(DEFENDERS, "btn_close");
     EXPECT_FALSE(isOpen("MainUIBuildtoolView")) << "that is the city's";

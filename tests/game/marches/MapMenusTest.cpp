@@ -66,17 +66,6 @@ TEST_F(MapMenus, AllianceBuildingsOfferWhatFitsTheirKindAndState) {
     EXPECT_THAT(text(menu(), "rlab_guildBuildValue"), testing::EndsWith("0")) << "it crumbles, but not below nothing";
 }
 
-TEST_F(MapMenus, ABuildingSiteAsksForWorkersAndAFortressForGuards) {
-    joinAllianceOf("曹操");
-    for (const auto& [state, words] : {std::pair{State::UNFINISHED, "建造"}, {State::FINISHED, "驻防"}}) {
-        put(building(FORTRESS, state));
-        ctrl<PopupController>().openMilitaryAidInfoView(idOf(spot), 0, 5000, {});
-        EXPECT_THAT(text("MilitaryAidInfoView", "lab_des"), HasSubstr(words));
-        look(std::string("MilitaryAidInfoView-") + std::to_string(state));
-        back();
-    }
-}
-
 TEST_F(MapMenus, OnlyOwnMarchesTakeOrders) {
     const auto offered = [&](Id64 owner, int type, int state, Id64 team = {}) {
         pt_march_info info = march(5, owner, spot, {110, 110}, 60);

@@ -1,18 +1,15 @@
 #include "package/wars/mapmenus/view/defence/HeroDefenseView.h"
 
 #include "config/Texts.h"
-#include "core/GameMode.h"
 #include "core/events/HeroEvents.h"
 #include "core/events/MainUIEvents.h"
 #include "core/utils/ColorUtil.h"
-#include "core/utils/ScreenAdapter.h"
 #include "package/common/tips/TipsController.h"
 #include "package/goods/hero/HeroController.h"
 #include "package/goods/hero/widgets/HeroWidgets.h"
 #include "package/land/army/model/ArmyModel.h"
 #include "package/land/building/BuildController.h"
 #include "package/land/scene/SceneController.h"
-#include "package/land/world/model/WorldPixels.h"
 
 namespace corvanth {
 namespace {
@@ -72,17 +69,6 @@ void HeroDefenseView::active() {
     setVisible("btn_close", !isInCity);
     if (isInCity) fireGlobalEvent(Event::Top_UI_Visible, false);
     refresh();
-    if (!isInCity) nextFrame([this] { bringCityIntoSight(); });
-}
-
-// On the map the panel would lie on the city that it is about.
-void HeroDefenseView::bringCityIntoSight() {
-    constexpr float CITY_AND_NAME = 108;
-    const auto& scene = ctrl<SceneController>();
-    const auto city = scene.getScreenPtByViewPos(WorldPixels::getTileCenter(scene.getModel().getSelfPos()));
-    const nx::Widget& panel = get("img_bottomBg");
-    const float lowest = panel.toWorld({0, panel.getHeight()}).y + CITY_AND_NAME * Game->ScreenAdapter.UIScale;
-    if (city && city->y < lowest) ctrl<SceneController>().setMapMove({0, lowest - city->y});
 }
 
 void HeroDefenseView::deactive() {

@@ -19,7 +19,6 @@ protected:
 
 private:
     Cell postCell(int post) const { return cell("wt_post" + std::to_string(post)); }
-    void bringCityIntoSight();
     void refresh();
     void showPost(int post);
     void showSkill(Cell slot, const HeroVo& hero, int position);

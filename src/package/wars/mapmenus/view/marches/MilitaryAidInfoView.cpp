@@ -4,7 +4,6 @@
 
 #include "core/utils/ColorUtil.h"
 #include "package/land/scene/SceneController.h"
-#include "package/land/world/model/vo/AllianceBaseVo.h"
 #include "package/land/world/model/vo/PlayerCityVo.h"
 #include "protocol/WorldProtocol.h"
 
@@ -12,7 +11,6 @@ namespace corvanth {
 namespace {
 
 constexpr int TEXT_NO_ROOM_AT_ALL = 10265, TEXT_FULL = 10272;
-constexpr int TEXT_ABOUT_WORK = 507010, TEXT_WORKERS = 507011, TEXT_SEND_WORKERS = 507012;
 
 // A city that the map does not hold is known well enough by its id, which is its tile.
 std::shared_ptr<SceneBaseVo> findTarget(int objectId, Id64 lord) {
@@ -27,18 +25,7 @@ std::shared_ptr<SceneBaseVo> findTarget(int objectId, Id64 lord) {
 
 void MilitaryAidInfoView::bindAllEvents() { bindClick("img_close", &MilitaryAidInfoView::closeUI); }
 
-// An alliance's building that is not whole asks for hands, not for guards.
-void MilitaryAidInfoView::nameWork(int objectId) {
-    const auto* site = dynamic_cast<const AllianceBaseVo*>(model<SceneModel>().getWorldObjVoById(objectId));
-    if (!site || !(site->isNeedBuild() || site->isDamaged() || site->isRepair())) return;
-    setText("lab_title", site->getBuildName());
-    setText("lab_des", lang(TEXT_ABOUT_WORK));
-    setText("lab_capacityTxt", lang(TEXT_WORKERS));
-    setText("btn_ok", lang(TEXT_SEND_WORKERS));
-}
-
 void MilitaryAidInfoView::active(int objectId, int stationed, int most, Id64 helpedPlayer) {
-    nameWork(objectId);
     setText("rlab_count", most > 0 ? ColorUtil::getYellowTxt(stationed) + "/" + std::to_string(most) : "0/0");
     setProgress("pb_count", std::min(stationed, most), std::max(most, 1));
     setWidgetEnabled("btn_ok", most > stationed);

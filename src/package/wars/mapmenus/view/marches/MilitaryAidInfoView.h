@@ -14,9 +14,6 @@ public:
 
 protected:
     void bindAllEvents() override;
-
-private:
-    void nameWork(int objectId);
 };
 
 }  // namespace corvanth
