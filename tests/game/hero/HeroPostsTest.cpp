@@ -37,9 +37,9 @@ TEST_F(HeroPosts, APostedHeroTrainsSoldiersFaster) {
     tap(barracks(), "wt_post2/btn_lock");
     EXPECT_EQ(lastToast(), "步兵营16级解锁");
     tap(barracks(), "wt_post1/btn_empty");
-    EXPECT_EQ(text("HeroChooseView", "wt_chosen/lab_name"), "华佗");
+    EXPECT_EQ(text("HeroChooseView", "wt_right/lab_name"), "华佗");
     tap(row("HeroChooseView", "lv_heroes", "马良"));
-    EXPECT_EQ(text("HeroChooseView", "wt_chosen/wt_bonuses"), "步兵训练速度 7%");
+    EXPECT_EQ(text("HeroChooseView", "wt_right/wt_bonuses"), "步兵训练速度 7%");
     tap("HeroChooseView", "btn_ok");
     EXPECT_EQ(rowTexts("AppointedHeroResultView", "lv_changes"),
               (std::vector<std::string>{"步兵营", "步兵训练速度 0% 7%", "训练速度 0% 2.45%"}));

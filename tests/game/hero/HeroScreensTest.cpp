@@ -233,7 +233,11 @@ TEST_F(HeroScreens, ThePickerAsksBeforeItTakesADefender) {
     };
     open(0);
     look("picker-empty");
-    tap("HeroChooseView", "btn_recruit");
+    EXPECT_EQ(text("HeroChooseView", "wt_left/lab_attrs"), "武将属性");
+    tap("HeroChooseView", "btn_ok");
+    EXPECT_EQ(chosen, 0);
+    open(0);
+    tap("HeroChooseView", "rlab_recruit");
     EXPECT_TRUE(isOpen("RecruitView"));
     back();
 
@@ -246,7 +250,7 @@ TEST_F(HeroScreens, ThePickerAsksBeforeItTakesADefender) {
     tap(row("HeroChooseView", "lv_heroes", "张飞"));
     tap("HeroChooseView", "btn_ok");
     decline();
-    EXPECT_EQ(chosen, -1);
+    EXPECT_EQ(chosen, 0);
     tap("HeroChooseView", "btn_ok");
     confirm();
     EXPECT_EQ(chosen, ZHANG_FEI);

@@ -48,11 +48,10 @@ void showSkills(Cell column, const HeroVo& hero) {
 void HeroChooseView::bindAllEvents() {
     FullScreenViewMaster::bindAllEvents();
     bindClick("btn_ok", &HeroChooseView::onClickedOkBtn);
-    for (const Name way : {"rlab_recruit", "btn_recruit"})
-        bindClick(way, [this] {
-            closeUI();
-            ctrl<RecruitController>().openRecruitHeroView();
-        });
+    bindClick("rlab_recruit", [this] {
+        closeUI();
+        ctrl<RecruitController>().openRecruitHeroView();
+    });
 }
 
 void HeroChooseView::initUI() {
@@ -66,13 +65,8 @@ void HeroChooseView::active(const HeroChoice& choice) {
     _choice = choice;
     _candidates = choice.candidates();
     setText("lab_title", choice.title.empty() ? lang(TEXT_TITLE) : choice.title);
-    const bool isAlone = _candidates.ids.empty(), isNobody = isAlone && !choice.id;
-    setVisible("wt_nobodyElse", isAlone);
-    setVisible("wt_nobody", isNobody);
-    for (const Name part : {"img_stripBg", "wt_buttons"}) setVisible(part, !isNobody);
-    setVisible("wt_sides", choice.id);
-    setVisible("wt_chosen", !choice.id && !isAlone);
-    if (choice.id) showColumn(cell("wt_left"), choice.id, false);
+    setVisible("wt_nobodyElse", _candidates.ids.empty());
+    showColumn(cell("wt_left"), choice.id, false);
     select(_candidates.ids.empty() ? 0 : _candidates.ids.front());
     get<nx::ListView>("lv_heroes").jumpToTop();
     offerToGuide(*this, {.find = [this] { return _candidates.ids.empty() ? nullptr : find("btn_ok"); }});
@@ -81,14 +75,7 @@ void HeroChooseView::active(const HeroChoice& choice) {
 void HeroChooseView::select(int hero) {
     _selected = hero;
     showList("lv_heroes", _candidates.ids, [this](Cell card, int id) { fillCandidate(card, id); });
-    if (_choice.id) return showColumn(cell("wt_right"), hero, true);
-    if (!hero) return;
-    const Cell card = cell("wt_chosen");
-    showHero(card, hero, true);
-    const HeroVo& record = model<HeroModel>().getHero(hero);
-    card.setVisible("wt_bonusPart", !_choice.linesOf(record).bonuses.empty());
-    card.setImage("img_colorBg", heroBackground(record.getQuality()));
-    card.setImage("img_head", record.getHead());
+    showColumn(cell("wt_right"), hero, true);
 }
 
 void HeroChooseView::fillCandidate(Cell card, int hero) {

@@ -93,7 +93,6 @@ void HeroPropertyView::refresh() {
     showList("wt_bonuses", attributeRows(isOwned ? record.getAttributes() : heroes.getHeroMaxLvAttr(_heroID)),
              showHeroBonus);
     showList("wt_skills", skillRows(record), showHeroBonus);
-    setVisible("lab_noSkills", record.getSkillList().empty());
 }
 
 }  // namespace corvanth

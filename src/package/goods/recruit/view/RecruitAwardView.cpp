@@ -120,7 +120,6 @@ void RecruitAwardView::reveal(Cell place, int index) {
     nx::Widget& prize = place.get("wt_prize");
     place.root().setPosition(isSingle() ? nx::Vec2{0, 60}
                                         : placeOf(index, get("wt_prizes").getWidth(), prize.getHeight()));
-    place.root().setScale(isSingle() ? 1.5f : 1);
     fill(place, _award.dataList[index]);
     Game->Audio.play(Sounds::REVEAL);
     const auto sparkle = [place] {

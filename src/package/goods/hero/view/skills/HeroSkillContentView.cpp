@@ -25,7 +25,6 @@ void HeroSkillContentView::refresh() {
 void HeroSkillContentView::fillSlot(Cell cell, int slot) {
     const SkillSlotState state = hero().getSkillPositionState(slot);
     showSkillSlot(cell, hero(), slot);
-    cell.setVisible("lab_own", state == SkillSlotState::MAIN);
     cell.setVisible("btn_upLevel", state == SkillSlotState::LEARNED);
     cell.setVisible("btn_forget", state == SkillSlotState::LEARNED);
     cell.setVisible("btn_study", state == SkillSlotState::OPEN);
