@@ -57,10 +57,11 @@ void keepRecord(King& king, const Party& party, bool isAttacker, bool hasWon) {
 
 }  // namespace
 
-void hospitalize(Player& player, const Soldiers& wounded) {
-    if (wounded.empty()) return;
-    const std::int64_t died = countOf(player.state<Hospital>().admit(wounded));
-    player.world.announce(Deed::Hospitalized{player, countOf(wounded) - died, died});
+Soldiers hospitalize(Player& player, const Soldiers& wounded) {
+    if (wounded.empty()) return {};
+    const Soldiers dead = player.state<Hospital>().admit(wounded);
+    player.world.announce(Deed::Hospitalized{player, countOf(wounded) - countOf(dead), countOf(dead)});
+    return dead;
 }
 
 Battle::Battle(March& attacker, Ground ground)
@@ -104,7 +105,7 @@ bool Battle::fight(const Stakes& stakes) {
 }
 
 // The wounded of a march go with it.
-void Battle::takeLosses(const Party& party, March* march) {
+void Battle::takeLosses(Party& party, March* march) {
     if (!party.player) return;
     Soldiers lost, wounded;
     for (const std::vector<Squad>* squads : {&party.squads, &party.traps})
@@ -114,7 +115,14 @@ void Battle::takeLosses(const Party& party, March* march) {
         }
     if (!march) {
         party.player->state<Army>().loseAtHome(lost);
-        return hospitalize(*party.player, wounded);
+        const Soldiers dead = hospitalize(*party.player, wounded);
+        for (Squad& squad : party.squads) {
+            const int died = valueIn(dead, squad.soldier);
+            squad.dead += died;
+            squad.wounded -= died;
+            squad.saved = std::min(squad.saved, squad.wounded);
+        }
+        return;
     }
     _world.state<Marches>().spendEnergy(*march);
     party.player->state<Army>().loseAway(lost);

@@ -37,7 +37,7 @@ public:
     void announce();
 
 private:
-    void takeLosses(const Party& party, March* march);
+    void takeLosses(Party& party, March* march);
     void count(const Party& party, const Side& foe, bool isAttacker);
 
     World& _world;
@@ -46,7 +46,7 @@ private:
     FightResult _result;
 };
 
-// Takes in the wounded whom the Army has lost, and announces it.
-void hospitalize(Player& player, const Soldiers& wounded);
+// Takes in the wounded whom the Army has lost, and announces it. Gives those who have died for want of a bed.
+Soldiers hospitalize(Player& player, const Soldiers& wounded);
 
 }  // namespace corvanth

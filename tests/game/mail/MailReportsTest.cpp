@@ -1,4 +1,5 @@
 #include "config/Texts.h"
+#include "config/defines/AttributeDefine.h"
 #include "config/defines/KingDefine.h"
 #include "core/mvc/TipsMessage.h"
 #include "core/utils/Common.h"
@@ -8,6 +9,7 @@
 #include "server/features/army/Hospital.h"
 #include "server/features/bag/Bag.h"
 #include "server/features/buff/Buffs.h"
+#include "server/features/king/Bonuses.h"
 #include "server/features/march/Marches.h"
 #include "server/features/realm/PlayerCity.h"
 #include "server/features/realm/Wilds.h"
@@ -77,7 +79,7 @@ TEST_F(MailReports, AnAttackIsToldAsItWentForBothSides) {
     const std::int64_t loot = wood - foe.player().state<King>().amount(MoneyType::Wood);
     EXPECT_GT(loot, 0);
     EXPECT_TRUE(text(FIGHT, "lv_resources").starts_with("木材 " + Common::getMoneyUnit2(loot)));
-    const auto wounded = loss(FIGHT, "受伤"), survivors = loss(FIGHT, "存活");
+    const auto wounded = loss(FIGHT, "送医"), survivors = loss(FIGHT, "存活");
     EXPECT_EQ(loss(FIGHT, "参战部队"), std::pair(3000, 400));
     run(3);
     look("mail-fight-1");
@@ -145,6 +147,17 @@ TEST_F(MailReports, ADefenceBringsItsReportsWhichTheFilterTellsApart) {
     look("mail-delete-listed");
     confirm();
     EXPECT_TRUE(model<EmailModel>().getBattleReports().empty());
+}
+
+TEST_F(MailReports, DefendersWhoFindNoBedAreAmongTheDead) {
+    player().state<Bonuses>().set(BonusSource::Events, {{KING_CAPACITY_WOUNDED, -1'000'000}});
+    march(foe.player(), order(MARCH::CITY, cityOf(player()).id(), {{RIDERS, 400, 0}}));
+    untilAllAreHome();
+    openKind("战斗报告");
+    openRow(LIST, "城池防守胜利");
+    EXPECT_EQ(loss(FIGHT, "送医").first, 0);
+    EXPECT_EQ(loss(FIGHT, "阵亡").first, 3000 - player().state<Army>().atHome(SHIELDMEN));
+    EXPECT_GT(loss(FIGHT, "阵亡").first, 0);
 }
 
 TEST_F(MailReports, AScoutSeesAsMuchAsTheWatchtowerAllows) {
