@@ -169,7 +169,7 @@ TEST_F(MailReports, AScoutSeesAsMuchAsTheWatchtowerAllows) {
     EXPECT_EQ(rough.beacon_lv, 10);
     EXPECT_NE(rough.army_list.at(0).num, 12345);
     EXPECT_NEAR(+rough.army_list.at(0).num, 12345, 2500);
-    EXPECT_TRUE(text(row(SPY, "lv1", "部队总数")).starts_with("部队总数(≈"));
+    EXPECT_TRUE(text(row(SPY, "lv1", "守军(")).starts_with("守军(≈"));
     leave(SPY);
     EXPECT_EQ(mailbox().getTargetSpyReport(foe.player().id)->id, rough.id);
 
@@ -185,7 +185,7 @@ TEST_F(MailReports, AScoutSeesAsMuchAsTheWatchtowerAllows) {
     EXPECT_FALSE(isOpen(FIGHT)) << "a spy report that is at hand opens in its own screen";
     run(3);
     look("mail-spy-1");
-    EXPECT_EQ(text(row(SPY, "lv1", "部队总数")), "部队总数(12745)");
+    EXPECT_EQ(text(row(SPY, "lv1", "守军(")), "守军(12745)");
     EXPECT_EQ(text(row(SPY, "lv1", "陷阱总数")), "陷阱总数(77)");
     scrollTo(SPY, 9999);
     look("mail-spy-2");

@@ -92,14 +92,13 @@ TEST_F(MailRules, ASpyReportTellsMoreWithEachLevel) {
                 lines += row.text + " ";
         return lines;
     };
-    EXPECT_EQ(told(0), "城防值??? 部队总数??? 援军总数??? ");
-    EXPECT_EQ(told(8),
-              "可掠夺资源 城防值(≈5/9) 部队总数(≈120) 本部兵力(≈100) 援军总数(≈20) 援军总数(≈20) 陷阱总数(≈7) ");
+    EXPECT_EQ(told(0), "城防值??? 守军??? 援军总数??? ");
+    EXPECT_EQ(told(8), "可掠夺资源 城防值(≈5/9) 守军(≈120) 守军(≈100) 援军总数(≈20) 援军总数(≈20) 陷阱总数(≈7) ");
     EXPECT_EQ(told(20),
-              "可掠夺资源 城防值(5/9) 部队总数(120) 本部兵力(100) 援军总数(20) 士兵(100) 援军总数(≈20) 士兵(≈20) "
+              "可掠夺资源 城防值(5/9) 守军(120) 守军(100) 援军总数(20) 士兵(100) 援军总数(≈20) 士兵(≈20) "
               "陷阱总数(7) ");
     report.map_type = RES_COIN;
-    EXPECT_EQ(told(28), "部队总数(120) 本部兵力(100) 援军总数(20) 士兵(100) 援军总数(20) 士兵(20) 军事科技 ");
+    EXPECT_EQ(told(28), "守军(120) 守军(100) 援军总数(20) 士兵(100) 援军总数(20) 士兵(20) 军事科技 ");
 }
 
 TEST_F(MailRules, BonusesOnlyTheEnemyHadComeLastAndTheEleventhIsFolded) {

@@ -277,7 +277,7 @@ TEST_F(MailScreens, TheAllianceRanksItsDayAtMidnight) {
     Game->UI.closeAllDialogOpenUI();
     openKind("联盟邮件");
     openRow(UNION_LIST, "联盟日报");
-    EXPECT_TRUE(text(RANKS, "lv_merits").starts_with("子明 1,234,567 暂无人上榜")) << text(RANKS, "lv_merits");
+    EXPECT_TRUE(text(RANKS, "lv_merits").starts_with("子明 1,234,567 成员 在线时长")) << text(RANKS, "lv_merits");
     EXPECT_TRUE(holds(text(RANKS, "lv_merits"), "小时"));
     EXPECT_EQ(widget<nx::Picturebox>(row(RANKS, "lv_merits", 0), "img_pos").getImage(), "guild_classicon6.png")
         << "a newcomer wears the lowest class's medal";

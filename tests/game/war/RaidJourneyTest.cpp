@@ -85,7 +85,7 @@ TEST_F(RaidJourney, HeIsScoutedWarnedHelpedAndAttackedAndPaysItBack) {
     EXPECT_THAT(text(REPORT, "wt_ownHeroes"), HasSubstr("关羽")) << "from the wall";
     const std::int64_t wounded =
         countOf(player().state<Hospital>().wounded()) + countOf(marchesOf(ally).back()->troop.wounded);
-    EXPECT_THAT(text(REPORT, "rlab_cost"), HasSubstr("受伤 " + std::to_string(wounded)));
+    EXPECT_THAT(text(REPORT, "lv_losses"), HasSubstr(std::to_string(wounded) + " 受伤"));
     Game->UI.closeAllDialogOpenUI();
 
     lord(FOE).state<Army>().loseAtHome(lord(FOE).state<Army>().defenders());
@@ -151,7 +151,7 @@ TEST_F(RaidJourney, AnEmptyCityLosesNoMoreThanItsStorehouseSays) {
     run(0.5f);
     look("raid-lost");
     EXPECT_EQ(text(REPORT, "lab_title"), "城池防守失败");
-    EXPECT_THAT(text(REPORT, "rlab_gain"), HasSubstr(Common::getMoneyUnit2(EXPOSED - left)));
+    EXPECT_THAT(text(REPORT, "lv_resources"), HasSubstr(Common::getMoneyUnit2(EXPOSED - left)));
 }
 
 }  // namespace

@@ -12,7 +12,9 @@ namespace {
 
 using namespace EmailDefine;
 
-std::string iconOf(const std::string& name, bool isUnread) { return name + (isUnread ? "_white.png" : ".png"); }
+std::string iconOf(int number, bool isUnread) {
+    return "email_icon_" + std::to_string(number) + (isUnread ? "_white.png" : ".png");
+}
 
 // With the texts that the mail brings along.
 MailLine plainLine(const MsgListVo& row) {
@@ -63,8 +65,7 @@ MailLine MailLine::ofMail(int kind, const MsgListVo& row) {
 
 MailLine MailLine::ofUnionMail(const UnionMsgListVo& row) {
     MailLine line = plainLine(row);
-    const int kind = row.subtype >= UNION_NOTICE && row.subtype <= UNION_RANK ? row.subtype : UNION_NOTICE;
-    line.icon = iconOf("email_alliance_" + std::to_string(kind), line.isUnread);
+    line.icon = iconOf(row.subtype == UNION_INVITATION ? 10 : 11, line.isUnread);
     line.time = TimeUtil::getTimeDescToMail(row.send_time);
     if (hasOwnTexts(row.tid)) return line;
 
@@ -79,7 +80,7 @@ MailLine MailLine::ofReport(const BattleReportListVo& row) {
     line.id = row.id;
     line.isUnread = row.isUnread();
     line.isLocked = row.lock == 1;
-    line.icon = iconOf(row.subtype == SPY_REPORT ? "email_icon_10" : "email_icon_11", line.isUnread);
+    line.icon = iconOf(row.subtype == SPY_REPORT ? 10 : 11, line.isUnread);
     line.time = TimeUtil::getTimeDescToMail2(row.send_time);
     const int place = row.map_type;
     if (row.tid == MAIL::OWN_TEXTS) {

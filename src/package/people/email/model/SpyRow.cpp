@@ -17,7 +17,7 @@ using Troops = std::vector<pt_spy_army_data>;
 
 constexpr int TEXT_UNKNOWN = 4536, TEXT_RESOURCES = 16032, TEXT_WALL = 16033, TEXT_TROOPS = 16034, TEXT_LORD = 16035,
               TEXT_HEROES = 16036, TEXT_SOLDIERS = 16037, TEXT_ALLIES = 16038, TEXT_ALLY = 16039, TEXT_TRAPS = 16040,
-              TEXT_TOWER = 16041, TEXT_SCIENCES = 16042, TEXT_OWN_TROOPS = 514015;
+              TEXT_TOWER = 16041, TEXT_SCIENCES = 16042;
 
 Troops troopsOfKind(const Troops& troops, bool (*isWanted)(int type)) {
     Troops found;
@@ -81,7 +81,7 @@ private:
     void addTroops() {
         add(Kind::Heading, lang(TEXT_TROOPS) + figure(SPY_LEVEL::TROOPS, countOf(_soldiers) + _allied));
         if (_level < SPY_LEVEL::ALLIES.rough) return;
-        add(Kind::SubLine, lang(TEXT_OWN_TROOPS) + figure(SPY_LEVEL::TROOPS, countOf(_soldiers)));
+        add(Kind::SubLine, lang(TEXT_TROOPS) + figure(SPY_LEVEL::TROOPS, countOf(_soldiers)));
         add(Kind::SubLine, lang(TEXT_ALLIES) + figure(SPY_LEVEL::TROOPS, _allied));
     }
 

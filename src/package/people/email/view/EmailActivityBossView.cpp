@@ -9,6 +9,7 @@
 #include "package/common/items/widgets/Rewards.h"
 #include "package/people/email/model/MapLink.h"
 #include "package/people/email/view/reports/ReportWidgets.h"
+#include "platform/widget/Widgets.h"
 
 namespace corvanth {
 namespace {
@@ -29,6 +30,11 @@ int extraNumber(const SysMsgVo& mail, BossExtra key) {
     return numbers.empty() ? 0 : numbers.front();
 }
 
+void showSpoil(Cell cell, const ItemGain& item) {
+    showReward(cell, item);
+    Game->UIUtil.bagItemNameToMinFontSize(&cell.get<nx::Label>("lab_rewardName"), cell.getText("lab_rewardName"));
+}
+
 }  // namespace
 
 void EmailActivityBossView::active(const SysMsgVo& mail) {
@@ -43,7 +49,7 @@ void EmailActivityBossView::active(const SysMsgVo& mail) {
     setVisible("wt_result", !isBounty);
     showAttachments(isBounty ? mail.attach_list : none);
     setVisible("wt_spoils", !isBounty && !mail.attach_list.empty());
-    showRewards(*this, "lv_spoils", isBounty ? none : mail.attach_list);
+    showList("lv_spoils", toItemGains(isBounty ? none : mail.attach_list), showSpoil);
 }
 
 void EmailActivityBossView::showBoss(int monster) {

@@ -46,7 +46,6 @@ const pt_battle_report_data& EmailLetterPage::followReport(int id) {
 
 void EmailLetterPage::showAsShared() {
     for (Name button : {"btn_collect", "btn_del", "btn_share", "btn_attach"}) setVisible(button, false);
-    setVisible("lab_shared", true);
     get<nx::ListView>("lv1").jumpToTop();
 }
 
@@ -91,13 +90,16 @@ void EmailLetterPage::onBtnDel() {
 }
 
 void EmailLetterPage::showLetterhead(std::string_view sender) {
-    setText("lab_des", sender);
+    setTextOrHide("lab_des", sender);
     setText("lab_time", TimeUtil::getTimeDescToMail(getRowState().time));
 }
 
 void EmailLetterPage::showAttachments(const std::vector<pt_item>& items) {
     setVisible("wt_attachments", !items.empty());
-    showRewards(*this, "lv_rewards", items);
+    showList("lv_rewards", toItemGains(items), [](Cell row, const ItemGain& item) {
+        showReward(row, item);
+        row.setText("lab_rewardNum", item.num);
+    });
 }
 
 void EmailLetterPage::showBody(const MailBody& body) {

@@ -29,7 +29,7 @@ void EmailGuildInviteView::active(const UnionMsgVo& mail) {
     _guild = guild.guild_id;
     followMail(EmailDefine::MSG_UNION, mail.id);
     setText("lab_title", row.content_title);
-    showLetterhead(row.sender);
+    showLetterhead({});
 
     setImage("img_flag", PathUtil::getGuildFlagPath(guild.flag));
     setText("lab_union_name", guild.guild_name);
@@ -46,7 +46,6 @@ void EmailGuildInviteView::refreshPanel() {
     const bool isAnswered = getRowState().isAnswered;
     setVisible("btn_accept", !isAnswered);
     setVisible("btn_reject", !isAnswered);
-    setVisible("lab_answered", isAnswered);
 }
 
 }  // namespace corvanth

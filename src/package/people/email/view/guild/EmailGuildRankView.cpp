@@ -50,8 +50,7 @@ void showField(Cell section, RankField field, const std::vector<Member>& ranked)
     for (const Member& member : ranked)
         if (member.type == field && std::ssize(members) < ranksShown(field)) members.push_back(member);
     section.showList("lv_members", members, showMember);
-    section.setVisible("item_subtitle", ranksShown(field) > 1 && !members.empty());
-    section.setVisible("lab_nobody", members.empty());
+    section.setVisible("item_subtitle", ranksShown(field) > 1);
 }
 
 }  // namespace

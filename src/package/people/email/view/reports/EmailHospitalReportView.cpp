@@ -11,7 +11,7 @@ namespace corvanth {
 void EmailHospitalReportView::active(const HospitalReportVo& report) {
     const MailRow& mail = Game->Config.getConfig<MailRow>(followReport(report.id).tid);
     const Markup text = EmailController::getLang(mail.content, {report.wound_num.value(), report.dead_num.value()});
-    showBody({Markup(mail.content_title), Markup(mail.sender), text, {}});
+    showBody({Markup(mail.content_title), {}, text, {}});
 }
 
 }  // namespace corvanth

@@ -28,7 +28,6 @@ constexpr int TEXT_TOOK_PART = 16071, TEXT_DEAD = 16072, TEXT_WOUNDED = 16073, T
               TEXT_TRAPS_LOST = 16075, TEXT_DEAD_TO_WOUNDED = 16076, TEXT_WOUNDED_TO_ALIVE = 16077;
 constexpr int TEXT_SITE = 514022, TEXT_AT = 514023, TEXT_MORE_BONUSES = 514025;
 constexpr int TEXT_MONSTER_REWARD = 10112, TEXT_POWER = 16070, TEXT_GAINED = 16078, TEXT_LOST = 16079;
-constexpr int TEXT_COST = 514010, TEXT_LOOT = 514011, TEXT_ROBBED = 514012, TEXT_REWARDED = 514013;
 constexpr std::ptrdiff_t BONUSES_SHOWN = 10;
 constexpr float TURN_UNFOLDED = -90, TURN_FOLDED = 180;
 
@@ -48,14 +47,6 @@ constexpr LossRow LOSS_ROWS[] = {
 };
 
 int powerChange(const Outcome& result) { return result.fight > 0 ? -result.fight : +result.fight; }
-
-Markup spoilsAtAGlance(const FightSides& fight) {
-    const pt_report_resource_data& taken = fight.report.get_res;
-    const std::int64_t sum = taken.wood.value() + taken.food + taken.stone + taken.iron;
-    if (sum != 0) return lang(fight.isAttacker ? TEXT_LOOT : TEXT_ROBBED, Common::getMoneyUnit2(std::abs(sum)));
-    const std::size_t rewards = fight.getMonsterReward().size();
-    return rewards ? lang(TEXT_REWARDED, rewards) : Markup();
-}
 
 void showBonus(Cell row, const FightSides::Bonus& bonus) {
     const auto text = [](std::optional<int> value) { return value ? "+" + percentText(*value) : "——"; };
@@ -112,7 +103,6 @@ void FightReportPage::showReport(const FightReportShareVo& report, int place) {
     showBanner(fight);
 
     const bool isTold = report.tid != MAIL::ATTACK_REPELLED;
-    setVisible("wt_glance", isTold);
     setVisible("wt_details", isTold);
     if (!isTold) return;
     showHeads(fight);
@@ -130,9 +120,6 @@ void FightReportPage::showBanner(const FightSides& fight) {
     setImage("img_result", fight.hasWon ? "email_bg_sub_win.png" : "email_bg_sub_lose.png");
     const int hero = fight.own.hero_list.empty() ? 0 : +fight.own.hero_list.front().id;
     setImage("img_bust", "icons/hero/bust_" + std::to_string(hero) + ".png");
-    const Outcome& result = fight.own.army_res;
-    setText("rlab_cost", lang(TEXT_COST, powerChange(result), result.dead_num.value(), result.wound_num.value()));
-    setTextOrHide("rlab_gain", spoilsAtAGlance(fight));
 }
 
 void FightReportPage::showHeads(const FightSides& fight) {
@@ -178,7 +165,6 @@ void FightReportPage::showBonuses(const FightSides& fight) {
     const std::size_t shown = std::min(BONUSES_SHOWN, std::ssize(bonuses));
     showList("lv_bonuses", std::span(bonuses).first(shown), showBonus);
     showList("lv_moreBonuses", std::span(bonuses).subspan(shown), showBonus);
-    setVisible("lab_noBonus", bonuses.empty());
     setVisible("btn_moreattr", bonuses.size() > shown);
     unfoldBonuses(false);
 }

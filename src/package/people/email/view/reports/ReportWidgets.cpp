@@ -20,7 +20,7 @@ constexpr int TEXT_WOOD = 4105;  // food, stone and iron follow
 void showReportHero(Cell slot, const pt_troop_hero_data& entry) {
     showHeroHead(slot.cell("wt_hero"), entry.id, entry.lvl, HeroController::stepToStar(entry.step));
     slot.setVisible("img_posbg", entry.type == MAIN_GENERAL || entry.type == VICE_GENERAL);
-    slot.setImage("img_posbg", entry.type == MAIN_GENERAL ? "kit/row-red" : "kit/row-blue");
+    slot.setImage("img_posbg", entry.type == MAIN_GENERAL ? "com_hero_type.png" : "com_vice_hero_type.png");
     slot.setText("lab_pos",
                  Common::stringInsert(lang(entry.type == MAIN_GENERAL ? Texts::MAIN_HERO : Texts::DEPUTY), "\n"));
     slot.bindClick("wt_filled", [entry] {
