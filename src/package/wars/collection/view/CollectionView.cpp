@@ -18,12 +18,25 @@ constexpr float FADE_TIME = 0.25f;
 
 MiniProgramController& store() { return ctrl<MiniProgramController>(); }
 
-void slideIn(nx::Widget& row, int index) {
+void slideIn(nx::Widget& row, int index = 0) {
     constexpr float WAY = 50, PAUSE = 0.03f, TIME = 0.24f;
     row.setAlpha(0);
     row.setX(row.getX() + WAY);
     row.runAction(
         nx::Sequence(nx::DelayTime(PAUSE * index), nx::Spawn(nx::MoveBy(TIME, {-WAY, 0}), nx::FadeIn(FADE_TIME))));
+}
+
+// Its content makes room for the tick, or takes it back.
+void slideAside(Cell row, bool on) {
+    constexpr float TIME = 0.2f;
+    nx::Widget &tick = row.get("scon_select"), &content = row.get("wt_content");
+    if (on) tick.setAlpha(0);
+    on ? Game->UIEffect.runFadeInAction(&tick, FADE_TIME) : Game->UIEffect.runFadeOutAction(&tick, FADE_TIME);
+    const float way = (on ? 1 : -1) * row.get("wt_room").getWidth();
+    content.stopAllActions();
+    row.root().relayout();
+    content.setX(content.getX() - way);
+    content.runAction(nx::MoveBy(TIME, {way, 0}));
 }
 
 }  // namespace
@@ -74,7 +87,7 @@ void CollectionView::showRow(Cell c, const CollectionVo& bookmark, int index) {
     c.setState("simg_type", std::clamp<int>(bookmark.type, CollectionDefine::STAR, CollectionDefine::ARMY) - 1);
     c.setVisible("img_last", bookmark.id == store().getModel().getLastGotoCollection());
     c.setVisible("scon_select", _isInManagement);
-    c.setVisible("wt_buttons", !_isInManagement);
+    c.setVisible("wt_room", _isInManagement);
     c.setState("scon_select", !_selectList.contains(bookmark.id));
     c.bindClick("scon_select", [this, id = bookmark.id] {
         if (!_selectList.erase(id)) _selectList.insert(id);
@@ -87,7 +100,7 @@ void CollectionView::showRow(Cell c, const CollectionVo& bookmark, int index) {
         ctrl<CollectionController>().openAddCollectionView(bookmark.x, bookmark.y, bookmark.posName, bookmark.type,
                                                            true);
     });
-    if (_itemAni) slideIn(c.get("wt_content"), index);
+    if (_itemAni) slideIn(c.get("wt_row"), index);
 }
 
 void CollectionView::goTo(const CollectionVo& bookmark) {
@@ -101,12 +114,11 @@ void CollectionView::setManagement(bool on) {
     _isInManagement = on;
     setVisible("wt_edit", on);
     setVisible("btn_management", !on);
-    Game->UIEffect.runFadeInAction(&get(on ? "wt_edit" : "btn_management"), FADE_TIME);
+    slideIn(get(on ? "wt_edit" : "btn_management"));
     selectAll(false);
     auto& list = get<nx::ListView>("pgv1");
     for (int index = 0; index < list.getItemCount(); ++index)
-        if (nx::Widget* row = list.getItem(index))
-            Game->UIEffect.runFadeInAction(&Cell(*row).get(on ? "scon_select" : "wt_buttons"), FADE_TIME);
+        if (nx::Widget* row = list.getItem(index)) slideAside(*row, on);
 }
 
 void CollectionView::selectAll(bool all) {
