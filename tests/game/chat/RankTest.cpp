@@ -30,7 +30,7 @@ TEST_F(RankTest, BothPlayersAreFoundAndWhoHasNoPlaceStandsOnlyBelowTheList) {
     player().state<King>().setPower(KING_FIGHT_ARMY, 99'000'000);
     ctrl<RankController>().openKingRankView();
     settle();
-    EXPECT_EQ(text("KingRankView", "btn_kingScore"), "君主战力 我的排名 第1名");
+    EXPECT_EQ(text("KingRankView", "btn_kingScore"), "君主战力 我的排名 1");
     EXPECT_EQ(text("KingRankView", "btn_guildWar"), "联盟杀敌 尚未加入联盟");
     tap("KingRankView", "btn_kingScore");
     EXPECT_EQ(rowCount("KingRankListView", "pgv1"), 32);

@@ -223,7 +223,7 @@ TEST_F(EventsTest, RescueBoxesOpenAndRanksListLordsAndAlliances) {
     EXPECT_THAT(text(row(RESCUE, "wt_players/lv_ranks", kingData().kingName)), HasSubstr("180"));
     look("rescue-players");
     tap(RESCUE, "sc_tab3");
-    EXPECT_TRUE(shows(RESCUE, "wt_guilds/wt_own/simg_rankBg"));
+    EXPECT_EQ(text(RESCUE, "wt_guilds/wt_own/lab_place"), "2");
     look("rescue-guilds");
     tap(RESCUE, "wt_guilds/btn_rankAward");
     EXPECT_EQ(text(row("ActivityJoeRankAwardView", "lv_ranks", 3), "lab_ranks"), "4-10");
@@ -250,11 +250,9 @@ TEST_F(EventsTest, TheContestRanksItsStagesAndRemembersItsWinners) {
     openEvent("最强君主");
     tap(CONTEST, "btn_ranks");
     look("contest-no-ranks");
-    tap(RANKS, "btn_ways");
-    EXPECT_TRUE(isOpen("StrongestKingScoreAccessWayView"));
-    back();
     tap(RANKS, "sc_tab2");
-    EXPECT_TRUE(shows(RANKS, "btn_ways"));
+    EXPECT_EQ(rowCount(RANKS, "lv_ranks"), 100);
+    EXPECT_EQ(text(row(RANKS, "lv_ranks", 3)), "4 虚位以待");
     back();
 
     rival.world.announce(Deed::Trained{rival, SHIELDS, 900000});
@@ -265,7 +263,7 @@ TEST_F(EventsTest, TheContestRanksItsStagesAndRemembersItsWinners) {
     back();
 
     tap(CONTEST, "btn_ranks");
-    EXPECT_EQ(text(row(RANKS, "lv_ranks", 0)), "阶段4采集资源 暂无人上榜");
+    EXPECT_EQ(text(row(RANKS, "lv_ranks", 0)), "阶段4采集资源");
     EXPECT_THAT(rowTexts(RANKS, "wt_ownStages"),
                 ElementsAre("训练士兵 2", "王城发展 999+", "消灭野怪 999+", "采集资源 999+", "消灭敌军 -"));
     look("contest-stage-ranks");

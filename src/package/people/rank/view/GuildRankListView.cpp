@@ -56,12 +56,12 @@ std::string valueText(int type, int value) {
 
 RankEntry entryOf(const pt_rank_guild_member& member, int type) {
     const bool hasOffice = member.position != GuildDefine::FARMER;
-    return {.place = member.index,
-            .name = member.name,
-            .note = hasOffice ? lang(GuildDefine::getPositionText(member.position)) : Markup(),
-            .value = valueText(type, member.rank_value),
-            .player = member.id,
-            .badge = PathUtil::getGuildClassIcon(member.class_)};
+    return {
+        .place = member.index,
+        .name = member.name,
+        .value = valueText(type, member.rank_value),
+        .player = member.id,
+        .badge = hasOffice ? PathUtil::getGuildPosIcon(member.position) : PathUtil::getGuildClassIcon(member.class_)};
 }
 
 // For a list that lacks the player.
@@ -123,7 +123,7 @@ void GuildRankListView::onRankList(const SC_GUILD_MEMBER_RANK_LIST& ranking) {
     for (const pt_rank_guild_member& member : ranking.list) entries.push_back(entryOf(member, ranking.type));
     const auto own = std::ranges::find(entries, kingData().kingId, &RankEntry::player);
     setVisible("wt_bottom", true);
-    showRankRow(cell("wt_bottom"), own != entries.end() ? *own : entryOf(ownRowWithoutPlace(), ranking.type));
+    showOwnRankRow(cell("wt_bottom"), own != entries.end() ? *own : entryOf(ownRowWithoutPlace(), ranking.type));
     showList("pgv1", entries, showRankRow);
 }
 

@@ -91,7 +91,7 @@ void KingRankListView::show(std::vector<RankEntry> entries) {
                                   : ColorUtil::getOrangeTxt(lang(Texts::NOT_RANKED)));
     setVisible("wt_bottom", _rankType == King && own != entries.end());
     if (own != entries.end()) {
-        showRankRow(cell("wt_bottom"), *own);
+        showOwnRankRow(cell("wt_bottom"), *own);
         if (place == 0) entries.erase(own);
     }
     showList("pgv1", entries, showRankRow);

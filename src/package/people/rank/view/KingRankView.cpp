@@ -69,7 +69,7 @@ void KingRankView::showPlaces(const SC_RANK_PANEL& panel) {
                                   : isGuilds ? "[" + king.guild.guildTitle + "]："
                                              : lang(Texts::MY_PLACE));
         button.setVisible("blab_num", takesPart);
-        button.setText("blab_num", place > 0 ? lang(Texts::NTH_PLACE, place) : lang(Texts::NOT_RANKED),
+        button.setText("blab_num", place > 0 ? std::to_string(place) : lang(Texts::NOT_RANKED),
                        place > 0 ? ColorUtil::ORANGE : ColorUtil::GRAY);
     }
 }

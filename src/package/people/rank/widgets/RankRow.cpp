@@ -1,13 +1,27 @@
 #include "package/people/rank/widgets/RankRow.h"
 
+#include "config/Lang.h"
 #include "core/events/PlayerEvents.h"
 #include "core/mvc/TipsMessage.h"
 #include "core/utils/PathUtil.h"
 #include "core/utils/Utility.h"
 #include "package/common/global/model/KingData.h"
 #include "package/people/guild/GuildController.h"
+#include "platform/widget/Widgets.h"
 
 namespace corvanth {
+
+namespace {
+
+// They differ in width.
+void showBadge(Cell row, const std::string& picture) {
+    auto& badge = row.get<nx::Picturebox>("img_badge");
+    badge.setImage(picture);
+    const nx::Size size = badge.getImageSize();
+    badge.setWidth(badge.getHeight() * size.width / size.height);
+}
+
+}  // namespace
 
 void showRankRow(Cell row, const RankEntry& entry) {
     constexpr int MEDALS = 3;
@@ -18,17 +32,26 @@ void showRankRow(Cell row, const RankEntry& entry) {
     row.setTextOrHide("lab_place", entry.place > MEDALS ? std::to_string(entry.place) : "");
     row.setVisible("img_noRank", entry.place <= 0);
     row.setVisible("img_me", isOwn);
-    row.setImage("img_head", entry.guild ? PathUtil::getGuildFlagPath(entry.flag) : PathUtil::getHeadIcon(1));
+    row.setVisible("img_head", entry.player || entry.flag);
+    row.setImage("img_head", entry.flag ? PathUtil::getGuildFlagPath(entry.flag) : PathUtil::getHeadIcon(1));
     row.setText("lab_name", entry.name);
     row.setText("lab_note", entry.note);
     row.setVisible("img_badge", !entry.badge.empty());
-    if (!entry.badge.empty()) row.setImage("img_badge", entry.badge);
+    if (!entry.badge.empty()) showBadge(row, entry.badge);
     row.setVisible("wt_note", !entry.note.empty() || !entry.badge.empty());
     row.setText("lab_score", entry.value);
+    if (!entry.player && !entry.guild) return;
     row.bindClick([player = entry.player, guild = entry.guild] {
         if (guild) return ctrl<GuildController>().openGuildInfoView(guild);
         fireGlobalEvent(Event::OPEN_OTHER_INFO, player);
     });
+}
+
+void showOwnRankRow(Cell row, RankEntry entry, int label) {
+    entry.note = lang(label) + (entry.note.empty() ? "" : "　" + entry.note);
+    showRankRow(row, entry);
+    row.setVisible("simg_rankBg", false);
+    row.setTextOrHide("lab_place", entry.place > 0 ? std::to_string(entry.place) : "");
 }
 
 std::string taggedName(const std::string& tag, const std::string& guildName, const std::string& name) {

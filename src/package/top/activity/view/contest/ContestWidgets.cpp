@@ -20,8 +20,7 @@ void showLine(Cell row, const ContestLine& line) {
         row.setText("lab_section", line.title);
         return row.setTextOrHide("lab_date", line.date);
     }
-    showRankRow(
-        row, {.place = line.rank, .name = line.name, .note = line.guild, .value = line.points, .player = line.player});
+    showRankRow(row, {.place = line.rank, .name = line.name, .value = line.points});
     row.setTextColor("lab_name", colorOf(line.rank));
 }
 

@@ -10,8 +10,7 @@ namespace corvanth {
 struct ContestLine {
     std::string title = {}, date = {};  // of a heading
     int rank = 0;                       // 0: it is a heading
-    Id64 player = {};
-    std::string name = {}, guild = {}, points = {};
+    std::string name = {}, points = {};
 };
 
 void showContestLines(Cell view, Cell::Name list, const std::vector<ContestLine>& lines);

@@ -32,11 +32,7 @@ void PreviousStrongestView::showHistory(const SC_MONARCH_RANK_HISTORY& history) 
     for (const auto& [round, time, winners] : rounds) {
         lines.push_back({.title = lang(TEXT_ROUND, round), .date = TimeUtil::getRemainTime7(time)});
         for (const pt_monarch_winner_data& winner : winners)
-            lines.push_back({.rank = winner.rank,
-                             .player = winner.player_id,
-                             .name = winner.player_name,
-                             .guild = winner.guild_name,
-                             .points = std::to_string(winner.point)});
+            lines.push_back({.rank = winner.rank, .name = winner.player_name});
     }
     showContestLines(*this, "lv_history", lines);
     fitListHeight(*this, "lv_history", 240, 700);

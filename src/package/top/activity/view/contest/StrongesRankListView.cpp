@@ -6,16 +6,16 @@
 #include "package/common/global/model/KingData.h"
 #include "package/goods/hero/widgets/HeroWidgets.h"
 #include "package/top/activity/ActivityController.h"
-#include "package/top/activity/view/contest/StrongestKingScoreAccessWayView.h"
 #include "package/top/activity/view/contest/StrongestRankAwardView.h"
 
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_STAGE = 75022, TEXT_NO_SCORES = 75025;
+constexpr int TEXT_FREE_PLACE = 75019, TEXT_STAGE = 75022;
+constexpr int FREE_PLACES = 100;
 
 ContestLine lineOf(const auto& entry, int rank) {
-    return {.rank = rank, .player = entry.player_id, .name = entry.player_name, .points = std::to_string(entry.point)};
+    return {.rank = rank, .name = entry.player_name, .points = std::to_string(entry.point)};
 }
 
 }  // namespace
@@ -31,8 +31,6 @@ void StrongesRankListView::active(int position) {
         Game->UI.openUI<StrongestRankAwardView>(nullptr, _position);
         closeUI();
     });
-    bindClick("btn_ways", [this] { Game->UI.openUI<StrongestKingScoreAccessWayView>(nullptr, _stage); });
-    _stage = 0;
     showLines({});
     begin(position);
 }
@@ -46,14 +44,11 @@ void StrongesRankListView::onStageRanks(const SC_MONARCH_STAGE_RANK& ranks) {
     std::vector<ContestLine> lines;
     for (std::size_t position = ranks.list.size(); position > 0; --position) {
         const pt_monarch_stage_rank_info& stage = ranks.list[position - 1];
-        lines.push_back({.title = lang(TEXT_STAGE) + std::to_string(position) + stageName(stage.stage),
-                         .date = stage.list.empty() ? lang(TEXT_NO_SCORES) : std::string()});
+        lines.push_back({.title = lang(TEXT_STAGE) + std::to_string(position) + stageName(stage.stage)});
         int rank = 0;
         for (const auto& entry : stage.list) lines.push_back(lineOf(entry, ++rank));
     }
-    if (!ranks.list.empty()) _stage = ranks.list.back().stage;
-    const bool isRanked = std::ranges::any_of(lines, [](const ContestLine& line) { return line.rank > 0; });
-    showLines(isRanked ? lines : std::vector<ContestLine>());
+    showLines(std::move(lines));
     showOwnStageRanks(ranks.my_list);
 }
 
@@ -64,12 +59,13 @@ void StrongesRankListView::onRanks(const SC_MONARCH_RANK& ranks) {
         lines.push_back(lineOf(entry, static_cast<int>(lines.size()) + 1));
         if (entry.player_id == kingData().kingId) own = entry;
     }
-    showLines(lines);
+    showLines(std::move(lines));
     showOwnContestRank(own);
 }
 
-void StrongesRankListView::showLines(const std::vector<ContestLine>& lines) {
-    setVisible("btn_ways", lines.empty() && _stage);
+void StrongesRankListView::showLines(std::vector<ContestLine> lines) {
+    if (lines.empty())
+        for (int rank = 1; rank <= FREE_PLACES; ++rank) lines.push_back({.rank = rank, .name = lang(TEXT_FREE_PLACE)});
     showContestLines(*this, "lv_ranks", lines);
 }
 

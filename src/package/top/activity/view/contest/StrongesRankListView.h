@@ -21,9 +21,7 @@ protected:
 private:
     void onStageRanks(const SC_MONARCH_STAGE_RANK& ranks);
     void onRanks(const SC_MONARCH_RANK& ranks);
-    void showLines(const std::vector<ContestLine>& lines);
-
-    int _stage = 0;  // the present one, once the server has told
+    void showLines(std::vector<ContestLine> lines);
 };
 
 }  // namespace corvanth

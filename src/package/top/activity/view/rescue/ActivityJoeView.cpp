@@ -22,7 +22,7 @@ using namespace ActivityDefine;
 
 namespace {
 
-constexpr int TEXT_OWN_RANK = 27138, TEXT_KILLS = 60285, TEXT_OWN_GUILD = 60312;
+constexpr int TEXT_KILLS = 60285, TEXT_OWN_GUILD = 60312;
 constexpr int GUILD_FLAG = 1005, BOX_BUTTONS = 4;
 enum Tab { BOXES, PLAYERS, GUILDS };
 
@@ -44,15 +44,10 @@ RankEntry entryOf(const pt_rescue_rank_info& info, int index) {
             .value = std::to_string(info.value)};
 }
 
-void showPlayer(Cell row, const pt_rescue_rank_info& info, int index) {
-    RankEntry entry = entryOf(info, index);
-    entry.player = info.id;
-    showRankRow(row, entry);
-}
+void showPlayer(Cell row, const pt_rescue_rank_info& info, int index) { showRankRow(row, entryOf(info, index)); }
 
 void showGuild(Cell row, const pt_rescue_rank_info& info, int index) {
     RankEntry entry = entryOf(info, index);
-    entry.guild = info.id;
     entry.flag = GUILD_FLAG;
     showRankRow(row, entry);
 }
@@ -140,11 +135,8 @@ void ActivityJoeView::onPlayers(const SC_RESCUE_PLAYER_RANK& ranks) {
     Ranks list = ranks.rank_list;
     const pt_rescue_rank_info own = sortAndFindOwn(list, kingData().kingId);
     showList("wt_players/lv_ranks", list, showPlayer);
-    showRankRow(cell("wt_players/wt_own"), {.place = own.rank,
-                                            .name = ownTaggedName(),
-                                            .note = lang(TEXT_OWN_RANK),
-                                            .value = std::to_string(own.value),
-                                            .player = kingData().kingId});
+    showOwnRankRow(cell("wt_players/wt_own"),
+                   {.place = own.rank, .name = ownTaggedName(), .value = std::to_string(own.value)});
 }
 
 void ActivityJoeView::onGuilds(const SC_RESCUE_GUILD_RANK& ranks) {
@@ -156,13 +148,12 @@ void ActivityJoeView::onGuilds(const SC_RESCUE_GUILD_RANK& ranks) {
     setVisible("wt_guilds/wt_own", king.getHasGuild());
     setVisible("lab_noGuild", !king.getHasGuild());
     if (!king.getHasGuild()) return;
-    showRankRow(cell("wt_guilds/wt_own"),
-                {.place = own.rank,
-                 .name = taggedName(king.guild.guildTitle, king.guild.guildName, king.guild.guildName),
-                 .note = lang(TEXT_OWN_GUILD),
-                 .value = std::to_string(own.value),
-                 .guild = king.guildId,
-                 .flag = GUILD_FLAG});
+    showOwnRankRow(cell("wt_guilds/wt_own"),
+                   {.place = own.rank,
+                    .name = taggedName(king.guild.guildTitle, king.guild.guildName, king.guild.guildName),
+                    .value = std::to_string(own.value),
+                    .flag = GUILD_FLAG},
+                   TEXT_OWN_GUILD);
 }
 
 }  // namespace corvanth
