@@ -46,9 +46,8 @@ std::string priceText(MoneyType type, std::int64_t amount, std::string_view colo
            ".png></image> " + ColorUtil::getColorTxt(Common::getMoneyUnit2(amount), color);
 }
 
-std::string priceTextRedIfShort(MoneyType type, std::int64_t amount) {
-    constexpr const char *RED_ON_BUTTONS = "#ff7361", *LIGHT = "#f8f2e6";  // the usual red is as dark as a button
-    return priceText(type, amount, kingData().getMoneyByType(type) < amount ? RED_ON_BUTTONS : LIGHT);
+std::string priceTextRedIfShort(MoneyType type, std::int64_t amount, std::string_view color) {
+    return priceText(type, amount, kingData().getMoneyByType(type) < amount ? "#d52621" : color);
 }
 
 void TipsController::showWaiting(bool waits) const {

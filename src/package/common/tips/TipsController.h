@@ -29,7 +29,8 @@ struct pt_attr;
 
 // The picture of the money and the amount, for captions and questions.
 std::string priceText(MoneyType type, std::int64_t amount, std::string_view color = "#fffefe");
-std::string priceTextRedIfShort(MoneyType type, std::int64_t amount);  // of the player's own money
+// Red when the player has less
+std::string priceTextRedIfShort(MoneyType type, std::int64_t amount, std::string_view color);
 
 struct BuildQueueQuestion {
     std::int64_t freeAt = 0;  // server time when the builder's contract ends

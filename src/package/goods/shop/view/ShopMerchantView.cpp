@@ -96,7 +96,8 @@ void ShopMerchantView::showGoods(Cell c, const MerchantGoodsVo& goods) {
     c.setText("lab_name", item.getName());
     showDiscount(c, goods.getDiscountPercent());
     showEffect(c.get("wt_glow"), Effects::ITEM_RING, goods.canBuy && goods.payType == MoneyType::Gold);
-    c.setText("rlab_price", goods.canBuy ? priceTextRedIfShort(goods.payType, goods.price) : lang(Texts::SOLD_OUT));
+    c.setText("rlab_price",
+              goods.canBuy ? priceTextRedIfShort(goods.payType, goods.price, "#f8f2e6") : lang(Texts::SOLD_OUT));
     c.setWidgetEnabled("btn_buy", goods.canBuy);
     c.bindClick("btn_buy", [this, goods] {
         const auto buy = [id = goods.id](int) { ctrl<ShopController>().reqMerchantBuy(id); };

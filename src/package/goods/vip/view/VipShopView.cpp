@@ -58,7 +58,7 @@ void VipShopView::showGoods(Cell c, const VipShopVo& goods) {
     c.setVisible("img_tag", goods.discount > 0);
     c.setImage("img_tag", tagOf(goods.discount));
     c.setText("lab_tag", lang(Texts::TENTHS, goods.discount));
-    c.setText("rlab_price", priceTextRedIfShort(goods.payType, goods.price));
+    c.setText("rlab_price", priceTextRedIfShort(goods.payType, goods.price, "#ffffff"));
     c.setWidgetEnabled("btn_buy", isAllowed && goods.maxBuyNum > 0);
     c.bindClick("btn_buy", [this, goods] {
         const auto buy = [id = goods.id](int count) { ctrl<VipController>().reqVipShopBuy(id, count); };

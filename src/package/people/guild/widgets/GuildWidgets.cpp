@@ -28,7 +28,8 @@ void toggleLabel(std::vector<int>& chosen, int label) {
 }  // namespace
 
 void showPricedCaption(Cell in, Cell::Name button, int coins, int text) {
-    in.cell(button).setText("rlab_price", priceTextRedIfShort(MoneyType::Coin, coins) + "　" + lang(text));
+    const std::string price = priceTextRedIfShort(MoneyType::Coin, coins, "#fffefe");
+    in.cell(button).setText("rlab_price", "<font font-size=26>" + price + "</font>　" + lang(text));
 }
 
 void fitToBanner(Cell page, Cell::Name panel) {
