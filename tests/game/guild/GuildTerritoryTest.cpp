@@ -82,8 +82,9 @@ TEST_F(GuildTerritory, AFortressIsPlacedBuiltGuardedAndPulledDown) {
     EXPECT_FALSE(store().getIsInOtherGuildArea(tile, 1));
     open(tile);
     EXPECT_EQ(text(FORT, "rlab_value1"), "2000/20000");
-    EXPECT_THAT(rowTexts(FORT, "pgv_troops"), ElementsAre("点击派兵建造堡垒", "", HasSubstr("联盟科技")));
-    tap(row(FORT, "pgv_troops", 1), "wt_places");
+    ASSERT_EQ(rowCount(FORT, "pgv_troops"), 16);
+    EXPECT_THAT(text(row(FORT, "pgv_troops", 15)), HasSubstr("联盟科技"));
+    tap(row(FORT, "pgv_troops", 14), "wt_item2");
     EXPECT_TRUE(isOpen(SETUP)) << "an empty place";
     back();
     open(tile);

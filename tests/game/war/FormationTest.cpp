@@ -112,13 +112,12 @@ TEST_F(Formations, TheServerKeepsNoneThatTheEditorCouldNotMake) {
     EXPECT_FALSE(model<WarFlagModel>().getTeamSetting(1)->isModefy());
 }
 
-TEST_F(PlayedMarches, TheWarFlagOfAnEmptyCityLeadsToTheBarracks) {
+TEST_F(PlayedMarches, TheWarFlagOfAnEmptyCitySaysSoUnderEachHeading) {
     gm("city 10");
     tapBuilding(landOf(BUILD_TYPE::WarFlag), BUILD_OPT_TYPE::ArmyDetail);
+    EXPECT_THAT(rowTexts(FLAG, "lv_city"), ElementsAre("守城武将", "还没有武将守城", "城中士兵：0", "城中没有士兵",
+                                                       HasSubstr("城中陷阱：0/"), "城中没有陷阱"));
     look("WarFlagView-nobody");
-    tap(FLAG, "btn_barracks");
-    EXPECT_FALSE(isOpen(FLAG));
-    EXPECT_TRUE(model<BuildModel>().getBuildVoByBuildType(BUILD_TYPE::FootArmy)->getSelected());
 }
 
 TEST_F(Formations, TheWarFlagTellsWhereTheArmyIs) {
@@ -126,8 +125,8 @@ TEST_F(Formations, TheWarFlagTellsWhereTheArmyIs) {
     openFlag();
     EXPECT_EQ(text(FLAG, "wt1/lab_value"), "740");
     EXPECT_THAT(rowTexts(FLAG, "lv_city"),
-                ElementsAre("守城武将", "还没有武将守城", "城中士兵：740", HasSubstr("10"),
-                            AllOf(HasSubstr("400"), HasSubstr("300")), HasSubstr("城中陷阱：0/"), "城中没有陷阱"));
+                ElementsAre("守城武将", "还没有武将守城", "城中士兵：740", HasSubstr("10"), HasSubstr("400"),
+                            HasSubstr("300"), HasSubstr("城中陷阱：0/"), "城中没有陷阱"));
     look("WarFlagView-city");
     tap(FLAG, "tab2");
     run(0.3f);

@@ -232,7 +232,6 @@ TEST_F(RallyScreens, TheListOrdersItsWarsAndAsksOnceForOneThatIsOver) {
                                         "孟德", "魏", "蜀", "联盟堡垒", {{RIVAL, 2}}, now() + 30};
     hear(SC_GET_GUILD_WAR_INFO{{siege}, {war(3, MARCH_TYPE::CITY, 10), late, early}});
     look("WarView-full");
-    EXPECT_FALSE(shows(WARS, "wt_wayOn"));
     EXPECT_THAT(rowTexts(WARS, "lv_wars"),
                 ElementsAre(AllOf(HasSubstr("[魏]孟德(1)"), HasSubstr("【蜀】联盟堡垒"), HasSubstr("00:00:30")),
                             AllOf(HasSubstr("1(4)"), HasSubstr("…"), Not(HasSubstr("加入"))),
@@ -248,9 +247,6 @@ TEST_F(RallyScreens, TheListOrdersItsWarsAndAsksOnceForOneThatIsOver) {
     EXPECT_EQ(rowCount(WARS, "lv_wars"), 2);
 
     look("WarView-single");
-    tap(WARS, "btn_wanted2");
-    EXPECT_TRUE(isOpen("WantedView"));
-    back();
     tap(row(WARS, "lv_wars", 1), "wt_right");
     until([] { return scene().isInWorld(); });
     EXPECT_FALSE(isOpen(WARS));

@@ -134,7 +134,7 @@ TEST_F(Wanted, RowsKeepTheirPlaceUntilSomebodyComesOrGoes) {
     look("WantedView-full");
     lords[0].reward_money = 99;
     hear(SC_UPDATE_FIGHT_BACK_LIST{.update_list = {lords[0]}});
-    EXPECT_EQ(text(row(WANTED, "pgv_wantedList", 3)), "4 [黄巾] 贼1 悬赏99元宝");
+    EXPECT_EQ(text(row(WANTED, "pgv_wantedList", 3)), "[黄巾] 贼1 悬赏99元宝");
     hear(SC_UPDATE_FIGHT_BACK_LIST{.delete_list = {Id64{2}}});
     EXPECT_THAT(text(row(WANTED, "pgv_wantedList", 0)), HasSubstr("贼1"));
 

@@ -26,8 +26,8 @@ namespace {
 constexpr int TEXT_SOLDIERS = 25220, TEXT_DEMOLISH = 25261;
 constexpr int TEXT_HELP = 25241;
 constexpr int TROOPS_MAX_NIL_NUM = 15, VALUES = 3;
-constexpr float ARROW_OPEN = 90, FIGURE_SCALE = 0.5f, FIGURE_DROP = -30;
-enum RowKind { TROOP_ROW, ADD_ROW, SCIENCE_ROW, QUIET_ROW };
+constexpr float ARROW_OPEN = 90, REPEATED = 0.6f, FIGURE_SCALE = 0.5f, FIGURE_DROP = -30;
+enum RowKind { TROOP_ROW, ADD_ROW, SCIENCE_ROW };
 
 std::string roundedUp(double value) { return std::to_string(static_cast<std::int64_t>(std::ceil(value))); }
 
@@ -51,9 +51,6 @@ void GuildBuildLookView::initUI() {
     FullScreenViewMaster::initUI();
     setTitle("com_titleName_guildBuildLook_pictxt.png");
     _panel = get("sc_insertItem").clone("wt_openRow");
-    get<nx::ListView>("pgv_troops").setItemKinds([this](int row) {
-        return _rows.at(row) == QUIET_ROW ? "wt_quiet" : "sc_item";
-    });
 }
 
 void GuildBuildLookView::active(std::shared_ptr<AllianceBaseVo> building) {
@@ -160,20 +157,14 @@ void GuildBuildLookView::refreshTroopsDataList() {
     const bool isOurs = building().getIsSelfGuild();
     _selected.reset();
     get<nx::ListView>("pgv_troops").hideInsertedRow();
-    // The first free place says what it is for.
-    _freePlaces = isOurs ? std::max((isFilledUp() ? TROOPS_MAX_NIL_NUM : 1) - rows, 0) : 0;
     _rows.assign(rows, TROOP_ROW);
-    if (_freePlaces > 0) _rows.push_back(ADD_ROW);
-    if (_freePlaces > 1) _rows.push_back(QUIET_ROW);
+    if (isOurs) _rows.resize(std::max(rows, isFilledUp() ? TROOPS_MAX_NIL_NUM : 1), ADD_ROW);
     if (isOurs && isFilledUp()) _rows.push_back(SCIENCE_ROW);
     showCells("pgv_troops", static_cast<int>(_rows.size()), [this](Cell row, int index) { showRow(row, index); });
 }
 
 void GuildBuildLookView::showRow(Cell row, int index) {
     const int kind = _rows.at(index);
-    if (kind == QUIET_ROW)
-        return row.showCells("wt_places", _freePlaces - 1,
-                             [this](Cell place, int) { place.bindClick([this] { onSoldierClickedHander(); }); });
     row.setState("sc_row", kind);
     if (kind == TROOP_ROW) {
         row.get("img_arrow").setRotation(_selected == index ? ARROW_OPEN : 0);
@@ -181,6 +172,7 @@ void GuildBuildLookView::showRow(Cell row, int index) {
         row.bindClick("wt_item1", [this, index] { clickedTroopItem(index); });
     } else if (kind == ADD_ROW) {
         row.setText("rlab_add", lang(getAddRowText()));
+        row.get("wt_item2").setAlpha(index > 0 && _rows[index - 1] == ADD_ROW ? REPEATED : 1);
         row.bindClick("wt_item2", [this] { onSoldierClickedHander(); });
     } else {
         row.bindClick("wt_item3", [this] {
@@ -216,7 +208,6 @@ void GuildBuildLookView::refershInserItem(Cell panel, int index) {
     panel.setVisible("wt_troopsItem", true);
     panel.setVisible("wt_storehouseItem", false);
     showTroopCards(panel.cell("wt_cards"), troop.troops.empty() ? TroopVo() : troop.troops.front());
-    panel.setVisible("lab_noHeroes", false);
     panel.setVisible("btn_recall", model<GuildModel>().getSelfIsAccess(GuildDefine::ACCESS_GUILD_BUILD_TROOP_RECALL) &&
                                        building().isFortress() && !troop.isSelf() && troop.isSameGuildMember());
     panel.bindClick("btn_recall", [march = troop.marchID] { ctrl<GuildController>().reqGuildMarchRetreat(march); });

@@ -73,7 +73,7 @@ private:
     nx::WidgetRef _panel;
     std::optional<int> _selected;
     std::vector<int> _rows;  // their kinds
-    int _figure = 0, _freePlaces = 0;
+    int _figure = 0;
     unsigned _timer = 0;
 };
 

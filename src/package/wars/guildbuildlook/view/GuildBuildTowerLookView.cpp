@@ -9,9 +9,7 @@ constexpr int TEXT_SEND_BUILDERS = 25229, TEXT_IT_SHOOTS = 25230, TEXT_ATTACK = 
 
 void GuildBuildTowerLookView::refreshTopView() {
     using namespace BUILD_INFO_TYPE;
-    // Of a finished tower the row that takes guards says so.
-    const int description = building().isUnfinished() ? TEXT_IT_SHOOTS : 0;
-    showValues({{TEXT_VALUE, ratio(TOWER_VALUE, TOWER_MOST)}, {TEXT_ATTACK, number(TOWER_ATTACK)}}, description, "");
+    showValues({{TEXT_VALUE, ratio(TOWER_VALUE, TOWER_MOST)}, {TEXT_ATTACK, number(TOWER_ATTACK)}}, TEXT_IT_SHOOTS, "");
 }
 
 int GuildBuildTowerLookView::getAddRowText() const {

@@ -10,12 +10,10 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_NO_HEROES = 10035, TEXT_UNKNOWN_COUNT = 10252;
+constexpr int TEXT_UNKNOWN_COUNT = 10252;
 
 void showCaptains(Cell in, const TroopVo& troop, TroopSight sight) {
     in.setVisible("wt_captains", troop.hasCaptain());
-    in.setTextOrHide("lab_noHeroes",
-                     troop.hasCaptain() || sight == TroopSight::Scouted ? Markup() : lang(TEXT_NO_HEROES));
     in.showList("wt_captains", troop.getCaptainList(), [sight](Cell card, const HeroVo& hero) {
         showHeroHead(card.cell("wt_head"), hero.getID(), hero.getLv(), hero.getLv() > 0 ? hero.getStar() : 0);
         showHeroMark(card, hero.isMainHero());
@@ -45,6 +43,7 @@ void showTroopSection(Cell section, const TroopVo& troop, std::string_view name,
     section.setVisible("wt_troopWounded", troop.getWoundedNum() > 0);
     section.setVisible("lab_woundedTxt", withWounded);
     showCaptains(section, troop, TroopSight::Full);
+    section.setVisible("lab_noHeroes", !troop.hasCaptain());
     section.showList("wt_soldiers", troop.getArmyList(), [withWounded](Cell row, const ArmyVo& soldiers, int index) {
         row.setVisible("img_stripe", index % 2 == 0);
         row.setText("lab_kind", soldiers.getName());

@@ -135,15 +135,16 @@ void BattleResultView::playWin() {
     after(WIN_TEXT_DELAY, [this] { playWinText(); });
 }
 
-// The word stands on the medal while its sparks fly.
+// The sparks leave the word behind.
 void BattleResultView::playWinText() {
-    Widget& word = get("img_winText");
-    word.setVisible(true);
-    word.setAlpha(1);
-    const auto fade = opening().guard([&word] { word.runAction(FadeOut(1)); });
+    const auto showWord = opening().guard([&word = get("img_winText")] {
+        word.setVisible(true);
+        word.setAlpha(1);
+        word.runAction(FadeOut(1));
+    });
     Widget* block = &get("wt_winText");
     Game->UIUtil.addEffectRo(block, Effects::VICTORY,
-                             {.offsetX = 0, .offsetY = 72, .playOnce = true, .removeAtEnd = true, .ended = fade});
+                             {.offsetX = 0, .offsetY = 72, .playOnce = true, .removeAtEnd = true, .ended = showWord});
     Game->UIUtil.addEffectRo(block, Effects::FLASH,
                              {.offsetX = 0, .offsetY = -20, .playOnce = true, .removeAtEnd = true});
 }

@@ -15,7 +15,6 @@ constexpr int MARKED_RANKS = 3;
 void showWanted(Cell row, const WantedVo& wanted, int index) {
     row.setVisible("img_rank", index < MARKED_RANKS);
     if (index < MARKED_RANKS) row.setImage("img_rank", "com_rank" + std::to_string(index + 1) + ".png");
-    row.setTextOrHide("lab_place", index < MARKED_RANKS ? "" : std::to_string(index + 1));
     row.setImage("img_head", PathUtil::getHeadIcon(wanted.getHeadIcon()));
     row.setTextOrHide("lab_guild", wanted.getWantedGuildName());
     row.setText("lab_name", wanted.getWantedName());

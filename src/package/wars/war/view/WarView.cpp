@@ -4,13 +4,11 @@
 
 #include "config/Texts.h"
 #include "core/GameMode.h"
-#include "core/base/Answers.h"
 #include "core/events/WarEvents.h"
 #include "core/managers/UIManager.h"
 #include "core/utils/TimeUtil.h"
 #include "package/land/scene/SceneController.h"
 #include "package/people/guild/GuildController.h"
-#include "package/people/guild/model/WarNews.h"
 #include "package/wars/war/view/WarRecordView.h"
 #include "package/wars/war/view/WarWidgets.h"
 #include "platform/widget/Widgets.h"
@@ -21,7 +19,6 @@ namespace {
 constexpr int TEXT_NO_WARS = 28018;
 constexpr int TEXT_DISTANCE = 28032;
 constexpr std::size_t MOST_HEADS = 3;
-constexpr float ROOM_FOR_THE_WAY_ON = 340;
 
 struct Side {
     std::string line = {};
@@ -66,7 +63,7 @@ void showBuildWar(Cell row, const GuildBuildWarVo& war) {
     row.setImage("img_title", isAttack ? "guilddestory.png" : "guilddefense.png");
     row.setImage("img_arrow", isAttack ? "winarrow.png" : "failedarrow.png");
     const Side attackers{withCount(war.getActorName(), war.getTeamList().size()), war.getTeamList()};
-    const Side building{war.getTargetName(), {}, war.getTargetEffectId()};
+    const Side building{.figure = war.getTargetEffectId()};
     showSide(row.cell("wt_ours"), isAttack ? attackers : building);
     showSide(row.cell("wt_theirs"), isAttack ? building : attackers);
     showTarget(row, war.getTargetEffectId(), war.getTargetName(), war.getTargetTilePos());
@@ -152,7 +149,6 @@ void showSingle(Cell row, const WarDataVo& war) {
 void WarView::bindAllEvents() {
     FullScreenViewMaster::bindAllEvents();
     bindClick("btn_record", [] { Game->UI.openUI<WarRecordView>(nullptr); });
-    for (const Name way : {"btn_wanted1", "btn_wanted2"}) bindClick(way, [] { ask<WarNews>().openWantedView(); });
     bindClick("btn_join", [this] {
         closeUI();
         ctrl<GuildController>().clickedMainGuildBtn();
@@ -206,13 +202,6 @@ void WarView::showRows() {
     setText("lab_empty", lang(hasGuild ? TEXT_NO_WARS : Texts::JOIN_A_GUILD_FIRST));
     setVisible("btn_record", hasGuild);
     setVisible("btn_join", !hasGuild);
-    setVisible("btn_wanted1", hasGuild);
-
-    const auto& list = get<nx::ListView>("lv_wars");
-    nx::Widget& wayOn = get("wt_wayOn");
-    const float room = list.getHeight() - list.getInnerSize().height;
-    wayOn.setVisible(hasGuild && rows > 0 && room >= ROOM_FOR_THE_WAY_ON);
-    wayOn.setHeight(room);
 }
 
 // Only the clock asks, never an answer: with a clock that is ahead of the server's, the two would chase each other.

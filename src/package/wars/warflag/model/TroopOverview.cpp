@@ -1,7 +1,5 @@
 #include "package/wars/warflag/model/TroopOverview.h"
 
-#include <algorithm>
-
 #include "core/utils/Common.h"
 #include "package/common/global/model/KingData.h"
 #include "package/goods/hero/model/HeroModel.h"
@@ -19,13 +17,11 @@ void addHeroes(std::vector<Row>& rows, std::vector<HeroVo> heroes) {
 }
 
 void addSoldiers(std::vector<Row>& rows, const std::vector<SoldierGroup>& groups) {
-    std::vector<SoldierCount> all;
-    for (const SoldierGroup& group : groups) std::ranges::copy(group.list, std::back_inserter(all));
-    const Row::Kind kind = all.size() > SOLDIERS_IN_ROW ? Row::ManySoldiers : Row::Soldiers;
-    for (std::size_t i = 0; i < all.size(); ++i) {
-        if (i % SOLDIERS_IN_ROW == 0) rows.push_back({kind});
-        rows.back().soldiers.push_back(all[i]);
-    }
+    for (const SoldierGroup& group : groups)
+        for (std::size_t i = 0; i < group.list.size(); ++i) {
+            if (i % SOLDIERS_IN_ROW == 0) rows.push_back({Row::Soldiers});
+            rows.back().soldiers.push_back(group.list[i]);
+        }
 }
 
 void addSection(std::vector<Row>& rows, std::string heading, const std::vector<SoldierGroup>& groups, int emptyText) {

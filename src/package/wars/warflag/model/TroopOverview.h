@@ -9,7 +9,7 @@
 namespace corvanth::TroopOverview {
 
 struct Row {
-    enum Kind { Heading, Note, Title, Heroes, Soldiers, ManySoldiers };  // the last as rows of a grid
+    enum Kind { Heading, Note, Title, Heroes, Soldiers };
 
     Kind kind;
     std::string text = {};

@@ -89,8 +89,10 @@ void WarFlagSetTeamerView::showSoldier(Cell row, int index) {
 }
 
 void WarFlagSetTeamerView::showHeroes() {
-    for (int slot = 0; slot < std::ssize(SLOTS); ++slot)
+    for (int slot = 0; slot < std::ssize(SLOTS); ++slot) {
         showHeroPlace(cell(SLOTS[slot]), _draft->heroes[slot], slot == 0);
+        cell(SLOTS[slot]).setVisible("img_mark", _draft->heroes[slot]);
+    }
 }
 
 void WarFlagSetTeamerView::showFigures() {

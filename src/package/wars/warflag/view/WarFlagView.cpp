@@ -1,14 +1,11 @@
 #include "package/wars/warflag/view/WarFlagView.h"
 
-#include <algorithm>
-
 #include "config/Texts.h"
 #include "core/GameMode.h"
 #include "core/events/ArmyEvents.h"
 #include "core/events/WorldEvents.h"
 #include "core/managers/UIManager.h"
 #include "package/common/global/model/KingData.h"
-#include "package/common/items/PropsController.h"
 #include "package/goods/hero/HeroController.h"
 #include "package/goods/hero/widgets/HeroWidgets.h"
 #include "package/land/army/ArmyController.h"
@@ -26,8 +23,7 @@ namespace {
 using TroopOverview::Row;
 using namespace DETAILVIEW_SOURCE;
 
-constexpr const char* TEMPLATES[] = {"item_line", "item_note", "item_title",
-                                     "item_hero", "item_army", "item_grid"};  // by kind
+constexpr const char* TEMPLATES[] = {"item_line", "item_note", "item_title", "item_hero", "item_army"};  // by kind
 
 void showHero(Cell card, const HeroVo& hero) {
     showHeroHead(card.cell("wt_head"), hero);
@@ -61,8 +57,6 @@ void showPage(Cell view, Cell::Name list, const std::vector<Row>& rows, Source s
 void WarFlagView::bindAllEvents() {
     FullScreenViewMaster::bindAllEvents();
     bindClick("btn_ok", [] { ctrl<WarFlagController>().openSetTeamerView(1); });
-    bindClick("btn_barracks",
-              [] { ctrl<PropsController>().openSkipLink(LinkDefine::BUILD_CLICK_TIP, BUILD_TYPE::FootArmy); });
 }
 
 void WarFlagView::addAllGlobalEventHandler() {
@@ -83,12 +77,7 @@ void WarFlagView::active() {
 
 void WarFlagView::refresh() {
     showFigures();
-    const std::vector<Row> city = TroopOverview::inCity();
-    const bool isNobodyIn =
-        std::ranges::all_of(city, [](const Row& row) { return row.heroes.empty() && row.soldiers.empty(); });
-    showPage(*this, "lv_city", city, WARFLAG_IN);
-    setVisible("lv_city", !isNobodyIn);
-    setVisible("wt_nobodyIn", isNobodyIn);
+    showPage(*this, "lv_city", TroopOverview::inCity(), WARFLAG_IN);
     const std::vector<Row> marches = TroopOverview::onMarches();
     showPage(*this, "lv_marches", marches, WARFLAG_OUT);
     setVisible("wt_noMarches", marches.empty());

@@ -32,6 +32,7 @@ void StrongTroopInfoView::active(const StrongHoldVo* stronghold) {
     const TroopVo troop = garrisonOf(*stronghold);
     setText("lab_garrison", lang(TEXT_GARRISON) + "(" + std::to_string(troop.getSurviveNum()) + ")");
     showTroopCards(cell("wt_cards"), troop);
+    setVisible("lab_noHeroes", !troop.hasCaptain());
     fitListHeight(*this, "lv_garrison", 200, 760);
 }
 
