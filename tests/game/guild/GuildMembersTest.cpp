@@ -155,7 +155,7 @@ TEST_F(GuildMembers, PendingTicksSurviveARedrawAndOnlySwitchedPairsAreSent) {
     OtherPlayer& other = addMember("赵二");
     tap(HALL, "btn_guildNumber");
     tap(MEMBERS, "btn_authority");
-    EXPECT_EQ(text(row(RIGHTS, "pgv1", 0)), "联盟资料");
+    EXPECT_EQ(text(row(RIGHTS, "pgv1", 0), "lab_name"), "修改阶级称谓");
     tap(RIGHTS, "btn_changeAccess");
     const auto box = [&](const char* right, const char* name) -> nx::Checkbox& {
         return widget<nx::Checkbox>(row(RIGHTS, "pgv1", right), name);

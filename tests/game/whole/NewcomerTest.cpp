@@ -191,7 +191,7 @@ struct Newcomer : Following<PlayedMarches> {
     // ---- Screens
 
     void joinAlliance() {
-        tap("GuildCreateTipsVliew", "btn_join");
+        tap("GuildCreateTipsVliew", "btn_close");
         tap(row("GuildListView", "pgv1", "推荐"), "btn_addGuild");
         confirm();
         obeyGuide();

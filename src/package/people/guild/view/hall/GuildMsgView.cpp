@@ -15,7 +15,7 @@ namespace {
 constexpr int VISITORS_PAGE = 0, MEMBERS_PAGE = 1;
 constexpr float SECOND_TAB_FROM = 280;
 constexpr int TEXT_NO_RIGHT = 25209, TEXT_OTHER_GUILD = 25210;
-constexpr int TEXT_NO_VISITORS = 512020, TEXT_NO_MESSAGES = 512021;
+constexpr int TEXT_NO_MESSAGES = 512021;
 
 }  // namespace
 
@@ -59,7 +59,7 @@ void GuildMsgView::showPage(Cell page, int index) {
     if (index == MEMBERS_PAGE) messages = model<GuildModel>().getMsgList();
     hideCopyTip(page);
     showSpeeches(page, "item_lv", messages);
-    page.setEmptyText("item_lv", lang(index == MEMBERS_PAGE ? TEXT_NO_MESSAGES : TEXT_NO_VISITORS));
+    page.setEmptyText("item_lv", index == MEMBERS_PAGE ? lang(TEXT_NO_MESSAGES) : Markup());
     page.bindClick("btn_send", [this, page, index] { send(page, index); });
 }
 

@@ -5,7 +5,7 @@
 namespace corvanth {
 
 void GuildCreateTipsVliew::active() {
-    for (const Name toTheList : {"btn_close", "btn_join"}) bindClick(toTheList, &GuildCreateTipsVliew::doPropClose);
+    bindClick("btn_close", &GuildCreateTipsVliew::doPropClose);
     bindClick("btn_createGuild", [this] {
         doPropClose();
         ctrl<GuildController>().openGuildCreateView();

@@ -58,7 +58,6 @@ void GuildInfoView::onInfo(const pt_guild_info& info) {
     const GuildVo& guild = _guild.emplace(info);
     setVisible("fullScreen_wt_content", true);
     setImage("img_guildFlag", guild.getGuildFlag());
-    setImage("img_emblem", guild.getGuildFlag());
     setText("rlab_name", ColorUtil::getColorTxt(guild.getGuildTitle(), "#f8f993") + escapeMarkup(guild.name));
     setImage("img_head", guild.getGuildMasterHead());
     setText("lab_master", guild.masterName);

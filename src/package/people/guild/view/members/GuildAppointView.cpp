@@ -74,6 +74,7 @@ void GuildAppointView::showTabs() {
 
 void GuildAppointView::showCandidate(Cell card, const GuildMemberVo& member) {
     showMember(card, member, member.getLineStr("#aaaaaa"));
+    card.setVisible("imgVipBg", false);
     card.bindClick([this, member] {
         confirm(lang(TEXT_SURE, member.name, GuildDefine::getPositionTitle(_position)),
                 [this, player = member.playerID] { ctrl<GuildController>().reqMemberPosition(player, _position); });

@@ -47,7 +47,6 @@ void showScience(Cell row, int id, bool isRecommendedGroup) {
     showScienceIcon(row, science);
     row.setText("lab_name", science.getName(), color);
     row.setText("lab_level", lang(Texts::SCIENCE_LEVEL) + std::to_string(science.getLv()), color);
-    row.setText("lab_des", science.getDes() + " " + lang(Texts::PLUS) + science.getEffValue());
     showState(row, science);
     row.bindClick("btn_study", [id] { ctrl<GuildController>().research(id); });
     row.bindClick("btn_science", [id, isLocked] {

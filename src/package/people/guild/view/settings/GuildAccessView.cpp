@@ -5,7 +5,6 @@
 #include "core/events/GuildEvents.h"
 #include "package/people/guild/GuildController.h"
 #include "package/people/guild/model/GuildModel.h"
-#include "platform/widget/ListView.h"
 
 namespace corvanth {
 namespace {
@@ -13,20 +12,6 @@ namespace {
 using namespace GuildDefine;
 
 constexpr float DIMMED = 0.2f;
-constexpr int TEXT_PROFILE = 512022, TEXT_MEMBERS = 512023, TEXT_WORKS = 512024, TEXT_NEWS = 512025;
-constexpr int HEADINGS[] = {TEXT_PROFILE, TEXT_MEMBERS, TEXT_WORKS, TEXT_NEWS};
-
-struct Line {  // a heading, or a right
-    int heading = 0;
-    const GuildAccessBaseRow* right = nullptr;
-    bool isStriped = false;
-};
-
-// The table's order keeps ten places for each group.
-int headingOf(const GuildAccessBaseRow& right) {
-    constexpr int PLACES = 10;
-    return HEADINGS[std::clamp<int>((right.order - 1) / PLACES, 0, std::size(HEADINGS) - 1)];
-}
 
 }  // namespace
 
@@ -37,7 +22,6 @@ void GuildAccessView::bindAllEvents() {
         _isChange = true;
         showRights();
         showButtons();
-        get<nx::ListView>("pgv1").jumpToBottom();  // where those stand that can be changed
     });
 }
 
@@ -68,22 +52,12 @@ void GuildAccessView::onMembers() {
 }
 
 void GuildAccessView::showRights() {
-    std::vector<Line> lines;
-    int heading = 0, place = 0;
-    for (const GuildAccessBaseRow* right : model<GuildModel>().getGuildAccessBaseCfgList()) {
-        if (const int group = headingOf(*right); group != std::exchange(heading, group)) {
-            lines.push_back({.heading = group});
-            place = 0;
-        }
-        lines.push_back({.right = right, .isStriped = place++ % 2 == 0});
-    }
-    get<nx::ListView>("pgv1").setItemKinds([lines](int row) { return lines.at(row).right ? "wt_item" : "wt_heading"; });
-    showList("pgv1", lines, [this](Cell row, const Line& line) {
-        if (!line.right) return row.setText("lab_section", lang(line.heading));
-        row.setVisible("img_bg", line.isStriped);
-        row.setText("lab_name", lang(line.right->access_name));
+    const auto& rights = model<GuildModel>().getGuildAccessBaseCfgList();
+    showList("pgv1", rights, [this](Cell row, const GuildAccessBaseRow* right, int index) {
+        row.setVisible("img_bg", index % 2 == 0);
+        row.setText("lab_name", lang(right->access_name));
         for (int memberClass = MEMBER_CLASS_MASERT; memberClass <= MEMBER_CLASS_6; ++memberClass)
-            showTick(row.cell("wt" + std::to_string(memberClass)), *line.right, memberClass);
+            showTick(row.cell("wt" + std::to_string(memberClass)), *right, memberClass);
     });
 }
 

@@ -141,7 +141,7 @@ void GuildStetingManagerView::showSection() {
         return section.setText("hedit_power", kingData().guild.guildFightLimit);
     }
     section.setText("hedit_input", "");
-    section.get<nx::EditBox>("hedit_input").setPlaceHolder(_shown.front());
+    if (name == DECLARATION) section.get<nx::EditBox>("hedit_input").setPlaceHolder(_shown.front());
     if (name == NAME) showPricedCaption(section, "btn_save", getSettingGuildNameNeedMoney(), TEXT_CONFIRM);
 }
 
