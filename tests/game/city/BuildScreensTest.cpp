@@ -201,8 +201,8 @@ TEST_F(BuildScreens, DetailsCountWhatSciencesAdd) {
     for (const int type : {BUILD_TYPE::WarFlag, BUILD_TYPE::ArrowTower, BUILD_TYPE::Conscription}) {
         city().openDetailView(at(landOf(type)));
         const std::vector<std::string> values = rowTexts("BuildDetailView", "lv_detail");
-        EXPECT_THAT(values.back(), testing::HasSubstr("+"));
-        EXPECT_THAT(values, testing::Each(testing::Not(testing::HasSubstr("+0"))));
+        EXPECT_THAT(values, testing::Each(testing::HasSubstr("+")));
+        EXPECT_THAT(values.back(), testing::Not(testing::HasSubstr("+0")));
         look("BuildDetailView-bonus-" + std::to_string(type));
         game->UI.closeUI("BuildDetailView");
     }
@@ -308,7 +308,6 @@ TEST_P(BuildScreensLook, DetailsFitTheScreen) {
     EXPECT_EQ(rows("BuildDetailView", "lv_detail", {"lab_title"}).front(), "可训练2级突骑兵");
     look("BuildDetailView", "detail-soldiers");
     city().openDetailView(at(KING));
-    EXPECT_EQ(text("BuildDetailView", "lab_next"), "王城达到2级后可建造医馆");
     look("BuildDetailView", "detail-palace");
     for (const int land : {FARM, TOWER}) {
         city().openDetailView(at(land));

@@ -162,13 +162,6 @@ void BuildDetailView::refreshDetailList() {
     setImage("img_building", PathUtil::getBuildIcon(type));
     setVisible("img_building", !_buildVo->isKingHome());
     setVisible("img_palace", _buildVo->isKingHome());
-    const auto next = _buildVo->isKingHome() ? buildings.getKingNextEffect(type, level) : BuildModel::NextEffect();
-    setVisible("wt_next", next.effect);
-    if (next.effect) {
-        const int opened = next.effect->effect_value;
-        setImage("img_next", PathUtil::getBuildIcon(opened));
-        setText("lab_next", lang(BuildTexts::OPENS_BUILDING, next.level, buildings.getBuildNameByType(opened)));
-    }
 
     std::vector<int> effects;
     if (!text) {
@@ -201,9 +194,8 @@ std::string BuildDetailView::effectValue(int effect) const {
     const int part = BuildDefine::totalEffectPart(effect), type = _buildVo->getBuildType();
     const std::int64_t base = part ? buildings.getBuildTotalAttr(type, part) : _buildVo->getAttrLocalValue(effect);
     const std::int64_t bonus = _buildVo->getBuildAttrValue(effect);
-    std::string value = ColorUtil::getWhiteTxt(BuildTexts::value(base, text));
-    if (bonus) value += ColorUtil::getColorTxt("+" + BuildTexts::value(bonus, text), "#00ff00");
-    return value;
+    return ColorUtil::getWhiteTxt(BuildTexts::value(base, text)) +
+           ColorUtil::getColorTxt("+" + BuildTexts::value(bonus, text), "#00ff00");
 }
 
 // What each level gives

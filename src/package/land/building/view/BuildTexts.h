@@ -12,8 +12,6 @@ struct EffectLanguageRow;
 
 namespace BuildTexts {
 
-inline constexpr int OPENS_BUILDING = 4501;  // with the level and the building
-
 Markup nameAndLevel(const CityBuildBaseVo& record);                      // 农田 等级3
 Markup needsLevel(const Markup& buildName, int level);                   // 农田 等级:3
 std::string value(std::int64_t value, const EffectLanguageRow* effect);  // 1250 as 12.5% where it is one

@@ -106,7 +106,6 @@ void ScienceUplevel::fillCondition(Cell row, const ResearchCondition& condition)
                       }});
     const int remedy = remedyText(condition);
     row.setState("img_state", condition.isMet ? 0 : 1);
-    row.setVisible("img_state", !remedy);  // a remedy says enough
     row.setVisible("btn_action", remedy);
     if (remedy) row.setText("btn_action", lang(remedy));
     row.bindClick("btn_action", [this, condition] { mend(condition); });

@@ -34,7 +34,8 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_BUILD_AT_ONCE = 4321, TEXT_ACADEMY = 4521, TEXT_AT_WORK = 520024, TEXT_COLLECT_FIRST = 520027;
+constexpr int TEXT_BUILD_AT_ONCE = 4321, TEXT_OPENS_BUILDING = 4501, TEXT_ACADEMY = 4521, TEXT_AT_WORK = 520024,
+              TEXT_COLLECT_FIRST = 520027;
 constexpr float SECOND = 1;
 constexpr float MOST_OF_SCREEN = 0.28f, CONDITION_PITCH = 70;  // for the list of conditions
 
@@ -48,7 +49,7 @@ void showGain(Cell c, const EffectGain& gain) {
     c.setImage("img_icon", text ? PathUtil::getIconPath(text->icon + ".png") : "");
     c.setText("lab_title", model<BuildModel>().getBuildEffectName(gain.effect));
     c.setText("lab_value", BuildTexts::value(gain.value, text));
-    c.setTextOrHide("lab_add", gain.increase ? "+" + BuildTexts::value(gain.increase, text) : "");
+    c.setText("lab_add", "+" + BuildTexts::value(gain.increase, text));
 }
 
 }  // namespace
@@ -118,7 +119,7 @@ void BuildLevUpView::refreshLevupTargetInfo() {
         if (!next.effect) return showText(lang(row.detailDes));
         const int opened = next.effect->effect_value;
         return showCard(PathUtil::getBuildIcon(opened), "",
-                        lang(BuildTexts::OPENS_BUILDING, next.level, buildings.getBuildNameByType(opened)), next.level);
+                        lang(TEXT_OPENS_BUILDING, next.level, buildings.getBuildNameByType(opened)), next.level);
     }
     if (_buildVo->isAcademyBuildType()) return showSciences();
     if (isCreating()) return showText(lang(row.des));
@@ -184,15 +185,13 @@ void BuildLevUpView::refreshConditionList() {
 
 void BuildLevUpView::showCondition(Cell c, const BuildCondition& condition) {
     const nx::ColourValue color = condition.isMet ? ColorUtil::WHITE : ColorUtil::RED;
-    const bool hasRemedy = condition.remedy != BuildCondition::NONE;
     c.setImage("img_icon", condition.icon);
     c.setText("lab_title", condition.title, color);
     c.setText("lab_value", condition.value, color);
     if (const auto left = condition.busy ? condition.busy->getRemainderTime() : 0; left > 0)
         c.countdown("lab_value", gameData().getServerTime() + left, {.onEnd = [this] { onBuildStateChange(); }});
     c.setState("img_state", condition.isMet ? 0 : 1);
-    c.setVisible("img_state", !hasRemedy);  // a remedy says enough
-    c.setVisible("btn_action", hasRemedy);
+    c.setVisible("btn_action", condition.remedy != BuildCondition::NONE);
     c.setText("btn_action", remedyText(condition));
     c.bindClick("btn_action", [condition] { remedy(condition); });
 }

@@ -58,9 +58,7 @@ void CollectInfoView::showRates() {
     const int base = Gathering::getBaseRate(_field->getSubType());
     const double rate = static_cast<double>(_field->getSpeed()) * HOUR / SceneDefine::COLLECT_BASE_RATIO;
     setText("lab_baseRate", lang(Texts::PER_HOUR, base));
-    const std::string bonus = MapTexts::twoDecimals(std::abs(rate - base));
-    setVisible("wt_bonusRate", bonus != MapTexts::twoDecimals(0));
-    setText("lab_bonusRate", "+" + lang(Texts::PER_HOUR, bonus));
+    setText("lab_bonusRate", "+" + lang(Texts::PER_HOUR, MapTexts::twoDecimals(std::abs(rate - base))));
 }
 
 void CollectInfoView::showBuff() {
