@@ -30,10 +30,11 @@ void showSoldierTile(Cell tile, int soldier, std::optional<std::int64_t> count) 
 void showSoldierRow(Cell row, int soldier, int chosen, int most, std::function<void(int)> onChoose) {
     showSoldierTile(row.cell("wt_soldier"), soldier);
     row.setText("lab_name", ArmySoldierBaseVo(soldier).getFullName());
-    row.setText("btn_max", lang(Texts::PLUS) + std::to_string(most));
     auto& picker = row.get<nx::CountPicker>("wt_count");
     picker.show(chosen, 0, most);
     picker.CountChanged.bind(onChoose);
+    if (!row.find<nx::Widget>("btn_max")) return;
+    row.setText("btn_max", lang(Texts::PLUS) + std::to_string(most));
     row.bindClick("btn_max", [&picker, onChoose = std::move(onChoose)] {
         picker.setCount(picker.getMost());
         onChoose(picker.getCount());

@@ -17,7 +17,8 @@ struct WorkCost;
 
 // His picture and level on a tile of his tier's colour; a count, if there is one to tell.
 void showSoldierTile(Cell tile, int soldier, std::optional<std::int64_t> count = {});
-// The tile, his name, and a count from 0 to `most` for the player to choose.
+// The tile, his name, and a count from 0 to `most` for the player to choose; btn_max, where there is one, takes them
+// all.
 void showSoldierRow(Cell row, int soldier, int chosen, int most, std::function<void(int count)> onChoose);
 
 void showResourceCosts(Cell costs, const WorkCost& cost);  // red where the player has less

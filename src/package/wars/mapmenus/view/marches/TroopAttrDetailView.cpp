@@ -24,7 +24,6 @@ void TroopAttrDetailView::bindAllEvents() { bindClick("btn_close", &TroopAttrDet
 
 void TroopAttrDetailView::active(const SC_TROOP_ATTR& bonuses) {
     constexpr int TEXT_ASSISTING = 10289, TEXT_FIGHTING = 10290;
-    setVisible("lab_none", bonuses.assist_list.empty() && bonuses.attr_list.empty());
     showSection(cell("wt_assist"), TEXT_ASSISTING, bonuses.assist_list);
     showSection(cell("wt_fight"), TEXT_FIGHTING, bonuses.attr_list);
     fitListHeight(*this, "lv_bonuses", 200, 720);

@@ -138,7 +138,6 @@ void TroopSelectSoldierView::showAll() {
 void TroopSelectSoldierView::showTarget() {
     const MarchGoal& goal = _plan->getGoal();
     setText("rlab_target", lang(TEXT_TARGET) + ColorUtil::getOrangeTxt(goal.getName()));
-    setText("lab_where", goal.getTarget().getCollectName() + " " + MapTexts::tile(goal.getDestination()));
     setVisible("wt_monster", goal.getEnergyCost() > 0);
     setVisible("wt_gathering", goal.yieldsResources());
     setVisible("wt_enemyCity", goal.isEnemyCity());
@@ -167,10 +166,10 @@ void TroopSelectSoldierView::showHeroes() {
         showHeroPlace(cell(slotName(slot)), _plan->getHero(slot), slot == 0);
     const bool isField = _plan->getGoal().getTarget().isResType();
     setText("lab_heroPower", grouped(_plan->getHeroPower()));
-    const std::string bonus = MapTexts::percent(isField ? _plan->getGatheringBonus() : _plan->getMonsterSpeedBonus());
-    setVisible("wt_heroBonus", (isField || _plan->getGoal().isMonster()) && bonus != MapTexts::percent(0));
+    setVisible("wt_heroBonus", isField || _plan->getGoal().isMonster());
     setText("lab_heroBonusTxt", lang(isField ? Texts::GATHERING_SPEED : TEXT_MONSTER_SPEED));
-    setText("lab_heroBonus", "+" + bonus);
+    setText("lab_heroBonus",
+            "+" + MapTexts::percent(isField ? _plan->getGatheringBonus() : _plan->getMonsterSpeedBonus()));
 }
 
 void TroopSelectSoldierView::showSoldiers() {
