@@ -4,6 +4,7 @@
 #include <limits>
 
 #include "config/ConfigManager.h"
+#include "config/Effects.h"
 #include "config/defines/AttributeDefine.h"
 #include "config/defines/BuildDefine.h"
 #include "config/defines/ItemDefine.h"
@@ -64,8 +65,25 @@ TEST_F(CityEdges, AFireThatFlickersBurnsOnce) {
         return game->AnimationRoReleaseUtil.getRefCount(flame);
     };
     const int none = flamesAfter({}), once = flamesAfter({true});
-    EXPECT_GT(once, none);
+    EXPECT_EQ(once - none, game->Config.getConfig<CityFireRow>().count());
     EXPECT_EQ(flamesAfter({false, true, false, true}), once);
+}
+
+TEST_F(CityEdges, AHeadIconKeepsItsHaloWhileItsPictureChanges) {
+    const int now = static_cast<int>(SERVER_TIME);
+    const auto halosWith = [&](pt_build_info farm) {
+        farm.id = FARM;
+        farm.type = BUILD_TYPE::Farm;
+        farm.lvl = 1;
+        city().getModel().parseCityBuildData(BuildModel::UPDATE, {farm});
+        return game->AnimationRoReleaseUtil.getRefCount(Effects::HEAD_ICON);
+    };
+    const int others = halosWith({});
+    const pt_build_info nearlyDone{
+        .state = BUILD_STATE::Levup, .start_time = now - HOUR, .left_time = now + 60, .free_time = now - 60};
+    EXPECT_EQ(halosWith(nearlyDone), others + 1);
+    EXPECT_EQ(halosWith({.is_get = 1}), others + 1);
+    EXPECT_EQ(halosWith({}), others);
 }
 
 TEST_F(CityEdges, BuildingsThatOnlyOtherServersHaveAreSeenToo) {
@@ -113,7 +131,7 @@ TEST_F(CityEdges, ABuildingsScreenStandsAloneOverTheCity) {
     EXPECT_TRUE(isOpen("MainUIBuildtoolView"));
 }
 
-TEST_F(CityEdges, TheWayBackLeadsToThePlotAndThenToWhereItBegan) {
+TEST_F(CityEdges, TheWayBackLeadsToTheViewBeforeTheLastJump) {
     const auto& scene = ctrl<SceneController>();
     const auto view = [&] {
         run(0.5f);
@@ -135,10 +153,15 @@ TEST_F(CityEdges, TheWayBackLeadsToThePlotAndThenToWhereItBegan) {
     ctrl<SceneController>().mainCityFlashToBuildByLandId(FARM);
     const auto start = view();
     tapBuilding(FARM);
+    EXPECT_NE(view(), start);
+    back();
+    EXPECT_EQ(view(), start);
+    tapBuilding(FARM);
+    run(0.5f);
     tap("BuildCreateView", "btn_create");
     back();
     back();
-    EXPECT_EQ(view(), start);
+    EXPECT_EQ(view(), plot);
 }
 
 TEST_F(CityEdges, TheBackKeyEndsAMove) {

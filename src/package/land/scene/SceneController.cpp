@@ -191,7 +191,7 @@ void SceneController::backLogin() {
     _worldScene.reset();
     _firstEnter = true;
     _mission = nullptr;
-    _preViews.clear();
+    _preView.reset();
 }
 
 void SceneController::onInitBuilderData() {

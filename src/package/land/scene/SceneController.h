@@ -153,7 +153,7 @@ private:
         nx::Vec2 center;
         float scale;
     };
-    std::vector<View> _preViews;  // one for each screen that led to the next
+    std::optional<View> _preView;  // before the last screen led to its building
 };
 
 }  // namespace corvanth

@@ -1,5 +1,6 @@
 // The part of SceneController that knows the city's camera and what lies over the city.
 #include <algorithm>
+#include <utility>
 
 #include "core/GameMode.h"
 #include "core/GameScene.h"
@@ -129,10 +130,8 @@ void SceneController::mainCityFlashToBuildByLandId(int landId, bool click) {
 void SceneController::mainCityJumpToBuild(int landId, float offsetY, std::function<void()> arrived, bool click) {
     const auto& model = corvanth::model<BuildModel>();
     if (!model.getBuildVo(landId) || !_mainCityScene) return;
-    if (model.getBuildJumpBackFlag())
-        _preViews.push_back({getMainCityCenterPtInScreen(), getMainCityScale()});
-    else
-        _preViews.clear();
+    _preView.reset();
+    if (model.getBuildJumpBackFlag()) _preView = {getMainCityCenterPtInScreen(), getMainCityScale()};
     mainCityFlyToBuild(landId, offsetY, std::move(arrived), click);
 }
 
@@ -152,10 +151,7 @@ void SceneController::mainCityFlyToBuild(int landId, float offsetY, std::functio
 }
 
 void SceneController::mainCityBackToPrePosScale() {
-    if (_preViews.empty()) return;
-    const View view = _preViews.back();
-    _preViews.pop_back();
-    setScreenCenterInMainCityPt(view.center, true, view.scale);
+    if (const auto view = std::exchange(_preView, {})) setScreenCenterInMainCityPt(view->center, true, view->scale);
 }
 
 // --- what lies over the city ----------------------------------------------------------------------------------------

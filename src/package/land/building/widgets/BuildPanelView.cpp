@@ -39,7 +39,6 @@ void BuildPanelView::deactive() {
 
 void BuildPanelView::jumpToBuild() const {
     ctrl<SceneController>().mainCityJumpToBuild(_buildVo->getLandId(), BuildDefine::JumpToBuildOffsetY);
-    fireGlobalEvent(Event::BUILD_MASK_VIEW_CHANGE);  // the names in the city make room
 }
 
 void BuildPanelView::flyToBuild() const {

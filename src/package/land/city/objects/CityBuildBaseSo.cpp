@@ -341,13 +341,15 @@ void CityBuildBaseSo::refreshTimeBar() {
 void CityBuildBaseSo::refreshBuildHeadStateIcon(bool isNew) {
     const CityBuildBaseVo::HeadIcon icon = _vo->getHeadStateImg();
     if (icon.image.empty()) return destroyBuildHeadStateImg();
-    if (!_headIcon) {
-        _headIcon = std::make_unique<BuildHeadIcon>(uiLayer());
+    if (_headIcon) {
+        _headIcon->changeTextureName(icon.image);  // it shines and wobbles as before
+    } else {
+        _headIcon = std::make_unique<BuildHeadIcon>(uiLayer(), icon.image);
         _headIcon->setScale(headIconScale(_citySceneView.getLabelStyle()));
+        if (icon.action) _headIcon->shine(isNew);
+        if (!_vo->getCanGet() || BuildDefine::isBuildHeadIconIsAction(_vo->getBuildType())) _headIcon->wobble();
     }
     _headIcon->setPosition(namePosition().x, namePosition().y + BuildDefine::BUILD_HEAD_ICON_OFFSET_Y);
-    _headIcon->show(icon.image, icon.action, isNew);
-    _headIcon->setWobbling(!_vo->getCanGet() || BuildDefine::isBuildHeadIconIsAction(_vo->getBuildType()));
 }
 
 void CityBuildBaseSo::destroyBuildHeadStateImg() { _headIcon.reset(); }
@@ -374,9 +376,9 @@ void CityBuildBaseSo::fadePlatesAtEdge() {
     if (_lock && _lock->isVisible()) _lock->fadeAtEdge(_citySceneView.getPanels());
 }
 
-// The labels go and come back one after the other with a building's screen.
+// The labels come back one after the other when a building's screen has closed.
 void CityBuildBaseSo::onBuildMaskChange() {
-    constexpr float PACE = 0.01f;
+    constexpr float PACE = 0.1f;
     if (_refreshUITimer.isRunning()) return;
     _refreshUITimer.after(static_cast<float>(_vo->getLandId()) * PACE,
                           [this] { refreshUIShow(_citySceneView.getLabelStyle()); });

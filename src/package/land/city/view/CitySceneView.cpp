@@ -192,6 +192,7 @@ void CitySceneView::updateFlight(float seconds) {
     if (_flight->passed < _flight->seconds) return;
     const auto arrived = std::move(_flight->arrived);
     _flight.reset();
+    refreshLabels();  // a screen may have led here
     if (arrived) arrived();
 }
 

@@ -1,7 +1,6 @@
 #include "package/land/city/objects/label/BuildHeadIcon.h"
 
 #include <cmath>
-#include <utility>
 
 #include "config/Effects.h"
 #include "core/SceneDefine.h"
@@ -15,15 +14,12 @@ constexpr float TAP_EFFECT_Y = 40;
 
 }  // namespace
 
-BuildHeadIcon::BuildHeadIcon(nx::Node& layer) {
+BuildHeadIcon::BuildHeadIcon(nx::Node& layer, std::string_view picture) : SpriteRo(picture) {
     setParent(&layer, ORDER);
     setAnchorPoint(0.5f, 0);
 }
 
-void BuildHeadIcon::show(std::string_view picture, bool callsAttention, bool isNew) {
-    changeTextureName(picture);
-    if (!callsAttention) return _loopEff.reset();
-    if (_loopEff) return;
+void BuildHeadIcon::shine(bool isNew) {
     const nx::Vec2 middle{getContentSize().width / 2, getContentSize().height / 2};
     _loopEff = std::make_unique<EffectAnimationRo>(Effects::HEAD_ICON);
     _loopEff->setParent(getNode(), 1);
@@ -32,11 +28,7 @@ void BuildHeadIcon::show(std::string_view picture, bool callsAttention, bool isN
     if (isNew) playEffectOnce(*getNode(), Effects::NEW_HEAD_ICON, middle, 2);
 }
 
-void BuildHeadIcon::setWobbling(bool wobbles) {
-    if (std::exchange(_wobbles, wobbles) == wobbles) return;
-    stopAllAction();
-    setRotation(0);
-    if (!wobbles) return;
+void BuildHeadIcon::wobble() {
     runAction(nx::RepeatForever(nx::Sequence(nx::RotateTo(0.2f, -20), nx::RotateTo(0.3f, 20), nx::RotateTo(0.2f, -10),
                                              nx::RotateTo(0.2f, 10), nx::RotateTo(0.2f, -10), nx::RotateTo(0.15f, 0),
                                              nx::DelayTime(3))));

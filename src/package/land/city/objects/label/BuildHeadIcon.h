@@ -10,18 +10,16 @@ namespace corvanth {
 
 class BuildHeadIcon : public SpriteRo {
 public:
-    explicit BuildHeadIcon(nx::Node& layer);
+    BuildHeadIcon(nx::Node& layer, std::string_view picture);
 
-    // One that calls for attention shines, and flashes if it is news.
-    void show(std::string_view picture, bool callsAttention, bool isNew);
-    void setWobbling(bool wobbles);
+    void shine(bool isNew);  // it calls for attention, and flashes if it is news
+    void wobble();
     bool shines() const { return _loopEff != nullptr; }
     bool contains(nx::Vec2 point) const;
     void playTapEffect(nx::Node& layer) const;  // which outlives it
 
 private:
     std::unique_ptr<EffectAnimationRo> _loopEff;
-    bool _wobbles = false;
 };
 
 }  // namespace corvanth

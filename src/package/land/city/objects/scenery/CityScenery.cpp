@@ -9,24 +9,8 @@
 #include "core/events/BagEvents.h"
 #include "core/events/CityEvents.h"
 #include "package/goods/buff/model/BuffModel.h"
-#include "package/land/building/model/BuildModel.h"
-#include "package/land/building/model/vo/CityBuildBaseVo.h"
 
 namespace corvanth {
-namespace {
-
-// A young city has bare ground where others have houses.
-bool burnsAHouse(const CityFireRow& fire) {
-    return std::ranges::any_of(model<BuildModel>().getCityBuildDic(), [&](const auto& entry) {
-        const CityBuildBaseVo& house = *entry.second;
-        const auto [left, low, width, height] = house.getTouchArea();
-        const double x = fire.x - house.getPositionX() - left, y = fire.y - house.getPositionY() - low;
-        return !house.getIsEmptyLand() && x >= 0 && x <= width && y >= 0 && y <= height;
-    });
-}
-
-}  // namespace
-
 template <class Row>
 void CityScenery::Family<Row>::clear() {
     waiting.clear();
@@ -64,7 +48,7 @@ void CityScenery::enterScene() {
 void CityScenery::createStep() {
     if (const auto* row = _standing.takeNext()) _standing.made.push_back(std::make_unique<SceneEffectSo>(*row, _view));
     _isFiresTurn = !_isFiresTurn;
-    if (const auto* row = _isFiresTurn ? _fires.takeNext() : nullptr; row && burnsAHouse(*row))
+    if (const auto* row = _isFiresTurn ? _fires.takeNext() : nullptr)
         _fires.made.push_back(std::make_unique<SceneEffectSo>(*row, _view));
     if (const auto* row = _standing.waiting.empty() ? _moving.takeNext() : nullptr)
         for (int number = 1; number <= std::max(row->num, 1); ++number)
