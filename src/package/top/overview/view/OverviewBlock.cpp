@@ -34,8 +34,7 @@ using Rows = std::vector<Row>;
 constexpr int TEXT_BUILDING = 76001, TEXT_ARMY = 76002, TEXT_RESEARCH = 76005, TEXT_MARCHES = 76006,
               TEXT_HARBOUR = 76007, TEXT_GUILD = 76009, TEXT_RECRUITING = 76015;
 constexpr int TEXT_UPGRADING = 26204, TEXT_TRAINING = 76003, TEXT_NOT_BUILT = 76004, TEXT_DOCK = 76008,
-              TEXT_AWAITING_SHIP = 27070;
-constexpr int TEXT_MARCH_QUEUE = 507005, TEXT_RESEARCH_QUEUE = 507006, TEXT_RESEARCHING = 507007;
+              TEXT_UNDER_WAY = 27070;
 constexpr int TEXT_DONATION = 76010, TEXT_TREASURE = 76011, TEXT_HELP = 76012, TEXT_TREASURE_WAITS = 76016,
               TEXT_TIMES_LEFT = 76017, TEXT_HERO_DRAWS = 17006, TEXT_SKILL_DRAWS = 17007;
 
@@ -86,7 +85,7 @@ Rows marchRows() {
     const auto& marches = model<SceneModel>().getSelfMarchInfo();
     Rows rows(
         static_cast<std::size_t>(within(kingData().marchQueue, 0, Game->Config.getSystemParam(Params::MOST_MARCHES))),
-        {.icon = icon(MARCH), .name = lang(TEXT_MARCH_QUEUE), .go = [] { fireGlobalEvent(Event::ChangeSceneClick); }});
+        {.icon = icon(MARCH), .name = lang(Texts::QUEUE), .go = [] { fireGlobalEvent(Event::ChangeSceneClick); }});
     for (std::size_t i = 0; i < rows.size() && i < marches.size(); ++i) {
         const MarchVo& march = *marches[i];
         const Markup underWay = lang(march.isHomeward() ? MapTexts::RETURNING : Texts::MARCHING);
@@ -104,7 +103,7 @@ Row dockRow() {
                   }};
     const CityBuildBaseVo* dock = model<BuildModel>().getBuildVoByBuildType(BUILD_TYPE::Dock);
     if (!dock) return withStatus(row, lang(TEXT_NOT_BUILT));
-    if (dock->isProduce()) return withStatus(row, lang(TEXT_AWAITING_SHIP), dock);
+    if (dock->isProduce()) return withStatus(row, lang(TEXT_UNDER_WAY), dock);
     return dock->getCanGet() ? row : withStatus(row, " ");
 }
 
@@ -150,7 +149,7 @@ std::vector<OverviewBlock> getOverviewBlocks() {
             {icon(101), lang(TEXT_ARMY), armyRows()},
             {icon(102),
              lang(TEXT_RESEARCH),
-             {workshopRow(RESEARCH, lang(TEXT_RESEARCH_QUEUE), BUILD_TYPE::Academy, TEXT_RESEARCHING)}},
+             {workshopRow(RESEARCH, lang(Texts::QUEUE), BUILD_TYPE::Academy, TEXT_UNDER_WAY)}},
             {icon(103), lang(TEXT_MARCHES), marchRows()},
             {icon(104), lang(TEXT_HARBOUR), {dockRow()}},
             {icon(105), lang(TEXT_GUILD), guildRows()},

@@ -41,8 +41,7 @@ std::vector<PostEffect> effectsOf(const AppointRow& config) {
     const std::vector<const HeroVo*> heroes = postedHeroes(config);
     if (heroes.empty()) return {};
     std::vector<PostEffect> effects{
-        {heroTypeIcon(config.attr), lang(config.name),
-         percentText(heroBonus(HeroTables::postRateParam(config.type), attributeSum(config)))}};
+        {"", lang(config.name), percentText(heroBonus(HeroTables::postRateParam(config.type), attributeSum(config)))}};
     for (const HeroVo* hero : heroes)
         for (const auto& [slot, skill] : hero->getSkillList()) {
             if (!std::ranges::count(config.skill, skill.getHeroSkillID(), &HeroSkillID::id)) continue;
