@@ -363,7 +363,7 @@ TEST_F(MarchJourneys, ThePalaceAndItsCitiesExplainThemselves) {
     pass(1);
     EXPECT_NE(text("ImperialPalaceTipsView", "lab_countdown"), before);
     pass(31 * 86400);
-    EXPECT_FALSE(shows("ImperialPalaceTipsView", "lab_countdown"));
+    EXPECT_THAT(text("ImperialPalaceTipsView", "lab_countdown"), HasSubstr("00:00:00"));
     back();
     for (const MapBuildRow& row : Game->Config.getConfig<MapBuildRow>()) {
         if (row.sub_type != PALACE_BUILD_SUB_TYPE::FAMOUS) continue;

@@ -75,34 +75,10 @@ TEST_F(MiniMap, TheWheelZoomsItAndNotTheWorldBelow) {
     EXPECT_EQ(camera().getScale(), scale);
 }
 
-TEST_F(MiniMap, AMarkerStandsBesideTheWordsOfACity) {
-    const nx::Rect name{-40, 50, 80, 36}, line{-90, -60, 180, 36}, lowerName{-40, -100, 80, 36};
-    const struct {
-        const char* what;
-        nx::Vec2 place;
-        bool moves;
-    } cases[] = {{"over the name", {0, 80}, true},
-                 {"over the end of the line", {85, -50}, true},
-                 {"between two cities", {0, -62}, true},
-                 {"on the city", {0, 0}, false}};
-    nx::Node map;
-    for (const auto& one : cases) {
-        MiniSignSo sign({HOME, MapSignType::Member}, map, one.place);
-        sign.keepClearOf({name, line, lowerName});
-        const nx::Vec2 at = sign.getPosition();
-        EXPECT_EQ(at != one.place, one.moves) << one.what;
-        EXPECT_LT(glm::distance(at, one.place), 60) << one.what;
-        for (const nx::Rect& words : {name, line, lowerName}) EXPECT_FALSE(words.contains(at)) << one.what;
-    }
-}
-
 TEST_F(MiniMap, FiltersShowTheirMarkersAndADroppedLineClosesIt) {
     using enum MapSignType;
     EXPECT_EQ(shownSigns(), (std::vector{CurPos, SelfCity}));
-    const nx::Rect pin = chart().getSigns().front().getBox(), house = chart().getSigns().back().getBox();
-    EXPECT_FALSE(pin.x < house.x + house.width && house.x < pin.x + pin.width && pin.y < house.y + house.height &&
-                 house.y < pin.y + pin.height)
-        << "the pin hides the house where he is at home";
+    EXPECT_TRUE(chart().getSigns().back().checkClick(chart().toScreen(HOME))) << "it stands at its tile, pin or not";
     hear(SC_GUILD_MEMBER_POS{{{HOME.x, HOME.y, 1, me()}, {130, 160, 1, FRIEND}, {150, 170, 2}, {200, 120, 2}}});
     EXPECT_EQ(shownSigns(), (std::vector{CurPos, SelfCity, Member, Fort, Fort}));
     look("minimap-members");

@@ -11,7 +11,6 @@ namespace {
 using namespace SceneDefine;
 
 constexpr int PALACE_STATE = 10336, FAMOUS_STATE = 10337;
-constexpr float SHIELD_OPACITY = 110;  // it never goes, and must not veil the city
 constexpr nx::Vec2 STATE_PLACE{0, -150};
 
 }  // namespace
@@ -23,7 +22,6 @@ KingBuildBaseSo::KingBuildBaseSo(KingBuildBaseVo& city, MapLayers& layers) : Sce
     for (const CityOffsetEntry& entry : row->effectList)
         if (entry.id == SAFE_EFFECTID && city.isSafeState())
             showEffect(_safeEffect, entry.id, nx::Vec2(entry.x, entry.y), static_cast<float>(entry.scale));
-    if (_safeEffect) _safeEffect->setOpacity(SHIELD_OPACITY);
     addBaseEffect(*row, false);
     _plate.emplace(layers.build(), at(STATE_PLACE),
                    NamePlate::Style{.plate = "com_player_name_bg.png", .fontSize = 26, .padding = 40});

@@ -12,7 +12,6 @@ namespace {
 using namespace SceneDefine;
 
 constexpr float MARK_SCALE = 0.98f, PULSE = 1;
-constexpr float FAINTEST = 110;  // red or green can be told at any moment
 
 }  // namespace
 
@@ -67,7 +66,7 @@ void PlacementMarks::mark(std::size_t index, TilePos tile, bool usable) {
     moveTo(sprite, WorldPixels::getTileCenter(tile));
     sprite.stopAllAction();
     sprite.setOpacity(255);
-    sprite.runAction(nx::RepeatForever(nx::Sequence(nx::FadeTo(PULSE, FAINTEST), nx::FadeIn(PULSE))));
+    sprite.runAction(nx::RepeatForever(nx::Sequence(nx::FadeOut(PULSE), nx::FadeIn(PULSE))));
 }
 
 }  // namespace corvanth

@@ -13,7 +13,6 @@ namespace {
 
 constexpr int HELD_BY = 10190, HOLDS_IT = 10191;
 constexpr nx::Vec2 NAME_PLACE{0, 56}, LINE_PLACE{0, -46};
-constexpr nx::Size NAME_BOX{76, 36}, LINE_BOX{184, 36};  // with the longest garrison
 
 }  // namespace
 
@@ -48,13 +47,6 @@ bool MiniBuildSo::checkClick(nx::Vec2 screenPoint) const {
     const nx::Vec2 point = _buildSpr.getNode()->toLocal(screenPoint);
     const float fromSide = std::min({point.x, width - point.x, width / 3});
     return std::abs(point.y - height / 2) <= 1.5f * height / width * fromSide;
-}
-
-std::vector<nx::Rect> MiniBuildSo::getWordsBoxes() const {
-    const auto around = [at = _buildSpr.getPosition()](nx::Vec2 place, nx::Size box) {
-        return nx::Rect{at.x + place.x - box.width / 2, at.y + place.y - box.height / 2, box.width, box.height};
-    };
-    return {around(NAME_PLACE, NAME_BOX), around(LINE_PLACE, LINE_BOX)};
 }
 
 }  // namespace corvanth

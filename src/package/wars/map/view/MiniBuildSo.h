@@ -2,7 +2,6 @@
 #pragma once
 
 #include <optional>
-#include <vector>
 
 #include "config/rules/TilePos.h"
 #include "package/land/world/objects/NamePlate.h"
@@ -18,7 +17,6 @@ public:
     TilePos getTilePos() const { return _tile; }
     void setForceVisible(bool visible);
     bool checkClick(nx::Vec2 screenPoint) const;  // its corners do not count
-    std::vector<nx::Rect> getWordsBoxes() const;
 
 private:
     TilePos _tile;

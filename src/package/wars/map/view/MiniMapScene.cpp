@@ -88,12 +88,8 @@ void MiniMapScene::onMemberPositions() {
     for (const MiniMapMemberVo& marker : model<MapModel>().getMemberList()) addSign(marker);
 }
 
-// Beside the words of the cities and the pin, not over them.
 void MiniMapScene::addSign(const MiniMapMemberVo& marker) {
-    std::vector<nx::Rect> taken;
-    for (const MiniBuildSo& city : _worldBuild) std::ranges::copy(city.getWordsBoxes(), std::back_inserter(taken));
-    if (!_signList.empty()) taken.push_back(_signList.front().getBox());
-    _signList.emplace_back(marker, *_bound.getNode(), placeOf(marker.tile)).keepClearOf(taken);
+    _signList.emplace_back(marker, *_bound.getNode(), placeOf(marker.tile));
 }
 
 void MiniMapScene::onFilter(int filter) {

@@ -2,7 +2,6 @@
 #pragma once
 
 #include <optional>
-#include <vector>
 
 #include "core/renderobject/SpriteRo.h"
 #include "package/wars/map/model/MiniMapMemberVo.h"
@@ -15,11 +14,9 @@ public:
 
     const MiniMapMemberVo& getVo() const { return _vo; }
     nx::Vec2 getPosition() const { return _signSpr.getPosition(); }
-    nx::Rect getBox() const;
     bool isVisible() const { return _signSpr.isVisible(); }
     void setVisible(bool visible);
     bool checkClick(nx::Vec2 screenPoint) const;
-    void keepClearOf(const std::vector<nx::Rect>& boxes);  // moves beside them by the shortest way
 
 private:
     MiniMapMemberVo _vo;

@@ -32,10 +32,8 @@ void ImperialPalaceTipsView::initUI() {
 void ImperialPalaceTipsView::active() {
     const int days = Game->Config.getSystemParam(Params::PALACE_OPENS_AFTER_DAYS);
     const std::int64_t opens = gameData().getOpenTime() + DAY * days;
-    setVisible("lab_countdown", opens > gameData().getServerTime());  // later only the server knows
     countdown("lab_countdown", opens,
-              {.text = [](std::int64_t left) { return lang(TEXT_OPENS_IN, TimeUtil::getBuildRemainTime(left)); },
-               .onEnd = [this] { setVisible("lab_countdown", false); }});
+              {.text = [](std::int64_t left) { return lang(TEXT_OPENS_IN, TimeUtil::getBuildRemainTime(left)); }});
 }
 
 }  // namespace corvanth
