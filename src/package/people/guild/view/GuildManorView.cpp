@@ -129,6 +129,7 @@ void GuildManorView::refreshBuildItemList(const SC_GUILD_BUILD_LIST_GET& list) {
     const bool isAlone = buildings.size() == 1;
     auto& cards = get<nx::ListView>("pgv1");
     cards.setColumns(isAlone ? 1 : 2);
+    cards.setItemKinds([isAlone](int) { return isAlone ? "wt_onlyCard" : "wt_card"; });
     showCells("pgv1", static_cast<int>(buildings.size()), [buildings](Cell card, int index) {
         onBuildItemRefresh(card, buildings[index], index == 0 || buildings[index - 1].isOpen);
     });
