@@ -43,8 +43,8 @@ public:
     // Timed work (CityWork.cpp; see Work.h)
 
     void startWork(int land, Work work);  // refuses unless a building stands there idle and the price is paid
-    // Done at once, also in a busy building, for coins. They stand in for what is missing of the listed resources,
-    // which are those of its price unless its bonuses leave them out.
+    // Done at once, also in a busy building, for coins. They stand in for what the player lacks of its price, or of the
+    // listed one where a bonus has lowered that.
     void buyWork(int land, Work work, const Money& listed = {});
     std::int64_t coinsFor(const Work& work) const;  // its time, and what is missing of its resources
     const Job* jobAt(int land) const;               // nothing on an idle plot
