@@ -6,6 +6,7 @@
 #include <fstream>
 #include <stdexcept>
 
+#include "core/net/Sight.h"
 #include "core/net/Unanswered.h"
 #include "platform/Engine.h"
 #include "platform/Log.h"
@@ -43,13 +44,6 @@ std::string handlerName(std::string_view message) {
         wordStarts = c == '_';
     }
     return name;
-}
-
-// A tap that was meant for a screen which has just closed pays for nothing.
-void checkSight(std::string_view payment) {
-    if (!nx::Engine::get().widgets().isClickBlind()) return;
-    logEvent(LogLevel::LL_DEBUG, std::string(payment) + " is held back: its button was covered a moment ago");
-    throw HeldBack(false);
 }
 
 bool isLocal(PacketID id) { return id >= SC_DISCONNECT::ID && id <= SC_CONNECT::ID; }
@@ -164,6 +158,12 @@ void Network::send(PacketID id, std::string_view payload) {
 }
 
 bool Network::mayPay() const { return !_unanswered->payment(); }
+
+void checkSight(std::string_view payment) {
+    if (!nx::Engine::get().widgets().isClickBlind()) return;
+    logEvent(LogLevel::LL_DEBUG, std::string(payment) + " is held back: its button has only just come in sight");
+    throw HeldBack(false);
+}
 
 void Network::checkPayment(std::string_view payment) const {
     checkSight(payment);

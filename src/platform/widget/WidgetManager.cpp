@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <optional>
+#include <ranges>
 
 #include "platform/DesignSize.h"
 #include "platform/Engine.h"
@@ -22,10 +23,9 @@ constexpr const char* SHAPES = "ui/kit.shapes";
 constexpr float SCROLL_START = 10;  // design units a finger moves before the list follows it
 constexpr float HOLD_REACH = 20;    // design units it may stray before it becomes a hold
 constexpr float ON_TIME = 1e-4f;    // sums of frame times fall a little short
-// The taps of one gesture lie so near each other, in design units.
-constexpr float DOUBLE_TAP_REACH = 30;
-constexpr float TAPS_ON = 0.35f;  // seconds between taps in which nobody looks at what they do
-constexpr float SIGHT = 1;        // seconds in which a finger taps on before its owner sees that a screen has closed
+// Design units: the taps of one gesture lie so near each other, and a finger that taps on in one place strays so far.
+constexpr float DOUBLE_TAP_REACH = 30, TAPS_REACH = 50;
+constexpr float SIGHT = 1;  // seconds in which a finger taps on before its owner sees that another screen lies there
 
 // Holds the screens. Frees the widgets that asked for their end, once no event runs any more.
 class RootWidget : public Widget {
@@ -63,6 +63,16 @@ bool isSame(const std::weak_ptr<const Node>& one, const std::weak_ptr<const Node
     return !one.owner_before(other) && !other.owner_before(one);
 }
 
+bool points(const Widget& screen) { return !screen.getParam("points").empty(); }
+
+// That of a picture button hangs below it.
+bool hasCaptionAt(const Widget& button, Vec2 point) {
+    return std::ranges::any_of(button.getChildren(), [point](const NodeRef& child) {
+        const auto* caption = dynamic_cast<const Label*>(child.get());
+        return caption && caption->isVisible() && caption->containsScreenPoint(point);
+    });
+}
+
 bool flat(const Affine& at) { return at.a * at.d == at.b * at.c; }
 
 }  // namespace
@@ -98,14 +108,7 @@ struct WidgetManager::Parts {
         std::string name;
         Vec2 at;
         float age = 0;
-    };
-    // The screen that the finger was busy with, and those that were open with it: what it covered is unseen at first.
-    // They are forgotten once he taps on, since he has not seen either what such a tap opens.
-    struct Cover {
-        std::weak_ptr<const Node> screen;
-        Vec2 at;
-        std::vector<std::weak_ptr<const Node>> open;
-        float gone = 0;  // seconds since it closed, or since a tap that was still meant for it
+        bool isBlind = false;  // not meant for what it met
     };
     struct Near {
         Widget* widget = nullptr;
@@ -120,20 +123,24 @@ struct WidgetManager::Parts {
     std::vector<std::shared_ptr<Press>> presses;
     std::weak_ptr<Node> edited;
     std::optional<Tap> lastTap;
-    std::optional<Cover> cover;
+    // Seconds since another screen came to lie where it was, or since somebody tapped on there without having looked.
+    float changed = SIGHT;
+    std::weak_ptr<const Node> under;              // that screen
+    std::vector<std::weak_ptr<const Node>> open;  // those that showed in the last frame
     Widget* clicked = nullptr;
-    bool isBlind = false;  // the click that runs
 
     Widget* search(Widget& widget, const Affine& above, Vec2 point, std::vector<Widget*>& through) const;
     void searchNear(Widget& widget, const Affine& above, Vec2 point, Near& best) const;
     Widget* hit(Vec2 point, std::vector<Widget*>& through) const;
     void began(const Touch& touch);
+    const Widget* screenOf(const Widget* target) const;
     Tap tapOn(const Widget* target, Vec2 point) const;
-    bool areNear(Vec2 one, Vec2 other) const;
+    bool areNear(Vec2 one, Vec2 other, float reach) const;
     bool strays(Vec2 point) const;
-    bool isOpen(const std::weak_ptr<const Node>& screen) const;
-    bool wasCovered(const Widget& target, Vec2 point) const;
+    bool hasClosedAt(Vec2 point) const;
+    bool isUnseen(const Widget& target, Vec2 point) const;
     void noteTap(const Press& press, const Touch& touch);
+    void noteScreens(float seconds);
     void moved(Press& press, const Touch& touch);
     void ended(Press& press, const Touch& touch);
     void scroll(Press& press, const Touch& touch);
@@ -177,7 +184,7 @@ float WidgetManager::getUIScale() const { return _parts->scale; }
 Size WidgetManager::getAdjustDesignSize() const { return _parts->design; }
 WidgetManager::GlobalEventSet& WidgetManager::globalEvents() { return _parts->global; }
 Widget* WidgetManager::clicked() const { return _parts->clicked; }
-bool WidgetManager::isClickBlind() const { return _parts->clicked && _parts->isBlind; }
+bool WidgetManager::isClickBlind() const { return _parts->clicked && _parts->lastTap->isBlind; }
 void WidgetManager::setHitBorder(float designUnits) { _parts->border = designUnits; }
 LayoutLoader& WidgetManager::layouts() { return _parts->layouts; }
 
@@ -231,14 +238,15 @@ void WidgetManager::Parts::searchNear(Widget& widget, const Affine& above, Vec2 
 }
 
 // What lies under the finger wins, and where no widget does, that is the scene. Only in a widget that answers no taps
-// itself may a button close by take them.
+// itself may a button close by take them, but not from a finger that taps on where it has closed a screen.
 Widget* WidgetManager::Parts::hit(Vec2 point, std::vector<Widget*>& through) const {
     Widget* exact = search(*root, {}, point, through);
     if (border <= 0 || !exact || exact->answersTaps() || !exact->_enabled) return exact;
     Near best;
     const Node* parent = exact->getParent();
     searchNear(*exact, parent ? parent->worldTransform() : Affine{}, point, best);
-    return best.widget ? best.widget : exact;
+    if (!best.widget || (hasClosedAt(point) && !hasCaptionAt(*best.widget, point))) return exact;
+    return best.widget;
 }
 
 std::vector<Widget*> WidgetManager::widgetsAt(Vec2 pixels) const {
@@ -276,62 +284,80 @@ std::vector<Touch> WidgetManager::dispatch(TouchPhase phase, std::span<const Tou
     return left;
 }
 
+const Widget* WidgetManager::Parts::screenOf(const Widget* target) const {
+    while (target && target->getParent() != root.get()) target = target->getParentWidget();
+    return target;
+}
+
+// What a screen points at stands for it: the guide's finger hides nothing.
 WidgetManager::Parts::Tap WidgetManager::Parts::tapOn(const Widget* target, Vec2 point) const {
-    const Node* screen = target;
-    while (screen && screen->getParent() != root.get()) screen = screen->getParent();
+    if (const Widget* pointer = screenOf(target); pointer && points(*pointer)) {
+        target = nullptr;
+        std::vector<Widget*> through;
+        for (const NodeRef& child : root->getChildren() | std::views::reverse)
+            if (auto* screen = dynamic_cast<Widget*>(child.get()); screen && !target && !points(*screen))
+                target = search(*screen, root->worldTransform(), point, through);
+    }
     if (!target) return {{}, {}, {}, point};
+    const Widget* screen = screenOf(target);
     return {target->weak_from_this(), screen ? screen->weak_from_this() : std::weak_ptr<const Node>(),
             target->getName(), point};
 }
 
-bool WidgetManager::Parts::areNear(Vec2 one, Vec2 other) const {
+bool WidgetManager::Parts::areNear(Vec2 one, Vec2 other, float reach) const {
     const Vec2 way = (one - other) / scale;
-    return std::hypot(way.x, way.y) <= DOUBLE_TAP_REACH;
+    return std::hypot(way.x, way.y) <= reach;
 }
 
 // Whether it is the second half of a double tap, and the first half has brought something else under the finger. What
 // was only redrawn still has its name.
 bool WidgetManager::Parts::strays(Vec2 point) const {
     if (!lastTap || lastTap->age >= DOUBLE_TAP) return false;
-    if (!areNear(point, lastTap->at)) return false;
+    if (!areNear(point, lastTap->at, DOUBLE_TAP_REACH)) return false;
     std::vector<Widget*> through;
     const Tap now = tapOn(hit(lastTap->at, through), lastTap->at);
     return !isSame(now.on, lastTap->on) && (!isSame(now.screen, lastTap->screen) || now.name != lastTap->name);
 }
 
-bool WidgetManager::Parts::isOpen(const std::weak_ptr<const Node>& screen) const {
-    const auto node = screen.lock();
-    return node && node->getParent() == root.get() && node->isVisible();
+bool WidgetManager::Parts::hasClosedAt(Vec2 point) const {
+    if (!lastTap || isSame(lastTap->screen, {}) || !areNear(point, lastTap->at, TAPS_REACH)) return false;
+    const auto screen = lastTap->screen.lock();
+    return !screen || screen->getParent() != root.get() || !screen->isVisible();
 }
 
-// Whether the screen that has just closed lay over it, and took its last tap there.
-bool WidgetManager::Parts::wasCovered(const Widget& target, Vec2 point) const {
-    if (!cover || cover->gone >= SIGHT || isOpen(cover->screen)) return false;
-    if (!areNear(point, cover->at) && !target.containsScreenPoint(cover->at)) return false;
-    const auto screen = tapOn(&target, point).screen;
-    return cover->open.empty() || std::ranges::any_of(cover->open, [&](auto& open) { return isSame(open, screen); });
+// Whether it lies on a screen that has only just come under the finger, be it new or uncovered.
+bool WidgetManager::Parts::isUnseen(const Widget& target, Vec2 point) const {
+    const Widget* screen = screenOf(&target);
+    if (!lastTap || changed >= SIGHT || !screen || points(*screen)) return false;
+    if (!lastTap->isBlind && isSame(screen->weak_from_this(), lastTap->screen)) return false;
+    return areNear(point, lastTap->at, TAPS_REACH);
 }
 
 // Who taps on has not looked yet, so a tap that was not for what it met begins the wait anew.
 void WidgetManager::Parts::noteTap(const Press& press, const Touch& touch) {
-    isBlind = false;
-    if (press.strayed && areNear(touch.position, touch.start)) {
-        lastTap->age = std::min(lastTap->age, DOUBLE_TAP - TAPS_ON);
-        if (cover) cover->gone = 0;
-    }
+    if (press.strayed) changed = 0;
     if (!press.clicks()) return;
     const Widget* target = press.taken ? press.hearers.back().widget.get() : nullptr;
-    isBlind = target && wasCovered(*target, touch.position);
+    const bool isBlind = target && isUnseen(*target, touch.position);
+    if (isBlind) changed = 0;
+    if (target && !target->answersTaps() && hasClosedAt(touch.position)) return;
     lastTap = tapOn(target, touch.position);
-    if (isBlind) {
-        cover->gone = 0;
-        cover->open.clear();
+    lastTap->isBlind = isBlind;
+    under = lastTap->screen;
+    open.clear();
+}
+
+// They open and close by themselves as well.
+void WidgetManager::Parts::noteScreens(float seconds) {
+    changed += seconds;
+    const auto shows = [](const NodeRef& screen) { return screen->isVisible(); };
+    auto now = root->getChildren() | std::views::filter(shows);
+    if (!lastTap || std::ranges::equal(now, open, [](const NodeRef& one, auto& other) { return isSame(one, other); }))
         return;
-    }
-    cover.reset();
-    if (!target) return;
-    cover = Cover{lastTap->screen, touch.position, {}};
-    for (const NodeRef& screen : root->getChildren()) cover->open.push_back(screen);
+    open.assign(now.begin(), now.end());
+    std::vector<Widget*> through;
+    const auto screen = tapOn(hit(lastTap->at, through), lastTap->at).screen;
+    if (!isSame(std::exchange(under, screen), screen)) changed = 0;
 }
 
 void WidgetManager::Parts::began(const Touch& touch) {
@@ -524,7 +550,7 @@ void WidgetManager::Parts::ended(Press& press, const Touch& touch) {
 void WidgetManager::step(float seconds) {
     Parts& p = *_parts;
     if (p.lastTap) p.lastTap->age += seconds;
-    if (p.cover && !p.isOpen(p.cover->screen)) p.cover->gone += seconds;
+    p.noteScreens(seconds);
     if (p.presses.empty()) return;
     const auto root = p.root;
     ++root->events;

@@ -37,7 +37,7 @@ public:
     };
     GlobalEventSet& globalEvents();
     Widget* clicked() const;  // the one whose click runs
-    // Whether that click may have been meant for a screen which covered the widget there until a moment ago.
+    // Whether that click may have been meant for another screen, which lay there until a moment ago.
     bool isClickBlind() const;
 
     void setHitBorder(float designUnits);  // widens what can be touched; the widget really under the finger wins

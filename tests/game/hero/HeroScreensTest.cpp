@@ -6,6 +6,7 @@
 #include "protocol/HeroProtocol.h"
 #include "server/features/hero/Heroes.h"
 #include "tests/game/PlayedGame.h"
+#include "tests/game/played/WidgetTree.h"
 
 namespace corvanth {
 namespace {
@@ -158,7 +159,8 @@ TEST_F(HeroScreens, SoulsBuyTheFragmentsForTheNextStar) {
     give(HIS_FRAGMENT, 20);
     run(3);
     for (int step = 1; step < STEPS_PER_STAR; ++step) {
-        tap("HeroUpStarView", "btn_upStar");
+        engine->tap(middleOf(widget("HeroUpStarView", "btn_upStar")));  // at once: no result lies over it
+        settle();
         EXPECT_FALSE(shows("HeroUpStepSuccessView", "btn_ok"));
         run(2);
         if (step == 2) look("HeroUpStepSuccessView");

@@ -127,7 +127,6 @@ TEST_F(Recruiting, TapsThatWereMeantForTheResultsDrawNoMore) {
             run(0.7f);
         }
         EXPECT_FALSE(isOpen("RecruitHeroSuccView") || isOpen("RecruitAwardView"));
-        EXPECT_EQ(lastToast(), "操作太快，请稍候");
     };
     tapOn();
     EXPECT_EQ(messages.count<CS_RECRUIT_HERO>(), 1);

@@ -67,7 +67,7 @@ TEST_F(TipsTest, ADoubleTapDoesNotAnswerTheQuestionThatItOpened) {
     for (const char* button : {"btn_ok", "btn_cancel"}) {
         openTipsMessage({.msg = "问", .okCallBack = ok, .cancelCallBack = no});
         const nx::Widget& under = widget("TipsMessageView", button);
-        run(0.4f);
+        run(0.2f);
         TestGame::tap(under);
         engine->tap({5, 5});
         run(0.2f);
@@ -148,6 +148,7 @@ TEST_F(TipsTest, EnergyComesFromItemsAndThenForCoins) {
     tips().openGetEnergyView();
     EXPECT_FALSE(widget("TipsGetPowrByCoinView", "btn_ok").getEnabled());  // the price is on its way
     until([] { return kingData().buyEnergyPrice.has_value(); });
+    run(1);  // it lies where the last one did
     const std::int64_t coins = kingData().coin, price = *kingData().buyEnergyPrice;
     tap("TipsGetPowrByCoinView", "btn_ok");
     until([] { return kingData().energy == 160; });

@@ -2,8 +2,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "core/net/Network.h"
-#include "core/net/Unanswered.h"
 #include "package/common/tips/view/TipsMessageView.h"
 #include "package/land/building/model/BuildModel.h"
 #include "package/land/building/model/vo/CityBuildBaseVo.h"
@@ -16,7 +14,8 @@
 namespace corvanth {
 namespace {
 
-constexpr float AFTER_GESTURE = 0.05f, AFTER_ANSWER = 0.15f, CAMERA_TIME = 0.6f;
+constexpr float AFTER_GESTURE = 0.05f, AFTER_ANSWER = 0.15f, CAMERA_TIME = 0.6f, LOOK = 1;  // seconds
+constexpr float FINGER = 50;                                                                // design units
 
 bool liesIn(const nx::Node* inner, const nx::Node* outer) {
     while (inner && inner != outer) inner = inner->getParent();
@@ -32,6 +31,11 @@ void scrollIntoSight(const nx::Widget& target) {
         if (at.x <= 0 || at.x >= view.width) list->setOffset(list->getOffset() + at.x - view.width / 2);
         if (at.y <= 0 || at.y >= view.height) list->setOffset(list->getOffset() - at.y + view.height / 2);
     }
+}
+
+const nx::Node* pageOf(const nx::Node* node) {
+    while (node && node->getParent() && node->getParent()->getParent()) node = node->getParent();
+    return node;
 }
 
 const nx::Widget* findCaption(const nx::Widget& in, std::string_view words) {
@@ -54,9 +58,12 @@ nx::Vec2 PlayedGame::reach(const nx::Widget& target) {
     untilScreensRest();
     if (!isShown(target)) throw std::runtime_error(path + " does not show");
     scrollIntoSight(target);
-    // The game takes a question's first tap and a second payment only from somebody who has seen what there is to see.
-    if (const BaseView* box = asking(); box && liesIn(&target, &box->getUI())) run(nx::WidgetManager::DOUBLE_TAP);
-    for (float seconds = 0; !game->Network.mayPay() && seconds < 2 * Unanswered::SIGHT; seconds += FRAME) run(FRAME);
+    if (const BaseView* box = asking(); box && liesIn(&target, &box->getUI())) run(Parts::TAPS_APART);  // it is read
+    while (!_parts->mayTap()) run(FRAME);
+    // Where something else has come under his finger, a player looks first.
+    const nx::Vec2 way = (middleOf(target) - _parts->tapped) / engine->widgets().getUIScale();
+    const bool isOther = pageOf(&target) != _parts->page.lock().get() || target.getName() != _parts->button;
+    if (std::hypot(way.x, way.y) < FINGER && isOther) run(LOOK);
     const nx::Vec2 at = middleOf(target);
     const nx::Size window = engine->frameSize();
     if (!nx::Rect{0, 0, window.width, window.height}.contains(at))
@@ -77,8 +84,8 @@ nx::Vec2 PlayedGame::reach(const nx::Widget& target) {
 
 // What the gesture has changed in the screens over the main one is checked again.
 void PlayedGame::finishGesture() {
+    _parts->sinceGesture = 0;
     run(AFTER_GESTURE);
-    engine->widgets().step(1);  // the next tap is no double tap
     for (const ScreenRow& kind : UI_LIST())
         if (kind.order >= UI_ORDER_DIALOG && game->UI.isTopingUI(kind.name)) watch(kind.name, false);
 }
@@ -102,7 +109,16 @@ void PlayedGame::tapText(std::string_view in, std::string_view words) {
 }
 
 void PlayedGame::tapAt(nx::Vec2 pixels) {
+    while (!_parts->mayTap()) run(FRAME);
     _parts->toast.clear();
+    const std::vector<nx::Widget*> hearers = engine->widgets().widgetsAt(pixels);
+    _parts->tapped = pixels;
+    _parts->page.reset();
+    _parts->button.clear();
+    if (!hearers.empty()) {
+        _parts->page = pageOf(hearers.back())->weak_from_this();
+        _parts->button = hearers.back()->getName();
+    }
     engine->tap(pixels);
     finishGesture();
 }
@@ -127,6 +143,7 @@ void PlayedGame::drag(const nx::Widget& target, nx::Vec2 by, float seconds) {
 }
 
 void PlayedGame::dragAt(nx::Vec2 from, nx::Vec2 to, float seconds) {
+    while (!_parts->mayTap()) run(FRAME);
     _parts->toast.clear();
     const int steps = std::max(1, static_cast<int>(std::lround(seconds / FRAME)));
     engine->touch(nx::TouchPhase::BEGAN, {{0, from}});

@@ -32,6 +32,13 @@ struct PlayedGame::Parts {
 
     int entriesAwaited = 0;
     Id64 playerId;
+
+    static constexpr float TAPS_APART = 0.4f;  // for a player who knows his way
+    float sinceGesture = TAPS_APART;           // seconds of frames
+    nx::Vec2 tapped{0, 0};
+    std::weak_ptr<const nx::Node> page;  // on which that was
+    std::string button;
+    bool mayTap() const { return sinceGesture >= TAPS_APART; }
     std::string toast;
     std::list<OtherPlayer> others;
 };

@@ -212,6 +212,7 @@ void PlayedGame::frame() {
     times.frameEnded();
     times.leaveOut([this] { engine->pictures().finishLoading(); });  // or the painters' pace would decide what happens
     _parts->line.passFrame();
+    _parts->sinceGesture += FRAME;
     checkRestingScreens();
     times.restart();
 }

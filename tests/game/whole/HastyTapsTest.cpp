@@ -22,6 +22,7 @@
 #include "protocol/EquipProtocol.h"
 #include "protocol/ItemProtocol.h"
 #include "protocol/KingProtocol.h"
+#include "protocol/MainCityProtocol.h"
 #include "protocol/SysProtocol.h"
 #include "server/features/bag/Trade.h"
 #include "server/features/equipment/Armoury.h"
@@ -37,8 +38,9 @@
 namespace corvanth {
 namespace {
 
-constexpr float TAPS_APART = 0.45f, ANSWER_LATE = 1.2f, READING = 0.2f;
+constexpr float TAPS_APART = 0.45f, ANSWER_LATE = 1.2f, READING = 0.2f, READING_BOX = 0.5f;
 constexpr int DAY = 86400;
+constexpr const char* RING_IS_GONE = "the ring around the building closes with any tap";
 
 class Hasty : public PlayedMarches {
 public:
@@ -184,17 +186,25 @@ public:
     }
 
     // ---- The hasty finger. Gives what has come of it.
-    std::string press(const nx::Widget& button, int taps) {
-        wait();
+    std::string press(const nx::Widget& button, int taps, bool isCovered = false) {
+        wait(1);
         countRequests();
         const Holdings before(player());
         messages.clear();
         slowLine(ANSWER_LATE - 0.1f, 0.1f);
 
         constexpr int MOST_BOXES = 4;
-        tapQuickly(button, taps);
-        for (int boxes = 0; boxes < MOST_BOXES; ++boxes)
-            if (const nx::Widget* answer = nextAnswer()) tapQuickly(*answer, taps);
+        const auto tapNext = [&](const nx::Widget& next) {
+            if (!isCovered || tapUnseen(next)) tapQuickly(next, taps);
+        };
+        const auto kept = button.shared_from_this();
+        tapNext(button);
+        if (!_sent && !kept->getParent() && !nextAnswer()) return RING_IS_GONE;
+        for (int boxes = 0; boxes < MOST_BOXES; ++boxes) {
+            if (!nextAnswer()) continue;
+            run(READING_BOX);
+            tapNext(*nextAnswer());
+        }
         run(2);
         settle();
         return "sent " + std::to_string(_sent) + ", refused " + std::to_string(messages.count<SC_SYS_ERROR>()) + "; " +
@@ -211,14 +221,40 @@ public:
     }
 
 private:
-    int _sent = 0;
+    int _sent = 0, _paid = 0;
 
     void countRequests() {
         game->Network.observer = [this, former = game->Network.observer](PacketID id, std::string_view payload) {
             const MessageInfo* message = findMessage(id);
-            _sent += message && !message->fromServer() && message->kindOf(payload) != RequestKind::FREE;
+            const bool isRequest = message && !message->fromServer();
+            const RequestKind kind = isRequest ? message->kindOf(payload) : RequestKind::FREE;
+            _sent += kind != RequestKind::FREE;
+            const bool takes = kind == RequestKind::PAYS || kind == RequestKind::REPEATS;
+            _paid += takes && id != CS_QUEUE_SPEED_FREE::ID;
             former(id, payload);
         };
+    }
+    // Through a page that covers it, and once more before anybody can have seen that this has closed. Gives whether it
+    // is still to be tapped: it may have opened a box, or taken a gift.
+    bool tapUnseen(const nx::Widget& button) {
+        constexpr float UNSEEN = 0.7f, SEEN = 1.1f;
+        const nx::Vec2 at = middleOf(button);
+        const auto kept = button.shared_from_this();
+        const nx::Widget* question = nextAnswer();
+        nx::WidgetManager& widgets = engine->widgets();
+        const auto cover =
+            std::static_pointer_cast<nx::UI>(widgets.createChild(widgets.getRootWidget(), "cover", "UI"));
+        cover->adapScreenSize();
+        cover->setOrder(UI_ORDER_MAX);
+        cover->Clicked.connect([](nx::Widget& page) { page.removeFromParent(); });
+        const int before = _sent, paid = _paid;
+        engine->tap(at);
+        run(UNSEEN);
+        engine->tap(at);
+        run(SEEN);
+        EXPECT_EQ(_paid, paid) << "paid by a tap that nobody could mean";
+        EXPECT_TRUE(!question || question == nextAnswer()) << "answered by a tap that nobody could mean";
+        return _sent == before && nextAnswer() == question && kept->getParent();
     }
     void tapQuickly(const nx::Widget& button, int taps) {
         const nx::Vec2 at = middleOf(button);
@@ -256,14 +292,15 @@ struct Button {
 class HastyTaps : public testing::TestWithParam<Button> {};
 
 TEST_P(HastyTaps, DoWhatSingleOnesDo) {
-    const auto play = [](int taps) {
+    const auto play = [](int taps, bool isCovered = false) {
         Hasty player;
-        return player.press(*GetParam().find(player.command(GetParam().commands)), taps);
+        return player.press(*GetParam().find(player.command(GetParam().commands)), taps, isCovered);
     };
     const std::string once = play(1);
     EXPECT_THAT(once, HasSubstr(", refused 0; "));
     EXPECT_THAT(once, testing::Not(testing::StartsWith("sent 0,")));
     EXPECT_EQ(play(2), once);
+    EXPECT_THAT(play(1, true), testing::AnyOf(once, RING_IS_GONE)) << "first by a tap through a page above it";
 }
 
 using namespace BUILD_TYPE;

@@ -127,46 +127,121 @@ TEST_F(TouchTest, AWidgetMayDestroyItsScreenInItsOwnEvent) {
     EXPECT_TRUE(screen.expired());
 }
 
-TEST_F(TouchTest, WhoTapsOnAfterAScreenHasClosedIsKnownNotToHaveLooked) {
-    UI& shop = open("<UI><Button name='buy' at='center'/><Button name='other' at='top'/></UI>");
+// A tap in one place, and what has become of it there when the next one comes: lost as the second half of a double tap,
+// blind, so that it may close a page but pays for nothing, or seen.
+class TapsInOnePlace : public TouchTest {
+protected:
+    static constexpr float PACES[] = {0.15f, 0.3f, 0.4f, 0.7f, 1.2f, 2};
     std::string heard;
-    for (const char* name : {"buy", "other"})
-        get(shop, name).Clicked.connect([&](Widget&) { heard += manager.isClickBlind() ? "blind " : "seen "; });
-    const Vec2 buy = middle(get(shop, "buy")), other = middle(get(shop, "other"));
-    const struct {
-        std::vector<std::pair<float, Vec2>> taps;  // each after so many seconds
-        const char* heard;
-    } cases[] = {{{{0.3f, buy}, {0.3f, buy}, {0.3f, buy}}, ""},
-                 {{{0.4f, buy}, {0.4f, buy}}, "blind "},
-                 {{{0.3f, buy}, {0.6f, buy}}, "blind "},
-                 {{{0.7f, buy}, {0.7f, buy}, {0.7f, buy}, {1.1f, buy}}, "blind blind blind seen "},
-                 {{{1.1f, buy}, {0.3f, buy}}, "seen seen "},
-                 {{{0.3f, other}, {0.3f, buy}}, "seen seen "}};
-    for (const auto& [taps, expected] : cases) {
-        UI& results = open("<UI><Widget name='wt_all' size='fill' touch='true'/><Button name='ok' at='center'/></UI>");
-        get(results, "ok").Clicked.connect([&](Widget&) { results.destroyLater(); });
-        tap(get(results, "ok"));
-        for (const auto& [pause, at] : taps) {
-            run(pause);
-            engine.tap(at);
-        }
-        EXPECT_EQ(std::exchange(heard, {}), expected);
-    }
 
-    // What a tap has opened is no surprise, unless that tap was one itself.
-    for (const bool tapsOn : {false, true}) {
-        UI& results = open("<UI><Button name='ok' at='center'/></UI>");
-        get(results, "ok").Clicked.connect([&](Widget&) { results.destroyLater(); });
-        tap(get(results, "ok"));
-        run(tapsOn ? 0.6f : 1.1f);
-        engine.tap(buy);
-        UI& next = open("<UI><Button name='pay' at='center'/></UI>");
-        get(next, "pay").Clicked.connect([&](Widget&) { heard += manager.isClickBlind() ? "blind " : "seen "; });
-        run(0.6f);
-        engine.tap(buy);
-        next.removeFromParent();
-        EXPECT_EQ(std::exchange(heard, {}), tapsOn ? "blind blind " : "seen seen ");
+    UI& openPage(const std::string& content) { return open("<UI touch='true'>" + content + "</UI>"); }
+    Widget& listen(Widget& button) {
+        button.Clicked.connect([this](Widget&) { heard += manager.isClickBlind() ? "blind " : "seen "; });
+        return button;
     }
+    void tapOn(float pause, Vec2 at) {
+        run(pause);
+        engine.tap(at);
+    }
+};
+
+TEST_F(TapsInOnePlace, CountWhereNothingHasChangedAndElseOnceThereWasTimeToLook) {
+    constexpr const char* BUTTON = "<Button name='pay' size='300 200' at='center'/>";
+    const std::function<void(UI&)> close = [](UI& page) { page.removeFromParent(); };
+    const std::function<void(UI&)> redraw = [](UI& page) {
+        const WidgetRef former = std::static_pointer_cast<Widget>(page.get("pay").shared_from_this());
+        page.addChild(former->clone("pay"));
+        former->removeFromParent();
+    };
+    for (const bool isFar : {false, true}) {  // the finger strays a little
+        for (const std::string happens : {"closes", "opens", "is redrawn", "stays"}) {
+            std::string all;
+            for (const float pace : PACES) {
+                UI& below = openPage(BUTTON);
+                UI& page = happens == "closes" ? openPage("<Button name='pay' at='center'/>") : below;
+                const Vec2 at = middle(get(page, "pay"));
+                get(page, "pay").Clicked.connect([&](Widget&) {
+                    if (happens == "closes") page.removeFromParent();
+                    if (happens == "opens") openPage(BUTTON);
+                    if (happens == "is redrawn") redraw(page);
+                });
+                engine.tap(at);
+                auto& screens = manager.getRootWidget().getChildren();
+                listen(get(static_cast<Widget&>(*screens.back()), "pay"));
+                tapOn(pace, at + Vec2{isFar ? 50.f : 0, 0});
+                all += heard.empty() ? "lost " : std::exchange(heard, {});
+                while (!screens.empty()) screens.back()->removeFromParent();
+                tapOn(2, {1, 1});
+            }
+            const bool isNew = happens == "closes" || happens == "opens";
+            EXPECT_EQ(all, !isNew  ? "seen seen seen seen seen seen "
+                           : isFar ? "blind blind blind blind seen seen "
+                                   : "lost lost lost blind seen seen ")
+                << happens << (isFar ? " farther off" : "");
+        }
+    }
+}
+
+TEST_F(TapsInOnePlace, CloseOnePageAfterAnotherAtAnyPaceAndPayForNothing) {
+    for (const float pace : PACES) {
+        UI& shop = openPage("<Button name='buy' at='center'/>");
+        const Vec2 at = middle(listen(get(shop, "buy")));
+        int pages = 5;
+        for (int i = 0; i < pages; ++i) {
+            UI& results = openPage("<Button name='ok' at='center'/>");
+            get(results, "ok").Clicked.connect([&](Widget&) {
+                results.removeFromParent();
+                --pages;
+            });
+        }
+        while (pages > 0) tapOn(pace, at);
+        for (int i = 0; i < 4; ++i) tapOn(pace, at);
+        EXPECT_EQ(heard.find("seen") == heard.npos, pace < 1) << pace;
+        heard.clear();
+        tapOn(1.1f, at);
+        EXPECT_EQ(std::exchange(heard, {}), "seen ") << pace;
+        shop.removeFromParent();
+    }
+}
+
+TEST_F(TapsInOnePlace, PressNoButtonNearbyWhereAPageHasClosed) {
+    manager.setHitBorder(50);
+    UI& shop = openPage("<Button name='buy' size='200 80' at='center'/><Button name='other' at='top'/>");
+    listen(get(shop, "buy"));
+    UI& results = openPage("<Button name='ok' size='200 80' at='center' y='-70'/>");
+    get(results, "ok").Clicked.connect([&](Widget&) { results.removeFromParent(); });
+    const Vec2 ok = middle(get(results, "ok"));
+    engine.tap(ok);
+    for (int i = 0; i < 3; ++i) tapOn(1.2f, ok);
+    EXPECT_EQ(heard, "");
+    tapOn(1.2f, middle(get(shop, "other")));
+    tapOn(1.2f, ok);
+    EXPECT_EQ(heard, "seen ");
+}
+
+// What opens by itself, or once the server has answered, is as new as what a tap opens.
+TEST_F(TapsInOnePlace, AreBlindWhereAPageHasOpenedLateAndWhereOneHasClosedByItself) {
+    UI& shop = openPage("<Button name='buy' at='center'/>");
+    const Vec2 at = middle(listen(get(shop, "buy")));
+    engine.tap(at);
+    run(3);
+    UI& late = openPage("<Button name='pay' at='center'/>");
+    listen(get(late, "pay"));
+    tapOn(0.2f, at);
+    tapOn(1.1f, at);
+    late.removeFromParent();
+    tapOn(0.2f, at + Vec2{40, 0});
+    EXPECT_EQ(heard, "seen blind seen blind ");
+}
+
+TEST_F(TapsInOnePlace, AreMeantForWhatTheGuidesFingerHasPointedAt) {
+    UI& shop = openPage("<Button name='buy' at='center'/>");
+    const Vec2 at = middle(listen(get(shop, "buy")));
+    UI& finger = open("<UI touch='true' param-points='true'><Button name='ok' size='160' at='center'/></UI>");
+    get(finger, "ok").Clicked.connect([&](Widget&) { finger.removeFromParent(); });
+    engine.tap(at);
+    tapOn(0.3f, at);
+    EXPECT_EQ(heard, "seen ");
 }
 
 TEST_F(TouchTest, TwoFingersPressTwoButtonsAndAPinchReachesTheScene) {

@@ -67,8 +67,8 @@ void GlobalController::openBuyEnergyView() const {
 void GlobalController::reqBuyEnergy() const {
     if (!checkEnergyRoom()) return;
     ctrl<TipsController>().openCoinExchangeGoldTips("coinBuyEnergy", kingData.buyEnergyPrice, [] {
-        Game->UI.closeUI<TipsGetPowrByCoinView>();
         sendMsg(CS_BUY_MANUAL{});
+        Game->UI.closeUI<TipsGetPowrByCoinView>();
     });
 }
 

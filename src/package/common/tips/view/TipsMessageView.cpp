@@ -7,13 +7,14 @@
 #include "core/GameMode.h"
 #include "core/managers/Timer.h"
 #include "core/net/Network.h"
+#include "core/net/Sight.h"
 #include "platform/Engine.h"
 #include "platform/widget/WidgetManager.h"
 
 namespace corvanth {
 namespace {
 
-constexpr float AFTER_CLOSING = 0.1f;
+constexpr float AFTER_CLOSING = 0.1f, UNREAD = 0.3f;
 
 std::string orText(std::string text, int id) { return text.empty() ? std::string(lang(id)) : std::move(text); }
 
@@ -36,7 +37,7 @@ void TipsMessageView::bindAllEvents() {
 void TipsMessageView::active(TipsMessage message) {
     _message = std::move(message);
     _isDeaf = true;
-    after(nx::WidgetManager::DOUBLE_TAP, [this] { _isDeaf = false; });
+    after(UNREAD, [this] { _isDeaf = false; });
     setTimer(0, [this] {
         if (_message.owner.isGone()) closeUI();
     });
@@ -50,10 +51,11 @@ void TipsMessageView::active(TipsMessage message) {
 }
 
 void TipsMessageView::answer(std::function<void()> callBack) {
-    closeUI();
-    if (!callBack) return;
-    Game->Timer.delayCallback(AFTER_CLOSING, [owner = _message.owner, callBack] {
-        if (!owner.isGone()) callBack();
+    if (!callBack) return closeUI();
+    answerWith(*this, [owner = _message.owner, callBack] {
+        Game->Timer.delayCallback(AFTER_CLOSING, [owner, callBack] {
+            if (!owner.isGone()) callBack();
+        });
     });
 }
 

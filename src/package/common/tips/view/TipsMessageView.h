@@ -22,11 +22,11 @@ protected:
     void doPropClose() override;
     virtual void onOk() { answer(_message.okCallBack); }
 
-    void answer(std::function<void()> callBack);  // closes, then calls back
+    void answer(std::function<void()> callBack);  // closes, then calls back; a mere closing takes any tap
 
 private:
     TipsMessage _message;
-    bool _isDeaf = true;  // at first: the second half of a double tap is no answer
+    bool _isDeaf = true;  // at first: nobody has read it yet
 };
 
 class TipsMessageView2 : public TipsMessageView {};  // stands over a question that is open already

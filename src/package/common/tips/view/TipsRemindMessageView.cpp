@@ -14,8 +14,8 @@ void TipsRemindMessageView::active(RemindMessage question) {
 }
 
 void TipsRemindMessageView::onOk() {
-    if (isChecked("cb_select")) ctrl<TipsController>().rememberAnswer(_key);
     TipsMessageView::onOk();
+    if (isChecked("cb_select")) ctrl<TipsController>().rememberAnswer(_key);
 }
 
 }  // namespace corvanth

@@ -2,6 +2,7 @@
 
 #include "config/Lang.h"
 #include "config/Texts.h"
+#include "core/net/Sight.h"
 #include "core/utils/ColorUtil.h"
 #include "core/utils/Common.h"
 #include "core/utils/PathUtil.h"
@@ -22,10 +23,7 @@ void TipsUseAllItemView::active(const std::string& title, const std::vector<Reso
     setText("rlab_title", title);
     showList("pgv_1", sums, [](Cell c, const ResourceSum& sum) { c.setText("rlab_item", resourceLine(sum)); });
     bindClick("btn_cancel", &TipsUseAllItemView::closeUI);
-    bindClick("btn_ok", [this, callBack = std::move(callBack)] {
-        closeUI();
-        if (callBack) callBack();
-    });
+    bindClick("btn_ok", [this, callBack = std::move(callBack)] { answerWith(*this, callBack); });
 }
 
 }  // namespace corvanth

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "core/net/Sight.h"
 #include "package/common/items/widgets/PropItem.h"
 #include "platform/widget/CountPicker.h"
 #include "platform/widget/Widgets.h"
@@ -14,9 +15,7 @@ void BagBatchUseItemTips::bindAllEvents() {
     bindClick("btn_close", &BagBatchUseItemTips::closeUI);
     bindEvent("wt_count", &nx::CountPicker::CountChanged, [this] { showCount(); });
     bindClick("btn_use", [this] {
-        const int count = get<nx::CountPicker>("wt_count").getCount();
-        closeUI();
-        if (_callBack) _callBack(count);
+        answerWith(*this, [this, count = get<nx::CountPicker>("wt_count").getCount()] { _callBack(count); });
     });
 }
 

@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "config/Texts.h"
+#include "core/net/Sight.h"
 #include "package/common/items/widgets/PropItem.h"
 #include "package/common/tips/TipsController.h"
 #include "package/goods/bag/model/InBag.h"
@@ -44,9 +45,7 @@ void ShopBuyTipsView::showTotal() {
 }
 
 void ShopBuyTipsView::buy() {
-    const int count = getCount();
-    closeUI();
-    _callBack(count);
+    answerWith(*this, [this, count = getCount()] { _callBack(count); });
 }
 
 }  // namespace corvanth

@@ -2,6 +2,7 @@
 
 #include "config/Texts.h"
 #include "core/events/GuildEvents.h"
+#include "core/net/Sight.h"
 #include "core/utils/ColorUtil.h"
 #include "package/common/items/widgets/PropItem.h"
 #include "package/people/guild/GuildController.h"
@@ -57,8 +58,7 @@ void GuildShopBuyView::showTotal() {
 }
 
 void GuildShopBuyView::answer(int amount) {
-    ctrl<GuildShopController>().answerWhenClosed(_callBack, amount);
-    closeUI();
+    answerWith(*this, [this, amount] { ctrl<GuildShopController>().answerWhenClosed(_callBack, amount); });
 }
 
 void GuildShopBuyView::tell() {

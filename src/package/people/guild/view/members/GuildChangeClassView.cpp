@@ -17,8 +17,8 @@ void GuildChangeClassView::active(const GuildMemberVo& member) {
     choose(member.memberClass);
     bindClick("btn_close", &GuildChangeClassView::closeUI);
     bindClick("btn_ok", [this, player = member.playerID] {
-        closeUI();
         ctrl<GuildController>().reqMemberClass(player, _chosen);
+        closeUI();
     });
 }
 

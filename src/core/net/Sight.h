@@ -1,0 +1,19 @@
+// A tap in a place where another screen has only just come in sight was not meant for it. It may close a page, but pays
+// for nothing and answers no question.
+#pragma once
+
+#include <string_view>
+
+namespace corvanth {
+
+void checkSight(std::string_view payment);  // throws HeldBack while the click of such a tap runs
+
+// How a box that asks passes the answer on and closes. It stays open for a tap that was not meant for it.
+template <class Box, class Pass>
+void answerWith(Box& box, const Pass& pass) {
+    checkSight("an answer");
+    pass();
+    box.closeUI();
+}
+
+}  // namespace corvanth
