@@ -59,6 +59,35 @@ TEST_F(BookmarkTest, AreKeptByTheServerAndDeletedTabByTab) {
     EXPECT_EQ(messages.count<CS_BATCH_DELETE_FAVORITE>(), 1u);
 }
 
+TEST_F(BookmarkTest, ARowMakesRoomForItsTickAndTakesItBackHoweverQuickTheTaps) {
+    add(1, "粮仓", 1);
+    ctrl<CollectionController>().openCollection();
+    run(1);
+    const auto place = [this](std::string_view part) {
+        return widget(row("CollectionView", "pgv1", 0), part).getScreenPosition().x;
+    };
+    const auto bar = [this] { return widget("CollectionView", "wt_edit").getScreenPosition().x; };
+    const float home = place("simg_type"), button = place("btn_share");
+    tap("CollectionView", "btn_management");
+    run(1);
+    const float aside = place("simg_type"), barHome = bar();
+    EXPECT_GT(aside, home);
+    tap("CollectionView", "wt_edit/btn_cancel");
+    for (int taps = 0; taps < 3; ++taps) {
+        tap("CollectionView", "btn_management");
+        tap("CollectionView", "wt_edit/btn_cancel");
+    }
+    run(1);
+    EXPECT_EQ(place("simg_type"), home);
+    EXPECT_FALSE(shows(row("CollectionView", "pgv1", 0), "scon_select"));
+    tap("CollectionView", "btn_management");
+    run(1);
+    EXPECT_EQ(place("simg_type"), aside);
+    EXPECT_EQ(place("btn_share"), button);
+    EXPECT_NEAR(bar(), barHome, 0.01);
+    EXPECT_EQ(widget(row("CollectionView", "pgv1", 0), "scon_select").getAlpha(), 1);
+}
+
 TEST_F(BookmarkTest, ATileThatAnotherSharesLeadsThereFromTheChat) {
     join("云长").say(CS_SHARE_FAVORITE{120, 45, "a<b"});
     tap("MainUIBottomView", "wt_chat");
