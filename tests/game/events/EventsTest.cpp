@@ -252,6 +252,7 @@ TEST_F(EventsTest, TheContestRanksItsStagesAndRemembersItsWinners) {
     look("contest-no-ranks");
     tap(RANKS, "sc_tab2");
     EXPECT_EQ(rowCount(RANKS, "lv_ranks"), 100);
+    look("contest-free-places");
     EXPECT_EQ(text(row(RANKS, "lv_ranks", 3)), "4 虚位以待");
     back();
 
