@@ -85,7 +85,7 @@ TEST_F(RaidJourney, HeIsScoutedWarnedHelpedAndAttackedAndPaysItBack) {
     EXPECT_THAT(text(REPORT, "wt_ownHeroes"), HasSubstr("关羽")) << "from the wall";
     const std::int64_t wounded =
         countOf(player().state<Hospital>().wounded()) + countOf(marchesOf(ally).back()->troop.wounded);
-    EXPECT_THAT(text(REPORT, "lv_losses"), HasSubstr(std::to_string(wounded) + " 受伤"));
+    EXPECT_THAT(text(REPORT, "lv_losses"), HasSubstr(std::to_string(wounded) + " 送医"));
     Game->UI.closeAllDialogOpenUI();
 
     lord(FOE).state<Army>().loseAtHome(lord(FOE).state<Army>().defenders());
