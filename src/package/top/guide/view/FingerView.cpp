@@ -31,7 +31,7 @@ void FingerView::show(const Finger& finger, float usualDelay) {
 }
 
 void FingerView::deactive() {
-    for (const Name moving : {"img_finger", "img_ring"}) get(moving).stopAllActions();
+    get("img_finger").stopAllActions();
     Game->UIUtil.removeEffect(&get("wt_eff"), Effects::TAP_HERE);
     _finger = {};
     _phase = Phase::Tapped;
@@ -59,7 +59,7 @@ void FingerView::follow() {
 }
 
 void FingerView::playFinger() {
-    nx::Widget &hand = get("img_finger"), &ring = get("img_ring");
+    nx::Widget& hand = get("img_finger");
     const auto keepTapping = [this, &hand] {
         Game->UIUtil.addEffectRo(&get("wt_eff"), Effects::TAP_HERE);
         hand.runAction(nx::RepeatForever(
@@ -70,9 +70,6 @@ void FingerView::playFinger() {
     hand.setScale(2);
     hand.runAction(
         nx::Sequence(nx::Spawn(nx::MoveTo(SLIDE_TIME, DOWN), nx::ScaleTo(SLIDE_TIME, 1)), nx::CallFunc(keepTapping)));
-    ring.stopAllActions();
-    ring.runAction(
-        nx::RepeatForever(nx::Sequence(nx::ScaleTo(STROKE_TIME + REST_TIME, 0.8f), nx::ScaleTo(STROKE_TIME, 1.1f))));
 }
 
 // The callback may come when this screen has closed.

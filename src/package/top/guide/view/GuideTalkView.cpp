@@ -18,16 +18,12 @@ constexpr float FADE_TIME = 0.5f;
 
 void GuideTalkView::bindAllEvents() { bindClick("wt_comtainer", &GuideTalkView::showNextLine); }
 
-void GuideTalkView::initUI() {
-    setImage("img_talkbg", PathUtil::getJpgPath("guide_talk_bg"));
-    get("img_next").runAction(nx::RepeatForever(nx::Sequence(nx::AlphaTo(FADE_TIME, 0.3f), nx::AlphaTo(FADE_TIME, 1))));
-}
+void GuideTalkView::initUI() { setImage("img_talkbg", PathUtil::getJpgPath("guide_talk_bg")); }
 
 void GuideTalkView::active(int talk, std::function<void()> finished) {
     _talk = &Game->Config.getConfig<TalkRow>(talk);
     _finished = std::move(finished);
     _linesShown = 0;
-    _speaker = 0;
     showNextLine();
 }
 
@@ -39,7 +35,7 @@ void GuideTalkView::showNextLine() {
         return;
     }
     const TalkLine& line = _talk->step[_linesShown++];
-    if (std::exchange(_speaker, line.npcId) != line.npcId) showSpeaker(line.npcId);
+    showSpeaker(line.npcId);
     setText("rlab_content", lang(line.content));
     if (line.soundId) Game->Audio.play(line.soundId);
 }

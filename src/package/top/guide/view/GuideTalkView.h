@@ -25,7 +25,6 @@ private:
 
     const TalkRow* _talk = nullptr;
     std::size_t _linesShown = 0;
-    int _speaker = 0;
     std::function<void()> _finished;
 };
 

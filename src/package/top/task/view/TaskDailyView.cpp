@@ -15,7 +15,7 @@ namespace corvanth {
 namespace {
 
 constexpr int TEXT_ACTIVITY = 58054, TEXT_POINTS_EACH = 58055, TEXT_RENEWED_IN = 58058;
-constexpr float BAR_LEFT = 42, ABOVE_BAR = 150, BELOW_BAR = 50;
+constexpr float BAR_LEFT = 54, ABOVE_BAR = 150, BELOW_BAR = 50;
 constexpr float GLOW_SCALE = 0.75f;
 
 void showTask(Cell row, const DailyTaskVo& task) {
