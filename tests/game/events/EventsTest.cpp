@@ -90,6 +90,8 @@ TEST_F(EventsTest, APageAsksOnceAlsoWhenTheAnswerIsForAnother) {
 }
 
 TEST_F(EventsTest, TheWindowFollowsTheServersList) {
+    ctrl<ActivityController>().openActivityView({.activityID = 3});
+    EXPECT_TRUE(isOpen(LIST)) << "the first page comes with its window";
     openEvent("限时挑战");
     EXPECT_THAT(text(row(LIST, "pgv1", 7)), HasSubstr("招募???次"));
     tap(LIST, "topMaster_btn_help");

@@ -86,7 +86,7 @@ void ActivityViewMaster::active(const ActivityOpening& opening) {
     _selectPageIndex.reset();
     listTabs();
     get<nx::ListView>("pgv_tab").jumpToTop();
-    chooseIfListed(opening.activityID ? opening.activityID : model<ActivityModel>().getFirstIDByType(getType()));
+    chooseIfListed(opening.activityID ? opening.activityID : model<ActivityModel>().getFirstIDByType(getType()), 0);
 }
 
 // Tabs
@@ -113,7 +113,7 @@ void ActivityViewMaster::showTab(Cell tab, int id) {
     tab.setState("sc_tab", id == _selectPageIndex ? 0 : 1);
     tab.setBadge("wt_badge", activity->getRedNum());
     Audio::setBtnAudioId(&tab.get("btn_off"), Sounds::TAB);
-    tab.bindClick("btn_off", [this, id] { chooseIfListed(id); });
+    tab.bindClick("btn_off", [this, id] { chooseIfListed(id, PAGE_DELAY); });
 }
 
 void ActivityViewMaster::scrollToChosen() {
@@ -125,27 +125,27 @@ void ActivityViewMaster::scrollToChosen() {
     if (left < 0 || left + TAB_WIDTH > strip.getWidth()) strip.jumpToItem(index);
 }
 
-void ActivityViewMaster::chooseIfListed(std::optional<int> id) {
+void ActivityViewMaster::chooseIfListed(std::optional<int> id, float pageDelay) {
     if (std::ranges::count(_tabData, id) == 0) return;
-    choose(*id);
+    if (id != _selectPageIndex) {
+        _selectPageIndex = id;
+        showTabCells();
+        openPageAfter(pageDelay);
+    }
     scrollToChosen();
-}
-
-void ActivityViewMaster::choose(int id) {
-    if (id == _selectPageIndex) return;
-    _selectPageIndex = id;
-    showTabCells();
-    openPageSoon();
 }
 
 // The page
 
-void ActivityViewMaster::openPageSoon() {
+void ActivityViewMaster::openPageAfter(float seconds) {
     closePage();
-    _pageTimer = after(PAGE_DELAY, [this, id = *_selectPageIndex] {
-        _page = getPanelName(id);
-        if (!_page.empty()) Game->UI.openUI(_page, this, ScreenArgs(ActivityPage{id, _tabIndex}));
-    });
+    if (seconds <= 0) return openPage();
+    _pageTimer = after(seconds, [this] { openPage(); });
+}
+
+void ActivityViewMaster::openPage() {
+    _page = getPanelName(*_selectPageIndex);
+    if (!_page.empty()) Game->UI.openUI(_page, this, ScreenArgs(ActivityPage{*_selectPageIndex, _tabIndex}));
 }
 
 void ActivityViewMaster::closePage() {
@@ -175,11 +175,11 @@ void ActivityViewMaster::onDelete(const std::vector<int>& ids) {
     const bool wasFirstPay = std::exchange(_selectPageIndex, {}) == ACTIVITY_OPEN_SERVER_PAY;
     closePage();
     listTabs();
-    chooseIfListed(wasFirstPay ? ACTIVITY_AFTER_FIRST_PAY : model<ActivityModel>().getFirstIDByType(getType()));
+    chooseIfListed(wasFirstPay ? ACTIVITY_AFTER_FIRST_PAY : model<ActivityModel>().getFirstIDByType(getType()), 0);
 }
 
 void ActivityViewMaster::onPanelChange(const std::vector<ActivityPanelChange>& changes) {
-    if (std::ranges::count(changes, _selectPageIndex, &ActivityPanelChange::id) > 0) openPageSoon();
+    if (std::ranges::count(changes, _selectPageIndex, &ActivityPanelChange::id) > 0) openPageAfter(PAGE_DELAY);
 }
 
 }  // namespace corvanth

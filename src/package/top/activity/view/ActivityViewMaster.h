@@ -31,9 +31,9 @@ private:
     void showTabCells();
     void showTab(Cell tab, int id);
     void scrollToChosen();
-    void chooseIfListed(std::optional<int> id);
-    void choose(int id);
-    void openPageSoon();
+    void chooseIfListed(std::optional<int> id, float pageDelay);
+    void openPageAfter(float seconds);
+    void openPage();
     void closePage();
 
     void onInitActivity();

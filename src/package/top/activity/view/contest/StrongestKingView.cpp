@@ -104,7 +104,7 @@ void StrongestKingView::showTarget(Cell column, std::size_t index) const {
     column.setText("lab_need", need);
     column.setText("lab_percent", std::to_string(percent) + lang(Texts::PERCENT));
     column.setProgress("pb_target", percent, 100);
-    column.setState("sc_reached", _info.point >= need);
+    column.setVisible("lab_unfinished", _info.point < need);
     const auto award =
         index < _info.award_list.size() ? toItemGains(std::vector{_info.award_list[index]}) : std::vector<ItemGain>{};
     column.setVisible("wt_award", !award.empty());

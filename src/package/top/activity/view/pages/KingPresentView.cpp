@@ -72,7 +72,7 @@ void KingPresentView::showOffer(Cell row, const ActivityExchangeVo& offer) {
     showRewards(row, "wt_gains", offer.target_list);
     row.setGray("wt_gains", isShort);
     row.setChecked("cb_warn", offer.isWarn());
-    row.setTextOrHide("lab_vip", offer.vip_lv > 0 ? lang(TEXT_NEEDS_VIP, offer.vip_lv) : Markup());
+    row.setText("lab_vip", lang(TEXT_NEEDS_VIP, offer.vip_lv));
     row.setTextOrHide("rlab_times", timesText(offer));
     row.setWidgetEnabled("btn_exchange", !isShort && !offer.isChangeed() && hasRank);
     row.bindClick("btn_exchange", [this, offer] { askCount(offer); });

@@ -10,6 +10,7 @@
 #include "core/utils/ColorUtil.h"
 #include "package/common/items/widgets/PropItem.h"
 #include "package/common/items/widgets/Rewards.h"
+#include "package/common/tips/TipsController.h"
 #include "package/goods/hero/widgets/HeroWidgets.h"
 #include "package/top/activity/ActivityController.h"
 #include "package/top/activity/view/ActivityWidgets.h"
@@ -21,8 +22,8 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_UNLOCK = 60217, TEXT_REFRESH = 518160, TEXT_REFRESHES = 60231, TEXT_POINTS = 60247,
-              TEXT_EXTRA_AWARD = 60263, TEXT_LEVELS_TO_GO = 60264;
+constexpr int TEXT_UNLOCK = 60217, TEXT_REFRESHES = 60231, TEXT_POINTS = 60247, TEXT_EXTRA_AWARD = 60263,
+              TEXT_LEVELS_TO_GO = 60264;
 constexpr float DRAW_DELAY = 0.4f, DRAW_LOCK = 0.7f;
 
 void showSlot(Cell slot, const pt_item& award, bool isObtained) {
@@ -128,7 +129,7 @@ void ActivityHeroRiseView::showAwards(const ActivityHeroRiseVo* pass) {
 void ActivityHeroRiseView::showTasks(const ActivityHeroRiseVo* pass) {
     const ActivityHeroRiseVo shown = pass ? *pass : ActivityHeroRiseVo();
     const int used = pass ? pass->getRefreshTaskNum() : 0;
-    setPrice("btn_refresh", lang(TEXT_REFRESH), shown.getRefreshTaskCost());
+    setText("btn_refresh/rlab_price", priceText(MoneyType::Coin, shown.getRefreshTaskCost()));
     setWidgetEnabled("btn_refresh", used < shown.getRefreshTaskMaxNum());
     setText("lab_refreshes", lang(TEXT_REFRESHES, used, shown.getRefreshTaskMaxNum()));
     showList("lv_tasks", shown.getTaskList(), [id = _activityId](Cell row, const ActivityProgressVo& task) {
