@@ -13,7 +13,7 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_COUNT = 12011, TEXT_OWNED = 503000;
+constexpr int TEXT_COUNT = 12011;
 
 }  // namespace
 
@@ -26,11 +26,10 @@ void ShopBuyTipsView::bindAllEvents() {
 void ShopBuyTipsView::active(const GoodsVo& goods, ShopController::Buy callBack, BuyButton button) {
     _goodsVo = goods;
     _callBack = std::move(callBack);
-    const ItemVo item = createBaseItemVo(goods.tid, goods.num);
+    const ItemVo item = createBaseItemVo(goods.tid, goods.num ? goods.num : inBag(goods.tid));
     PropItem::create(get("img_itemCell"), item, {.isShowTips = false});
     setText("rlab_itemName", lang(Texts::GOODS_NAME, item.getName()));
     setText("rlab_itemDes", item.getDes());
-    setText("lab_owned", lang(TEXT_OWNED, inBag(goods.tid)));
     setImage("btn_buy", button == BuyButton::Pay ? "com_button_pay.png" : "com_button_ok_1.png");
     get<nx::CountPicker>("wt_count").show(1, 1, std::max(goods.maxBuyNum, 1));
     setVisible("wt_count", goods.maxBuyNum > 1);

@@ -6,7 +6,6 @@
 #include "core/events/ShopEvents.h"
 #include "core/managers/Audio.h"
 #include "core/utils/UIUtil.h"
-#include "package/common/items/widgets/Rewards.h"
 #include "package/goods/shop/ShopController.h"
 #include "package/goods/shop/view/ShopDailyDealDetailView.h"
 #include "platform/scene/Actions.h"
@@ -28,7 +27,6 @@ void showDeal(Cell c, const DailyDealVo& deal, int index) {
     c.setText("lab_name", lang(deal.name));
     c.setText("lab_des", lang(deal.desc));
     c.setText("lab_limit", lang(TEXT_LIMIT, deal.limits));
-    showRewards(c, "lv_awards", deal.awardList);
     c.setText("btn_buy", lang(Texts::YUAN, yuanText(deal.rmb)));
     c.setWidgetEnabled("btn_buy", deal.isCanBuy());
     c.bindClick("btn_buy", [id = deal.goodsId] { ctrl<ShopController>().sendPay(id); });

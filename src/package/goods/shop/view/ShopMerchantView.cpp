@@ -36,7 +36,7 @@ void showDiscount(Cell c, int tenths) {
     c.setVisible("img_discountIcon", tenths < FULL_PRICE);
     c.setImage("img_discountIcon",
                tenths < BARGAIN_BELOW ? "shop_itemCell_tag2_icon.png" : "shop_itemCell_tag3_icon.png");
-    c.setText("lab_tag", lang(Texts::TENTHS, tenths));
+    c.setText("lab_tag", tenths);
     showEffect(c.get("wt_bargain"), Effects::BARGAIN, tenths < BARGAIN_BELOW, 0.5f);
 }
 
@@ -63,7 +63,6 @@ void ShopMerchantView::addAllGlobalEventHandler() {
 
 void ShopMerchantView::active() {
     _flipTimer = 0;
-    setTitle("com_titleName_shopMerchant_pictxt.png");
     bindClick("btn_freeRefresh", &ShopMerchantView::askForNewGoods);
     refresh();
     get<nx::ListView>("pgv1").jumpToTop();
@@ -72,6 +71,7 @@ void ShopMerchantView::active() {
 void ShopMerchantView::refresh() {
     const ShopModel& shop = model<ShopModel>();
     const bool isAway = shop.getIsMerchantOut();
+    setTitle(isAway ? "com_titleName_shopMerchant_pictxt.png" : "");
     setImage("img_banner", PathUtil::getJpgPath(isAway ? "shopMerchant_default_bg" : "shop_merchant"));
     setVisible("img_defaultBg", isAway);
     setVisible("pgv1", !isAway);
@@ -93,7 +93,6 @@ void ShopMerchantView::showGoodsRows() {
 void ShopMerchantView::showGoods(Cell c, const MerchantGoodsVo& goods) {
     const ItemVo item = createBaseItemVo(goods.tid, goods.num);
     PropItem::create(c.get("img_icon"), item).setGray(!goods.canBuy);
-    c.setText("lab_name", item.getName());
     showDiscount(c, goods.getDiscountPercent());
     showEffect(c.get("wt_glow"), Effects::ITEM_RING, goods.canBuy && goods.payType == MoneyType::Gold);
     c.setText("rlab_price",

@@ -14,7 +14,9 @@
 #include "package/common/tips/TipsController.h"
 #include "package/goods/bag/model/InBag.h"
 #include "package/goods/shop/ShopController.h"
+#include "platform/text/Utf8.h"
 #include "platform/widget/ListView.h"
+#include "platform/widget/Widgets.h"
 
 namespace corvanth {
 namespace {
@@ -24,6 +26,7 @@ constexpr int TAB_NAMES[] = {TEXT_HOT, Texts::RESOURCES, Texts::BOOSTS, Texts::S
 constexpr int PAGES = std::ssize(TAB_NAMES);
 constexpr int TEXT_LEFT_TODAY = 12004;
 constexpr float TURN_TIME = 0.05f;
+constexpr std::size_t LONG_DESCRIPTION = 28;  // characters, above which it is written smaller
 
 std::string limitText(const SellGoodsVo& goods) {
     const std::string numbers = std::to_string(goods.maxBuyNum) + " / " + std::to_string(goods.dayBuy);
@@ -84,7 +87,10 @@ void ShowSellGoodsVeiw::showGoods(Cell c, const SellGoodsVo& goods) {
     c.setVisible("img_tag", goods.state != 0);
     c.setText("lab_tag", goods.getStateStr());
     c.setText("rlab_name", item.getUseEffectAndName());
-    c.setText("rlab_des", goods.dayBuy ? limitText(goods) : item.getDes());
+    const Markup description = item.getDes();
+    const bool isLong = !goods.dayBuy && nx::countCharacters(description) > LONG_DESCRIPTION;
+    c.get<nx::Label>("rlab_des").setFontSize(isLong ? 22 : 24);
+    c.setText("rlab_des", goods.dayBuy ? limitText(goods) : std::string(description));
     c.setText("rlab_price", priceText(goods.payType, goods.price, "#ffffff"));
     c.setWidgetEnabled("btn_buy", goods.maxBuyNum > 0);
     c.bindClick("btn_buy", [this, goods] {

@@ -35,7 +35,7 @@ void VipShopView::addAllGlobalEventHandler() {
 
 void VipShopView::active() {
     setTitle("com_titleName_vipShop_pictxt.png");
-    setPanelBg(PathUtil::getJpgPath("vip_bg"));
+    setPanelBg(PathUtil::getJpgPath("vipShopBg"));
     refresh();
     get<nx::ListView>("lv_classes").jumpToTop();
 }
@@ -57,7 +57,7 @@ void VipShopView::showGoods(Cell c, const VipShopVo& goods) {
                                       : lang(TEXT_NEEDS_LEVEL, goods.vipLvlLimit));
     c.setVisible("img_tag", goods.discount > 0);
     c.setImage("img_tag", tagOf(goods.discount));
-    c.setText("lab_tag", lang(Texts::TENTHS, goods.discount));
+    c.setText("lab_tag", goods.discount);
     c.setText("rlab_price", priceTextRedIfShort(goods.payType, goods.price, "#ffffff"));
     c.setWidgetEnabled("btn_buy", isAllowed && goods.maxBuyNum > 0);
     c.bindClick("btn_buy", [this, goods] {
