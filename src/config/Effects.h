@@ -76,6 +76,7 @@ inline constexpr int GIFT_SHINE = 50000;
 inline constexpr int GIFT_BADGE = 50001;
 
 // Mail, tasks and events
+inline constexpr int FIRST_MEDAL = 4101;  // the next two follow
 inline constexpr int MAIL_STAR = 1119;
 inline constexpr int MAIL_GIFT = 1120;
 inline constexpr int DRAW_RESULT_FLASH = 1140;

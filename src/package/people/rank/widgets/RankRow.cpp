@@ -1,9 +1,12 @@
 #include "package/people/rank/widgets/RankRow.h"
 
+#include "config/Effects.h"
 #include "config/Lang.h"
+#include "core/GameMode.h"
 #include "core/events/PlayerEvents.h"
 #include "core/mvc/TipsMessage.h"
 #include "core/utils/PathUtil.h"
+#include "core/utils/UIUtil.h"
 #include "core/utils/Utility.h"
 #include "package/common/global/model/KingData.h"
 #include "package/people/guild/GuildController.h"
@@ -12,6 +15,14 @@
 namespace corvanth {
 
 namespace {
+
+constexpr int MEDALS = 3;
+
+void lightMedal(nx::Widget& medal, int place) {
+    for (int other = 1; other <= MEDALS; ++other)
+        if (other != place) Game->UIUtil.removeEffect(&medal, Effects::FIRST_MEDAL + other - 1);
+    if (place >= 1 && place <= MEDALS) Game->UIUtil.addEffect(&medal, Effects::FIRST_MEDAL + place - 1);
+}
 
 // They differ in width.
 void showBadge(Cell row, const std::string& picture) {
@@ -24,7 +35,6 @@ void showBadge(Cell row, const std::string& picture) {
 }  // namespace
 
 void showRankRow(Cell row, const RankEntry& entry) {
-    constexpr int MEDALS = 3;
     const bool hasMedal = entry.place >= 1 && entry.place <= MEDALS;
     const bool isOwn = entry.guild ? entry.guild == kingData().guildId : entry.player == kingData().kingId;
     row.setVisible("simg_rankBg", hasMedal);
@@ -41,6 +51,7 @@ void showRankRow(Cell row, const RankEntry& entry) {
     row.setVisible("wt_note", !entry.note.empty() || !entry.badge.empty());
     row.setText("lab_score", entry.value);
     if (!entry.player && !entry.guild) return;
+    lightMedal(row.get("simg_rankBg"), entry.place);
     row.bindClick([player = entry.player, guild = entry.guild] {
         if (guild) return ctrl<GuildController>().openGuildInfoView(guild);
         fireGlobalEvent(Event::OPEN_OTHER_INFO, player);
