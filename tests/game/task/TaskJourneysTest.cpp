@@ -164,8 +164,9 @@ TEST_F(TaskJourneys, ALockedChapterIsAnnouncedAndGivesWayToTheMainTasks) {
 TEST_F(TaskJourneys, DailyTasksOpenABoxAndMidnightBringsNewOnes) {
     tap(BUTTONS, "btn_daily");
     constexpr float PLACES[] = {90.96f, 140.24f, 201.84f, 275.76f, 362, 460.56f, 559.12f, 670};
+    const float wider = screen(DAILY).root().getWidth() - 720;  // than a phone
     for (int box = 0; box < std::ssize(PLACES); ++box)
-        EXPECT_NEAR(row(DAILY, "wt_boxes", box).getX(), PLACES[box], 0.01f);
+        EXPECT_NEAR(row(DAILY, "wt_boxes", box).getX(), PLACES[box] + wider * (PLACES[box] - 54) / 616, 0.01f);
     tap(row(DAILY, "wt_boxes", 0));
     EXPECT_FALSE(shows("TaskDailyBoxView", "btn_get"));
     tap("TaskDailyBoxView", "btn_iknow");

@@ -31,8 +31,7 @@ void showSlot(Cell slot, const pt_item& award, bool isObtained) {
     slot.setVisible("img_empty", known.empty());
     slot.setVisible("img_icon", !known.empty());
     slot.setVisible("img_obtained", !known.empty() && isObtained);
-    if (known.empty()) return slot.setText("lab_rewardName", "");
-    showReward(slot, known.front());
+    if (!known.empty()) showReward(slot, known.front());
 }
 
 std::string extraAwardNote(const ActivityHeroRiseVo& pass) {
