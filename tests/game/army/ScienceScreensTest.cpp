@@ -91,11 +91,14 @@ TEST_F(ScienceScreens, ABonusLowersWhatResearchTakesButNotTheCoinsForWhatIsMissi
 
 // On a slow line its page can be opened again before the research begins.
 TEST_F(ScienceScreens, APageUnderWhichItsOwnResearchEndsOffersTheNextLevel) {
+    const auto research = [this] {
+        ASSERT_TRUE(player().ask(CS_RESEARCH_SCIENCE{DRILL}));
+        settle();
+        pass(model<ScienceModel>().requireAcademy().getRemainderTime() + 1);
+    };
     openStrategy();
     tapScience(DRILL);
-    ASSERT_TRUE(player().ask(CS_RESEARCH_SCIENCE{DRILL}));
-    settle();
-    pass(model<ScienceModel>().requireAcademy().getRemainderTime() + 1);
+    research();
     EXPECT_EQ(level(DRILL), 1);
     const std::string price = text(NEXT_LEVEL, "btn_atOnce"), time = text(NEXT_LEVEL, "btn_research");
     EXPECT_TRUE(widget(NEXT_LEVEL, "btn_research").getEnabled());
@@ -103,6 +106,11 @@ TEST_F(ScienceScreens, APageUnderWhichItsOwnResearchEndsOffersTheNextLevel) {
     tapScience(DRILL);
     EXPECT_EQ(text(NEXT_LEVEL, "btn_atOnce"), price);
     EXPECT_EQ(text(NEXT_LEVEL, "btn_research"), time);
+
+    tap(NEXT_LEVEL, "btn_atOnce");
+    research();
+    confirm();
+    EXPECT_EQ(level(DRILL), 2) << "the question was about the level before";
 }
 
 TEST_F(ScienceScreens, RunningResearchIsFinishedForCoinsOrNearItsEndForNothing) {

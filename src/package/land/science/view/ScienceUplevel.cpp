@@ -131,7 +131,8 @@ void ScienceUplevel::onResearch() {
 }
 
 void ScienceUplevel::onAtOnce() {
-    confirmCoins("scienceUpLev", price(), lang(TEXT_SURE, price(), science().getName()), [this] {
+    confirmCoins("scienceUpLev", price(), lang(TEXT_SURE, price(), science().getName()), [this, level = _level] {
+        if (level != _level) return;  // he has said yes to another price
         ctrl<ScienceController>().reqCoinScience(_science);
         closeUI();
     });
