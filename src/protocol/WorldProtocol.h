@@ -180,7 +180,7 @@ struct SC_TROOP_ATTR {
 
 struct CS_GET_PLAYER_MARCH_INFO {
     static constexpr PacketID ID{15026};
-    static constexpr auto KIND = RequestKind::FREE;
+    static constexpr auto KIND = RequestKind::ASKS;
 };
 
 // The player's own marches; an empty list clears them.

@@ -104,6 +104,7 @@ Network::Network() : _unanswered(std::make_unique<Unanswered>()) {
 Network::~Network() = default;
 
 bool Network::isAnswered() const { return _unanswered->isEmpty(); }
+bool Network::awaits(PacketID request) const { return _unanswered->awaits(request); }
 
 void Network::update(float seconds) {
     _unanswered->pass(std::min(seconds, LONGEST_FRAME));

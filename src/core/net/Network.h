@@ -60,6 +60,7 @@ public:
 
     // Whether nothing is on its way that changes what the player holds, or by which the game goes on.
     bool isAnswered() const;
+    bool awaits(PacketID request) const;  // that is of a kind which is watched: any but FREE
     // Whether no payment waits for its answer, which may change prices and what the player holds.
     bool mayPay() const;
     // Throws HeldBack as a payment would. For whoever has to close or show something before he sends it.

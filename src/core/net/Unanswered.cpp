@@ -31,13 +31,18 @@ std::vector<PacketID> Unanswered::payments() const {
 
 bool Unanswered::isLineDead() const {
     return std::ranges::any_of(_requests, [this](const Request& sent) {
-        return !sent.answered && !sent.echoed && _now - sent.left >= LONGEST_ECHO;
+        return !sent.answered && !sent.echoed && _now - std::max(sent.left, _heard) >= LONGEST_SILENCE;
     });
 }
 
 bool Unanswered::holds(PacketID id, std::string_view payload) const {
     return std::ranges::any_of(_requests,
                                [&](const Request& sent) { return sent.message->id == id && sent.payload == payload; });
+}
+
+bool Unanswered::awaits(PacketID request) const {
+    return std::ranges::any_of(_requests,
+                               [=](const Request& sent) { return sent.message->id == request && !sent.answered; });
 }
 
 int Unanswered::add(const MessageInfo& message, RequestKind kind, std::string_view payload) {
@@ -47,20 +52,27 @@ int Unanswered::add(const MessageInfo& message, RequestKind kind, std::string_vi
 }
 
 void Unanswered::hear(PacketID id, std::string_view payload) {
+    _heard = _now;
     if (_requests.empty()) return;
     SC_SYS_ERROR refusal;
     if (id == SC_SYS_ERROR::ID) decode(payload, refusal);
     // One reply ends one request, and the server takes them in order.
     const auto ended = std::ranges::find_if(_requests, [&](const Request& sent) {
-        return !sent.answered &&
+        return !sent.answered && !sent.isTold &&
                (static_cast<int>(sent.message->id) == refusal.cmd || (sent.reply && sent.reply->id == id));
     });
-    if (ended != _requests.end()) ended->answered = _now;
+    if (ended == _requests.end()) return;
+    // What is asked for may also be told unasked: only behind the echo is it all there.
+    if (ended->kind == RequestKind::ASKS && !ended->echoed)
+        ended->isTold = true;
+    else
+        ended->answered = _now;
 }
 
 void Unanswered::hearEcho(int number) {
+    _heard = _now;
     for (Request& sent : _requests)
-        if (sent.number == number && !sent.answered) (sent.reply ? sent.echoed : sent.answered) = _now;
+        if (sent.number == number && !sent.answered) (sent.reply && !sent.isTold ? sent.echoed : sent.answered) = _now;
 }
 
 void Unanswered::pass(float seconds) {

@@ -19,8 +19,8 @@ public:
     static constexpr float SIGHT = 0.2f;
     // A reply that has not come so many seconds after the echo never will.
     static constexpr float PATIENCE = 1;
-    // Without an echo for so long, the line is dead.
-    static constexpr float LONGEST_ECHO = 10;
+    // While an echo is due, a line on which nothing comes for so long is dead.
+    static constexpr float LONGEST_SILENCE = 10;
 
     // Gives its number, which `hearEcho` takes.
     int add(const MessageInfo& message, RequestKind kind, std::string_view payload);
@@ -31,6 +31,7 @@ public:
 
     bool isEmpty() const { return _requests.empty(); }
     bool holds(PacketID id, std::string_view payload) const;
+    bool awaits(PacketID request) const;
     const MessageInfo* payment() const;  // the latest, while it stands in the way of another
     bool hasJustBegun() const;           // it left so lately that another tap belongs to the same gesture
     std::vector<PacketID> payments() const;
@@ -45,6 +46,7 @@ private:
         int number;
         double left;
         double echoed = 0, answered = 0;  // 0: not yet
+        bool isTold = false;              // the reply has come, or news of the same name
         bool pays() const;
     };
 
@@ -52,7 +54,7 @@ private:
 
     std::vector<Request> _requests;  // the oldest first
     int _latest = 0;
-    double _now = 1;
+    double _now = 1, _heard = 0;
 };
 
 }  // namespace corvanth

@@ -81,13 +81,40 @@ TEST_F(UnansweredTest, AnAnswerCountsOnceThePlayerHasSeenIt) {
 
 TEST_F(UnansweredTest, AReplyThatNeverComesIsGivenUpAfterTheEchoOnly) {
     const int refresh = send(CS_MERCHANT_REFRESH{});
-    unanswered.pass(Unanswered::LONGEST_ECHO / 2);
+    unanswered.pass(Unanswered::LONGEST_SILENCE / 2);
     EXPECT_TRUE(unanswered.payment()) << "the line may be held up, and the request with it";
     EXPECT_FALSE(unanswered.isLineDead());
     hearEcho(refresh);
     EXPECT_TRUE(unanswered.payment());
     unanswered.pass(Unanswered::PATIENCE);
     EXPECT_FALSE(unanswered.payment());
+}
+
+TEST_F(UnansweredTest, ALineIsDeadOnceNothingComesAnyMore) {
+    send(CS_SHOP_BUY{1, 2, 3});
+    for (int news = 0; news < 5; ++news) {
+        unanswered.pass(Unanswered::LONGEST_SILENCE - 1);
+        EXPECT_FALSE(unanswered.isLineDead()) << "a slow line, on which much is on its way";
+        unanswered.hear(SC_SYS_PING::ID, {});
+    }
+    unanswered.pass(Unanswered::LONGEST_SILENCE - 1);
+    send(CS_USC_BY_ID{7, 1});
+    EXPECT_FALSE(unanswered.isLineDead());
+    unanswered.pass(1);
+    EXPECT_TRUE(unanswered.isLineDead());
+}
+
+TEST_F(UnansweredTest, WhatIsAskedForIsThereBehindItsEcho) {
+    const PacketID question = CS_GET_PLAYER_MARCH_INFO::ID;
+    const int first = send(CS_GET_PLAYER_MARCH_INFO{});
+    hear(SC_GET_PLAYER_MARCH_INFO{});
+    EXPECT_TRUE(unanswered.awaits(question)) << "it may be news of one march";
+    hearEcho(first);
+    EXPECT_FALSE(unanswered.awaits(question));
+    hearEcho(send(CS_GET_PLAYER_MARCH_INFO{}));
+    EXPECT_TRUE(unanswered.awaits(question)) << "a server may answer later than it echoes";
+    hear(SC_GET_PLAYER_MARCH_INFO{});
+    EXPECT_FALSE(unanswered.awaits(question));
 }
 
 TEST_F(UnansweredTest, ClaimsStandInNobodysWay) {
