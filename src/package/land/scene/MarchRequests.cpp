@@ -40,7 +40,6 @@ void askIf(bool costs, int question, std::function<void()> goOn, Owner owner) {
     openTipsMessage({.msg = lang(question), .okCallBack = std::move(goOn), .owner = std::move(owner)});
 }
 
-bool hasShield() { return model<BuffModel>().getIsHaveBuffByFid(BuffDefine::AvoidWar); }
 bool holdsStronghold() {
     return std::ranges::any_of(model<SceneModel>().getSelfMarchInfo(),
                                [](const auto& march) { return march->isHoldingStronghold(); });
@@ -106,6 +105,8 @@ void MarchRequests::marchTroopCheckState(SceneBaseVo& target, int rallyTime) con
     askToEndShield(setUp);
 }
 
+bool MarchRequests::hasShield() const { return model<BuffModel>().getIsHaveBuffByFid(BuffDefine::AvoidWar); }
+
 void MarchRequests::askToEndShield(std::function<void()> goOn, Owner owner) const {
     askIf(hasShield(), TEXT_MARCH_ENDS_SHIELD, std::move(goOn), std::move(owner));
 }
@@ -121,6 +122,10 @@ void MarchRequests::checkSpyBreakSefe(SceneBaseVo& target) const {
 
 void MarchRequests::reqGetSpyInfoById(int objectId) const { sendMsg(CS_GET_SPY_INFO_BY_ID{objectId}); }
 void MarchRequests::reqTroopAttrDetail(const CS_TROOP_ATTR& troop) const { sendMsg(troop); }
+
+void MarchRequests::checkMarchesKnown() const {
+    if (gameNetwork().awaits(CS_GET_PLAYER_MARCH_INFO::ID)) throw HeldBack(false);
+}
 
 // --- before troops come home ----------------------------------------------------------------------------------------
 
@@ -143,6 +148,7 @@ void MarchRequests::askToMoveCity(std::function<void()> goOn, Owner owner) const
 // --- orders ---------------------------------------------------------------------------------------------------------
 
 void MarchRequests::reqMarchArmy(const CS_WORLD_MARCH& order) const {
+    checkMarchesKnown();
     sendMsg(order);
     Game->Audio.play(Sounds::MARCH_OUT);
     Game->Audio.play(Sounds::HORSES);

@@ -25,9 +25,13 @@ public:
     bool isMarchNumLimit() const;                                             // true when one more may start
     void marchTroopCheckState(SceneBaseVo& target, int rallyTime = 0) const;  // then its setup
     void checkSpyBreakSefe(SceneBaseVo& target) const;                        // then the scout's screen
+    bool hasShield() const;
     void askToEndShield(std::function<void()> goOn, Owner owner = {}) const;
     void reqGetSpyInfoById(int objectId) const;
     void reqTroopAttrDetail(const CS_TROOP_ATTR& troop) const;
+    // Throws HeldBack until his marches have been told. After a lost connection, one whose order got no answer may be
+    // among them.
+    void checkMarchesKnown() const;
 
     // Before troops come home: what they hold would be lost.
     void askToRetreat(Id64 march) const;  // then orders it
@@ -36,7 +40,7 @@ public:
 
     // Orders
     void reqPlayerMarchInfo() const;
-    void reqMarchArmy(const CS_WORLD_MARCH& order) const;
+    void reqMarchArmy(const CS_WORLD_MARCH& order) const;  // once his marches are known
     void reqRecallMarch(Id64 march, int shopId, BuyFlag buy) const;
     void reqMarchAddSpeed(Id64 march, int shopId, BuyFlag buy) const;
     void reqMarchRetreat(Id64 march) const;

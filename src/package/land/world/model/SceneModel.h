@@ -75,6 +75,7 @@ public:
         const auto found = _allList.find(id);
         return found == _allList.end() ? nullptr : dynamic_cast<Vo*>(found->second.get());
     }
+    SceneBaseVo* findShownOrWaiting(int id) const;
     int getTouchBuildID(TilePos tile) const;  // the object that covers it, or 0
     bool isEmptyArea(TilePos tile) const { return getTouchBuildID(tile) == 0; }
     bool isCurBuildTile(TilePos tile, int id) const { return id != 0 && getTouchBuildID(tile) == id; }
@@ -157,7 +158,6 @@ private:
     void take(const pt_map_imperial_build_info& info);
     template <class Vo, class Info, class... Args>
     std::shared_ptr<Vo> takeObject(const Info& info, bool waits, Args&&... args);
-    SceneBaseVo* findShownOrWaiting(int id) const;
     void addOneObj(const std::shared_ptr<SceneBaseVo>& object, bool isNew);
     void addOjbFrame();
     void occupy(const Footprint& tiles, int id);

@@ -4,6 +4,7 @@
 
 #include "config/defines/ArmyDefine.h"
 #include "config/defines/AttributeDefine.h"
+#include "package/land/world/model/SceneModel.h"
 #include "package/land/world/model/vo/AllianceBaseVo.h"
 #include "package/land/world/model/vo/MarchVo.h"
 #include "package/land/world/model/vo/PlayerCityVo.h"
@@ -35,7 +36,9 @@ MarchGoal::MarchGoal(SceneBaseVo& target, int rallyChoice)
 
 bool MarchGoal::endsShield() const {
     const bool isPeaceful = isAllyCity() || _marchType == Kind::GUILD_BUILD || _isDuel;
-    return !isPeaceful && _target->endsShield();
+    // The place may have come to a foe, and after a lost connection the map has a new record of it.
+    const SceneBaseVo* now = getRally() ? nullptr : model<SceneModel>().findShownOrWaiting(_target->getId());
+    return !isPeaceful && (now ? now : _target.get())->endsShield();
 }
 
 const MarchVo* MarchGoal::getRally() const { return as<MarchVo>(_target); }

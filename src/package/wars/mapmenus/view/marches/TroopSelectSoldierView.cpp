@@ -115,11 +115,11 @@ void TroopSelectSoldierView::initUI() {
 }
 
 void TroopSelectSoldierView::active(SceneBaseVo* target, int rallyChoice) {
+    _mayEndShield = target->endsShield() && ctrl<SceneController>().hasShield();  // he was asked on the way here
     _plan.emplace(MarchGoal(*target, rallyChoice));
     fireGlobalEvent(Event::MarchPlanned, &*_plan);
     _formation = 0;
     _isOrdered = false;
-    _mayEndShield = _plan->getGoal().endsShield() && model<BuffModel>().getIsHaveBuffByFid(BuffDefine::AvoidWar);
     showTarget();
     showAll();
     offerStart();
@@ -297,17 +297,22 @@ void TroopSelectSoldierView::setOut(bool asksIfWeak) {
 }
 
 void TroopSelectSoldierView::order() {
-    const auto send = [this] {
-        _mayEndShield = true;
+    auto& scene = ctrl<SceneController>();
+    scene.checkMarchesKnown();
+    const auto send = [this, &scene] {
         const std::optional<CS_WORLD_MARCH> order = _plan->getOrder();
         if (!order) return Game->UI.closeAllDialogOpenUI();
-        ctrl<SceneController>().reqMarchArmy(*order);
+        scene.reqMarchArmy(*order);
         _others = ownMarches();
         _isOrdered = true;
     };
     // A foe may have come to the place since the way here was chosen.
     if (_mayEndShield || !_plan->getGoal().endsShield()) return send();
-    ctrl<SceneController>().askToEndShield(send, opening());
+    const auto agree = [this, &scene, send] {
+        _mayEndShield = scene.hasShield();
+        send();
+    };
+    scene.askToEndShield(agree, opening());
 }
 
 void TroopSelectSoldierView::onArmyChange() {
