@@ -73,6 +73,27 @@ TEST_F(Losses, WhateverGoesAgainstPlayersAsksAboutTheShield) {
     };
     check({{"a city", ENDS_SHIELD, choosing(ATK, city(spot))},
            {"a city, by a rally", ENDS_SHIELD, rallying(city(spot))},
+           {"a city, by a rally after a refused duel", ENDS_SHIELD,
+            [&] {
+                open(city(spot));
+                hear(SC_GET_MAIN_CITY_INFO{.id = idOf(spot), .power = 18'000'000});
+                std::vector<pt_march_info> out;
+                while (std::ssize(out) < kingData().marchQueue)
+                    out.push_back(march(static_cast<int>(out.size()) + 1, me(), home(), near(5, 5), 600));
+                hear(SC_GET_PLAYER_MARCH_INFO{out});
+                choose(MenuOperation::DUEL);
+                EXPECT_FALSE(isOpen(SETUP));
+                back();
+                hear(SC_GET_PLAYER_MARCH_INFO{});
+                rallying(city(spot))();
+            }},
+           {"a duel", NOTHING,
+            [&] {
+                open(city(spot));
+                hear(SC_GET_MAIN_CITY_INFO{.id = idOf(spot), .power = 18'000'000});
+                choose(MenuOperation::DUEL);
+                tap(SETUP, "btn_start");
+            }},
            {"a city, scouted", ENDS_SHIELD, choosing(INVESTIGAT, city(spot))},
            {"a gatherer", ENDS_SHIELD, choosing(ATK, gatheredBy(RIVAL))},
            {"a free field", NOTHING, choosing(OCCUPY, field(spot))},

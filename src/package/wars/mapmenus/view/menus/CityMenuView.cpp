@@ -70,6 +70,7 @@ void CityMenuView::onClickMenu(MenuOperation operation) {
     auto& scene = ctrl<SceneController>();
     const auto& popups = ctrl<PopupController>();
     closeWithEffect();
+    city.isDuel = operation == DUEL;  // a refused one leaves no mark on what he chooses next
     if (city.isSafeState() && isStoppedByShield(operation)) return showTips(lang(TEXT_SHIELDED));
     switch (operation) {
         case PLAYER_INFO:
@@ -101,7 +102,6 @@ void CityMenuView::onClickMenu(MenuOperation operation) {
         case BEAT_BACK_WITH_OTHER:
             return ctrl<WarController>().openLaunchTeamView(city);
         case DUEL:
-            city.isDuel = true;
             return scene.marchTroopCheckState(city);
         default:
             return;
@@ -111,7 +111,6 @@ void CityMenuView::onClickMenu(MenuOperation operation) {
 // The question outlives the menu, which closes for it.
 void CityMenuView::attack() const {
     const auto city = shareOf(object<PlayerCityVo>());
-    city->isDuel = false;
     const auto setUp = [city] { ctrl<SceneController>().marchTroopCheckState(*city); };
     if (!isFarStronger(_playerPower)) return setUp();
     openTipsMessage({.msg = lang(TEXT_FAR_STRONGER), .okCallBack = setUp});
