@@ -650,15 +650,25 @@ void WidgetManager::Parts::click(Widget& button) {
     button.Clicked(button);
 }
 
-// In the order of the page, and from its last box on to the first.
+// In the order of the page, and from its last box on to the first. What no finger could reach is left out: the page
+// beside a window, a row out of sight.
 EditBox* WidgetManager::Parts::boxAfter(const EditBox& box) const {
     const Node* page = &box;
     while (page->getParent() && page->getParent() != root.get()) page = page->getParent();
+    const auto isReached = [this](const EditBox& one) {
+        constexpr float PLACES[] = {0.5f, 0.05f, 0.95f};  // a row may be cut off at either end
+        return std::ranges::any_of(PLACES, [&](float up) {
+            const Vec2 at = one.toWorld({one.getWidth() / 2, one.getHeight() * up});
+            std::vector<Widget*> through;
+            return root->containsScreenPoint(at) && hit(at, through) == &one;
+        });
+    };
     std::vector<EditBox*> boxes;
     const auto collect = [&](const auto& self, const Node& in) -> void {
         for (const NodeRef& child : in.getChildren()) {
             if (!child->isVisible()) continue;
-            if (auto* found = dynamic_cast<EditBox*>(child.get()); found && found->_enabled) boxes.push_back(found);
+            auto* found = dynamic_cast<EditBox*>(child.get());
+            if (found && found->_enabled && (found == &box || isReached(*found))) boxes.push_back(found);
             self(self, *child);
         }
     };

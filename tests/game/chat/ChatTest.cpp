@@ -149,6 +149,11 @@ TEST_F(ChatTest, TheAlliancesPageOpensWithMembershipAndKeepsItsHistory) {
     EXPECT_THAT(text(lastRow(Union)), HasSubstr("入盟之前"));
     say("幸会", Union);
     look("ChatView-alliance");
+    auto& box = widget<nx::EditBox>(page(Union), "hedit_input");
+    tap(box);
+    engine->type("\t");
+    EXPECT_TRUE(box.isEditing()) << "what he types is not for the whole country";
+    box.endEditing();
     tap("ChatView", "wt_tips");
     EXPECT_THAT(text("ChatView", "wt_union_sys"), HasSubstr(player().name + "加入了联盟"));
     look("ChatView-notices");

@@ -147,6 +147,21 @@ TEST_F(EditBoxTest, TabGoesRoundTheBoxesThatThePageShows) {
     }
 }
 
+TEST_F(EditBoxTest, TabPassesOverWhatNoFingerReaches) {
+    UI& page = open(
+        "<UI><EditBox name='word' at='top' width='300'/><ListView name='list' size='400 120' at='center'>"
+        "<Stack name='cell' template='true' height='100'><EditBox name='count' width='300' height='40'/></Stack>"
+        "</ListView></UI>");
+    auto& list = get<ListView>(page, "list");
+    list.setItemCount(5);
+    ASSERT_TRUE(list.getItem(1)) << "its upper edge shows";
+    get<EditBox>(page, "word").startEditing();
+    engine.type("\t");
+    EXPECT_EQ(manager.edited(), list.getItem(0)->find("count"));
+    engine.type("\t");
+    EXPECT_EQ(manager.edited()->getName(), "word");
+}
+
 TEST_F(EditBoxTest, UnfinishedInputIsNoTextAndKeepsItsKeys) {
     box.startEditing();
     engine.type("关");
