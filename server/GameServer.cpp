@@ -36,6 +36,7 @@ constexpr std::size_t LARGEST_BACKLOG = 64 << 20;
 constexpr int MOST_CLIENTS = 200;
 constexpr auto SILENCE_LIMIT = 60s;  // the game sends a heartbeat every 5 seconds
 constexpr auto FAREWELL_LIMIT = 2s;
+constexpr double LONGEST_PAUSE = 120;  // seconds; a server that works looks at the clock at least once a minute
 
 double deviceTime() {
     return std::chrono::duration<double>(std::chrono::system_clock::now().time_since_epoch()).count();
@@ -48,7 +49,8 @@ double startingTime(const ServerSettings& settings) {
 }
 
 // Goes on while the device sleeps.
-double secondsSinceBoot() {
+double uptimeOf(const ServerSettings& settings) {
+    if (settings.uptime) return settings.uptime();
     timespec time{};
     clock_gettime(CLOCK_BOOTTIME, &time);
     return std::chrono::duration<double>(std::chrono::seconds(time.tv_sec) + std::chrono::nanoseconds(time.tv_nsec))
@@ -115,6 +117,7 @@ private:
     void take(std::size_t size) {
         _reader.commit(size);
         try {
+            _server.keepTime();
             while (const auto frame = _closing || _over ? std::nullopt : _reader.next()) {
                 countMessage();
                 _server.receive(*this, PacketID{frame->id}, frame->payload);
@@ -185,7 +188,7 @@ private:
 
 GameServer::GameServer(ServerSettings settings)
     : _settings(std::move(settings)),
-      _bootedAt(startingTime(_settings) - secondsSinceBoot()),
+      _bootedAt(startingTime(_settings) - uptimeOf(_settings)),
       _sockets(std::make_unique<Sockets>(_settings.port)) {
     const double now = _settings.startTime.value_or(realTime());
     const Origin origin{now, _settings.seed, utcOffsetAt(now)};
@@ -286,10 +289,14 @@ void GameServer::advance(double seconds) {
 }
 
 // The device's clock may be set anew while the world runs, so it is asked only once.
-double GameServer::realTime() const { return _bootedAt + secondsSinceBoot(); }
+double GameServer::realTime() const { return _bootedAt + uptimeOf(_settings); }
 
 void GameServer::keepTime() {
-    _world->passTime(_settings.startTime ? _world->clock.now() : realTime() + _ahead);
+    const double now = _settings.startTime ? _world->clock.now() : realTime() + _ahead;
+    // The device has slept, and who played on it was away.
+    if (now - _world->clock.now() > LONGEST_PAUSE)
+        for (const auto& [id, player] : _world->players()) player->dropLine();
+    _world->passTime(now);
     _world->setZone(utcOffsetAt(_world->clock.now()));
 }
 
@@ -300,7 +307,6 @@ void GameServer::checkUnanswered(PacketID id) const {
 void GameServer::receive(Session& session, PacketID id, std::string_view payload) {
     const MessageInfo* message = findMessage(id);
     if (!message || message->fromServer() || id == CS_CONNECT::ID) throw BadMessage(nameOf(id) + " is no request");
-    keepTime();
     if (_world->answers(id)) {
         if (!session.player()) return log(nameOf(id) + " failed: only for players in the game");
         session.player()->ask(id, payload);

@@ -20,6 +20,7 @@ struct ServerSettings {
     std::uint16_t port = 0;                     // 0 takes any free one
     std::optional<double> startTime;            // with one, the world's time stands still until `advance`
     std::function<double()> deviceTime;         // seconds since 1970; the system's when empty
+    std::function<double()> uptime;             // seconds that the device has been on or asleep; likewise
     int mostLogins = 100;                       // at once; further accounts are told that the server is full
     int mostMessages = 2000;                    // of one client in a second, far more than the game ever needs
     std::string loginSign;                      // what first logins are signed with; empty: as the game is shipped

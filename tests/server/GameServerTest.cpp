@@ -31,6 +31,9 @@ void payWages(Player& player) {
 std::atomic<bool> isDue = false;
 void fallDue() { isDue = true; }
 
+bool wasThere = false;
+void lookForHim(Player& player) { wasThere = player.isOnline(); }
+
 void onCSAccountSelectPlayer(Session& session, const CS_ACCOUNT_SELECT_PLAYER& msg) {
     session.enter(*session.world.findPlayer(msg.player_id));
 }
@@ -148,6 +151,22 @@ TEST_F(GameServerTest, WorksOnItsOwnThread) {
     EXPECT_NE(answeredOn, std::this_thread::get_id());
     for (Patience patience; !isDue;) patience.wait("what falls due");
     EXPECT_THROW(busy.call([] { throw std::runtime_error("told to the caller"); }), std::runtime_error);
+}
+
+TEST_F(GameServerTest, WhoeverLetsHisDeviceSleepIsAwayMeanwhile) {
+    double uptime = 0;
+    GameServer own({.uptime = [&] { return uptime; }});
+    own.on(onCSAccountSelectPlayer);
+    Player& lord = own.world().createPlayer("关羽");
+    for (const auto& [nap, isThere] : {std::pair{60., true}, {3600., false}}) {
+        Client client(own);
+        client.say(CS_ACCOUNT_SELECT_PLAYER{lord.id});
+        for (Patience patience; !lord.isOnline(); own.poll()) patience.wait("his entry");
+        own.world().clock.after(30, errand<lookForHim>(lord));
+        uptime += nap;
+        own.poll();
+        EXPECT_EQ(wasThere, isThere) << nap;
+    }
 }
 
 TEST_F(GameServerTest, AMessageHasOneAnswer) { EXPECT_THROW(server.on(onCSGmCommand), std::logic_error); }
