@@ -86,6 +86,28 @@ TEST_F(GuildJoining, AtTheFifthLevelAnOpenAllianceIsSuggested) {
     EXPECT_EQ(kingData().guild.guildName, "桃园结义");
 }
 
+TEST_F(GuildJoining, ADroppedLineSuggestsNoAllianceAnew) {
+    settleLords();
+    gm("city 5");
+    back();
+    dropLine();
+    settle();
+    EXPECT_FALSE(isOpen("GuildAddTipsView"));
+    dropLine([&] { server.world().state<Guilds>().found(player(), {.name = "燕云十八骑"}); });
+    settle();
+    EXPECT_FALSE(isOpen("GuildAddTipsView"));
+    EXPECT_TRUE(isOpen(HALL));
+}
+
+TEST_F(GuildJoining, WhoHasJoinedIsNoLongerInvitedToFoundOne) {
+    settleLords();
+    tap("MainUIBottomView", "btnUnion");
+    ASSERT_TRUE(isOpen("GuildCreateTipsVliew"));
+    enter(guildNamed("桃园结义"));
+    EXPECT_TRUE(isOpen(HALL));
+    EXPECT_FALSE(isOpen("GuildCreateTipsVliew"));
+}
+
 // He was past the fifth level when he came, so that only his return from the world map can bring the suggestion.
 struct GuildSuggestion : PlayedWorldMap {
     static constexpr const char* SUGGESTION = "GuildAddTipsView";

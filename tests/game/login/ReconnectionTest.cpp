@@ -50,7 +50,9 @@ TEST_F(Reconnection, OpenScreensAskAgainForWhatOnlyComesWhenAskedFor) {
 
 TEST_F(Reconnection, TellsOfAnOrderThatGotNoAnswer) {
     sendMsg(CS_RECRUIT_HERO{1, 1, 0});
-    dropLine();  // a new player's first is a whole login
+    player().dropLine();
+    until([&] { return !lastToast().empty(); });
+    EXPECT_FALSE(isOpen("LoadingView")) << "which a new player sees, and nothing under it";
     EXPECT_THAT(lastToast(), HasSubstr("所得已入账"));
     tapBeside();
     dropLine();

@@ -141,6 +141,8 @@ void GuildController::onMapChange(int sceneType) {
 
 void GuildController::onCityLevel() {
     if (!kingData().isInitFromServerFinish() || !hasNeverJoined()) return;
+    const AttrChange* level = kingData().getCache(KING_MAINCITY_LEVEL);
+    if (level && level->oldValue && level->oldValue->number == kingData().mainCityLevel) return;  // told once more
     if (!guidance().mayOpen<GuildAddTipsView>()) return;
     if (kingData().mainCityLevel != getGuildRecommendCityLvlLimit()) return;
     _isChangeMap = true;
@@ -153,7 +155,7 @@ void GuildController::askForRecommendation() {
 }
 
 void GuildController::recommendFrom(const SC_GUILD_LIST& list) {
-    if (!std::exchange(_isShowGuildAddTips, false)) return;
+    if (!std::exchange(_isShowGuildAddTips, false) || !hasNeverJoined()) return;
     for (const GuildVo& guild : GuildVo::sorted(list.guild_list))
         if (!guild.isFull()) return openGuildAddTipsView(guild);
 }

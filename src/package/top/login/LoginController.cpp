@@ -39,6 +39,9 @@
 #include "protocol/WorldProtocol.h"
 
 namespace corvanth {
+
+class LoadingView;
+
 namespace {
 
 constexpr int RECONNECT_TIMES = 30;
@@ -98,7 +101,9 @@ int troubleText(int code) {
 void tellOfLost(const std::vector<int32>& payments) {
     if (payments.empty()) return;
     const bool marched = std::ranges::count(payments, static_cast<int>(CS_WORLD_MARCH::ID), &int32::value) > 0;
-    showTips(lang(marched ? TEXT_MARCH_LOST : TEXT_PAYMENT_LOST));
+    const auto tell = [text = marched ? TEXT_MARCH_LOST : TEXT_PAYMENT_LOST] { showTips(lang(text)); };
+    if (!Game->UI.getIsOpenUI<LoadingView>()) return tell();
+    ctrl<LoadingController>().setCloseCallback(tell);  // it would lie beneath
 }
 
 bool isSdkLogin() { return Game->Sdk.Info.platform.isSdkLogin; }

@@ -1,8 +1,13 @@
 #include "package/people/guild/view/joining/GuildCreateTipsVliew.h"
 
+#include "core/events/GuildEvents.h"
 #include "package/people/guild/GuildController.h"
 
 namespace corvanth {
+
+void GuildCreateTipsVliew::addAllGlobalEventHandler() {
+    addGlobalEventHandler(Event::GuildJoinSuccess, &GuildCreateTipsVliew::closeUI);  // the controller opens the hall
+}
 
 void GuildCreateTipsVliew::active() {
     bindClick("btn_close", &GuildCreateTipsVliew::doPropClose);

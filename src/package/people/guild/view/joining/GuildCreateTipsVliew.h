@@ -1,4 +1,4 @@
-// Invites a newcomer to found an alliance. Every way out of it leads to the list of alliances.
+// Invites a newcomer to found an alliance. Every way out of it leads to the list of alliances, unless he joins one.
 #pragma once
 
 #include "core/mvc/BaseView.h"
@@ -11,6 +11,7 @@ public:
     void active();
 
 protected:
+    void addAllGlobalEventHandler() override;
     void doPropClose() override;
 };
 
