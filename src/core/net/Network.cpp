@@ -108,6 +108,7 @@ bool Network::awaits(PacketID request) const { return _unanswered->awaits(reques
 
 void Network::update(float seconds) {
     _unanswered->pass(std::min(seconds, LONGEST_FRAME));
+    if (_socket->hasHeard()) _unanswered->hearPart();
     if (!_unanswered->isLineDead()) return _socket->pump();
     _socket->disconnect();
     receive(SC_DISCONNECT::ID, bytesOf(SC_DISCONNECT{static_cast<int>(nx::LostReason::TIMEOUT), {}}));

@@ -25,6 +25,7 @@ public:
     // Gives its number, which `hearEcho` takes.
     int add(const MessageInfo& message, RequestKind kind, std::string_view payload);
     void hear(PacketID id, std::string_view payload);  // any message from the server
+    void hearPart() { _heard = _now; }                 // of one that is still on its way
     void hearEcho(int number);
     void pass(float seconds);
     void clear() { _requests.clear(); }

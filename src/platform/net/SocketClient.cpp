@@ -1,6 +1,7 @@
 #include "platform/net/SocketClient.h"
 
 #include <algorithm>
+#include <atomic>
 #include <boost/asio/connect.hpp>
 #include <boost/asio/io_context.hpp>
 #include <boost/asio/ip/tcp.hpp>
@@ -49,6 +50,8 @@ struct Batch {
 
 class Mailbox {
 public:
+    std::atomic<bool> hasHeard = false;
+
     void put(Kind kind, std::uint32_t connection, int value = 0, std::string_view payload = {}) {
         std::lock_guard lock(_lock);
         _batch.events.push_back({kind, connection, value, _batch.payloads.size(), payload.size()});
@@ -157,6 +160,7 @@ private:
                                     if (error == asio::error::eof) return self->end(LostReason::CLOSED_BY_SERVER);
                                     if (error) return self->end(LostReason::NETWORK_ERROR);
                                     self->_lastHeard = Clock::now();
+                                    self->_mailbox->hasHeard = true;
                                     self->_reader.commit(size);
                                     if (self->takeMessages()) self->readOn();
                                 });
@@ -391,6 +395,8 @@ bool SocketClient::send(std::uint16_t id, std::string_view payload) {
 void SocketClient::askForEcho(int number) {
     if (_state->connected) _state->connection->beat(number);
 }
+
+bool SocketClient::hasHeard() { return _state->mailbox->hasHeard.exchange(false); }
 
 void SocketClient::pump() {
     const std::shared_ptr<State> state = _state;  // an event may destroy this client

@@ -48,6 +48,8 @@ public:
     // Sends a heartbeat behind all that has been sent. Its answer comes as `onEcho` and not as a message.
     void askForEcho(int number);
 
+    bool hasHeard();  // since the last call: anything at all, if only a part of a long message
+
     // Once a frame. Delivers until the time limit is spent, but at least one event; the rest waits for the next frame.
     // Events may do anything with this object, destroying it included.
     void pump();

@@ -95,7 +95,7 @@ TEST_F(UnansweredTest, ALineIsDeadOnceNothingComesAnyMore) {
     for (int news = 0; news < 5; ++news) {
         unanswered.pass(Unanswered::LONGEST_SILENCE - 1);
         EXPECT_FALSE(unanswered.isLineDead()) << "a slow line, on which much is on its way";
-        unanswered.hear(SC_SYS_PING::ID, {});
+        news % 2 ? unanswered.hearPart() : unanswered.hear(SC_SYS_PING::ID, {});
     }
     unanswered.pass(Unanswered::LONGEST_SILENCE - 1);
     send(CS_USC_BY_ID{7, 1});

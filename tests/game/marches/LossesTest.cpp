@@ -118,6 +118,24 @@ TEST_F(Losses, WhateverGoesAgainstPlayersAsksAboutTheShield) {
             }}});
 }
 
+TEST_F(Losses, WhoHasAgreedIsNotAskedAgain) {
+    joinAllianceOf("曹操");
+    gm("buff " + std::to_string(SHIELD));
+    std::size_t sent = 0;
+    for (const MenuOperation operation : {ATK, ATK_GROUP}) {
+        open(city(spot));
+        choose(operation);
+        if (operation == ATK_GROUP) tap("TeamLaunchView", "btn_ok");
+        confirm();
+        for (int tries = 0; tries < 2; ++tries) {  // the server knows no such city
+            tap(SETUP, "btn_start");
+            EXPECT_EQ(question(), "");
+            EXPECT_EQ(messages.count<CS_WORLD_MARCH>(), ++sent);
+        }
+        Game->UI.closeAllDialogOpenUI();
+    }
+}
+
 TEST_F(Losses, NoDefenderLeavesTheWallUnasked) {
     for (const char* command : {"hero 5001 20", "hero 5006 20"}) gm(command);
     player().state<Heroes>().defend(1, GUAN_YU);

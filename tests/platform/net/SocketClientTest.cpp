@@ -87,6 +87,15 @@ TEST_F(SocketClientTest, AnEchoComesBehindWhatWasSentAndIsNoMessage) {
     EXPECT_THAT(heard, ElementsAre("delay", "10001:now", "echo 7"));
 }
 
+TEST_F(SocketClientTest, HearsALongMessageBeforeItIsWhole) {
+    Peer::Socket far = connected();
+    EXPECT_FALSE(client->hasHeard());
+    Peer::write(far, Peer::frame(13001, "much").substr(0, 5));
+    for (Patience patience; !client->hasHeard();) patience.wait("a part of it");
+    EXPECT_FALSE(client->hasHeard());
+    EXPECT_THAT(heard, IsEmpty());
+}
+
 TEST_F(SocketClientTest, AnswersEveryConnectRequestOnce) {
     boost::asio::io_context io;
     const boost::asio::ip::tcp::socket deaf(io, {boost::asio::ip::address_v4::loopback(), 0});  // keeps others out
