@@ -112,28 +112,33 @@ TEST_F(Recruiting, MissingTicketsAreBoughtForCoins) {
     EXPECT_EQ(text("RecruitAwardView", "lab_ticketNum"), "0");
 }
 
-// Who taps on where the results were closed buys ten more, unless the game sees that he has not looked.
+// Who taps on where the results were closed would else buy ten more, and so would a calm finger that strays a little.
 TEST_F(Recruiting, TapsThatWereMeantForTheResultsDrawNoMore) {
-    gm("item 142003 200");
-    gm("money 5 100000");
+    for (const int tickets : {142001, 142002, 142003}) gm("item " + std::to_string(tickets) + " 200");
     openInn();
-    tap("RecruitView", "wt_high/btn_ten");
-    tap("TipsRemindMessageView", "cb_select");
-    confirm();
-    const nx::Vec2 ok = middleOf(widget("RecruitHeroSuccView", "btn_ok"));
-    const auto tapOn = [&] {
-        for (int taps = 0; taps < 14; ++taps) {
-            engine->tap(ok);
-            run(0.7f);
+    int draws = 0;
+    for (const bool isSkill : {false, true}) {
+        if (isSkill) {
+            tapText("RecruitView", "研习战法");
+            tap("RecruitView", "cb_skip");
         }
-        EXPECT_FALSE(isOpen("RecruitHeroSuccView") || isOpen("RecruitAwardView"));
-    };
-    tapOn();
-    EXPECT_EQ(messages.count<CS_RECRUIT_HERO>(), 1);
-    tapText("RecruitView", "研习战法");
-    tap("RecruitView", "cb_skip");
-    tapOn();
-    EXPECT_EQ(messages.count<CS_RECRUIT_SKILL>(), 1);
+        for (const float pace : {0.3f, 0.7f, 1.2f}) {
+            for (const float strays : {0.f, 20.f, -20.f}) {
+                tap("RecruitView", isSkill ? "wt_skillPage/btn_ten" : "wt_high/btn_ten");
+                ++draws;
+                const auto results = isOpen("RecruitHeroSuccView") ? "RecruitHeroSuccView" : "RecruitAwardView";
+                const nx::Vec2 ok = middleOf(widget(results, "btn_ok"));
+                for (int taps = 0; taps < 14; ++taps) {
+                    engine->tap(ok + nx::Vec2{0, taps % 2 ? strays : 0});
+                    run(pace);
+                }
+                EXPECT_FALSE(isOpen("RecruitHeroSuccView") || isOpen("RecruitAwardView"));
+                EXPECT_EQ(messages.count<CS_RECRUIT_HERO>() + messages.count<CS_RECRUIT_SKILL>(), draws)
+                    << pace << ' ' << strays;
+                if (isOpen("HeroAwardSkillView")) back();  // a skill is complete
+            }
+        }
+    }
 }
 
 // Both pages close by a button in nearly the same place.

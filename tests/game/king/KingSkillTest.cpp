@@ -2,10 +2,12 @@
 #include "core/events/KingEvents.h"
 #include "package/common/global/model/KingData.h"
 #include "package/goods/kingskill/KingSkillController.h"
+#include "package/top/guide/GuideController.h"
 #include "protocol/KingProtocol.h"
 #include "server/features/city/City.h"
 #include "server/features/talents/Talents.h"
 #include "tests/game/PlayedGame.h"
+#include "tests/game/played/WidgetTree.h"
 
 namespace corvanth {
 namespace {
@@ -36,6 +38,21 @@ struct KingSkillTest : PlayedGame {
 
     int levelUps = 0;
 };
+
+// The finger that the guide points with lies over the button for a moment.
+TEST_F(KingSkillTest, WhoHasFollowedTheGuidesFingerStudiesOnAtOnce) {
+    rise(2);
+    openTree();
+    tapText(TREE, "疾行");
+    nx::Widget& study = widget(TALENT, "btn_study");
+    guide().showFinger(&study, true, [&study] { study.Clicked(study); });
+    until([this] { return isOpen("GuideLinkView") && shows("GuideLinkView", "btn_ok"); });
+    for (int studies = 1; studies <= 3; ++studies) {
+        engine->tap(middleOf(study));
+        run(0.4f);
+        EXPECT_EQ(messages.count<CS_PLAYER_TALENT_UPGRADE>(), studies);
+    }
+}
 
 TEST_F(KingSkillTest, TalentsOpenOneAnotherAndRaiseBonuses) {
     rise(2);
