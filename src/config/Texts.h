@@ -196,7 +196,6 @@ inline constexpr int EVENT_NOT_RUNNING = 60277;    // 活动尚未开启
 inline constexpr int RETRY = 501009;       // 重试
 inline constexpr int NO_VERSION = 501022;  // 无版本信息
 inline constexpr int USE = 12029;          // 使 用
-inline constexpr int TENTHS = 503063;      // {0}折
 inline constexpr int NOT_LOCKED = 509382;  // 未锁定
 inline constexpr int WHITE = 509395;       // 白色
 inline constexpr int GREEN = 509391;       // 绿色
