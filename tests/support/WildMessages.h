@@ -79,8 +79,7 @@ private:
     }
 
     Written value(const wire::Field& field) {
-        static const std::string TEXTS[] = {
-            "", "云长", "1", "<font color=", "{0}%s", "\xff\xfe", std::string(300, 'x')};
+        static const std::string TEXTS[] = {"", "云长", "1", "<font size=", "{0}%s", "\xff\xfe", std::string(300, 'x')};
         switch (field.kind) {
             case Kind::INT8:
                 return {1, bytesOf(number(1), 1)};

@@ -134,7 +134,7 @@ void spoilList(std::vector<Value>& items, Random& random) {
 
 void spoil(const Column& column, Value& value, Random& random) {
     static const std::string TEXTS[] = {
-        "", "-1", "2147483647", "99999999999999999999", "<font color=", "{0}%s", "\xff\xfe", std::string(2000, 'x')};
+        "", "-1", "2147483647", "99999999999999999999", "<font size=", "{0}%s", "\xff\xfe", std::string(2000, 'x')};
     if (column.ofLists) return spoilList(value.parts, random);
     if (column.field->kind == Kind::TEXT) return void(value.text = random.pick(TEXTS));
     const auto most = static_cast<std::int64_t>((std::uint64_t{1} << (8 * bytesOf(column.field->kind) - 1)) - 1);
