@@ -21,6 +21,7 @@
 #include "package/land/city/view/CitySceneView.h"
 #include "package/land/scene/SceneController.h"
 #include "platform/io/StoredValues.h"
+#include "platform/widget/ListView.h"
 #include "protocol/ItemProtocol.h"
 #include "protocol/SysProtocol.h"
 #include "tests/game/PlayedGame.h"
@@ -55,6 +56,19 @@ struct CityEdges : PlayedGame {
     int attributeChanges = 0;
     BagUpdate bagUpdate;
 };
+
+TEST_F(CityEdges, AListMayRollOnWhileItsPageCloses) {
+    gm("city 7");
+    for (const char* name : {"lv_detail", "pgv_moredetail"}) {
+        city().openDetailView(at(landOf(BUILD_TYPE::FootArmy)));
+        if (name != std::string("lv_detail")) tap("BuildDetailView", "simg_moredetail");
+        auto& list = widget<nx::ListView>("BuildDetailView", name);
+        const auto kept = list.shared_from_this();
+        EXPECT_GT(list.getItemCount(), 0);
+        back();
+        list.refreshVisible();
+    }
+}
 
 TEST_F(CityEdges, AFireThatFlickersBurnsOnce) {
     auto& scene = ctrl<SceneController>();

@@ -173,6 +173,7 @@ void BuildDetailView::refreshDetailList() {
 }
 
 void BuildDetailView::showEffect(Cell c, int effect) {
+    if (!_buildVo) return;  // a list may roll on while its page closes
     const BuildModel& buildings = model<BuildModel>();
     const EffectLanguageRow* text = buildings.getBuildEffect(effect);
     const BuildingEffect* entry = buildings.getEffectCfgData(_buildVo->getBuildType(), _buildVo->getBuildLev(), effect);
