@@ -1,9 +1,13 @@
 #include "core/mvc/Cell.h"
 
 #include <algorithm>
+#include <cmath>
 #include <stdexcept>
+#include <utility>
 
+#include "config/Sounds.h"
 #include "core/GameMode.h"
+#include "core/managers/Audio.h"
 #include "core/managers/UIManager.h"
 #include "core/mvc/Countdowns.h"
 #include "core/mvc/EmptyList.h"
@@ -20,6 +24,7 @@ namespace {
 constexpr std::string_view EMPTY_LINE = "lab_emptyList", EMPTY_PICTURE = "com_empty_list";
 constexpr float EMPTY_FONT = 24;
 constexpr nx::Size EMPTY_PICTURE_SIZE{288, 168};
+constexpr std::string_view TAB_MARKER = "img_select";
 constexpr int MOST_COPIES = 200;  // all of which exist: what may be longer is a ListView
 enum TabState { CHOSEN, UNCHOSEN };
 
@@ -30,6 +35,43 @@ std::vector<nx::Widget*> childrenOf(const nx::Widget& parent) {
     for (const nx::NodeRef& child : parent.getChildren())
         if (auto* widget = dynamic_cast<nx::Widget*>(child.get())) children.push_back(widget);
     return children;
+}
+
+using Tabs = std::vector<nx::StateContainer*>;
+
+Tabs tabsOf(const Cell& view, std::initializer_list<Cell::Name> names) {
+    Tabs tabs;
+    for (const Cell::Name name : names) tabs.push_back(&view.get<nx::StateContainer>(name));
+    return tabs;
+}
+
+// Where in its row a tab begins, with what the layout has put around it, and how wide that is.
+struct Slot {
+    nx::Widget* marker = nullptr;
+    float left = 0, width = 0;
+};
+
+Slot slotOf(nx::Widget& tab) {
+    nx::Widget* slot = &tab;
+    for (nx::Widget* row = tab.getParentWidget(); row; slot = std::exchange(row, row->getParentWidget()))
+        for (nx::Widget* child : childrenOf(*row))
+            if (child->getName() == TAB_MARKER) {
+                const float origin = static_cast<float>(slot->getHAlign()) / 2 * row->getWidth();
+                return {child, origin + slot->getX() - slot->getAnchorPoint().x * slot->getWidth(), slot->getWidth()};
+            }
+    return {};
+}
+
+// Between two tabs while their pages turn.
+void mark(const Tabs& tabs, float place) {
+    const int chosen = static_cast<int>(std::lround(place));
+    for (int i = 0; i < std::ssize(tabs); ++i) tabs[i]->setState(i == chosen ? CHOSEN : UNCHOSEN);
+    const int before = static_cast<int>(place);
+    const Slot from = slotOf(*tabs.at(before));
+    if (!from.marker) return;
+    const Slot to = slotOf(*tabs[std::min<std::size_t>(before + 1, tabs.size() - 1)]);
+    from.marker->setWidth(std::lerp(from.width, to.width, place - before));
+    from.marker->setX(std::lerp(from.left, to.left, place - before));
 }
 
 nx::Label& addEmptyLine(nx::ListView& list) {
@@ -158,14 +200,31 @@ void Cell::bindClick(std::function<void()> handler) const {
 }
 
 void Cell::showTabs(std::initializer_list<Name> tabs, int chosen, std::function<void(int)> onChoose) const {
-    std::vector<nx::StateContainer*> looks;
-    for (const Name tab : tabs) looks.push_back(&get<nx::StateContainer>(tab));
+    const Tabs looks = tabsOf(*this, tabs);
     const auto choose = [looks, onChoose = std::move(onChoose)](int index) {
-        for (int i = 0; i < std::ssize(looks); ++i) looks[i]->setState(i == index ? CHOSEN : UNCHOSEN);
+        mark(looks, index);
         onChoose(index);
     };
     for (int i = 0; i < std::ssize(looks); ++i) Cell(*looks[i]).bindClick("btn_up", [choose, i] { choose(i); });
     choose(chosen);
+}
+
+void Cell::showPagedTabs(Name pages, std::initializer_list<Name> tabs, PageTurns turns) const {
+    auto& book = get<nx::PageView>(pages);
+    const Tabs looks = tabsOf(*this, tabs);
+    if (!turns.onTap) {
+        turns.onTap = [&book](int page) { book.scrollToPage(page); };
+        for (const nx::StateContainer* tab : looks) Audio::setBtnAudioId(&tab->get("btn_up"), Sounds::TAB);
+    }
+    for (int i = 0; i < std::ssize(looks); ++i)
+        Cell(*looks[i]).bindClick("btn_up", [onTap = turns.onTap, i] { onTap(i); });
+    const auto follow = [&book, looks, onPage = std::move(turns.onPage)](float offset) {
+        const float place = std::clamp(offset / book.getWidth(), 0.f, static_cast<float>(looks.size() - 1));
+        mark(looks, place);
+        if (onPage) onPage(static_cast<int>(std::lround(place)));
+    };
+    book.ContainerMoved.bind(follow);
+    follow(book.getOffset());
 }
 
 void Cell::showCells(Name name, int count, Fill fill) const {

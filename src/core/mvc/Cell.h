@@ -31,6 +31,11 @@ struct Countdown {
     std::function<void()> onEnd = {};  // once; for a time that is over already, with the clock's next second
 };
 
+struct PageTurns {
+    std::function<void(int page)> onPage = {};  // the one that shows most, at once and whenever the pages move
+    std::function<void(int page)> onTap = {};   // in place of turning there
+};
+
 class Cell {
 public:
     using Name = std::string_view;
@@ -74,6 +79,8 @@ public:
 
     // A row of the kit's Tabs, of which one is chosen. `onChoose` hears of the first one at once, then of each tap.
     void showTabs(std::initializer_list<Name> tabs, int chosen, std::function<void(int)> onChoose) const;
+    // The same over a PageView: a tap turns to the tab's page, and the marker slides along with the pages.
+    void showPagedTabs(Name pages, std::initializer_list<Name> tabs, PageTurns turns = {}) const;
 
     // One cell for each row. The list owns a copy of the rows and stays where the player has scrolled it, so call this
     // again whenever anything changes. `fill` takes (Cell, const Row&) and, if it likes, the index; cells are used

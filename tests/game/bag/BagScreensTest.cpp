@@ -92,7 +92,7 @@ TEST_F(BagScreens, GiftsAreOpenedAndChosenFrom) {
     EXPECT_FALSE(shows("AwardDisplayView", "btn_ok"));
     run(2);
     look("AwardDisplayView");
-    EXPECT_THAT(text("AwardDisplayView", "wt_itemContent"), testing::AllOf(HasSubstr("1万木材"), HasSubstr("体力")));
+    EXPECT_THAT(text("AwardDisplayView", "wt_itemContent"), testing::AllOf(HasSubstr("木材"), HasSubstr("体力")));
     EXPECT_EQ(widget("AwardDisplayView", "item5").getX(), widget("AwardDisplayView", "item1").getX());
     tap("AwardDisplayView", "btn_ok");
 
@@ -130,7 +130,7 @@ TEST_F(BagScreens, ItemsShowTheirNewsAndTheirExpiry) {
     choose("急行令");
     EXPECT_FALSE(shows("BagView", "btn_use"));
     pass(5);
-    EXPECT_EQ(text("BagView", "rlab_itemName"), "25%急行令（剩余00:01:00）");
+    EXPECT_EQ(text("BagView", "rlab_itemName"), "急行令（剩余00:01:00）");
     pass(60);
     EXPECT_EQ(text(row("BagView", "lv_items", "急行令")), "25% 1 急行令");
     choose("急行令");

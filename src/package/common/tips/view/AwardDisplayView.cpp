@@ -7,7 +7,7 @@
 #include "core/GameMode.h"
 #include "core/managers/Audio.h"
 #include "core/utils/UIUtil.h"
-#include "package/common/items/widgets/Rewards.h"
+#include "package/common/items/widgets/PropItem.h"
 #include "platform/scene/Actions.h"
 
 namespace corvanth {
@@ -67,7 +67,9 @@ void AwardDisplayView::dropItems(const std::vector<ItemGain>& rewardList) {
         const nx::WidgetRef item = _items.emplace_back(get("wt_item").clone("item" + std::to_string(i + 1)));
         area.addChild(item);
         item->setVisible(true);
-        showReward(*item, rewardList[i]);
+        const ItemVo reward = createBaseItemVo(rewardList[i].tid, rewardList[i].num);
+        PropItem::create(item->get("img_icon"), reward);
+        Cell(*item).setText("lab_txt", reward.getName());
         item->setPosition(placeOf(i, count));
         item->setAlpha(0);
         item->runAction(drop(i));

@@ -46,7 +46,7 @@ int useCaption(const ItemVo& item) {
 }
 
 void showDetail(Cell c, const ItemRef& item) {
-    const std::string name = item->getUseEffectAndName();
+    const std::string name = item->getName();
     c.setText("rlab_itemName", name, qualityLook(item->getColor()).text);
     if (item->getIsExpiredTime())
         c.countdown("rlab_itemName", item->expiredTime, {.text = [name](std::int64_t left) {
@@ -77,7 +77,7 @@ void BagView::bindAllEvents() {
         ctrl<KingEquipController>().openKingEquipBagView();
     });
     bindEvent("pgv_page", &nx::ListView::AutoScrollEnded,
-              [this] { showTabBar(get<nx::PageView>("pgv_page").getCurrentPage()); });
+              [this] { choosePage(get<nx::PageView>("pgv_page").getCurrentPage()); });
 }
 
 void BagView::addAllGlobalEventHandler() {
@@ -101,17 +101,15 @@ void BagView::active(int tabIndex) {
     showPages();
     const int page = std::clamp(tabIndex - 1, 0, PAGES - 1);
     get<nx::PageView>("pgv_page").jumpToPage(page);
-    showTabBar(page);
+    showPagedTabs("pgv_page", {"wt_tab1", "wt_tab2", "wt_tab3", "wt_tab4", "wt_tab5"},
+                  {.onTap = [this](int tab) { choosePage(tab); }});
+    choosePage(page);
     offerItems();
 }
 
 void BagView::deactive() {
     FullScreenViewMaster::deactive();
     choosePage(NONE);
-}
-
-void BagView::showTabBar(int page) {
-    showTabs({"wt_tab1", "wt_tab2", "wt_tab3", "wt_tab4", "wt_tab5"}, page, [this](int chosen) { choosePage(chosen); });
 }
 
 void BagView::choosePage(int page) {

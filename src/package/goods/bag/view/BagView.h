@@ -21,7 +21,6 @@ protected:
 private:
     static constexpr int NONE = -1;
 
-    void showTabBar(int page);
     void choosePage(int page);
     void showPages();
     void showItem(Cell c, const ItemRef& item, int index);

@@ -75,11 +75,12 @@ void HeroView::active() {
     _pages = {};
     rebuild();
     get<nx::PageView>("pgv_heroes").jumpToPage(0);
-    bindPagedTabs(*this, "pgv_heroes", {"tab1", "tab2", "tab3", "tab4"}, [this](int page) {
+    const auto onPage = [this](int page) {
         if (std::exchange(_page, page) == page) return;
         showCount();
         showSort();
-    });
+    };
+    showPagedTabs("pgv_heroes", {"tab1", "tab2", "tab3", "tab4"}, {.onPage = onPage});
     showSkillTag();
     offerFirstHero();
 }

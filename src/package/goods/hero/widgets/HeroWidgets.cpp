@@ -1,14 +1,10 @@
 #include "package/goods/hero/widgets/HeroWidgets.h"
 
-#include <cmath>
-
 #include "config/ConfigManager.h"
-#include "config/Sounds.h"
 #include "config/Texts.h"
 #include "config/defines/GameDefine.h"
 #include "config/rows/HeroRows.h"
 #include "core/GameMode.h"
-#include "core/managers/Audio.h"
 #include "core/managers/UIDefine.h"
 #include "core/utils/BonusText.h"
 #include "core/utils/PathUtil.h"
@@ -180,26 +176,6 @@ void showGridParts(Cell parent, Cell::Name list, GridPart first, const nx::Widge
     const nx::WidgetRef row = heading.clone("wt_divider");
     row->setVisible(true);
     grid.setInsertedRow(firstCells - 1, row);
-}
-
-void bindPagedTabs(Cell view, Cell::Name pages, std::initializer_list<Cell::Name> tabs,
-                   std::function<void(int)> onPage) {
-    auto& book = view.get<nx::PageView>(pages);
-    std::vector<Cell> looks;
-    for (const Cell::Name name : tabs) {
-        const Cell tab = view.cell(name);
-        Audio::setBtnAudioId(&tab.get("btn_up"), Sounds::TAB);
-        tab.bindClick("btn_up", [&book, page = static_cast<int>(looks.size())] { book.scrollToPage(page); });
-        looks.push_back(tab);
-    }
-    const auto follow = [&book, looks, onPage = std::move(onPage)](float offset) {
-        const int last = static_cast<int>(looks.size()) - 1;
-        const int page = offset > 0 ? std::min(last, static_cast<int>(std::lround(offset / book.getWidth()))) : 0;
-        for (int i = 0; i <= last; ++i) static_cast<nx::StateContainer&>(looks[i].root()).setState(i != page);
-        if (onPage) onPage(page);
-    };
-    book.ContainerMoved.bind(follow);
-    follow(book.getOffset());
 }
 
 void showNewTag(nx::Widget& widget, bool isNew) {

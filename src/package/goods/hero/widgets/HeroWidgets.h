@@ -66,10 +66,6 @@ GridPart gridPart(std::vector<Row> rows, Fill fill) {
 }
 void showGridParts(Cell parent, Cell::Name list, GridPart first, const nx::Widget& heading, GridPart second);
 
-// Tabs that turn the pages of a PageView, and follow a swipe.
-void bindPagedTabs(Cell view, Cell::Name pages, std::initializer_list<Cell::Name> tabs,
-                   std::function<void(int)> onPage);
-
 void showNewTag(nx::Widget& widget, bool isNew);
 std::string outOf(std::int64_t part, std::int64_t whole);  // "7/30"
 void breathe(nx::Widget& picture, float scale, float in, float rest, float out);

@@ -32,7 +32,8 @@ void fillHero(Cell cell, int hero) {
 void RecruitAwardPreviewView::active() {
     showCells("pgv_pools", RECRUIT_TYPE::Hight,
               [this](Cell page, int index) { fillPage(page, RECRUIT_TYPE::Normal + index); });
-    showTabs({"tab1", "tab2"}, 0, [this](int page) { get<nx::PageView>("pgv_pools").scrollToPage(page); });
+    get<nx::PageView>("pgv_pools").jumpToPage(0);
+    showPagedTabs("pgv_pools", {"tab1", "tab2"});
 }
 
 void RecruitAwardPreviewView::fillPage(Cell page, int type) {

@@ -27,9 +27,6 @@ Cell ChatView::pageOf(int channel) const {
 void ChatView::bindAllEvents() {
     FullScreenViewMaster::bindAllEvents();
     for (const int channel : {Country, Union}) bindPage(channel);
-    bindClick("btn_tab1/btn_up", [this] { turnTo(1); });
-    bindClick("btn_tab2/btn_up", [this] { turnTo(2); });
-    bindEvent("pgv1", &nx::ListView::ContainerMoved, &ChatView::onPagerMoved);
     bindClick("wt_tips", [this] { showFeed(true); });
     bindClick("wt_arrow", [this] { showFeed(false); });
     bindClick("btn_open", [this] {
@@ -73,7 +70,9 @@ void ChatView::active(int page) {
     _page = page;
     fillPages();
     get<nx::PageView>("pgv1").jumpToPage(page - 1);
-    onPagerMoved();
+    showPagedTabs(
+        "pgv1", {"btn_tab1", "btn_tab2"},
+        {.onPage = [this](int shown) { onPagerMoved(shown + 1); }, .onTap = [this](int tab) { turnTo(tab + 1); }});
 }
 
 void ChatView::deactive() {
@@ -87,11 +86,8 @@ void ChatView::turnTo(int page) {
     get<nx::PageView>("pgv1").scrollToPage(page - 1);
 }
 
-void ChatView::onPagerMoved() {
-    const int page = get<nx::PageView>("pgv1").getCurrentPage() + 1;
+void ChatView::onPagerMoved(int page) {
     if (std::exchange(_page, page) != page) Game->Audio.play(Sounds::TAB);
-    setState("btn_tab1", page != 1);
-    setState("btn_tab2", page != 2);
     hideCopyTip(*this);
 }
 

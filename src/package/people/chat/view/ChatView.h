@@ -25,7 +25,7 @@ private:
     Cell pageOf(int channel) const;
     void bindPage(int channel);
     void turnTo(int page);
-    void onPagerMoved();
+    void onPagerMoved(int page);
     void onChatNewMsg(const ChatNews& news);
     void fillPages();
     void onGuildChange();

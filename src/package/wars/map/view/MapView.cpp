@@ -3,6 +3,7 @@
 #include "config/Lang.h"
 #include "config/Texts.h"
 #include "core/events/MainUIEvents.h"
+#include "core/utils/ColorUtil.h"
 #include "package/land/scene/SceneController.h"
 #include "package/people/guild/GuildController.h"
 #include "package/wars/map/view/MiniMapScene.h"
@@ -62,7 +63,7 @@ void MapView::updateSelect(int filter) {
         const bool chosen = entry.type == filter;
         c.setImage("img_bg", chosen ? "select.png" : "com_tips_bg_2.png");
         c.setImage("img_icon", entry.icon);
-        c.setText("lab_name", lang(entry.text));
+        c.setText("lab_name", lang(entry.text), chosen ? ColorUtil::BLACK : ColorUtil::WHITE);
         c.bindClick([this, chosen, type = entry.type] {
             if (!chosen) updateSelect(type);
         });

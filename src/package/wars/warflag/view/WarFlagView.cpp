@@ -71,7 +71,7 @@ void WarFlagView::initUI() {
 
 void WarFlagView::active() {
     get<nx::PageView>("pgv1").jumpToPage(0);
-    bindPagedTabs(*this, "pgv1", {"tab1", "tab2", "tab3"}, {});
+    showPagedTabs("pgv1", {"tab1", "tab2", "tab3"});
     refresh();
 }
 

@@ -94,7 +94,7 @@ void AppointedHeroView::initUI() {
 void AppointedHeroView::active(int buildType) {
     _selectBuildType = _markedType = buildType;
     showPages();
-    bindPagedTabs(*this, "pgv_posts", {"tab1", "tab2"}, {});
+    showPagedTabs("pgv_posts", {"tab1", "tab2"});
     goToOpeningType();
     offerFirstPost();
 }

@@ -2,7 +2,6 @@
 
 #include "config/Texts.h"
 #include "core/events/GuildEvents.h"
-#include "core/utils/ColorUtil.h"
 #include "package/common/global/model/KingData.h"
 #include "package/people/chat/widgets/Speech.h"
 #include "package/people/guild/GuildController.h"
@@ -13,18 +12,12 @@ namespace corvanth {
 namespace {
 
 constexpr int VISITORS_PAGE = 0, MEMBERS_PAGE = 1;
-constexpr float SECOND_TAB_FROM = 280;
 constexpr int TEXT_NO_RIGHT = 25209, TEXT_OTHER_GUILD = 25210;
 constexpr int TEXT_NO_MESSAGES = 512021;
 
 }  // namespace
 
-void GuildMsgView::bindAllEvents() {
-    FullScreenViewMaster::bindAllEvents();
-    bindClick("btn_tab1", [this] { get<nx::PageView>("pgv1").scrollToPage(VISITORS_PAGE); });
-    bindClick("btn_tab2", &GuildMsgView::onAllTab);
-    bindEvent("pgv1", &nx::ListView::ContainerMoved, &GuildMsgView::showTab);
-}
+void GuildMsgView::bindAllEvents() { FullScreenViewMaster::bindAllEvents(); }
 
 void GuildMsgView::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::UpdateGuildAllMsg, &GuildMsgView::onNewMessage);
@@ -48,10 +41,10 @@ void GuildMsgView::onMembers() {
 
 void GuildMsgView::showPages() {
     _access_AllMsg = mayTalkToAll();
-    setImage("btn_tab2/img_icon", _access_AllMsg ? "hero_tab_icon6.png" : "com_gold_lock.png");
+    setImage("img_tab2", _access_AllMsg ? "hero_tab_icon6.png" : "com_gold_lock.png");
     showCells("pgv1", _access_AllMsg ? 2 : 1, [this](Cell page, int index) { showPage(page, index); });
     get<nx::PageView>("pgv1").jumpToPage(VISITORS_PAGE);
-    showTab(0);
+    showPagedTabs("pgv1", {"btn_tab1", "btn_tab2"}, {.onTap = [this](int tab) { onTab(tab); }});
 }
 
 void GuildMsgView::showPage(Cell page, int index) {
@@ -63,16 +56,8 @@ void GuildMsgView::showPage(Cell page, int index) {
     page.bindClick("btn_send", [this, page, index] { send(page, index); });
 }
 
-void GuildMsgView::showTab(float offset) {
-    get("img_select").setWidth(get("pgv1").getWidth() / 2);
-    get("img_select").setX(offset / 2);
-    const bool isSecond = offset >= SECOND_TAB_FROM;
-    setTextColor("btn_tab1/lab_channel", isSecond ? ColorUtil::GRAY : ColorUtil::WHITE);
-    setTextColor("btn_tab2/lab_channel", isSecond ? ColorUtil::WHITE : ColorUtil::GRAY);
-}
-
-void GuildMsgView::onAllTab() {
-    if (_access_AllMsg) return get<nx::PageView>("pgv1").scrollToPage(MEMBERS_PAGE);
+void GuildMsgView::onTab(int tab) {
+    if (tab == VISITORS_PAGE || _access_AllMsg) return get<nx::PageView>("pgv1").scrollToPage(tab);
     showTips(lang(model<GuildModel>().getIsSelfGuild(_guildId) ? TEXT_NO_RIGHT : TEXT_OTHER_GUILD));
 }
 

@@ -20,8 +20,7 @@ private:
     void showPages();
     void onMembers();
     void showPage(Cell page, int index);
-    void showTab(float offset);
-    void onAllTab();
+    void onTab(int tab);
     void send(Cell page, int index);
     void onNewMessage(const pt_msg_chat_data& message);
 

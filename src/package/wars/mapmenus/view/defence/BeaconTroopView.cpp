@@ -43,10 +43,6 @@ void BeaconTroopView::addAllGlobalEventHandler() {
 void BeaconTroopView::initUI() {
     FullScreenViewMaster::initUI();
     setTitle("com_titlename_beacon_pictxt.png");
-    bindPagedTabs(*this, "pgv_pages", {"tab_attack", "tab_help"}, [this](int page) {
-        setImage("img_attackTab", page == 0 ? "pvptitletype.png" : "pvptitletypenor.png");
-        setImage("img_helpTab", page == 1 ? "helptitletype.png" : "helptitletypenor.png");
-    });
 }
 
 void BeaconTroopView::active(int page) {
@@ -54,6 +50,11 @@ void BeaconTroopView::active(int page) {
     setText("lab_level", lang(Texts::LEVEL) + ":" + std::to_string(tower ? tower->getBuildLev() : 0));
     refresh();
     get<nx::PageView>("pgv_pages").jumpToPage(page - SceneDefine::Beacon_Troop_Type::ATTACK);
+    const auto onPage = [this](int shown) {
+        setImage("img_attackTab", shown == 0 ? "pvptitletype.png" : "pvptitletypenor.png");
+        setImage("img_helpTab", shown == 1 ? "helptitletype.png" : "helptitletypenor.png");
+    };
+    showPagedTabs("pgv_pages", {"tab_attack", "tab_help"}, {.onPage = onPage});
 }
 
 void BeaconTroopView::refresh() {
