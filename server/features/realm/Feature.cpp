@@ -1,7 +1,6 @@
 // Answers what a player asks of the map itself: to see it, to search it, to move his city and to summon an elite.
 #include "config/Params.h"
 #include "config/defines/ItemDefine.h"
-#include "config/defines/LordSearch.h"
 #include "server/Content.h"
 #include "server/Deeds.h"
 #include "server/GameServer.h"
@@ -28,9 +27,8 @@ using namespace SceneDefine;
 using namespace WorldGeometry;
 
 constexpr int FOUND = 1, NOTHING_FOUND = 2, MOVED_BY_ITEM = 1;
-constexpr int GUIDED_REACH = 8;  // a player who is shown the way is not sent farther
-constexpr int GUIDED_LEVEL = 2;  // up to which a target is put there for him
-constexpr int NEIGHBOURHOOD = 40;
+constexpr int GUIDED_REACH = 8;    // a player who is shown the way is not sent farther
+constexpr int GUIDED_LEVEL = 2;    // up to which a target is put there for him
 constexpr int FLIGHT_REACH = 30;   // of a city that moves wherever there is room
 constexpr int ELITE_ROWS = 30000;  // plus the level
 
@@ -53,20 +51,6 @@ void onCSGetGridInfoById(Player& player, const CS_GET_GRID_INFO_BY_ID& msg) {
     player.world.state<Realm>().objectAsked(msg.id).tellDetails(player);
 }
 
-// Of the lords nearby whom he may attack, the one with the smallest city; of those, the nearest.
-const MapObject* findWeakLord(Player& player) {
-    const TilePos home = cityOf(player).tile;
-    std::vector<MapObject*> cities = player.world.state<Realm>().objectsIn(Area::around(home, NEIGHBOURHOOD));
-    std::erase_if(cities, [&](const MapObject* object) {
-        const Site site = object->site();
-        return !site.isCity() || !site.owner->isLord() || !site.isFoeOf(player) || isShielded(*site.owner);
-    });
-    const auto weakest = std::ranges::min_element(cities, {}, [&](const MapObject* city) {
-        return std::pair(city->site().level, getDistance(home, city->tile));
-    });
-    return weakest == cities.end() ? nullptr : *weakest;
-}
-
 const MapObject* findInWilds(Player& player, const CS_WORLD_SEARCH& msg) {
     Wilds& wilds = player.world.state<Wilds>();
     const TilePos home = cityOf(player).tile;
@@ -77,8 +61,8 @@ const MapObject* findInWilds(Player& player, const CS_WORLD_SEARCH& msg) {
 }
 
 void onCSWorldSearch(Player& player, const CS_WORLD_SEARCH& msg) {
-    refuseUnless(msg.type >= Search_Type::MONSTER && msg.type <= Search_Type::WEAK_LORD && msg.level >= 1);
-    const MapObject* found = msg.type == Search_Type::WEAK_LORD ? findWeakLord(player) : findInWilds(player, msg);
+    refuseUnless(msg.type >= Search_Type::MONSTER && msg.type <= Search_Type::ALL_MONSTER && msg.level >= 1);
+    const MapObject* found = findInWilds(player, msg);
     player.send(found ? SC_WORLD_SEARCH{FOUND, found->id(), found->tile.x, found->tile.y}
                       : SC_WORLD_SEARCH{NOTHING_FOUND, 0, 0, 0});
 }

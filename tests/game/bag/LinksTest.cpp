@@ -7,7 +7,6 @@
 #include "package/land/scene/SceneController.h"
 #include "package/top/guide/GuideController.h"
 #include "protocol/MainCityProtocol.h"
-#include "server/features/realm/PlayerCity.h"
 #include "tests/game/guide/PlayedGuide.h"
 #include "tests/game/marches/PlayedMarches.h"
 
@@ -60,8 +59,6 @@ const ToScreen TO_SCREENS[] = {{SHOP_GOLD, GOODS},
                                {AWARDBOX_CHOOSE, "AwardBoxChooseView", nullptr, item(140604)},
                                {EQUIP_COMPOSE_VIEW, "KingEquipComposeView", nullptr, item(143701)},
                                {TREASURE_MAP, "TreasureMapTaskView", nullptr, item(150101)},
-                               {TREASURE_MAP, "HeroSoulSourceView"},
-                               {BAG_VIEW, "HeroSoulSourceView", nullptr, number(143901)},
                                {LUBAN_BOX, "LubanBoxAwardView", nullptr, item(150201)},
                                {TASK_STORY, "TaskStroyView"},
                                {HERORISE_LUCK, "ActivityHeroRiseView", "sc_tab3/btn_down"},
@@ -82,11 +79,10 @@ const ToScreen TO_SCREENS[] = {{SHOP_GOLD, GOODS},
                                {VIP, "VipView"},
                                {SHOP_DAILY_DEAL, "ShopDailyDealView"},
                                {GUILD_SHOP, "GuildShopView"},
-                               {WELFARE, "WelfareView"},
-                               {KING_EQUIP, "KingEquipView"}};
+                               {WELFARE, "WelfareView"}};
 
 enum Scene { CITY, WORLD };
-enum Sign { NOTHING, RING, FINGER, CAMERA, HARVEST, ALLIANCE_PLACE, FOE };  // that the link has done its work there
+enum Sign { NOTHING, RING, FINGER, CAMERA, HARVEST, ALLIANCE_PLACE };  // that the link has done its work there
 struct ToScene {
     int link;
     Scene scene;
@@ -104,8 +100,7 @@ const ToScene TO_SCENES[] = {{GUILD_MOVE, WORLD, ALLIANCE_PLACE},
                              {CITY_RES_GET, CITY, HARVEST},
                              {BUILD_LEVUP_MORE, CITY, FINGER, {BUILD_TYPE::Farm, 1, 20}, "BuildLevUpView"},
                              {OUT_SEARCH, WORLD, FINGER, {}, "SearchView"},
-                             {BUILD_LEVUP_SYSTEM, CITY, FINGER, {}, "BuildLevUpView"},
-                             {WEAK_LORD, WORLD, FOE}};
+                             {BUILD_LEVUP_SYSTEM, CITY, FINGER, {}, "BuildLevUpView"}};
 
 TEST(LinkTables, HoldEveryLink) {
     std::set<int> links;
@@ -148,13 +143,6 @@ struct EveryLink : Links, testing::WithParamInterface<Scene> {
             case ALLIANCE_PLACE:
                 EXPECT_EQ(messages.count<SC_GUILD_MOVECITY_POS>(), 1);
                 break;
-            case FOE: {
-                // Lords grow while time passes; of two equals the nearer is found.
-                const PlayerCity &smallest = cityOf(lord("严白虎")), &nearer = cityOf(lord("孔融"));
-                const bool hasCaughtUp = smallest.site().level >= nearer.site().level;
-                EXPECT_EQ(messages.last<SC_WORLD_SEARCH>().id, (hasCaughtUp ? nearer : smallest).id());
-                break;
-            }
             case NOTHING:
                 break;
         }
@@ -214,7 +202,9 @@ TEST_F(Links, ThoseOfAnAllianceAskForOne) {
 
 TEST_F(Links, WhatDoesNotFitOnlySaysSo) {
     const std::pair<int, LinkParam> cases[] = {{0, {}},
-                                               {99, 1},
+                                               {47, {}},
+                                               {48, 1},
+                                               {TREASURE_MAP, {}},
                                                {AWARDBOX_CHOOSE, 140604},
                                                {BUILD_CLICK_TIP, {}},
                                                {BUILD_LEVUP_CLICK_TIP, createBaseItemVo(140604)},

@@ -14,12 +14,15 @@ struct CityOnTheMap : PlayedMarches {
     CityOnTheMap() { gm("city 10"); }
 
     static int owned(int item) { return model<BagModel>().getBagItemNumByTID(item).num; }
-    void use(int item) {
+    void chooseInBag(int item) {
         gm("item " + std::to_string(item) + " 1");
         tap("MainUIBottomView", "btnBag");
         const auto items = model<BagModel>().getBagItemListByTab(0);
         tap(row("BagView", "lv_items", static_cast<int>(std::ranges::find(items, item, &ItemVo::tid) - items.begin())));
         run(0.3f);
+    }
+    void use(int item) {
+        chooseInBag(item);
         tap("BagView", "btn_use");
     }
     TilePos placeWith(int item, std::string_view button) {
@@ -35,14 +38,10 @@ struct CityOnTheMap : PlayedMarches {
     }
 };
 
-TEST_F(CityOnTheMap, TheBagMovesTheCityFromWithinAndFromTheMap) {
-    const int before = owned(CHOSEN_MOVE);
-    for (const char* from : {"the city", "the map"}) {
-        const TilePos chosen = placeWith(CHOSEN_MOVE, "btn_ok");
-        EXPECT_EQ(home(), chosen) << from;
-        EXPECT_EQ(owned(CHOSEN_MOVE), before) << from;
-        run(3);
-    }
+TEST_F(CityOnTheMap, TheBagMovesTheCityAnywhereButNotToAChosenPlace) {
+    chooseInBag(CHOSEN_MOVE);
+    EXPECT_FALSE(shows("BagView", "btn_use"));
+    back();
 
     const TilePos left = home();
     use(RANDOM_MOVE);

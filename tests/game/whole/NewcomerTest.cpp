@@ -11,6 +11,7 @@
 #include "server/features/march/MarchDeeds.h"
 #include "tests/game/guide/PlayedGuide.h"
 #include "tests/game/marches/PlayedMarches.h"
+#include "tests/server/features/WeakestLord.h"
 
 namespace corvanth {
 namespace {
@@ -159,6 +160,8 @@ struct Newcomer : Following<PlayedMarches> {
         waitForMarches();
     }
     void followMap() {
+        tap(row("BagView", "lv_items", "藏宝图·壹"));
+        tap("BagView", "btn_use");
         tap("TreasureMapTaskView", "btn_open");
         tapBeside();
         tap("TreasureMapTaskView", "btn_go");
@@ -175,14 +178,18 @@ struct Newcomer : Following<PlayedMarches> {
         confirm();
         waitForMarches();
     }
+    void tapNeighbour() {
+        until([this] { return !scene().isInCity() && !isOpen("LoadingView"); });
+        tapTile(weakestLordNear(player())->tile);
+    }
     void scout() {
-        tapWhatWasFound();
+        tapNeighbour();
         choose(INVESTIGAT);
         tap("FightSpyView", "btn_ok");
         waitForMarches();
     }
     void attack() {
-        tapWhatWasFound();
+        tapNeighbour();
         choose(ATK);
         setOut();
         waitForMarches();
@@ -230,8 +237,8 @@ struct Newcomer : Following<PlayedMarches> {
         tap("TaskDailyBoxView", "btn_get");
     }
     void wearWeapon() {
-        tap("KingEquipView", "wt_equip1");
-        tap(row("KingEquipView", "lv_spares", 0));
+        tap("BagView", "btn_change");
+        tap(row("KingEquipBagView", "lv_pieces", 0));
         tap("KingEquipPutInView", "btn_putin");
     }
 

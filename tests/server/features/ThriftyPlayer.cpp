@@ -6,7 +6,6 @@
 
 #include "config/defines/BuildDefine.h"
 #include "config/defines/ItemDefine.h"
-#include "config/defines/LordSearch.h"
 #include "config/defines/TaskDefine.h"
 #include "config/defines/WorldDefine.h"
 #include "config/rows/ArmyRows.h"
@@ -40,6 +39,7 @@
 #include "server/features/king/King.h"
 #include "server/features/march/Marches.h"
 #include "server/features/march/Troop.h"
+#include "tests/server/features/WeakestLord.h"
 
 namespace corvanth {
 namespace {
@@ -377,7 +377,8 @@ bool ThriftyPlayer::hunt() {
 }
 
 void ThriftyPlayer::raidSomebody() {
-    if (march(MARCH_TYPE::CITY, find(Search_Type::WEAK_LORD, 1), muster(Army::MOST))) waitForMarches();
+    const MapObject* lord = weakestLordNear(_me.player);
+    if (lord && march(MARCH_TYPE::CITY, lord->id(), muster(Army::MOST))) waitForMarches();
 }
 
 void ThriftyPlayer::followTreasureMaps() {

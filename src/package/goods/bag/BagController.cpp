@@ -4,7 +4,6 @@
 
 #include "config/defines/ItemDefine.h"
 #include "core/GameMode.h"
-#include "core/SceneDefine.h"
 #include "core/events/BagEvents.h"
 #include "core/events/CityEvents.h"
 #include "core/events/SessionEvents.h"
@@ -107,10 +106,6 @@ void BagController::useBagItem(const ItemRef& item) const {
         return ctrl<GlobalController>().useCityDressItem(*item, [this, item] { batchUseItem(item); });
     if (item->getIsIncrease()) return fireGlobalEvent(Event::USE_INCREASE_ITEM, item->tid);
     if (item->is(ITEM_TYPE::OTHN, ITEM_SUB_TYPE::CALL_BOSS)) return UseItemCallBoss(*item);
-    if (item->is(ITEM_TYPE::OTHN, ITEM_SUB_TYPE::MOVE_HOUSE))
-        return fireGlobalEvent(
-            Event::PLACE_ON_MAP,
-            {Placement::PLAYER_CITY, SceneDefine::BUILD_SIZE(SceneDefine::World_SCENE_OBJ_TYPE::PLAYER_CITY)});
     if (item->getEffect() == ITEM_USE_EFFECT_TYPE::MOVE_HOUSE)
         return ask<Homecoming>().beforeMove([this, item] { batchUseItem(item); });
     batchUseItem(item);

@@ -3,7 +3,6 @@
 #include "core/GameMode.h"
 #include "core/managers/UIManager.h"
 #include "package/common/items/model/LinkDefine.h"
-#include "package/common/tips/TipsController.h"
 #include "package/goods/bag/BagController.h"
 #include "package/goods/bag/view/AwardBoxChooseView.h"
 #include "package/goods/bag/view/BagBatchUseItemTips.h"
@@ -24,11 +23,7 @@ void bagFeature(FeatureRegistry& game) {
     game.screens<BagView>(PANEL);
     game.screens<BagItemDesView>(ITEM_CARD);
     game.screens<BagBatchUseItemTips, ExchangeCoinView, AwardBoxChooseView, TipsGetPowrByItemView>(DIALOG);
-    game.link(LinkDefine::BAG_VIEW, [](const LinkParam& item) {
-        if (item.isEmpty() || model<BagModel>().checkBagNumIsEnoughByTID(item.number(), 1))
-            return ctrl<BagController>().openBagView();
-        ctrl<TipsController>().openItemSourceTips(item.number());
-    });
+    game.link(LinkDefine::BAG_VIEW, [](const LinkParam&) { ctrl<BagController>().openBagView(); });
     game.link(LinkDefine::AWARDBOX_CHOOSE,
               [](const LinkParam& gift) { Game->UI.openUI<AwardBoxChooseView>(nullptr, gift.item()); });
 }

@@ -21,7 +21,6 @@ void kingequipFeature(FeatureRegistry& game) {
     game.screens<KingEquipAttrTipsView, KingEquipBreakView, KingEquipComposeView, KingEquipDecomposeTipsView,
                  KingEquipFilterView, KingEquipInheritView, KingEquipPutInView, KingEquipSuitTipsView>(DIALOG);
     game.screens<KingEquipBagView, KingEquipChangeView, KingEquipView>(PANEL);
-    game.link(LinkDefine::KING_EQUIP, [](const LinkParam&) { ctrl<KingEquipController>().openKingEquipView(); });
     game.link(LinkDefine::EQUIP_COMPOSE_VIEW,
               [](const LinkParam& param) { ctrl<KingEquipController>().openComposeView(param.item().tid); });
 }

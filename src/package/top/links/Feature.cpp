@@ -16,7 +16,6 @@ void linksFeature(FeatureRegistry& game) {
     game.link(OUT_SEARCH, [](const LinkParam&) { outcitySearch(); });
     game.link(OUT_CITY, [](const LinkParam&) { leaveCity(); });
     game.link(CHANGE_SCENE_CLICK_TIP, [](const LinkParam&) { showWorld(); });
-    game.link(WEAK_LORD, [](const LinkParam&) { showWeakLord(); });
 }
 
 }  // namespace corvanth

@@ -5,7 +5,6 @@
 #include <utility>
 
 #include "config/Texts.h"
-#include "config/defines/LordSearch.h"
 #include "core/GameMode.h"
 #include "core/managers/UIManager.h"
 #include "core/mvc/TipsMessage.h"
@@ -127,11 +126,6 @@ void outcitySearch() {
         if (const nx::Widget* button = ctrl<MainUIController>().getSearchBtn())
             guide().showFinger(button, true, [] { ctrl<PopupController>().openSearchView(); });
     });
-}
-
-void showWeakLord() {
-    afterLoading(!ctrl<SceneController>().isInCity(),
-                 [] { ctrl<SceneController>().reqSearchObj(SceneDefine::Search_Type::WEAK_LORD, 1, 1, 0); });
 }
 
 }  // namespace corvanth

@@ -10,7 +10,6 @@ void jumpToLand(int landId);
 void getCityRes();
 void outcitySearch();
 void leaveCity();
-void showWorld();     // also from under the pages that cover it
-void showWeakLord();  // on the map, for a first scout or attack
+void showWorld();  // also from under the pages that cover it
 
 }  // namespace corvanth

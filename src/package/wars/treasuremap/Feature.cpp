@@ -12,10 +12,8 @@ namespace corvanth {
 void treasuremapFeature(FeatureRegistry& game) {
     game.controller<TreasureMapController>({.id = 44, .protocol = {"TreasureMapProtocol"}});
     game.screens<TreasureMapTaskView, LubanBoxAwardView, TreasureMapGetTipsView, TreasureTaskOpenTipsView>(DIALOG);
-    game.link(LinkDefine::TREASURE_MAP, [](const LinkParam& map) {
-        const auto& hunts = ctrl<TreasureMapController>();
-        map.isEmpty() ? hunts.openNextStep() : hunts.openTreasureMapTaskView(map.item());
-    });
+    game.link(LinkDefine::TREASURE_MAP,
+              [](const LinkParam& map) { ctrl<TreasureMapController>().openTreasureMapTaskView(map.item()); });
     game.link(LinkDefine::LUBAN_BOX,
               [](const LinkParam& box) { ctrl<TreasureMapController>().openLubanBoxAwardView(box.item()); });
 }

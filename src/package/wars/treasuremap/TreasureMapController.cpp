@@ -1,12 +1,9 @@
 #include "package/wars/treasuremap/TreasureMapController.h"
 
-#include "config/ConfigManager.h"
 #include "config/rows/TreasureMapRows.h"
 #include "core/GameMode.h"
 #include "core/events/TaskEvents.h"
 #include "core/managers/UIManager.h"
-#include "package/common/tips/TipsController.h"
-#include "package/goods/bag/model/BagModel.h"
 #include "package/wars/treasuremap/view/LubanBoxAwardView.h"
 #include "package/wars/treasuremap/view/TreasureMapGetTipsView.h"
 #include "package/wars/treasuremap/view/TreasureMapTaskView.h"
@@ -26,16 +23,6 @@ void TreasureMapController::registerSocketHandler() {
 
 void TreasureMapController::openTreasureMapTaskView(const ItemVo& map) const {
     Game->UI.openUI<TreasureMapTaskView>(nullptr, map);
-}
-
-void TreasureMapController::openNextStep() const {
-    const auto& floors = Game->Config.getConfig<TreasureMapRow>();
-    const auto owned = [](int item) { return item ? model<BagModel>().getBagItemNumByTID(item).item : ItemRef(); };
-    for (const TreasureMapRow& floor : floors) {
-        if (const ItemRef map = owned(floor.map)) return openTreasureMapTaskView(*map);
-        if (const ItemRef box = owned(floor.box)) return openLubanBoxAwardView(*box);
-    }
-    ctrl<TipsController>().openItemSourceTips(floors.begin()->map);
 }
 
 void TreasureMapController::openLubanBoxAwardView(const ItemVo& box) const {

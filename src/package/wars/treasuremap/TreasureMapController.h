@@ -11,7 +11,6 @@ struct ItemVo;
 class TreasureMapController : public ControllerOf<TreasureMapModel> {
 public:
     void openTreasureMapTaskView(const ItemVo& map) const;
-    void openNextStep() const;  // the map that he has, or the box with the next one, or where the first is found
     void openLubanBoxAwardView(const ItemVo& box) const;
     void closeLubanBoxAwardView() const;
     void openTreasureMapGetTipsView(int itemTID) const;

@@ -27,14 +27,14 @@ enum Link : int {
     BUILD_LEVUP_CLICK_TIP,  // building type
     CHANGE_SCENE_CLICK_TIP,
     HERO_VIEW,
-    BAG_VIEW,  // or where to get the item of that number, if he has none
+    BAG_VIEW,
     OUT_CITY,
     GUILD_VIEW,
     MAIL_VIEW,
     CITY_BUILD_JUMP,          // land
     AWARDBOX_CHOOSE,          // item
     EQUIP_COMPOSE_VIEW = 20,  // item
-    TREASURE_MAP,             // item; without one, the player's next step
+    TREASURE_MAP,             // item
     LUBAN_BOX,                // item
     CITY_RES_GET,
     TASK_STORY,
@@ -59,9 +59,7 @@ enum Link : int {
     VIP,
     SHOP_DAILY_DEAL,
     GUILD_SHOP,
-    WELFARE,
-    WEAK_LORD,
-    KING_EQUIP
+    WELFARE
 };
 }
 
@@ -87,7 +85,6 @@ public:
         if (!_item) throw Unfit();
         return *_item;
     }
-    bool isEmpty() const { return !_item && (_numbers.empty() || _numbers[0] == 0); }
 
 private:
     std::vector<int> _numbers;

@@ -9,7 +9,6 @@
 #include "core/GameMode.h"
 #include "core/events/BagEvents.h"
 #include "core/events/PlayerEvents.h"
-#include "core/utils/FitList.h"
 #include "package/common/global/model/KingData.h"
 #include "package/common/items/widgets/PropItem.h"
 #include "package/goods/bag/BagController.h"
@@ -18,7 +17,7 @@ namespace corvanth {
 namespace {
 
 constexpr int TEXT_ENERGY = 12550;
-constexpr float HIGHEST_PANEL = 758, AROUND_LIST = 140, ROW_HEIGHT = 112;
+constexpr float PANEL_HEIGHT = 758;
 
 std::vector<ItemRef> energyItems() {
     auto items = model<BagModel>().getAllBagItemBySubType(ITEM_TYPE::OTHN, ITEM_SUB_TYPE::STRENGTH);
@@ -36,13 +35,12 @@ void TipsGetPowrByItemView::addAllGlobalEventHandler() {
 void TipsGetPowrByItemView::initUI() {
     setTitle(lang(Texts::REFILL_ENERGY));
     setText("lab_powertitle", lang(TEXT_ENERGY) + ":");
+    setPanelHeight(PANEL_HEIGHT);
 }
 
 void TipsGetPowrByItemView::active() {
     onEnergy();
     refresh();
-    // Only now: the buttons stay under the finger while the items are used up.
-    setPanelHeight(AROUND_LIST + fitListHeight(*this, "lv_list", ROW_HEIGHT, HIGHEST_PANEL - AROUND_LIST));
 }
 
 void TipsGetPowrByItemView::onEnergy() { setText("lab_curPower", kingData().energy); }
