@@ -168,11 +168,14 @@ TEST_F(LoginTest, AClockBeyondWhatMessagesCanTellKeepsNobodyOut) {
     EXPECT_TRUE(player().isOnline());
 }
 
-TEST_F(LoginTest, SparksRiseUntilThePictureRests) {
+TEST_F(LoginTest, TheHeroBreathesAmongSparksForAsLongAsHeWaits) {
     startGame();
-    EXPECT_EQ(widget("LoginView", "img_bgpre").getChildren().size(), 1u);
-    run(3);
-    EXPECT_THAT(shownChildren(widget("LoginView", "img_bgpre")), testing::IsEmpty());
+    run(10);
+    std::set<float> scales;
+    for (int moment = 0; moment < 10; ++moment, run(0.2f))
+        scales.insert(widget("LoginView", "img_bg_hero").getScaleX());
+    EXPECT_GT(scales.size(), 5u);
+    EXPECT_EQ(shownChildren(widget("LoginView", "img_bgpre")).size(), 1u);
 }
 
 TEST_F(LoginTest, TheBackKeyClosesTheServerListButNotTheLogin) {

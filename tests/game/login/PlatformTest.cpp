@@ -48,7 +48,6 @@ TEST_P(Phones, LogInThroughThePlatformAndSwitchAccounts) {
     startGame();
     untilServerShows();
     EXPECT_EQ(text("LoginView", "wt_account/lab_name"), "guest1");
-    EXPECT_EQ(text("LoginView", "lab_ver"), "版本 100");
     start();
     const std::string first = login().sign;
     EXPECT_EQ(first, signAfter(accessToken(initialSign(server.settings()), "guest1")));

@@ -17,12 +17,12 @@
 #include "core/utils/ColorUtil.h"
 #include "core/utils/Common.h"
 #include "core/utils/ScreenAdapter.h"
+#include "core/utils/UIUtil.h"
 #include "package/top/hotupdate/HotUpdateController.h"
 #include "package/top/login/LoginController.h"
 #include "package/top/login/view/PhoneCheckView.h"
 #include "platform/Engine.h"
 #include "platform/device/Clock.h"
-#include "platform/scene/Actions.h"
 #include "platform/widget/ListView.h"
 #include "platform/widget/Widgets.h"
 
@@ -31,9 +31,9 @@ namespace {
 
 constexpr int TEXT_NO_SERVER = 27503, TEXT_NO_RECOMMENDED = 27504, TEXT_NO_NAME = 27505, TEXT_CHOOSE_SERVER = 27506,
               TEXT_MAINTENANCE = 27507, TEXT_UPDATING = 27508;
-constexpr int TEXT_SMOOTH = 501012, TEXT_BUSY = 501013, TEXT_FULL = 501014, TEXT_CLOSED = 501015, TEXT_VERSION = 501016,
-              TEXT_LOG_IN = 501017, TEXT_START = 501018, TEXT_OPENS_AT = 501019, TEXT_ACCOUNT = 501020,
-              TEXT_VERSIONS = 501021, TEXT_PLAYED_ELSEWHERE = 501040, TEXT_LAST_ACCOUNT = 501041;
+constexpr int TEXT_SMOOTH = 501012, TEXT_BUSY = 501013, TEXT_FULL = 501014, TEXT_CLOSED = 501015,
+              TEXT_OPENS_AT = 501019, TEXT_ACCOUNT = 501020, TEXT_VERSIONS = 501021, TEXT_PLAYED_ELSEWHERE = 501040,
+              TEXT_LAST_ACCOUNT = 501041;
 constexpr int DEBUG_CLICKS = 15;
 
 struct Load {
@@ -59,12 +59,6 @@ std::string print(const char* format, Args... args) {
     return text;
 }
 
-void showServer(Cell c, const ServerVo& server, std::string_view name) {
-    c.setText(name, server.name);
-    c.setImage("img_state", loadOf(server).picture);
-    c.setText("lab_state", lang(loadOf(server).text), loadOf(server).color);
-}
-
 }  // namespace
 
 LoginModel& LoginView::login() const { return model<LoginModel>(); }
@@ -86,28 +80,22 @@ void LoginView::addAllGlobalEventHandler() {
 }
 
 void LoginView::initUI() {
-    setImage("img_bg_hero", "jpg/panelbg/login_bg");
+    Game->ScreenAdapter.scaleToNoBorder(get("img_bg"));
     setVisible("btn_phone", Game->Settings.Debug);
     setVisible("btn_bulletin", WebUtil::isInUse());  // they come from there
-    const std::string version = runningVersion(Game->Files);
-    setText("lab_ver", version.empty() ? Markup() : lang(TEXT_VERSION, version));
     WebUtil::uploadLoginStep(LOGIN_STEP_ENTER_LOGIN);
 }
 
 void LoginView::active() {
-    constexpr float SPARKS_SCALE = 3;
-    constexpr float SETTLING = 2.5f;  // then it rests: a picture that goes on moving keeps the whole screen being drawn
+    constexpr float AROUND_HIM = 1.7f;
     Game->Audio.play(Sounds::LOGIN_MUSIC);
     _clickCount = 0;
-    const float whole = Game->ScreenAdapter.noborderScale;
-    nx::Widget& picture = get("img_bg_hero");
-    picture.stopAllActions();
-    picture.setScale(whole * 1.04f);
-    picture.runAction(nx::EaseExponentialOut(nx::ScaleTo(SETTLING, whole)));
-    Game->UIEffect.addEffectRo(&get("img_bgpre"), Effects::EMBERS, {.offsetX = 0, .offsetY = 0, .scale = SPARKS_SCALE});
-    after(SETTLING, [this] { Game->UIEffect.removeEffect(&get("img_bgpre"), Effects::EMBERS); });
+    Game->UIEffect.addEffectRo(&get("img_bgpre"), Effects::EMBERS, {.offsetX = 0, .offsetY = 0, .scale = AROUND_HIM});
+    Game->UIUtil.playBreathScaleAction(&get("img_bg_hero"), Game->ScreenAdapter.noborderScale);
     refreshPanel();
 }
+
+void LoginView::deactive() { Game->UIEffect.removeEffect(&get("img_bgpre"), Effects::EMBERS); }
 
 void LoginView::refreshPanel() {
     _server = {};
@@ -147,17 +135,18 @@ void LoginView::showInputName() {
     const std::string left = login().getAccountLeft();
     box.setPlaceHolder(left.empty() ? lang(TEXT_NO_NAME) : lang(TEXT_LAST_ACCOUNT) + left);
     box.startEditing();
-    setText("btn_start", lang(TEXT_LOG_IN));
+    setImage("img_label", "login_btn_account.png");
 }
 
 void LoginView::showLogin(int serverId) {
     show(State::SERVER);
     _server = login().getServerInfoById(serverId).value_or(ServerVo{});
-    setText("btn_start", lang(TEXT_START));
+    setImage("img_label", "login_btn_start.png");
     setText("lab_name", _accountName);
-    showServer(get("wt_server"), _server, "lab_zone");
-    if (_server.sid != 0) return;
-    setText("wt_server/lab_state", "");
+    setText("lab_zone", _server.name);
+    const Load& load = loadOf(_server);
+    setImage("wt_server/img_state", load.picture);
+    setText("lab_state", _server.sid ? lang(load.text) : Markup(), load.color);
 }
 
 void LoginView::onSDKLoginSuccess() {
@@ -231,12 +220,12 @@ void LoginView::chooseGroup(int position) {
     });
     const std::vector<ServerVo> servers = groups.empty() ? std::vector<ServerVo>() : login().getServerList(position);
     showList("pgv_serverdetail", servers, [this](Cell c, const ServerVo& server) {
-        showServer(c, server, "lab_itembig_servername");
+        c.setText("lab_itembig_servername", server.name);
+        c.setImage("img_state", loadOf(server).picture);
         c.setVisible("img_recommond", server.recommend);
         c.bindClick([this, sid = server.sid] { showLogin(sid); });
     });
     get<nx::ListView>("pgv_serverdetail").jumpToTop();
-    setVisible("lab_noserver", servers.empty());
 }
 
 bool LoginView::onCloseServerList() {

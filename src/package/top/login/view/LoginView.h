@@ -20,6 +20,7 @@ class LoginView : public BaseView {
 public:
     static constexpr std::string_view UI_FILENAME = "ui/login.ui";
     void active();
+    void deactive() override;
 
     void showHotUpdate();      // only the progress of what has to be done first
     void refreshPanel();       // what the player has to do next
