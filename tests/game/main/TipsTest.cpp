@@ -164,6 +164,25 @@ TEST_F(TipsTest, EnergyComesFromItemsAndThenForCoins) {
     EXPECT_TRUE(isOpen("TipsMessageView"));
 }
 
+TEST_F(TipsTest, AFullRowOfNewItemsBeginsWithTheFourthAndALastOneOfThreeRunsFromTheRight) {
+    const auto rowsOf = [this](int count) {
+        std::vector<ItemGain> items;
+        for (int num = 1; num <= count; ++num) items.push_back({ENERGY_ITEM, num});
+        tips().openGetItemFlyBagPopTips(items);
+        std::map<std::pair<float, float>, std::string> places;  // from the top, then from the left
+        for (const nx::NodeRef& child : widget("TipsFlyBagPopView", "wt_fram").getChildren())
+            if (const auto& cell = static_cast<const nx::Widget&>(*child); cell.getName() == "cell")
+                places[{-cell.getY(), cell.getX()}] = cell.get<nx::Label>("lab_num").getText();
+        std::string texts;
+        for (const auto& [place, text] : places) texts += text;
+        return texts;
+    };
+    EXPECT_EQ(rowsOf(3), "+3+2+1");
+    EXPECT_EQ(rowsOf(5), "+4+1+2+3+5");
+    EXPECT_EQ(rowsOf(6), "+4+1+2+3+5+6");
+    EXPECT_EQ(rowsOf(7), "+4+1+2+3+7+6+5");
+}
+
 TEST_F(TipsTest, PacksAreUsedSeveralAtOnceAndGiftsShowWhatTheyHeld) {
     constexpr int WOOD_PACK = 110101, GIFT = 140601;
     bag().gain(WOOD_PACK, 3, SOURCE_ITEM_TASK);

@@ -29,7 +29,7 @@ void leadToTalents(const LinkParam&) {
 void guideFeature(FeatureRegistry& game) {
     game.controller<GuideController>({.id = 41});
     game.screens<GuideView, GuideLinkView, GuideBaseRectView>(GUIDE.masked(0));
-    game.screens<GuideTalkView>(GUIDE.masked(0.4f));
+    game.screens<GuideTalkView>(GUIDE);
     game.screens<GuideOpenAnimationView>(GUIDE.masked(1));
     game.link(LinkDefine::KING_SKILL, leadToTalents);
 }

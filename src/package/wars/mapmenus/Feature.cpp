@@ -67,12 +67,12 @@ void mapmenusFeature(FeatureRegistry& game) {
     game.screens<AreaMenuView, CityMenuView, ResMenuView, GuildBuildMenuView, MarchPathMenuView, StrongHoldMenuView>(
         MAP_MENU);
     game.screens<TroopSelectSoldierView, ImperialPalaceTipsView, BeaconTroopView, SoldierAidView>(PANEL);
-    game.screens<TroopSelectTypeView>(DIALOG.masked(0.3f));
-    game.screens<TroopSpeedUpView, UseMarchItemView, UseBuffItemView, TroopInfoView, TroopAttrDetailView,
-                 CollectInfoView, ResCollectTips, MonsterInfoView, StrongAwardInfoView, StrongTroopInfoView,
-                 FamousCityTipView, BeaconDetailView, BeaconSpyDetailView, BeaconLogView, MilitaryAidInfoView>(DIALOG);
+    game.screens<TroopSelectTypeView, TroopSpeedUpView, UseMarchItemView, UseBuffItemView, TroopInfoView,
+                 TroopAttrDetailView, CollectInfoView, ResCollectTips, MonsterInfoView, StrongAwardInfoView,
+                 StrongTroopInfoView, FamousCityTipView, BeaconDetailView, BeaconSpyDetailView, BeaconLogView,
+                 MilitaryAidInfoView>(DIALOG);
     game.screens<FastSpeedUpView, MoveBuildView>(OVERLAY);
-    game.screens<SearchView>(KEPT_DIALOG.masked(0.2f));
+    game.screens<SearchView>(KEPT_DIALOG);
     game.screens<WallDefenseView>(CITY_PANEL);
     game.screens<HeroDefenseView>(WALL_PANEL);
     game.screens<WarningView>(HINT);

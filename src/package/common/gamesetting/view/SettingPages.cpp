@@ -44,10 +44,7 @@ void GameSettingAudioView::showVolume(Cell row, int id, int text) {
         slider->setValue(std::clamp(slider->getValue() + step, 0, SET::FULL_VOLUME));
         ctrl<GameSettingController>().reqGameSetting(id, slider->getValue());
     };
-    const auto follow = [row, slider, id] {
-        row.setText("lab_value", slider->getValue());
-        ctrl<GameSettingController>().applyToAudio(id, slider->getValue());
-    };
+    const auto follow = [slider, id] { ctrl<GameSettingController>().applyToAudio(id, slider->getValue()); };
     row.setText("lab_name", lang(text));
     slider->setMaximum(SET::FULL_VOLUME);
     slider->setValue(model<GameSettingModel>().getVolume(id));

@@ -23,8 +23,7 @@ void TipsGetPowrByCoinView::addAllGlobalEventHandler() {
 
 void TipsGetPowrByCoinView::initUI() {
     setTitle(lang(Texts::REFILL_ENERGY));
-    PropItem::create(get("img_power"), createBaseItemVo(ITEM_ENERGY, GlobalController::ENERGY_BOUGHT),
-                     {.isShowPackageNum = false});
+    PropItem::create(get("img_power"), createBaseItemVo(ITEM_ENERGY, GlobalController::ENERGY_BOUGHT));
 }
 
 void TipsGetPowrByCoinView::active() {

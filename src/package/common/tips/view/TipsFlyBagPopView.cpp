@@ -1,7 +1,5 @@
 #include "package/common/tips/view/TipsFlyBagPopView.h"
 
-#include <algorithm>
-
 #include "package/common/items/widgets/PropItem.h"
 #include "package/common/tips/TipsController.h"
 #include "platform/scene/Actions.h"
@@ -21,10 +19,14 @@ nx::Vec2 bagPlaceIn(const nx::Widget& frame) {
     return bag ? frame.toLocal(bag->toWorld(middleOf(*bag))) - middleOf(frame) : WITHOUT_BUTTON;
 }
 
-// Every row stands in the middle, the last one too.
+// Every row stands in the middle. A full one begins with its fourth item, and a last one of three runs from the right.
 nx::Vec2 placeOf(int index, int count, const nx::Widget& cell) {
-    const int row = index / IN_A_ROW, inRow = std::min(IN_A_ROW, count - row * IN_A_ROW);
-    return {(index % IN_A_ROW - (inRow - 1) / 2.f) * cell.getWidth(), -row * cell.getHeight()};
+    const int row = index / IN_A_ROW, inLastRow = count % IN_A_ROW;
+    const bool isInLastRow = index >= count - inLastRow;
+    float column = static_cast<float>((index + 1) % IN_A_ROW) - 1.5f;
+    if (isInLastRow && inLastRow == 1) column = 0;
+    if (isInLastRow && inLastRow == 3) column = static_cast<float>(count - index) - 2;
+    return {column * cell.getWidth(), -row * cell.getHeight()};
 }
 
 void riseAndFly(nx::Widget& cell, nx::Vec2 bag) {
