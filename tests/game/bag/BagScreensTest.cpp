@@ -66,8 +66,14 @@ TEST_F(BagScreens, PacksAreUsedByTheNumberOrAllAtOnce) {
 
     EXPECT_FALSE(shows("BagView", "btn_useAll"));
     gm("item 110302 3");  // stone, which opens later
+    const auto marker = [this] { return widget("BagView", "wt_tab/img_select").getScreenPosition().x; };
+    const auto tab = [this](const char* name) { return widget("BagView", name).getScreenPosition().x; };
+    widget<nx::PageView>("BagView", "pgv_page").setOffset(widget("BagView", "pgv_page").getWidth() / 2);
+    EXPECT_NEAR(marker(), (tab("wt_tab1") + tab("wt_tab2")) / 2, 1) << "on its way, with the pages";
+    widget<nx::PageView>("BagView", "pgv_page").jumpToPage(0);
     drag(widget("BagView", "pgv_page"), {-300, 0});
     run(0.5f);
+    EXPECT_NEAR(marker(), tab("wt_tab2"), 1);
     choose("石头");
     EXPECT_THAT(text("BagView", "rlab_itemDes"), HasSubstr("王城达到10级"));
     tap("BagView", "btn_useAll");
