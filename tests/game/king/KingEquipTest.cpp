@@ -207,6 +207,20 @@ TEST_F(KingEquipTest, TheLastAttributeInheritedTakesItsPieceWithIt) {
     EXPECT_EQ(question(), "来源装备已没有随机属性，已自动分解");
 }
 
+TEST_F(KingEquipTest, APieceThatIsBeingScrappedIsNeitherLockedNorWorn) {
+    gain(GREEN_SWORD);
+    openBag();
+    tap(row(BAG, "lv_pieces", 0));
+    slowLine(1);
+    tap(PIECE, "btn_decompose");
+    confirm();
+    for (const char* button : {"btn_lock", "btn_putin"}) tap(PIECE, button);
+    EXPECT_EQ(messages.count<CS_EQUIP_OPERATION>(), 1u);
+    run(2);
+    EXPECT_FALSE(isOpen(PIECE));
+    EXPECT_TRUE(gear().getEquipList().empty());
+}
+
 TEST_F(KingEquipTest, TheBagFiltersLocksAndScrapsInBatches) {
     constexpr std::string_view SCRAP = "KingEquipDecomposeTipsView";
     wear(GREEN_SWORD);

@@ -7,6 +7,7 @@
 #include "core/events/KingEvents.h"
 #include "core/managers/Audio.h"
 #include "core/managers/UIManager.h"
+#include "core/net/Network.h"
 #include "core/utils/LogUtil.h"
 #include "package/common/tips/TipsController.h"
 #include "package/goods/bag/model/BagModel.h"
@@ -64,8 +65,11 @@ void KingEquipController::CSEquipOperation(Operation operation, int id) const {
     if (!piece) return;
     if (const int text = objectionTo(operation, *piece))
         return openTipsMessage({.msg = lang(text), .isShowCancel = false});
+    const CS_EQUIP_OPERATION request{operation, id};
+    // Until the last operation is answered it may be about to go.
+    if (request.kind() == RequestKind::FREE && gameNetwork().awaits(request.ID)) throw HeldBack(false);
     if (operation == UPGRADE || operation == BREAK) Game->Audio.play(Sounds::LEVEL_UP);
-    sendMsg(CS_EQUIP_OPERATION{operation, id});
+    sendMsg(request);
 }
 
 void KingEquipController::CSEquipAttrInherit(int targetId, int targetPos, int inheritId, int inheritPos) const {
