@@ -4,6 +4,7 @@
 #include "package/common/preferences/MiniProgramController.h"
 #include "package/land/scene/SceneController.h"
 #include "package/wars/collection/CollectionController.h"
+#include "platform/widget/ListView.h"
 #include "protocol/ChatProtocol.h"
 #include "protocol/MiniProgramProtocol.h"
 #include "tests/game/PlayedGame.h"
@@ -86,6 +87,26 @@ TEST_F(BookmarkTest, ARowMakesRoomForItsTickAndTakesItBackHoweverQuickTheTaps) {
     EXPECT_EQ(place("btn_share"), button);
     EXPECT_NEAR(bar(), barHome, 0.01);
     EXPECT_EQ(widget(row("CollectionView", "pgv1", 0), "scon_select").getAlpha(), 1);
+}
+
+TEST_F(BookmarkTest, RowsThatScrollInWhileManyAreManagedHaveTheirTicksToo) {
+    for (int x = 1; x <= 20; ++x) ctrl<MiniProgramController>().reqAddFavorite(1, x, 40, "粮仓");
+    ctrl<CollectionController>().openCollection();
+    run(1);
+    auto& list = dynamic_cast<nx::ListView&>(widget("CollectionView", "pgv1"));
+    ASSERT_EQ(list.getItemCount(), 20);
+    tap("CollectionView", "btn_management");
+    run(1);
+    list.setOffset(50);  // with a row more in sight than at the top
+    tap("CollectionView", "wt_edit/btn_cancel");
+    run(1);
+    list.jumpToTop();
+    tap("CollectionView", "btn_management");
+    run(1);
+    list.setOffset(50);
+    run(0.1f);
+    for (int index = 0; index < list.getItemCount(); ++index)
+        if (nx::Widget* row = list.getItem(index)) EXPECT_EQ(widget(*row, "scon_select").getAlpha(), 1) << index;
 }
 
 TEST_F(BookmarkTest, ATileThatAnotherSharesLeadsThereFromTheChat) {

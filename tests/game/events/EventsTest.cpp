@@ -167,7 +167,7 @@ TEST_F(EventsTest, SilkIsExchangedAsOftenAsBagAndLimitAllow) {
     look("exchange");
 
     tap(row(EXCHANGE, "pgv1", 0), "btn_exchange");
-    EXPECT_THAT(text("BatchExChangeView", "rlab_itemNum"), HasSubstr("10/10"));
+    EXPECT_EQ(text("BatchExChangeView", "rlab_itemNum"), "10/10");
     tap("BatchExChangeView", "btn_reduce");
     tap("BatchExChangeView", "btn_use");
     EXPECT_EQ(held(QUARTER_HOUR), before + 9);

@@ -87,6 +87,7 @@ void CollectionView::showRow(Cell c, const CollectionVo& bookmark, int index) {
     c.setState("simg_type", std::clamp<int>(bookmark.type, CollectionDefine::STAR, CollectionDefine::ARMY) - 1);
     c.setVisible("img_last", bookmark.id == store().getModel().getLastGotoCollection());
     c.setVisible("scon_select", _isInManagement);
+    c.get("scon_select").setAlpha(1);  // it may have faded out in a row that is used again
     c.setVisible("wt_room", _isInManagement);
     c.setState("scon_select", !_selectList.contains(bookmark.id));
     c.bindClick("scon_select", [this, id = bookmark.id] {

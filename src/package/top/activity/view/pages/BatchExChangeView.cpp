@@ -8,7 +8,7 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_CHOOSE_COUNT = 12031, TEXT_NAME = 91016;
+constexpr int TEXT_NAME = 91016;
 
 }  // namespace
 
@@ -33,7 +33,7 @@ void BatchExChangeView::active(const ItemGain& gain, int most, std::function<voi
 
 void BatchExChangeView::showCount() {
     const auto& picker = get<nx::CountPicker>("wt_count");
-    setText("rlab_itemNum", lang(TEXT_CHOOSE_COUNT) + " " + outOf(picker.getCount(), picker.getMost()));
+    setText("rlab_itemNum", outOf(picker.getCount(), picker.getMost()));
 }
 
 }  // namespace corvanth
