@@ -2,6 +2,7 @@
 
 #include "config/Texts.h"
 #include "core/events/GuildEvents.h"
+#include "core/utils/ColorUtil.h"
 #include "package/common/global/model/KingData.h"
 #include "package/people/chat/widgets/Speech.h"
 #include "package/people/guild/GuildController.h"
@@ -16,8 +17,6 @@ constexpr int TEXT_NO_RIGHT = 25209, TEXT_OTHER_GUILD = 25210;
 constexpr int TEXT_NO_MESSAGES = 512021;
 
 }  // namespace
-
-void GuildMsgView::bindAllEvents() { FullScreenViewMaster::bindAllEvents(); }
 
 void GuildMsgView::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::UpdateGuildAllMsg, &GuildMsgView::onNewMessage);
@@ -44,7 +43,11 @@ void GuildMsgView::showPages() {
     setImage("img_tab2", _access_AllMsg ? "hero_tab_icon6.png" : "com_gold_lock.png");
     showCells("pgv1", _access_AllMsg ? 2 : 1, [this](Cell page, int index) { showPage(page, index); });
     get<nx::PageView>("pgv1").jumpToPage(VISITORS_PAGE);
-    showPagedTabs("pgv1", {"btn_tab1", "btn_tab2"}, {.onTap = [this](int tab) { onTab(tab); }});
+    const auto onPage = [this](int shown) {
+        get("img_tab1").setColor((shown == VISITORS_PAGE ? ColorUtil::GRAY2 : ColorUtil::WHITE).color());
+        get("img_tab2").setColor((shown == MEMBERS_PAGE ? ColorUtil::GRAY2 : ColorUtil::WHITE).color());
+    };
+    showPagedTabs("pgv1", {"btn_tab1", "btn_tab2"}, {.onPage = onPage, .onTap = [this](int tab) { onTab(tab); }});
 }
 
 void GuildMsgView::showPage(Cell page, int index) {

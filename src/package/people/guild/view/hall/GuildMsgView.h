@@ -12,7 +12,6 @@ public:
     void active(Id64 guild);
 
 protected:
-    void bindAllEvents() override;
     void addAllGlobalEventHandler() override;
 
 private:
