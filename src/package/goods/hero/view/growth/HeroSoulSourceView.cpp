@@ -25,7 +25,7 @@ void HeroSoulSourceView::active(int tid) {
             closeUI();
         });
     });
-    fitListHeight(*this, "lv_sources", 96, 520);
+    fitListHeight(*this, "lv_sources", 0, 520);
     get<nx::ListView>("lv_sources").jumpToTop();
 }
 

@@ -26,7 +26,7 @@ void TroopAttrDetailView::active(const SC_TROOP_ATTR& bonuses) {
     constexpr int TEXT_ASSISTING = 10289, TEXT_FIGHTING = 10290;
     showSection(cell("wt_assist"), TEXT_ASSISTING, bonuses.assist_list);
     showSection(cell("wt_fight"), TEXT_FIGHTING, bonuses.attr_list);
-    fitListHeight(*this, "lv_bonuses", 200, 720);
+    fitListHeight(*this, "lv_bonuses", 60, 720);
 }
 
 }  // namespace corvanth
