@@ -94,7 +94,7 @@ void ShopMerchantView::showGoods(Cell c, const MerchantGoodsVo& goods) {
     const ItemVo item = createBaseItemVo(goods.tid, goods.num);
     PropItem::create(c.get("img_icon"), item).setGray(!goods.canBuy);
     showDiscount(c, goods.getDiscountPercent());
-    showEffect(c.get("wt_glow"), Effects::ITEM_RING, goods.canBuy && goods.payType == MoneyType::Gold);
+    showEffect(c.get("wt_glow"), Effects::ITEM_RING, goods.payType == MoneyType::Gold, 1.2f);
     c.setText("rlab_price",
               goods.canBuy ? priceTextRedIfShort(goods.payType, goods.price, "#f8f2e6") : lang(Texts::SOLD_OUT));
     c.setWidgetEnabled("btn_buy", goods.canBuy);
