@@ -60,7 +60,7 @@ TEST_F(MiniMap, ItOpensWithTheWorldInTheMiddleAsFarAsThePlaceStaysInView) {
         EXPECT_GT(place, 0.2f) << tile.x;
         EXPECT_LT(place, 0.8f) << tile.x;
         if (tile.x < 300 && tile.x > 100)
-            EXPECT_NEAR(chart().toScreen(WorldGeometry::PALACE_TILE).y, height / 2, 50) << tile.x;
+            EXPECT_NEAR(chart().toScreen(WorldGeometry::PALACE_TILE).y, height / 2, height / 25) << tile.x;
     }
 }
 

@@ -10,6 +10,7 @@
 #include "core/GameScene.h"
 #include "core/events/GuildEvents.h"
 #include "core/events/WorldEvents.h"
+#include "core/utils/ScreenAdapter.h"
 #include "package/land/world/model/WorldChartDefine.h"
 #include "package/land/world/model/WorldPixels.h"
 #include "package/land/world/objects/SceneBaseSo.h"
@@ -138,7 +139,9 @@ nx::Vec2 MiniMapScene::positionToCenter(nx::Vec2 place) const {
 }
 
 // A little above it, so that the title leaves the upper corner free.
-nx::Vec2 MiniMapScene::middleOfWorld() const { return BOUND / 2.f + nx::Vec2{0, ROOM_BELOW_TITLE / getScale()}; }
+nx::Vec2 MiniMapScene::middleOfWorld() const {
+    return BOUND / 2.f + nx::Vec2{0, ROOM_BELOW_TITLE * Game->ScreenAdapter.UIScale / getScale()};
+}
 
 // The place is in view, with no more bare paper above or below the world than that takes.
 nx::Vec2 MiniMapScene::middleAtFirst(nx::Vec2 place) const {
