@@ -63,10 +63,10 @@ TEST_F(CityEdges, AListMayRollOnWhileItsPageCloses) {
         city().openDetailView(at(landOf(BUILD_TYPE::FootArmy)));
         if (name != std::string("lv_detail")) tap("BuildDetailView", "simg_moredetail");
         auto& list = widget<nx::ListView>("BuildDetailView", name);
-        const auto kept = list.shared_from_this();
         EXPECT_GT(list.getItemCount(), 0);
-        back();
+        game->UI.closeUI("BuildDetailView");
         list.refreshVisible();
+        run(0.1f);
     }
 }
 
