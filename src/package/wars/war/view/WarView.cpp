@@ -25,6 +25,7 @@ struct Side {
     std::vector<TeamMemberVo> heads = {};
     int figure = 0;  // in place of heads
     bool isOpen = false;
+    bool isLed = true;  // a city that is attacked has no leader's mark
 };
 
 std::string withCount(const Markup& name, std::integral auto count) { return name + "(" + std::to_string(count) + ")"; }
@@ -34,9 +35,9 @@ void showSide(Cell in, Side side) {
     in.setVisible("lab_more", side.heads.size() > MOST_HEADS);
     side.heads.resize(std::min(side.heads.size(), MOST_HEADS));
     in.setVisible("wt_heads", !side.heads.empty());
-    in.showList("wt_heads", side.heads, [](Cell head, const TeamMemberVo& member, int index) {
+    in.showList("wt_heads", side.heads, [isLed = side.isLed](Cell head, const TeamMemberVo& member, int index) {
         head.setImage("img_head", member.getIcon());
-        head.setVisible("img_leader", index == 0);
+        head.setVisible("img_leader", isLed && index == 0);
     });
     in.setVisible("wt_slot", side.figure != 0);
     showWarFigure(in.get("wt_slotFigure"), side.figure);
@@ -90,7 +91,7 @@ void openRally(Id64 id) {
 
 Side targetOfOurs(const WarDataVo& war) {
     if (war.isAttackMonster() || war.isAttackGuildBuild()) return {war.getTargetName(), {}, war.getTargetEffectId()};
-    return {war.getTargetName(), {war.getDefenseList().front()}};
+    return {.line = war.getTargetName(), .heads = {war.getDefenseList().front()}, .isLed = false};
 }
 
 void showRally(Cell row, const WarDataVo& war) {
