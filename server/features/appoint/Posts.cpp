@@ -16,7 +16,7 @@ using HeroDefine::POSTS;
 
 namespace {
 
-constexpr int TEXT_LOCKED = 504607, TEXT_NOTHING_TO_FILL = 504608;
+constexpr int TEXT_LOCKED = 504607, TEXT_NOTHING_TO_FILL = 504608, TEXT_BUILDING_FILLED = 520028;
 constexpr int POST_EFFECT = -1;  // beside the attributes, in ten-thousandths of a percent
 
 const std::multimap<int, KingAttribute> RAISED_BY_POSTS{
@@ -96,7 +96,7 @@ void Posts::fill(int type) {
             seat = std::ranges::max(free, {}, [&](int id) { return heroes.attributes(id).of(row.attr); });
             std::erase(free, seat);
         }
-    refuseUnless(free.size() < waiting, TEXT_NOTHING_TO_FILL);
+    refuseUnless(free.size() < waiting, type == 0 ? TEXT_NOTHING_TO_FILL : TEXT_BUILDING_FILLED);
     apply(std::move(holders));
 }
 

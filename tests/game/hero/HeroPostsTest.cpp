@@ -68,6 +68,11 @@ TEST_F(HeroPosts, OneKeyFillsTheBuildingThatOpenedTheScreen) {
     EXPECT_EQ(model<BuildModel>().getAppointVoByBuildType(BUILD_TYPE::Hospital)->getAppointHeroList(),
               (std::vector{3010, 3011}));
     EXPECT_EQ(model<BuildModel>().getBuildTypeByAppointHeroId(3008), BuildModel::NO_POST);
+
+    // Other buildings on the page still want heroes.
+    while (isOpen("AppointedHeroResultView")) tap("AppointedHeroResultView", "btn_ok");
+    tap("AppointedHeroView", "btn_oneKey");
+    EXPECT_EQ(lastToast(), "该建筑没有空缺的位置，或没有可委任的武将");
 }
 
 }  // namespace
