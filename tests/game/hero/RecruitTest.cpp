@@ -141,6 +141,19 @@ TEST_F(Recruiting, TapsThatWereMeantForTheResultsDrawNoMore) {
     }
 }
 
+TEST_F(Recruiting, WhoSharesANewHeroDrawsNoMore) {
+    gm("item 142003 30");
+    openInn();
+    tap("RecruitView", "wt_normal/btn_free");
+    run(2);
+    const nx::Vec2 share = middleOf(widget("RecruitHeroSuccView", "btn_share"));
+    for (int taps = 0; taps < 5; ++taps) {
+        engine->tap(share);
+        run(1.2f);
+    }
+    EXPECT_EQ(messages.count<CS_RECRUIT_HERO>(), 1u);
+}
+
 // Both pages close by a button in nearly the same place.
 TEST_F(Recruiting, QuickTapsCloseTheHeroAndThenTheResults) {
     openInn();
