@@ -292,7 +292,7 @@ void GameServer::advance(double seconds) {
 double GameServer::realTime() const { return _bootedAt + uptimeOf(_settings); }
 
 void GameServer::keepTime() {
-    const double now = _settings.startTime ? _world->clock.now() : realTime() + _ahead;
+    const double now = _settings.startTime ? _world->clock.now() : std::min(realTime() + _ahead, WorldClock::LATEST);
     // The device has slept, and who played on it was away.
     if (now - _world->clock.now() > LONGEST_PAUSE)
         for (const auto& [id, player] : _world->players()) player->dropLine();

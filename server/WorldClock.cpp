@@ -1,18 +1,10 @@
 #include "server/WorldClock.h"
 
 #include <algorithm>
-#include <limits>
 
 #include "server/Saving.h"
 
 namespace corvanth {
-namespace {
-
-// Messages tell the time in 32 bits, which end on 19 January 2038. The clock stops a month before, so that what is
-// planned by then still has a time.
-constexpr double LATEST = std::numeric_limits<std::int32_t>::max() - 31. * 86400;
-
-}  // namespace
 
 WorldClock::Entry WorldClock::at(double time, Work work) {
     const Entry entry{std::max(time, _now), ++_entries};

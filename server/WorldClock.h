@@ -3,6 +3,7 @@
 #pragma once
 
 #include <cstdint>
+#include <limits>
 #include <map>
 #include <optional>
 #include <utility>
@@ -15,6 +16,9 @@ class WorldClock {
 public:
     using Work = Errand<>;
     using Entry = std::pair<double, std::uint64_t>;
+    // Messages tell the time in 32 bits, which end on 19 January 2038. The clock stops a month before, so that what is
+    // planned by then still has a time.
+    static constexpr double LATEST = std::numeric_limits<std::int32_t>::max() - 31. * 86400;
 
     explicit WorldClock(double now) : _now(now) {}
 

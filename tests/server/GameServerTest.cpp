@@ -169,6 +169,22 @@ TEST_F(GameServerTest, WhoeverLetsHisDeviceSleepIsAwayMeanwhile) {
     }
 }
 
+// From then on its clock stands still, but the device's does not.
+TEST_F(GameServerTest, AWorldOnItsLastDayKeepsItsPlayers) {
+    double uptime = 0;
+    GameServer own({.deviceTime = [] { return WorldClock::LATEST; }, .uptime = [&] { return uptime; }});
+    own.on(onCSAccountSelectPlayer);
+    uptime = 400 * Calendar::DAY;
+    own.poll();
+    EXPECT_EQ(own.world().clock.now(), WorldClock::LATEST);
+    Player& lord = own.world().createPlayer("关羽");
+    Client client(own);
+    client.say(CS_ACCOUNT_SELECT_PLAYER{lord.id});
+    for (Patience patience; !lord.isOnline(); own.poll()) patience.wait("his entry");
+    own.poll();
+    EXPECT_TRUE(lord.isOnline());
+}
+
 TEST_F(GameServerTest, AMessageHasOneAnswer) { EXPECT_THROW(server.on(onCSGmCommand), std::logic_error); }
 
 }  // namespace
