@@ -65,7 +65,7 @@ protected:
     struct State;
 
     // What the finger does, in design units along the list.
-    bool scrollsNow() const { return isScrollEnabled() && isTouchEnabled(); }
+    bool scrollsNow() const { return isScrollEnabled() && isTouchEnabled() && isRunning(); }  // its page may be gone
     bool isHorizontal() const;
     bool stopMoving();  // true when it was on its way
     void beginDrag();

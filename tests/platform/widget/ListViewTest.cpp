@@ -298,6 +298,25 @@ TEST_F(ListTest, FollowsTheFingerFlingsAndSpringsBack) {
     EXPECT_FLOAT_EQ(moves.back(), 1000);
 }
 
+TEST_F(ListTest, RestsOnceItsPageHasClosedUnderTheFinger) {
+    ListView& rows = list();
+    rows.setItemCount(100);
+    const Vec2 start = middle(rows), end = start + Vec2{0, 200};
+    const NodeRef page = rows.getParent()->shared_from_this();
+    press(start);
+    drag(start, end);
+    page->removeFromParent(false);
+    const std::size_t told = moves.size();
+    drag(end, start);
+    lift(start);
+    manager.getRootWidget().addChild(page);
+    run(0.5f);
+    EXPECT_EQ(moves.size(), told);
+    press(start);
+    drag(start, end);
+    EXPECT_GT(moves.size(), told);
+}
+
 class Pages : public Screen {
 protected:
     Pages()
