@@ -18,6 +18,14 @@ constexpr int PROP_PANEL_ORDER = 9999;
 
 nx::Widget& rootWidget() { return nx::Engine::get().widgets().getRootWidget(); }
 
+// A box tells when it leaves the screen in the middle of typing. Fingers on the page still have to be heard as they
+// lift: hints go with them.
+void silenceTyping(const nx::Widget& page) {
+    nx::EditBox* box = nx::Engine::get().widgets().edited();
+    for (const nx::Widget* around = box; around; around = around->getParentWidget())
+        if (around == &page) return box->forgetHandlers();
+}
+
 }  // namespace
 
 BaseView::BaseView() = default;
@@ -29,7 +37,9 @@ BaseView::~BaseView() {
     for (BaseView* child : _childrenList) child->_parent = nullptr;
     clearAllTimer();
     unBindAllEvents();
-    if (_ui) _ui->removeFromParent();
+    if (!_ui) return;
+    silenceTyping(*_ui);
+    _ui->removeFromParent();
 }
 
 void BaseView::setUp(const ScreenRow& row, BaseView* parent) {

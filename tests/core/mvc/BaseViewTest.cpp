@@ -37,6 +37,7 @@ struct BaseViewTest : TestGame {
               <Widget name='cell' template='true' width='fill' height='80'><Button name='btn_use' text='用'/></Widget>
             </ListView>
             <Button name='btn_more' at='bottom' text='更多'/>
+            <EditBox name='box' at='center' width='300'/>
             <Panel name='panel' at='center' width='200' height='100' visible='false'/>
           </UI>)";
         bag = game->UI.openUI<BagView>();
@@ -100,6 +101,23 @@ TEST_F(BaseViewTest, AButtonThatIsDisabledUnderTheFingerDoesNotStaySmall) {
     engine->touch(nx::TouchPhase::ENDED, {{0, at}});
     run(0.4f);
     EXPECT_FLOAT_EQ(button.getScaleX(), 1);
+}
+
+// Who listens to the box itself, as a picker of numbers does, may lead to the screen that is no more.
+TEST_F(BaseViewTest, AScreenThatGoesHearsNothingOfItsTypingButFingersOnItAreHeardToTheirEnd) {
+    std::string said;
+    nx::Widget& button = bag->get("btn_more");
+    auto& box = bag->get<nx::EditBox>("box");
+    const nx::Vec2 at = button.toWorld({button.getWidth() / 2, button.getHeight() / 2});
+    button.TouchLeaved.connect([&](const nx::TouchEvent&) { said += "lifted"; });
+    box.DetachWithIme.connect([&](nx::EditBox&) { said += "typed "; });
+    engine->touch(nx::TouchPhase::BEGAN, {{0, at}});
+    box.startEditing();
+    game->UI.closeUI<BagView>();
+    run(0.1f);
+    EXPECT_EQ(engine->widgets().edited(), nullptr);
+    engine->touch(nx::TouchPhase::ENDED, {{0, at}});
+    EXPECT_EQ(said, "lifted");
 }
 
 TEST_F(BaseViewTest, AnErrorOfAnotherThreadIsShownByTheGameThread) {
