@@ -8,7 +8,7 @@ struct Async::Running::Work {
     std::shared_ptr<void> closure;  // outlives the task, which refers to it
     Task task;
     detail::TaskRecord record;
-    bool resuming = false;
+    bool resuming = false;  // or asking its condition: what runs cannot be dropped
 
     bool over() const { return record.stopped || task._handle.done(); }
 };
@@ -66,8 +66,10 @@ void Async::step(float seconds) {
             if (record.waitTime > 0) continue;
         } else if (record.condition) {
             bool met = false;
+            work->resuming = true;
             if (!nx::protectedCall([&] { met = record.condition(); })) record.stopped = true;
-            if (!met) continue;
+            work->resuming = false;
+            if (!met || record.stopped) continue;
             record.condition = nullptr;
         }
         resume(*work);

@@ -122,6 +122,25 @@ TEST_F(AsyncTest, StoppingDropsATaskAndWhatItHolds) {
     EXPECT_EQ(log, "looked, to the next wait");
 }
 
+TEST_F(AsyncTest, AConditionMayStopItsOwnTaskWhateverItAnswers) {
+    for (const bool answer : {false, true}) {
+        const auto held = std::make_shared<std::string>("never");
+        Async::Running self;
+        self = async.run([&, held]() -> Task {
+            co_await Async::waitCondition([&, held] {
+                async.stop(self);
+                log += held->substr(0, 1);
+                return answer;
+            });
+            log += *held;
+        });
+        steps(2);
+        EXPECT_TRUE(self.finished());
+        EXPECT_EQ(held.use_count(), 1);
+    }
+    EXPECT_EQ(log, "nn");
+}
+
 TEST_F(AsyncTest, ATaskStartedDuringAFrameHasItsTurnInTheSameFrame) {
     async.run([this]() -> Task {
         co_await Async::pause();
