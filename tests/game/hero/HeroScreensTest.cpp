@@ -225,6 +225,30 @@ TEST_F(HeroScreens, ASkillIsLearnedRaisedForgottenAndSplit) {
     EXPECT_NE(model<HeroModel>().getSkillBankVoBySkillID(2001), nullptr);
 }
 
+// The rarest skill stands first: a choice that gets lost would give that one away.
+TEST_F(HeroScreens, TheStoreTeachesAndTakesApartTheChosenSkillAlone) {
+    constexpr const char *STORE = "HeroSkillStoreView", *RARE = "破釜沉舟", *COMMON = "兵贵神速";
+    gm("hero 5001 20");
+    for (const char* skill : {"1003 1", "1002 4"}) gm(std::string("skill ") + skill);
+    openHero("关羽", "技能");
+    tap("HeroSkillContentView", "btn_study");
+    tap(row(STORE, "lv_skills", COMMON));
+    dropLine();
+    tap(STORE, "btn_study");
+    EXPECT_EQ(hero(GUAN_YU).getHeroSkillVoByPosition(2)->getHeroSkillID(), 1002);
+
+    tap("HeroSkillContentView", "btn_skillStore");
+    tap(row(STORE, "lv_skills", COMMON));
+    for (int copies = 3; copies > 0; --copies) {
+        EXPECT_EQ(text(STORE, "lab_skill"), COMMON) << copies;
+        tap(STORE, "btn_decompose");
+        tap("HeroSkillSplitView", "btn_ok");
+    }
+    EXPECT_EQ(text(STORE, "lab_skill"), RARE) << "the other is used up";
+    EXPECT_EQ(messages.count<CS_SPLIT_SKILL_ONE>(), 3);
+    EXPECT_NE(model<HeroModel>().getSkillBankVoBySkillID(1003), nullptr);
+}
+
 TEST_F(HeroScreens, ThePickerAsksBeforeItTakesADefender) {
     int chosen = -1;
     const auto open = [&](int current) {

@@ -66,6 +66,7 @@ void HeroSkillStoreView::active(const SkillStoreOpening& opening) {
     showTabs({"tab1/sc_tab", "tab2/sc_tab", "tab3/sc_tab"}, opening.tabIndex - CONTROL, [this](int tab) {
         _type = CONTROL + tab;
         setText("lab_page", lang(TEXT_FIRST_PAGE + tab));
+        _selected = {};
         buildPage();
     });
 }
@@ -81,6 +82,7 @@ void HeroSkillStoreView::buildPage() {
     const auto fill = [this](Cell cell, Entry entry) { fillEntry(cell, entry); };
     showGridParts(*this, "lv_skills", gridPart(skills, fill), get("wt_heading"), gridPart(fragments, fill));
     setWidgetEnabled("btn_allDecompose", !skills.empty());
+    if (std::ranges::count(skills, _selected) || std::ranges::count(fragments, _selected)) return select(_selected);
     get<nx::ListView>("lv_skills").jumpToTop();
     select(!skills.empty() ? skills.front() : !fragments.empty() ? fragments.front() : Entry());
 }
