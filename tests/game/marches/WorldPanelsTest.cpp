@@ -162,6 +162,7 @@ TEST_F(WorldPanels, TheQueueOffersEachMarchItsButtonAndFolds) {
 }
 
 TEST_F(WorldPanels, TheOverviewCountsDownAndLeadsToWhatWaits) {
+    constexpr const char* OWN_ICON = "icons/overview/4.png";
     const auto block = [&](int index) -> nx::Widget& { return row(OVERVIEW, "wt_blocks", index); };
     tap("MainUIMidRightView", "btn_overview");
     EXPECT_THAT(text(block(1)), HasSubstr("尚未建造"));
@@ -176,6 +177,20 @@ TEST_F(WorldPanels, TheOverviewCountsDownAndLeadsToWhatWaits) {
     pass(30);
     EXPECT_THAT(text(block(3)), HasSubstr("00:01:00 行军中"));
     look("OverviewView-busy");
+    for (const auto& [target, kind, state, words, icon] :
+         {std::tuple{int{World_SCENE_OBJ_TYPE::RES_TYPE}, 2, int{MARCH_STATE::ARRIVE}, "采集中",
+                     "com_icon_money_2.png"},
+          {World_SCENE_OBJ_TYPE::PLAYER_CITY, 0, MARCH_STATE::WAIT_TEAM, "集结中", OWN_ICON},
+          {World_SCENE_OBJ_TYPE::MONSTER_TYPE, MONSTER_TYPE::STRONGHOLD, MARCH_STATE::ARRIVE, "驻防中", OWN_ICON},
+          {World_SCENE_OBJ_TYPE::ALLIANCE_BUILD_TYPE, 1, MARCH_STATE::BUILDING, "工作中", "marching.png"},
+          {World_SCENE_OBJ_TYPE::ALLIANCE_BUILD_TYPE, 1, MARCH_STATE::DESTROY_CASTLE, "", "marching.png"}}) {
+        pt_march_info standing = march(1, me(), home(), {12, 34}, 900);
+        standing.target_build_type = target, standing.target_build_sub_type = kind, standing.state = state;
+        hear(SC_GET_PLAYER_MARCH_INFO{{standing}});
+        pass(1);
+        EXPECT_EQ(text(block(3), "lab_status"), words) << target << ' ' << state;
+        EXPECT_EQ(widget<nx::Picturebox>(block(3), "img_icon").getImage(), icon) << target << ' ' << state;
+    }
     tap(block(1), "btn_go");
     EXPECT_FALSE(isOpen(OVERVIEW));
     until([&] { return isOpen("MainCityUIView") && shows("MainCityUIView", "wt_buildOpt"); });

@@ -82,6 +82,7 @@ Rows armyRows() {
 }
 
 Rows marchRows() {
+    using namespace SceneDefine::World_SCENE_OBJ_TYPE;
     const auto& marches = model<SceneModel>().getSelfMarchInfo();
     Rows rows(
         static_cast<std::size_t>(within(kingData().marchQueue, 0, Game->Config.getSystemParam(Params::MOST_MARCHES))),
@@ -89,8 +90,10 @@ Rows marchRows() {
     for (std::size_t i = 0; i < rows.size() && i < marches.size(); ++i) {
         const MarchVo& march = *marches[i];
         const Markup underWay = lang(march.isHomeward() ? MapTexts::RETURNING : Texts::MARCHING);
-        rows[i] = withStatus(rows[i], isMoving(march) ? underWay : getStayText(march));
-        rows[i].icon = getMarchIcon(march);
+        const bool forGuild = march.getTargetType() == ALLIANCE_BUILD_TYPE;
+        const bool hasNoWord = forGuild && !march.isDefend() && !march.isBuilding() && !march.isCollecting();
+        rows[i] = withStatus(rows[i], isMoving(march) ? underWay : hasNoWord ? Markup() : getStayText(march));
+        if (isMoving(march) || forGuild || march.getTargetType() == RES_TYPE) rows[i].icon = getMarchIcon(march);
         rows[i].remaining = march.getResidueTime();
         rows[i].total = march.getTotalTime();
     }
