@@ -66,6 +66,7 @@ TEST_F(Recruiting, FreeDrawsComeBackAfterAPause) {
     tap("RecruitAwardView", "btn_ok");
     EXPECT_EQ(model<HeroModel>().getHeroList().size(), 1u);
     EXPECT_EQ(text("RecruitView", "wt_normal/lab_free"), "00:05:00后免费");
+    EXPECT_EQ(text("RecruitView", "wt_normal/sc_single"), "招募一次");
 
     tapText("RecruitView", "研习战法");
     tap("RecruitView", "cb_skip");

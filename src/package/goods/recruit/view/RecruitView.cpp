@@ -56,6 +56,7 @@ void RecruitView::bindAllEvents() {
             showDrawButton(panelOf(type).cell(button), type, extractType);
             panelOf(type).bindClick(button, [type, how = extractType] { draw(type, how); });
         }
+    setVisible("wt_normal/btn_one/lab_cost", false);
 }
 
 void RecruitView::addAllGlobalEventHandler() {
