@@ -71,6 +71,7 @@ TEST_F(GuildJoining, LimitsOpenWithTheCityAndAFullAllianceTakesNobody) {
     settleLords();
     openList();
     EXPECT_FALSE(shows(row(LIST, "pgv1", "荆襄九郡"), "btn_application"));
+    EXPECT_EQ(widget<nx::Label>(row(LIST, "pgv1", "荆襄九郡"), "rlab1").getText(), "王城3级<br/>战力0");
     gm("city 4");
     tap(row(LIST, "pgv1", "荆襄九郡"), "btn_application");
     EXPECT_EQ(lastToast(), "该联盟已满员");

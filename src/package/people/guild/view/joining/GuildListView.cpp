@@ -4,7 +4,6 @@
 #include "core/events/GuildEvents.h"
 #include "core/events/PlayerEvents.h"
 #include "core/utils/ColorUtil.h"
-#include "package/common/global/model/KingData.h"
 #include "package/people/guild/GuildController.h"
 #include "package/people/guild/model/GuildModel.h"
 #include "package/people/guild/widgets/GuildWidgets.h"
@@ -13,10 +12,6 @@ namespace corvanth {
 namespace {
 
 constexpr int TEXT_LIMITS = 25030;
-
-Markup limitText(int limit, std::int64_t own) {
-    return own < limit ? ColorUtil::getRedTxt(limit) : ColorUtil::getGreenTxt(limit);
-}
 
 }  // namespace
 
@@ -93,8 +88,7 @@ void GuildListView::showGuild(Cell row, const GuildVo& guild, int index) {
     row.setVisible("img_recommendTag", _isJoining && !_isSearch && index == 0);
     row.setVisible("sc_addGuildState", _isJoining);
     row.setState("sc_addGuildState", guild.getGuildAddState() - GuildVo::MAY_APPLY);
-    row.setText("rlab1", lang(TEXT_LIMITS, limitText(guild.levelLimit, kingData().mainCityLevel),
-                              limitText(guild.fightLimit, kingData().fight)));
+    row.setText("rlab1", lang(TEXT_LIMITS, guild.levelLimit, guild.fightLimit));
     for (const Name button : {"btn_application", "btn_addGuild"})
         row.bindClick(button, [guild] { ctrl<GuildController>().applyTo(guild); });
     row.bindClick([id = guild.id] { ctrl<GuildController>().openGuildInfoView(id); });
