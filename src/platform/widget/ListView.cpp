@@ -692,10 +692,12 @@ bool ListView::stopMoving() {
 
 void ListView::beginDrag() {
     State& s = *_state;
+    const bool goesOn = s.motion == State::HELD || s.motion == State::TIMED;  // what another finger has begun
+    if (!goesOn) s.heldAt = s.offset;
     s.motion = State::HELD;
     ++s.run;
     s.velocity = 0;
-    s.heldAt = s.pulled = s.last = s.offset;
+    s.pulled = s.last = s.offset;
     setTicking(true);
 }
 
@@ -850,7 +852,7 @@ void PageView::endDrag() {
     if (s.motion != State::HELD || pitch() <= 0) return;
     const int page = static_cast<int>(std::lround(s.heldAt / pitch()));
     const float moved = s.offset - page * pitch();
-    const bool turned = std::round(std::abs(moved)) >= PAGE_TURN || std::abs(s.velocity) > 5 * PAGE_TURN;
+    const bool turned = std::round(std::abs(moved)) >= PAGE_TURN;
     const int target = turned ? page + (moved > 0 ? 1 : -1) : page;
     s.motion = State::STILL;
     if (moved != 0) scrollToPage(std::clamp(target, 0, std::max(0, getItemCount() - 1)));

@@ -465,7 +465,7 @@ void WidgetManager::Parts::scroll(Press& press, const Touch& touch) {
         list->beginDrag();
         way = touch.delta() / scale;          // what it took to make sure is not made up for
         if (dynamic_cast<PageView*>(list)) {  // but a page stays under the finger
-            list->drag((touch.start.x - touch.previous.x) / scale);
+            list->drag(std::clamp((touch.start.x - touch.previous.x) / scale, -SCROLL_START, SCROLL_START));
             list->beginDrag();
         }
         press.scrolled = true;

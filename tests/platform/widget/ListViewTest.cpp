@@ -362,6 +362,54 @@ TEST_F(Pages, TurnSidewaysWhileTheListsInThemGoUpAndDown) {
     }
 }
 
+TEST_F(Pages, TurnByTheWayOfTheFingerAndNotByItsSpeed) {
+    const auto swipe = [this](std::initializer_list<float> turns, int steps) {
+        Vec2 at = start;
+        press(at);
+        for (const float way : turns) {
+            drag(at, at - Vec2{way, 0}, steps);
+            at.x -= way;
+        }
+        lift(at);
+        run(0.5f);
+        return pages.getCurrentPage();
+    };
+    EXPECT_EQ(swipe({90}, 2), 0);
+    EXPECT_EQ(swipe({300, -240}, 5), 0);
+    EXPECT_EQ(swipe({110}, 2), 1);
+}
+
+TEST_F(Pages, TurnOnceForTwoFingersThatSwipeTogether) {
+    for (const float way : {130.f, 220.f, 400.f, 500.f}) {
+        const auto at = [&](int finger, int step) { return start + Vec2{-way * step / 10, 100.f * finger}; };
+        pages.jumpToPage(1);
+        for (const int finger : {0, 1}) press(at(finger, 0), finger);
+        for (int step = 1; step <= 10; ++step) {
+            for (const int finger : {0, 1}) touch(TouchPhase::MOVED, at(finger, step), finger);
+            run(FRAME);
+        }
+        lift(at(0, 10));
+        run(FRAME);
+        touch(TouchPhase::MOVED, at(1, 11), 1);
+        run(FRAME);
+        lift(at(1, 11), 1);
+        run(0.5f);
+        EXPECT_EQ(pages.getCurrentPage(), 2) << way;
+    }
+}
+
+TEST_F(Pages, DoNotJumpToAFingerThatWentUpFirst) {
+    const Vec2 up = start + Vec2{-60, 70}, aside = up - Vec2{20, 0};
+    rows(0).setScrollEnabled(false);
+    press(start);
+    drag(start, up);
+    EXPECT_EQ(pages.getOffset(), 0);
+    drag(up, aside);
+    EXPECT_GT(pages.getOffset(), 0);
+    EXPECT_LE(pages.getOffset(), 20);
+    lift(aside);
+}
+
 // A finger that stops a turning page leaves it on a whole one.
 TEST_F(Pages, GrowWithTheirView) {
     pages.setWidth(pages.getWidth() + 200);
