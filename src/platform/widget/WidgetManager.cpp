@@ -25,7 +25,7 @@ constexpr float HOLD_REACH = 20;    // design units it may stray before it becom
 constexpr float ON_TIME = 1e-4f;    // sums of frame times fall a little short
 // Design units: the taps of one gesture lie so near each other, and a finger that taps on in one place strays so far.
 constexpr float DOUBLE_TAP_REACH = 30, TAPS_REACH = 50;
-constexpr float SIGHT = 1;  // seconds in which a finger taps on before its owner sees that another screen lies there
+constexpr float SIGHT = 0.4f;  // seconds in which a finger taps on before its owner sees that another screen lies there
 
 // Holds the screens. Frees the widgets that asked for their end, once no event runs any more.
 class RootWidget : public Widget {
@@ -101,6 +101,7 @@ struct WidgetManager::Parts {
         std::weak_ptr<Node> caught;  // a moving list that it stopped
         std::optional<Hold> hold;    // when the widget that took the touch listens to holds
         bool scrolled = false, stopped = false, held = false, strayed = false;
+        bool missed = false;  // it came down beside the button that it is for
         bool clicks() const { return !scrolled && !stopped && !held && !strayed; }
     };
     struct Tap {
@@ -109,6 +110,7 @@ struct WidgetManager::Parts {
         Vec2 at;
         float age = 0;
         bool isBlind = false;  // not meant for what it met
+        bool missed = false;
     };
     struct Near {
         Widget* widget = nullptr;
@@ -138,7 +140,8 @@ struct WidgetManager::Parts {
     bool areNear(Vec2 one, Vec2 other, float reach) const;
     bool strays(Vec2 point) const;
     bool hasClosedAt(Vec2 point) const;
-    bool isUnseen(const Widget& target, Vec2 point) const;
+    bool closesNext(const Widget& button) const;
+    bool isUnseen(const Widget& target, const Press& press, Vec2 point) const;
     void noteTap(const Press& press, const Touch& touch);
     void noteScreens(float seconds);
     void moved(Press& press, const Touch& touch);
@@ -185,6 +188,7 @@ Size WidgetManager::getAdjustDesignSize() const { return _parts->design; }
 WidgetManager::GlobalEventSet& WidgetManager::globalEvents() { return _parts->global; }
 Widget* WidgetManager::clicked() const { return _parts->clicked; }
 bool WidgetManager::isClickBlind() const { return _parts->clicked && _parts->lastTap->isBlind; }
+bool WidgetManager::hasClickMissed() const { return isClickBlind() && _parts->lastTap->missed; }
 void WidgetManager::setHitBorder(float designUnits) { _parts->border = designUnits; }
 LayoutLoader& WidgetManager::layouts() { return _parts->layouts; }
 
@@ -245,7 +249,8 @@ Widget* WidgetManager::Parts::hit(Vec2 point, std::vector<Widget*>& through) con
     Near best;
     const Node* parent = exact->getParent();
     searchNear(*exact, parent ? parent->worldTransform() : Affine{}, point, best);
-    if (!best.widget || (hasClosedAt(point) && !hasCaptionAt(*best.widget, point))) return exact;
+    if (!best.widget || (hasClosedAt(point) && !hasCaptionAt(*best.widget, point) && !closesNext(*best.widget)))
+        return exact;
     return best.widget;
 }
 
@@ -325,12 +330,19 @@ bool WidgetManager::Parts::hasClosedAt(Vec2 point) const {
     return !screen || screen->getParent() != root.get() || !screen->isVisible();
 }
 
-// Whether it lies on a screen that has only just come under the finger, be it new or uncovered.
-bool WidgetManager::Parts::isUnseen(const Widget& target, Vec2 point) const {
+// Pages that lie over each other have their crosses nearly in one place.
+bool WidgetManager::Parts::closesNext(const Widget& button) const {
+    constexpr const char* CROSS = "btn_close";
+    return lastTap->name == CROSS && button.getName() == CROSS;
+}
+
+// Whether it lies on a screen that has only just come under the finger, be it new or uncovered. Who taps on where he
+// did, and only just misses a button of that screen, has not seen it at any time.
+bool WidgetManager::Parts::isUnseen(const Widget& target, const Press& press, Vec2 point) const {
     const Widget* screen = screenOf(&target);
-    if (!lastTap || changed >= SIGHT || !screen || points(*screen)) return false;
+    if (!lastTap || !screen || points(*screen)) return false;
     if (!lastTap->isBlind && isSame(screen->weak_from_this(), lastTap->screen)) return false;
-    return areNear(point, lastTap->at, TAPS_REACH);
+    return (changed < SIGHT || press.missed) && areNear(point, lastTap->at, TAPS_REACH);
 }
 
 // Who taps on has not looked yet, so a tap that was not for what it met begins the wait anew.
@@ -338,11 +350,12 @@ void WidgetManager::Parts::noteTap(const Press& press, const Touch& touch) {
     if (press.strayed) changed = 0;
     if (!press.clicks()) return;
     const Widget* target = press.taken ? press.hearers.back().widget.get() : nullptr;
-    const bool isBlind = target && isUnseen(*target, touch.position);
+    const bool isBlind = target && isUnseen(*target, press, touch.position);
     if (isBlind) changed = 0;
     if (target && !target->answersTaps() && hasClosedAt(touch.position)) return;
     lastTap = tapOn(target, touch.position);
     lastTap->isBlind = isBlind;
+    lastTap->missed = press.missed;
     under = lastTap->screen;
     open.clear();
 }
@@ -382,6 +395,8 @@ void WidgetManager::Parts::began(const Touch& touch) {
         target = nullptr;
     }
     press->last = touch.position;
+    // Asked now, before it shrinks under the finger.
+    press->missed = target && !target->containsScreenPoint(touch.position) && !hasCaptionAt(*target, touch.position);
     if (target) through.push_back(target);
     for (Widget* widget : through)
         press->hearers.push_back({std::static_pointer_cast<Widget>(widget->shared_from_this()), widget->_leftTree,

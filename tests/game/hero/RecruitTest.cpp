@@ -113,6 +113,20 @@ TEST_F(Recruiting, MissingTicketsAreBoughtForCoins) {
     EXPECT_EQ(text("RecruitAwardView", "lab_ticketNum"), "0");
 }
 
+TEST_F(Recruiting, WhoTapsOnForOneMoreDrawGetsItAfterAMoment) {
+    gm("item 142001 50");
+    openInn();
+    tap("RecruitView", "wt_normal/btn_free");
+    seeResults();
+    const nx::Vec2 again = middleOf(widget("RecruitAwardView", "btn_again"));
+    for (int taps = 0; taps < 3; ++taps) {
+        engine->tap(again);
+        settle();
+        run(0.35f);
+    }
+    EXPECT_EQ(messages.count<CS_RECRUIT_HERO>(), 3);
+}
+
 // Who taps on where the results were closed would else buy ten more, and so would a calm finger that strays a little.
 TEST_F(Recruiting, TapsThatWereMeantForTheResultsDrawNoMore) {
     for (const int tickets : {142001, 142002, 142003}) gm("item " + std::to_string(tickets) + " 200");

@@ -107,6 +107,10 @@ public:
         settle();
         return *this;
     }
+    Hasty& spendCoins() {
+        corvanth::pay(player(), inCoins(kingData().coin));
+        return settle(), *this;
+    }
     Hasty& offerGift() { return gm("hidegift 1"), wait(); }
     Hasty& shop(Name tab) { return go("MainUIMoneyBarView", "btn_addGold").goText("ShopView", tab); }
     Hasty& vip() { return rest(), ctrl<VipController>().openVipView(), *this; }
@@ -219,6 +223,16 @@ public:
         }
         return _sent;
     }
+    // At the pace of somebody who knows the questions. Gives what was sent.
+    int answer(const nx::Widget& button, int questions, float pace) {
+        countRequests();
+        engine->tap(middleOf(button));
+        for (run(1); questions > 0 && nextAnswer(); --questions) {
+            engine->tap(middleOf(*nextAnswer()));
+            run(pace);
+        }
+        return _sent;
+    }
 
 private:
     int _sent = 0, _paid = 0;
@@ -234,10 +248,10 @@ private:
             former(id, payload);
         };
     }
-    // Through a page that covers it, and once more before anybody can have seen that this has closed. Gives whether it
-    // is still to be tapped: it may have opened a box, or taken a gift.
+    // Through a page that covers it, and on before anybody can have seen that this has closed. Gives whether it is
+    // still to be tapped: it may have opened a box, or taken a gift.
     bool tapUnseen(const nx::Widget& button) {
-        constexpr float UNSEEN = 0.7f, SEEN = 1.1f;
+        constexpr float UNSEEN = 0.3f, SEEN = 0.5f;
         const nx::Vec2 at = middleOf(button);
         const auto kept = button.shared_from_this();
         const nx::Widget* question = nextAnswer();
@@ -248,9 +262,10 @@ private:
         cover->setOrder(UI_ORDER_MAX);
         cover->Clicked.connect([](nx::Widget& page) { page.removeFromParent(); });
         const int before = _sent, paid = _paid;
-        engine->tap(at);
-        run(UNSEEN);
-        engine->tap(at);
+        for (int taps = 0; taps < 3; ++taps) {
+            engine->tap(at);
+            run(UNSEEN);
+        }
         run(SEEN);
         EXPECT_EQ(_paid, paid) << "paid by a tap that nobody could mean";
         EXPECT_TRUE(!question || question == nextAnswer()) << "answered by a tap that nobody could mean";
@@ -609,6 +624,15 @@ TEST(QuickTaps, OnAFastLineAllCountAtAnyPace) {
     for (const auto& [button, taps] : buttons) {
         Hasty player;
         EXPECT_EQ(player.drum(*button.find(player.command(button.commands)), taps), taps) << button.name;
+    }
+}
+
+// Who pays in gold because his coins are used up answers two questions, whose buttons lie nearly in one place.
+TEST(QuickTaps, AnswerOneQuestionAfterAnother) {
+    for (const float pace : {0.5f, 0.7f, 0.9f}) {
+        Hasty player;
+        nx::Widget* draw = player.spendCoins().building(Recruit).at(DRAWS, "wt_normal/btn_ten");
+        EXPECT_EQ(player.answer(*draw, 2, pace), 1) << pace;
     }
 }
 

@@ -175,8 +175,8 @@ TEST_F(TapsInOnePlace, CountWhereNothingHasChangedAndElseOnceThereWasTimeToLook)
             }
             const bool isNew = happens == "closes" || happens == "opens";
             EXPECT_EQ(all, !isNew  ? "seen seen seen seen seen seen "
-                           : isFar ? "blind blind blind blind seen seen "
-                                   : "lost lost lost blind seen seen ")
+                           : isFar ? "blind blind blind seen seen seen "
+                                   : "lost lost lost seen seen seen ")
                 << happens << (isFar ? " farther off" : "");
         }
     }
@@ -196,9 +196,9 @@ TEST_F(TapsInOnePlace, CloseOnePageAfterAnotherAtAnyPaceAndPayForNothing) {
         }
         while (pages > 0) tapOn(pace, at);
         for (int i = 0; i < 4; ++i) tapOn(pace, at);
-        EXPECT_EQ(heard.find("seen") == heard.npos, pace < 1) << pace;
+        EXPECT_EQ(heard.find("seen") == heard.npos, pace < 0.4f) << pace;
         heard.clear();
-        tapOn(1.1f, at);
+        tapOn(0.5f, at);
         EXPECT_EQ(std::exchange(heard, {}), "seen ") << pace;
         shop.removeFromParent();
     }
@@ -219,6 +219,45 @@ TEST_F(TapsInOnePlace, PressNoButtonNearbyWhereAPageHasClosed) {
     EXPECT_EQ(heard, "seen ");
 }
 
+// A finger that taps on where it was may hit the next screen's button, but does not nearly hit it on purpose.
+TEST_F(TapsInOnePlace, PayForNothingThatTheyOnlyNearlyHitOnAnotherPage) {
+    manager.setHitBorder(50);
+    for (const float pace : {0.7f, 1.2f, 5.f}) {
+        UI& shop = openPage("<Button name='buy' size='200 80' at='center'/>");
+        const Vec2 at = middle(get(shop, "buy"));
+        get(shop, "buy").Clicked.connect([&](Widget&) {
+            openPage("<Button name='pay' size='200 80' at='center' y='-60'><Label text='x' y='-50'/></Button>");
+        });
+        engine.tap(at);
+        auto& screens = manager.getRootWidget().getChildren();
+        Widget& pay = listen(get(static_cast<Widget&>(*screens.back()), "pay"));
+        tapOn(pace, at);
+        tapOn(pace, at);
+        tapOn(pace, middle(pay) + Vec2{0, 38});
+        tapOn(pace, at);
+        EXPECT_EQ(std::exchange(heard, {}), "blind blind seen seen ") << pace;
+        while (!screens.empty()) screens.back()->removeFromParent();
+        tapOn(2, {1, 1});
+    }
+}
+
+TEST_F(TapsInOnePlace, CloseTheNextPageFromBesideItsCross) {
+    manager.setHitBorder(50);
+    int pages = 0;
+    for (const int y : {0, 30}) {
+        UI& page = openPage("<Button name='btn_close' size='60' at='center' y='" + std::to_string(y) + "'/>");
+        get(page, "btn_close").Clicked.connect([&](Widget&) {
+            page.removeFromParent();
+            --pages;
+        });
+        ++pages;
+    }
+    const Vec2 above{360, 640 + 65};
+    tapOn(0, above);
+    tapOn(0.7f, above);
+    EXPECT_EQ(pages, 0);
+}
+
 // What opens by itself, or once the server has answered, is as new as what a tap opens.
 TEST_F(TapsInOnePlace, AreBlindWhereAPageHasOpenedLateAndWhereOneHasClosedByItself) {
     UI& shop = openPage("<Button name='buy' at='center'/>");
@@ -228,7 +267,7 @@ TEST_F(TapsInOnePlace, AreBlindWhereAPageHasOpenedLateAndWhereOneHasClosedByItse
     UI& late = openPage("<Button name='pay' at='center'/>");
     listen(get(late, "pay"));
     tapOn(0.2f, at);
-    tapOn(1.1f, at);
+    tapOn(0.5f, at);
     late.removeFromParent();
     tapOn(0.2f, at + Vec2{40, 0});
     EXPECT_EQ(heard, "seen blind seen blind ");

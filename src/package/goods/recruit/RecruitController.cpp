@@ -81,10 +81,10 @@ void RecruitController::openRecruitHeroSuccView(int hero, std::function<void()> 
 }
 
 void RecruitController::openRecruitAwardView(const RecruitAward& award) {
-    Game->UI.closeUI<RecruitAwardView>();
     auto showResults = [award] { Game->UI.openUI<RecruitAwardView>(nullptr, award); };
     const auto hero = std::ranges::find_if(award.dataList, [](const auto& result) { return result.id > 0; });
     if (hero == award.dataList.end() || award.recruit > RECRUIT_TYPE::Hight) return showResults();
+    Game->UI.closeUI<RecruitAwardView>();
     openRecruitHeroSuccView(hero->id, showResults);
 }
 
