@@ -83,6 +83,9 @@ TEST_F(GuildJoining, AtTheFifthLevelAnOpenAllianceIsSuggested) {
     gm("city 5");
     EXPECT_EQ(text("GuildAddTipsView", "lab_guildName"), "[蜀汉盟]桃园结义");
     tap("GuildAddTipsView", "btn_addGuild");
+    EXPECT_TRUE(isOpen("GuildAddTipsView")) << "by a tap that was on its way when it opened";
+    run(0.5f);
+    tap("GuildAddTipsView", "btn_addGuild");
     EXPECT_FALSE(isOpen("GuildAddTipsView"));
     EXPECT_EQ(kingData().guild.guildName, "桃园结义");
 }
@@ -90,6 +93,7 @@ TEST_F(GuildJoining, AtTheFifthLevelAnOpenAllianceIsSuggested) {
 TEST_F(GuildJoining, ADroppedLineSuggestsNoAllianceAnew) {
     settleLords();
     gm("city 5");
+    run(0.5f);
     back();
     dropLine();
     settle();

@@ -9,6 +9,7 @@
 #include "config/defines/BuildDefine.h"
 #include "package/common/items/PropsController.h"
 #include "package/common/items/model/LinkDefine.h"
+#include "package/common/preferences/MiniProgramController.h"
 #include "package/common/tips/TipsController.h"
 #include "package/goods/bag/BagController.h"
 #include "package/goods/vip/VipController.h"
@@ -18,11 +19,13 @@
 #include "package/land/city/view/MainCityUIView.h"
 #include "package/land/storehouse/StoreHouseController.h"
 #include "package/people/guild/GuildController.h"
+#include "package/wars/collection/CollectionController.h"
 #include "protocol/Catalogue.h"
 #include "protocol/EquipProtocol.h"
 #include "protocol/ItemProtocol.h"
 #include "protocol/KingProtocol.h"
 #include "protocol/MainCityProtocol.h"
+#include "protocol/MiniProgramProtocol.h"
 #include "protocol/SysProtocol.h"
 #include "server/features/bag/Trade.h"
 #include "server/features/equipment/Armoury.h"
@@ -110,6 +113,12 @@ public:
     Hasty& spendCoins() {
         corvanth::pay(player(), inCoins(kingData().coin));
         return settle(), *this;
+    }
+    Hasty& settleLords() { return server.world().state<Lords>().settle(), *this; }
+    Hasty& bookmark() {
+        ctrl<MiniProgramController>().reqAddFavorite(1, 10, 40, "粮仓");
+        ctrl<CollectionController>().openCollection();
+        return wait();
     }
     Hasty& offerGift() { return gm("hidegift 1"), wait(); }
     Hasty& shop(Name tab) { return go("MainUIMoneyBarView", "btn_addGold").goText("ShopView", tab); }
@@ -232,6 +241,21 @@ public:
             run(pace);
         }
         return _sent;
+    }
+
+    // Gives how often he has told or undone something that he cannot take back: by taps that nobody could mean, and by
+    // one more.
+    std::pair<int, int> pressUnseen(const nx::Widget& button) {
+        const auto count = [this] {
+            return static_cast<int>(messages.count<CS_GUILD_APPLY>() + messages.count<CS_DELETE_FAVORITE>() +
+                                    messages.count<CS_SHARE_FAVORITE>());
+        };
+        wait(1);
+        tapUnseen(button);
+        const int unseen = count();
+        engine->tap(middleOf(button));
+        settle();
+        return {unseen, count()};
     }
 
 private:
@@ -633,6 +657,23 @@ TEST(QuickTaps, AnswerOneQuestionAfterAnother) {
         Hasty player;
         nx::Widget* draw = player.spendCoins().building(Recruit).at(DRAWS, "wt_normal/btn_ten");
         EXPECT_EQ(player.answer(*draw, 2, pace), 1) << pace;
+    }
+}
+
+TEST(QuickTaps, TellAndUndoNothingUnseen) {
+    const Button buttons[] = {
+        {"Apply", "",
+         [](Hasty& g) {
+             return g.settleLords()
+                 .go("MainUIBottomView", "btnUnion")
+                 .go("GuildCreateTipsVliew", "btn_close")
+                 .at("GuildListView", "pgv1", 0, "btn_application");
+         }},
+        {"Share", "", [](Hasty& g) { return g.bookmark().at("CollectionView", "pgv1", 0, "btn_share"); }},
+        {"Delete", "", [](Hasty& g) { return g.bookmark().at("CollectionView", "pgv1", 0, "btn_delete"); }}};
+    for (const Button& button : buttons) {
+        Hasty player;
+        EXPECT_EQ(player.pressUnseen(*button.find(player)), std::pair(0, 1)) << button.name;
     }
 }
 

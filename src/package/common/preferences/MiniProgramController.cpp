@@ -5,6 +5,7 @@
 #include "config/Lang.h"
 #include "config/Texts.h"
 #include "core/mvc/TipsMessage.h"
+#include "core/net/Sight.h"
 #include "package/common/gamesetting/GameSettingController.h"
 #include "protocol/MiniProgramProtocol.h"
 
@@ -48,13 +49,17 @@ void MiniProgramController::reqUpdateFavorite(int id, int type, int x, int y, co
     sendMsg(CS_UPDATE_FAVORITE{id, type, x, y, name});
 }
 
-void MiniProgramController::reqDeleteFavorite(int id) const { sendMsg(CS_DELETE_FAVORITE{id}); }
+void MiniProgramController::reqDeleteFavorite(int id) const {
+    checkSight("a removal");
+    sendMsg(CS_DELETE_FAVORITE{id});
+}
 
 void MiniProgramController::reqBatchDeleteFavorite(const std::vector<int>& ids) const {
     sendMsg(CS_BATCH_DELETE_FAVORITE{{ids.begin(), ids.end()}});
 }
 
 void MiniProgramController::reqSharePos(int x, int y, const std::string& name) const {
+    checkSight("an announcement");
     sendMsg(CS_SHARE_FAVORITE{x, y, name});
 }
 

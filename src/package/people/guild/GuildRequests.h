@@ -7,6 +7,7 @@
 
 #include "core/managers/OwnedTimer.h"
 #include "core/mvc/BaseController.h"
+#include "core/net/Sight.h"
 #include "protocol/GuildProtocol.h"
 
 namespace corvanth {
@@ -23,7 +24,10 @@ public:
     void reqGuildCreate(Text name, Text declaration, Numbers labels) const {
         sendMsg(CS_GUILD_CREATE{name, declaration, wire<int8>(labels)});
     }
-    void reqGuildApply(Id64 guild) const { sendMsg(CS_GUILD_APPLY{guild}); }
+    void reqGuildApply(Id64 guild) const {
+        checkSight("an application");
+        sendMsg(CS_GUILD_APPLY{guild});
+    }
     void reqGuildApplyDispose(int type, Id64 player) const { sendMsg(CS_GUILD_APPLY_DISPOSE{type, player}); }
     void reqInvitationList(Text name) const { sendMsg(CS_INVITATION_LIST{name}); }
     void reqMemberInvite(Id64 player);

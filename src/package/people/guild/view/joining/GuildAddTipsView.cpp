@@ -4,12 +4,22 @@
 #include "package/people/guild/GuildController.h"
 
 namespace corvanth {
+namespace {
+
+constexpr float UNREAD = 0.3f;
+
+}  // namespace
+
 void GuildAddTipsView::active(const GuildVo& guild) {
     addGlobalEventHandler(Event::GuildJoinSuccess, &GuildAddTipsView::closeUI);
     setText("lab_guildName", guild.getGuildTitle() + escapeMarkup(guild.name));
     setImage("img_head", guild.getGuildMasterHead());
-    bindClick("btn_addGuild", [id = guild.id] { ctrl<GuildController>().reqGuildApply(id); });
-    bindClick("btn_close", &GuildAddTipsView::closeUI);
+    setMustAnswer(true);  // it opens by itself, and a tap at first was meant for something else
+    after(UNREAD, [this, id = guild.id] {
+        setMustAnswer(false);
+        bindClick("btn_addGuild", [id] { ctrl<GuildController>().reqGuildApply(id); });
+        bindClick("btn_close", &GuildAddTipsView::closeUI);
+    });
 }
 
 }  // namespace corvanth
