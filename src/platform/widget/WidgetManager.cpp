@@ -25,7 +25,8 @@ constexpr float HOLD_REACH = 20;    // design units it may stray before it becom
 constexpr float ON_TIME = 1e-4f;    // sums of frame times fall a little short
 // Design units: the taps of one gesture lie so near each other, and a finger that taps on in one place strays so far.
 constexpr float DOUBLE_TAP_REACH = 30, TAPS_REACH = 50;
-constexpr float SIGHT = 0.4f;  // seconds in which a finger taps on before its owner sees that another screen lies there
+// Seconds in which a finger taps on before its owner sees that another screen, or another part of it, lies there.
+constexpr float SIGHT = 0.4f, SLIDE_SIGHT = 1;
 
 // Holds the screens. Frees the widgets that asked for their end, once no event runs any more.
 class RootWidget : public Widget {
@@ -189,6 +190,11 @@ WidgetManager::GlobalEventSet& WidgetManager::globalEvents() { return _parts->gl
 Widget* WidgetManager::clicked() const { return _parts->clicked; }
 bool WidgetManager::isClickBlind() const { return _parts->clicked && _parts->lastTap->isBlind; }
 bool WidgetManager::hasClickMissed() const { return isClickBlind() && _parts->lastTap->missed; }
+void WidgetManager::noteSlide() {
+    if (!_parts->lastTap) return;
+    _parts->lastTap->screen.reset();
+    _parts->changed = SIGHT - SLIDE_SIGHT;
+}
 void WidgetManager::setHitBorder(float designUnits) { _parts->border = designUnits; }
 LayoutLoader& WidgetManager::layouts() { return _parts->layouts; }
 

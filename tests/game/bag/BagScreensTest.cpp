@@ -146,6 +146,25 @@ TEST_F(BagScreens, ItemsShowTheirNewsAndTheirExpiry) {
     EXPECT_EQ(model<BagModel>().getNewItemNum(), 0);
 }
 
+// The details of the lowest row slide to where it was tapped.
+TEST_F(BagScreens, ASecondTapOnTheLowestRowUsesNothing) {
+    constexpr int LOWEST = 19;
+    for (int kind = 0; kind < 400; kind += 100)
+        for (int size = 1; size < 10; ++size) gm("item " + std::to_string(110100 + kind + size) + " 1");
+    openBag();
+    const nx::Widget& cell = row("BagView", "lv_items", LOWEST);
+    const nx::Vec2 at = cell.toWorld({cell.getWidth() / 2, 20});
+    engine->tap(at);
+    for (const float pause : {0.7f, 0.5f}) {
+        EXPECT_EQ(messages.count<CS_USC_BY_ID>(), 0u) << pause;
+        run(pause);
+        EXPECT_EQ(engine->widgets().widgetsAt(at).back(), &widget("BagView", "btn_use"));
+        engine->tap(at);
+        settle();
+    }
+    EXPECT_EQ(messages.count<CS_USC_BY_ID>(), 1u);
+}
+
 TEST_F(BagScreens, ANoteAboutAnItemGoesWithATapBesideIt) {
     ctrl<BagController>().openBagItemDesView(nullptr, model<BagModel>().getBagItemNumByTID(SHIELD).item, {300, 700});
     tap("BagItemDesView", "btn_use");
