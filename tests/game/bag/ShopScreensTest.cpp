@@ -147,6 +147,7 @@ TEST_F(ShopScreens, EachSuperGiftBringsALargerOneUntilTheHourEnds) {
     EXPECT_EQ(owned(142003), 4);
     run(2);
     look("ShopSuperGiftView-paid");
+    EXPECT_EQ(text(row(GIFTS, "lv_awards", 1), "lab_rewardName"), "5000练兵手册");
     gm("money 6 2000");
     buy(screen(GIFTS).root());
     EXPECT_EQ(text(GIFTS, "btn_buy"), "已售罄");

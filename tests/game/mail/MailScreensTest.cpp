@@ -197,6 +197,7 @@ TEST_F(MailScreens, TheBossMailRaisesABannerAndIsClaimed) {
     slideOver();
     EXPECT_EQ(text(BOSS, "lab_health"), "62.50%");
     EXPECT_EQ(text(BOSS, "lab_num_damage"), "0.50%");
+    EXPECT_EQ(text(row(BOSS, "lv_spoils", 0), "lab_rewardName"), "木材") << "its icon has the amount";
     const int before = packs();
     tap(BOSS, "btn_attach");
     dismissAward();

@@ -12,8 +12,7 @@ namespace corvanth {
 void showReward(Cell cell, const ItemGain& reward) {
     const ItemVo item = createBaseItemVo(reward.tid);
     PropItem icon = PropItem::create(cell.get("img_icon"), item);
-    if (cell.find("lab_rewardName"))
-        cell.setText("lab_rewardName", item.getUseEffectAndName(), qualityLook(item.getColor()).text);
+    if (cell.find("lab_rewardName")) cell.setText("lab_rewardName", item.getName(), qualityLook(item.getColor()).text);
     if (cell.find("lab_rewardNum"))
         cell.setText("lab_rewardNum", "X" + Common::getMoneyUnit2(reward.num));
     else

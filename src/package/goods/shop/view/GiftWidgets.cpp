@@ -6,6 +6,7 @@
 #include "core/utils/Common.h"
 #include "core/utils/TimeUtil.h"
 #include "core/utils/UIUtil.h"
+#include "package/common/items/model/vo/ItemVo.h"
 #include "package/common/items/widgets/Rewards.h"
 #include "package/common/tips/TipsController.h"
 
@@ -24,7 +25,10 @@ void showGiftOffer(Cell in, const GiftOfferVo& gift, double discount, std::int64
     Game->UIUtil.addEffectRo(&in.get("img_discount"), Effects::GIFT_BADGE);
     in.setText("rlab_bonus",
                isFree ? lang(TEXT_FOR_FREE) : lang(TEXT_BONUS) + " " + priceText(MoneyType::Coin, gift.buyAward));
-    showRewards(in, "lv_awards", gift.items);
+    in.showList("lv_awards", toItemGains(gift.items), [](Cell row, const ItemGain& item) {
+        showReward(row, item);
+        row.setText("lab_rewardName", createBaseItemVo(item.tid).getUseEffectAndName());
+    });
     in.setText("rlab_cost", lang(Texts::WORTH, Markup(priceText(MoneyType::Gold, gift.cost, "#aaaaaa"))));
     in.setText("btn_buy", lang(isFree ? Texts::FREE : Texts::BUY_GOODS));
     in.setTextOrHide("rlab_price", isFree ? "" : priceText(MoneyType::Gold, gift.price, "#f8f2e6"));
