@@ -175,6 +175,7 @@ inline constexpr int SPEAKS_TOO_FAST = 14403;          // 发言太快，请稍�
 inline constexpr int LEVEL_TOO_LOW_TO_SPEAK = 14408;   // 君主等级不足，暂时不能发言
 inline constexpr int STAR_LIMIT = 14761;               // 已达当前星级的等级上限，请先升星
 inline constexpr int SKILL_AT_TOP = 14762;             // 已满级
+inline constexpr int NO_MAIL = 16017;                  // 暂无邮件
 inline constexpr int CLAIM_ATTACHMENTS_FIRST = 16003;  // 请先领取邮件中的附件
 inline constexpr int MAIL_IS_LOCKED = 16020;           // 已收藏的邮件不能删除
 inline constexpr int SHARING_NEEDS_GUILD = 16056;      // 加入联盟后可将战报分享给盟友。

@@ -137,7 +137,7 @@ TEST_F(MailReports, ADefenceBringsItsReportsWhichTheFilterTellsApart) {
     tap(LIST, "cb_del");
     tap(LIST, "btn_del");
     confirm();
-    EXPECT_EQ(rowCount(LIST, "lv1"), 0);
+    EXPECT_EQ(text(LIST, "lv1"), "暂无邮件");
     EXPECT_EQ(model<EmailModel>().getBattleReports().size(), 2u) << "choosing all reaches only the rows shown";
     tap(LIST, "btn_type");
     tap(LIST, "btn5");

@@ -126,6 +126,20 @@ TEST_F(MailScreens, ADroppedLineLeavesTheMailboxAsItWasAndBringsTheNews) {
     EXPECT_EQ(text(row(SYSTEM_LIST, "lv1", 0), "rlab_title"), "刚到");
 }
 
+TEST_F(MailScreens, AListOfMailThatIsOnItsWayIsNotCalledEmptyAndComesAlsoAfterADroppedLine) {
+    leaveGame();
+    sendMail(player(), {.tid = MAIL::EVENT_AWARD, .params = {"群雄逐鹿", "魁首之赏"}});
+    enterGame();
+    slowLine(1);
+    tap("MainUIBottomView", "btnEmail");
+    tapText("EmailView", "活动邮件");
+    run(0.5f);
+    EXPECT_EQ(text("EmailActivityListView", "lv1"), "");
+    dropLine();
+    settle();
+    EXPECT_EQ(rowCount("EmailActivityListView", "lv1"), 1);
+}
+
 TEST_F(MailScreens, TheBadgeFollowsCountsThatComeLast) {
     player().send(SC_MAIL_LIST{{{MSG_SYS, 1, 96}}});
     settle();

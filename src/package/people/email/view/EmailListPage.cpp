@@ -1,6 +1,7 @@
 #include "package/people/email/view/EmailListPage.h"
 
 #include "config/Effects.h"
+#include "config/Texts.h"
 #include "core/GameMode.h"
 #include "core/utils/UIUtil.h"
 #include "package/people/email/EmailController.h"
@@ -70,6 +71,8 @@ void EmailListPage::showRows() {
         if (index < mails) return refreshItem(item, _lines[index]);
         item.bindClick([this] { mailbox().CSRequestMailList(_kind); });
     });
+    // A kind without mail does not open: with none loaded it is still on its way.
+    setEmptyText("lv1", model<EmailModel>().getLoadedNum(_kind) > 0 ? lang(Texts::NO_MAIL) : Markup());
 }
 
 void EmailListPage::refreshItem(Cell item, const MailLine& line) {

@@ -22,6 +22,11 @@ std::vector<int> GiftMailListPage::getIdsToRead() const {
     return idsOf([](const MailLine& line) { return line.isUnread || line.hasGift; });
 }
 
+// The mailbox asks again for what it holds, and an empty list is only asked for when it opens.
+void EmailActivityListView::catchUp() {
+    if (getLines().empty()) mailbox().CSRequestMailList(_kind);
+}
+
 std::vector<MailLine> EmailUnionListView::getLines() const {
     std::vector<MailLine> lines;
     for (const UnionMsgListVo& row : model<EmailModel>().getMailList(_kind))

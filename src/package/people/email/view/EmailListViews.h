@@ -26,6 +26,7 @@ public:
 class EmailActivityListView : public GiftMailListPage {
 public:
     EmailActivityListView() : GiftMailListPage(EmailDefine::MSG_ACTIVITY, "com_titlename_mail10_pictxt.png") {}
+    void catchUp() override;
 };
 
 class EmailUnionListView : public EmailListPage {

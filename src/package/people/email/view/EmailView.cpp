@@ -1,5 +1,6 @@
 #include "package/people/email/view/EmailView.h"
 
+#include "config/Texts.h"
 #include "core/utils/PathUtil.h"
 #include "package/people/email/EmailController.h"
 
@@ -8,7 +9,7 @@ namespace {
 
 using namespace EmailDefine;
 
-constexpr int TEXT_NO_MAIL = 16017, TEXT_NO_REPORTS = 16018;
+constexpr int TEXT_NO_REPORTS = 16018;
 constexpr int TEXT_FIRST_KIND = 16009, TILES_A_GROUP = 4;
 constexpr float CONTENT_PADDING = 16;
 
@@ -37,7 +38,7 @@ void EmailView::initUI() {
         const Cell tile = tileOf(kind);
         tile.setImage("img_icon", "email_kind_" + std::to_string(kind) + ".png");
         tile.setText("lab_title", lang(TEXT_FIRST_KIND + kind - 1));
-        tile.setText("lab_subtitle", lang(isReport(kind) ? TEXT_NO_REPORTS : TEXT_NO_MAIL));
+        tile.setText("lab_subtitle", lang(isReport(kind) ? TEXT_NO_REPORTS : Texts::NO_MAIL));
         tile.bindClick([kind] { ctrl<EmailController>().openMailList(kind); });
     }
 }
