@@ -79,5 +79,34 @@ TEST_F(RankTest, MembersAreRankedByTodaysDeedsUntilMidnight) {
     EXPECT_TRUE(shows("GuildRankListView", "wt_bottom/img_badge"));
 }
 
+TEST_F(RankTest, OnASlowLineNobodyIsCalledUnrankedBeforeTheAnswer) {
+    const std::string unranked = "未上榜", nobody = "暂无人上榜";
+    slowLine(1);
+    ctrl<RankController>().openKingRankView();
+    run(0.5f);
+    EXPECT_THAT(text("KingRankView", "btn_kingScore"), Not(HasSubstr(unranked)));
+    settle();
+    EXPECT_THAT(text("KingRankView", "btn_guildWar"), HasSubstr("尚未加入联盟"));
+
+    tap("KingRankView", "btn_kingScore");
+    EXPECT_EQ(text("KingRankListView", "pgv1"), "");
+    EXPECT_THAT(text("KingRankListView", "wt_top"), Not(HasSubstr(unranked)));
+    settle();
+    EXPECT_THAT(text("KingRankListView", "wt_top"), HasSubstr("第"));
+    player().send(SC_PLAYER_RANK_LIST{RankDefine::KingScore, {}});
+    settle();
+    EXPECT_EQ(text("KingRankListView", "pgv1"), nobody);
+    EXPECT_THAT(text("KingRankListView", "wt_top"), HasSubstr(unranked));
+    tapText("KingRankListView", "消灭敌军");
+    EXPECT_EQ(text("KingRankListView", "pgv1"), "") << "that was another ranking";
+
+    ctrl<RankController>().openGuildRankListView(2);
+    run(0.5f);
+    EXPECT_EQ(text("GuildRankListView", "pgv1"), "");
+    player().send(SC_GUILD_MEMBER_RANK_LIST{RankDefine::TODAY_ONLINE, {}});
+    settle();
+    EXPECT_EQ(text("GuildRankListView", "pgv1"), nobody);
+}
+
 }  // namespace
 }  // namespace corvanth

@@ -247,6 +247,17 @@ TEST_F(EventsTest, AnAllianceWithoutPointsStandsOnlyBelowTheRescueRanks) {
     EXPECT_TRUE(shows("ActivityLittleJoeView", "wt_guilds/wt_own/img_noRank"));
 }
 
+TEST_F(EventsTest, OnASlowLineNobodyIsMissedInTheRescueRanksBeforeTheAnswer) {
+    openEvent("营救大乔");
+    slowLine(1);
+    tap(RESCUE, "sc_tab2");
+    EXPECT_EQ(text(RESCUE, "wt_players/lv_ranks"), "");
+    EXPECT_FALSE(shows(RESCUE, "wt_players/wt_own/img_noRank"));
+    settle();
+    EXPECT_EQ(text(RESCUE, "wt_players/lv_ranks"), "暂无人上榜");
+    EXPECT_TRUE(shows(RESCUE, "wt_players/wt_own/img_noRank"));
+}
+
 TEST_F(EventsTest, TheContestRanksItsStagesAndRemembersItsWinners) {
     Player& rival = lord("曹操");
     openEvent("最强君主");

@@ -15,7 +15,7 @@ using namespace GuildPreciousDefine;
 using testing::HasSubstr;
 
 constexpr const char *DIG = "GuildPreciousView", *SHOP = "GuildShopView", *BUY = "GuildShopBuyView",
-                     *STOCK = "GuildShopStockView";
+                     *STOCK = "GuildShopStockView", *RECORDS = "GuildShopRecordView";
 constexpr int DAY = 86'400;
 
 struct GuildTreasureAndShop : PlayedGuild {
@@ -127,9 +127,20 @@ TEST_F(GuildTreasureAndShop, AMemberBuysAndAsksForStock) {
     EXPECT_THAT(text(row(SHOP, "pgv1", "更名帖")), HasSubstr("库存：3"));
     EXPECT_FALSE(player().ask(CS_SHOP_REPLENISH{1, 1}));
     tap(SHOP, "btn_record");
-    EXPECT_THAT(text(row("GuildShopRecordView", "pgv1", 0)), HasSubstr("通用加速x2"));
+    EXPECT_THAT(text(row(RECORDS, "pgv1", 0)), HasSubstr("通用加速x2"));
     back();
     tap(SHOP, "btn_help");
+}
+
+TEST_F(GuildTreasureAndShop, OnASlowLineNoRecordIsMissedBeforeTheAnswer) {
+    found();
+    tap(HALL, "btn_shop");
+    slowLine(1);
+    tap(SHOP, "btn_record");
+    tap(RECORDS, "wt_tab2");
+    EXPECT_EQ(text(RECORDS, "pgv1"), "");
+    settle();
+    EXPECT_EQ(text(RECORDS, "pgv1"), "暂无记录");
 }
 
 TEST_F(GuildTreasureAndShop, TheMasterRestocksWithinTheFunds) {

@@ -8,7 +8,7 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_BOUGHT = 29016, TEXT_RESTOCKED = 29017;
+constexpr int TEXT_BOUGHT = 29016, TEXT_RESTOCKED = 29017, TEXT_NO_RECORDS = 12578;
 
 }  // namespace
 
@@ -18,6 +18,7 @@ void GuildShopRecordView::addAllGlobalEventHandler() {
 
 void GuildShopRecordView::active(RECORD_TAB_INDEX tab) {
     _records = {};
+    setEmptyText("pgv1", {});  // until the answer has come
     showTabs({"wt_tab1", "wt_tab2"}, static_cast<int>(tab), [this](int place) {
         _tab = static_cast<RECORD_TAB_INDEX>(place);
         showRecords();
@@ -33,6 +34,7 @@ void GuildShopRecordView::onRecords(const SC_RECORD_INFO& records) {
     for (auto* list : {&_records.buy_list, &_records.replenish_list})
         std::erase_if(*list, [](const auto& record) { return !model<GuildShopModel>().getGuildShopVoByID(record.id); });
     showRecords();
+    setEmptyText("pgv1", lang(TEXT_NO_RECORDS));
 }
 
 void GuildShopRecordView::showRecords() {

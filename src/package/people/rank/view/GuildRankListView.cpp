@@ -1,6 +1,7 @@
 #include "package/people/rank/view/GuildRankListView.h"
 
 #include "config/Lang.h"
+#include "config/Texts.h"
 #include "config/defines/GuildDefine.h"
 #include "core/events/RankEvents.h"
 #include "core/utils/Common.h"
@@ -110,6 +111,7 @@ void GuildRankListView::selectTab(int tab) {
     _selectTab = tab;
     setText("lab3", lang(GUILD_RANK_TAB_INFO[_category][tab].secondTitle));
     get<nx::ListView>("pgv1").jumpToTop();
+    setEmptyText("pgv1", {});  // until the answer has come
     catchUp();
 }
 
@@ -125,6 +127,7 @@ void GuildRankListView::onRankList(const SC_GUILD_MEMBER_RANK_LIST& ranking) {
     setVisible("wt_bottom", true);
     showOwnRankRow(cell("wt_bottom"), own != entries.end() ? *own : entryOf(ownRowWithoutPlace(), ranking.type));
     showList("pgv1", entries, showRankRow);
+    setEmptyText("pgv1", lang(Texts::NOBODY_RANKED));
 }
 
 }  // namespace corvanth

@@ -70,6 +70,8 @@ void KingRankListView::selectTab(int tab) {
     _selectTab = tab;
     setText("lab3", lang((_rankType == King ? Texts::FIRST_KING_RANKING : Texts::FIRST_GUILD_RANKING) + tab));
     get<nx::ListView>("pgv1").jumpToTop();
+    setText("rlab_rankNum", "");
+    setEmptyText("pgv1", {});  // until the answer has come
     catchUp();
 }
 
@@ -95,6 +97,7 @@ void KingRankListView::show(std::vector<RankEntry> entries) {
         if (place == 0) entries.erase(own);
     }
     showList("pgv1", entries, showRankRow);
+    setEmptyText("pgv1", lang(Texts::NOBODY_RANKED));
 }
 
 }  // namespace corvanth

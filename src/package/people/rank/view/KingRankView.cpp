@@ -52,6 +52,7 @@ void KingRankView::initUI() {
 
 void KingRankView::active() {
     showPlaces({});
+    for (const Ranking& ranking : RANKINGS) cell(ranking.button).setText("blab_num", "");  // until the answer
     catchUp();
 }
 

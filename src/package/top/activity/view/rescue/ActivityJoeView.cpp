@@ -87,6 +87,10 @@ void ActivityJoeView::active(const ActivityPage& page) {
     showBoxes({});
     onPlayers({_activityId});
     onGuilds({_activityId});
+    for (const Name panel : {"wt_players", "wt_guilds"}) {  // nobody is missed before the answer has come
+        cell(panel).setEmptyText("lv_ranks", {});
+        cell(panel).setVisible("wt_own", false);
+    }
     showTabs({"sc_tab1", "sc_tab2", "sc_tab3"}, BOXES, [this](int tab) { chooseTab(tab); });
 }
 
@@ -135,6 +139,8 @@ void ActivityJoeView::onPlayers(const SC_RESCUE_PLAYER_RANK& ranks) {
     Ranks list = ranks.rank_list;
     const pt_rescue_rank_info own = sortAndFindOwn(list, kingData().kingId);
     showList("wt_players/lv_ranks", list, showPlayer);
+    setEmptyText("wt_players/lv_ranks", lang(Texts::NOBODY_RANKED));
+    setVisible("wt_players/wt_own", true);
     showOwnRankRow(cell("wt_players/wt_own"),
                    {.place = own.rank, .name = ownTaggedName(), .value = std::to_string(own.value)});
 }
@@ -145,6 +151,7 @@ void ActivityJoeView::onGuilds(const SC_RESCUE_GUILD_RANK& ranks) {
     Ranks list = ranks.rank_list;
     const pt_rescue_rank_info own = sortAndFindOwn(list, king.guildId);
     showList("wt_guilds/lv_ranks", list, showGuild);
+    setEmptyText("wt_guilds/lv_ranks", lang(Texts::NOBODY_RANKED));
     setVisible("wt_guilds/wt_own", king.getHasGuild());
     setVisible("lab_noGuild", !king.getHasGuild());
     if (!king.getHasGuild()) return;

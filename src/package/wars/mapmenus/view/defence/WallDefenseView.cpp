@@ -109,7 +109,7 @@ void WallDefenseView::showFire() {
     const std::int64_t left = _wall.fireEnd - now();
     if (left <= 0) _wall.isBurning = false;
     setVisible("wt_fire", _wall.isBurning);
-    setVisible("lab_noFire", !_wall.isBurning);
+    setVisible("lab_noFire", _info && !_wall.isBurning);
     setWidgetEnabled("btn_outFire", _wall.isBurning);
     setText("btn_outFire/lab_detail", _info ? lang(TEXT_PRICE, _info->consume_coin) : Markup());
     if (!_wall.isBurning) return;
