@@ -295,7 +295,10 @@ TEST_F(EventsTest, TheContestRanksItsStagesAndRemembersItsWinners) {
     EXPECT_EQ(rowCount(CONTEST, "wt_firstPrize"), 4);
     EXPECT_FALSE(shows(CONTEST, "topMaster_rlab_openTime"));
     look("contest-notice");
+    slowLine(1);
     tap(CONTEST, "btn_history");
+    EXPECT_EQ(text("PreviousStrongestView", "lv_history"), "") << "the answer is on its way";
+    settle();
     EXPECT_THAT(text(row("PreviousStrongestView", "lv_history", 0)), HasSubstr("第1届"));
     EXPECT_THAT(text(row("PreviousStrongestView", "lv_history", 2)), HasSubstr(kingData().kingName));
 }

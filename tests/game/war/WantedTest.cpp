@@ -168,8 +168,12 @@ TEST_F(Wanted, LeavingTheAllianceForgetsItsWars) {
 
 TEST_F(Wanted, RecordsComePageByPageAndLikeBattlesShareALine) {
     openFromHall("btn_war");
+    slowLine(1);
     tap(WARS, "btn_record");
-    EXPECT_EQ(rowCount(RECORDS, "lv_record"), 0);
+    EXPECT_EQ(text(RECORDS, "lv_record"), "") << "the answer is on its way";
+    settle();
+    EXPECT_EQ(text(RECORDS, "lv_record"), "暂无战争记录");
+    slowLine(0);
     look("WarRecordView-empty");
     back();
     WarRecords& records = guild.state<WarRecords>();

@@ -9,7 +9,7 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_ROUND = 75024;
+constexpr int TEXT_ROUND = 75024, TEXT_NO_RECORDS = 12578;
 
 }  // namespace
 
@@ -20,6 +20,7 @@ void PreviousStrongestView::addAllGlobalEventHandler() {
 void PreviousStrongestView::active() {
     bindClick("btn_close", [this] { closeUI(); });
     showHistory({});
+    setEmptyText("lv_history", {});  // until the answer has come
     catchUp();
 }
 
@@ -35,6 +36,7 @@ void PreviousStrongestView::showHistory(const SC_MONARCH_RANK_HISTORY& history) 
             lines.push_back({.rank = winner.rank, .name = winner.player_name});
     }
     showContestLines(*this, "lv_history", lines);
+    setEmptyText("lv_history", lang(TEXT_NO_RECORDS));
     fitListHeight(*this, "lv_history", 240, 700);
 }
 
