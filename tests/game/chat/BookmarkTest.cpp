@@ -8,6 +8,7 @@
 #include "protocol/ChatProtocol.h"
 #include "protocol/MiniProgramProtocol.h"
 #include "tests/game/PlayedGame.h"
+#include "tests/game/played/WidgetTree.h"
 
 namespace corvanth {
 namespace {
@@ -58,6 +59,28 @@ TEST_F(BookmarkTest, AreKeptByTheServerAndDeletedTabByTab) {
     look("CollectionView-empty");
     tap("CollectionView", "wt_edit/btn_delete");
     EXPECT_EQ(messages.count<CS_BATCH_DELETE_FAVORITE>(), 1u);
+}
+
+TEST_F(BookmarkTest, ASecondTapDoesNotDeleteTheNextOne) {
+    for (const float eachWay : {0.f, 1.f}) {
+        for (int x = 1; x < 4; ++x) ctrl<MiniProgramController>().reqAddFavorite(1, x, 40, "粮仓");
+        ctrl<CollectionController>().openCollection();
+        run(1);
+        slowLine(eachWay);
+        const nx::Vec2 at = middleOf(widget(row("CollectionView", "pgv1", 0), "btn_delete"));
+        const std::size_t before = names().size();
+        for (const float pause : {2 * eachWay + 0.3f, 0.3f, 0.6f}) {
+            engine->tap(at);
+            run(pause);
+        }
+        settle();
+        EXPECT_EQ(names().size(), before - 1);
+        engine->tap(at);
+        settle();
+        EXPECT_EQ(names().size(), before - 2);
+        slowLine(0);
+        back();
+    }
 }
 
 TEST_F(BookmarkTest, ARowMakesRoomForItsTickAndTakesItBackHoweverQuickTheTaps) {
