@@ -34,6 +34,7 @@ namespace {
 
 constexpr std::size_t MOVES_TOLD = 10, REQUESTS_KEPT = 200;
 constexpr int LEAVE_EVERY = 150;  // steps
+constexpr int OTHER_FINGER = 1;
 constexpr float BETWEEN_MOVES = 0.25f;
 
 // For developers, some of which write the tables, and for phones; or opened by nothing in the game.
@@ -178,6 +179,7 @@ void RandomPlayer::playOn(int steps) {
         }
         reportErrors();
     }
+    liftOtherFinger();
 }
 
 // While one is missing nothing can be paid, and the guide stands still.
@@ -198,16 +200,43 @@ void RandomPlayer::step() {
     if (holds(question(), "离开游戏")) return game->UI.closeUI("TipsMessageView");
     if (isOpen("LoginView")) return changesAccount && random.chance(7000) ? explore() : logIn();
     if (isOpen("LoadingView") || isOpen("DisconnectView")) return run(1);
+    moveOtherFinger();
     if (random.chance(8000) && followGuide()) return;
-    if (random.chance(8800)) return explore();
+    if (!engine->widgets().edited() && random.chance(8800)) return explore();
     _curiosity.loseTrack();
     disturb();
+}
+
+// It rests, drags and lifts while the first one and everything else go on.
+void RandomPlayer::moveOtherFinger() {
+    constexpr int FRAMES = 6;
+    if (!_otherFinger) {
+        if (!random.chance(600)) return;
+        note("another finger comes down");
+        _otherFinger = anywhere();
+        engine->touch(nx::TouchPhase::BEGAN, {{OTHER_FINGER, *_otherFinger}});
+    }
+    if (random.chance(3000)) return;
+    if (random.chance(2000)) return liftOtherFinger();
+    note("it drags");
+    const nx::Vec2 way = (anywhere() - *_otherFinger) / static_cast<float>(FRAMES);
+    for (int i = 0; i < FRAMES; ++i) {
+        run(FRAME);
+        engine->touch(nx::TouchPhase::MOVED, {{OTHER_FINGER, *_otherFinger += way}});
+    }
+}
+
+void RandomPlayer::liftOtherFinger() {
+    if (!_otherFinger) return;
+    note("the other finger lifts");
+    engine->touch(nx::TouchPhase::ENDED, {{OTHER_FINGER, *std::exchange(_otherFinger, {})}});
 }
 
 void RandomPlayer::disturb() {
     const std::int64_t lot = random.below(100);
     if (lot < 15) return note("tap anywhere"), tapAt(anywhere());
     if (lot < 18) return note("hold anywhere"), holdAt(anywhere());
+    if (lot < 21) return note("turn the wheel"), engine->turnWheel({anywhere(), {0, random.between(-3, 3)}});
     if (lot < 28) {
         const nx::Vec2 from = anywhere();
         return note("drag anywhere"), dragAt(from, anywhere());
@@ -236,6 +265,7 @@ void RandomPlayer::logIn(const char* account) {
     if (account) _account = account;
     note("log in as " + _account);
     leaveGame();
+    liftOtherFinger();
     const int before = entries;
     enterGame(_account);
     until([&] { return entries > before; });
@@ -285,6 +315,7 @@ bool RandomPlayer::isAtMainScreen() {
 bool RandomPlayer::returnToMainScreen() {
     constexpr int MOST_TRIES = 80, LONGEST_GUIDE = 400;
     const bool byKey = random.chance(5000);
+    liftOtherFinger();
     _curiosity.loseTrack();
     for (int tries = 0, guided = 0; tries < MOST_TRIES && guided < LONGEST_GUIDE;) {
         run(2 * BETWEEN_MOVES);
@@ -476,6 +507,7 @@ void RandomPlayer::touch(nx::Widget& widget) {
     if (!widgets.edited()) return;
     if (random.chance(8000)) widgets.press(nx::TextKey::ALL);
     engine->type(random.pick(WORDS));
+    if (random.chance(5000)) return note("he is still typing");
     if (nx::EditBox* box = widgets.edited()) box->endEditing();
 }
 

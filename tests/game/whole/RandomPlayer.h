@@ -3,6 +3,7 @@
 #pragma once
 
 #include <deque>
+#include <optional>
 #include <set>
 
 #include "tests/game/scene/PlayedWorldMap.h"
@@ -76,6 +77,8 @@ private:
     void holdAt(nx::Vec2 pixels);
     nx::Vec2 anywhere();
     void disturb();
+    void moveOtherFinger();
+    void liftOtherFinger();
 
     Curiosity _curiosity;
     std::string _account = MAIN_ACCOUNT;
@@ -83,6 +86,7 @@ private:
     std::deque<std::string> _latest;
     std::deque<Message> _requests;
     bool _losesAnswer = false;
+    std::optional<nx::Vec2> _otherFinger;  // where it lies
     std::set<std::string> _reported;
 };
 
