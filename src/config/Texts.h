@@ -122,6 +122,7 @@ inline constexpr int REPAIRING = 25322;       // 修复中
 inline constexpr int BEING_RAZED = 25336;     // 摧毁中
 inline constexpr int NOT_RANKED = 27139;      // 未上榜
 inline constexpr int NOBODY_RANKED = 75025;   // 暂无人上榜
+inline constexpr int NO_RECORDS = 12578;      // 暂无记录
 
 // Labels
 inline constexpr int HOURS = 8104;                 // 小时

@@ -1,5 +1,6 @@
 #include "package/people/guildshop/view/GuildShopRecordView.h"
 
+#include "config/Texts.h"
 #include "core/events/GuildEvents.h"
 #include "core/utils/TimeUtil.h"
 #include "package/people/guild/GuildController.h"
@@ -8,7 +9,7 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_BOUGHT = 29016, TEXT_RESTOCKED = 29017, TEXT_NO_RECORDS = 12578;
+constexpr int TEXT_BOUGHT = 29016, TEXT_RESTOCKED = 29017;
 
 }  // namespace
 
@@ -34,7 +35,7 @@ void GuildShopRecordView::onRecords(const SC_RECORD_INFO& records) {
     for (auto* list : {&_records.buy_list, &_records.replenish_list})
         std::erase_if(*list, [](const auto& record) { return !model<GuildShopModel>().getGuildShopVoByID(record.id); });
     showRecords();
-    setEmptyText("pgv1", lang(TEXT_NO_RECORDS));
+    setEmptyText("pgv1", lang(Texts::NO_RECORDS));
 }
 
 void GuildShopRecordView::showRecords() {

@@ -1,5 +1,6 @@
 #include "package/top/activity/view/contest/PreviousStrongestView.h"
 
+#include "config/Texts.h"
 #include "core/events/ActivityEvents.h"
 #include "core/utils/FitList.h"
 #include "core/utils/TimeUtil.h"
@@ -9,7 +10,7 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_ROUND = 75024, TEXT_NO_RECORDS = 12578;
+constexpr int TEXT_ROUND = 75024;
 
 }  // namespace
 
@@ -36,7 +37,7 @@ void PreviousStrongestView::showHistory(const SC_MONARCH_RANK_HISTORY& history) 
             lines.push_back({.rank = winner.rank, .name = winner.player_name});
     }
     showContestLines(*this, "lv_history", lines);
-    setEmptyText("lv_history", lang(TEXT_NO_RECORDS));
+    setEmptyText("lv_history", lang(Texts::NO_RECORDS));
     fitListHeight(*this, "lv_history", 240, 700);
 }
 
