@@ -275,7 +275,7 @@ private:
     // Through a page that covers it, and on before anybody can have seen that this has closed. Gives whether it is
     // still to be tapped: it may have opened a box, or taken a gift.
     bool tapUnseen(const nx::Widget& button) {
-        constexpr float UNSEEN = 0.3f, SEEN = 0.5f;
+        constexpr float UNSEEN = 0.3f, SEEN = 0.45f;
         const nx::Vec2 at = middleOf(button);
         const auto kept = button.shared_from_this();
         const nx::Widget* question = nextAnswer();
@@ -286,11 +286,10 @@ private:
         cover->setOrder(UI_ORDER_MAX);
         cover->Clicked.connect([](nx::Widget& page) { page.removeFromParent(); });
         const int before = _sent, paid = _paid;
-        for (int taps = 0; taps < 3; ++taps) {
+        for (const float pause : {UNSEEN, UNSEEN, SEEN}) {
             engine->tap(at);
-            run(UNSEEN);
+            run(pause);
         }
-        run(SEEN);
         EXPECT_EQ(_paid, paid) << "paid by a tap that nobody could mean";
         EXPECT_TRUE(!question || question == nextAnswer()) << "answered by a tap that nobody could mean";
         return _sent == before && nextAnswer() == question && kept->getParent();
