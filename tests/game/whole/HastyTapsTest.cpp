@@ -224,14 +224,15 @@ public:
                Holdings(player()).since(before).text();
     }
     // As fast as a finger goes, with answers that come at once. Gives what was sent.
-    int drum(const nx::Widget& button, int taps) {
+    int drum(const nx::Widget& button, int taps, float pace = 0.2f) {
         countRequests();
         for (const nx::Vec2 at = middleOf(button); taps > 0; --taps) {
             engine->tap(at);
-            run(0.2f);
+            run(pace);
         }
         return _sent;
     }
+    std::string lastWord() { return lastToast(); }
     // At the pace of somebody who knows the questions. Gives what was sent.
     int answer(const nx::Widget& button, int questions, float pace) {
         countRequests();
@@ -657,6 +658,15 @@ TEST(QuickTaps, AnswerOneQuestionAfterAnother) {
         nx::Widget* draw = player.spendCoins().building(Recruit).at(DRAWS, "wt_normal/btn_ten");
         EXPECT_EQ(player.answer(*draw, 2, pace), 1) << pace;
     }
+}
+
+// The box that it opens has its own button a little beside that place.
+TEST(QuickTaps, CalmOnesOnTheSpeedUpOfAMarchBuyNothingMore) {
+    Hasty player;
+    const auto button = std::ranges::find(WORLD, std::string_view("SpeedUpMarch"), &Button::name);
+    const nx::Widget& buy = *button->find(player.command(button->commands));
+    EXPECT_EQ(player.drum(buy, 6, 1.2f), 0);
+    EXPECT_EQ(player.lastWord(), "没有点中按钮，请再点一次");
 }
 
 TEST(QuickTaps, TellAndUndoNothingUnseen) {
