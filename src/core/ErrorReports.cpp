@@ -35,8 +35,8 @@ bool isHeldBack(std::exception_ptr error) {
     try {
         std::rethrow_exception(error);
     } catch (const HeldBack& tap) {
-        const int tooSoon = nx::Engine::get().widgets().hasClickMissed() ? TEXT_MISSED : Texts::TOO_FAST;
-        if (!tap.isDoubleTap) showTips(lang(Game->Network.mayPay() ? tooSoon : TEXT_ANSWER_TO_COME));
+        const int refusal = nx::Engine::get().widgets().hasClickMissed() ? TEXT_MISSED : Texts::TOO_FAST;
+        if (!tap.isDoubleTap) showTips(lang(Game->Network.mayPay() ? refusal : TEXT_ANSWER_TO_COME));
         return true;
     } catch (...) {
         return false;

@@ -342,8 +342,8 @@ bool WidgetManager::Parts::closesNext(const Widget& button) const {
     return lastTap->name == CROSS && button.getName() == CROSS;
 }
 
-// Whether it lies on a screen that has only just come under the finger, be it new or uncovered. Who taps on where he
-// did, and only just misses a button of that screen, has not seen it at any time.
+// Whether it lies on a screen that has only just come under the finger, be it new or uncovered. Later, a tap there may
+// be meant for a button that it hits, but not for one that it only nearly hits.
 bool WidgetManager::Parts::isUnseen(const Widget& target, const Press& press, Vec2 point) const {
     const Widget* screen = screenOf(&target);
     if (!lastTap || !screen || points(*screen)) return false;

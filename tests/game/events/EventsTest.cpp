@@ -299,6 +299,7 @@ TEST_F(EventsTest, TheContestRanksItsStagesAndRemembersItsWinners) {
     tap(CONTEST, "btn_history");
     EXPECT_EQ(text("PreviousStrongestView", "lv_history"), "") << "the answer is on its way";
     settle();
+    look("contest-history");
     EXPECT_THAT(text(row("PreviousStrongestView", "lv_history", 0)), HasSubstr("第1届"));
     EXPECT_THAT(text(row("PreviousStrongestView", "lv_history", 2)), HasSubstr(kingData().kingName));
 }
