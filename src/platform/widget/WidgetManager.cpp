@@ -13,6 +13,7 @@
 #include "platform/widget/LayoutLoader.h"
 #include "platform/widget/ListView.h"
 #include "platform/widget/ShapePictures.h"
+#include "platform/widget/StrayTaps.h"
 #include "platform/widget/WidgetKinds.h"
 #include "platform/widget/Widgets.h"
 
@@ -23,10 +24,6 @@ constexpr const char* SHAPES = "ui/kit.shapes";
 constexpr float SCROLL_START = 10;  // design units a finger moves before the list follows it
 constexpr float HOLD_REACH = 20;    // design units it may stray before it becomes a hold
 constexpr float ON_TIME = 1e-4f;    // sums of frame times fall a little short
-// Design units: the taps of one gesture lie so near each other, and a finger that taps on in one place strays so far.
-constexpr float DOUBLE_TAP_REACH = 30, TAPS_REACH = 50;
-// Seconds in which a finger taps on before its owner sees that another screen, or another part of it, lies there.
-constexpr float SIGHT = 0.4f, SLIDE_SIGHT = 1;
 
 // Holds the screens. Frees the widgets that asked for their end, once no event runs any more.
 class RootWidget : public Widget {
@@ -59,12 +56,6 @@ bool shown(const Node& node) {
         if (!above->isVisible()) return false;
     return true;
 }
-
-bool isSame(const std::weak_ptr<const Node>& one, const std::weak_ptr<const Node>& other) {  // even when both are gone
-    return !one.owner_before(other) && !other.owner_before(one);
-}
-
-bool points(const Widget& screen) { return !screen.getParam("points").empty(); }
 
 // That of a picture button hangs below it.
 bool hasCaptionAt(const Widget& button, Vec2 point) {
@@ -105,14 +96,6 @@ struct WidgetManager::Parts {
         bool missed = false;  // it came down beside the button that it is for
         bool clicks() const { return !scrolled && !stopped && !held && !strayed; }
     };
-    struct Tap {
-        std::weak_ptr<const Node> on, screen;  // none for the scene
-        std::string name;
-        Vec2 at;
-        float age = 0;
-        bool isBlind = false;  // not meant for what it met
-        bool missed = false;
-    };
     struct Near {
         Widget* widget = nullptr;
         float distance;
@@ -125,26 +108,21 @@ struct WidgetManager::Parts {
     GlobalEventSet global;
     std::vector<std::shared_ptr<Press>> presses;
     std::weak_ptr<Node> edited;
-    std::optional<Tap> lastTap;
-    // Seconds since another screen came to lie where it was, or since somebody tapped on there without having looked.
-    float changed = SIGHT;
-    std::weak_ptr<const Node> under;              // that screen
-    std::vector<std::weak_ptr<const Node>> open;  // those that showed in the last frame
+    StrayTaps taps{*root, [this](Vec2 point) { return hit(point); },
+                   [this](Widget& screen, Vec2 point) {
+                       std::vector<Widget*> through;
+                       return search(screen, root->worldTransform(), point, through);
+                   }};
     Widget* clicked = nullptr;
 
     Widget* search(Widget& widget, const Affine& above, Vec2 point, std::vector<Widget*>& through) const;
     void searchNear(Widget& widget, const Affine& above, Vec2 point, Near& best) const;
     Widget* hit(Vec2 point, std::vector<Widget*>& through) const;
+    Widget* hit(Vec2 point) const {
+        std::vector<Widget*> through;
+        return hit(point, through);
+    }
     void began(const Touch& touch);
-    const Widget* screenOf(const Widget* target) const;
-    Tap tapOn(const Widget* target, Vec2 point) const;
-    bool areNear(Vec2 one, Vec2 other, float reach) const;
-    bool strays(Vec2 point) const;
-    bool hasClosedAt(Vec2 point) const;
-    bool closesNext(const Widget& button) const;
-    bool isUnseen(const Widget& target, const Press& press, Vec2 point) const;
-    void noteTap(const Press& press, const Touch& touch);
-    void noteScreens(float seconds);
     void moved(Press& press, const Touch& touch);
     void ended(Press& press, const Touch& touch);
     void scroll(Press& press, const Touch& touch);
@@ -188,13 +166,9 @@ float WidgetManager::getUIScale() const { return _parts->scale; }
 Size WidgetManager::getAdjustDesignSize() const { return _parts->design; }
 WidgetManager::GlobalEventSet& WidgetManager::globalEvents() { return _parts->global; }
 Widget* WidgetManager::clicked() const { return _parts->clicked; }
-bool WidgetManager::isClickBlind() const { return _parts->clicked && _parts->lastTap->isBlind; }
-bool WidgetManager::hasClickMissed() const { return isClickBlind() && _parts->lastTap->missed; }
-void WidgetManager::noteSlide() {
-    if (!_parts->lastTap) return;
-    _parts->lastTap->screen.reset();
-    _parts->changed = SIGHT - SLIDE_SIGHT;
-}
+bool WidgetManager::isClickBlind() const { return _parts->clicked && _parts->taps.isBlind(); }
+bool WidgetManager::hasClickMissed() const { return isClickBlind() && _parts->taps.hasMissed(); }
+void WidgetManager::noteSlide() { _parts->taps.noteSlide(); }
 void WidgetManager::setHitBorder(float designUnits) { _parts->border = designUnits; }
 LayoutLoader& WidgetManager::layouts() { return _parts->layouts; }
 
@@ -255,8 +229,7 @@ Widget* WidgetManager::Parts::hit(Vec2 point, std::vector<Widget*>& through) con
     Near best;
     const Node* parent = exact->getParent();
     searchNear(*exact, parent ? parent->worldTransform() : Affine{}, point, best);
-    if (!best.widget || (hasClosedAt(point) && !hasCaptionAt(*best.widget, point) && !closesNext(*best.widget)))
-        return exact;
+    if (!best.widget || (taps.goesPast(*best.widget, point) && !hasCaptionAt(*best.widget, point))) return exact;
     return best.widget;
 }
 
@@ -295,90 +268,6 @@ std::vector<Touch> WidgetManager::dispatch(TouchPhase phase, std::span<const Tou
     return left;
 }
 
-const Widget* WidgetManager::Parts::screenOf(const Widget* target) const {
-    while (target && target->getParent() != root.get()) target = target->getParentWidget();
-    return target;
-}
-
-// What a screen points at stands for it: the guide's finger hides nothing.
-WidgetManager::Parts::Tap WidgetManager::Parts::tapOn(const Widget* target, Vec2 point) const {
-    if (const Widget* pointer = screenOf(target); pointer && points(*pointer)) {
-        target = nullptr;
-        std::vector<Widget*> through;
-        for (const NodeRef& child : root->getChildren() | std::views::reverse)
-            if (auto* screen = dynamic_cast<Widget*>(child.get()); screen && !target && !points(*screen))
-                target = search(*screen, root->worldTransform(), point, through);
-    }
-    if (!target) return {{}, {}, {}, point};
-    const Widget* screen = screenOf(target);
-    return {target->weak_from_this(), screen ? screen->weak_from_this() : std::weak_ptr<const Node>(),
-            target->getName(), point};
-}
-
-bool WidgetManager::Parts::areNear(Vec2 one, Vec2 other, float reach) const {
-    const Vec2 way = (one - other) / scale;
-    return std::hypot(way.x, way.y) <= reach;
-}
-
-// Whether it is the second half of a double tap, and the first half has brought something else under the finger. What
-// was only redrawn still has its name.
-bool WidgetManager::Parts::strays(Vec2 point) const {
-    if (!lastTap || lastTap->age >= DOUBLE_TAP) return false;
-    if (!areNear(point, lastTap->at, DOUBLE_TAP_REACH)) return false;
-    std::vector<Widget*> through;
-    const Tap now = tapOn(hit(lastTap->at, through), lastTap->at);
-    return !isSame(now.on, lastTap->on) && (!isSame(now.screen, lastTap->screen) || now.name != lastTap->name);
-}
-
-bool WidgetManager::Parts::hasClosedAt(Vec2 point) const {
-    if (!lastTap || isSame(lastTap->screen, {}) || !areNear(point, lastTap->at, TAPS_REACH)) return false;
-    const auto screen = lastTap->screen.lock();
-    return !screen || screen->getParent() != root.get() || !screen->isVisible();
-}
-
-// Pages that lie over each other have their crosses nearly in one place.
-bool WidgetManager::Parts::closesNext(const Widget& button) const {
-    constexpr const char* CROSS = "btn_close";
-    return lastTap->name == CROSS && button.getName() == CROSS;
-}
-
-// Whether it lies on a screen that has only just come under the finger, be it new or uncovered. Later, a tap there may
-// be meant for a button that it hits, but not for one that it only nearly hits.
-bool WidgetManager::Parts::isUnseen(const Widget& target, const Press& press, Vec2 point) const {
-    const Widget* screen = screenOf(&target);
-    if (!lastTap || !screen || points(*screen)) return false;
-    if (!lastTap->isBlind && isSame(screen->weak_from_this(), lastTap->screen)) return false;
-    return (changed < SIGHT || press.missed) && areNear(point, lastTap->at, TAPS_REACH);
-}
-
-// Who taps on has not looked yet, so a tap that was not for what it met begins the wait anew.
-void WidgetManager::Parts::noteTap(const Press& press, const Touch& touch) {
-    if (press.strayed) changed = 0;
-    if (!press.clicks()) return;
-    const Widget* target = press.taken ? press.hearers.back().widget.get() : nullptr;
-    const bool isBlind = target && isUnseen(*target, press, touch.position);
-    if (isBlind) changed = 0;
-    if (target && !target->answersTaps() && hasClosedAt(touch.position)) return;
-    lastTap = tapOn(target, touch.position);
-    lastTap->isBlind = isBlind;
-    lastTap->missed = press.missed;
-    under = lastTap->screen;
-    open.clear();
-}
-
-// They open and close by themselves as well.
-void WidgetManager::Parts::noteScreens(float seconds) {
-    changed += seconds;
-    const auto shows = [](const NodeRef& screen) { return screen->isVisible(); };
-    auto now = root->getChildren() | std::views::filter(shows);
-    if (!lastTap || std::ranges::equal(now, open, [](const NodeRef& one, auto& other) { return isSame(one, other); }))
-        return;
-    open.assign(now.begin(), now.end());
-    std::vector<Widget*> through;
-    const auto screen = tapOn(hit(lastTap->at, through), lastTap->at).screen;
-    if (!isSame(std::exchange(under, screen), screen)) changed = 0;
-}
-
 void WidgetManager::Parts::began(const Touch& touch) {
     if (auto former = find(touch.id)) {  // its end got lost
         std::erase(presses, former);
@@ -394,7 +283,7 @@ void WidgetManager::Parts::began(const Touch& touch) {
     }
     auto press = std::make_shared<Press>();
     press->id = touch.id;
-    press->strayed = strays(touch.position);
+    press->strayed = taps.strays(touch.position);
     press->taken = target || press->strayed;
     if (press->strayed) {
         through.clear();
@@ -537,7 +426,11 @@ void WidgetManager::Parts::leave(Hearer& hearer, const Touch& touch) {
 }
 
 void WidgetManager::Parts::ended(Press& press, const Touch& touch) {
-    noteTap(press, touch);
+    if (press.strayed) taps.noteStray();
+    if (press.clicks()) {
+        const Widget* target = press.taken ? press.hearers.back().widget.get() : nullptr;
+        taps.noteTap(target, touch.position, target && target->answersTaps(), press.missed);
+    }
     if (press.hold) followRedraw(press);
     for (auto& held : {press.scrolling, press.caught})
         if (auto* list = listOf(held)) list->endDrag();
@@ -570,8 +463,7 @@ void WidgetManager::Parts::ended(Press& press, const Touch& touch) {
 
 void WidgetManager::step(float seconds) {
     Parts& p = *_parts;
-    if (p.lastTap) p.lastTap->age += seconds;
-    p.noteScreens(seconds);
+    p.taps.pass(seconds);
     if (p.presses.empty()) return;
     const auto root = p.root;
     ++root->events;
