@@ -104,6 +104,27 @@ TEST_F(GuildTreasureAndShop, AnAllyIsHelpedAndTheFourthRefreshCosts) {
     EXPECT_THAT(appeal.content, HasSubstr("<font color='#b67aec'>鲁班遗箱</font>"));
 }
 
+TEST_F(GuildTreasureAndShop, TheOverviewLeadsToTreasuresWhoeverMayDigAndCountsAlliesWhoWantHelp) {
+    constexpr const char* OVERVIEW = "OverviewView";
+    found();
+    back();
+    const auto chores = [&] {
+        if (!isOpen(OVERVIEW)) tap("MainUIMidRightView", "btn_overview");
+        pass(1);
+        return text(row(OVERVIEW, "wt_blocks", 5));
+    };
+    EXPECT_THAT(chores(), HasSubstr("联盟寻宝 剩余5次 未解锁")) << "his palace is too small";
+    growCity();
+    EXPECT_THAT(chores(), HasSubstr("联盟寻宝 剩余5次 未解锁")) << "he has only just come";
+    look("OverviewView-newMember");
+    pass(DAY);
+    EXPECT_THAT(chores(), HasSubstr("联盟寻宝 剩余5次 前往"));
+
+    EXPECT_THAT(chores(), HasSubstr("联盟互助 剩余0次 已完成"));
+    player().send(SC_HELP_SAMPLE_INFO{.num = 2});
+    EXPECT_THAT(chores(), HasSubstr("联盟互助 剩余2次 前往"));
+}
+
 TEST_F(GuildTreasureAndShop, AMemberBuysAndAsksForStock) {
     constexpr int SPEED_UP = 120502;
     settleLords();
