@@ -154,6 +154,18 @@ TEST_F(Wanted, RowsKeepTheirPlaceUntilSomebodyComesOrGoes) {
     EXPECT_TRUE(wars().getWantedList().empty()) << "the server knows none of them";
 }
 
+TEST_F(Wanted, ADroppedLineMarksOnlyNewcomersAndTakesNoMarkAway) {
+    Player& other = join("奉先").player();
+    sufferAttack();
+    dropLine();
+    EXPECT_TRUE(wars().isShowRedDoc()) << "he has not looked yet";
+    openFromHall("btn_counterattack");
+    dropLine();
+    EXPECT_FALSE(wars().isShowRedDoc());
+    dropLine([&] { list.noteAttack(other, player()); });
+    EXPECT_TRUE(wars().isShowRedDoc());
+}
+
 TEST_F(Wanted, LeavingTheAllianceForgetsItsWars) {
     sufferAttack();
     send(foe.player(), MARCH_TYPE::CITY, ally.player(), {RIDERS, 100});

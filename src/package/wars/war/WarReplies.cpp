@@ -86,13 +86,19 @@ private:
     // The wanted list
 
     void onSCFightBackList(const SC_FIGHT_BACK_LIST& msg) {
+        const bool isNews = hasNewWanted(msg.wanted_list);
         wars().parseWantedList(msg.wanted_list);
         wars().parseActorList(msg.actor_list);
-        if (!msg.wanted_list.empty()) markNewWanted();
+        if (isNews) markNewWanted();
     }
     void onSCUpdateFightBackList(const SC_UPDATE_FIGHT_BACK_LIST& msg) {
+        const bool isNews = hasNewWanted(msg.add_list);
         wars().updateWantList(msg);
-        if (!msg.add_list.empty()) markNewWanted();
+        if (isNews) markNewWanted();
+    }
+    // Those that he has read of come again after a lost connection.
+    bool hasNewWanted(const std::vector<pt_wanted_data>& list) const {
+        return std::ranges::any_of(list, [this](const auto& wanted) { return !wars().getWantedInfoById(wanted.player_id); });
     }
     void markNewWanted() {
         wars().setWantedRedDoc(true);
