@@ -146,6 +146,20 @@ TEST_F(BagScreens, ItemsShowTheirNewsAndTheirExpiry) {
     EXPECT_EQ(model<BagModel>().getNewItemNum(), 0);
 }
 
+TEST_F(BagScreens, WhatIsNewStaysSoThroughADroppedLineUntilHeHasLooked) {
+    gm("item 110101 1");
+    gm("item 120401 1");
+    const std::string number = text("MainUIBottomView", "btnBag");
+    EXPECT_THAT(number, HasSubstr("2"));
+    dropLine();
+    EXPECT_EQ(text("MainUIBottomView", "btnBag"), number);
+    openBag();
+    EXPECT_THAT(text(row("BagView", "lv_items", "木材")), HasSubstr("新"));
+    back();
+    dropLine();
+    EXPECT_EQ(model<BagModel>().getNewItemNum(), 0);
+}
+
 // The details of the lowest row slide to where it was tapped.
 TEST_F(BagScreens, ASecondTapOnTheLowestRowUsesNothing) {
     constexpr int LOWEST = 19;

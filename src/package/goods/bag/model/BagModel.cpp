@@ -71,15 +71,18 @@ ItemRef BagModel::add(int package, const pt_item& record) {
 
 void BagModel::initPackageData(int package, std::span<const pt_item> items) {
     BagUpdate update;
-    if (_doubted.erase(package)) {
-        for (const ItemRef& item : std::exchange(_packageList[package], {}))
+    std::unordered_set<int> unseen;  // he has yet to look at them
+    if (_doubted.erase(package))
+        for (const ItemRef& item : std::exchange(_packageList[package], {})) {
             update.updateList[item->id] = {true, item->id, item->tid};
-        if (package == BAG) _newBagItemList.clear();
-    }
+            if (item->isNew) unseen.insert(item->id);
+        }
     Items& held = _packageList[package];
     std::unordered_set<int> known;
     for (const ItemRef& item : held) known.insert(item->id);
-    for (const pt_item& record : items) append(held, record, !known.insert(record.id).second);
+    for (const pt_item& record : items)
+        if (const ItemRef item = append(held, record, !known.insert(record.id).second))
+            item->isNew = unseen.contains(item->id);
     fireGlobalEvent(Event::initPackage);
     for (const ItemRef& item : _packageList[package]) update.updateList[item->id] = {false, item->id, item->tid};
     announce(package, update);
