@@ -203,9 +203,9 @@ pt_build_info City::describe(int land, const Plot& plot) const {
         info.left_time = job->end;
         info.free_time = job->freeTime && !job->isOver ? job->end - freeSeconds(*job) : 0;
         info.is_help = job->help != HELP_TYPE::None && !job->isHelpAsked && !job->isOver ? 1 : 0;
-    } else {
-        info.is_get = _awaited.contains(plot.type) ? 1 : 0;
     }
+    // Not a free draw while its building is at work: a tap would lead there, and never to the work.
+    if (_awaited.contains(plot.type) && (!plot.job || plot.type == BUILD_TYPE::WelfareHouse)) info.is_get = 1;
 
     if (const auto* kind = BuildDefine::findResBuild(plot.type); kind) {
         info.is_get = isReady(plot) ? 1 : 0;

@@ -6,6 +6,7 @@
 #include "server/Content.h"
 #include "server/Deeds.h"
 #include "server/Saving.h"
+#include "server/features/bag/Bag.h"
 #include "server/features/bag/Trade.h"
 
 namespace corvanth {
@@ -34,6 +35,8 @@ void Pass::drawTasks(const Targets& except) {
         pool.erase(drawn);
     }
 }
+
+int Pass::redCount() const { return countClaimable(_tasks) + _player.state<Bag>().count(_rules.ticket.id); }
 
 void Pass::tell() const {
     SC_RISING_DATA data{.id = _row.key,

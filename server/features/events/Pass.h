@@ -27,7 +27,7 @@ public:
 private:
     static constexpr int HIGHEST_LEVEL = 999;
 
-    int redCount() const override { return countClaimable(_tasks); }
+    int redCount() const override;
     int level() const { return _points / _rules.level_points; }
     Awards awardsOf(int level, ActivityDefine::PASS_TRACK track) const;
     void gainPoints(int points);

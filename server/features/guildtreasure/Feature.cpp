@@ -85,6 +85,7 @@ void guildtreasureFeature(GameServer& server) {
     World& world = server.world();
     world.listen([](const Deed::GuildTold& deed) { deed.player.state<Treasures>().tellAll(); });
     world.listen([](const Deed::NewDay& deed) { deed.player.state<Treasures>().beginDay(); });
+    world.listen([](const Deed::CityChanged& deed) { deed.player.state<Treasures>().tellChanges(); });
     world.listen(onParted);
     world.listen(onAppealed);
     world.state<Lords>().onTurn(takeTurn);

@@ -78,11 +78,14 @@ void Treasures::tidyAfterLoading() {
 
 // What he may do
 
+int Treasures::seasonedAt(const Guild& guild) const {
+    return guild.find(_player.id)->enterTime + systemParam(_player.world, Params::TREASURE_MEMBER_SECONDS);
+}
+
 bool Treasures::isSeasoned() const {
     const Guild* guild = guildOf(_player);
     return guild && _player.state<King>().get(KING_MAINCITY_LEVEL) >= CITY_LVL_LIMIT &&
-           _player.world.clock.seconds() - guild->find(_player.id)->enterTime >=
-               systemParam(_player.world, Params::TREASURE_MEMBER_SECONDS);
+           _player.world.clock.seconds() >= seasonedAt(*guild);
 }
 
 Guild& Treasures::checkSeasoned() const {
@@ -288,8 +291,10 @@ void Treasures::markStorehouse() {
 void Treasures::awaitNews() {
     WorldClock& clock = _player.world.clock;
     clock.cancel(_news);
-    _news = clock.at(_freeDigAt > clock.seconds() ? std::min(_freeDigAt, _renewalAt) : _renewalAt,
-                     errand<&Treasures::tellChanges>(_player));
+    int next = _renewalAt;
+    for (const int time : {_freeDigAt, seasonedAt(*guildOf(_player))})
+        if (time > clock.seconds()) next = std::min(next, time);
+    _news = clock.at(next, errand<&Treasures::tellChanges>(_player));
 }
 
 KEPT(Player, Treasures)

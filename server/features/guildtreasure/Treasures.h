@@ -60,6 +60,7 @@ private:
     static constexpr int DAILY_DIGS = 5, DAILY_HELPS = 10;
 
     Guild& checkSeasoned() const;
+    int seasonedAt(const Guild& guild) const;  // his palace aside
     void drawOffers();
     void awaitNews();
     void open(int id);

@@ -13,6 +13,7 @@ struct WelfareTest : PlayedEvents {
     }
 };
 
+constexpr int PASS_ID = 12;
 constexpr const char *FIRST_PAY = "ActivityOpenServerRechargeView", *FUND = "ActivityGrowthFundView",
                      *CARDS = "ActivityWeekView", *PASS = "ActivityHeroRiseView", *PRIZE = "ActivityHeroRiseLuckResult";
 
@@ -119,7 +120,7 @@ TEST_F(WelfareTest, TasksAndGoldRaiseThePass) {
     me.world.announce(Deed::Gathered{me, MoneyType::Wood, 5000});
     settle();
     look("pass-tasks");
-    const int points = model<ActivityModel>().getHeroRiseVo(12)->getTaskList().front().point;
+    const int points = model<ActivityModel>().getHeroRiseVo(PASS_ID)->getTaskList().front().point;
     tap(row(PASS, "lv_tasks", 0), "btn_receive");
     EXPECT_EQ(text(PASS, "lab_points"), std::to_string(points) + "/100");
 
@@ -152,6 +153,7 @@ TEST_F(WelfareTest, TasksAndGoldRaiseThePass) {
 
 TEST_F(WelfareTest, TicketsDrawTheLotteryAndARefusedDrawShowsNoPrize) {
     gm("item 144001 2");
+    EXPECT_EQ(red(PASS_ID), 2);
     ctrl<PropsController>().openSkipLink(LinkDefine::HERORISE_LUCK);
     awaitPage();
     look("pass-lottery");
@@ -168,10 +170,11 @@ TEST_F(WelfareTest, TicketsDrawTheLotteryAndARefusedDrawShowsNoPrize) {
     run(0.8f);
     EXPECT_EQ(messages.count<CS_RAFFLE_DRAW>(), 2u);
     EXPECT_FALSE(shows(PRIZE, "btn_again"));
+    EXPECT_EQ(red(PASS_ID), 0);
     tap(PRIZE, "btn_ok");
     EXPECT_FALSE(widget(PASS, "btn_draw").getEnabled());
 
-    hear(SC_RAFFLE_DRAW{12, {{.tid = SILK, .num = 1}}, FAILURE});
+    hear(SC_RAFFLE_DRAW{PASS_ID, {{.tid = SILK, .num = 1}}, FAILURE});
     EXPECT_FALSE(isOpen(PRIZE));
 }
 

@@ -1,6 +1,8 @@
 // The alliance's treasure hall and its shop.
 #include "config/Params.h"
 #include "config/rows/GuildManorRows.h"
+#include "protocol/MainCityProtocol.h"
+#include "server/features/city/City.h"
 #include "server/features/guild/GuildRules.h"
 #include "server/features/guild/Membership.h"
 #include "server/features/guildtreasure/Treasures.h"
@@ -82,6 +84,46 @@ TEST_F(GuildTreasureServer, DigsAreCountedByTheDayAndWhatNobodyHelpsWithVanishes
     ally.ask(CS_GUILD_QUIT{});
     guild.admit(ally.player);
     EXPECT_EQ(ally.ask(CS_HELP_OPEN_PRECIOUS{id}), TOO_NEW);
+}
+
+struct StorehouseSign : PlayedAlliance {
+    static bool isUp(Guest& guest) {
+        const int storehouse = guest.player.state<City>().landOf(BUILD_TYPE::WelfareHouse);
+        bool isUp = false;
+        for (const SC_BUILD_DATA& data : guest.heard<SC_BUILD_DATA>())
+            for (const pt_build_info& building : data.build_list)
+                if (building.id == storehouse) isUp = building.is_get == 1;
+        return isUp;
+    }
+    const int wait = systemParam(world, Params::TREASURE_MEMBER_SECONDS);
+};
+
+TEST_F(StorehouseSign, ComesWithTheFirstDayOfDiggingAndStaysWhileTheHouseIsImproved) {
+    server.advance(3600);
+    ASSERT_EQ(foe.ask(CS_GUILD_QUIT{}), 0);
+    guild.admit(foe.player);
+    server.advance(wait - 1);
+    EXPECT_FALSE(isUp(foe));
+    server.advance(1);
+    EXPECT_TRUE(isUp(foe));
+
+    City& city = foe.player.state<City>();
+    for (const char* money : {"1", "2", "3", "4", "5"}) foe.command("money " + std::string(money) + " 90000000");
+    city.speedUpByCoin(city.landOf(BUILD_TYPE::King), BUILD_TYPE::King);
+    ASSERT_EQ(foe.ask(CS_BUILD_OPERATION{city.landOf(BUILD_TYPE::WelfareHouse), BUILD_OPERATION::LevelUp}), 0);
+    EXPECT_TRUE(isUp(foe));
+    ASSERT_EQ(foe.ask(CS_OPEN_PRECIOUS{foe.player.state<Treasures>().offers().begin()->first}), 0);
+    EXPECT_FALSE(isUp(foe)) << "the next one costs coins";
+}
+
+TEST_F(StorehouseSign, ComesWhenThePalaceIsLargeEnough) {
+    Guest late(world, "后生");
+    guild.admit(late.player);
+    late.command("city 5");
+    server.advance(wait);
+    EXPECT_FALSE(isUp(late));
+    late.command("city 6");
+    EXPECT_TRUE(isUp(late));
 }
 
 using GuildShopServer = PlayedAlliance;

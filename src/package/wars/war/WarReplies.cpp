@@ -98,7 +98,8 @@ private:
     }
     // Those that he has read of come again after a lost connection.
     bool hasNewWanted(const std::vector<pt_wanted_data>& list) const {
-        return std::ranges::any_of(list, [this](const auto& wanted) { return !wars().getWantedInfoById(wanted.player_id); });
+        return std::ranges::any_of(list,
+                                   [this](const auto& wanted) { return !wars().getWantedInfoById(wanted.player_id); });
     }
     void markNewWanted() {
         wars().setWantedRedDoc(true);
