@@ -59,7 +59,7 @@ void Chat::add(const Key& key, Player& sender, const Post& post) {
                                .sender_name = sender.name,
                                .sender_vip = king.get(KING_VIP_LEVEL),
                                .sender_head = king.get(KING_HEAD),
-                               .sender_union_name = side.tag,
+                               .sender_union_name = side.name,
                                .sender_union_pos = side.position,
                                .send_time = static_cast<int>(_world.clock.now()),
                                .tid = post.tid,

@@ -114,6 +114,19 @@ TEST_F(ChatTest, OlderMessagesComeWithoutTheViewJumping) {
     EXPECT_EQ(messages.count<CS_CHAT_REQUEST>(), 2u) << "none once the first message is held";
 }
 
+TEST_F(ChatTest, WhatWasSaidAsTheLineDiedMayBeSaidAgainAtOnce) {
+    open();
+    slowLine(1);
+    say("幸会");
+    slowLine(0);
+    dropLine();
+    ASSERT_TRUE(model<ChatModel>().getMsgList(Country).empty()) << "it was lost";
+    pass(3);
+    say("幸会");
+    EXPECT_EQ(lastToast(), "");
+    EXPECT_EQ(model<ChatModel>().getMsgList(Country).size(), 1u);
+}
+
 TEST_F(ChatTest, ALongOutageLeavesNoGapInTheHistory) {
     Player& other = join("云长").player();
     post(other, {.content = "第0句"});
@@ -149,6 +162,8 @@ TEST_F(ChatTest, TheAlliancesPageOpensWithMembershipAndKeepsItsHistory) {
     EXPECT_THAT(text(lastRow(Union)), HasSubstr("入盟之前"));
     say("幸会", Union);
     look("ChatView-alliance");
+    post(ally, {.content = "久仰"});
+    EXPECT_THAT(model<ChatModel>().getNewestMsg(Country)->toStringName(Country), HasSubstr(guildOf(ally)->name()));
     auto& box = widget<nx::EditBox>(page(Union), "hedit_input");
     tap(box);
     engine->type("\t");
@@ -219,12 +234,14 @@ TEST_F(ChatTest, EveryKindOfMessageShowsAlsoWithoutItsParameters) {
         {{.type = UNION_INVITE, .params = {"蜀", "桃园", "1234567", "3", "50", "1001", "1"}},
          "[蜀]桃园 战力：1,234,567 成员：3/50"},
         {{.type = UNION_TEAM, .params = {"魏", "孟德", "1", "5", "6"}}, "集结进攻[魏]孟德"},
-        {{.type = EMAIL_SHARE, .params = {"1", "2", "3", "云长", "孟德", "1"}}, "孟德"},
+        {{.type = EMAIL_SHARE, .params = {"1", "2", "3", "云长", "孟德", "12"}}, "孟德"},
         {{.type = EMAIL_SHARE, .params = {"1", "1", "12", "1", "魏", "孟德", "2", "蜀", "云长", "1", "1", "0"}},
          "[蜀] 云长 [魏] 孟德"}};
     for (const auto& [message, shown] : CASES) {
         post(other.player(), message);
         EXPECT_THAT(text(lastRow()), HasSubstr(shown));
+        if (message.type == EMAIL_SHARE && message.params[1] == "2")
+            EXPECT_THAT(model<ChatModel>().getLastMsg(), HasSubstr("孟德的城池"));
     }
     look("ChatView-cards");
     for (int type = UNION_LINK; type <= UNION_SHARE_HERO + 1; ++type)

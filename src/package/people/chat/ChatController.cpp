@@ -49,6 +49,8 @@ void ChatController::gameStartCallback() {
 }
 
 void ChatController::onEnterGame() {
+    // What he said as the line died may be lost, so he may say it again at once.
+    for (const CHANNEL channel : {Country, Union}) getModel().channel(channel).lastSent.clear();
     for (const int channel : getModel().openGaps()) requestMore(channel);
 }
 

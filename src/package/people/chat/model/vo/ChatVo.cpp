@@ -11,6 +11,7 @@
 #include "core/GameMode.h"
 #include "core/utils/ColorUtil.h"
 #include "package/common/global/model/KingData.h"
+#include "package/people/email/model/MailTexts.h"
 #include "package/people/guild/model/GuildDefine.h"
 
 namespace corvanth {
@@ -52,8 +53,7 @@ Markup describeReport(const ChatVo& message) {
         case MAIL::SPIED_CITY:
         case MAIL::SPIED_PLACE:
         case MAIL::SPIED_FORT:
-            return lang(TEXT_SPIED, message.param(SPIED),
-                        place >= 1 && place <= 3 ? lang(Texts::BATTLE_AT_CITY + place - 1) : Markup());
+            return lang(TEXT_SPIED, message.param(SPIED), place ? MailTexts::toMapName(place) : Markup());
         case MAIL::CITY_ATTACK_WON:
             return against(TEXT_WON, DEFENDER_TAG);
         case MAIL::CITY_DEFENCE_LOST:
