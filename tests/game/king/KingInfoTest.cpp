@@ -58,6 +58,7 @@ TEST_F(KingInfoTest, EachLevelGainedIsShownWithItsGift) {
     EXPECT_EQ(text("KingUpgradeView", "blab_level"), "2");
     EXPECT_EQ(text("KingUpgradeView", "wt_skill"), "天赋点数 3 6");
     EXPECT_EQ(text("KingUpgradeView", "wt_fight"), "君主战力 22 43");
+    tapBeside();
     tap("KingUpgradeView", "btn_ok");
     run(1.3f);
     EXPECT_EQ(text("KingUpgradeView", "blab_level"), "3");

@@ -16,7 +16,7 @@ void kingInfoFeature(FeatureRegistry& game) {
     game.controller<KingInfoController>({.id = 8});
     game.screens<KingDetailView, KingInfoView, OtherKingDetailView, OtherKingInfoView>(PANEL);
     game.screens<KingRenameView, ModifySignView>(FORM);
-    game.screens<KingUpgradeView>(DIALOG);
+    game.screens<KingUpgradeView>(FORM);
     game.link(LinkDefine::RENAME, [](const LinkParam&) { ctrl<KingInfoController>().openKingRenameView(); });
 }
 
