@@ -76,7 +76,9 @@ Wilds::Wilds(World& world)
       _random(_seed),
       _regions(REGIONS_A_ROW * REGIONS_A_ROW) {}
 
-int Wilds::highestMonsterLevel() const { return getMaxMonsterLv(content(_world), _world.calendar.daysOpen()); }
+int Wilds::highestMonsterLevel() const {
+    return getMaxMonsterLv(content(_world), _world.calendar.daysOpen() + 1);  // the opening day is day 1
+}
 
 void Wilds::wake(const Area& area) {
     const auto column = [](int tile) { return std::clamp(tile, 0, TILE_COUNT_X - 1) / REGION_SIZE; };

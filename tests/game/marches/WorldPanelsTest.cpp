@@ -49,8 +49,14 @@ TEST_F(WorldPanels, TheSameSearchAsksForTheNextNearest) {
 
 TEST_F(WorldPanels, TheSearchForTheHighestMonsterGoesOnWithWhatAWinUnlocks) {
     enterWorld();
-    for (const auto& [unlocked, typed, level] :
-         {std::tuple{3, "", 3}, {4, "", 4}, {4, "2", 2}, {5, "", 2}, {5, "5", 5}, {6, "", 6}}) {
+    for (const auto& [unlocked, typed, level] : {std::tuple{3, "", 3},
+                                                 {4, "", 4},
+                                                 {4, "5", 5},
+                                                 {4, "", 5},
+                                                 {4, "2", 2},
+                                                 {5, "", 2},
+                                                 {5, "5", 5},
+                                                 {6, "", 6}}) {
         player().state<King>().set(KING_MONSTER_MAX_LV, unlocked);
         Game->UI.closeAllDialogOpenUI();
         tap(SIDE, "btn_search");

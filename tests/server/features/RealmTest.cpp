@@ -69,7 +69,7 @@ TEST_F(RealmServer, WhatIsTakenGrowsAgainAndMonstersGrowWithTheWorld) {
 
     me.ask(CS_WORLD_SEARCH{Search_Type::MONSTER, 7, 1, 0});
     EXPECT_EQ(me.last<SC_WORLD_SEARCH>().res, 2);
-    server.advance(3 * Calendar::DAY);
+    server.advance(2 * Calendar::DAY);  // to its third day
     me.ask(CS_WORLD_SEARCH{Search_Type::MONSTER, 7, 1, 0});
     EXPECT_EQ(realm.objectAsked(me.last<SC_WORLD_SEARCH>().id).site().tid, 10007);
 }

@@ -80,7 +80,7 @@ ThriftyPlayer::ThriftyPlayer(GameServer& server, Guest& me) : _server(server), _
 }
 
 void ThriftyPlayer::playADay() {
-    const int day = _world.calendar.daysOpen(), highest = getMaxMonsterLv(content(_world), day);
+    const int day = _world.calendar.daysOpen(), highest = getMaxMonsterLv(content(_world), day + 1);
     _diary.push_back({.day = day + 1,
                       .monsterLevel = highest,
                       .monster = rows<MonsterRow>().require(COMMON_MONSTERS + highest).fight,

@@ -288,7 +288,7 @@ std::optional<SceneModel::SearchInfo> SceneModel::getSearchInfoByType(int type) 
 void SceneModel::updateSearchLvByType(int type, int lv) {
     SearchInfo& search = _selectLv[type];
     search.lv = lv;
-    search.isHighest = type == Search_Type::MONSTER && lv >= std::min(kingData().monsterlv, getMaxMonsterLv());
+    search.isHighest = type == Search_Type::MONSTER && lv == std::min(kingData().monsterlv, getMaxMonsterLv());
 }
 
 int SceneModel::getMaxMonsterLv() const { return corvanth::getMaxMonsterLv(Game->Config, gameData().getOpenDays()); }
