@@ -218,6 +218,12 @@ TEST_F(GuildJoining, EachAnswerMarksItsOwnInvitationAndLordsCome) {
     confirm();
     pass(6);
     EXPECT_EQ(model<GuildModel>().getGuildMemberNum(), 4);
+
+    guild().release(*server.world().findPlayer(idOf(25)));
+    settle();
+    back();
+    manage("邀请入盟");
+    EXPECT_TRUE(shows(row(INVITE, "pgv1", "公孙瓒"), "btn_application")) << "he came and left again";
 }
 
 TEST_F(GuildJoining, AfterADroppedLineNothingIsLostOrDoubled) {

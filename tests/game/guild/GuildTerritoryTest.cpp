@@ -164,7 +164,10 @@ TEST_F(GuildTerritory, ResourcesAreStoredWithinTheLimitAndTakenOut) {
     tap(row(STORE, "pgv_troops", 0), "wt_item1");
     look("storehouse-open");
     back();
-    open(tile, GUILD_GETBACK_RES);
+    slowLine(1);
+    open(tile, GUILD_GETBACK_RES);  // before the menu has its answer
+    slowLine(0);
+    settle();
     chooseAmount(3, "1000");
     look("warehouse-taking");
     tap(CARTLOAD, "btn_1");
@@ -176,6 +179,21 @@ TEST_F(GuildTerritory, ResourcesAreStoredWithinTheLimitAndTakenOut) {
     confirm();
     EXPECT_FALSE(land().find(STOREHOUSE));
     EXPECT_EQ(kingData().stone, stone);
+}
+
+TEST_F(GuildTerritory, TheirPagesSayNothingBeforeTheServerHas) {
+    found();
+    enterWorld();
+    const TilePos tile = raise(STOREHOUSE, raise(FORTRESS, home()));
+    slowLine(1);
+    for (const auto& [operation, page, figure] :
+         {std::tuple{GUILD_CHECK, STORE, "rlab_value1"}, {GUILD_STORAGE_RES, CARTLOAD, "lab_nowLimit"}}) {
+        open(tile, operation);
+        EXPECT_FALSE(shows(page, figure));
+        settle();
+        EXPECT_TRUE(shows(page, figure));
+        back();
+    }
 }
 
 TEST_F(GuildTerritory, AStorehouseIsPlacedAndBuiltBeforeItTakesGoods) {

@@ -1,6 +1,9 @@
 // The alliance's war list and its rallies, by taps.
+#include "core/utils/TimeUtil.h"
 #include "package/land/army/ArmyController.h"
 #include "package/land/building/model/BuildModel.h"
+#include "package/land/world/model/vo/AllianceBaseVo.h"
+#include "package/wars/guildbuildlook/GuildBuildLookController.h"
 #include "package/wars/war/model/WarModel.h"
 #include "protocol/MailProtocol.h"
 #include "tests/game/war/PlayedWar.h"
@@ -162,6 +165,23 @@ TEST_F(RallyScreens, AnOpenListHearsOfANewWarAndAnOpenRallyOfWhoJoins) {
     EXPECT_FALSE(isOpen(WARS)) << "the answer finds it closed";
 }
 
+TEST_F(RallyScreens, AnAllysSpeedUpGoesOnWithHisTimeAfterSomebodyHasJoined) {
+    launch(800);
+    const March& joined = send(ally.player(), MARCH_TYPE::TEAM_JOIN, player(), {SHIELDS, 100}, ownMarch().getId());
+    openRally();
+    tap(member("云长"), "wt_line");
+    tap(member("云长"), "btn_speedUp");
+    Player& helper = lord("廖化");
+    if (Guild* his = guildOf(helper)) his->release(helper);
+    guild.admit(helper);
+    helper.state<Army>().gain({{SHIELDS, 500}});
+    send(helper, MARCH_TYPE::TEAM_JOIN, player(), {SHIELDS, 100}, ownMarch().getId());
+    tap(row("TroopSpeedUpView", "wt_items", 1), "btn_buy");
+    confirm();
+    run(1.1f);
+    EXPECT_EQ(text("TroopSpeedUpView", "lab_time"), TimeUtil::getHMSByTime(joined.end - now()));
+}
+
 TEST_F(RallyScreens, AfterADroppedLineAnOpenRallyShowsWhoHasJoinedAndCloses) {
     const Id64 rally = send(ally.player(), MARCH_TYPE::TEAM_CREATE, foe.player(), {SHIELDS, 300}, Id64{4}).id;
     openRally();
@@ -259,6 +279,43 @@ TEST_F(RallyScreens, TheHallsButtonBringsTheListBackThatLiesBelowIt) {
     confirm();
     tap(HALL, "btn_war");
     EXPECT_TRUE(Game->UI.isTopingUI(WARS));
+}
+
+TEST_F(RallyScreens, AnAlliancesPagesCloseForWhoIsExpelled) {
+    const auto fortress = [this]() -> AllianceBaseVo& {
+        const TilePos tile = near(4, 0);
+        store().updateOneGuildBuildInfo(
+            at<pt_map_guild_build_info>(tile, {.tid = FORTRESS, .build_state = 2, .guild_id = guild.id}));
+        return *store().getWorldObjVoById<AllianceBaseVo>(idOf(tile));
+    };
+    const auto& looks = ctrl<GuildBuildLookController>();
+    const auto behind = [this](const char* button, const char* page, const char* next) {
+        return [=, this] {
+            openFromHall(button);
+            tap(page, next);
+        };
+    };
+    send(ally.player(), MARCH_TYPE::TEAM_CREATE, foe.player(), {SHIELDS, 300}, Id64{4});
+    const std::pair<const char*, std::function<void()>> PAGES[] = {
+        {"GuildMsgView", [&] { openFromHall("btn_guildMsg"); }},
+        {WARS, [&] { openFromHall("btn_war"); }},
+        {"WarRecordView", behind("btn_war", WARS, "btn_record")},
+        {RALLY, [&] { openRally(); }},
+        {"WantedView", [&] { openFromHall("btn_counterattack"); }},
+        {"GuildRankListView", [&] { openFromHall("btn_rank"); }},
+        {"GuildShopRecordView", behind("btn_shop", "GuildShopView", "btn_record")},
+        {"GuildBuildFortressLookView", [&] { looks.openGuildBuildLookView(fortress()); }},
+        {"GuildWarehouseStorageView", [&] { looks.openGuildWarehouseStorageView(fortress(), Warehouse::STORE); }}};
+    guild.makeMaster(ally.player());
+    for (const auto& [page, open] : PAGES) {
+        open();
+        ASSERT_TRUE(isOpen(page)) << page;
+        guild.release(player());
+        settle();
+        EXPECT_FALSE(isOpen(page)) << page;
+        guild.admit(player());
+        settle();
+    }
 }
 
 TEST_F(RallyScreens, WithoutAnAllianceTheListLeadsToOne) {

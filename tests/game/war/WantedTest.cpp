@@ -149,6 +149,10 @@ TEST_F(Wanted, RowsKeepTheirPlaceUntilSomebodyComesOrGoes) {
     EXPECT_EQ(rowCount(DETAIL, "pgv_woundedList"), 8);
     EXPECT_EQ(text(row(DETAIL, "pgv_woundedList", 7)), "...");
     look("WantedDetailView-full");
+    hear(SC_FIGHT_BACK_INFO{Id64{1}, 100, 300, {{RIVAL, 1}}});
+    EXPECT_EQ(text(DETAIL, "pgv_addRewardList"), "") << "one who has left has added to it";
+    hear(SC_FIGHT_BACK_INFO{Id64{1}, 100, 300});
+    EXPECT_EQ(text(DETAIL, "pgv_addRewardList"), "还没有人追加悬赏");
 
     dropLine();
     EXPECT_TRUE(wars().getWantedList().empty()) << "the server knows none of them";

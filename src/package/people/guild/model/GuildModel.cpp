@@ -109,6 +109,7 @@ void GuildModel::updateGuildMemberList(const SC_UPDATE_MEMBER_LIST& change) {
     const int applicants = getGuildNewMemberNum();
     for (const Id64 player : change.delete_list) {
         _guildMemberDic.erase(player);
+        invited.erase(player);
         fireGlobalEvent(Event::UpdateGuildDeteleOneMember, player);
     }
     for (const pt_guild_member_data& data : change.add_list) {

@@ -15,6 +15,7 @@ constexpr int TEXT_BOUGHT = 29016, TEXT_RESTOCKED = 29017;
 
 void GuildShopRecordView::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::UpdateBuyRecordList, &GuildShopRecordView::onRecords);
+    addGlobalEventHandler(Event::GuildQuitSuccess, &GuildShopRecordView::closeUI);
 }
 
 void GuildShopRecordView::active(RECORD_TAB_INDEX tab) {

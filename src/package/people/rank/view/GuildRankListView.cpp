@@ -3,6 +3,7 @@
 #include "config/Lang.h"
 #include "config/Texts.h"
 #include "config/defines/GuildDefine.h"
+#include "core/events/GuildEvents.h"
 #include "core/events/RankEvents.h"
 #include "core/utils/Common.h"
 #include "core/utils/PathUtil.h"
@@ -79,6 +80,7 @@ pt_rank_guild_member ownRowWithoutPlace() {
 void GuildRankListView::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::Update_GuildMemberRank, &GuildRankListView::onRankList);
     addGlobalEventHandler(Event::Refresh_GuildMemberRank, &GuildRankListView::catchUp);
+    addGlobalEventHandler(Event::GuildQuitSuccess, &GuildRankListView::closeUI);
 }
 
 void GuildRankListView::initUI() {

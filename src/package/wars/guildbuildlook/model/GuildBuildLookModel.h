@@ -12,6 +12,7 @@ class GuildBuildLookModel : public BaseModel {
 public:
     void lookAt(int buildId, int objectId);  // forgets what it holds of another object of that template
     void initGuildBuildInfo(const SC_GUILD_BUILD_TROOPS& detail);
+    bool isTold(int buildId) const { return _details.contains(buildId); }
     const GuildBuildInfoVo& getBuildInfoVo(int buildId) const;  // an empty one before the first reply
 
 private:

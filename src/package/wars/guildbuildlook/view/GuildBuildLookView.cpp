@@ -45,6 +45,7 @@ void GuildBuildLookView::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::UpdateGuildBuildTroops, &GuildBuildLookView::onDetail);
     addGlobalEventHandler(Event::MarchInfoChange, &GuildBuildLookView::onMarchChange);
     addGlobalEventHandler(Event::SCENE_REMOVE_OBJ, &GuildBuildLookView::onRemove);
+    addGlobalEventHandler(Event::GuildQuitSuccess, &GuildBuildLookView::closeUI);
 }
 
 void GuildBuildLookView::initUI() {
@@ -85,6 +86,7 @@ const GuildBuildInfoVo& GuildBuildLookView::detail() const {
 
 void GuildBuildLookView::refreshView() {
     killTimer(std::exchange(_timer, 0));
+    setVisible("fullScreen_wt_content", model<GuildBuildLookModel>().isTold(building().getBuildTID()));
     refreshHeader();
     refreshTopView();
     setWidgetEnabled("btn_detele", building().isAlliance());

@@ -36,6 +36,7 @@ void GuildWarehouseStorageView::bindAllEvents() {
 void GuildWarehouseStorageView::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::UpdateRequestStorePanel, &GuildWarehouseStorageView::onPanel);
     addGlobalEventHandler(Event::UPDATE_MAINCITY_LEVEL, &GuildWarehouseStorageView::refreshTodayStoreNum);
+    addGlobalEventHandler(Event::GuildQuitSuccess, &GuildWarehouseStorageView::closeUI);
 }
 
 void GuildWarehouseStorageView::active(TilePos storehouse, Warehouse::Errand openType) {
@@ -50,12 +51,14 @@ void GuildWarehouseStorageView::active(TilePos storehouse, Warehouse::Errand ope
     setVisible("wt_toplimit", stores);
     setVisible("lab9", stores);
     onPanel({});
+    setVisible("fullScreen_wt_content", false);  // until the answer has come
     catchUp();
 }
 
 void GuildWarehouseStorageView::catchUp() { ctrl<GuildController>().reqRequestStorePanel(); }
 
 void GuildWarehouseStorageView::onPanel(const SC_REQUEST_STORE_PANEL& panel) {
+    setVisible("fullScreen_wt_content", true);
     _selection = WarehouseSelection(_openType, panel);
     showCells("pgv1", Warehouse::RESOURCES, [this](Cell row, int index) { refreshResItem(row, index + 1); });
     refreshTopView();

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "config/Texts.h"
+#include "core/events/GuildEvents.h"
 #include "core/events/WarEvents.h"
 #include "core/utils/ColorUtil.h"
 #include "core/utils/PathUtil.h"
@@ -59,6 +60,7 @@ void TeamTroopInfoView::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::UPDATE_DETAIL_WAR_TIME_INFO, &TeamTroopInfoView::onTimeChange);
     addGlobalEventHandler(Event::TEAM_INFO_RESULT_ERROR, &TeamTroopInfoView::closeUI);
     addGlobalEventHandler(Event::Soldier_Aid_Remove, &TeamTroopInfoView::showTop);
+    addGlobalEventHandler(Event::GuildQuitSuccess, &TeamTroopInfoView::closeUI);
 }
 
 void TeamTroopInfoView::initUI() {

@@ -13,7 +13,7 @@ namespace corvanth {
 namespace {
 
 constexpr int TEXT_HAS_HIT = 28046;
-constexpr int TEXT_ADD = 28050;
+constexpr int TEXT_NOBODY_HAS_ADDED = 28049, TEXT_ADD = 28050;
 constexpr int TEXT_ADDITION = 28054, TEXT_ADD_SURE = 28055;
 constexpr int MOST_VICTIMS = 7;
 
@@ -78,6 +78,7 @@ void WantedDetailView::showAdditions() {
         if (const GuildMemberVo* member = findMember(addition.player_id))
             lines.push_back(lang(TEXT_ADDITION, member->name, addition.money.value()));
     showList("pgv_addRewardList", lines, [](Cell row, const Markup& line) { row.setText("rlab_addition", line); });
+    setEmptyText("pgv_addRewardList", _detail.addRewardList.empty() ? lang(TEXT_NOBODY_HAS_ADDED) : Markup());
     setText("btn_addReward", lang(TEXT_ADD, getNextPrice()));
 }
 

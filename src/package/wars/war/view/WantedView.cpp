@@ -1,5 +1,6 @@
 #include "package/wars/war/view/WantedView.h"
 
+#include "core/events/GuildEvents.h"
 #include "core/events/WarEvents.h"
 #include "package/common/tips/TipsController.h"
 #include "package/people/guild/GuildController.h"
@@ -35,6 +36,7 @@ void WantedView::bindAllEvents() {
 void WantedView::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::WANTED_NUM_CHANGE, &WantedView::rebuild);
     addGlobalEventHandler(Event::WANTED_REWARD_CHANGE, &WantedView::onRewardChange);
+    addGlobalEventHandler(Event::GuildQuitSuccess, &WantedView::closeUI);
 }
 
 void WantedView::initUI() {

@@ -1,5 +1,6 @@
 #include "package/wars/war/view/WarRecordView.h"
 
+#include "core/events/GuildEvents.h"
 #include "core/events/WarEvents.h"
 #include "core/utils/ColorUtil.h"
 #include "core/utils/FitList.h"
@@ -48,6 +49,7 @@ void WarRecordView::bindAllEvents() {
 
 void WarRecordView::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::UPDATE_GUILD_WAR_RECORD, &WarRecordView::refresh);
+    addGlobalEventHandler(Event::GuildQuitSuccess, &WarRecordView::closeUI);
 }
 
 void WarRecordView::active() {

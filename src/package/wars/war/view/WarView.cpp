@@ -4,6 +4,7 @@
 
 #include "config/Texts.h"
 #include "core/GameMode.h"
+#include "core/events/GuildEvents.h"
 #include "core/events/WarEvents.h"
 #include "core/managers/UIManager.h"
 #include "core/utils/TimeUtil.h"
@@ -161,6 +162,7 @@ void WarView::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::UPDATE_GUILD_ALL_WAR_INFO, &WarView::rebuild);
     addGlobalEventHandler(Event::UPDATE_DETAIL_WAR_TIME_INFO, &WarView::onTimeChange);
     addGlobalEventHandler(Event::UPDATE_GUILD_WAR_REDDOC, &WarView::catchUp);
+    addGlobalEventHandler(Event::GuildQuitSuccess, &WarView::closeUI);
 }
 
 void WarView::catchUp() { ctrl<SceneController>().reqGuildWarNews(); }

@@ -21,6 +21,7 @@ constexpr int TEXT_NO_MESSAGES = 512021;
 void GuildMsgView::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::UpdateGuildAllMsg, &GuildMsgView::onNewMessage);
     addGlobalEventHandler(Event::UpdateGuildMember, &GuildMsgView::onMembers);
+    addGlobalEventHandler(Event::GuildQuitSuccess, &GuildMsgView::closeUI);
 }
 
 void GuildMsgView::active(Id64 guild) {
