@@ -117,6 +117,33 @@ TEST_F(MapMenus, AMenuGoesWithItsObjectAndWithTheLastTribute) {
     EXPECT_FALSE(there().isSelect());
 }
 
+TEST_F(MapMenus, APageOfHisOwnSaysNothingThatTheServerHasNotToldYet) {
+    constexpr const char* FIELD = "CollectInfoView";
+    pt_march_info there = march(1, me(), home(), spot, 3600);
+    there.state = MARCH_STATE::ARRIVE, there.target_build_sub_type = MONSTER_TYPE::STRONGHOLD;
+    there.troops_list = {{.player_id = me(), .army_list = {{SHIELDS, 100}}}};
+    hear(SC_GET_PLAYER_MARCH_INFO{{there}});
+    open(gatheredBy(me()));
+    choose(DESCRIPTION);
+    for (const char* figure : {"lab_gathered", "lab_left", "lab_bonusRate"}) EXPECT_EQ(text(FIELD, figure), "");
+    hear(SC_GET_COLLECT_INFO_BY_ID{
+        .id = idOf(spot), .owner_id = me(), .resNum = 1000, .speed = 2'000'000, .start_time = now() - 100});
+    EXPECT_EQ(std::stoi(text(FIELD, "lab_gathered")) + std::stoi(text(FIELD, "lab_left")), 1000);
+    EXPECT_NEAR(std::stoi(text(FIELD, "lab_gathered")), 200, 6);
+    back();
+
+    store().removeOneInfoById(idOf(spot));
+    open(stronghold(me()));
+    choose(RETREAT);
+    EXPECT_THAT(question(), testing::AllOf(HasSubstr("撤"), testing::Not(HasSubstr("已获得"))));
+    decline();
+    open(stronghold(me()));
+    hear(SC_GET_STRONG_HOLD_INFO_BY_ID{
+        .id = idOf(spot), .owner_id = me(), .count = 3, .remain_time = 600, .already_count = 2});
+    choose(RETREAT);
+    EXPECT_THAT(question(), HasSubstr("已获得2次贡品"));
+}
+
 TEST_F(MapMenus, IronWaitsForItsCityLevel) {
     open(field(spot, RESOURCE_TYPE::IRON));
     EXPECT_EQ(lastToast(), "王城达到15级后解锁");

@@ -363,7 +363,9 @@ TEST_F(MarchJourneys, ThePalaceAndItsCitiesExplainThemselves) {
     pass(1);
     EXPECT_NE(text("ImperialPalaceTipsView", "lab_countdown"), before);
     pass(31 * 86400);
-    EXPECT_THAT(text("ImperialPalaceTipsView", "lab_countdown"), HasSubstr("00:00:00"));
+    run(1.1f);
+    EXPECT_FALSE(shows("ImperialPalaceTipsView", "lab_countdown"));
+    look("ImperialPalaceTipsView-past");
     back();
     for (const MapBuildRow& row : Game->Config.getConfig<MapBuildRow>()) {
         if (row.sub_type != PALACE_BUILD_SUB_TYPE::FAMOUS) continue;

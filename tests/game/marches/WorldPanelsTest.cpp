@@ -167,6 +167,40 @@ TEST_F(WorldPanels, TheQueueOffersEachMarchItsButtonAndFolds) {
     EXPECT_TRUE(shows(QUEUE, "lv_lineList")) << "news unfold it";
 }
 
+TEST_F(WorldPanels, TheSpeedUpOfAMarchClosesWithItsLegAlsoForWhoIsInHisCity) {
+    constexpr const char *DIALOG = "TroopSpeedUpView", *QUICK = "FastSpeedUpView";
+    const pt_march_info mine = march(1, me(), home(), {12, 34}, 900), next = march(2, me(), home(), {12, 34}, 900);
+    pt_march_info sooner = mine, following = mine, homeward = mine;
+    sooner.end_time = now() + 300;
+    following.state = MARCH_STATE::FOLLOW_LEADER, homeward.state = MARCH_STATE::BACK;
+    using News = std::vector<pt_march_info>;
+    struct Case {
+        const char *what, *panel;
+        pt_march_info before;
+        News news;
+        bool stays;
+    };
+    const Case cases[] = {{"it is quicker", DIALOG, mine, {sooner}, true},
+                          {"it turns", DIALOG, mine, {homeward}, false},
+                          {"it followed a rally", DIALOG, following, {homeward}, false},
+                          {"another sets out", DIALOG, mine, {next}, true},
+                          {"it is quicker", QUICK, mine, {sooner}, true},
+                          {"it turns", QUICK, mine, {homeward}, false},
+                          {"another's line moves its own", QUICK, mine, {next}, false}};
+    for (const auto& [what, panel, before, news, stays] : cases) {
+        SCOPED_TRACE(std::string(panel) + ": " + what);
+        Game->UI.closeAllDialogOpenUI();
+        hear(SC_GET_PLAYER_MARCH_INFO{});
+        hear(SC_GET_PLAYER_MARCH_INFO{{before}});
+        MarchVo& own = *store().getSelfMarchInfoById(before.march_id);
+        panel == DIALOG ? ctrl<PopupController>().openSpeedUpView(own)
+                        : ctrl<PopupController>().openFastSpeedUpView(own, {0, 300});
+        if (stays) hear(SC_GET_PLAYER_MARCH_INFO{});  // as after a lost connection
+        hear(SC_GET_PLAYER_MARCH_INFO{news});
+        EXPECT_EQ(isOpen(panel), stays);
+    }
+}
+
 TEST_F(WorldPanels, TheOverviewCountsDownAndLeadsToWhatWaits) {
     constexpr const char* OWN_ICON = "icons/overview/4.png";
     const auto block = [&](int index) -> nx::Widget& { return row(OVERVIEW, "wt_blocks", index); };

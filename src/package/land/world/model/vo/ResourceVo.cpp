@@ -5,6 +5,7 @@
 #include "config/Lang.h"
 #include "config/Texts.h"
 #include "package/common/global/model/KingData.h"
+#include "package/land/world/model/GridInfo.h"
 #include "protocol/ProtocolType.h"
 
 namespace corvanth {
@@ -40,6 +41,13 @@ void ResourceVo::updateVo(const pt_map_resources_info& info) {
     _guildName = info.guild_title;
     checkWarState();
     if (changed) dispatchEvent(EVENT::REFRESH_RES);
+}
+
+void ResourceVo::updateGridInfo(const GridInfo& answer) {
+    setCurResNum(answer.resNum);
+    setStartTime(answer.start_time);
+    setOwerName(answer.owner_name);
+    setSpeed(answer.speed);
 }
 
 std::string ResourceVo::getShowTypeName() const { return lang(Texts::FIELD); }

@@ -7,6 +7,7 @@
 
 namespace corvanth {
 
+struct GridInfo;
 struct pt_map_resources_info;
 
 class ResourceVo : public SceneBaseVo {
@@ -21,6 +22,7 @@ public:
     double getCollectAttr() const;  // the player's bonus for gathering this kind, in percent
 
     // Known only once the server was asked about this field.
+    void updateGridInfo(const GridInfo& answer);
     int getCurResWeight() const { return _curResNum; }
     void setCurResNum(int amount) { _curResNum = amount; }
     void setOwerName(std::string name) { _playerName = std::move(name); }

@@ -4,8 +4,11 @@
 
 #include "config/Lang.h"
 #include "core/GameMode.h"
+#include "core/events/WorldEvents.h"
 #include "core/utils/ScreenAdapter.h"
 #include "package/common/items/widgets/PropItem.h"
+#include "package/land/world/model/SceneModel.h"
+#include "package/land/world/model/vo/MarchVo.h"
 
 namespace corvanth {
 namespace {
@@ -14,11 +17,32 @@ constexpr int TEXT_USE = 10341, TEXT_PRICE = 10342, TEXT_BONUS = 10343;
 constexpr int PER_PERCENT = 100;
 constexpr float ARROW_INSET = 24;
 
+// In the queue, from below; 0 when it is not there.
+std::ptrdiff_t placeOf(const MarchVo& march) {
+    const auto& queue = model<SceneModel>().getSelfMarchInfo();
+    return queue.end() - std::ranges::find(queue, march.getId(), [](const auto& own) { return own->getId(); });
+}
+
 }  // namespace
+
+void FastSpeedUpView::addAllGlobalEventHandler() {
+    MarchSpeedUp::addAllGlobalEventHandler();
+    addGlobalEventHandler(Event::UpdateMarchInfoInView, &FastSpeedUpView::onQueueChange);
+}
 
 void FastSpeedUpView::active(MarchVo* march, nx::Vec2 pos) {
     setMarch(*march);
+    _place = placeOf(*march);
     placeBeside(pos.y / Game->ScreenAdapter.UIScale);
+}
+
+// After a lost connection the queue is emptied and filled again.
+void FastSpeedUpView::onQueueChange() {
+    const auto check = [this] {
+        if (placeOf(getMarch()) != _place) closeUI();
+    };
+    if (!model<SceneModel>().getSelfMarchInfo().empty()) return check();
+    after(1, check);
 }
 
 void FastSpeedUpView::showItems(const std::vector<ItemOffer>& items) {

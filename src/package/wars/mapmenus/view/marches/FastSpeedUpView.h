@@ -11,9 +11,15 @@ public:
 
     void active(MarchVo* march, nx::Vec2 pos);  // the middle of that line, in window pixels
 
+protected:
+    void addAllGlobalEventHandler() override;
+
 private:
+    void onQueueChange();
     void showItems(const std::vector<ItemOffer>& items) override;
     void placeBeside(float height);
+
+    std::ptrdiff_t _place = 0;  // of that line, from below
 };
 
 }  // namespace corvanth

@@ -10,6 +10,7 @@
 namespace corvanth {
 
 class MarchVo;
+class TeamDataVo;
 
 class MarchSpeedUp : public BaseView {
 protected:
@@ -17,15 +18,18 @@ protected:
     void addAllGlobalEventHandler() override;
 
     void setMarch(MarchVo& march);
-    const MarchVo& getMarch() const;
+    const MarchVo& getMarch();
     virtual void showItems(const std::vector<ItemOffer>& items) = 0;
     void speedUp(const ItemOffer& item);
 
 private:
     void refreshItems();
     void onLegOver(const Id64& march);
+    void onMarchesChange();
+    void onRallyNews(const TeamDataVo& rally);
 
     std::shared_ptr<MarchVo> _march;
+    int _state = 0;  // when it was opened
 };
 
 }  // namespace corvanth

@@ -20,29 +20,30 @@ void ResMenuView::addAllGlobalEventHandler() {
 }
 
 void ResMenuView::refreshView() {
+    object<ResourceVo>().setSpeed(0);  // its page waits for the answer
     showLines();
     ctrl<SceneController>().reqGetGridInfoById(object<ResourceVo>().getId());
 }
 
 void ResMenuView::showLines() {
     const auto& field = object<ResourceVo>();
-    const bool taken = field.isCollecting();
+    const bool taken = field.isCollecting(), isTold = field.getCurResWeight() > 0;
     for (const Name icon : {"img_resIcon1", "img_resIcon2"}) setImage(icon, Gathering::getIcon(field.getSubType()));
     setVisible("nameGroup", true);
-    setVisible("img_resIcon2", !taken);
-    setVisible("refreshNode", taken);
+    setVisible("img_resIcon2", !taken && isTold);
+    setVisible("refreshNode", taken && isTold);
     setText("lab_refrshNum", field.getCurResWeight());
-    setText("lab_name", taken ? field.getPlayerName() : std::to_string(field.getCurResWeight()),
+    setText("lab_name",
+            taken    ? field.getPlayerName()
+            : isTold ? std::to_string(field.getCurResWeight())
+                     : "",
             taken && field.isSelf() ? ColorUtil::GREEN : ColorUtil::WHITE);
 }
 
 void ResMenuView::onGridInfo(const GridInfo& info) {
     auto& field = object<ResourceVo>();
     if (info.id != field.getId()) return;
-    field.setCurResNum(info.resNum);
-    field.setStartTime(info.start_time);
-    field.setOwerName(info.owner_name);
-    field.setSpeed(info.speed);
+    field.updateGridInfo(info);
     showLines();
 
     killTimer(_counter);

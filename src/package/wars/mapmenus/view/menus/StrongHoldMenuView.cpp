@@ -29,6 +29,7 @@ void StrongHoldMenuView::addAllGlobalEventHandler() {
 }
 
 void StrongHoldMenuView::refreshView() {
+    _isTold = false;
     for (const Name line : {"rlab_strongName", "rlab_strongPower", "rlab_tributes", "wt_countdown"})
         setVisible(line, false);
     ctrl<SceneController>().reqGetGridInfoById(object<StrongHoldVo>().getId());
@@ -37,6 +38,7 @@ void StrongHoldMenuView::refreshView() {
 void StrongHoldMenuView::onGridInfo(const GridInfo& info) {
     auto& stronghold = object<StrongHoldVo>();
     if (info.id != stronghold.getId()) return;
+    _isTold = true;
     stronghold.setTributeTimes(info.count);
     stronghold.setRemainTime(info.remain_time);
     stronghold.setAlreadyGetTime(info.already_count);
@@ -99,6 +101,7 @@ void StrongHoldMenuView::askToRetreat() const {
     const auto& stronghold = object<StrongHoldVo>();
     const MarchVo* march = model<SceneModel>().getSelfMarchInfoByTargetId2(stronghold.getId());
     if (!march) return;
+    if (!_isTold) return ctrl<SceneController>().askToRetreat(march->getId());
     openTipsMessage(
         {.msg = lang(TEXT_RETREAT, stronghold.getAlreadyGetTime(), TimeUtil::getHMSByTime2(stronghold.getRemainTime())),
          .okCallBack = [id = march->getId()] { ctrl<SceneController>().reqMarchRetreat(id); }});

@@ -20,6 +20,8 @@ private:
     void showProgress();
     void countDown();
     void askToRetreat() const;
+
+    bool _isTold = false;  // the server has answered
 };
 
 }  // namespace corvanth

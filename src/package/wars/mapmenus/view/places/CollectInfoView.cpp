@@ -6,11 +6,13 @@
 
 #include "config/Texts.h"
 #include "core/events/BagEvents.h"
+#include "core/events/WorldEvents.h"
 #include "core/utils/PathUtil.h"
 #include "core/utils/TimeUtil.h"
 #include "package/common/global/model/GameData.h"
 #include "package/goods/buff/model/BuffModel.h"
-#include "package/land/world/model/SceneModel.h"
+#include "package/land/scene/SceneController.h"
+#include "package/land/world/model/GridInfo.h"
 #include "package/land/world/model/vo/MarchVo.h"
 #include "package/land/world/model/vo/ResourceVo.h"
 #include "package/wars/mapmenus/PopupController.h"
@@ -34,6 +36,7 @@ void CollectInfoView::bindAllEvents() {
 void CollectInfoView::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::UpdateMarchInfoInView, &CollectInfoView::onMarchChange);
     addGlobalEventHandler(Event::BUFF_DATA_UPDATE, &CollectInfoView::showBuff);
+    addGlobalEventHandler(Event::UpdateGridInfo, &CollectInfoView::onGridInfo);
 }
 
 void CollectInfoView::active(ResourceVo* field) {
@@ -46,19 +49,30 @@ void CollectInfoView::active(ResourceVo* field) {
     const TroopVo& troop = march->getTroopList().front();
     showTroopSection(cell("wt_troop"), troop, march->getName(), troop.getWoundedNum() > 0);
     fitListHeight(*this, "lv_troop", 200, 470);
-    showRates();
     showBuff();
-
-    _useTime = static_cast<double>(gameData().getServerTime() - field->getStartTime());
-    setTimer(0, [this](float seconds) { countUp(seconds); });
-    countUp(0);
+    setText("lab_baseRate", lang(Texts::PER_HOUR, Gathering::getBaseRate(field->getSubType())));
+    for (const Name figure : {"lab_bonusRate", "lab_gathered", "lab_left"}) setText(figure, "");
+    if (field->getSpeed() > 0) startCounting();
 }
 
-void CollectInfoView::showRates() {
+void CollectInfoView::catchUp() { ctrl<SceneController>().reqGetGridInfoById(_field->getId()); }
+
+// The menu has asked, and may have closed before the answer came.
+void CollectInfoView::onGridInfo(const GridInfo& info) {
+    if (info.id != _field->getId()) return;
+    _field->updateGridInfo(info);
+    startCounting();
+}
+
+void CollectInfoView::startCounting() {
     const int base = Gathering::getBaseRate(_field->getSubType());
     const double rate = static_cast<double>(_field->getSpeed()) * HOUR / SceneDefine::COLLECT_BASE_RATIO;
-    setText("lab_baseRate", lang(Texts::PER_HOUR, base));
     setText("lab_bonusRate", "+" + lang(Texts::PER_HOUR, MapTexts::twoDecimals(std::abs(rate - base))));
+
+    _useTime = static_cast<double>(gameData().getServerTime() - _field->getStartTime());
+    killTimer(_counter);
+    _counter = setTimer(0, [this](float seconds) { countUp(seconds); });
+    countUp(0);
 }
 
 void CollectInfoView::showBuff() {

@@ -8,25 +8,29 @@
 namespace corvanth {
 
 class ResourceVo;
+struct GridInfo;
 
 class CollectInfoView : public BaseView {
 public:
     static constexpr std::string_view UI_FILENAME = "ui/collectInfo.ui";
 
     void active(ResourceVo* field);
+    void catchUp() override;
 
 protected:
     void bindAllEvents() override;
     void addAllGlobalEventHandler() override;
 
 private:
-    void showRates();
+    void onGridInfo(const GridInfo& info);
+    void startCounting();
     void showBuff();
     void countUp(float seconds);
     void onMarchChange();
 
     std::shared_ptr<ResourceVo> _field;
     double _useTime = 0;  // since the gathering began
+    unsigned _counter = 0;
 };
 
 }  // namespace corvanth
