@@ -16,8 +16,11 @@ namespace {
 
 constexpr std::string_view CLICKING[] = {"Button", "Checkbox", "RadioButton", "StateContainer"};
 
+const std::string& soundOf(const nx::Widget& widget) { return widget.getParam("audio_id"); }
+
+// Whatever names a sound is a button, also where that is silence.
 bool clicks(const nx::Widget& widget) {
-    return std::ranges::find(CLICKING, widget.getTypeName()) != std::end(CLICKING);
+    return !soundOf(widget).empty() || std::ranges::find(CLICKING, widget.getTypeName()) != std::end(CLICKING);
 }
 // A picture is a button when somebody waits for its click.
 bool shrinks(const nx::Widget& widget) {
@@ -40,9 +43,8 @@ void onTouchReleased(const nx::TouchEvent& event) {
 }
 
 void onClicked(nx::Widget& widget) {
-    const std::string& id = widget.getParam("audio_id");  // whatever names a sound is a button
-    if (id.empty() && !clicks(widget)) return;
-    if (!isLive(widget) || !widget.getParam(UIDefine::UI_PARAM::AudioDisable).empty()) return;
+    const std::string& id = soundOf(widget);
+    if (!clicks(widget) || !isLive(widget) || !widget.getParam(UIDefine::UI_PARAM::AudioDisable).empty()) return;
     Game->Audio.play(id.empty() ? Sounds::CLICK : std::atoi(id.c_str()));
 }
 

@@ -5,9 +5,7 @@
 #include <stdexcept>
 #include <utility>
 
-#include "config/Sounds.h"
 #include "core/GameMode.h"
-#include "core/managers/Audio.h"
 #include "core/managers/UIManager.h"
 #include "core/mvc/Countdowns.h"
 #include "core/mvc/EmptyList.h"
@@ -212,10 +210,7 @@ void Cell::showTabs(std::initializer_list<Name> tabs, int chosen, std::function<
 void Cell::showPagedTabs(Name pages, std::initializer_list<Name> tabs, PageTurns turns) const {
     auto& book = get<nx::PageView>(pages);
     const Tabs looks = tabsOf(*this, tabs);
-    if (!turns.onTap) {
-        turns.onTap = [&book](int page) { book.scrollToPage(page); };
-        for (const nx::StateContainer* tab : looks) Audio::setBtnAudioId(&tab->get("btn_up"), Sounds::TAB);
-    }
+    if (!turns.onTap) turns.onTap = [&book](int page) { book.scrollToPage(page); };
     for (int i = 0; i < std::ssize(looks); ++i)
         Cell(*looks[i]).bindClick("btn_up", [onTap = turns.onTap, i] { onTap(i); });
     const auto follow = [&book, looks, onPage = std::move(turns.onPage)](float offset) {

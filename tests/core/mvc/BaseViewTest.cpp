@@ -2,6 +2,8 @@
 
 #include <thread>
 
+#include "config/Sounds.h"
+#include "core/managers/Audio.h"
 #include "core/managers/UIManager.h"
 #include "platform/ProtectedCall.h"
 #include "platform/widget/ListView.h"
@@ -90,6 +92,36 @@ TEST_F(BaseViewTest, ButtonsShrinkUnderTheFingerAndBounceBack) {
         run(0.4f);
         EXPECT_FLOAT_EQ(button->getScaleX(), 1);
     }
+}
+
+// Whatever it is made of: the kit names a sound for it, be it silence.
+TEST_F(BaseViewTest, WhatNamesASoundShrinksAndClicksLikeAButton) {
+    layouts["ui/buttons.ui"] = R"(<UI><Column at="center" size="600 900">
+        <Stack name="plain" size="80"/> <KingButton name="column"/> <CloseButton name="picture"/>
+        <Tab/> <Stack name="silent" size="80" param-audio_id="0"/></Column></UI>)";
+    const nx::WidgetRef page = engine->widgets().loadLayout("ui/buttons.ui");
+    bag->getUI().addChild(page, 99);
+    run(0.1f);
+    const struct {
+        const char* name;
+        float pressed;
+        unsigned sounds;
+    } CASES[] = {{"plain", 1, 0}, {"column", 0.9f, 1}, {"picture", 0.9f, 1}, {"btn_up", 0.9f, 1}, {"silent", 0.9f, 0}};
+    for (const auto& part : CASES) {
+        SCOPED_TRACE(part.name);
+        nx::Widget& button = page->get(part.name);
+        button.Clicked.connect([](nx::Widget&) {});
+        const nx::Vec2 at = button.toWorld({button.getWidth() / 2, button.getHeight() / 2});
+        const auto before = game->Audio.play(Sounds::CLICK);
+        engine->touch(nx::TouchPhase::BEGAN, {{0, at}});
+        run(0.2f);
+        EXPECT_FLOAT_EQ(button.getScaleX(), part.pressed);
+        engine->touch(nx::TouchPhase::ENDED, {{0, at}});
+        run(0.4f);
+        EXPECT_FLOAT_EQ(button.getScaleX(), 1);
+        EXPECT_EQ(game->Audio.play(Sounds::CLICK) - before, part.sounds + 1);
+    }
+    EXPECT_EQ(page->get("btn_up").getIntParam("audio_id"), Sounds::TAB);
 }
 
 TEST_F(BaseViewTest, AButtonThatIsDisabledUnderTheFingerDoesNotStaySmall) {

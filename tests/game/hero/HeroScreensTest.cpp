@@ -14,7 +14,8 @@ namespace {
 using namespace HeroDefine;
 
 constexpr int ZHOU_CANG = 3001, ZHANG_FEI = 4001, GUAN_YU = 5001;
-constexpr int SMALL_BOOK = 140801, SMALL_SCROLL = 140501, BLUE_SOUL = 143103, HIS_FRAGMENT = 141821;
+constexpr int SMALL_BOOK = 140801, LARGER_BOOK = 140802, SMALL_SCROLL = 140501, BLUE_SOUL = 143103,
+              HIS_FRAGMENT = 141821;
 
 struct HeroScreens : PlayedGame {
     HeroScreens() { enterGame(); }
@@ -141,6 +142,26 @@ TEST_F(HeroScreens, BooksAreReadByTapByHoldAndByOneKey) {
     tap("HeroUpLevelVeiw", "btn_item");
     EXPECT_EQ(lastToast(), text("HeroUpLevelVeiw", "lab13"));
     EXPECT_EQ(messages.count<CS_HERO_UP_LEVEL>(), asked);
+}
+
+TEST_F(HeroScreens, WhileOneBookIsHeldAFingerOnAnotherReadsNothing) {
+    gm("hero 3001 1");
+    give(SMALL_BOOK, 300);
+    give(LARGER_BOOK, 300);
+    openHero("周仓", "升级");
+    const auto books = shownChildren(widget("HeroUpLevelVeiw", "wt_items"));
+    const nx::Vec2 other = middleOf(widget(*books.at(1), "btn_item"));
+    hold(widget(*books.at(0), "btn_item"), 0.7f, [&] {
+        for (const float seconds : {0.1f, 0.8f}) {
+            engine->touch(nx::TouchPhase::BEGAN, {{1, other}});
+            run(seconds);
+            engine->touch(nx::TouchPhase::ENDED, {{1, other}});
+        }
+    });
+    EXPECT_LT(inBag(SMALL_BOOK), 300);
+    EXPECT_EQ(inBag(LARGER_BOOK), 300);
+    tap(*books.at(1), "btn_item");
+    EXPECT_EQ(inBag(LARGER_BOOK), 299);
 }
 
 TEST_F(HeroScreens, SoulsBuyTheFragmentsForTheNextStar) {

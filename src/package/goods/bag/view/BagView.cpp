@@ -90,11 +90,8 @@ void BagView::initUI() {
     FullScreenViewMaster::initUI();
     setTitle("com_titlename_item_pictxt.png");
     Audio::setBtnAudioId(&get("btn_change"), 0);
-    for (int page = 0; page < PAGES; ++page) {
-        const std::string tab = "wt_tab" + std::to_string(page + 1);
-        setText(tab, lang(BAG_TAB_LIST[page].name));
-        Audio::setBtnAudioId(&get(tab + "/btn_up"), Sounds::TAB);
-    }
+    for (int page = 0; page < PAGES; ++page)
+        setText("wt_tab" + std::to_string(page + 1), lang(BAG_TAB_LIST[page].name));
 }
 
 void BagView::active(int tabIndex) {

@@ -68,7 +68,6 @@ void RecruitView::addAllGlobalEventHandler() {
 void RecruitView::initUI() {
     FullScreenViewMaster::initUI();
     setTitle("recruit_title_pictxt.png");
-    for (const Name tab : {"tab1/btn_up", "tab2/btn_up"}) Audio::setBtnAudioId(&get(tab), Sounds::TAB);
     _ring.create(*this, "bleed_ring");
 }
 

@@ -30,7 +30,7 @@ private:
     bool check(int tid) const;  // tells the player what stands in the way
 
     Use _use;
-    bool _isHoldAllowed = false;
+    int _heldItem = 0;  // that one finger feeds; others wait until it lifts
 };
 
 }  // namespace corvanth
