@@ -169,6 +169,17 @@ TEST_F(MarchSetup, WhoHasFallenMeanwhileIsNotOrdered) {
     for (const pt_army_data& kind : messages.last<CS_WORLD_MARCH>().army_list) EXPECT_EQ(kind.num, 50) << kind.id;
 }
 
+TEST_F(MarchSetup, WhoComesHomeStandsBelowTheRowsThatHeSees) {
+    open(band());
+    std::vector<std::string> rows = rowTexts(SETUP, "lv_soldiers");
+    gm("army 1003 50");
+    rows.push_back("2 2级盾兵 0");
+    EXPECT_EQ(rowTexts(SETUP, "lv_soldiers"), rows);
+    tap(SETUP, "btn_clear");
+    tap(SETUP, "btn_clear");
+    EXPECT_EQ(rowTexts(SETUP, "lv_soldiers").at(0), "2 2级盾兵 50") << "the rule chooses anew";
+}
+
 TEST_F(MarchSetup, WarnsOfAStrongerBandAndOfMissingEnergy) {
     open(band(MONSTER + 19));
     tap(SETUP, "btn_start");

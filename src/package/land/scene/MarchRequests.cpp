@@ -31,7 +31,8 @@ namespace {
 constexpr int TEXT_RESEARCH_FOR_QUEUES = 10158, TEXT_GO_AND_RESEARCH = 10160, TEXT_VIP_FOR_QUEUES = 10159,
               TEXT_MARCH_ENDS_SHIELD = 10292, TEXT_SCOUTING_ENDS_SHIELD = 10293, TEXT_SCOUTS_ARRIVED = 10142,
               TEXT_TROOP_ARRIVED = 10077, TEXT_SCOUTS_ARE_BACK = 10143, TEXT_TROOP_IS_BACK = 10078,
-              TEXT_SURE_TO_RETREAT = 10084, TEXT_LEAVES_RALLY = 28069, TEXT_LEAVES_STRONGHOLD = 507013;
+              TEXT_SURE_TO_RETREAT = 10084, TEXT_LEAVES_RALLY = 28069, TEXT_LEAVES_STRONGHOLD = 507013,
+              TEXT_LEAVES_THIS_STRONGHOLD = 507014;
 
 using namespace SceneDefine;
 
@@ -132,8 +133,10 @@ void MarchRequests::checkMarchesKnown() const {
 void MarchRequests::askToRetreat(Id64 id) const {
     const MarchVo* march = model<SceneModel>().getSelfMarchInfoById(id);
     if (!march) return;
-    askIf(true, march->isHoldingStronghold() ? TEXT_LEAVES_STRONGHOLD : TEXT_SURE_TO_RETREAT,
-          [this, id] { reqMarchRetreat(id); }, {});
+    const TilePos place = march->getEndTilePos();
+    openTipsMessage({.msg = lang(march->isHoldingStronghold() ? TEXT_LEAVES_THIS_STRONGHOLD : TEXT_SURE_TO_RETREAT,
+                                 place.x, place.y),
+                     .okCallBack = [this, id] { reqMarchRetreat(id); }});
 }
 
 void MarchRequests::askToRecallAll(std::function<void()> goOn, Owner owner) const {

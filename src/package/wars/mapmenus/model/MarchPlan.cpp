@@ -98,7 +98,16 @@ std::map<int, double> MarchPlan::getHeroFightBonuses() const {
 
 // --- soldiers -------------------------------------------------------------------------------------------------------
 
-std::vector<ArmySoldierBaseVo> MarchPlan::getSoldiers() const { return ArmyTroops::getArmyListInCity(_rule); }
+std::vector<ArmySoldierBaseVo> MarchPlan::getSoldiers() const {
+    std::vector<ArmySoldierBaseVo> soldiers;
+    for (const int kind : _kinds) soldiers.push_back(ArmyTroops::getArmyVoById(kind));
+    return soldiers;
+}
+
+void MarchPlan::listNewKinds() {
+    for (const ArmySoldierBaseVo& kind : ArmyTroops::getArmyListInCity(_rule))
+        if (!std::ranges::count(_kinds, kind.getID())) _kinds.push_back(kind.getID());
+}
 
 int MarchPlan::getCount(int soldier) const {
     const auto found = _selectList.find(soldier);
@@ -125,7 +134,8 @@ int MarchPlan::setCount(int soldier, int wanted) {
 
 int MarchPlan::removeOne(int soldier) { return _selectList[soldier] = std::max(getCount(soldier) - 1, 0); }
 
-bool MarchPlan::dropMissing() {
+bool MarchPlan::followCity() {
+    listNewKinds();
     const int before = getTotal();
     for (auto& [soldier, count] : _selectList) count = std::min(count, inCity(soldier));
     return getTotal() < before;
@@ -133,6 +143,8 @@ bool MarchPlan::dropMissing() {
 
 void MarchPlan::autoSelectByRule(int rule) {
     _rule = rule;
+    _kinds.clear();
+    listNewKinds();
     clear();
     const bool byLoad = _goal.getAmount() > 0;
     const double factor = getLoadFactor();

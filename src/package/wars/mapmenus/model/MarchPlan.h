@@ -36,12 +36,13 @@ public:
     std::vector<int> getHeroes() const;
 
     int getRule() const { return _rule; }
-    std::vector<ArmySoldierBaseVo> getSoldiers() const;  // who could go, in the rule's order
+    // Who could go, in the rule's order; who comes home after the rule was applied stands last.
+    std::vector<ArmySoldierBaseVo> getSoldiers() const;
     int getCount(int soldier) const;
     int setCount(int soldier, int wanted);  // gives what the limit and the city allow of that
     int removeOne(int soldier);             // also from more than the limit allows
     void clear() { _selectList.clear(); }
-    bool dropMissing();  // soldiers who are no longer in the city; whether there were any
+    bool followCity();  // drops soldiers who are no longer there; whether there were any
     void autoSelectByRule(int rule);
     void chooseAtMost(int soldiers) { _mostChosen = soldiers; }  // by a rule
     Shortfall applyFormation(const WarFlagTeamSettingVo& formation, bool takeDefenders);
@@ -69,10 +70,12 @@ private:
     double getLoadFactor() const;
     std::map<int, double> getHeroFightBonuses() const;  // percent, by attribute
     std::vector<pt_army_data> getArmyList() const;
+    void listNewKinds();
 
     MarchGoal _goal;
     std::array<int, HERO_SLOTS> _heroList{};
     std::map<int, int> _selectList;  // count by soldier
+    std::vector<int> _kinds;         // as they stand on the page
     int _rule = 0;
     int _mostChosen = std::numeric_limits<int>::max();
 };

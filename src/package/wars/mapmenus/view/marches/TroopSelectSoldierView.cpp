@@ -316,7 +316,7 @@ void TroopSelectSoldierView::order() {
 }
 
 void TroopSelectSoldierView::onArmyChange() {
-    if (_plan->dropMissing()) markFormation(0);
+    if (_plan->followCity()) markFormation(0);
     showSoldiers();
     showFigures();
 }
