@@ -155,6 +155,7 @@ TEST_F(GuildTerritory, ResourcesAreStoredWithinTheLimitAndTakenOut) {
     chooseAmount(3, "800000");
     EXPECT_EQ(text(CARTLOAD, "lab_nowLimit"), "515000/515000");
     look("warehouse-chosen");
+    dropLine();
     tap(CARTLOAD, "btn_1");
     EXPECT_EQ(kingData().stone, stone - 85'000);
     pass(3600);

@@ -153,11 +153,11 @@ TEST_F(KingSkillTest, ASkillOfAPageBoughtBeforeNeedsNoSecondPayment) {
     const std::int64_t coins = kingData().coin;
     openSkills();
     tapText(SKILLS, "天赋一");
+    tap(row(SKILLS, "lv_skills", "单挑"));
     tap(SKILLS, "btn_activate");
     EXPECT_EQ(question(), "");
     EXPECT_EQ(kingData().coin, coins);
 
-    tap(row(SKILLS, "lv_skills", "单挑"));
     tap(SKILLS, "btn_use");
     EXPECT_TRUE(model<KingSkillModel>().checkIsCanDuelSkill());
     openSkills();

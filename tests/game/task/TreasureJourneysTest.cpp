@@ -79,12 +79,15 @@ TEST_F(TreasureJourneys, AMapLeadsToAMonsterItsBoxToTheNextMapAndThatToAField) {
     EXPECT_EQ(text(MAP, "lab_gathered"), "时辰已足，召回部队即可取宝");
     back();
     back();
+    const TilePos field = ownMarch().getEndTilePos();
     tap(queueRow(), "wt_btnNode");
+    EXPECT_EQ(question(), "确定让(" + std::to_string(field.x) + ":" + std::to_string(field.y) + ")的部队回城吗？");
     confirm();
 
     const int packs = owned(110103);
     use("鲁班宝盒·贰");
     tap(BOX, "wt_awards/img_option");
+    dropLine();
     look("LubanBoxAwardView-awards");
     tap(BOX, "btn_choose");
     EXPECT_FALSE(isOpen(BOX) || isOpen("TreasureMapGetTipsView"));
@@ -107,6 +110,21 @@ TEST_F(TreasureJourneys, TheLastFloorSaysSoAndAnExpiredMapTakesItsScreenAlong) {
     pass(1);
     EXPECT_FALSE(isOpen(MAP));
     EXPECT_EQ(owned(150105), 0);
+}
+
+TEST_F(TreasureJourneys, ABoxDoesNotShowWhatLayInTheLastOne) {
+    gm("item 150201 1");
+    use("鲁班宝盒·壹");
+    EXPECT_EQ(text(BOX, "lab_mapName"), "藏宝图·贰");
+    tap(BOX, "wt_awards/img_option");
+    tap(BOX, "btn_choose");
+    back();
+    gm("item 150203 1");
+    slowLine(1);
+    use("鲁班宝盒·叁");
+    EXPECT_FALSE(shows(BOX, "lab_mapName")) << "the answer is on its way";
+    settle();
+    EXPECT_EQ(text(BOX, "lab_mapName"), "藏宝图·肆");
 }
 
 TEST_F(TreasureJourneys, AnOpenMapRests) {

@@ -32,15 +32,11 @@ void KingSkillUseTipsView::bindAllEvents() {
 }
 
 void KingSkillUseTipsView::addAllGlobalEventHandler() {
-    addGlobalEventHandler(Event::UpdateKingSkillData, &KingSkillUseTipsView::start);
+    addGlobalEventHandler(Event::UpdateKingSkillData, &KingSkillUseTipsView::refresh);
 }
 
 void KingSkillUseTipsView::active(int page) {
     _page = page;
-    start();
-}
-
-void KingSkillUseTipsView::start() {
     _talent = talentPage(_page).getKingSkills().at(0)->key;
     refresh();
     get<nx::ListView>("lv_skills").jumpToTop();

@@ -17,7 +17,6 @@ protected:
     void addAllGlobalEventHandler() override;
 
 private:
-    void start();  // with the first skill chosen
     void refresh();
     void showSkill(Cell cell, const TalentRow* skill);
     void showChosen();

@@ -13,6 +13,11 @@ std::int64_t weightOf(int resource) { return Warehouse::weightOf(Game->Config, r
 
 }  // namespace
 
+void WarehouseSelection::update(SC_REQUEST_STORE_PANEL panel) {
+    _panel = std::move(panel);
+    for (const auto& [resource, amount] : _selection) updateSelectNum(resource, amount);
+}
+
 int WarehouseSelection::getStoredResValue(int resource) const {
     for (const pt_attr& stored : _panel.res_list)
         if (stored.type == resource) return stored.value;

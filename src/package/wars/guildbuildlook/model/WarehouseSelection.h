@@ -12,8 +12,8 @@ namespace corvanth {
 // Resources count from 1, wood, to 4, iron. Totals are weighted.
 class WarehouseSelection {
 public:
-    explicit WarehouseSelection(Warehouse::Errand errand = Warehouse::STORE, SC_REQUEST_STORE_PANEL panel = {})
-        : _errand(errand), _panel(std::move(panel)) {}
+    explicit WarehouseSelection(Warehouse::Errand errand = Warehouse::STORE) : _errand(errand) {}
+    void update(SC_REQUEST_STORE_PANEL panel);  // keeps what he has chosen, as far as that allows
 
     bool isStoring() const { return _errand == Warehouse::STORE; }
     std::int64_t getTodayStore() const { return _panel.today_store; }

@@ -41,7 +41,6 @@ void GuildWarehouseStorageView::addAllGlobalEventHandler() {
 
 void GuildWarehouseStorageView::active(TilePos storehouse, Warehouse::Errand openType) {
     _storehouse = storehouse;
-    _openType = openType;
     const bool stores = openType == Warehouse::STORE;
     const int speed = Game->Config.getSystemParam(Params::WAREHOUSE_MARCH_SPEED);
     setTitle(stores ? "com_titleName_storageRes_pictxt.png" : "com_titleName_getOutRes_pictxt.png");
@@ -50,6 +49,7 @@ void GuildWarehouseStorageView::active(TilePos storehouse, Warehouse::Errand ope
     setText("lab_time", TimeUtil::getHMSByTime2(ctrl<SceneController>().calcuMarchCostTime(storehouse, speed)));
     setVisible("wt_toplimit", stores);
     setVisible("lab9", stores);
+    _selection = WarehouseSelection(openType);
     onPanel({});
     setVisible("fullScreen_wt_content", false);  // until the answer has come
     catchUp();
@@ -59,7 +59,7 @@ void GuildWarehouseStorageView::catchUp() { ctrl<GuildController>().reqRequestSt
 
 void GuildWarehouseStorageView::onPanel(const SC_REQUEST_STORE_PANEL& panel) {
     setVisible("fullScreen_wt_content", true);
-    _selection = WarehouseSelection(_openType, panel);
+    _selection.update(panel);
     showCells("pgv1", Warehouse::RESOURCES, [this](Cell row, int index) { refreshResItem(row, index + 1); });
     refreshTopView();
 }

@@ -25,7 +25,6 @@ private:
     void send();
 
     TilePos _storehouse;
-    Warehouse::Errand _openType = Warehouse::STORE;
     WarehouseSelection _selection;
 };
 

@@ -37,9 +37,11 @@ void LubanBoxAwardView::addAllGlobalEventHandler() {
 }
 
 void LubanBoxAwardView::active(const ItemVo& box) {
+    model<TreasureMapModel>().initData();  // it may still hold what lay in another box
     showItem(box, BOB_HEIGHT);
     Game->UIUtil.addEffectRo(&get("wt_glow"), Effects::TREASURE_BOX);
     catchUp();
+    select(NEXT_MAP);
     refresh();
 }
 
@@ -56,7 +58,6 @@ void LubanBoxAwardView::refresh() {
     setTextOrHide("lab_mapName", layer ? lang(TEXT_MAP_NAME, Game->UIUtil.chineseToNumber2(layer)) : Markup());
     setVisible("lab_lastFloor", layer == MAX_TASK_LAYER);
     showRewards(*this, "lv_awards", box.getAwardList());
-    select(NEXT_MAP);
 }
 
 void LubanBoxAwardView::select(int choice) {
