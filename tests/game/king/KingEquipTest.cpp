@@ -268,6 +268,19 @@ TEST_F(KingEquipTest, TheBagFiltersLocksAndScrapsInBatches) {
     EXPECT_EQ(question(), "君主等级不足，该部位尚未解锁");
 }
 
+TEST_F(KingEquipTest, APieceThatComesWhileHeIsAskedIsNotScrapped) {
+    constexpr std::string_view SCRAP = "KingEquipDecomposeTipsView";
+    gain(GREEN_SWORD);
+    openBag();
+    tap(BAG, "btn_decompose");
+    tap(SCRAP, "wt_row1/cb_tick");
+    tap(SCRAP, "btn_decompose");
+    gain(GREEN_ARMOUR);
+    EXPECT_EQ(question(), "");
+    EXPECT_EQ(text(SCRAP, "wt_row1"), "绿色装备（2件）");
+    EXPECT_FALSE(widget(SCRAP, "btn_decompose").getEnabled());
+}
+
 TEST_F(KingEquipTest, WhoPutsAPieceOnFromTheBagGoesBackToIt) {
     gain(GREEN_SWORD);
     openBag();

@@ -2,7 +2,9 @@
 
 #include <algorithm>
 
+#include "core/events/KingEvents.h"
 #include "package/common/items/model/PropsDefine.h"
+#include "package/common/tips/TipsController.h"
 #include "package/goods/kingequip/KingEquipController.h"
 #include "package/goods/kingequip/view/EquipWidgets.h"
 
@@ -20,6 +22,10 @@ std::string rowName(EquipTier quality) {
 std::string boxOf(EquipTier quality) { return rowName(quality) + "/cb_tick"; }
 
 }  // namespace
+
+void KingEquipDecomposeTipsView::addAllGlobalEventHandler() {
+    addGlobalEventHandler(Event::UPDATE_KING_EQUIP, &KingEquipDecomposeTipsView::beginAnew);
+}
 
 void KingEquipDecomposeTipsView::active(const EquipFilter& setting) {
     _setting = {setting.pos, setting.color, {EquipFilter::NOT_WORN}};
@@ -39,6 +45,12 @@ void KingEquipDecomposeTipsView::active(const EquipFilter& setting) {
             closeUI();
         });
     });
+}
+
+// He agrees to qualities, and the server takes all pieces of them: also one that came after he had counted them.
+void KingEquipDecomposeTipsView::beginAnew() {
+    ctrl<TipsController>().closeTipsMessageView();
+    active(EquipFilter(_setting));
 }
 
 int KingEquipDecomposeTipsView::countOf(EquipTier quality) const {

@@ -11,7 +11,11 @@ public:
     static constexpr std::string_view UI_FILENAME = "ui/kingEquip_decomposetips.ui";
     void active(const EquipFilter& setting);
 
+protected:
+    void addAllGlobalEventHandler() override;
+
 private:
+    void beginAnew();
     int countOf(EquipTier quality) const;  // star 0: any
     void onTick(EquipTier quality);
     std::vector<EquipTier> tickedTiers() const;
