@@ -1,9 +1,11 @@
 // A player grows his heroes, by taps alone.
 #include "config/defines/AttributeDefine.h"
+#include "config/defines/ItemDefine.h"
 #include "package/common/tips/TipsController.h"
 #include "package/goods/bag/model/BagModel.h"
 #include "package/goods/hero/HeroController.h"
 #include "protocol/HeroProtocol.h"
+#include "server/features/bag/Bag.h"
 #include "server/features/hero/Heroes.h"
 #include "tests/game/PlayedGame.h"
 #include "tests/game/played/WidgetTree.h"
@@ -164,6 +166,26 @@ TEST_F(HeroScreens, WhileOneBookIsHeldAFingerOnAnotherReadsNothing) {
     EXPECT_EQ(inBag(LARGER_BOOK), 299);
 }
 
+TEST_F(HeroScreens, OneKeySpendsJustTheBooksThatItLists) {
+    constexpr int LARGE_BOOK = SMALL_BOOK + 2;
+    gm("hero 3001 1");
+    give(SMALL_BOOK, 100);
+    openHero("周仓", "升级");
+    tap("HeroUpLevelVeiw", "btn_allLvl");
+    EXPECT_EQ(text("HeroUseSoldierBookView", "lab_num"), "x100");
+    slowLine(0.5f);
+    player().state<Bag>().gain(LARGE_BOOK, 3, SOURCE_ITEM_GM);
+    until([this] { return inBag(LARGE_BOOK) == 3; });
+    tap("HeroUseSoldierBookView", "btn_ok");
+    EXPECT_EQ(messages.count<CS_HERO_UP_LEVEL>(), 0) << "the new list is on its way";
+    settle();
+    EXPECT_EQ(text("HeroUseSoldierBookView", "wt_items"), "练兵手册 x3 练兵手册 x83");
+    tap("HeroUseSoldierBookView", "btn_ok");
+    settle();
+    EXPECT_EQ(inBag(LARGE_BOOK), 0);
+    EXPECT_EQ(inBag(SMALL_BOOK), 17);
+}
+
 TEST_F(HeroScreens, SoulsBuyTheFragmentsForTheNextStar) {
     gm("hero 3001 1");
     give(HIS_FRAGMENT, 2);
@@ -174,6 +196,8 @@ TEST_F(HeroScreens, SoulsBuyTheFragmentsForTheNextStar) {
     EXPECT_EQ(lastToast(), "将魂不足");
     tap("HeroSoulExchangeView", "cb1");
     EXPECT_EQ(text("HeroSoulExchangeView", "lab_given"), "3/20");
+    give(BLUE_SOUL, 1);
+    EXPECT_EQ(text("HeroSoulExchangeView", "lab_given"), "3/21");
     tap("HeroSoulExchangeView", "btn_exchange");
     EXPECT_EQ(text("HeroUpStarView", "lab_need"), "5/5");
 

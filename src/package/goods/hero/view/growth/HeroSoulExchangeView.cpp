@@ -26,7 +26,12 @@ void HeroSoulExchangeView::addAllGlobalEventHandler() {
 
 void HeroSoulExchangeView::onBagUpdate() {
     const int soul = HeroDefine::soulOf(model<HeroModel>().getHero(_heroID).getQuality());
-    if (inBag(soul) != get<nx::CountPicker>("wt_count").getMost()) active(_heroID);
+    auto& picker = get<nx::CountPicker>("wt_count");
+    const int chosen = picker.getCount();
+    if (inBag(soul) == picker.getMost()) return;
+    active(_heroID);
+    picker.setCount(chosen);
+    showCount();
 }
 
 void HeroSoulExchangeView::active(int hero) {

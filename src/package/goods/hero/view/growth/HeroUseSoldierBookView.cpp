@@ -1,5 +1,6 @@
 #include "package/goods/hero/view/growth/HeroUseSoldierBookView.h"
 
+#include "core/events/BagEvents.h"
 #include "core/events/HeroEvents.h"
 #include "package/common/items/widgets/PropItem.h"
 #include "package/goods/hero/HeroController.h"
@@ -14,6 +15,7 @@ void HeroUseSoldierBookView::bindAllEvents() {
 
 void HeroUseSoldierBookView::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::UpdateHeroUpLevelUseItem, &HeroUseSoldierBookView::onItems);
+    addGlobalEventHandler(Event::bagUpdate, &HeroUseSoldierBookView::catchUp);
 }
 
 void HeroUseSoldierBookView::active(int hero, int skill, std::function<void()> callBack) {
@@ -24,7 +26,9 @@ void HeroUseSoldierBookView::active(int hero, int skill, std::function<void()> c
     catchUp();
 }
 
+// He agrees only to what is listed.
 void HeroUseSoldierBookView::catchUp() {
+    setWidgetEnabled("btn_ok", false);
     ctrl<HeroController>().reqUseItemList(_heroID, _skillID ? HeroDefine::USE_FOR_SKILL : HeroDefine::USE_FOR_HERO,
                                           _skillID);
 }
@@ -34,6 +38,7 @@ void HeroUseSoldierBookView::onItems(const HeroLevelItems& answer) {
     const Markup name = model<HeroModel>().getHero(_heroID).getName();
     setText("rlab_des", lang(_skillID ? TEXT_FOR_SKILL : TEXT_FOR_HERO, name, answer.level));
     setVisible("wt_items", true);
+    setWidgetEnabled("btn_ok", true);
     showList("wt_items", answer.itemList, [](Cell cell, const ItemGain& spent) {
         const ItemVo item = createBaseItemVo(spent.tid);
         PropItem::create(cell.get("wt_icon"), item, {.isShowPackageNum = false});
