@@ -184,6 +184,7 @@ inline constexpr int SHARING_NEEDS_GUILD = 16056;      // 加入联盟后可将�
 inline constexpr int SHARED_WITH_GUILD = 514006;       // 已分享至联盟频道
 inline constexpr int HIGHEST_VIP = 19009;              // 已达到最高贵族等级
 inline constexpr int SOLD_FROM_VIP = 19011;            // 达到贵族{0}后可购买
+inline constexpr int OFFER_GONE = 503001;              // 该商品已下架
 inline constexpr int TOO_FEW_ITEMS = 20001;            // 道具不足
 inline constexpr int NO_RIGHT = 25207;                 // 你没有这项权限
 inline constexpr int ONE_ORE_AT_A_TIME = 25269;  // 同一时间只能有一座超级矿，采完或拆除后才能再放置

@@ -39,7 +39,7 @@ void HiddenGifts::withdraw(int gift) {
 }
 
 void HiddenGifts::buy(int id) {
-    refuseUnless(_endTimes.contains(id), TEXT_OFFER_GONE);
+    refuseUnless(_endTimes.contains(id), Texts::OFFER_GONE);
     const LimitGiftRow& gift = content(_player.world).getConfig<LimitGiftRow>(id);
     pay(_player, inGold(gift.price));
     withdraw(id);

@@ -94,7 +94,7 @@ void Merchant::buy(int id) {
     checkIsThere();
     refuseUnless(id >= 1 && id <= std::ssize(_goods));
     pt_merchant_item& goods = _goods[id - 1];
-    refuseUnless(goods.state == ON_SALE, TEXT_OFFER_GONE);
+    refuseUnless(goods.state == ON_SALE, Texts::OFFER_GONE);
     pay(_player, priceIn(goods.pay_type, goods.price));
     goods.state = SOLD;
     award(_player, {{int{goods.item_tid}, goods.num}}, SOURCE_ITEM_MERCHANT_BUY);

@@ -1,11 +1,10 @@
 // What the merchant and the gifts share.
 #pragma once
 
+#include "config/Texts.h"
 #include "server/World.h"
 
 namespace corvanth {
-
-inline constexpr int TEXT_OFFER_GONE = 503001;
 
 // Offers change by the clock. With chance of their own, they leave the draws of fights and recruiting as they are.
 inline Random chanceOf(const Player& player) {

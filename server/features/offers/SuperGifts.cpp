@@ -63,7 +63,7 @@ bool SuperGifts::isFree(int slot) const { return slot == FREE_SLOT && _freeTaken
 void SuperGifts::buy(int id, int gift) {
     const bool isCurrent =
         _player.world.clock.seconds() < _end && _slots.contains(id) && tierOf(_slots.at(id)).award == gift;
-    refuseUnless(isCurrent, TEXT_OFFER_GONE);
+    refuseUnless(isCurrent, Texts::OFFER_GONE);
     Slot& slot = _slots.at(id);
     refuseUnless(!slot.isSoldOut, REFUSED::LIMIT_REACHED);
     const SuperGiftTier& tier = tierOf(slot);

@@ -179,6 +179,15 @@ TEST_F(ShopScreens, TheMerchantSellsRefreshesAndLeaves) {
 
     run(1.5f);
     tap(row(MERCHANT, "pgv1", 0), "btn_buy");
+    SC_MERCHANT_PANEL panel = messages.last<SC_MERCHANT_PANEL>();
+    panel.merchant_item_list.at(0).price = panel.merchant_item_list.at(0).price + 1;
+    hear(panel);
+    tap(BOX, "btn_buy");
+    run(0.15f);
+    EXPECT_EQ(lastToast(), "该商品已下架");
+    EXPECT_EQ(messages.count<CS_MERCHANT_BUY>(), 1u);
+
+    tap(row(MERCHANT, "pgv1", 0), "btn_buy");
     pass(2 * HOUR);
     EXPECT_FALSE(isOpen(BOX));
     EXPECT_TRUE(shows(MERCHANT, "rlab_default"));
@@ -201,6 +210,8 @@ TEST_F(ShopScreens, HiddenGiftsPopUpAreBoughtAndRunOut) {
     EXPECT_EQ(question(), "") << "the question was about another gift";
     EXPECT_EQ(text(GIFTS, "lab_giftName"), "雄踞一方");
     look("HideGiftView-two");
+    dropLine();
+    EXPECT_EQ(text(GIFTS, "lab_giftName"), "雄踞一方");
     tapText(GIFTS, "初露锋芒");
     tap(GIFTS, "btn_buy");
     confirm();

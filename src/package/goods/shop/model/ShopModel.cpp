@@ -100,6 +100,10 @@ std::vector<std::vector<MerchantGoodsVo>> ShopModel::getMerchantGoodsList() cons
     return rows;
 }
 
+bool ShopModel::isMerchantOffering(const GoodsVo& goods) const {
+    return std::ranges::any_of(_merchantGoodsList, [&goods](const GoodsVo& offered) { return offered == goods; });
+}
+
 // Super gifts
 
 void ShopModel::updateSuperGiftInfo(std::span<const pt_super_gift_item> slots, std::optional<std::int64_t> endTime) {

@@ -42,6 +42,7 @@ public:
     bool getMerchantIsCanRefreshTime() const { return _merchant.refreshTime < _merchant.maxRefresh; }
     ShopDefine::MerchantRefresh getMerchantRefreshData() const;
     std::vector<std::vector<MerchantGoodsVo>> getMerchantGoodsList() const;  // row by row
+    bool isMerchantOffering(const GoodsVo& goods) const;                     // just that, at that price
 
     // Super gifts
     void updateSuperGiftInfo(std::span<const pt_super_gift_item> slots, std::optional<std::int64_t> endTime = {});

@@ -58,7 +58,7 @@ void HideGiftView::buy(const HideGiftVo& gift) {
 
 void HideGiftView::onGiftsChange() {
     ctrl<TipsController>().closeTipsMessageView();
-    choose(0);
+    choose(_chosenId);
 }
 
 }  // namespace corvanth

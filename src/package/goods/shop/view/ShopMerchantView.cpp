@@ -45,6 +45,12 @@ void flip(nx::Widget& frame) {
     frame.runAction(nx::Sequence(nx::ScaleTo(0.5f, 0, 1), nx::DelayTime(0.3f), nx::ScaleTo(0.5f, 1, 1)));
 }
 
+// Other goods may lie in that place by now.
+void requestGoods(const GoodsVo& goods) {
+    if (!model<ShopModel>().isMerchantOffering(goods)) return showTips(lang(Texts::OFFER_GONE));
+    ctrl<ShopController>().reqMerchantBuy(goods.id);
+}
+
 void requestNewGoods() { ctrl<ShopController>().reqMerchantRefresh(); }
 
 }  // namespace
@@ -99,8 +105,8 @@ void ShopMerchantView::showGoods(Cell c, const MerchantGoodsVo& goods) {
               goods.canBuy ? priceTextRedIfShort(goods.payType, goods.price, "#f8f2e6") : lang(Texts::SOLD_OUT));
     c.setWidgetEnabled("btn_buy", goods.canBuy);
     c.bindClick("btn_buy", [this, goods] {
-        const auto buy = [id = goods.id](int) { ctrl<ShopController>().reqMerchantBuy(id); };
-        ctrl<ShopController>().buyGoods("ShopMerchantView_1", goods, buy, opening());
+        ctrl<ShopController>().buyGoods(
+            "ShopMerchantView_1", goods, [goods](int) { requestGoods(goods); }, opening());
     });
     if (_flipTimer) flip(c.root());
 }

@@ -15,6 +15,8 @@ struct GoodsVo {
     int maxBuyNum = 1;
     int num = 0;  // items in a bundle; 0 for goods that are sold by the piece
 
+    bool operator==(const GoodsVo&) const = default;
+
     int getID() const { return id; }
     int getTID() const { return tid; }
     MoneyType getPayType() const { return payType; }
