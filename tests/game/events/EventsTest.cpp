@@ -167,7 +167,11 @@ TEST_F(EventsTest, SilkIsExchangedAsOftenAsBagAndLimitAllow) {
     look("exchange");
 
     tap(row(EXCHANGE, "pgv1", 0), "btn_exchange");
-    EXPECT_EQ(text("BatchExChangeView", "rlab_itemNum"), "10/10");
+    EXPECT_EQ(text("BatchExChangeView", "rlab_itemNum"), "1/10");
+    EXPECT_EQ(text("BatchExChangeView", "wt_price"), "消耗 2");
+    slide(widget("BatchExChangeView", "sl_num"), 1);
+    EXPECT_EQ(text("BatchExChangeView", "wt_price"), "消耗 20");
+    look("exchange-count");
     tap("BatchExChangeView", "btn_reduce");
     tap("BatchExChangeView", "btn_use");
     EXPECT_EQ(held(QUARTER_HOUR), before + 9);

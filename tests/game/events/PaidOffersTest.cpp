@@ -57,7 +57,11 @@ TEST_F(PaidOffers, ThePassOpensItsPremiumTrack) {
     tap("ActivityHeroRiseUnlockView", "btn_buy");
     untilPaid([&] { return !isLocked(); });
     tap(PASS, "btn_unlock");
-    EXPECT_TRUE(isOpen("ActivityHeroRisePointView"));
+    constexpr const char* LEVELS = "ActivityHeroRisePointView";
+    EXPECT_EQ(text(LEVELS, "lab_note"), "");
+    slide(widget(LEVELS, "wt_levels/sl_num"), 1);
+    EXPECT_EQ(text(LEVELS, "lab_note"), "30级之后，每升3级再得一份");
+    look("pass-levels");
 }
 
 }  // namespace

@@ -2,6 +2,7 @@
 
 #include "config/Lang.h"
 #include "package/common/items/widgets/PropItem.h"
+#include "package/common/items/widgets/Rewards.h"
 #include "package/goods/hero/widgets/HeroWidgets.h"
 #include "platform/widget/CountPicker.h"
 
@@ -21,19 +22,24 @@ void BatchExChangeView::bindAllEvents() {
     });
 }
 
-void BatchExChangeView::active(const ItemGain& gain, int most, std::function<void(int)> callBack) {
+void BatchExChangeView::active(const ActivityExchangeVo& offer, std::function<void(int)> callBack) {
+    _needs = offer.need_list;
     _callBack = std::move(callBack);
+    const ItemGain gain = toItemGains(offer.target_list).at(0);
     const ItemVo item = createBaseItemVo(gain.tid);
     PropItem::create(get("img_itemCell"), item).setCount(gain.num);
     setText("rlab_itemName", lang(TEXT_NAME, item.getName()));
     setText("rlab_itemDes", item.getDes());
-    get<nx::CountPicker>("wt_count").show(most, 1, most);
+    get<nx::CountPicker>("wt_count").show(1, 1, offer.getMostTimes());
     showCount();
 }
 
 void BatchExChangeView::showCount() {
     const auto& picker = get<nx::CountPicker>("wt_count");
     setText("rlab_itemNum", outOf(picker.getCount(), picker.getMost()));
+    std::vector<ItemGain> costs = toItemGains(_needs);
+    for (ItemGain& cost : costs) cost.num *= picker.getCount();
+    showRewards(*this, "wt_costs", costs);
 }
 
 }  // namespace corvanth

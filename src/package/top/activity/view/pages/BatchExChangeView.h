@@ -1,8 +1,8 @@
-// How many times to exchange.
+// How many times to exchange, and what that costs.
 #pragma once
 
 #include "core/mvc/BaseView.h"
-#include "package/common/items/model/vo/ItemGain.h"
+#include "package/top/activity/model/vo/ActivityExchangeVo.h"
 
 namespace corvanth {
 
@@ -10,7 +10,7 @@ class BatchExChangeView : public BaseView {
 public:
     static constexpr std::string_view UI_FILENAME = "ui/batchExchange.ui";
 
-    void active(const ItemGain& gain, int most, std::function<void(int count)> callBack);
+    void active(const ActivityExchangeVo& offer, std::function<void(int count)> callBack);
 
 protected:
     void bindAllEvents() override;
@@ -18,6 +18,7 @@ protected:
 private:
     void showCount();
 
+    std::vector<pt_item_num> _needs;  // of one
     std::function<void(int)> _callBack;
 };
 

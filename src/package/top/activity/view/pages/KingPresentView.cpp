@@ -80,12 +80,10 @@ void KingPresentView::showOffer(Cell row, const ActivityExchangeVo& offer) {
 }
 
 void KingPresentView::askCount(const ActivityExchangeVo& offer) {
-    const std::vector<ItemGain> gains = toItemGains(offer.target_list);
-    if (gains.empty()) return;
-    Game->UI.openUI<BatchExChangeView>(nullptr, gains.front(), offer.getMostTimes(),
-                                       [activity = _activityId, id = offer.id](int count) {
-                                           ctrl<ActivityController>().reqExchangeItem(activity, id, count);
-                                       });
+    if (toItemGains(offer.target_list).empty()) return;
+    Game->UI.openUI<BatchExChangeView>(nullptr, offer, [activity = _activityId, id = offer.id](int count) {
+        ctrl<ActivityController>().reqExchangeItem(activity, id, count);
+    });
 }
 
 void KingPresentView::setReminder(int id, bool reminds) {

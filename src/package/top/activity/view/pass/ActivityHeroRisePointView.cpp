@@ -4,6 +4,7 @@
 #include "package/common/tips/TipsController.h"
 #include "package/goods/hero/widgets/HeroWidgets.h"
 #include "package/top/activity/ActivityController.h"
+#include "package/top/activity/view/pass/ActivityHeroRiseView.h"
 #include "platform/widget/CountPicker.h"
 
 namespace corvanth {
@@ -45,7 +46,9 @@ void ActivityHeroRisePointView::choose(PASS_PURCHASE kind) {
     setState("wt_choosePoints/img_radio", kind == BUY_POINTS);
     setText("lab_levels", getValue(BUY_LEVELS));
     setText("lab_points", getValue(BUY_POINTS));
-    setText("lab_targetLevel", _pass.getLvAfter(kind, getValue(kind)));
+    const int level = _pass.getLvAfter(kind, getValue(kind)), top = _pass.getTopLv();
+    setText("lab_targetLevel", level);
+    setText("lab_note", top > 0 && level > top ? extraAwardNote(_pass) : "");
     setText("btn_buy/rlab_price",
             priceText(MoneyType::Gold, _pass.getPrice(kind, getValue(kind))) + " " + lang(Texts::BUY_GOODS));
 }

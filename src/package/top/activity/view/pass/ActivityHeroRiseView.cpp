@@ -34,12 +34,6 @@ void showSlot(Cell slot, const pt_item& award, bool isObtained) {
     if (!known.empty()) showReward(slot, known.front());
 }
 
-std::string extraAwardNote(const ActivityHeroRiseVo& pass) {
-    std::string note = lang(TEXT_EXTRA_AWARD, pass.getTopLv(), ActivityDefine::LEVELS_AN_EXTRA_AWARD);
-    if (const auto levels = pass.getLevelsToExtraAward()) note += "(" + lang(TEXT_LEVELS_TO_GO, *levels) + ")";
-    return note;
-}
-
 // The row after the top level stands for all that lie beyond it.
 void showLevel(Cell row, const ActivityHeroRiseVo& pass, int level) {
     const bool isFinal = level > pass.getTopLv(), isReached = !isFinal && level <= pass.getTotalLv();
@@ -56,6 +50,12 @@ void showLevel(Cell row, const ActivityHeroRiseVo& pass, int level) {
 }
 
 }  // namespace
+
+std::string extraAwardNote(const ActivityHeroRiseVo& pass) {
+    std::string note = lang(TEXT_EXTRA_AWARD, pass.getTopLv(), ActivityDefine::LEVELS_AN_EXTRA_AWARD);
+    if (const auto levels = pass.getLevelsToExtraAward()) note += "(" + lang(TEXT_LEVELS_TO_GO, *levels) + ")";
+    return note;
+}
 
 void ActivityHeroRiseView::bindAllEvents() {
     ActivityTopMasterView::bindAllEvents();

@@ -7,6 +7,8 @@ namespace corvanth {
 
 class ActivityHeroRiseVo;
 
+std::string extraAwardNote(const ActivityHeroRiseVo& pass);  // which levels beyond the top one bring something
+
 class ActivityHeroRiseView : public ActivityTopMasterView {
 public:
     static constexpr std::string_view UI_FILENAME = "ui/activityHeroRise.ui";
