@@ -42,6 +42,8 @@ TEST_F(HeroScreens, FragmentsMakeAHero) {
     EXPECT_FALSE(isMarked());
     openHero("周仓");
     EXPECT_EQ(text("HeroNotHaveInfoView", "rlab_fragments"), "周仓信物 7/10，集齐即可合成");
+    hold(widget("HeroNotHaveInfoView", "wt_skill"), 0.6f,
+         [this] { EXPECT_EQ(text("TipsItemDesView", "img_bg"), "扛刀护主 每100点统率提升所率步兵的防御0.9%。"); });
     tap("HeroNotHaveInfoView", "btn_max");
     EXPECT_TRUE(text("HeroPropertyMaxView", "wt_attrs").starts_with("统率 9357 "));
     back();
@@ -222,7 +224,7 @@ TEST_F(HeroScreens, SoulsBuyTheFragmentsForTheNextStar) {
     gm("hero 3001 120");
     tapText("HeroInfoView", "属性");
     tapText("HeroInfoView", "升星");
-    EXPECT_EQ(text("HeroUpStarView", "rlab_finished"), "周仓已达到5星，登峰造极");
+    EXPECT_EQ(text("HeroUpStarView", "rlab_finished"), "周仓已达到五星，登峰造极");
 }
 
 TEST_F(HeroScreens, ASkillIsLearnedRaisedForgottenAndSplit) {

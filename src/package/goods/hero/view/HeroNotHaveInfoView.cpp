@@ -40,7 +40,8 @@ void HeroNotHaveInfoView::onHeroChanged() {
     const int skill = hero.getMainSkillID();
     showSkillIcon(cell("wt_skill"), skill);
     setText("lab_skill", skillName(skill));
-    bindSkillTip(get("wt_skill"), {skill, describeSkill(skill, HeroModel::getHeroSkillEffectValue(skill, 1)), true});
+    bindSkillTip(get("wt_skill"),
+                 {skill, describeSkillBriefly(skill, HeroModel::getHeroSkillEffectValue(skill, 1)), true});
     showAttributeBars(*this, "wt_attrs", hero.getAttributes(), FULL_BARS);
 }
 
