@@ -143,6 +143,8 @@ TEST_F(TaskJourneys, ALockedChapterIsAnnouncedAndGivesWayToTheMainTasks) {
     tap(ENTRY, "rlblNoticeContent");
     EXPECT_EQ(text(STORY, "lab_lock"), "王城升级至4级后解锁该篇章");
     EXPECT_FALSE(shows(STORY, "lv_tasks"));
+    EXPECT_TRUE(shows(STORY, "wt_tasksTitle"));
+    EXPECT_FALSE(shows(STORY, "wt_rewardTitle"));
     look("TaskStroyView-locked");
     back();
 
@@ -205,6 +207,17 @@ TEST_F(TaskJourneys, AClaimWhoseAnswerWasLostLeavesNoStaleTask) {
     untilGameStart();
     settle();
     EXPECT_EQ(tasks().getRecommendTaskVo()->getId(), 1002);
+}
+
+TEST_F(TaskJourneys, LargeAwardsAreWrittenBriefly) {
+    constexpr int GREAT_TASK = 2005;
+    hear(SC_UPDATE_MAIN_TASK{{{GREAT_TASK, 1, 0}}});
+    openMainTasks();
+    nx::Widget& task = row(MAIN, "lv_tasks", "2万");
+    look("TaskMainView-rich");
+    tap(task, "img_task");
+    EXPECT_THAT(text("TaskMainDetailView", "lv_awards"), HasSubstr("X2万"));
+    look("TaskMainDetailView-rich");
 }
 
 TEST_F(TaskJourneys, WithoutTasksThePageSaysSo) {

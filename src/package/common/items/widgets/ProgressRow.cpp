@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "config/Lang.h"
-#include "package/common/items/widgets/Rewards.h"
 #include "platform/widget/ListView.h"
 
 namespace corvanth {
@@ -36,7 +35,7 @@ void showProgressRow(Cell row, const ProgressEntry& entry) {
     row.setProgress("pb_progress", entry.isSecret ? 0 : std::min(static_cast<double>(entry.count), target), target);
 
     row.setVisible("lv_awards", !entry.awards.empty());
-    row.showList("lv_awards", entry.awards, showReward);
+    row.showList("lv_awards", entry.awards, entry.showAward);
     row.get<nx::ListView>("lv_awards").jumpToTop();
 
     row.setState("sc_state", faceOf(entry));

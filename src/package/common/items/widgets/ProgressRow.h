@@ -10,7 +10,7 @@
 #include <vector>
 
 #include "core/mvc/Cell.h"
-#include "package/common/items/model/vo/ItemGain.h"
+#include "package/common/items/widgets/Rewards.h"
 
 namespace corvanth {
 
@@ -22,6 +22,7 @@ struct ProgressEntry {
     bool isSecret = false;  // question marks in place of the numbers
     State state = OPEN;
     std::vector<ItemGain> awards = {};
+    void (*showAward)(Cell, const ItemGain&) = showReward;
     std::string icon = {}, note = {};
     std::function<void()> onClaim = {};
     std::function<void()> onGo = {};  // without it an open entry shows the claim button in grey

@@ -19,4 +19,11 @@ void showReward(Cell cell, const ItemGain& reward) {
         icon.setCount(reward.num);
 }
 
+void showRewardBriefly(Cell cell, const ItemGain& reward) {
+    showReward(cell, reward);
+    const std::string count = Common::getMoneyUnit(static_cast<double>(reward.num));
+    if (cell.find("lab_rewardNum")) return cell.setText("lab_rewardNum", "X" + count);
+    cell.setText("lab_itemCount", count);  // of the icon
+}
+
 }  // namespace corvanth

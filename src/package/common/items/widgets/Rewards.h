@@ -12,7 +12,10 @@
 namespace corvanth {
 
 void showReward(Cell cell, const ItemGain& reward);
+void showRewardBriefly(Cell cell, const ItemGain& reward);  // 20000 of it are "2万"
 
-void showRewards(Cell in, Cell::Name list, const auto& lines) { in.showList(list, toItemGains(lines), showReward); }
+void showRewards(Cell in, Cell::Name list, const auto& lines, void (*show)(Cell, const ItemGain&) = showReward) {
+    in.showList(list, toItemGains(lines), show);
+}
 
 }  // namespace corvanth

@@ -31,7 +31,7 @@ void TaskDailyBoxView::refresh() {
     setText("lab_title", lang(TEXT_TITLE, _boxId));
     setImage("img_box", box.getPicture());
     showBoxGlow(get("img_box"), box, 1);
-    showRewards(*this, "lv_awards", box.getAwardList());
+    showRewards(*this, "lv_awards", box.getAwardList(), showRewardBriefly);
     setVisible("btn_get", box.isCanGet());
     setVisible("btn_iknow", !box.isCanGet());
 }

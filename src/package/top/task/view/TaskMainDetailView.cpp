@@ -26,7 +26,7 @@ void TaskMainDetailView::refresh() {
     const auto [count, target] = task->getCurNum();
     showTaskHead(cell("wt_head"), *task, task->getName(), task->getIconPath());
     setText("lab_progress", std::to_string(count) + "/" + std::to_string(target));
-    showRewards(*this, "lv_awards", task->getAwardList());
+    showRewards(*this, "lv_awards", task->getAwardList(), showRewardBriefly);
     setWidgetEnabled("btn_get", task->getCanGet());
 }
 

@@ -17,6 +17,7 @@ void showTask(Cell row, const TaskVo& task) {
     ProgressEntry entry = progressOf(task, task.getName());
     entry.icon = task.getIconPath();
     entry.awards = toItemGains(task.getAwardList());
+    entry.showAward = showRewardBriefly;
     entry.onClaim = [id] { ctrl<TaskController>().reqSubmitTask(TaskDefine::TASK_TYPE::Main, id); };
     row.setVisible("lab_more", entry.awards.size() > AWARD_SLOTS);
     entry.awards.resize(std::min(entry.awards.size(), AWARD_SLOTS));

@@ -51,7 +51,7 @@ void TaskStroyView::showTask(Cell row, const StoryTaskVo& task) {
 
     const std::vector<ItemGain> awards = toItemGains(task.getAwardList());
     row.setVisible("wt_award", !awards.empty());
-    if (!awards.empty()) showReward(row.cell("wt_award"), awards.front());
+    if (!awards.empty()) showRewardBriefly(row.cell("wt_award"), awards.front());
 }
 
 void TaskStroyView::showChapter() {
