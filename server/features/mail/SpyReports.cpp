@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "server/features/city/City.h"
+#include "server/features/guild/Guilds.h"
 #include "server/features/mail/ReportParts.h"
 #include "server/features/mail/Writers.h"
 #include "server/features/march/MarchDeeds.h"
@@ -24,7 +25,10 @@ public:
         for (const Troop& troop : findings.troops) {
             if (&troop == &findings.troops.front()) {
                 count(report.army_list, troop.soldiers, SPY_LEVEL::TROOPS);
-                if (_level >= SPY_LEVEL::LORD) report.hero_list = troop.describeHeroes();
+                if (_level >= SPY_LEVEL::LORD) {
+                    report.name = troop.player->name;
+                    report.hero_list = troop.describeHeroes();
+                }
                 if (_level >= SPY_LEVEL::SCIENCES) noteSciences(report, *troop.player);
             } else if (_level >= SPY_LEVEL::TROOPS.rough) {
                 report.help_list.push_back(describeAlly(troop));
@@ -91,10 +95,16 @@ SC_SPY_REPORT reportAt(const Site& site, Id64 player, std::string name) {
     return report;
 }
 
+// What an alliance has built is its master's, as long as nobody is seen inside.
+std::string lordOf(World& world, const Site& site) {
+    const Guild* builder = site.owner ? nullptr : world.state<Guilds>().find(site.guild);
+    return builder ? builder->master().name : nameOf(world, site);
+}
+
 void onScouted(const Deed::Scouted& deed) {
     Player& spy = deed.spy;
     const Site& site = deed.site;
-    SC_SPY_REPORT report = reportAt(site, site.ownerId(), nameOf(spy.world, site));
+    SC_SPY_REPORT report = reportAt(site, site.ownerId(), lordOf(spy.world, site));
     int tid = MAIL::SPY_FOILED;
     if (deed.findings) {
         const Scout scout(spy);

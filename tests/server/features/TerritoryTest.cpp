@@ -116,6 +116,21 @@ TEST_F(TerritoryServer, MoreHandsBuildFasterAndWhatIsBuiltStaysWhenTheyLeave) {
     EXPECT_GT(gatheringBonus(me), 0);
 }
 
+TEST_F(TerritoryServer, AScoutNamesItsLordAndNotTheBuilding) {
+    const GuildBuilding& fortress = raise(FORTRESS);
+    const auto lordSeen = [&] {
+        foe.ask(CS_WORLD_MARCH{.id = fortress.id(), .type = static_cast<int>(MARCH_TYPE::SPY)});
+        await(foe);
+        const int mail = foe.last<SC_UPDATE_REPORT_BATTLE>().report_list.at(0).id;
+        foe.ask(CS_REQUEST_MAIL{EmailDefine::REPORT_BATTLE, mail, EmailDefine::OWN_MAIL});
+        return foe.last<SC_SPY_REPORT>().name;
+    };
+    EXPECT_EQ(lordSeen(), player.name);
+    send(ally, MARCH_TYPE::GUILD_BUILD, fortress.id(), 200);
+    await(ally);
+    EXPECT_EQ(lordSeen(), ally.player.name);
+}
+
 TEST_F(TerritoryServer, ATowersGuardsShootAlong) {
     const GuildBuilding& fortress = raise(FORTRESS);
     const GuildBuilding& tower = raise(TOWER);
