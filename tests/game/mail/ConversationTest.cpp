@@ -3,6 +3,7 @@
 #include "platform/device/Device.h"
 #include "server/features/monarch/BlackList.h"
 #include "tests/game/PlayedGame.h"
+#include "tests/game/played/WidgetTree.h"
 
 namespace corvanth {
 namespace {
@@ -25,6 +26,12 @@ struct MailConversation : PlayedGame {
         const auto room = other.ask<SC_UPDATE_PRIVATE_MSG>(CS_REQUEST_CHAT_ROOM{player().id});
         other.say(CS_MSG_CHAT_SEND{room.msg_data_list.at(0).chat_id, words});
     }
+    // How far its middle is above that of the bubble that was held.
+    float copyTipAbove(int line) {
+        const nx::Widget& bubble = widget(row(TALK, "lv1", line), "img_msg");
+        hold(bubble, 0.6f);
+        return middleOf(widget(TALK, "btn1")).y - middleOf(bubble).y;
+    }
     std::string input() { return widget<nx::EditBox>(TALK, "hedit_input").getText(); }
     int unread() { return ctrl<EmailController>().getUnreadNum(EmailDefine::MSG_SELF); }
 };
@@ -43,7 +50,9 @@ TEST_F(MailConversation, BothSidesShowWithATimeForEachMinute) {
     EXPECT_EQ(rowCount(TALK, "lv1"), 5);
     EXPECT_EQ(text(row(TALK, "lv1", 4), "rlab_msg"), "1<2");
 
-    hold(widget(row(TALK, "lv1", 4), "img_msg"), 0.6f);
+    EXPECT_EQ(row(TALK, "lv1", 4).getHeight(), 140);
+    EXPECT_EQ(row(TALK, "lv1", 2).getHeight(), 88 + widget(row(TALK, "lv1", 2), "rlab_msg").getHeight());
+    EXPECT_LT(copyTipAbove(4), 0);
     look("mail-conversation");
     tap(TALK, "btn1");
     EXPECT_EQ(Game->Device.clipboard(), "1<2");
@@ -55,6 +64,16 @@ TEST_F(MailConversation, BothSidesShowWithATimeForEachMinute) {
     settle();
     EXPECT_FALSE(isOpen(TALK));
     EXPECT_EQ(unread(), 0);
+}
+
+TEST_F(MailConversation, TheLastLinesOfALongTalkAreCopiedFromAbove) {
+    OtherPlayer& other = join("子敬");
+    talkTo(other.player());
+    for (int line = 1; line <= 12; ++line) hear(other, "第" + std::to_string(line) + "句");
+    EXPECT_GT(copyTipAbove(12), 0);
+    look("mail-conversation-end");
+    tap(TALK, "btn1");
+    EXPECT_EQ(Game->Device.clipboard(), "第12句");
 }
 
 TEST_F(MailConversation, WhatCannotBeSentStaysInTheInput) {

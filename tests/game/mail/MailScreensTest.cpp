@@ -162,10 +162,13 @@ TEST_F(MailScreens, DeletingOneConversationLeavesTheOthersUnread) {
     for (const std::string name : {"子敬", "公瑾"}) {
         OtherPlayer& other = join(name);
         const auto room = other.ask<SC_UPDATE_PRIVATE_MSG>(CS_REQUEST_CHAT_ROOM{player().id});
-        other.say(CS_MSG_CHAT_SEND{room.msg_data_list.at(0).chat_id,
-                                   "荆州借了这许多年，不知皇叔打算何时归还，还望早日给个准话"});
+        other.say(CS_MSG_CHAT_SEND{
+            room.msg_data_list.at(0).chat_id,
+            "荆州借了这许多年，不知皇叔打算何时归还，还望早日给个准话，免得两家生了嫌隙，反叫曹贼看了笑话"});
     }
     openKind("私信");
+    const auto& words = widget<nx::Label>(row(LIST, "lv1", "子敬"), "rlab_subtitle");
+    EXPECT_GT(words.getTextSize().width, words.getWidth() - words.getFontSize()) << "it ends where the row does";
     tap(LIST, "btn_manage");
     tap(row(LIST, "lv1", "子敬"), "cb_select");
     tap(LIST, "btn_del");
@@ -212,6 +215,7 @@ TEST_F(MailScreens, TheBossMailRaisesABannerAndIsClaimed) {
     EXPECT_EQ(text(BOSS, "lab_health"), "62.50%");
     EXPECT_EQ(text(BOSS, "lab_num_damage"), "0.50%");
     EXPECT_EQ(text(row(BOSS, "lv_spoils", 0), "lab_rewardName"), "木材") << "its icon has the amount";
+    look("mail-boss");
     const int before = packs();
     tap(BOSS, "btn_attach");
     dismissAward();

@@ -56,15 +56,20 @@ std::string momentOf(std::int64_t time) {
     return text;
 }
 
-// Above the bubble, or below it in the upper half of the screen.
+// Below the bubble, or above it where the list ends; beside the speaker it stays clear of his head.
 void showCopyTip(Cell screen, const nx::Widget& bubble, const Markup& text) {
     nx::Widget& tip = screen.get(COPY_TIP);
     tip.setVisible(true);
+    const nx::Widget* list = &bubble;
+    while (!dynamic_cast<const nx::ListView*>(list)) list = list->getParentWidget();
     const float scale = bubble.toWorld({1, 0}).x - bubble.toWorld({0, 0}).x;
-    const nx::Vec2 corner = bubble.getScreenPosition();
-    const bool goesBelow = corner.y > screen.root().getHeight() * scale / 2;
-    tip.setScreenPosition({corner.x + (bubble.getWidth() - tip.getWidth()) * scale / 2,
-                           corner.y + (goesBelow ? -tip.getHeight() : bubble.getHeight()) * scale});
+    const nx::Vec2 corner = bubble.getScreenPosition(), end = list->getScreenPosition();
+    const float height = tip.getHeight() * scale, spare = (bubble.getWidth() - tip.getWidth()) * scale;
+    const bool isOnTheRight = corner.x > end.x + list->getWidth() * scale / 2;
+    tip.setScreenPosition({corner.x + (spare > 0      ? spare / 2
+                                       : isOnTheRight ? spare
+                                                      : 0),
+                           corner.y - end.y >= height ? corner.y - height : corner.y + bubble.getHeight() * scale});
     Cell(tip).bindClick("btn1", [screen, words = asShown(text)] {
         Game->Sdk.Util.setClipboard(words);
         hideCopyTip(screen);

@@ -12,11 +12,18 @@ namespace {
 
 constexpr int TEXT_ALL = 16001, TEXT_NONE = 16002, TEXT_DELETE_CHOSEN = 16004;
 constexpr float MARK_GLOW = 0.6f;
-constexpr int SUBTITLE_WIDTH = 34;  // a Chinese character counts 2
 
 void showMark(Cell item, Cell::Name mark, bool isShown, int effect) {
     item.setVisible(mark, isShown);
     if (isShown) Game->UIUtil.addEffect(&item.get(mark), effect, {.scale = MARK_GLOW});
+}
+
+// Cut where the row has no more room.
+void showSubtitle(Cell item, const Markup& subtitle) {
+    item.root().relayout();
+    const auto& label = item.get<nx::Label>("rlab_subtitle");
+    const float signs = label.getWidth() / label.getFontSize();
+    item.setText("rlab_subtitle", ChatUtil::GetShortName(subtitle, static_cast<int>(2 * signs)));
 }
 
 }  // namespace
@@ -84,12 +91,12 @@ void EmailListPage::refreshItem(Cell item, const MailLine& line) {
     item.setVisible("img_unreadnum", line.unreadNum > 0);
     item.setText("lab_num", line.unreadNum);
     item.setText("rlab_title", line.title);
-    item.setText("rlab_subtitle", ChatUtil::GetShortName(line.subtitle, SUBTITLE_WIDTH));
     item.setText("lab_time", line.time);
     showMark(item, "img_star", line.isLocked, Effects::MAIL_STAR);
     showMark(item, "img_gift", line.hasGift, Effects::MAIL_GIFT);
     item.setVisible("cb_select", _isManaging);
     item.setChecked("cb_select", _chosen.contains(id));
+    showSubtitle(item, line.subtitle);
 
     item.bindClick([this, id] { openMail(id); });
     item.bindClick("img_gift", [this, id] { mailbox().CSExtractMail(_kind, {id}); });
