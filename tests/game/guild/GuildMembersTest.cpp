@@ -1,9 +1,12 @@
 // Members, rights and settings, with a second client who sees the changes.
 #include <gmock/gmock.h>
 
+#include "config/defines/AttributeDefine.h"
 #include "package/people/chat/model/ChatModel.h"
+#include "package/people/guild/GuildController.h"
 #include "protocol/ChatProtocol.h"
 #include "tests/game/guild/PlayedGuild.h"
+#include "tests/game/played/WidgetTree.h"
 
 namespace corvanth {
 namespace {
@@ -145,9 +148,27 @@ TEST_F(GuildMembers, AMasterOfManyChoosesAmongThem) {
     tap(HALL, "btn_guildNumber");
     tap(MEMBERS, "btn_appoint");
     look("GuildAppointView");
+    const auto edge = [this](int line) { return onScreen(widget(row("GuildAppointView", "pgv1", line), "wt_member")); };
+    const nx::Rect second = edge(3), first = edge(2);
+    EXPECT_NEAR(first.y - second.y - second.height, 42 * second.height / 204, 1);
     tapText("GuildAppointView", "徐晃");
     confirm();
     EXPECT_THAT(text(row(MEMBERS, "pgv1", 1)), HasSubstr("徐晃"));
+}
+
+TEST_F(GuildMembers, TheGuidePointsAtTheStrongestOfficialWhereverHeStands) {
+    found();
+    for (const auto& [name, power, office] :
+         {std::tuple{"赵二", 100, OFFICIAL_1}, {"钱三", 99'000'000, OFFICIAL_3}, {"孙四", 200, OFFICIAL_4}}) {
+        Player& member = join(name).player();
+        member.state<King>().setPower(KING_FIGHT_ARMY, power);
+        guild().admit(member);
+        guild().appoint(member, office);
+    }
+    settle();
+    ctrl<GuildController>().openGuildMemberListView(true);
+    run(0.5f);
+    EXPECT_EQ(text(*ctrl<GuildController>().getGuideGuildMemberItemUI(), "lab_name"), "钱三");
 }
 
 TEST_F(GuildMembers, PendingTicksSurviveARedrawAndOnlySwitchedPairsAreSent) {

@@ -6,6 +6,7 @@
 #include "config/defines/GameDefine.h"
 #include "core/managers/Audio.h"
 #include "core/utils/PathUtil.h"
+#include "package/common/global/Guidance.h"
 #include "package/people/guild/GuildController.h"
 #include "package/people/guild/widgets/GuildWidgets.h"
 #include "platform/widget/ListView.h"
@@ -61,14 +62,13 @@ void GuildRosterView::addClassRows(std::vector<ListRow>& rows, int memberClass) 
 
 nx::Widget* GuildRosterView::getFirstCard() const {
     const nx::Widget* row = _openTitle ? get<nx::ListView>("pgv1").getItem(*_openTitle + 1) : nullptr;
-    const nx::Widget* cards = row ? row->find("wt_cards") : nullptr;
-    if (!cards) return nullptr;
-    for (const nx::NodeRef& child : cards->getChildren()) {
-        auto* slot = dynamic_cast<nx::Widget*>(child.get());
-        nx::Widget* card = slot ? slot->find("wt_member") : nullptr;
-        if (card && slot->isVisible() && card->isVisible()) return card;
-    }
-    return nullptr;
+    if (!row) return nullptr;
+    const int memberClass = _roster.titles.at(*_openTitle).memberClass;
+    const auto first = std::ranges::find(_roster.members, memberClass, &GuildMemberVo::memberClass);
+    if (first == _roster.members.end()) return nullptr;
+    const int place = memberClass == MEMBER_CLASS_2 ? first->position - OFFICIAL_1 : 0;  // officials have their slots
+    const nx::Widget* slot = cellOf(row->find("wt_cards"), place);
+    return slot ? slot->find("wt_member") : nullptr;
 }
 
 void GuildRosterView::showTitle(Cell title, int index) {
