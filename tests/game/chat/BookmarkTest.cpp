@@ -43,6 +43,11 @@ TEST_F(BookmarkTest, AreKeptByTheServerAndDeletedTabByTab) {
     EXPECT_EQ(lastToast(), "该坐标已在收藏中");
     dropLine();
     EXPECT_THAT(names(), ElementsAre("a<b", "云长", "粮仓"));
+    ctrl<CollectionController>().openAddCollectionView(4, 40, "空地");
+    const auto& place = widget<nx::Label>("AddCollectionView", "rlab_txt");
+    EXPECT_NEAR(place.getTextBox().x + place.getTextBox().width / 2, place.getWidth() / 2, 1);
+    look("AddCollectionView-place");
+    back();
 
     ctrl<CollectionController>().openCollection();
     run(1);

@@ -10,6 +10,7 @@
 #include "server/features/king/King.h"
 #include "server/features/lords/Lords.h"
 #include "tests/game/PlayedGame.h"
+#include "tests/game/played/WidgetTree.h"
 
 namespace corvanth {
 namespace {
@@ -44,6 +45,11 @@ TEST_F(RankTest, BothPlayersAreFoundAndWhoHasNoPlaceStandsOnlyBelowTheList) {
     back();
     tap("KingRankView", "btn_guildScore");
     EXPECT_THAT(text(row("KingRankListView", "pgv1", 0)), HasSubstr("盟主"));
+    const nx::Widget& page = screen("KingRankListView").root();
+    for (const auto& [tab, place] : {std::pair{"wt_tab1", 270}, {"wt_tab2", 450}}) {
+        const nx::Rect shown = onScreen(widget("KingRankListView", tab)), whole = onScreen(page);
+        EXPECT_NEAR((shown.x + shown.width / 2 - whole.x) / whole.width * 720, place, 5) << tab;
+    }
     look("KingRankListView-alliances");
 }
 

@@ -57,6 +57,7 @@ void KingRankListView::active(TYPE kind, int tab) {
     setTitle(kind == King ? "kingRank_title2_pictxt.png" : "kingRank_title3_pictxt.png");
     setText("lab_myRank", lang(kind == King ? Texts::MY_PLACE : TEXT_GUILDS_PLACE));
     for (int i = 0; i < KING_TABS; ++i) setVisible(tabName(i), i < tabs);
+    for (Name room : {"wt_left", "wt_right"}) setVisible(room, kind == Guild);  // their tabs stand in the middle
     for (int i = 0; i < tabs; ++i)
         setText(tabName(i), lang((kind == King ? Texts::FIRST_KING_RANKING : Texts::FIRST_GUILD_RANKING) + i));
     show({});
