@@ -58,6 +58,8 @@ TEST_F(KingSkillTest, TalentsOpenOneAnotherAndRaiseBonuses) {
     rise(2);
     EXPECT_EQ(ctrl<KingSkillController>().checkKingSkillIsShowRed(), 6);
     openTree();
+    EXPECT_EQ(widget<nx::Picturebox>(TREE, "fullScreen_img_titleDes").getImage(),
+              "jpg/panelbg/kingSkill_titleDes_bg.jpg");
     tapText(TREE, "磨砺");
     EXPECT_EQ(text(TALENT, "lv_limits"), "疾行");
     look("talent-closed");

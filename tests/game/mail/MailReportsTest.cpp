@@ -14,6 +14,7 @@
 #include "server/features/realm/PlayerCity.h"
 #include "server/features/realm/Wilds.h"
 #include "tests/game/mail/PlayedMail.h"
+#include "tests/game/played/WidgetTree.h"
 
 namespace corvanth {
 namespace {
@@ -249,6 +250,11 @@ TEST_F(MailReports, AMonsterInSightGetsItsVerdictAndItsReport) {
     until([this] { return !shows(BANNER, "wt_bottom"); });
     until([this] { return shows(BANNER, "wt_center"); });
     EXPECT_EQ(widget<nx::Picturebox>(BANNER, "img_r1").getImage(), "winr1.png");
+    const auto burstOn = [this](std::string_view wing) {
+        return middleOf(*shownChildren(widget(BANNER, wing)).at(0)).x;
+    };
+    const float middle = middleOf(widget(BANNER, "wt_center")).x;
+    EXPECT_NEAR(middle - burstOn("wt_left"), burstOn("wt_right") - middle, 1);
     run(0.3f);
     look("mail-verdict");
     until([this] { return shows(BANNER, "img_winText"); });

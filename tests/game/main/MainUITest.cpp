@@ -149,6 +149,14 @@ TEST_F(MainScreen, PanelsFollowTheSceneAndMakeRoom) {
     EXPECT_EQ(panels(), "$mc");
 }
 
+TEST_F(MainScreen, ThePlateOfTheVipLineMakesWayForItsLight) {
+    for (const bool shown : {false, true, false, true}) until([=, this] { return shows(MONARCH, "img_bg") == shown; });
+    until([this] { return !shows(MONARCH, "img_bg"); });
+    enterWorld();
+    enterCity();
+    until([this] { return shows(MONARCH, "img_bg"); });
+}
+
 TEST_F(MainScreen, TheMoneyBarStaysOnAPageThroughADroppedLine) {
     tap(MENU, "btnBag");
     run(1);

@@ -57,6 +57,7 @@ void KingSkillView::addAllGlobalEventHandler() {
 void KingSkillView::active(int page, int locatedTalent) {
     setTitle("com_titleName_kingSkill_pictxt.png");
     setPanelBg(PathUtil::getJpgPath("kingSkill_bg"));
+    setTitleDes(PathUtil::getJpgPath("kingSkill_titleDes_bg"));
     const TalentRow* located = locatedTalent ? &getKingTalentBaseCfgVo(locatedTalent) : nullptr;
     _page = page;
     if (located) _tree = located->type;

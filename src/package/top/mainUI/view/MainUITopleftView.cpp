@@ -75,6 +75,7 @@ void MainUITopleftView::deactive() {
     Game->UIUtil.removeEffect(&get("btn_fighting"), Effects::POWER_GLOW);
     Game->UIUtil.removeEffect(&get("btn_fighting"), Effects::POWER_RING);
     Game->UIUtil.removeEffect(&get("wt_vip"), Effects::VIP);
+    setVisible("img_bg", true);
     Game->UIUtil.removeEffect(&get("btn_shop"), Effects::SHOP);
 }
 
@@ -143,7 +144,11 @@ void MainUITopleftView::startEffects() {
 }
 
 void MainUITopleftView::flashVip() {
-    const auto pause = opening().guard([this] { after(VIP_PAUSE, [this] { flashVip(); }); });
+    const auto pause = opening().guard([this] {
+        setVisible("img_bg", true);
+        after(VIP_PAUSE, [this] { flashVip(); });
+    });
+    setVisible("img_bg", false);
     Game->UIUtil.addEffect(&get("wt_vip"), Effects::VIP,
                            {.playOnce = true, .removeAtEnd = true, .scale = 0.6f, .ended = pause}, BEHIND);
 }

@@ -105,6 +105,7 @@ void BattleResultView::onScreensChanged() {
     if (_isAside) setVisible("wt_center", false);
 }
 
+// The right wing is mirrored, so that minus leads outwards on both.
 void BattleResultView::playOnWings(int effect, float left, float right) {
     get("wt_right").setScale(-1, 1);
     for (const auto& [wing, x] : {std::pair{"wt_left", left}, {"wt_right", right}})
@@ -123,7 +124,7 @@ Widget& BattleResultView::decoration(Name name, std::string_view picture) {
 
 void BattleResultView::playWin() {
     Game->Audio.play(Sounds::VICTORY);
-    playOnWings(Effects::VICTORY_WING, -64.5f, 64);
+    playOnWings(Effects::VICTORY_WING, -64.5f, -64);
     const auto swell = [](float scale, float back) {
         return Sequence(Spawn(FadeIn(0.15f), ScaleTo(0.15f, scale)), ScaleTo(back, 1));
     };
@@ -151,7 +152,7 @@ void BattleResultView::playWinText() {
 
 void BattleResultView::playLoss() {
     Game->Audio.play(Sounds::DEFEAT);
-    playOnWings(Effects::DEFEAT_WING, -16.5f, 15);
+    playOnWings(Effects::DEFEAT_WING, -16.5f, -15);
 
     Widget& lose = get("img_lose");
     lose.setAlpha(1);
