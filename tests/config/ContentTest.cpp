@@ -32,6 +32,7 @@
 #include "config/rows/ShopRows.h"
 #include "config/rows/TextRows.h"
 #include "config/rows/VipRows.h"
+#include "config/rows/WorldFigureRows.h"
 #include "config/rules/TiledMap.h"
 #include "tools/Content.h"
 
@@ -158,6 +159,31 @@ TEST_F(Content, CodeNamesItsSoundsAndEffects) {
     for (const char* ending : {".cpp", ".h"})
         for (const auto& [number, file] : numbersIn("/src/package", ending, bare))
             ADD_FAILURE() << file << ": " << number << " has a name in Sounds.h or Effects.h, or needs one";
+}
+
+// Every server sends these numbers, and real pictures bear them.
+TEST_F(Content, NumbersThatOthersGoByStandInTheirRows) {
+    std::string offices, site, ruins;
+    for (const GuildRankAttrRow& office : config.getConfig<GuildRankAttrRow>()) {
+        offices += std::to_string(office.condition) + ":";
+        for (const GuildEffect& effect : office.effect)
+            offices += " " + std::to_string(effect.des) + "/" + std::to_string(effect.value);
+        offices += "; ";
+    }
+    EXPECT_EQ(offices,
+              "2: 25214/100 25215/100 25212/5000; 4: 25214/300 25212/2000; 4: 25215/300 25212/2000; "
+              "4: 25216/500 25212/2000; 4: 25213/300 25212/2000; ");
+    const auto& fortress = config.getConfig<GuildBuildFigureRow>(1);
+    for (const EffectPlacement& effect : fortress.State2EffectList) site += std::to_string(effect.id) + " ";
+    for (const EffectPlacement& effect : fortress.State8EffectList) ruins += std::to_string(effect.id) + " ";
+    EXPECT_EQ(site, "2409 2301 2424 2709 2710 ");
+    EXPECT_EQ(ruins, "2210 2424 2424 2424 2424 2424 2424 ");
+    const auto& souls = config.getConfig<ExchangeRow>(1);
+    EXPECT_EQ(souls.need_item.at(0).tid, 143102);
+    EXPECT_EQ(souls.target_item.at(0).tid, 141806);
+    EXPECT_EQ(config.getConfig<CityMoveEffectRow>().size(), 11u);
+    EXPECT_EQ(config.getConfig<BuildingTypeRow>(BUILD_TYPE::King).detailDes, 4132);
+    EXPECT_EQ(config.getConfig<BuildingTypeRow>(BUILD_TYPE::Academy).detailDes, 4133);
 }
 
 TEST_F(Content, ItemsDoWhatTheySay) {

@@ -24,5 +24,24 @@ TEST_F(LayoutsTest, AllShippedLayoutsLoad) {
     EXPECT_EQ(complaints, "");
 }
 
+// So a real file of that name shows.
+TEST_F(LayoutsTest, PicturesGoByTheNamesOfTheirFiles) {
+    const struct {
+        const char *layout, *widget, *picture;
+    } CASES[] = {
+        {"fullScreenViewMasterUI", "fullScreen_img_bg", "jpg/panelbg/com_fullscreen_bg.jpg"},
+        {"fullScreenTabViewMaster", "fullScreen_img_bg", "jpg/panelbg/com_fullscreen_bg.jpg"},
+        {"mainui_bottom", "mainui_bottomBg", "jpg/panelbg/mainui_bottom.jpg"},
+        {"loading", "img_bg1", "com_hero_iconbg.png"},
+        {"propItem", "packageCountBg", "com_item_numBg_1.png"},
+        {"propItem", "timeBg", "com_item_numBg_1.png"},
+        {"propItem", "imgSelectIcon", "com_item_select.png"},
+    };
+    for (const auto& part : CASES) {
+        const auto page = engine->widgets().loadLayout(std::string("ui/") + part.layout + ".ui");
+        EXPECT_EQ(page->get<nx::Picturebox>(part.widget).getImage(), part.picture) << part.widget;
+    }
+}
+
 }  // namespace
 }  // namespace corvanth

@@ -106,8 +106,8 @@ TEST_F(GuildMembers, AnAbsentMasterIsReplacedAndAPresentOneGivesAnOffice) {
     EXPECT_TRUE(model<GuildModel>().getSelfIsGuildOfficialPosition());
     tap(MEMBERS, "btn_guildInc");
     EXPECT_EQ(rowCount("GuildMemberAdditionView", "lv1"), 4);
-    EXPECT_EQ(text("GuildMemberAdditionView", "wt_pos4/wt_effects"), "建造速度 3.00% 粮草产量 5.00%");
-    EXPECT_EQ(kingData().getAttrValue(KING_BUILD_SPEED), 400 + 300);
+    EXPECT_EQ(text("GuildMemberAdditionView", "wt_pos4/wt_effects"), "建造速度 5.00% 出征上限 2000");
+    EXPECT_EQ(kingData().getAttrValue(KING_BUILD_SPEED), 400 + 500);
 
     player().ask(CS_GUILD_QUIT{});
     settle();

@@ -16,7 +16,8 @@ namespace corvanth::PreLoadUtil {
 namespace {
 
 constexpr int LAST_RING_OPTION = 50;
-constexpr const char* SHARED_PICTURES[] = {"kit/page",   "kit/panel",       "kit/title", "kit/plaque", "kit/row",
+constexpr const char* PAGE = "jpg/panelbg/com_fullscreen_bg.jpg";
+constexpr const char* SHARED_PICTURES[] = {PAGE,         "kit/panel",       "kit/title", "kit/plaque", "kit/row",
                                            "kit/button", "kit/button-main", "kit/toast", "kit/ring"};
 
 void keepSharedPictures() {

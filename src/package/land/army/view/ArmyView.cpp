@@ -141,6 +141,7 @@ void ArmyView::showLook() {
 void ArmyView::fillCard(Cell cell, int index) const {
     const int id = _soldiers.at(index);
     showSoldierTile(cell.cell("wt_soldier"), id);
+    cell.setImage("wt_soldier/img_icon", PathUtil::getArmyTabIcon(id));
     cell.setText("lab_name", ArmySoldierBaseVo(id).getFullName());
     cell.setGray("wt_soldier", !isSoldierUnlocked(id));
     cell.setVisible("img_lock", !isSoldierUnlocked(id));

@@ -22,7 +22,7 @@ void showSoldierTile(Cell tile, int soldier, std::optional<std::int64_t> count) 
     constexpr int BEST_QUALITY = 5;
     const int level = ArmySoldierBaseVo(soldier).getLv();
     tile.setState("img_quality", std::clamp(level - 1, 0, BEST_QUALITY));
-    tile.setImage("img_icon", PathUtil::getArmyTabIcon(soldier));
+    tile.setImage("img_icon", PathUtil::getArmySmallImg(soldier));
     tile.setText("lab_lv", level);
     tile.setTextOrHide("lab_count", count ? Common::getMoneyUnit(static_cast<double>(*count)) : "");
 }

@@ -74,6 +74,7 @@ void TreatView::fillRow(Cell row, int index) {
         model<BuildModel>().getHurtList().at(index).setChooseNum(count);
         refreshBottom();
     });
+    row.setImage("wt_soldier/img_icon", PathUtil::getArmyTabIcon(wounded.getArmyId()));
     row.bindClick("btn_dismiss",
                   [id = wounded.getArmyId()] { ctrl<ArmyController>().openDismissalView(id, DELTYPE::Wound); });
 }

@@ -18,7 +18,7 @@ constexpr float FADE_TIME = 0.5f;
 
 void GuideTalkView::bindAllEvents() { bindClick("wt_comtainer", &GuideTalkView::showNextLine); }
 
-void GuideTalkView::initUI() { setImage("img_talkbg", PathUtil::getJpgPath("guide_talk_bg")); }
+void GuideTalkView::initUI() { setImage("img_talkbg", PathUtil::getPngPath("guide_talk_bg")); }
 
 void GuideTalkView::active(int talk, std::function<void()> finished) {
     _talk = &Game->Config.getConfig<TalkRow>(talk);

@@ -20,7 +20,7 @@ MiniBuildSo::MiniBuildSo(const MiniMapRow& row, nx::Node& parent, nx::Vec2 at)
     : _tile{row.coordinateX, row.coordinateY},
       _buildSpr("miniMap/" + row.res + ".png"),
       _name(parent, at + NAME_PLACE),
-      _position(parent, at + LINE_PLACE, {.leastWidth = 120}) {
+      _position(parent, at + LINE_PLACE, {.plate = "com_item_numBg_1.png", .leastWidth = 120}) {
     _buildSpr.setParent(&parent);
     _buildSpr.setScale(static_cast<float>(row.scale));
     moveTo(_buildSpr, at);
@@ -29,7 +29,7 @@ MiniBuildSo::MiniBuildSo(const MiniMapRow& row, nx::Node& parent, nx::Vec2 at)
     if (_tile == WorldGeometry::PALACE_TILE) {
         _name.setIcon("palace.png");
     } else {
-        _garrison.emplace(parent, at + LINE_PLACE);
+        _garrison.emplace(parent, at + LINE_PLACE, NamePlate::Style{.plate = "city_leaderbg.png"});
         _garrison->setWords(
             {{lang(HELD_BY), {}}, {"[" + row.hero + "]", RelationColor::MOST_WANTED}, {lang(HOLDS_IT), {}}});
     }

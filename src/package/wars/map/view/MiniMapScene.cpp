@@ -59,6 +59,10 @@ MiniMapScene::MiniMapScene(TilePos camera, std::function<void(TilePos)> chosen)
     }
     _bound.setParent(_layer.getNode());
     moveTo(_bound, MARGIN);
+    const auto [width, height] = _border.getContentSize();
+    _border.getNode()->setScale(BOUND.x / width, BOUND.y / height);
+    _border.setParent(_bound.getNode(), OVERLAY_ORDER);
+    moveTo(_border, BOUND / 2.f);
     for (const MiniMapRow& row : Game->Config.getConfig<MiniMapRow>())
         _worldBuild.emplace_back(row, *_bound.getNode(), placeOf({row.coordinateX, row.coordinateY}));
     addSign({camera});
@@ -115,7 +119,8 @@ void MiniMapScene::onResourcesVisible(bool visible) {
     _overlay.emplace(WorldChart::LAND_LEVELS, PRIORITY_MAP_FRONT).setParent(_bound.getNode(), OVERLAY_ORDER);
     moveTo(*_overlay, BOUND / 2.f);
     for (int level = 1; level <= WorldGeometry::RICHEST_LAND; ++level) {
-        NamePlate& label = _lvList.emplace_back(*_bound.getNode(), placeOf(middleOfBand(level)));
+        NamePlate& label = _lvList.emplace_back(*_bound.getNode(), placeOf(middleOfBand(level)),
+                                                NamePlate::Style{.plate = "res_lv_bg.png"});
         label.setWords({{lang(LEVEL_RANGE, level, "~", level + WorldGeometry::FIELD_LEVEL_SPREAD), {}}});
         label.getNode()->setCascadeOpacity(true);
         label.setOpacity(0);

@@ -52,6 +52,7 @@ private:
     const nx::Vec2 _window;
     const float _baseScale;
     BaseRo _layer, _bound;  // the second is the box of the world's diamond
+    SpriteRo _border{"png/mapBound.png"};
     std::deque<SpriteRo> _paper;
     std::optional<SpriteRo> _overlay;
     std::deque<MiniBuildSo> _worldBuild;

@@ -14,7 +14,7 @@ constexpr int TEXT_SAVED = 27167, TEXT_PROGRESS = 27168;
 
 void showRequest(Cell row, const GuildHelpVo& request) {
     const bool isOwn = request.getIsSelf();
-    static_cast<nx::Picturebox&>(row.root()).setImage(isOwn ? "kit/row-on" : "kit/row");
+    static_cast<nx::Picturebox&>(row.root()).setImage(isOwn ? "com_item_bg.png" : "kit/row");
     row.setImage("img_head", PathUtil::getHeadIcon(request.head));
     row.setText("lab_name", request.player_name);
     row.setText("rlab_des", request.getHelpDes());

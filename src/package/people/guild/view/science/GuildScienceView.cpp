@@ -42,7 +42,7 @@ void showScience(Cell row, int id, bool isRecommendedGroup) {
     const GuildScienceVo& science = scienceOf(id);
     const bool isLocked = science.getIsLock();
     const nx::ColourValue color = isLocked ? ColorUtil::GRAY : ColorUtil::WHITE;
-    row.setImage("btn_science", isRecommendedGroup ? "kit/row-on" : "kit/row");
+    row.setImage("btn_science", isRecommendedGroup ? "com_dialog_opacity_bg_6.png" : "kit/row");
     row.setGray("btn_science", isLocked);
     showScienceIcon(row, science);
     row.setText("lab_name", science.getName(), color);
