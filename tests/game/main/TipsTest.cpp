@@ -116,6 +116,21 @@ TEST_F(TipsTest, AQuestionCanBeSwitchedOffForTheDay) {
     EXPECT_TRUE(isOpen("TipsRemindMessageView"));
 }
 
+TEST_F(TipsTest, WhatIsSwitchedOffForTheDayAsksAgainAboutMuchMore) {
+    const std::int64_t coins = kingData().coin;
+    const auto pay = [&](std::int64_t missing) { tips().openCoinExchangeGoldTips("k", coins + missing, ok); };
+    int asked = 0;
+    for (const int missing : {5, 1, 15, 16, 48, 49}) {
+        SCOPED_TRACE(missing);
+        pay(missing);
+        const bool isMuch = missing == 5 || missing == 16 || missing == 49;
+        EXPECT_EQ(isOpen("TipsRemindMessageView"), isMuch);
+        if (isMuch) tap("TipsRemindMessageView", "cb_select"), tap("TipsRemindMessageView", "btn_ok");
+        run(0.2f);
+        EXPECT_EQ(confirmed, ++asked);
+    }
+}
+
 TEST_F(TipsTest, GoldPaysForMissingCoins) {
     const std::int64_t coins = kingData().coin, gold = kingData().gold;
     tips().openCoinExchangeGoldTips("k", std::nullopt, ok);  // no price yet

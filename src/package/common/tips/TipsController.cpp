@@ -37,7 +37,10 @@
 namespace corvanth {
 namespace {
 
+constexpr double TICK_REACH = 3;  // times the amount for which he ticked
+
 std::string remindKey(const std::string& key) { return kingData().kingId.text() + key; }
+std::string amountKey(const std::string& key) { return remindKey(key) + "/amount"; }
 
 }  // namespace
 
@@ -73,18 +76,21 @@ void TipsController::openTipsRemindMessageView(std::string key, std::string msg,
              .msg = std::move(msg), .okCallBack = std::move(okCallBack), .cancelCallBack = std::move(cancelCallBack)}});
 }
 
-void TipsController::openCustomTipsRemindMessageView(RemindMessage question) const {
+void TipsController::openCustomTipsRemindMessageView(RemindMessage question, std::int64_t amount) const {
     const std::int64_t answered = Game->StoredValues.number(remindKey(question.key));
-    if (answered && TimeUtil::isSameDate(answered, gameData().getServerTime())) {
+    const auto agreed = static_cast<double>(Game->StoredValues.number(amountKey(question.key)));
+    const bool isToday = answered && TimeUtil::isSameDate(answered, gameData().getServerTime());
+    if (isToday && static_cast<double>(amount) <= agreed * TICK_REACH) {
         if (question.message.okCallBack) question.message.okCallBack();
         return;
     }
     checkTap();
-    Game->UI.openUI<TipsRemindMessageView>(nullptr, std::move(question));
+    Game->UI.openUI<TipsRemindMessageView>(nullptr, std::move(question), amount);
 }
 
-void TipsController::rememberAnswer(const std::string& key) const {
+void TipsController::rememberAnswer(const std::string& key, std::int64_t amount) const {
     Game->StoredValues.setNumber(remindKey(key), gameData().getServerTime());
+    Game->StoredValues.setNumber(amountKey(key), amount);
     Game->StoredValues.flush();
 }
 

@@ -149,7 +149,7 @@ void BuildController::reqProduceIncreaseByCoin(const CityBuildBaseVo& record) {
     if (!goods) return showTips(lang(Texts::NOT_OPEN));
     const std::int64_t price = model<ShopModel>().getCoinPrice(kind->increaseItem);
     const auto buy = [price, request = CS_PRODUCE_INCREASE_COIN{record.getLandId(), goods->id}] {
-        payCoins("reqProduceIncrease", price, [request] { sendMsg(request); });
+        payCoins("reqProduceIncreaseByCoin", price, [request] { sendMsg(request); });
     };
     openTipsMessage(
         {.msg = boostQuestion(record), .okCallBack = buy, .okCustomParam = priceText(MoneyType::Coin, price)});

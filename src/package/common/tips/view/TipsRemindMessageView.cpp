@@ -6,8 +6,9 @@
 #include "package/common/tips/TipsController.h"
 
 namespace corvanth {
-void TipsRemindMessageView::active(RemindMessage question) {
+void TipsRemindMessageView::active(RemindMessage question, std::int64_t amount) {
     _key = std::move(question.key);
+    _amount = amount;
     question.message.isDoPropClose = false;
     setChecked("cb_select", question.defaultCheck);
     TipsMessageView::active(std::move(question.message));
@@ -15,7 +16,7 @@ void TipsRemindMessageView::active(RemindMessage question) {
 
 void TipsRemindMessageView::onOk() {
     TipsMessageView::onOk();
-    if (isChecked("cb_select")) ctrl<TipsController>().rememberAnswer(_key);
+    if (isChecked("cb_select")) ctrl<TipsController>().rememberAnswer(_key, _amount);
 }
 
 }  // namespace corvanth

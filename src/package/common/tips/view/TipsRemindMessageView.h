@@ -1,6 +1,7 @@
 // A question that the player may switch off for the day.
 #pragma once
 
+#include <cstdint>
 #include <string>
 
 #include "package/common/tips/view/TipsMessageView.h"
@@ -10,13 +11,14 @@ namespace corvanth {
 class TipsRemindMessageView : public TipsMessageView {
 public:
     static constexpr std::string_view UI_FILENAME = "ui/tipsMessageNomore.ui";
-    void active(RemindMessage question);
+    void active(RemindMessage question, std::int64_t amount);
 
 protected:
     void onOk() override;
 
 private:
     std::string _key;
+    std::int64_t _amount = 0;
 };
 
 }  // namespace corvanth

@@ -132,8 +132,9 @@ void ShopMerchantView::askForNewGoods() {
     const int missing = cost.num - inBag(cost.item);
     if (model<ShopModel>().getMerchantIsCanFreeTime() || missing <= 0) return requestNewGoods();
     const int coins = missing * cost.coinsEach;
-    confirmOnceADay(KEY_PAY_REFRESH, lang(TEXT_PAY_REFRESH, coins, coins),
-                    [this, coins] { payCoins("ShopMerchantView_2", coins, requestNewGoods, opening()); });
+    const auto pay = [this, coins] { payCoins("ShopMerchantView_2", coins, requestNewGoods, opening()); };
+    ctrl<TipsController>().openCustomTipsRemindMessageView(
+        {KEY_PAY_REFRESH, {.msg = lang(TEXT_PAY_REFRESH, coins, coins), .okCallBack = pay, .owner = opening()}}, coins);
 }
 
 void ShopMerchantView::onRefreshed() {

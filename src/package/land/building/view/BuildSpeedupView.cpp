@@ -168,8 +168,10 @@ void BuildSpeedupView::onUseItemClick() {
     auto use = [land = _buildVo->getLandId(), tid = _itemVoList[_chosen].tid, num = itemNum()] {
         ctrl<BuildController>().reqItemSpeedup(land, tid, num);
     };
-    if (itemNum() * _speedups[_chosen].seconds <= _buildVo->getRemainderTime() + WASTE_ALLOWED) return use();
-    confirmOnceADay("speedup_timeoverflow", lang(TEXT_TOO_MUCH), use);
+    const std::int64_t wasted = itemNum() * _speedups[_chosen].seconds - _buildVo->getRemainderTime();
+    if (wasted <= WASTE_ALLOWED) return use();
+    ctrl<TipsController>().openCustomTipsRemindMessageView(
+        {"speedup_timeoverflow", {.msg = lang(TEXT_TOO_MUCH), .okCallBack = use, .owner = opening()}}, wasted);
 }
 
 void BuildSpeedupView::closeAndCheckUseup() {

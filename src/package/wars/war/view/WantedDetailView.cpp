@@ -5,6 +5,7 @@
 #include "core/events/PlayerEvents.h"
 #include "core/events/WarEvents.h"
 #include "package/common/global/model/KingData.h"
+#include "package/common/tips/TipsController.h"
 #include "package/goods/shop/ShopController.h"
 #include "package/people/guild/GuildController.h"
 #include "package/wars/war/view/WarWidgets.h"
@@ -90,8 +91,9 @@ int WantedDetailView::getNextPrice() const {
 void WantedDetailView::onAddReward() {
     const int price = getNextPrice();
     const auto ask = [this, price] {
-        confirmOnceADay("addWandMoney", lang(TEXT_ADD_SURE, price, price),
-                        [this] { ctrl<GuildController>().reqAddWantedReward(_detail.playerId); });
+        const auto add = [this] { ctrl<GuildController>().reqAddWantedReward(_detail.playerId); };
+        ctrl<TipsController>().openCustomTipsRemindMessageView(
+            {"addWandMoney", {.msg = lang(TEXT_ADD_SURE, price, price), .okCallBack = add, .owner = opening()}}, price);
     };
     ctrl<ShopController>().checkGold(price, ask, opening());
 }

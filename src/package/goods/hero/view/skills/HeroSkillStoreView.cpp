@@ -6,6 +6,7 @@
 #include "core/events/BagEvents.h"
 #include "core/events/HeroEvents.h"
 #include "core/utils/ColorUtil.h"
+#include "package/common/tips/TipsController.h"
 #include "package/goods/bag/model/BagModel.h"
 #include "package/goods/hero/widgets/HeroWidgets.h"
 #include "package/goods/recruit/RecruitController.h"
@@ -31,6 +32,17 @@ std::string countOf(int skill, int fragment) {
     return std::to_string(stack ? stack->getHeroSkillNum() : 0);
 }
 
+// In experience.
+std::int64_t worthOf(const std::vector<HeroSkillVo>& skills) {
+    std::int64_t sum = 0;
+    for (const HeroSkillVo& skill : skills) {
+        const AwardLine scrolls = skill.getHeroSkillSqlitItem();
+        const std::int64_t each = Game->Config.getConfig<ItemRow>(scrolls.tid).effect_param.at(0);
+        sum += each * scrolls.num * skill.getHeroSkillNum();
+    }
+    return sum;
+}
+
 }  // namespace
 
 void HeroSkillStoreView::bindAllEvents() {
@@ -38,8 +50,10 @@ void HeroSkillStoreView::bindAllEvents() {
     bindClick("btn_decompose", &HeroSkillStoreView::split);
     bindClick("btn_study", &HeroSkillStoreView::study);
     bindClick("btn_allDecompose", [this] {
-        confirmOnceADay("HeroSkillStoreView", lang(TEXT_SPLIT_ALL_SURE),
-                        [this] { ctrl<HeroController>().reqSplitSkillOne(_type); });
+        const auto split = [this] { ctrl<HeroController>().reqSplitSkillOne(_type); };
+        ctrl<TipsController>().openCustomTipsRemindMessageView(
+            {"HeroSkillStoreView", {.msg = lang(TEXT_SPLIT_ALL_SURE), .okCallBack = split, .owner = opening()}},
+            worthOf(model<HeroModel>().getSkillBankList(_type)));
     });
     for (const Name draw : {"btn_studySkill1", "btn_studySkill2"})
         bindClick(draw, [this] {
