@@ -3,6 +3,8 @@
 //  - A tap is blind when its screen has come under the finger less than 0.4 seconds ago, by opening or because another
 //    one has gone. It may turn and close pages, but pays for nothing and answers no question (core/net/Sight.h asks).
 //    Each blind tap begins the wait anew.
+//  - So it is until the finger has paused for a second where the button has other words by now, numbers aside, or where
+//    its list has lost a row and the next one has moved up.
 //  - A double tap is one gesture: its second half is lost where the first has brought another button under the finger.
 //  - A button also takes taps from close by. On another screen than the last tap those stay blind, however late they
 //    come; and where that tap has closed a screen they go past the button, unless it closes the next one.
@@ -31,7 +33,7 @@ public:
     // On no target for the scene. `answers`: it is no mere ground; `missed`: the finger was beside it.
     void noteTap(const Widget* target, Vec2 point, bool answers, bool missed);
     void noteStray() { _changed = 0; }
-    void noteSlide();
+    void noteScroll() { _last ? _last->age = WATCHED : 0; }  // his own, so he sees what comes
 
     bool strays(Vec2 point) const;  // as the second half of a double tap
     bool goesPast(const Widget& button, Vec2 point) const;
@@ -39,11 +41,14 @@ public:
     bool hasMissed() const { return isBlind() && _last->missed; }
 
 private:
+    static constexpr float WATCHED = 3;  // seconds after a tap
     using Place = std::weak_ptr<const Node>;
     struct Tap {
         Place on, screen;  // none for the scene
         std::string name;
         Vec2 at;
+        std::string words = {};  // on the button
+        int rows = 0;            // of the lists around it
         float age = 0;
         bool isBlind = false;
         bool missed = false;
@@ -59,10 +64,10 @@ private:
     Hit _hit;
     HitOn _hitOn;
     std::optional<Tap> _last;
-    // Seconds since another screen came to lie where it was, or since somebody tapped on there without having looked.
-    float _changed = 1;
-    Place _under;              // that screen
-    std::vector<Place> _open;  // those that showed in the last frame
+    // Seconds since something else came to lie where it was, or since somebody tapped on there without having looked.
+    float _changed = 1, _sight = 0;  // and how many it takes to see that
+    Place _under;                    // that screen
+    std::vector<Place> _open;        // those that showed in the last frame
 };
 
 }  // namespace nx

@@ -168,7 +168,6 @@ WidgetManager::GlobalEventSet& WidgetManager::globalEvents() { return _parts->gl
 Widget* WidgetManager::clicked() const { return _parts->clicked; }
 bool WidgetManager::isClickBlind() const { return _parts->clicked && _parts->taps.isBlind(); }
 bool WidgetManager::hasClickMissed() const { return isClickBlind() && _parts->taps.hasMissed(); }
-void WidgetManager::noteSlide() { _parts->taps.noteSlide(); }
 void WidgetManager::setHitBorder(float designUnits) { _parts->border = designUnits; }
 LayoutLoader& WidgetManager::layouts() { return _parts->layouts; }
 
@@ -399,6 +398,7 @@ bool WidgetManager::turnWheel(const Wheel& wheel) {
     if (ListView* list = p.listForWheel(*target, sideways, onwards)) {
         const NodeRef alive = list->shared_from_this();
         list->roll(onwards);
+        p.taps.noteScroll();
     }
     --root->events;
     root->flush();
@@ -427,6 +427,7 @@ void WidgetManager::Parts::leave(Hearer& hearer, const Touch& touch) {
 
 void WidgetManager::Parts::ended(Press& press, const Touch& touch) {
     if (press.strayed) taps.noteStray();
+    if (press.scrolled) taps.noteScroll();
     if (press.clicks()) {
         const Widget* target = press.taken ? press.hearers.back().widget.get() : nullptr;
         taps.noteTap(target, touch.position, target && target->answersTaps(), press.missed);

@@ -40,8 +40,6 @@ public:
     // Whether that click may have been meant for another screen, which lay there until a moment ago.
     bool isClickBlind() const;
     bool hasClickMissed() const;  // and it came down beside the button
-    // Something has slid to where the last tap was. Another one there is blind for a second.
-    void noteSlide();
 
     void setHitBorder(float designUnits);  // widens what can be touched; the widget really under the finger wins
     std::vector<Widget*> widgetsAt(Vec2 pixels) const;  // those that would hear of a finger there, from the top

@@ -74,7 +74,7 @@ TEST_F(BookmarkTest, ASecondTapDoesNotDeleteTheNextOne) {
         slowLine(eachWay);
         const nx::Vec2 at = middleOf(widget(row("CollectionView", "pgv1", 0), "btn_delete"));
         const std::size_t before = names().size();
-        for (const float pause : {2 * eachWay + 0.3f, 0.3f, 0.6f}) {
+        for (const float pause : {2 * eachWay + 0.3f, 0.3f, 1.1f}) {
             engine->tap(at);
             run(pause);
         }

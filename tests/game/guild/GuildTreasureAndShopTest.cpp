@@ -85,7 +85,9 @@ TEST_F(GuildTreasureAndShop, AnAllyIsHelpedAndTheFourthRefreshCosts) {
     EXPECT_FALSE(ally.player().ask(CS_HELP_OPEN_PRECIOUS{id}));
     tap(HALL, "btn_precious");
     const std::int64_t coins = kingData().coin;
-    for (int times = 0; times < 4; ++times) tap(DIG, "btn_refresh");
+    for (int times = 0; times < 3; ++times) tap(DIG, "btn_refresh");
+    run(1);  // it is another button now
+    tap(DIG, "btn_refresh");
     confirm();
     EXPECT_EQ(kingData().coin, coins - 60);
 

@@ -65,6 +65,8 @@ TEST_F(LostOrders, AFoeWhoCameMeanwhileIsNotAttackedUnasked) {
     });
     settle();
     tap(SETUP, "btn_start");
+    EXPECT_THAT(question(), HasSubstr("已被其他君主占领"));
+    confirm();
     EXPECT_THAT(question(), HasSubstr("免战失效"));
     EXPECT_EQ(marchesOut(), 0u);
 }

@@ -27,6 +27,7 @@
 #include "protocol/MainCityProtocol.h"
 #include "protocol/MiniProgramProtocol.h"
 #include "protocol/SysProtocol.h"
+#include "server/features/bag/Bag.h"
 #include "server/features/bag/Trade.h"
 #include "server/features/equipment/Armoury.h"
 #include "server/features/guild/Guild.h"
@@ -109,6 +110,11 @@ public:
         corvanth::pay(player(), {.energy = 80});
         settle();
         return *this;
+    }
+    Hasty& keepOne(std::initializer_list<int> items) {
+        Bag& bag = player().state<Bag>();
+        for (const int item : items) bag.take(item, bag.count(item) - 1);
+        return settle(), *this;
     }
     Hasty& spendCoins() {
         corvanth::pay(player(), inCoins(kingData().coin));
@@ -667,6 +673,30 @@ TEST(QuickTaps, CalmOnesOnTheSpeedUpOfAMarchBuyNothingMore) {
     const nx::Widget& buy = *button->find(player.command(button->commands));
     EXPECT_EQ(player.drum(buy, 6, 1.2f), 0);
     EXPECT_EQ(player.lastWord(), "没有点中按钮，请再点一次");
+}
+
+// A free refresh costs tokens the next time, and where the last of an item is used up lies a larger one.
+TEST(QuickTaps, PayForNothingThatHasTakenTheButtonsPlace) {
+    const Button buttons[] = {{"Merchant", "item 141901 1000",
+                               [](Hasty& g) { return g.building(Trader).at("ShopMerchantView", "btn_freeRefresh"); }},
+                              {"Energy", "item 141202 1; item 141203 1",
+                               [](Hasty& g) {
+                                   g.keepOne({141201}).tire();
+                                   ctrl<TipsController>().openGetEnergyView();
+                                   return g.at("TipsGetPowrByItemView", "lv_list", 0, "btn_use");
+                               }},
+                              {"Packs", "item 110101 1; item 110103 1", [](Hasty& g) {
+                                   g.keepOne({110101, 110102});
+                                   ctrl<StoreHouseController>().openStoreHouseView(MoneyType::Wood);
+                                   return g.at("StoreHouseContentView", "lv_items", 0, "btn_use");
+                               }}};
+    const std::pair<float, int> paces[] = {{0.2f, 6}, {0.45f, 6}, {0.7f, 6}, {1.2f, 2}};
+    for (const Button& button : buttons)
+        for (const auto& [pace, taps] : paces) {
+            Hasty player;
+            EXPECT_EQ(player.drum(*button.find(player.command(button.commands)), taps, pace), 1)
+                << button.name << " each " << pace << " seconds";
+        }
 }
 
 TEST(QuickTaps, TellAndUndoNothingUnseen) {

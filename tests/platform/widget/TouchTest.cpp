@@ -243,19 +243,21 @@ TEST_F(TapsInOnePlace, PayForNothingThatTheyOnlyNearlyHitOnAnotherPage) {
 
 TEST_F(TapsInOnePlace, CloseTheNextPageFromBesideItsCross) {
     manager.setHitBorder(50);
-    int pages = 0;
-    for (const int y : {0, 30}) {
-        UI& page = openPage("<Button name='btn_close' size='60' at='center' y='" + std::to_string(y) + "'/>");
-        get(page, "btn_close").Clicked.connect([&](Widget&) {
-            page.removeFromParent();
-            --pages;
-        });
-        ++pages;
+    for (const std::string cross : {"btn_close", "fullScreen_btn_close"}) {
+        int pages = 0;
+        for (const int y : {0, 30}) {
+            UI& page = openPage("<Button name='" + cross + "' size='60' at='center' y='" + std::to_string(y) + "'/>");
+            get(page, cross).Clicked.connect([&](Widget&) {
+                page.removeFromParent();
+                --pages;
+            });
+            ++pages;
+        }
+        const Vec2 above{360, 640 + 65};
+        tapOn(0.7f, above);
+        tapOn(0.7f, above);
+        EXPECT_EQ(pages, 0) << cross;
     }
-    const Vec2 above{360, 640 + 65};
-    tapOn(0, above);
-    tapOn(0.7f, above);
-    EXPECT_EQ(pages, 0);
 }
 
 // What opens by itself, or once the server has answered, is as new as what a tap opens.
@@ -271,6 +273,67 @@ TEST_F(TapsInOnePlace, AreBlindWhereAPageHasOpenedLateAndWhereOneHasClosedByItse
     late.removeFromParent();
     tapOn(0.2f, at + Vec2{40, 0});
     EXPECT_EQ(heard, "seen blind seen blind ");
+}
+
+// Each tap below comes a moment after the change.
+TEST_F(TapsInOnePlace, AreBlindWhereTheButtonHasOtherWordsOrTheNextRowHasMovedUp) {
+    const struct {
+        std::string_view what;
+        const char* words;
+        int rows;
+        std::string taps, tapsOn;  // at each pace, and four more after the first at 0.7 seconds
+    } changes[] = {{"only its number", "升级 12", 3, "seen seen seen seen seen seen ", "seen seen seen seen "},
+                   {"other words", "突破", 3, "blind blind blind blind seen seen ", "blind blind blind blind "},
+                   {"a row more", "升级 9", 4, "seen seen seen seen seen seen ", "seen seen seen seen "},
+                   {"a row less", "升级 9", 2, "blind blind blind blind blind seen ", "blind blind blind blind "}};
+    for (const auto& change : changes) {
+        std::string all;
+        for (const float pace : {0.15f, 0.3f, 0.4f, 0.7f, 1.2f, 2.f, 0.f}) {
+            UI& page = openPage(
+                "<ListView name='list' size='300 600' at='center'><Stack template='true' height='150'>"
+                "<Button name='use' text='升级 9' size='200 100' at='center'/></Stack></ListView>");
+            auto& list = get<ListView>(page, "list");
+            const char* words = "升级 9";
+            list.ItemAdd.connect([&](Widget& cell, int) {
+                get<Button>(cell, "use").setCaption(words);
+                listen(get(cell, "use"));
+            });
+            list.setItemCount(3);
+            const Vec2 at = middle(get(*list.getItem(0), "use"));
+            engine.tap(at);
+            heard.clear();
+            run(1.2f);  // the answer is slow
+            words = change.words;
+            list.updateItemCount(change.rows);
+            for (int i = 0; i < (pace > 0 ? 1 : 4); ++i) tapOn(pace > 0 ? pace : 0.7f, at);
+            if (pace > 0) all += std::exchange(heard, {});
+            page.removeFromParent();
+            tapOn(2, {1, 1});
+        }
+        EXPECT_EQ(all, change.taps) << change.what;
+        EXPECT_EQ(std::exchange(heard, {}), change.tapsOn) << change.what;
+    }
+}
+
+TEST_F(TapsInOnePlace, AreMeantForWhatHeHasScrolledThere) {
+    std::string rows;
+    for (const char* words : {"使用", "购买", "使用", "购买", "使用"})
+        rows += "<Stack height='150'><Button text='" + std::string(words) + "' size='200 100' at='center'/></Stack>";
+    UI& page = openPage("<ListView name='list' size='300 300' at='center'>" + rows + "</ListView>");
+    auto& list = get<ListView>(page, "list");
+    for (int i = 0; i < 5; ++i)
+        listen(static_cast<Widget&>(*static_cast<Widget&>(*list.getItem(i)).getChildren().at(0)));
+    const Vec2 at = middle(*list.getItem(0));
+    engine.tap(at);
+    press(at);
+    drag(at, at + Vec2{0, 160}, 40);
+    run(0.2f);
+    lift(at + Vec2{0, 160});
+    EXPECT_NEAR(list.getOffset(), 150, 20);
+    tapOn(0.1f, at);
+    engine.turnWheel({at, {0, -1}});
+    tapOn(0.7f, at);
+    EXPECT_EQ(heard, "seen seen seen ");
 }
 
 TEST_F(TapsInOnePlace, AreMeantForWhatTheGuidesFingerHasPointedAt) {

@@ -3,9 +3,7 @@
 
 #include "core/GameMode.h"
 #include "core/utils/ScreenAdapter.h"
-#include "platform/Engine.h"
 #include "platform/widget/ListView.h"
-#include "platform/widget/WidgetManager.h"
 
 namespace corvanth {
 
@@ -14,7 +12,6 @@ inline void scrollInsertedRowIntoView(nx::ListView& list, const nx::Widget& row,
     const float hidden = (list.getScreenPosition().y - row.getScreenPosition().y) / pixelsPerUnit;
     if (hidden <= 0) return;
     list.scrollTo(list.getOffset() + hidden, seconds);
-    nx::Engine::get().widgets().noteSlide();  // its buttons come to lie under the finger
 }
 
 }  // namespace corvanth

@@ -7,10 +7,8 @@
 #include "package/common/preferences/MiniProgramController.h"
 #include "package/land/scene/SceneController.h"
 #include "package/wars/collection/CollectionController.h"
-#include "platform/Engine.h"
 #include "platform/scene/Actions.h"
 #include "platform/widget/ListView.h"
-#include "platform/widget/WidgetManager.h"
 
 namespace corvanth {
 namespace {
@@ -80,7 +78,6 @@ void CollectionView::refresh() {
     setText("rlab_num", bookmarks.size());
     setText("wt_edit/btn_all", lang(_selectAll ? TEXT_SELECT_NONE : TEXT_SELECT_ALL));
     showList("pgv1", bookmarks, &CollectionView::showRow);
-    nx::Engine::get().widgets().noteSlide();  // another bookmark may lie where he has deleted one
 }
 
 void CollectionView::showRow(Cell c, const CollectionVo& bookmark, int index) {
