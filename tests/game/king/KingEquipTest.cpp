@@ -133,6 +133,9 @@ TEST_F(KingEquipTest, APieceRisesToItsLimitAndBreaksThrough) {
     give(143702, 4);
     look("equip-break");
     tap(GEAR, "btn_right");
+    EXPECT_EQ(question(), "突破将消耗4个蓝色突破石。确定突破吗？");
+    look("equip-break-question");
+    confirm();
     run(4);
     look("KingEquipBreakView");
     EXPECT_EQ(text("KingEquipBreakView", "rlab_title"), "恭喜您！突破至蓝色一星");
@@ -199,6 +202,9 @@ TEST_F(KingEquipTest, TheLastAttributeInheritedTakesItsPieceWithIt) {
     tap(row(HEIR, "wt_left/lv_choices", 1));
     look("equip-inherit");
     tap(HEIR, "btn_decompose");
+    EXPECT_THAT(question(), testing::HasSubstr("最后一条随机属性"));
+    look("equip-inherit-question");
+    confirm();
 
     EXPECT_EQ(gear().getEquipVo(target)->randAttr.at(1).key, given.key);
     EXPECT_EQ(gear().getEquipVo(target)->randAttr.at(1).value, given.value);

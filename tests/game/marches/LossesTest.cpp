@@ -17,7 +17,8 @@ using namespace SceneDefine;
 struct Losses : NamedPlace {
     static constexpr int GUAN_YU = 5001, ZHAO_YUN = 5006, SHIELD = 1001, RANDOM_MOVE = 140901;
     static constexpr std::string_view NOTHING = "", ENDS_SHIELD = "免战失效", LEAVES_WALL = "守城",
-                                      LEAVES_STRONGHOLD = "撤离", LEAVES_RALLY = "退出集结";
+                                      LEAVES_STRONGHOLD = "撤离", LEAVES_RALLY = "退出集结",
+                                      DISSOLVES_RALLY = "所有参加集结的部队", IS_TAKEN = "已被其他君主占领";
     struct Road {
         std::string_view name, question;
         std::function<void()> take;
@@ -110,12 +111,27 @@ TEST_F(Losses, WhateverGoesAgainstPlayersAsksAboutTheShield) {
                 choosing(OCCUPY, field(spot))();
                 put(gatheredBy(RIVAL));
                 tap(SETUP, "btn_start");
+                EXPECT_THAT(question(), HasSubstr(IS_TAKEN));
+                confirm();
             }},
            {"an ally who does so", NOTHING, [&] {
                 choosing(OCCUPY, field(spot))();
                 put(gatheredBy(ally));
                 tap(SETUP, "btn_start");
             }}});
+}
+
+TEST_F(Losses, APlaceThatALordHasTakenMeanwhileIsNotAttackedUnasked) {
+    const auto setOut = [&](MenuOperation operation, auto chosen, auto now) {
+        return [=, this] {
+            choosing(operation, chosen)();
+            put(now);
+            tap(SETUP, "btn_start");
+        };
+    };
+    check({{"a field", IS_TAKEN, setOut(OCCUPY, field(spot), gatheredBy(RIVAL))},
+           {"a field that was his already", NOTHING, setOut(ATK, gatheredBy(RIVAL), gatheredBy(RIVAL))},
+           {"a stronghold", IS_TAKEN, setOut(ATK, stronghold({}), stronghold(RIVAL))}});
 }
 
 TEST_F(Losses, WhoHasAgreedIsNotAskedAgain) {
@@ -193,7 +209,8 @@ TEST_F(Losses, NoStrongholdIsLeftUnasked) {
            {"a move out of a rally", LEAVES_RALLY, holding(rally, move)},
            {"a move anywhere", LEAVES_STRONGHOLD, holding(tributes, moveAnywhere)},
            {"a move anywhere out of a rally", LEAVES_RALLY, holding(rally, moveAnywhere)},
-           {"all called back", LEAVES_STRONGHOLD, holding(tributes, recallAll)}});
+           {"all called back", LEAVES_STRONGHOLD, holding(tributes, recallAll)},
+           {"all called back, who follow him", DISSOLVES_RALLY, holding(rally, recallAll)}});
     EXPECT_EQ(messages.count<CS_WORLD_MARCH_RETREAT>() + messages.count<CS_WORLD_MOVE_MAIN_CITY>() +
                   messages.count<CS_USC_BY_ID>() + messages.count<CS_USER_KING_SKILL>(),
               0u);

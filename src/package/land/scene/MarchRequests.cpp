@@ -46,6 +46,15 @@ bool holdsStronghold() {
                                [](const auto& march) { return march->isHoldingStronghold(); });
 }
 
+bool leadsRally() {
+    return std::ranges::any_of(model<SceneModel>().getSelfMarchInfo(),
+                               [](const auto& march) { return march->isLeader() && !march->isHomeward(); });
+}
+
+void askToLeaveStronghold(std::function<void()> goOn, Owner owner) {
+    askIf(holdsStronghold(), TEXT_LEAVES_STRONGHOLD, std::move(goOn), std::move(owner));
+}
+
 bool canResearchQueues() {
     return std::ranges::any_of(Game->Config.getConfig<ScienceRow>(), [](const ScienceRow& row) {
         return row.lv > model<ScienceModel>().getScienceLvById(row.id) &&
@@ -140,11 +149,12 @@ void MarchRequests::askToRetreat(Id64 id) const {
 }
 
 void MarchRequests::askToRecallAll(std::function<void()> goOn, Owner owner) const {
-    askIf(holdsStronghold(), TEXT_LEAVES_STRONGHOLD, std::move(goOn), std::move(owner));
+    const auto askOn = [goOn = std::move(goOn), owner] { askToLeaveStronghold(goOn, owner); };
+    askIf(leadsRally(), Texts::DISSOLVE_RALLY_SURE, askOn, owner);
 }
 
 void MarchRequests::askToMoveCity(std::function<void()> goOn, Owner owner) const {
-    const auto askOn = [this, goOn = std::move(goOn), owner] { askToRecallAll(goOn, owner); };
+    const auto askOn = [goOn = std::move(goOn), owner] { askToLeaveStronghold(goOn, owner); };
     askIf(model<SceneModel>().isInTeam(), TEXT_LEAVES_RALLY, askOn, owner);
 }
 

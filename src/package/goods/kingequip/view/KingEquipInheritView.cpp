@@ -14,7 +14,7 @@ namespace {
 using namespace KingEquipDefine;
 
 constexpr int TEXT_SOURCE_GONE = 59538;
-constexpr int TEXT_NO_MATERIAL = 59569, TEXT_CHOOSE_BOTH = 59570;
+constexpr int TEXT_NO_MATERIAL = 59569, TEXT_CHOOSE_BOTH = 59570, TEXT_TAKES_LAST = 509411;
 
 void showChoice(Cell row, const EquipAttr& attribute, const std::optional<EquipAttr>& chosen) {
     showEquipAttr(row, attribute, false);
@@ -95,7 +95,12 @@ int KingEquipInheritView::heldMaterial() const { return _given ? inBag(inheritIt
 void KingEquipInheritView::onInherit() {
     if (_given && heldMaterial() < INHERIT_COST) return showTips(lang(TEXT_NO_MATERIAL));
     if (!_given || !_replaced) return showTips(lang(TEXT_CHOOSE_BOTH));
-    ctrl<KingEquipController>().CSEquipAttrInherit(_targetId, _replaced->id, _sourceId, _given->id);
+    const auto inherit = [target = _targetId, replaced = _replaced->id, source = _sourceId, given = _given->id] {
+        ctrl<KingEquipController>().CSEquipAttrInherit(target, replaced, source, given);
+    };
+    const KingEquipVo* source = equipment().getEquipVo(_sourceId);
+    if (source && source->randAttr.size() == 1 && !source->isLock) return confirm(lang(TEXT_TAKES_LAST), inherit);
+    inherit();
 }
 
 void KingEquipInheritView::onEquipChange(const KingEquipChange& change) {

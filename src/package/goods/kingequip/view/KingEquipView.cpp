@@ -33,7 +33,8 @@ using namespace KingEquipDefine;
 constexpr int TEXT_TAKE_OFF = 59008, TEXT_CHANGE = 59009, TEXT_INHERIT = 59010, TEXT_UPGRADE = 59011;
 constexpr int TEXT_OF_SUIT = 509399, TEXT_SLOT_OPENS_AT = 509400, TEXT_MORE_BONUSES = 509401;
 constexpr int TEXT_NO_STONES = 59030, TEXT_NO_BREAK_ITEMS = 59032, TEXT_BREAK = 59532;
-constexpr int TEXT_UPGRADE_COST = 59544, TEXT_BREAK_COST = 59545, TEXT_SPARES = 59556, TEXT_FULL = 12058;
+constexpr int TEXT_SURE_TO_BREAK = 509410, TEXT_UPGRADE_COST = 59544, TEXT_BREAK_COST = 59545, TEXT_SPARES = 59556,
+              TEXT_FULL = 12058;
 constexpr int SEARCH_MONSTERS = 1;
 
 std::string slotName(int type) { return "wt_equip" + std::to_string(type); }
@@ -221,7 +222,10 @@ void KingEquipView::showBreak(const KingEquipVo& piece) {
     setText("btn_right", lang(TEXT_BREAK));
     showCost(piece.equipCfg->break_item, piece.equipCfg->break_num,
              "kingequip_icon_break_" + std::to_string(next.getColor() - 1) + ".png", TEXT_NO_BREAK_ITEMS,
-             [id = piece.id] { operate(BREAK, id); });
+             [this, &row = *piece.equipCfg, id = piece.id] {
+                 confirm(lang(TEXT_SURE_TO_BREAK, row.break_num, createBaseItemVo(row.break_item).getName()),
+                         [id] { operate(BREAK, id); });
+             });
 }
 
 void KingEquipView::showCost(int item, int needed, const std::string& icon, int lackText, std::function<void()> pay) {

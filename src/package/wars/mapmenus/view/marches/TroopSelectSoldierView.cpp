@@ -42,7 +42,8 @@ constexpr int TEXT_SURE_TO_WIN = 10126, TEXT_LIKELY_TO_WIN = 10127, TEXT_EVEN = 
 constexpr int TEXT_TARGET = 10045, TEXT_CLEAR = 10055, TEXT_MONSTER_SPEED = 10070, TEXT_FILL = 10075,
               TEXT_LOAD_HELP = 10085, TEXT_RALLY = 28042;
 constexpr int TEXT_HERO_REPLACED = 10295, TEXT_HERO_MISSING = 10296, TEXT_SOLDIERS_SHORT = 10297,
-              TEXT_TAKE_DEFENDERS = 10298, TEXT_EDIT_FORMATION = 10299, TEXT_TOO_LATE = 28029, TEXT_TOO_WEAK = 29056;
+              TEXT_TAKE_DEFENDERS = 10298, TEXT_EDIT_FORMATION = 10299, TEXT_TOO_LATE = 28029, TEXT_TOO_WEAK = 29056,
+              TEXT_TAKEN = 507020;
 
 struct OddsLook {
     int text;
@@ -115,7 +116,8 @@ void TroopSelectSoldierView::initUI() {
 }
 
 void TroopSelectSoldierView::active(SceneBaseVo* target, int rallyChoice) {
-    _mayEndShield = target->endsShield() && ctrl<SceneController>().hasShield();  // he was asked on the way here
+    _isHeldByFoe = target->endsShield();
+    _mayEndShield = _isHeldByFoe && ctrl<SceneController>().hasShield();  // he was asked on the way here
     _plan.emplace(MarchGoal(*target, rallyChoice));
     fireGlobalEvent(Event::MarchPlanned, &*_plan);
     _formation = 0;
@@ -306,8 +308,13 @@ void TroopSelectSoldierView::order() {
         _others = ownMarches();
         _isOrdered = true;
     };
-    // A foe may have come to the place since the way here was chosen.
-    if (_mayEndShield || !_plan->getGoal().endsShield()) return send();
+    if (!_plan->getGoal().endsShield()) return send();
+    if (!_isHeldByFoe)  // one has come since the way here was chosen
+        return confirm(lang(TEXT_TAKEN), [this] {
+            _isHeldByFoe = true;
+            order();
+        });
+    if (_mayEndShield) return send();
     const auto agree = [this, &scene, send] {
         _mayEndShield = scene.hasShield();
         send();

@@ -46,7 +46,8 @@ private:
     void onMarchesChange();
 
     std::optional<MarchPlan> _plan;
-    int _formation = 0;  // that the troop still is as it was saved
+    int _formation = 0;         // that the troop still is as it was saved
+    bool _isHeldByFoe = false;  // and he knows it
     bool _mayEndShield = false;
     std::vector<Id64> _others;  // his marches before this one was ordered
     bool _isOrdered = false;
