@@ -77,6 +77,21 @@ TEST_F(ProductionAndSkins, OneBuildingIsBoostedForCoinsWhenTheBagHasNoItem) {
     EXPECT_EQ(coins - kingData().coin, model<ShopModel>().getCoinPrice(121201));
 }
 
+TEST_F(ProductionAndSkins, WhoNeedNotAgreeToUseABoostIsStillAskedForGold) {
+    constexpr std::string_view ONCE_A_DAY = "TipsRemindMessageView";
+    gm("item " + std::to_string(FARM_BOOST) + " 1");
+    tapBuilding(landOf(BUILD_TYPE::Farm), BUILD_OPT_TYPE::ResItemIncrease);
+    tap(ONCE_A_DAY, "cb_select");
+    tap(ONCE_A_DAY, "btn_ok");
+    player().state<King>().set(KING_COIN, 0);
+    settle();
+    run(1);
+    tapBuilding(landOf(BUILD_TYPE::Gem), BUILD_OPT_TYPE::ResCoinIncrease);
+    confirm();
+    EXPECT_TRUE(isOpen(ONCE_A_DAY));
+    EXPECT_FALSE(model<BuildModel>().getBuildVo(landOf(BUILD_TYPE::Gem))->isAddRes());
+}
+
 TEST_F(ProductionAndSkins, ASkinIsGainedWornAndLostWhenItsTimeIsOver) {
     gm("item 146201 1");
     gm("item 146103 1");

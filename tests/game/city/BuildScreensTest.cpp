@@ -123,6 +123,29 @@ TEST_F(BuildScreens, ASpeedupThatIsUsedUpLeavesTheListWithTheNewsOfTheBag) {
     EXPECT_EQ(rowCount("BuildSpeedupView", "lv_items"), kinds - 1);
 }
 
+TEST_F(BuildScreens, WhoTicksWhenMinutesAreWastedIsAskedAgainAboutHours) {
+    constexpr std::string_view ONCE_A_DAY = "TipsRemindMessageView";
+    constexpr int QUARTER = 120503, HOURS = 120507;
+    Bag& bag = player().state<Bag>();
+    for (const int item : {MINUTE_SPEEDUP, 120302, 120501}) bag.take(item, bag.count(item));
+    for (const auto& [item, level] : {std::pair(QUARTER, "city 6"), {HOURS, "city 7"}}) {
+        for (const char* command : {level, "money 1 1000000", "money 2 1000000"}) gm(command);
+        gm("item " + std::to_string(item) + " 1");
+        city().openLevupView(&at(KING));
+        tap("BuildLevUpView", "btn_levup");
+        until([&] { return at(KING).isLevup(); });
+        pass(static_cast<double>(at(KING).getRemainderTime() - 600));
+        settle();
+        city().openSpeedupView(&at(KING), SPEEDUP_TYPE::Levup);
+        tap("BuildSpeedupView", "btn_useitem");
+        ASSERT_TRUE(isOpen(ONCE_A_DAY)) << item;
+        tap(ONCE_A_DAY, "cb_select");
+        tap(ONCE_A_DAY, "btn_ok");
+        run(3);
+        game->UI.closeAllDialogOpenUI();
+    }
+}
+
 TEST_F(BuildScreens, EachMissingConditionHasItsRemedy) {
     put(KING, BUILD_TYPE::King, 12);
     put(WALL, BUILD_TYPE::Wall, 11);

@@ -272,6 +272,23 @@ TEST_F(HeroScreens, ASkillIsLearnedRaisedForgottenAndSplit) {
     EXPECT_NE(model<HeroModel>().getSkillBankVoBySkillID(2001), nullptr);
 }
 
+TEST_F(HeroScreens, WhoTicksWhenOneSkillIsSplitIsAskedAgainAboutMany) {
+    constexpr std::string_view ONCE_A_DAY = "TipsRemindMessageView";
+    gm("hero 5001 20");
+    gm("skill 1003 1");
+    openHero("关羽", "技能");
+    tap("HeroSkillContentView", "btn_skillStore");
+    tap("HeroSkillStoreView", "btn_allDecompose");
+    tap(ONCE_A_DAY, "cb_select");
+    tap(ONCE_A_DAY, "btn_ok");
+    for (const auto& [count, isAsked] : {std::pair(3, false), {4, true}}) {
+        run(3);
+        gm("skill 1003 " + std::to_string(count));
+        tap("HeroSkillStoreView", "btn_allDecompose");
+        EXPECT_EQ(isOpen(ONCE_A_DAY), isAsked) << count;
+    }
+}
+
 // The rarest skill stands first: a choice that gets lost would give that one away.
 TEST_F(HeroScreens, TheStoreTeachesAndTakesApartTheChosenSkillAlone) {
     constexpr const char *STORE = "HeroSkillStoreView", *RARE = "破釜沉舟", *COMMON = "兵贵神速";
