@@ -56,7 +56,6 @@ void HeroChooseView::bindAllEvents() {
 
 void HeroChooseView::initUI() {
     FullScreenViewMaster::initUI();
-    setPanelBg(PathUtil::getJpgPath("com_fullscreen_bg"));
     setImage("img_stripBg", PathUtil::getJpgPath("hero_choosebg"));
     setText("rlab_recruit", "<font underline=1 color='#f2c05f'>" + lang(TEXT_INN) + "</font>");
 }

@@ -3,7 +3,6 @@
 #include "core/GameMode.h"
 #include "core/events/KingEvents.h"
 #include "core/managers/UIManager.h"
-#include "core/utils/PathUtil.h"
 #include "package/goods/bag/BagController.h"
 #include "package/goods/kingequip/KingEquipController.h"
 #include "package/goods/kingequip/view/EquipWidgets.h"
@@ -45,7 +44,6 @@ void KingEquipBagView::addAllGlobalEventHandler() {
 
 void KingEquipBagView::active() {
     setTitle("com_titleName_kingequip_pictxt2.png");
-    setPanelBg(PathUtil::getJpgPath("com_fullscreen_bg"));
     refresh();
 }
 

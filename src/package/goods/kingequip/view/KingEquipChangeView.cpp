@@ -3,7 +3,6 @@
 #include "core/GameMode.h"
 #include "core/events/KingEvents.h"
 #include "core/managers/UIManager.h"
-#include "core/utils/PathUtil.h"
 #include "package/goods/kingequip/KingEquipController.h"
 #include "package/goods/kingequip/view/EquipWidgets.h"
 #include "package/goods/kingequip/view/KingEquipFilterView.h"
@@ -49,7 +48,6 @@ void KingEquipChangeView::active(Mode mode, int wornId) {
     _setting = {.pos = {_type}};
     _isLockPending = false;
     setTitle(mode == CHANGE ? "com_titleName_kingequip_pictxt1.png" : "com_titleName_kingequip_pictxt3.png");
-    setPanelBg(PathUtil::getJpgPath("com_fullscreen_bg"));
     setText("lab_heading", lang(TEXT_HEADING, getEquipTypeName(_type)));
     setText("btn_change", lang(mode == CHANGE ? TEXT_CHANGE : TEXT_INHERIT));
     refresh();

@@ -2,7 +2,6 @@
 
 #include "core/GameMode.h"
 #include "core/managers/UIManager.h"
-#include "core/utils/PathUtil.h"
 #include "package/land/scene/SceneController.h"
 #include "package/people/email/EmailController.h"
 #include "package/people/email/model/MapLink.h"
@@ -15,11 +14,6 @@ EmailController& EmailPage::mailbox() { return ctrl<EmailController>(); }
 void EmailPage::bindAllEvents() {
     FullScreenViewMaster::bindAllEvents();
     bindClick("fullScreen_btn_close", &EmailPage::slideOut);
-}
-
-void EmailPage::initUI() {
-    FullScreenViewMaster::initUI();
-    setPanelBg(PathUtil::getJpgPath("com_fullscreen_bg"));
 }
 
 void EmailPage::slideOut() { mailbox().hideUIWithAnimation(*this); }

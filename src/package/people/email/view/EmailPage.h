@@ -17,7 +17,6 @@ protected:
     static EmailController& mailbox();
 
     void bindAllEvents() override;
-    void initUI() override;
     void slideOut();
 
     // A label whose text holds MapLinks. Following one closes this screen and those it was reached through.

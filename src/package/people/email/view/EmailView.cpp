@@ -29,7 +29,6 @@ Cell EmailView::tileOf(int kind) const {
 
 void EmailView::initUI() {
     FullScreenViewMaster::initUI();
-    setPanelBg(PathUtil::getJpgPath("com_fullscreen_bg"));
     setTitle("com_titlename_mail_pictxt.png");
     setTitleDes(PathUtil::getJpgPath("email_titlebg"));
     const nx::Widget& banner = get("fullScreen_img_titleDes");  // it grows with the screen's width
