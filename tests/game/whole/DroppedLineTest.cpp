@@ -5,6 +5,7 @@
 #include <sstream>
 
 #include "config/defines/BuildDefine.h"
+#include "core/events/GuildEvents.h"
 #include "core/events/HeroEvents.h"
 #include "package/common/global/model/KingData.h"
 #include "package/goods/hero/HeroController.h"
@@ -15,6 +16,7 @@
 #include "package/land/world/model/vo/MarchVo.h"
 #include "package/people/chat/model/ChatModel.h"
 #include "package/people/guild/model/GuildModel.h"
+#include "package/wars/war/model/WarModel.h"
 #include "protocol/Catalogue.h"
 #include "protocol/KingProtocol.h"
 #include "server/features/realm/PlayerCity.h"
@@ -133,6 +135,7 @@ bool isTab(const nx::Widget* cell) { return cell && (cell->find("btn_up") || cel
 void read(nx::Widget& widget, const std::string& above, Lines& lines) {
     if (std::ranges::count(SESSION_MARKS, widget.getName())) return;
     const std::string path = above + "/" + widget.getName();
+    if (path.ends_with("wt_vip/img_bg")) return;  // it makes way for its light now and then
     if (const auto* label = dynamic_cast<const nx::Label*>(&widget); label && !label->getText().empty())
         lines.push_back(path + " " + withoutMarkup(label->getText()));
     if (const auto* picture = dynamic_cast<const nx::Picturebox*>(&widget); picture && !picture->getImage().empty())
@@ -315,13 +318,17 @@ struct DroppedLine : RandomPlayer {
         run(3);  // numbers have counted up, and gains have flown
     }
 
-    // But for what only the session remembers: the heroes at whom he has looked, and what he searched alliances for.
+    // But for what only the session remembers: the heroes at whom he has looked, whether he has read the wanted list,
+    // and what he searched alliances for.
     void logInAnew() {
         HeroModel& heroes = model<HeroModel>();
         const std::vector<int> unseen = heroes.isShowHeroRed().unseen;
         const std::vector<int> labels = model<GuildModel>().getSelectLabelList();
+        const bool hasNewWanted = model<WarModel>().isShowRedDoc();
         logIn();
         model<GuildModel>().addSelectLabelToList(labels);
+        model<WarModel>().setWantedRedDoc(hasNewWanted);
+        fireGlobalEvent(Event::UpdateFightBackRed);
         std::vector<int> seen = heroes.isShowHeroRed().unseen;
         std::erase_if(seen, [&unseen](int hero) { return std::ranges::count(unseen, hero) > 0; });
         heroes.addHasShowRedHeroList(seen);
