@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "config/Params.h"
+#include "config/Texts.h"
 #include "config/defines/ItemDefine.h"
 #include "config/rows/KingRows.h"
 #include "config/rows/TextRows.h"
@@ -46,6 +47,9 @@ void gainEnergy(Player& player, const ItemRow& item, int num) {
 }
 
 void gainExp(Player& player, const ItemRow& item, int num) {
+    // An award of experience goes with others, so it never refuses.
+    const int highest = content(player.world).getConfig<KingLevelRow>().count();
+    refuseUnless(!item.type || player.state<King>().get(KING_LEVEL) < highest, Texts::HIGHEST_LEVEL);
     gainKingExp(player, std::int64_t{item.effect_param.at(0)} * num);
 }
 

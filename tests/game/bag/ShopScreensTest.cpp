@@ -3,11 +3,12 @@
 
 #include "config/defines/BuildDefine.h"
 #include "package/common/global/model/KingData.h"
-#include "package/goods/bag/model/BagModel.h"
+#include "package/goods/bag/BagController.h"
 #include "package/goods/shop/ShopController.h"
 #include "package/goods/vip/VipController.h"
 #include "protocol/ItemProtocol.h"
 #include "server/features/bag/Trade.h"
+#include "server/features/guild/Guilds.h"
 #include "tests/game/PlayedGame.h"
 
 namespace corvanth {
@@ -198,6 +199,54 @@ TEST_F(ShopScreens, TheMerchantSellsRefreshesAndLeaves) {
     look("TipsNotifyMerchantView");
     tap("TipsNotifyMerchantView", "img_bg");
     EXPECT_EQ(text(MERCHANT, "rlab_time"), "02:00:00");
+}
+
+TEST_F(ShopScreens, WhatCanBringNothingIsNeitherSoldNorUsed) {
+    constexpr int CALL = 143901, SKIN_FOR_GOOD = 146103;
+    const auto expectNoUse = [this](int item, std::string_view why) {
+        gm("item " + std::to_string(item) + " 3");
+        const int held = owned(item);
+        ctrl<ShopController>().buyGoods("test", {.tid = item, .price = 1}, [](int) { ADD_FAILURE() << "sold"; });
+        EXPECT_EQ(question(), why) << item;
+        confirm();
+        EXPECT_FALSE(isOpen(BOX));
+        ctrl<BagController>().useBagItem(model<BagModel>().getBagItemNumByTID(item).item);
+        EXPECT_EQ(question(), why) << item;
+        confirm();
+        EXPECT_EQ(owned(item), held);
+    };
+    expectNoUse(CALL, "精英野怪须由联盟集结讨伐，请先加入联盟。");
+    server.world().state<Guilds>().found(player(), {.name = "江东子弟"});
+    settle();
+    expectNoUse(CALL, "建造战争大厅后才能发起集结");
+    gm("city 10");
+    expectNoUse(CALL, "目前最高可攻击1级野怪，战胜后解锁下一级。");
+    gm("item " + std::to_string(SKIN_FOR_GOOD) + " 1");
+    ctrl<BagController>().reqUscByTID(SKIN_FOR_GOOD, 1);
+    settle();
+    for (const int skin : {146101, SKIN_FOR_GOOD}) expectNoUse(skin, "你已永久拥有该外观，无需再次使用");
+    gm("level 50");
+    expectNoUse(140402, "已达到最高等级");
+    gm("vip 600000");
+    passCelebration();
+    expectNoUse(140302, "已达到最高贵族等级");
+}
+
+TEST_F(ShopScreens, TheLastStepToAHighestLevelTakesNoMoreThanItNeeds) {
+    constexpr int HUNDRED_EACH = 140303;
+    gm("vip 599750");
+    passCelebration();
+    gm("item " + std::to_string(HUNDRED_EACH) + " 9");
+    ctrl<BagController>().useBagItem(model<BagModel>().getBagItemNumByTID(HUNDRED_EACH).item);
+    EXPECT_EQ(text("BagBatchUseItemTips", "rlab_itemNum"), "3/3");
+    tap("BagBatchUseItemTips", "btn_use");
+    passCelebration();
+    EXPECT_TRUE(model<VipModel>().getIsMaxLv());
+    EXPECT_EQ(owned(HUNDRED_EACH), 6);
+
+    openShop("道具");
+    tap(row(GOODS, "lv_goods", "永久"), "btn_buy");
+    EXPECT_FALSE(shows(BOX, "wt_count"));
 }
 
 TEST_F(ShopScreens, HiddenGiftsPopUpAreBoughtAndRunOut) {

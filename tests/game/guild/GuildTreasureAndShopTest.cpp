@@ -166,6 +166,17 @@ TEST_F(GuildTreasureAndShop, OnASlowLineNoRecordIsMissedBeforeTheAnswer) {
     EXPECT_EQ(text(RECORDS, "pgv1"), "暂无记录");
 }
 
+TEST_F(GuildTreasureAndShop, TheHighestNobleIsSoldNoMoreOfHisTokens) {
+    found();
+    gm("vip 600000");
+    run(2);
+    tap("VipUpgradeView", "wt_all");
+    tap(HALL, "btn_shop");
+    tap(row(SHOP, "pgv1", "贵族令"), "btn_change");
+    EXPECT_EQ(question(), "已达到最高贵族等级");
+    EXPECT_FALSE(isOpen(BUY));
+}
+
 TEST_F(GuildTreasureAndShop, TheMasterRestocksWithinTheFunds) {
     found();
     guild().addFunds(250);

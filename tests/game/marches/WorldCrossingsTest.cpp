@@ -40,7 +40,7 @@ struct WorldCrossings : PlayedMarches {
 
 TEST_F(WorldCrossings, ASummonsUsedInTheCityIsPlacedInTheWorld) {
     gm("item 143901 1");
-    ctrl<BagController>().useBagItem(model<BagModel>().getBagItemNumByTID(SUMMONS).item);
+    ctrl<BagController>().UseItemCallBoss(*model<BagModel>().getBagItemNumByTID(SUMMONS).item);
     untilWorldShows();
     ASSERT_TRUE(isOpen(PLACING));
     look("MoveBuildView-summons");

@@ -180,6 +180,7 @@ public:
         return wait(1);
     }
     Hasty& placeSummons(int item) {
+        player().state<King>().set(KING_MONSTER_MAX_LV, 5);
         enterWorld();
         use(item);
         gotoTile(freeLand());

@@ -1,5 +1,6 @@
 // The server's half of the monarch: experience, equipment and talents.
 #include "config/Params.h"
+#include "config/Texts.h"
 #include "config/defines/ItemDefine.h"
 #include "protocol/EquipProtocol.h"
 #include "protocol/ItemProtocol.h"
@@ -95,6 +96,9 @@ TEST_F(MonarchServer, LevelsEndAtFiftyAndTheArmouryHasALimit) {
     EXPECT_EQ(attribute(KING_KING), 342885);
     EXPECT_EQ(attribute(KING_EXP), attribute(KING_MAX_EXP));
     EXPECT_EQ(my<Talents>().pointsLeft(1), 257);
+    me.command("item 140402 1");
+    EXPECT_EQ(me.ask(CS_USC_BY_TID{140402, 1}), Texts::HIGHEST_LEVEL);
+    EXPECT_EQ(my<Bag>().count(140402), 1);
 
     const int stones = my<Bag>().count(UPGRADE_ITEM_ID),
               room = Armoury::MOST - static_cast<int>(my<Armoury>().all().size());

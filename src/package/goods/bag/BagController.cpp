@@ -13,6 +13,7 @@
 #include "package/common/global/Homecoming.h"
 #include "package/common/items/PropsController.h"
 #include "package/common/tips/TipsController.h"
+#include "package/goods/bag/ItemBenefit.h"
 #include "package/goods/bag/view/BagBatchUseItemTips.h"
 #include "package/goods/bag/view/BagItemDesView.h"
 #include "package/goods/bag/view/BagView.h"
@@ -96,14 +97,12 @@ void BagController::onOpenGetEnergy() {
 
 void BagController::useBagItem(const ItemRef& item) const {
     const int directUse = item->itemCfgData->is_direct_use;
-    if (directUse == BagDefine::NO_BUTTON) return;
+    if (directUse == BagDefine::NO_BUTTON || !checkBenefit(item->tid)) return;
     if (directUse != BagDefine::BY_EFFECT) {
         return confirm(*item, [item] { ctrl<PropsController>().openSkipLink(item->itemCfgData->uicode, *item); });
     }
     if (item->getEffect() == ITEM_USE_EFFECT_TYPE::BUFF)
         return ctrl<BuffController>().buffItemUse(*item, [this, item] { batchUseItem(item); });
-    if (item->getEffect() == ITEM_USE_EFFECT_TYPE::CITY_DRESS)
-        return ctrl<GlobalController>().useCityDressItem(*item, [this, item] { batchUseItem(item); });
     if (item->getIsIncrease()) return fireGlobalEvent(Event::USE_INCREASE_ITEM, item->tid);
     if (item->is(ITEM_TYPE::OTHN, ITEM_SUB_TYPE::CALL_BOSS)) return UseItemCallBoss(*item);
     if (item->getEffect() == ITEM_USE_EFFECT_TYPE::MOVE_HOUSE)
@@ -117,7 +116,7 @@ void BagController::UseItemCallBoss(const ItemVo& item) const {
 }
 
 void BagController::batchUseItem(const ItemRef& item) const {
-    if (item->itemCfgData->useall == 1 && item->getMaxUseNum() > 1) {
+    if (item->itemCfgData->useall == 1 && mostToUse(*item) > 1) {
         Game->UI.openUI<BagBatchUseItemTips>(nullptr, item, [this, id = item->id](int num) { reqUscByID(id, num); });
         return;
     }

@@ -13,6 +13,7 @@
 #include "core/utils/PathUtil.h"
 #include "package/common/global/model/KingData.h"
 #include "package/common/tips/TipsController.h"
+#include "package/goods/bag/ItemBenefit.h"
 #include "package/goods/shop/view/HideGiftView.h"
 #include "package/goods/shop/view/PayWelfareView.h"
 #include "package/goods/shop/view/ShopBuyTipsView.h"
@@ -81,6 +82,8 @@ void payGold(std::int64_t price, std::function<void()> goOn, Owner owner) {
 
 void ShopController::buyGoods(const std::string& key, GoodsVo goods, Buy buy, Owner owner, BuyButton button) {
     if (goods.price <= 0) return buy(1);
+    if (!checkBenefit(goods.tid)) return;
+    goods.maxBuyNum = std::min(goods.maxBuyNum, mostOfBenefit(goods.tid));
     const auto pay = [=, this](int count) {
         checkMoney(
             key, goods.payType, goods.price * count, [buy, count] { buy(count); }, owner);

@@ -1,5 +1,6 @@
 // The city's buildings.
 #include "core/FeatureRegistry.h"
+#include "package/goods/bag/ItemBenefit.h"
 #include "package/land/building/BuildController.h"
 #include "package/land/building/BuildLinks.h"
 #include "package/land/building/view/BuildDetailView.h"
@@ -29,6 +30,7 @@ void buildingFeature(FeatureRegistry& game) {
     addBuildLinks(game);
     addBuildOptions(game);
     game.controller<BuildController>({.id = 15, .protocol = {"MainCityProtocol"}});
+    game.answers(OwnBuildings{.has = [](int type) { return model<BuildModel>().getHasBuildType(type); }});
     game.screens<AppointedHeroResultView, BuildDesTipView, ProductionDetailInfoView, TipsDockAwardView>(DIALOG);
     game.screens<AppointedHeroView, MainCityDressView, ProductionDetailsView, TreatView>(PANEL);
     game.screens<BuildCreateView, BuildDetailView, BuildLevUpView>(CITY_PANEL);

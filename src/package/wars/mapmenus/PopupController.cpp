@@ -54,7 +54,7 @@ namespace {
 
 using namespace SceneDefine;
 
-constexpr int TEXT_ELITES_NEED_A_GUILD = 28060, TEXT_JOIN_GUILD = 28062, TEXT_LATER = 28061;
+constexpr int TEXT_JOIN_GUILD = 28062, TEXT_LATER = 28061;
 // The city level from which a lord may gather it.
 int levelToGather(int resourceType) {
     if (resourceType == RESOURCE_TYPE::STONE) return Game->Config.getSystemParam(Params::STONE_OPENS_AT);
@@ -179,7 +179,7 @@ void PopupController::openTroopAttrDetail(const SC_TROOP_ATTR& bonuses) const {
 void PopupController::openMonsterInfo(MonsterVo& monster) const {
     const bool elite = monster.isEliteMonseter();
     if (elite && !kingData().getHasGuild())
-        return openTipsMessage({.msg = lang(TEXT_ELITES_NEED_A_GUILD),
+        return openTipsMessage({.msg = lang(Texts::ELITES_NEED_A_GUILD),
                                 .okCallBack = [] { ctrl<GuildController>().clickedMainGuildBtn(); },
                                 .okLabel = lang(TEXT_JOIN_GUILD),
                                 .cancelLabel = lang(TEXT_LATER),

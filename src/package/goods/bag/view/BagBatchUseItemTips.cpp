@@ -5,6 +5,7 @@
 
 #include "core/net/Sight.h"
 #include "package/common/items/widgets/PropItem.h"
+#include "package/goods/bag/ItemBenefit.h"
 #include "platform/widget/CountPicker.h"
 #include "platform/widget/Widgets.h"
 
@@ -21,7 +22,7 @@ void BagBatchUseItemTips::bindAllEvents() {
 
 void BagBatchUseItemTips::active(const ItemRef& item, std::function<void(int)> callBack) {
     _callBack = std::move(callBack);
-    const int most = std::max(1, item->getMaxUseNum());
+    const int most = std::max(1, mostToUse(*item));
     PropItem::create(get("img_itemCell"), *item);
     setText("rlab_itemName", item->getName());
     setText("rlab_itemDes", item->getDes());

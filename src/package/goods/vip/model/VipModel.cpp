@@ -42,6 +42,9 @@ std::string VipModel::getExpDes() const {
     return ColorUtil::getYellowTxt(getExp()) + "/" + std::to_string(getUpgradeNeedExp());
 }
 int VipModel::getMaxLv() const { return levels().count(); }
+int VipModel::getExpToMaxLv() const {
+    return getIsMaxLv() ? 0 : std::max(levels().require(getMaxLv() - 1).exp - getExp(), 1);
+}
 
 std::vector<VipVo> VipModel::getAllVipList() const {
     std::vector<VipVo> all;

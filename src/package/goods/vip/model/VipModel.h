@@ -27,6 +27,7 @@ public:
     std::string getExpDes() const;
     int getMaxLv() const;
     bool getIsMaxLv() const { return _lv >= getMaxLv(); }
+    int getExpToMaxLv() const;                 // that is missing; 0 there
     std::vector<VipVo> getAllVipList() const;  // from level 1
     static constexpr int NO_LEVEL = -1;
     int getNextLvByPrivilegeType(int type) const;  // the first above the player's own that raises it

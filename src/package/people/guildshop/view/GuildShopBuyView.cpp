@@ -5,6 +5,7 @@
 #include "core/net/Sight.h"
 #include "core/utils/ColorUtil.h"
 #include "package/common/items/widgets/PropItem.h"
+#include "package/goods/bag/ItemBenefit.h"
 #include "package/people/guild/GuildController.h"
 #include "package/people/guildshop/view/GuildShopWidgets.h"
 #include "platform/widget/CountPicker.h"
@@ -45,7 +46,9 @@ void GuildShopBuyView::active(const GuildShopVo& goods, GUILD_MONEY_TYPE money, 
     setText("lab_stockNum", lang(TEXT_GUILD_STOCK, goods.num), isInStock ? ColorUtil::WHITE : ColorUtil::RED);
     setText("wt_stockContent/rlab1", lang(TEXT_YOU_MAY_RESTOCK, model<GuildModel>().getSelfMemberClassStr()));
     setState("sc1", isInStock || money == FUND ? AMOUNT : mayRestock() ? RESTOCK : TELL);
-    get<nx::CountPicker>("wt_count").show(1, 1, std::max(goods.getMaxBuyNum(money), 1));
+    int most = goods.getMaxBuyNum(money);
+    if (money == SCORE) most = std::min(most, mostOfBenefit(goods.item.tid));
+    get<nx::CountPicker>("wt_count").show(1, 1, std::max(most, 1));
     showTotal();
 }
 

@@ -2,6 +2,7 @@
 
 #include "core/events/GuildEvents.h"
 #include "package/common/global/model/KingData.h"
+#include "package/goods/bag/ItemBenefit.h"
 #include "package/people/guild/GuildController.h"
 #include "package/people/guildshop/GuildShopController.h"
 #include "package/people/guildshop/view/GuildShopWidgets.h"
@@ -16,6 +17,7 @@ constexpr int TEXT_TOO_FEW_POINTS = 29010;
 GuildShopController& shop() { return ctrl<GuildShopController>(); }
 
 void buy(const GuildShopVo& goods) {
+    if (!checkBenefit(goods.item.tid)) return;
     if (goods.getIsStockNumEnough() && !goods.getMoneyIsEnough(SCORE)) return showTips(lang(TEXT_TOO_FEW_POINTS));
     shop().openGuildShopBuyView(goods, SCORE, [id = goods.id](int amount) {
         amount > 0 ? ctrl<GuildController>().reqGuildShopBuy(id, amount) : shop().openGuildShopStockView();

@@ -7,6 +7,7 @@
 #include "core/managers/UIManager.h"
 #include "package/common/items/widgets/PropItem.h"
 #include "package/common/items/widgets/Rewards.h"
+#include "package/goods/bag/ItemBenefit.h"
 #include "package/goods/bag/model/InBag.h"
 #include "package/goods/vip/model/VipModel.h"
 #include "package/top/activity/ActivityController.h"
@@ -80,7 +81,8 @@ void KingPresentView::showOffer(Cell row, const ActivityExchangeVo& offer) {
 }
 
 void KingPresentView::askCount(const ActivityExchangeVo& offer) {
-    if (toItemGains(offer.target_list).empty()) return;
+    const std::vector<ItemGain> gains = toItemGains(offer.target_list);
+    if (gains.empty() || !checkBenefit(gains.front().tid)) return;
     Game->UI.openUI<BatchExChangeView>(nullptr, offer, [activity = _activityId, id = offer.id](int count) {
         ctrl<ActivityController>().reqExchangeItem(activity, id, count);
     });
