@@ -213,7 +213,8 @@ pt_build_info City::describe(int land, const Plot& plot) const {
                        {BUILD_PRODUCE_MAX, plot.level && plot.stored >= capacity(plot) ? 1 : 0},
                        {BUILD_ADD_RES, plot.boostEnd ? 1 : 0},
                        {BUILD_ADD_RES_TIME, plot.boostEnd},
-                       {kind->outputEffect, boosted(plot) + bonusOutput(plot)}};
+                       {kind->outputEffect, boosted(plot) + bonusOutput(plot)},
+                       {kind->outputEffect + 1, addedRoom(plot)}};
     }
 
     if (plot.type == BUILD_TYPE::WelfareHouse && plot.level)

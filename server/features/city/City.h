@@ -76,7 +76,7 @@ public:
 
     void boost(int land, int item, const Price& price);
     void ripen(int land);                        // it holds a harvest at once
-    std::vector<int> unboosted(int type) const;  // plots, also those being built on
+    std::vector<int> unboosted(int type) const;  // plots, but those being built or pulled down
     int boostOf(int type) const;                 // what boosts add an hour
     int baseOutput(int type) const;              // an hour, without boosts and bonuses
 
@@ -129,15 +129,17 @@ private:
     int rarestFor(int land, int cityLevel) const;
     void finishLevel(int type, int level, int land);
     void clear(int land);
-    void pullDown(int land);
+    void pullDown(int land);  // and bring in what it holds
 
     int outputEffect(const Plot& plot, int offset) const;
     int output(const Plot& plot) const { return outputEffect(plot, 0); }  // an hour
-    int capacity(const Plot& plot) const { return outputEffect(plot, 1); }
+    int addedRoom(const Plot& plot) const;                                // boosts and bonuses fill its store no sooner
+    int capacity(const Plot& plot) const { return outputEffect(plot, 1) + addedRoom(plot); }
     int boosted(const Plot& plot) const;  // on top of the output
     int bonusOutput(const Plot& plot) const;
     bool isReady(const Plot& plot) const;
     void countOutput(Plot& plot) const;
+    int takeOut(Plot& plot) const;  // all that it holds
     void watchOutput(int land);
     void onOutputChanged(int land);
     void harvest(int land);

@@ -117,9 +117,14 @@ void City::remove(int land) {
 }
 
 void City::pullDown(int land) {
+    const auto* kind = BuildDefine::findResBuild(typeAt(land));
+    const int harvest = kind ? takeOut(plot(land)) : 0;
     setLevel(land, 0);
     clear(land);
     countBuildings();
+    if (!harvest) return;
+    _king.gain(kind->money, harvest);
+    _player.world.announce(Deed::Harvested{_player, kind->money, harvest});
 }
 
 void City::unlock(int land) {

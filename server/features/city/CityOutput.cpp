@@ -39,6 +39,11 @@ int City::boosted(const Plot& plot) const {
 
 int City::bonusOutput(const Plot& plot) const { return static_cast<int>(output(plot) * plot.bonus / Bonuses::WHOLE); }
 
+int City::addedRoom(const Plot& plot) const {
+    const std::int64_t rate = plot.bonus + (plot.boostEnd ? plot.boostPercent : 0);
+    return fitted(outputEffect(plot, 1) * rate / Bonuses::WHOLE);
+}
+
 bool City::isReady(const Plot& plot) const {
     return plot.stored >= 1 && plot.stored >= std::min<double>(capacity(plot), output(plot) * READY_HOURS);
 }
@@ -48,7 +53,8 @@ void City::countOutput(Plot& plot) const {
     const double hours = (now - plot.countedAt) / 3600;
     const double boostedHours = std::max(std::min<double>(now, plot.boostEnd) - plot.countedAt, 0.) / 3600;
     const double grown = (output(plot) + bonusOutput(plot)) * hours + boosted(plot) * boostedHours;
-    plot.stored = std::min<double>(capacity(plot), plot.stored + grown);
+    // What is there stays when its room shrinks, as a boost ends.
+    plot.stored = std::max(plot.stored, std::min<double>(capacity(plot), plot.stored + grown));
     plot.countedAt = now;
 }
 
@@ -79,6 +85,13 @@ void City::onOutputChanged(int land) {
     tell({land});
 }
 
+int City::takeOut(Plot& plot) const {
+    countOutput(plot);
+    const int amount = static_cast<int>(plot.stored + ROUNDING);
+    plot.stored -= amount;
+    return amount;
+}
+
 void City::harvest(int land) {
     Plot& tapped = plot(land);
     countOutput(tapped);
@@ -88,9 +101,7 @@ void City::harvest(int land) {
     std::set<int> emptied;
     for (auto& [other, plot] : _plots) {
         if (plot.type != tapped.type) continue;
-        countOutput(plot);
-        plot.harvested = static_cast<int>(plot.stored + ROUNDING);
-        plot.stored -= plot.harvested;
+        plot.harvested = takeOut(plot);
         amount += plot.harvested;
         emptied.insert(other);
     }
@@ -129,7 +140,8 @@ void City::boost(int land, int item, const Price& price) {
 std::vector<int> City::unboosted(int type) const {
     std::vector<int> found;
     for (const auto& [land, plot] : _plots)
-        if (plot.type == type && !plot.boostEnd) found.push_back(land);
+        if (plot.type == type && plot.level && plot.state != BUILD_STATE::Removing && !plot.boostEnd)
+            found.push_back(land);
     return found;
 }
 

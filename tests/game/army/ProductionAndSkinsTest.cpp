@@ -68,6 +68,26 @@ TEST_F(ProductionAndSkins, ThePageFollowsABoostThatItDidNotAskFor) {
     EXPECT_TRUE(text(row(OUTPUT, "wt_resources", "农田"), "lab_count").starts_with("1/"));
 }
 
+TEST_F(ProductionAndSkins, WhatIsPulledDownTakesNoBoost) {
+    const int farm = landOf(BUILD_TYPE::Farm);
+    tapBuilding(landOf(BUILD_TYPE::WaterWheel), BUILD_OPT_TYPE::ProduceDetail);
+    const auto price = [this] { return std::stoi(text(row(OUTPUT, "wt_resources", "农田"), "lab_price")); };
+    const int ofAll = price();
+    ASSERT_TRUE(player().ask(CS_BUILD_OPERATION{farm, BUILD_OPERATION::Remove}));
+    settle();
+    EXPECT_EQ(price(), ofAll - model<ShopModel>().getCoinPrice(FARM_BOOST));
+    tap(row(OUTPUT, "wt_resources", "农田"), "btn_boost");
+    confirm();
+    EXPECT_FALSE(model<BuildModel>().getBuildVo(farm)->isAddRes());
+    EXPECT_THAT(text(row(OUTPUT, "wt_resources", "农田")), HasSubstr("已全部增产"));
+
+    gm("item " + std::to_string(FARM_BOOST) + " 1");
+    ctrl<BuildController>().reqUseIncreaseInBag(FARM_BOOST);
+    confirm();
+    EXPECT_FALSE(model<BuildModel>().getBuildVo(farm)->isAddRes());
+    EXPECT_EQ(inBag(FARM_BOOST), 0);
+}
+
 TEST_F(ProductionAndSkins, OneBuildingIsBoostedForCoinsWhenTheBagHasNoItem) {
     const int land = landOf(BUILD_TYPE::Gem);
     const std::int64_t coins = kingData().coin;

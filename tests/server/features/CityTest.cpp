@@ -294,7 +294,42 @@ TEST_F(CityServer, FarmsFillUpAndAreEmptiedTogether) {
     EXPECT_TRUE(isFull(plot(FARM)));
     food = king().amount(MoneyType::Food);
     me.ask(CS_GET_BUILD_AWARD{FARM});
-    EXPECT_EQ(king().amount(MoneyType::Food) - food, 2 * 4000);
+    EXPECT_EQ(king().amount(MoneyType::Food) - food, 6000 + 4000);
+}
+
+// A boost brings as much to who comes twice a day as to who comes every hour.
+TEST_F(CityServer, ABoostedFarmHasMoreRoomAndKeepsWhatIsThere) {
+    makeRich();
+    city().speedUpByCoin(FARM, BUILD_TYPE::Farm);
+    const auto room = [this] {
+        for (const pt_attr& entry : plot(FARM).detail)
+            if (entry.type == 17) return int{entry.value};
+        return -1;
+    };
+    EXPECT_EQ(room(), 0);
+    me.ask(CS_PRODUCE_INCREASE_ITEM{FARM, FARM_BOOST});
+    EXPECT_EQ(room(), 2000);
+    player.state<Bonuses>().set(BonusSource::Science, {{KING_OUTPUT_FOOD, 1000}});
+    EXPECT_EQ(room(), 2400);
+    server.advance(2 * DAY);
+    EXPECT_EQ(room(), 400);
+    const auto food = king().amount(MoneyType::Food);
+    me.ask(CS_GET_BUILD_AWARD{FARM});
+    EXPECT_EQ(king().amount(MoneyType::Food) - food, 6400);
+}
+
+TEST_F(CityServer, WhatIsBuiltOrPulledDownTakesNoBoostAndTheLastHarvestComesIn) {
+    makeRich();
+    city().speedUpByCoin(FARM, BUILD_TYPE::Farm);
+    ASSERT_EQ(operate(BUILD_OPERATION::Build, FREE, BUILD_TYPE::Farm), 1);
+    EXPECT_THAT(city().unboosted(BUILD_TYPE::Farm), testing::ElementsAre(FARM));
+    server.advance(HOUR);
+    ASSERT_EQ(operate(BUILD_OPERATION::Remove, FARM), 1);
+    EXPECT_THAT(city().unboosted(BUILD_TYPE::Farm), testing::ElementsAre(FREE));
+    const auto food = king().amount(MoneyType::Food);
+    server.advance(HOUR);
+    ASSERT_EQ(plot(FARM).type, BUILD_TYPE::Empty);
+    EXPECT_GE(king().amount(MoneyType::Food) - food, 400);
 }
 
 TEST_F(CityServer, WhatGoesOnInABuildingLeavesItsNextLevelAsItIs) {
@@ -367,7 +402,7 @@ TEST_F(CityServer, ANobleHasTheSecondBuilderForGood) {
 
 TEST_F(CityServer, AFarmMayBeBoostedWhileItIsBuilt) {
     ASSERT_EQ(operate(BUILD_OPERATION::Build, FREE, BUILD_TYPE::Farm), 1);
-    EXPECT_EQ(me.ask(CS_ONE_KEY_ADD{BUILD_TYPE::Farm, FARM_BOOST}), 0);
+    EXPECT_EQ(me.ask(CS_PRODUCE_INCREASE_ITEM{FREE, FARM_BOOST}), 0);
     server.advance(HOUR);
     EXPECT_EQ(city().boostOf(BUILD_TYPE::Farm), 200);
 }

@@ -159,7 +159,8 @@ void BuildController::reqUseIncreaseInBag(int item) {
     constexpr int NO_SUCH_BUILDING = 20223;
     const auto kind = std::ranges::find(BuildDefine::RES_BUILDTYPE, item, &BuildDefine::ResBuildInfo::increaseItem);
     if (kind == BuildDefine::RES_BUILDTYPE.end()) return;
-    const auto records = getModel().getBuildVosByBuildType(kind->type);
+    auto records = getModel().getBuildVosByBuildType(kind->type);
+    std::erase_if(records, [](const CityBuildBaseVo* record) { return !record->canBoost(); });
     // The highest that is not boosted yet, or the highest of all.
     const auto best = std::ranges::max_element(records, {}, [](const CityBuildBaseVo* record) {
         return std::pair(!record->isAddRes(), record->getBuildLev());

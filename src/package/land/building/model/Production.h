@@ -9,6 +9,7 @@ struct CityBuildBaseVo;
 
 struct Production {
     int built = 0, boosted = 0;
+    int unboosted = 0;  // but those being built or pulled down
     std::int64_t base = 0, increase = 0;
 
     std::int64_t output() const { return base + increase; }

@@ -205,6 +205,7 @@ bool CityBuildBaseVo::isTraining() const { return isArmyBuildType() && isProduce
 bool CityBuildBaseVo::isStudying() const { return isAcademyBuildType() && isProduce() && !getCanGet(); }
 bool CityBuildBaseVo::isCuring() const { return isHospital() && isProduce(); }
 bool CityBuildBaseVo::isAddRes() const { return isResBuildType() && getBuildAttrValue(BUILD_ADD_RES) == 1; }
+bool CityBuildBaseVo::canBoost() const { return isResBuildType() && _buildLvl > 0 && !isRemoving(); }
 bool CityBuildBaseVo::isMaxLev() const { return _buildLvl == _model->getBuildMaxLev(_buildType); }
 bool CityBuildBaseVo::isDefenseOver() const {
     const auto defense = _attrList.find(BUILD_WALL_CUR_DEFENSE);

@@ -100,6 +100,7 @@ struct CityBuildBaseVo : CityBaseVo, std::enable_shared_from_this<CityBuildBaseV
     bool isCuring() const;
     bool hasWork() const;   // that can be sped up
     bool isAddRes() const;  // a boost runs
+    bool canBoost() const;  // it yields something, and will go on to
     bool isMaxLev() const;
     bool isDefenseOver() const;
     bool getCanGet() const;  // something can be collected
