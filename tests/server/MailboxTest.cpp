@@ -39,6 +39,20 @@ TEST_F(MailServer, AGiftIsClaimedOnceAndOnlyByItsOwner) {
     EXPECT_EQ(my<Bag>().count(PACK), before + 2);
 }
 
+TEST_F(MailServer, ClaimingAllTakesWhatIsOnNoPageYet) {
+    const auto before = my<Bag>().count(PACK);
+    for (int i = 0; i < 45; ++i) sendGift();
+    me.enter();
+    const std::vector<int> shown = nextPage(MSG_SYS);
+    me.ask(CS_EXTRACT_MAIL{MSG_SYS, {shown.begin(), shown.end()}});
+    EXPECT_EQ(my<Bag>().count(PACK), before + 2 * 20);
+    me.ask(CS_EXTRACT_MAIL{MSG_SYS, {}});
+    EXPECT_EQ(my<Bag>().count(PACK), before + 2 * 45);
+    EXPECT_EQ(me.last<SC_UPDATE_MSG>().unread_mail, 0);
+    me.ask(CS_EXTRACT_MAIL{MSG_SYS, {}});
+    EXPECT_EQ(my<Bag>().count(PACK), before + 2 * 45);
+}
+
 TEST_F(MailServer, LockedAndUnclaimedMailIsNeverDeleted) {
     const int gift = sendGift(), locked = sendNote(), plain = sendNote();
     me.ask(CS_LOCK_MAIL{MSG_SYS, LOCK, locked});

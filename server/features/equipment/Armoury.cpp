@@ -41,14 +41,29 @@ void Armoury::gain(int item, int num) {
     const ConfigManager& tables = content(_player.world);
     const EquipRow& row = equipRowOf(tables, item);
     SC_UPDATE_PLAYER_EQUIP_LIST update;
-    for (; num > 0 && std::ssize(_pieces) < MOST; --num) {
+    const int added = std::min(num, MOST);
+    for (int i = 0; i < added; ++i) {
         Piece& piece = _pieces[++_lastId];
         piece = {.id = _lastId, .item = item, .slot = tables.getConfig<ItemRow>(item).subtype, .row = &row};
         drawAttributes(piece);
         update.add_equip_list.push_back(describe(piece));
     }
-    if (!update.add_equip_list.empty()) _player.send(update);
-    if (num > 0) award(_player, scrapOf(row, 1), SOURCE_ITEM_DECOMPOSE, num);
+    if (added > 0) _player.send(update);
+    if (const std::set<int> least = surplus(); !least.empty()) scrap(least);
+    if (num > added) award(_player, scrapOf(row, 1), SOURCE_ITEM_DECOMPOSE, num - added);
+}
+
+// Never what he wears, has locked or improved: a new piece is none of it, so there is always one to go.
+std::set<int> Armoury::surplus() const {
+    std::vector<const Piece*> spare;
+    for (const auto& [id, piece] : _pieces)
+        if (!piece.isWorn && !piece.isLocked && !piece.hasInherited && piece.level == 1) spare.push_back(&piece);
+    std::ranges::sort(
+        spare, {}, [this](const Piece* piece) { return std::tuple(tierOf(*piece->row), powerOf(*piece), -piece->id); });
+    std::set<int> least;
+    for (const Piece* piece : spare)
+        if (std::ssize(_pieces) - std::ssize(least) > MOST) least.insert(piece->id);
+    return least;
 }
 
 // Up to as many as its tier bears, no two alike, of the piece's colour or one below.
@@ -111,6 +126,7 @@ void Armoury::inherit(int targetId, int targetAttribute, int sourceId, int sourc
     refuseUnless(twin == target.drawn.end() || (twin == replaced && twin->value < given->value));
     pay(_player, {.items = {{inheritItemOf(given->color), INHERIT_COST}}});
     *replaced = {replaced->id, given->key, given->value, given->color};
+    target.hasInherited = true;
     source.drawn.erase(given);
     changed({targetId, sourceId});
 }

@@ -17,7 +17,7 @@ struct pt_equip_data;
 
 class Armoury {
 public:
-    static constexpr int MOST = 200;  // what comes beyond that is decomposed at once
+    static constexpr int MOST = 200;  // beyond that the least is decomposed
 
     struct Attribute {
         int id = 0;  // within its piece
@@ -27,6 +27,7 @@ public:
         int id = 0, item = 0, slot = 0, level = 1;
         const EquipRow* row = nullptr;
         bool isWorn = false, isLocked = false;
+        bool hasInherited = false;
         std::vector<Attribute> drawn;
     };
 
@@ -52,6 +53,7 @@ public:
 private:
     Piece& asked(int id);
     void drawAttributes(Piece& piece);
+    std::set<int> surplus() const;
     int powerOf(const Piece& piece) const;
     Awards scrapOf(const EquipRow& row, int level) const;
     void scrap(const std::set<int>& ids);

@@ -65,33 +65,27 @@ void Mailbox::makeRoom(int kind) {
 }
 
 void Mailbox::open(int kind, int id) {
-    if (isSentWhole(kind)) return readAll(kind);
+    if (isSentWhole(kind)) return extract(kind, {});
     Letter& opened = letter(kind, id);
     opened.isRead = true;
     tellChanged(kind, {id});
     opened.tellWhole(_player);
 }
 
-void Mailbox::readAll(int kind) {
-    Ids changed;
-    for (auto& [id, letter] : shelf(kind).letters) {
-        const bool wasRead = std::exchange(letter.isRead, true);
-        if (!wasRead && shelf(kind).told.contains(id) && !isSentWhole(kind)) changed.push_back(id);
-    }
-    tellChanged(kind, changed);
-}
-
 void Mailbox::extract(int kind, const Ids& ids) {
-    if (ids.empty()) return readAll(kind);
     for (int id : ids) letterAsked(kind, id);
 
+    const std::set<int> named(ids.begin(), ids.end());
     Awards gifts;
-    for (int id : ids) {
-        Letter& taken = letter(kind, id);
-        taken.isRead = true;
-        if (std::exchange(taken.hasGift, false)) append(gifts, std::get<Mail>(taken.content).attachments);
+    Ids changed;
+    for (auto& [id, letter] : shelf(kind).letters) {
+        const bool isWaiting = !letter.isRead || letter.hasGift, isNamed = named.contains(id);
+        if (ids.empty() ? !isWaiting : !isNamed) continue;
+        letter.isRead = true;
+        if (std::exchange(letter.hasGift, false)) append(gifts, std::get<Mail>(letter.content).attachments);
+        if (isNamed || (shelf(kind).told.contains(id) && !isSentWhole(kind))) changed.push_back(id);
     }
-    tellChanged(kind, ids);
+    tellChanged(kind, changed);
 
     award(_player, summed(gifts), SOURCE_ITEM_SUPER_MAIL);
 }

@@ -31,7 +31,7 @@ public:
     // What the player asks for; all of them may refuse.
     const Letter& letterAsked(int kind, int id) const;
     void open(int kind, int id);             // gathering and monster reports are read all at once
-    void extract(int kind, const Ids& ids);  // reads and claims; without ids it only reads, but all
+    void extract(int kind, const Ids& ids);  // reads and claims; without ids all that waits
     void lock(int kind, int id, bool isLocked);
     void remove(int kind, Ids ids);  // without ids: all gathering or monster reports
 
@@ -53,7 +53,6 @@ private:
     const Shelf& shelf(int kind) const;
     Letter& letter(int kind, int id);
     int countUnread(int kind) const;
-    void readAll(int kind);
     void makeRoom(int kind);
     void drop(int kind, const Ids& ids);
     void tellChanged(int kind, const Ids& ids);

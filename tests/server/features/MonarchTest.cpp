@@ -107,6 +107,22 @@ TEST_F(MonarchServer, LevelsEndAtFiftyAndTheArmouryHasALimit) {
     EXPECT_EQ(my<Bag>().count(UPGRADE_ITEM_ID), stones + 10);
 }
 
+TEST_F(MonarchServer, TheLeastPiecesMakeRoomButNoneThatHeWearsHasLockedOrImproved) {
+    for (const int item : {UPGRADE_ITEM_ID, 143801, 143802, 143803}) me.command("item " + std::to_string(item) + " 50");
+    me.command("level 5");
+    const int worn = gain(130101), locked = gain(130101), levelled = gain(130101), heir = gain(130101);
+    ASSERT_EQ(me.ask(CS_EQUIP_OPERATION{WEAR, worn}), 0);
+    ASSERT_EQ(me.ask(CS_EQUIP_OPERATION{LOCK, locked}), 0);
+    ASSERT_EQ(me.ask(CS_EQUIP_OPERATION{UPGRADE, levelled}), 0);
+    while (me.ask(CS_EQUIP_ATTR_INHERIT{heir, 1, gain(130101), 1}) != 0) continue;  // some have the same attribute
+
+    my<Armoury>().gain(130108, Armoury::MOST);
+    const auto& pieces = my<Armoury>().all();
+    for (const int id : {worn, locked, levelled, heir}) EXPECT_TRUE(pieces.contains(id)) << id;
+    const auto isBest = [](const auto& entry) { return entry.second.item == 130108; };
+    EXPECT_EQ(std::ranges::count_if(pieces, isBest), Armoury::MOST - 4);
+}
+
 TEST_F(MonarchServer, RefusedWorkOnEquipmentCostsNothing) {
     me.command("level 5");
     me.command("item 143801 4");
