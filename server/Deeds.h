@@ -86,7 +86,7 @@ struct JoinedGuild { Player& player; std::int64_t guild; };
 struct LeftGuild { Player& player; std::int64_t guild; };
 struct HelpedAllies { Player& player; int times; };
 struct Donated { Player& player; int times; };
-struct DugTreasure { Player& player; };
+struct DugTreasure { Player& player; int treasure; };
 struct Chatted { Player& player; int channel; };
 
 // clang-format on

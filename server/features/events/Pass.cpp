@@ -79,14 +79,31 @@ Awards Pass::awardsOf(int level, PASS_TRACK track) const {
     return line.tid ? Awards{line} : Awards{};
 }
 
-void Pass::gainPoints(int points) {
-    const int before = level();
-    _points = std::min(_points + points, HIGHEST_LEVEL * _rules.level_points);
+Awards Pass::awardsFor(int points) const {
     Awards won;
-    for (int reached = before + 1; reached <= level(); ++reached) {
+    for (int reached = level() + 1; reached <= pointsWith(points) / _rules.level_points; ++reached) {
         append(won, awardsOf(reached, FREE_TRACK));
         if (_isPremium) append(won, awardsOf(reached, PREMIUM_TRACK));
     }
+    return won;
+}
+
+int Pass::pointsWaiting() const {
+    int earned = 0;
+    for (const Target& task : _tasks)
+        if (task.isClaimable()) earned += task.row().points;
+    return earned;
+}
+
+Awards Pass::unclaimed() const {
+    Awards all = awardsWaiting(_tasks);
+    append(all, awardsFor(pointsWaiting()));
+    return all;
+}
+
+void Pass::gainPoints(int points) {
+    const Awards won = awardsFor(points);
+    _points = pointsWith(points);
     award(_player, summed(won), SOURCE_ITEM_ACTIVITY);
     tell();
 }
@@ -145,10 +162,8 @@ void Pass::onRecharged(const Deed::Recharged& deed) {
 }
 
 void Pass::onNewDay() {
-    mailAwards(_player, _row, unclaimed());
-    int earned = 0;
-    for (const Target& task : _tasks)
-        if (task.isClaimable()) earned += task.row().points;
+    mailAwards(_player, _row, awardsWaiting(_tasks));
+    const int earned = pointsWaiting();
     _tasks.clear();
     _refreshes = 0;
     drawTasks({});

@@ -2,6 +2,8 @@
 // draw lots.
 #pragma once
 
+#include <algorithm>
+
 #include "server/Saved.h"
 #include "server/features/bag/Awards.h"
 #include "server/features/events/Target.h"
@@ -12,7 +14,7 @@ class Pass : public Activity {
 public:
     Pass(Player& player, const ActivityRow& row);
 
-    Awards unclaimed() const override { return awardsWaiting(_tasks); }
+    Awards unclaimed() const override;  // with the levels that finished tasks would have reached
     void tell() const override;
     void tellAwards() const;
     void claim(int task) override;
@@ -30,6 +32,9 @@ private:
     int redCount() const override;
     int level() const { return _points / _rules.level_points; }
     Awards awardsOf(int level, ActivityDefine::PASS_TRACK track) const;
+    int pointsWaiting() const;  // of finished tasks
+    int pointsWith(int more) const { return std::min(_points + more, HIGHEST_LEVEL * _rules.level_points); }
+    Awards awardsFor(int points) const;  // of the levels that so many more reach
     void gainPoints(int points);
     void drawTasks(const Targets& except);
 

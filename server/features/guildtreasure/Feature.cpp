@@ -1,4 +1,6 @@
 // Answers the requests of the alliance's treasure hall, and lets the lords dig and help where a player is a member.
+#include <algorithm>
+
 #include "server/Deeds.h"
 #include "server/GameServer.h"
 #include "server/Saving.h"
@@ -15,6 +17,7 @@ using namespace GuildPreciousDefine;
 
 constexpr int MOST_WAITING = 2;  // lords' treasures in a help list
 constexpr int HELP_CHANCE = 1000, SECONDS_TO_ANSWER = 8;
+constexpr int PATIENCE = 4 * Calendar::HOUR, HELPERS_ARE_BUSY = Calendar::HOUR / 2;
 
 template <class Request, void (Treasures::*act)(int)>
 void onRequest(Player& player, const Request& msg) {
@@ -79,6 +82,17 @@ void onAppealed(const Deed::TreasureAppealed& deed) {
     deed.player.world.clock.after(SECONDS_TO_ANSWER, errand<letALordHelp>(deed.guild, deed.treasure));
 }
 
+// Lords take no turns while nobody plays, and a treasure that nobody helps with vanishes.
+void helpAtLast(Player& player, int treasure) {
+    if (!std::ranges::count(idsOf(player.state<Treasures>().own(), AWAITS_HELP), treasure)) return;
+    if (Guild* guild = guildOf(player)) letALordHelp(*guild, treasure);
+    player.world.clock.after(HELPERS_ARE_BUSY, errand<helpAtLast>(player, treasure));
+}
+
+void onDug(const Deed::DugTreasure& deed) {
+    if (!deed.player.isLord()) deed.player.world.clock.after(PATIENCE, errand<helpAtLast>(deed.player, deed.treasure));
+}
+
 }  // namespace
 
 void guildtreasureFeature(GameServer& server) {
@@ -88,6 +102,7 @@ void guildtreasureFeature(GameServer& server) {
     world.listen([](const Deed::CityChanged& deed) { deed.player.state<Treasures>().tellChanges(); });
     world.listen(onParted);
     world.listen(onAppealed);
+    world.listen(onDug);
     world.state<Lords>().onTurn(takeTurn);
 
     server.on(onCSRefreshPreciousList);

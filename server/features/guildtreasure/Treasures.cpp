@@ -151,7 +151,7 @@ void Treasures::dig(int id) {
     world.clock.at(treasure.end, errand<&Treasures::vanish>(_player, id));
     _player.send(SC_OPEN_PRECIOUS{int{DIGS}, int{SUCCESS}, _digs, _freeDigAt});
     tellAlliance();
-    world.announce(Deed::DugTreasure{_player});
+    world.announce(Deed::DugTreasure{_player, id});
 }
 
 void Treasures::vanish(int id) {

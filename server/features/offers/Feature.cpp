@@ -64,6 +64,7 @@ void offersFeature(GameServer& server) {
         player.state<Merchant>().tell();
         player.state<HiddenGifts>().tellAll();
     });
+    world.onEnter(Entering::Late, [](Player& player) { player.state<HiddenGifts>().offerAwaited(); });
     world.listen(onPlayerCreated);
     world.listen(onNewDay);
     world.listen(onBuilt);

@@ -18,18 +18,20 @@ public:
 
     void reach(int condition, int progress);
     bool offer(const LimitGiftRow& gift);  // false when he has been offered it before
+    void offerAwaited();                   // those that he has come by while he was away
     void buy(int gift);
     void tellAll() const;
     void tidyAfterLoading();
 
 private:
+    void begin(const LimitGiftRow& gift);
     void withdraw(int gift);
     pt_hide_gift_data describe(int gift) const;
 
     Player& _player;
-    std::set<int> _everOffered;
+    std::set<int> _everOffered, _awaited;
     std::map<int, int> _endTimes;  // of those on offer
-    SAVED(_everOffered, _endTimes)
+    SAVED(_everOffered, _awaited, _endTimes)
 };
 
 }  // namespace corvanth

@@ -7,6 +7,7 @@
 #include "package/goods/shop/ShopController.h"
 #include "package/goods/vip/VipController.h"
 #include "protocol/ItemProtocol.h"
+#include "server/Deeds.h"
 #include "server/features/bag/Trade.h"
 #include "server/features/guild/Guilds.h"
 #include "tests/game/PlayedGame.h"
@@ -285,6 +286,19 @@ TEST_F(ShopScreens, AHiddenGiftWaitsForTheSpeedUpScreen) {
     EXPECT_EQ(text("HideGiftView", "lab_giftName"), "雄踞一方");
     pass(HOUR);  // the palace reaches level 6
     EXPECT_EQ(text("HideGiftView", "lab_giftName"), "初露锋芒");
+}
+
+// The palace reaches level 6 while the line is down, or when the news of it is lost.
+TEST_F(ShopScreens, AGiftThatCameWhileTheLineWasDownIsOffered) {
+    for (const int gift : {1, 2}) {
+        dropLine([&] {
+            if (gift == 1) server.world().announce(Deed::Built{player(), 1, BUILD_TYPE::King, 6});
+        });
+        const pt_hide_gift_data missed{.id = gift, .name = "503021", .end_time = int(SERVER_TIME) + HOUR};
+        if (gift == 2) hear(SC_HIDE_GIFT_INFO{{missed}});
+        EXPECT_TRUE(isOpen("HideGiftView")) << gift;
+        back();
+    }
 }
 
 TEST_F(ShopScreens, AGiftWaitsForTheShowOfTheNewLevel) {

@@ -92,6 +92,21 @@ TEST_F(EventsServer, BeyondItsTopThePassPaysEveryThirdLevel) {
     EXPECT_EQ(me.ask(CS_BUY_LEVEL{PASS, BUY_POINTS, 9}), REFUSED::BAD_REQUEST) << "it would cost nothing";
 }
 
+TEST_F(EventsServer, TasksFinishedOnThePassesLastDayStillRaiseItsLevel) {
+    constexpr int DAYS = 28, PREMIUM_OF_LEVEL_1 = 140202;
+    passDays(DAYS - 1);
+    me.command("pay 23");
+    me.command("money 6 1000");
+    ASSERT_EQ(me.ask(CS_BUY_LEVEL{PASS, BUY_POINTS, 90}), 0);
+    kill(5);
+    world.announce(Deed::Trained{player, 1001, 400});
+    const int before = my<Bag>().count(PREMIUM_OF_LEVEL_1);
+    passDays(1);
+    EXPECT_EQ(my<Bag>().count(PREMIUM_OF_LEVEL_1), before);
+    ASSERT_EQ(me.ask(CS_EXTRACT_MAIL{EmailDefine::MSG_ACTIVITY, {}}), 0);
+    EXPECT_EQ(my<Bag>().count(PREMIUM_OF_LEVEL_1), before + 1);
+}
+
 TEST_F(EventsServer, CodesExpireRunOutAndAreNotGuessed) {
     for (const char* name : {"刘", "关", "张"}) {
         Guest brother(world, name);

@@ -126,6 +126,23 @@ TEST_F(StorehouseSign, ComesWhenThePalaceIsLargeEnough) {
     EXPECT_TRUE(isUp(late));
 }
 
+// Nobody plays, so the lords take no turns.
+TEST_F(GuildTreasureServer, ALordHelpsWithATreasureThatHasWaitedForFourHours) {
+    Player& lord = world.createLord("公孙度");
+    lord.state<City>().grow(20);
+    guild.admit(lord);
+    server.advance(systemParam(world, Params::TREASURE_MEMBER_SECONDS));
+    const int first = dig(), second = dig();
+    for (Guest* guest : {&me, &ally, &foe}) guest->leave();
+    server.advance(4 * Calendar::HOUR - 1);
+    EXPECT_EQ(my<Treasures>().own().at(first).state, AWAITS_HELP);
+    server.advance(Calendar::DAY);
+    for (const int id : {first, second}) {
+        ASSERT_TRUE(my<Treasures>().own().contains(id));
+        EXPECT_EQ(my<Treasures>().own().at(id).state, OPENED);
+    }
+}
+
 using GuildShopServer = PlayedAlliance;
 
 TEST_F(GuildShopServer, FundsBuyTheStockAndPointsBuyNoMoreThanThat) {

@@ -9,6 +9,7 @@
 #include "protocol/MiniProgramProtocol.h"
 #include "protocol/VipProtocol.h"
 #include "server/Content.h"
+#include "server/Deeds.h"
 #include "server/features/bag/Bag.h"
 #include "server/features/buff/Buffs.h"
 #include "server/features/city/City.h"
@@ -90,6 +91,20 @@ TEST_F(ShopServer, NothingIsClaimedTwice) {
     const auto before = belongings();
     me.command("pay 11");
     EXPECT_EQ(belongings(), before);
+}
+
+TEST_F(ShopServer, AGiftThatHeHasReachedWhileAwayWaitsForHim) {
+    const auto reachLevel = [this](int level) { world.announce(Deed::Built{player, 1, BUILD_TYPE::King, level}); };
+    me.leave();
+    reachLevel(6);
+    server.advance(Calendar::DAY);
+    me.enter();
+    const SC_UPDATE_HIDE_GIFT news = me.last<SC_UPDATE_HIDE_GIFT>();
+    ASSERT_EQ(news.add_list.size(), 1u);
+    EXPECT_EQ(news.add_list.at(0).end_time, world.clock.seconds() + 2 * Calendar::HOUR);
+    me.enter();
+    EXPECT_TRUE(me.heard<SC_UPDATE_HIDE_GIFT>().empty());
+    EXPECT_EQ(me.last<SC_HIDE_GIFT_INFO>().hide_gift_list.size(), 1u);
 }
 
 TEST_F(ShopServer, TheMerchantHasTenRefreshesAVisitAndComesAgain) {

@@ -67,6 +67,7 @@ void ShopController::gameStartCallback() {
 
 void ShopController::backLogin() {
     _showHideGiftViewID.reset();
+    _hasHideGifts = false;
     _afterBuyBox.stop();
 }
 
@@ -168,6 +169,11 @@ void ShopController::onMerchantOutNotifyHandler(bool announce) {
                                                       [this] { openShopMerchantView(); });
 }
 
+void ShopController::offerHideGift(int gift) {
+    _showHideGiftViewID = gift;
+    if (!Game->UI.isAnyOpen(&ScreenKind::undisturbed)) showPendingHideGift();
+}
+
 void ShopController::showPendingHideGift() {
     if (const auto gift = std::exchange(_showHideGiftViewID, std::nullopt)) openHideGiftView(*gift);
 }
@@ -212,14 +218,17 @@ void ShopController::onSCSuperGiftBuy(const SC_SUPER_GIFT_BUY& msg) {
 }
 
 void ShopController::onSCHideGiftInfo(const SC_HIDE_GIFT_INFO& msg) {
+    int missed = 0;  // whose news was lost with the line
+    for (const pt_hide_gift_data& gift : msg.hide_gift_list)
+        if (_hasHideGifts && !getModel().getHideGiftVoByID(gift.id)) missed = gift.id;
+    _hasHideGifts = true;
     getModel().initHideGiftDataList(msg.hide_gift_list);
+    if (missed) offerHideGift(missed);
 }
 
 void ShopController::onSCUpdateHideGift(const SC_UPDATE_HIDE_GIFT& msg) {
     getModel().updateHideGiftDataList(msg.add_list, msg.del_list);
-    if (msg.add_list.empty()) return;
-    _showHideGiftViewID = static_cast<int>(msg.add_list.front().id);
-    if (!Game->UI.isAnyOpen(&ScreenKind::undisturbed)) showPendingHideGift();
+    if (!msg.add_list.empty()) offerHideGift(msg.add_list.front().id);
 }
 
 void ShopController::onSCPayGoodsList(const SC_PAY_GOODS_LIST& msg) { getModel().initServerPayGoodsList(msg.list); }

@@ -83,6 +83,7 @@ protected:
 private:
     void checkMoney(const std::string& key, MoneyType money, std::int64_t cost, std::function<void()> goOn,
                     Owner owner) const;
+    void offerHideGift(int gift);
     void showPendingHideGift();
     void onMerchantOutNotifyHandler(bool announce);
     void onUIcloseEvent(const ScreenEvent& screen);
@@ -102,6 +103,7 @@ private:
     void onSCDailyDealUpdate(const SC_DAILY_DEAL_UPDATE& msg);
 
     std::optional<int> _showHideGiftViewID;  // waits for a screen to close
+    bool _hasHideGifts = false;              // their list has come since the login
     OwnedTimer _afterBuyBox;
 };
 
