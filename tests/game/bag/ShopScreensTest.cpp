@@ -288,17 +288,25 @@ TEST_F(ShopScreens, AHiddenGiftWaitsForTheSpeedUpScreen) {
     EXPECT_EQ(text("HideGiftView", "lab_giftName"), "初露锋芒");
 }
 
-// The palace reaches level 6 while the line is down, or when the news of it is lost.
-TEST_F(ShopScreens, AGiftThatCameWhileTheLineWasDownIsOffered) {
-    for (const int gift : {1, 2}) {
-        dropLine([&] {
-            if (gift == 1) server.world().announce(Deed::Built{player(), 1, BUILD_TYPE::King, 6});
-        });
-        const pt_hide_gift_data missed{.id = gift, .name = "503021", .end_time = int(SERVER_TIME) + HOUR};
-        if (gift == 2) hear(SC_HIDE_GIFT_INFO{{missed}});
-        EXPECT_TRUE(isOpen("HideGiftView")) << gift;
+TEST_F(ShopScreens, AGiftThatCameWhileHeWasAwayIsOfferedWhenHeIsBack) {
+    const auto reachLevel = [this](int level) {
+        server.world().announce(Deed::Built{player(), 1, BUILD_TYPE::King, level});
+    };
+    const auto expectOffer = [this](std::string_view gift) {
+        EXPECT_EQ(text("HideGiftView", "lab_giftName"), gift);
         back();
-    }
+    };
+    dropLine([&] { reachLevel(6); });
+    expectOffer("初露锋芒");
+    leaveGame();
+    reachLevel(10);
+    enterGame();
+    run(1);
+    expectOffer("雄踞一方");
+
+    // One whose news was lost with the line
+    hear(SC_HIDE_GIFT_INFO{{pt_hide_gift_data{.id = 3, .name = "503022", .end_time = int(SERVER_TIME) + HOUR}}});
+    EXPECT_TRUE(isOpen("HideGiftView"));
 }
 
 TEST_F(ShopScreens, AGiftWaitsForTheShowOfTheNewLevel) {

@@ -7,7 +7,8 @@ namespace corvanth {
 namespace {
 
 // Above the guide, which begins beneath it.
-constexpr ScreenKind LOADING{.style = UIStyle::MODAL, .order = UI_ORDER_MAX + 100, .disableCache = true, .audio = 0};
+constexpr ScreenKind LOADING{
+    .style = UIStyle::MODAL, .order = UI_ORDER_MAX + 100, .disableCache = true, .audio = 0, .undisturbed = true};
 
 }  // namespace
 
