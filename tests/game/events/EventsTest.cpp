@@ -1,6 +1,7 @@
 // The main screen's event buttons, the events window and its pages, by taps.
 #include "core/events/MainUIEvents.h"
 #include "package/common/items/PropsController.h"
+#include "package/goods/bag/BagController.h"
 #include "package/top/activity/view/contest/StrongestKingView.h"
 #include "tests/game/events/PlayedEvents.h"
 
@@ -177,6 +178,17 @@ TEST_F(EventsTest, SilkIsExchangedAsOftenAsBagAndLimitAllow) {
     EXPECT_EQ(held(QUARTER_HOUR), before + 9);
     EXPECT_EQ(text(row(EXCHANGE, "pgv1", 0), "rlab_times"), "剩余 1/10");
     EXPECT_EQ(text(row(EXCHANGE, "pgv1", 0), "rlab_num"), "7/2");
+}
+
+TEST_F(EventsTest, NoSilkIsTakenForASkinThatIsHisForGood) {
+    gm("item 144002 30");
+    gm("item 146303 1");
+    ctrl<BagController>().reqUscByTID(146303, 1);
+    ctrl<PropsController>().openSkipLink(LinkDefine::KING_GIFT);
+    awaitPage();
+    tap(row(EXCHANGE, "pgv1", "30/30"), "btn_exchange");
+    EXPECT_EQ(question(), "你已永久拥有该外观，无需再次使用");
+    EXPECT_FALSE(isOpen("BatchExChangeView"));
 }
 
 TEST_F(EventsTest, TheRebellionLeadsToTheBagOrIntoTheWorld) {
