@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <optional>
 #include <stdexcept>
 
 #include "platform/widget/Arrangement.h"
@@ -72,6 +73,13 @@ struct ListView::State {
     int insertedUnder = NOWHERE;  // the cell above it
     float insertedMargin = 0;
 
+    struct Place {
+        int row;
+        float into;  // from its start
+    };
+    std::optional<Place> left;  // while there are no rows: where it was with those before
+    bool opensAnew = false;
+
     bool atEnd = false, pulledPast = false;  // told already
     float offset = 0, length = 0;
     unsigned turn = 0;  // a filling inside a filling has done the outer one's work
@@ -93,6 +101,11 @@ struct ListView::State {
     void retire(const Cell& cell) {
         cell.widget->removeFromParent(false);  // what moves on it goes on when it comes back
         spare.push_back({cell.item, cell.widget});
+    }
+    std::optional<Place> topRow() const {
+        const auto top = std::ranges::find_if(rows, [this](const Row& row) { return row.start + row.length > offset; });
+        if (offset <= 0 || top == rows.end()) return std::nullopt;
+        return Place{static_cast<int>(top - rows.begin()), offset - top->start};
     }
     bool showsInserted() const { return insertedUnder != NOWHERE; }
     // Of a row's cells that exist.
@@ -159,6 +172,7 @@ void ListView::setItemCount(int count) {
     if (count == 0) return;
     if (!unfillCells()) return;
     s.count = count;
+    s.opensAnew = false;
     s.atEnd = false;
     s.rows.clear();
     if (s.item) fitCell(*s.item);
@@ -186,12 +200,37 @@ bool ListView::unfillCells() {
 
 void ListView::updateItemCount(int count) {
     State& s = *_state;
-    if (count <= 0 || !s.fromTemplate()) return setItemCount(count);
+    if (count <= 0 || !s.fromTemplate()) {
+        const auto place = s.fromTemplate() && !s.opensAnew ? s.topRow() : s.left;
+        setItemCount(count);
+        s.left = place;
+        return comeBack();
+    }
+    s.opensAnew = false;
     if (!unfillCells()) return;
     if (count > s.count) s.atEnd = false;
     s.count = count;
     arrangeItems();
     restInside();
+}
+
+void ListView::forgetPlace() {
+    _state->left.reset();
+    _state->opensAnew = true;
+}
+
+// How long the top row is shows only when it is filled, so that the first round brings it in.
+void ListView::comeBack() {
+    State& s = *_state;
+    if (!s.fromTemplate() || !s.left) return;
+    const State::Place place = *std::exchange(s.left, std::nullopt);
+    for (int round = 0; round < SETTLING_ROUNDS; ++round) {
+        const int row = std::min(place.row, static_cast<int>(s.rows.size()) - 1);
+        const float aim = row < 0 ? 0 : s.rows[row].start + (round > 0 ? place.into : 0);
+        const float end = maxOffset();
+        goTo(aim);
+        if (round > 0 && (s.offset == aim || end == maxOffset())) break;
+    }
 }
 
 void ListView::itemsInserted(int index, int count) {
@@ -545,7 +584,7 @@ void ListView::hideInsertedRow() {
     s.inserted->setVisible(false);
     s.arranging = arranging;
     arrangeItems();
-    setOffset(s.offset);
+    goTo(s.offset);
     refill();
 }
 
@@ -581,7 +620,7 @@ void ListView::arrangeChildren(bool) {
     if (s.showsInserted()) fitCell(*s.inserted);
     for (const State::Spare& cell : s.spare) fitCell(*cell.widget);
     relayoutItems();
-    if (s.motion == State::STILL) setOffset(s.offset);
+    if (s.motion == State::STILL) goTo(s.offset);
 }
 
 // ---- Scrolling
@@ -639,6 +678,11 @@ void ListView::tellEnds(bool onwards) {
 }
 
 void ListView::setOffset(float offset) {
+    _state->left.reset();
+    goTo(offset);
+}
+
+void ListView::goTo(float offset) {
     State& s = *_state;
     offset = std::clamp(offset, 0.f, maxOffset());
     s.pulled += offset - s.offset;  // a finger that holds the list goes on from here
@@ -704,6 +748,7 @@ void ListView::beginDrag() {
 void ListView::drag(float distance) {
     State& s = *_state;
     if (s.motion != State::HELD) beginDrag();
+    s.left.reset();
     s.pulled += distance;
     const float end = maxOffset();
     // Beyond its ends the list follows at half the way.
@@ -808,6 +853,7 @@ void ListView::removeAllEvents() {
     ContainerMoved.disconnectAll();
     for (auto* signal : {&AutoScrollEnded, &ReachedEnd, &PulledPastStart}) signal->disconnectAll();
     _state->kindOf = nullptr;
+    forgetPlace();
 }
 
 void ListView::copyFrom(const Widget& other) {

@@ -14,8 +14,11 @@ public:
     // Either a template and a count, and the list asks for each cell by ItemAdd ...
     void setItemTemplate(Widget* item);  // hides it
     Widget* getItemTemplate() const;
-    void setItemCount(int count);     // from the start, with the visible cells made before it returns
-    void updateItemCount(int count);  // the same, but it stays where it is scrolled to
+    void setItemCount(int count);  // from the start, with the visible cells made before it returns
+    // The same, but it stays where it is scrolled to, and returns there when all rows go and come again, unless it has
+    // been scrolled meanwhile.
+    void updateItemCount(int count);
+    void forgetPlace();  // what shows next is something else
     // Further records came: those in view stay where they are, as a chat must when older lines arrive.
     void itemsInserted(int index, int count);
     // Rows of several kinds: the name of the template in the list that the cell of an index is made from.
@@ -79,9 +82,11 @@ protected:
     float speed() const;
     virtual float pitch() const;  // rows of one length, whatever their cells are; 0: as long as those
     void moveTo(float offset);
+    void goTo(float offset);
     void shift(float distance);  // the offset and every movement with it, so that nothing seems to move
     void tellEnds(bool onwards);
     void restInside();
+    void comeBack();
     bool unfillCells();  // false when a listener has filled the list anew
     Widget& templateFor(int index) const;
     WidgetRef takeCell(Widget& item);

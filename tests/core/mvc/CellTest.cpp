@@ -95,6 +95,24 @@ TEST_F(CellTest, AListOwnsItsRowsKeepsItsPlaceAndSaysWhenItIsEmpty) {
     EXPECT_FALSE(line.isVisible());
 }
 
+TEST_F(CellTest, AListReturnsToItsPlaceOnlyWhileItsScreenStaysOpen) {
+    const std::pair<std::function<void()>, float> cases[] = {{[] {}, 2000},
+                                                             {[&] { game->UI.openUI<KeptView>(); }, 0},
+                                                             {[&] {
+                                                                  view->closeUI();
+                                                                  game->UI.openUI<KeptView>();
+                                                              },
+                                                              0}};
+    for (const auto& [meanwhile, offset] : cases) {
+        show(numbers(50));
+        list->jumpToItem(20);
+        meanwhile();
+        show({});
+        show(numbers(50));
+        EXPECT_FLOAT_EQ(list->getOffset(), offset);
+    }
+}
+
 TEST_F(CellTest, ARowRepeatsItsFirstChild) {
     std::vector<nx::Widget*> cells;
     for (const int count : {3, 1, 2}) {

@@ -6,6 +6,8 @@
 #include "core/net/Network.h"
 #include "package/goods/hero/model/HeroModel.h"
 #include "package/people/guild/GuildController.h"
+#include "package/top/activity/view/contest/StrongesRankListView.h"
+#include "platform/widget/ListView.h"
 #include "protocol/ActivityProtocol.h"
 #include "protocol/HeroProtocol.h"
 #include "protocol/KingProtocol.h"
@@ -46,6 +48,26 @@ TEST_F(Reconnection, OpenScreensAskAgainForWhatOnlyComesWhenAskedFor) {
     dropLine();
     for (std::size_t i = 0; i < std::size(pages); ++i)
         EXPECT_GT((messages.*pages[i].count)(), asked[i]) << pages[i].screen;
+}
+
+TEST_F(Reconnection, OpenListsStayWhereTheyWereScrolledTo) {
+    for (const int soldier : {1001, 1002, 1003, 1004, 1005, 1101, 1102, 1103, 1104, 1105, 1201, 1202, 1203, 1204, 1205})
+        gm("army " + std::to_string(soldier) + " 10");
+    const auto expectSame = [this](std::string_view screen, std::string_view name) {
+        auto& list = widget<nx::ListView>(screen, name);
+        list.jumpToBottom();
+        const float place = list.getOffset();
+        EXPECT_GT(place, 0) << screen;
+        dropLine();
+        EXPECT_EQ(list.getOffset(), place) << screen;
+        game->UI.closeUI(screen);
+    };
+    game->UI.openUI("WarFlagView");
+    settle();
+    expectSame("WarFlagView", "lv_city");
+    game->UI.openUI<StrongesRankListView>(nullptr, 1);
+    tap("StrongesRankListView", "sc_tab2");
+    expectSame("StrongesRankListView", "lv_ranks");
 }
 
 TEST_F(Reconnection, TellsOfAnOrderThatGotNoAnswer) {

@@ -405,6 +405,37 @@ TEST_F(DroppedLine, EveryPageOpensAsAfterAFreshLogin) {
     EXPECT_GT(reached.size(), std::size(PAGES) / 2);
 }
 
+// Of a page, but for those inside another list, which come and go with its rows.
+void findLists(const nx::Widget& in, std::vector<nx::ListView*>& lists) {
+    for (nx::Widget* child : shownChildren(in))
+        if (auto* list = dynamic_cast<nx::ListView*>(child))
+            lists.push_back(list);
+        else
+            findLists(*child, lists);
+}
+
+TEST_F(DroppedLine, WhatHeReadsStaysInSight) {
+    playOn(30);
+    int compared = 0;
+    for (const Page& page : PAGES) {
+        if (page.isMain() || !open(page)) continue;
+        std::vector<nx::ListView*> lists;
+        findLists(screen(pageScreen).getUI(), lists);
+        std::vector<float> places;
+        for (nx::ListView* list : lists) {
+            list->jumpToBottom();
+            places.push_back(list->getOffset());
+        }
+        dropLine();
+        settle();
+        if (!isOpen(pageScreen)) continue;
+        for (std::size_t i = 0; i < lists.size(); ++i)
+            EXPECT_NEAR(lists[i]->getOffset(), places[i], 1) << nameOf(page) << " " << lists[i]->getName();
+        compared += static_cast<int>(std::ranges::count_if(places, [](float place) { return place > 0; }));
+    }
+    EXPECT_GT(compared, 15);
+}
+
 // The page that is open is told of what has happened meanwhile, also late and in another order.
 struct PageOnDroppedLine : DroppedLine, testing::WithParamInterface<float> {
     PageOnDroppedLine() {

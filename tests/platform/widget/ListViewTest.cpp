@@ -158,6 +158,40 @@ TEST_F(ListTest, StaysInPlaceWhenItsCountChangesAndMayShrinkUnderItsCells) {
     EXPECT_EQ(shown(rows), "0 ");
 }
 
+TEST_F(ListTest, ReturnsToItsPlaceWhenItsRowsComeAgainUnlessSomebodyHasMovedItOrItsPageOpensAnew) {
+    ListView& rows = list();
+    const struct {
+        const char* what;
+        std::function<void()> meanwhile;
+        int count;
+        float offset;
+    } cases[] = {{"nothing", [] {}, 100, 5050},
+                 {"told twice that there are none", [&] { rows.updateItemCount(0); }, 100, 5050},
+                 {"its page changes its size", [&] { rows.setHeight(400), rows.setHeight(500); }, 100, 5050},
+                 {"fewer come", [] {}, 20, 1500},
+                 {"he pulls at the empty list",
+                  [&] {
+                      press(middle(rows)), drag(middle(rows), middle(rows) + Vec2{0, 50}), lift(middle(rows)), run(1);
+                  },
+                  100, 0},
+                 {"it is sent to its top", [&] { rows.jumpToTop(); }, 100, 0},
+                 {"it begins anew", [&] { rows.setItemCount(0); }, 100, 0},
+                 {"its page closes", [&] { rows.forgetPlace(), rows.updateItemCount(0); }, 100, 0}};
+    for (const auto& [what, meanwhile, count, offset] : cases) {
+        rows.setItemCount(100);
+        rows.setOffset(5050);
+        rows.updateItemCount(0);
+        meanwhile();
+        rows.updateItemCount(count);
+        EXPECT_FLOAT_EQ(rows.getOffset(), offset) << what;
+    }
+    rows.setOffset(700);
+    rows.forgetPlace();
+    rows.updateItemCount(0);
+    rows.updateItemCount(100);
+    EXPECT_FLOAT_EQ(rows.getOffset(), 0) << "its page has closed before the rows went";
+}
+
 TEST_F(ListTest, TellsOnceOfEachArrivalAtItsEnd) {
     ListView& rows = list();
     int arrivals = 0;
@@ -213,6 +247,19 @@ TEST_F(ChatList, JumpsToItsVeryEndWithoutMakingTheRowsBetween) {
     for (int i = 0; i < 50; ++i) {
         chat.setOffset(chat.getOffset() - 43);
         expectNoGaps();
+    }
+}
+
+TEST_F(ChatList, ReturnsToTheVeryLineWhateverItsHeight) {
+    for (const float offset : {7777.f, 1e9f}) {
+        chat.setOffset(offset);
+        run(0.1f);
+        int line = oldest;
+        while (!chat.getItem(line - oldest)) ++line;
+        const float seen = topOf(line);
+        chat.updateItemCount(0);
+        chat.updateItemCount(1000);
+        EXPECT_NEAR(topOf(line), seen, 0.1) << offset;
     }
 }
 

@@ -112,6 +112,7 @@ void GuildManorView::active(int index) {
 
 void GuildManorView::choosePage(int place) {
     _type = GUILD_MANOR_TAB_LIST[place].tabIndex;
+    get<nx::ListView>("pgv1").forgetPlace();
     showCells("pgv1", 0, [](Cell, int) {});
     setText("rlab_des",
             lang(_type == GUILD_MANOR_BUILD_TYPE::STOREHOUSE ? Texts::ABOUT_GUILD_STOREHOUSE : TEXT_ABOUT_TERRITORY));

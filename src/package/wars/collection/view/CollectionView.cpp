@@ -67,6 +67,7 @@ void CollectionView::active() {
 void CollectionView::showTab(int type) {
     _type = type;
     if (_selectAll) selectAll(true);
+    get<nx::ListView>("pgv1").forgetPlace();
     showCells("pgv1", 0, {});
     _itemAni = true;
     refresh();

@@ -61,7 +61,7 @@ void WarFlagView::bindAllEvents() {
 
 void WarFlagView::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::UpdateArmyView, &WarFlagView::refresh);
-    addGlobalEventHandler(Event::UpdateMarchInfoInView, &WarFlagView::refresh);
+    addGlobalEventHandler(Event::UpdateMarchInfoInView, &WarFlagView::showMarches);
 }
 
 void WarFlagView::initUI() {
@@ -76,8 +76,12 @@ void WarFlagView::active() {
 }
 
 void WarFlagView::refresh() {
-    showFigures();
     showPage(*this, "lv_city", TroopOverview::inCity(), WARFLAG_IN);
+    showMarches();
+}
+
+void WarFlagView::showMarches() {
+    showFigures();
     const std::vector<Row> marches = TroopOverview::onMarches();
     showPage(*this, "lv_marches", marches, WARFLAG_OUT);
     setVisible("wt_noMarches", marches.empty());

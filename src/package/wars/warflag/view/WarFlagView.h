@@ -18,6 +18,7 @@ protected:
 
 private:
     void refresh();
+    void showMarches();
     void showFigures();
 };
 

@@ -1,6 +1,7 @@
 #include "package/people/email/view/reports/EmailFightListView.h"
 
 #include "package/people/email/EmailController.h"
+#include "platform/widget/ListView.h"
 
 namespace corvanth {
 namespace {
@@ -20,6 +21,7 @@ void EmailFightListView::bindAllEvents() {
         bindClick(buttonOf(filter), [this, filter] {
             hidePropPanel();
             setFilter(filter);
+            get<nx::ListView>("lv1").forgetPlace();
             refresh();
         });
 }

@@ -5,6 +5,7 @@
 #include "package/goods/hero/widgets/HeroWidgets.h"
 #include "package/top/activity/view/ActivityWidgets.h"
 #include "package/top/activity/view/contest/ContestWidgets.h"
+#include "platform/widget/ListView.h"
 
 namespace corvanth {
 namespace {
@@ -28,6 +29,7 @@ void StrongestRanksBase::begin(int position) {
 
 void StrongestRanksBase::chooseTab(int tab) {
     setState("sc_own", tab);
+    get<nx::ListView>("lv_ranks").forgetPlace();
     onTab(_tab = static_cast<Tab>(tab));
 }
 
