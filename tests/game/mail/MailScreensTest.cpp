@@ -126,6 +126,51 @@ TEST_F(MailScreens, ADroppedLineLeavesTheMailboxAsItWasAndBringsTheNews) {
     EXPECT_EQ(text(row(SYSTEM_LIST, "lv1", 0), "rlab_title"), "刚到");
 }
 
+TEST_F(MailScreens, WhatHeReadsStaysWhereItIsWhenMoreComes) {
+    int sent = 0;
+    const auto write = [&] { sendMail(player(), {.title = "第" + std::to_string(++sent) + "封", .text = "犒赏三军"}); };
+    const auto gather = [&] {
+        pt_resource_report_data report{.subtype = RES_WOOD, .lvl = ++sent};
+        if (sent % 2) report.item_list = {{.tid = 100101, .num = 5}, {.tid = WOOD_PACK, .num = 1}};
+        player().state<Mailbox>().deliver(REPORT_RES, {std::move(report)});
+    };
+    const auto hunt = [&] {
+        pt_monster_report_data report{.res = 1, .monster_tid = 10001, .x = ++sent};
+        if (sent % 2) report.item_list = {{.tid = WOOD_PACK, .num = 1}};
+        player().state<Mailbox>().deliver(REPORT_WILD, {std::move(report)});
+    };
+    const struct {
+        std::string_view tile, page;
+        std::function<void()> send;
+    } kinds[] = {{"系统邮件", SYSTEM_LIST, write},
+                 {"采集报告", "EmailResReportView", gather},
+                 {"讨伐报告", "EmailFightMonsterView", hunt}};
+    for (const auto& [tile, page, send] : kinds) {
+        for (int i = 0; i < 12; ++i) send();
+        settle();
+        openKind(tile);
+        auto& list = widget<nx::ListView>(page, "lv1");
+        if (page == "EmailFightMonsterView") tap(row(page, "lv1", 5));  // for more
+        scrollTo(page, 700);
+        const auto read = [&] {
+            int first = 0;
+            while (!list.getItem(first)) ++first;
+            const nx::Widget& second = *list.getItem(first + 1);
+            return text(second) + " at " + std::to_string(std::lround(second.getScreenPosition().y));
+        };
+        const std::string before = read();
+        send(), settle();
+        EXPECT_EQ(read(), before) << page;
+        dropLine(send);
+        settle();
+        EXPECT_EQ(read(), before) << page << " after a dropped line";
+        list.jumpToTop();
+        send(), settle();
+        EXPECT_EQ(list.getOffset(), 0) << page;
+        leave(page);
+    }
+}
+
 TEST_F(MailScreens, AListOfMailThatIsOnItsWayIsNotCalledEmptyAndComesAlsoAfterADroppedLine) {
     leaveGame();
     sendMail(player(), {.tid = MAIL::EVENT_AWARD, .params = {"群雄逐鹿", "魁首之赏"}});

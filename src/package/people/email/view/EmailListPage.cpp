@@ -56,6 +56,10 @@ void EmailListPage::active() {
 void EmailListPage::onUpdateMail(const MailChange& change) {
     if (change.type != _kind) return;
     if (model<EmailModel>().getLoadedNum(_kind) == 0) return closeUI();
+    const auto every = [](const MailLine&) { return true; };
+    const std::vector<int> before = idsOf(every);
+    _lines = getLines();
+    keepInSight(before, idsOf(every));
     refresh();
 }
 
@@ -74,8 +78,8 @@ void EmailListPage::refresh() {
 
 void EmailListPage::showRows() {
     const int mails = static_cast<int>(_lines.size());
-    showCells("lv1", mails + mailbox().hasMoreMail(_kind), [this, mails](Cell item, int index) {
-        if (index < mails) return refreshItem(item, _lines[index]);
+    showCells("lv1", mails + mailbox().hasMoreMail(_kind), [this](Cell item, int index) {
+        if (index < std::ssize(_lines)) return refreshItem(item, _lines[index]);
         item.bindClick([this] { mailbox().CSRequestMailList(_kind); });
     });
     // A kind without mail does not open: with none loaded it is still on its way.

@@ -19,6 +19,10 @@ protected:
     void bindAllEvents() override;
     void slideOut();
 
+    // The rows of `lv1` have changed, and are about to be shown: what he looks at stays where it is, unless that is the
+    // top of the list.
+    void keepInSight(const std::vector<int>& idsBefore, const std::vector<int>& ids);
+
     // A label whose text holds MapLinks. Following one closes this screen and those it was reached through.
     void showMapLinks(Cell in, Name label, std::string_view text);
     virtual std::vector<std::string_view> screensBelow() const { return {screenName<EmailView>()}; }

@@ -53,10 +53,20 @@ std::vector<int> EmailFightMonsterView::nextPage(const std::vector<int>& shown) 
     return page;
 }
 
+std::vector<int> EmailFightMonsterView::firstShown(std::size_t least) const {
+    std::vector<int> shown;
+    std::vector<int> page = nextPage(shown);
+    do {
+        shown.insert(shown.end(), page.begin(), page.end());
+        page = nextPage(shown);
+    } while (shown.size() < least && !page.empty());
+    return shown;
+}
+
 void EmailFightMonsterView::refreshPanel() {
     const int entries = static_cast<int>(_shown.size());
-    showCells("lv1", entries + !nextPage(_shown).empty(), [this, entries](Cell item, int index) {
-        if (index == entries)
+    showCells("lv1", entries + !nextPage(_shown).empty(), [this](Cell item, int index) {
+        if (index >= std::ssize(_shown))
             return item.bindClick([this] {
                 addNew(nextPage(_shown));
                 refreshPanel();

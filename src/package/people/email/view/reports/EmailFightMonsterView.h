@@ -15,7 +15,7 @@ public:
 
 protected:
     void initUI() override;
-    std::vector<int> firstShown() const override { return nextPage({}); }
+    std::vector<int> firstShown(std::size_t least) const override;
     void addNew(const std::vector<int>& ids) override { _shown.insert(_shown.end(), ids.begin(), ids.end()); }
     void refreshPanel() override;
 

@@ -34,7 +34,7 @@ void EmailReportsPage::active() {
     _beginsAnew = false;
     markRead();
     get<nx::ListView>("lv1").setItemCount(0);
-    _shown = firstShown();
+    _shown = firstShown(0);
     refreshPanel();
 }
 
@@ -42,9 +42,14 @@ void EmailReportsPage::markRead() const { mailbox().CSRequestMail(_kind, WHOLE_K
 
 void EmailReportsPage::onUpdateMail(const MailChange& change) {
     if (change.type != _kind) return;
-    if (_beginsAnew) return active();
-    if (change.idList.empty()) return;
-    addNew(change.idList);
+    const std::vector<int> before = _shown;
+    if (std::exchange(_beginsAnew, false))
+        _shown = firstShown(before.size());
+    else if (change.idList.empty())
+        return;
+    else
+        addNew(change.idList);
+    keepInSight(before, _shown);
     refreshPanel();
     markRead();
 }

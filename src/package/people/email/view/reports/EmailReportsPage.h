@@ -22,7 +22,7 @@ protected:
     void addAllGlobalEventHandler() override;
     void initUI() override;
 
-    virtual std::vector<int> firstShown() const = 0;
+    virtual std::vector<int> firstShown(std::size_t least) const = 0;  // so many at least, if there are
     virtual void addNew(const std::vector<int>& ids) = 0;
     virtual void refreshPanel() = 0;
 

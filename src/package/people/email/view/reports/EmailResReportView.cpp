@@ -59,15 +59,16 @@ void showStay(Cell entry, const ResReportVo& report) {
 
 }  // namespace
 
-std::vector<int> EmailResReportView::firstShown() const {
+std::vector<int> EmailResReportView::firstShown(std::size_t) const {
     std::vector<int> ids;
     for (const ResReportVo& report : model<EmailModel>().getResReports()) ids.push_back(report.id);
     return ids;
 }
 
 void EmailResReportView::refreshPanel() {
-    showList("lv1", _shown, [this](Cell entry, int id) {
-        if (const ResReportVo* report = model<EmailModel>().findResReport(id)) showEntry(entry, *report);
+    showCells("lv1", static_cast<int>(_shown.size()), [this](Cell entry, int index) {
+        if (index >= std::ssize(_shown)) return;
+        if (const ResReportVo* report = model<EmailModel>().findResReport(_shown[index])) showEntry(entry, *report);
     });
 }
 

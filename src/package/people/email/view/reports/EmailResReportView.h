@@ -14,7 +14,7 @@ public:
     EmailResReportView() : EmailReportsPage(EmailDefine::REPORT_RES, "com_titlename_mail11_pictxt.png") {}
 
 protected:
-    std::vector<int> firstShown() const override;
+    std::vector<int> firstShown(std::size_t least) const override;
     void addNew(const std::vector<int>& ids) override { _shown.insert(_shown.begin(), ids.rbegin(), ids.rend()); }
     void refreshPanel() override;
 
