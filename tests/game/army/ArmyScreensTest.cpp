@@ -135,6 +135,7 @@ TEST_F(ArmyScreens, SoldiersArePromotedAndDismissed) {
     confirm();
     EXPECT_FALSE(isOpen(DISMISSAL));
     EXPECT_EQ(text(DETAIL, "lab_total"), "26");
+    EXPECT_EQ(skills.getCurrentPage(), 1) << "one of them has come home";
     look("ArmyDetailView-owned");
 
     tap(DETAIL, "btn_promote");

@@ -140,6 +140,8 @@ TEST_F(ScienceScreens, TheOverviewRecommendsAndTheAcademyTellsWhatItsNextLevelOp
     tap(OVERVIEW, "btn_tree5");
     EXPECT_EQ(lastToast(), "该功能暂未开放");
     const std::string recommended = text(row(OVERVIEW, "wt_slots", 1), "lab_name");
+    for (int drops = 0; drops < 3; ++drops) dropLine();
+    EXPECT_EQ(text(row(OVERVIEW, "wt_slots", 1), "lab_name"), recommended);
     tap(row(OVERVIEW, "wt_slots", 1));
     EXPECT_EQ(text(NEXT_LEVEL, "lab_name"), recommended);
 

@@ -139,6 +139,11 @@ TEST_F(EventsTest, TheMissionOpensDayByDayAndEndsInItsBox) {
     kill(player(), 5);
     EXPECT_EQ(red(8), waiting + 1) << "tomorrow's five monsters wait";
     nextDay();
+    tap(row(MISSION, "lv_days", 0));
+    const std::string first = text(MISSION, "pgv1");
+    dropLine();
+    EXPECT_EQ(text(MISSION, "pgv1"), first) << "he still reads the first day";
+    tap(row(MISSION, "lv_days", 1));
     tapText(MISSION, "征战四方");
     look("mission");
     tap(row(MISSION, "pgv1", "击败5队野怪"), "btn_receive");
@@ -326,6 +331,13 @@ TEST_F(EventsTest, AnOpenPageCatchesUpAfterADroppedLine) {
     kill(player(), 2);
     dropLine();
     EXPECT_THAT(text(row(LIST, "pgv1", 0)), HasSubstr("2/3"));
+
+    auto& tabs = widget<nx::ListView>(EVENTS, "pgv_tab");
+    tabs.jumpToBottom();
+    const float place = tabs.getOffset();
+    dropLine();
+    EXPECT_GT(place, 0);
+    EXPECT_EQ(tabs.getOffset(), place);
 
     openEvent("营救大乔");  // it does not ask again when its event changes
     player().dropLine();

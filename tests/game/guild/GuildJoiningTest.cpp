@@ -24,6 +24,10 @@ TEST_F(GuildJoining, ANewcomerSearchesReadsAppliesIsAcceptedAndLeaves) {
     EXPECT_TRUE(shows(row(LIST, "pgv1", 0), "img_recommendTag"));
     EXPECT_EQ(text(row(LIST, "pgv1", 5), "rlab_name"), "[河北盟]四世三公");
     EXPECT_FALSE(shows(row(LIST, "pgv1", 5), "btn_application"));
+    type(LIST, "hedit_input", "桃");
+    dropLine();
+    EXPECT_EQ(messages.last<CS_GUILD_LIST>().name, "") << "he has not searched for it yet";
+    type(LIST, "hedit_input", "");
 
     tap(LIST, "btn_addLabel");
     for (const char* label : {"休闲", "发展", "交友", "国战"}) tapText("GuildSelectLabelView", label);

@@ -65,6 +65,8 @@ TEST_F(MarchJourneys, FoodIsSearchedGatheredAndBroughtHome) {
     EXPECT_GE(gathered, 1500);
     run(2);
     EXPECT_NEAR(std::stoi(text("CollectInfoView", "lab_gathered")), gathered + 30, 6);
+    dropLine();
+    EXPECT_TRUE(isOpen("CollectInfoView"));
     back();
 
     tap(queueRow(), "wt_btnNode");

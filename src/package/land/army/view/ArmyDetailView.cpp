@@ -110,7 +110,9 @@ void ArmyDetailView::onPromote() {
 }
 
 void ArmyDetailView::onArmyUpdate(const std::vector<int>& soldiers) {
-    if (std::ranges::count(soldiers, soldierId())) refresh();
+    if (std::ranges::count(soldiers, soldierId()) == 0) return;
+    showNumbers();
+    showPromotion();
 }
 
 }  // namespace corvanth

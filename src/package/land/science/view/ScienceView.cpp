@@ -68,6 +68,7 @@ void ScienceView::initUI() {
 }
 
 void ScienceView::active() {
+    _recommended.clear();
     watch(model<ScienceModel>().requireAcademy(), Event::UPDATE_BUILD_ATTR, &ScienceView::onAcademyChange);
     spreadButtons();
     after(SPREAD_SECONDS, [this] { startRing(); });
@@ -117,6 +118,7 @@ void ScienceView::showTree(int tree, bool isRunning) {
 }
 
 void ScienceView::showResearch(int science) {
+    _recommended.clear();
     setState("sc_bottom", RESEARCHING);
     showScienceCard(cell("wt_running"), model<ScienceModel>().requireScience(science));
     _countdown = setTimer(1, [this] { tick(); });
@@ -126,7 +128,12 @@ void ScienceView::showResearch(int science) {
 void ScienceView::tick() { showResearchTime(cell("wt_running")); }
 
 void ScienceView::showRecommendations() {
-    const std::vector<const ScienceRow*> rows = model<ScienceModel>().getRecommend();
+    const auto isAsItWas = [](const ScienceRow* row) {
+        return &model<ScienceModel>().requireScience(row->id).getCfg() == row;
+    };
+    if (_recommended.empty() || !std::ranges::all_of(_recommended, isAsItWas))
+        _recommended = model<ScienceModel>().getRecommend();
+    const auto& rows = _recommended;
     setState("sc_bottom", rows.empty() ? NOTHING_TO_DO : RECOMMENDING);
     showCells("wt_slots", RECOMMENDATIONS, [rows](Cell slot, int index) {
         const bool isFilled = index < std::ssize(rows);

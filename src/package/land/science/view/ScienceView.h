@@ -1,11 +1,14 @@
 // The academy's overview: the six trees in a ring, and below them what is being researched, or what could be.
 #pragma once
 
+#include <vector>
+
 #include "core/viewmaster/FullScreenViewMaster.h"
 
 namespace corvanth {
 
 struct BuildAttrChange;
+struct ScienceRow;
 
 class ScienceView : public FullScreenViewMaster {
 public:
@@ -32,6 +35,7 @@ private:
     void onTreeClick(int tree);
     void onAcademyChange(const BuildAttrChange& change);
 
+    std::vector<const ScienceRow*> _recommended;  // until he has researched, or opens the page anew
     unsigned _countdown = 0;
 };
 

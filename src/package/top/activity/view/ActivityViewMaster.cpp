@@ -162,7 +162,7 @@ void ActivityViewMaster::catchUp() {
 void ActivityViewMaster::onInitActivity() {
     if (_selectPageIndex && !model<ActivityModel>().getActivityVoByID(*_selectPageIndex))
         return onDelete({*_selectPageIndex});
-    onNewOpen();
+    listTabs();
 }
 
 void ActivityViewMaster::onNewOpen() {

@@ -7,6 +7,7 @@
 #include "package/people/guild/GuildController.h"
 #include "package/people/guild/model/GuildModel.h"
 #include "package/people/guild/widgets/GuildWidgets.h"
+#include "platform/widget/ListView.h"
 
 namespace corvanth {
 namespace {
@@ -18,9 +19,10 @@ constexpr int TEXT_LIMITS = 25030;
 void GuildListView::bindAllEvents() {
     FullScreenViewMaster::bindAllEvents();
     bindClick("btn_search", [this] {
+        get<nx::ListView>("pgv1").forgetPlace();
         _guilds.clear();
         showGuilds();
-        ask();
+        search();
     });
     bindClick("btn_addLabel", &GuildListView::chooseLabels);
     bindClick("btn_resetLabel", &GuildListView::chooseLabels);
@@ -47,21 +49,27 @@ void GuildListView::active(GuildListMode mode) {
     showGuilds();
     showLabels();
     showPrice();
+    search();
+}
+
+void GuildListView::search() {
+    _words = getText("hedit_input");
     ask();
 }
 
 void GuildListView::ask() {
     const std::vector<int>& labels = model<GuildModel>().getSelectLabelList();
-    _isSearch = !getText("hedit_input").empty() || !labels.empty();
-    ctrl<GuildController>().reqGuildList(getText("hedit_input"), labels);
+    _isSearch = !_words.empty() || !labels.empty();
+    ctrl<GuildController>().reqGuildList(_words, labels);
 }
 
 void GuildListView::chooseLabels() {
-    const auto search = [this](std::vector<int> labels) {
+    const auto searchFor = [this](std::vector<int> labels) {
         model<GuildModel>().addSelectLabelToList(std::move(labels));
-        ask();
+        search();
     };
-    ctrl<GuildController>().openGuildSelectLabelView(model<GuildModel>().getSelectLabelList(), opening().guard(search));
+    ctrl<GuildController>().openGuildSelectLabelView(model<GuildModel>().getSelectLabelList(),
+                                                     opening().guard(searchFor));
 }
 
 void GuildListView::showLabels() {

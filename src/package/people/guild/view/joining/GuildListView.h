@@ -18,7 +18,8 @@ protected:
     void addAllGlobalEventHandler() override;
 
 private:
-    void ask();
+    void search();
+    void ask();  // once more for what he has searched, whatever he is typing by now
     void chooseLabels();
     void showLabels();
     void showPrice();
@@ -28,6 +29,7 @@ private:
     void onApplied(Id64 guild);
 
     bool _isJoining = true, _isSearch = false;
+    std::string _words;
     std::vector<GuildVo> _guilds;
 };
 

@@ -6,6 +6,7 @@
 #include "package/common/tips/TipsController.h"
 #include "package/people/guild/GuildController.h"
 #include "package/people/guild/widgets/GuildWidgets.h"
+#include "platform/widget/ListView.h"
 
 namespace corvanth {
 namespace {
@@ -24,7 +25,10 @@ void GuildInvitationView::addAllGlobalEventHandler() {
 void GuildInvitationView::initUI() {
     FullScreenViewMaster::initUI();
     setTitle("com_titleName_guildInvitation_pictxt.png");
-    bindClick("btn_search", &GuildInvitationView::search);
+    bindClick("btn_search", [this] {
+        get<nx::ListView>("pgv1").forgetPlace();
+        search();
+    });
     bindClick("btn_sendNotice", &GuildInvitationView::offerNotice);
 }
 
@@ -35,10 +39,15 @@ void GuildInvitationView::active() {
 }
 
 void GuildInvitationView::search() {
+    _words = getText("hedit_input");
+    ask();
+}
+
+void GuildInvitationView::ask() {
     _candidates.clear();
     showCandidates();
     setVisible("wt_nil", false);
-    ctrl<GuildController>().reqInvitationList(getText("hedit_input"));
+    ctrl<GuildController>().reqInvitationList(_words);
 }
 
 void GuildInvitationView::showCandidates() {

@@ -10,7 +10,7 @@ class GuildInvitationView : public FullScreenViewMaster {
 public:
     static constexpr std::string_view UI_FILENAME = "ui/guildInvitation.ui";
     void active();
-    void catchUp() override { search(); }
+    void catchUp() override { ask(); }
 
 protected:
     void addAllGlobalEventHandler() override;
@@ -18,11 +18,13 @@ protected:
 
 private:
     void search();
+    void ask();  // once more for what he has searched
     void showCandidates();
     void showPrice();
     void offerNotice();
     void onList(const SC_GUILD_INVITATION_LIST& list);
 
+    std::string _words;
     std::vector<pt_guild_invitation_data> _candidates;
 };
 

@@ -43,6 +43,7 @@ void CollectInfoView::active(ResourceVo* field) {
     const MarchVo* march = model<SceneModel>().getSelfMarchInfoByTargetId2(field->getId());
     if (!march || march->getTroopList().empty()) return closeUI();  // it has just left
     _field = shareOf(*field);
+    _isCatchingUp = false;
     setImage("img_resource", PathUtil::getPngPath("resIcon/100" + std::to_string(field->getSubType())));
     setText("lab_name", Gathering::getFieldName(field->getSubType()) + lang(Texts::AT_LEVEL, field->getLv()));
     setText("lab_where", lang(MapTexts::COORDINATES) + MapTexts::tile(field->getPosition()));
@@ -55,13 +56,17 @@ void CollectInfoView::active(ResourceVo* field) {
     if (field->getSpeed() > 0) startCounting();
 }
 
-void CollectInfoView::catchUp() { ctrl<SceneController>().reqGetGridInfoById(_field->getId()); }
+void CollectInfoView::catchUp() {
+    _isCatchingUp = true;
+    ctrl<SceneController>().reqGetGridInfoById(_field->getId());
+}
 
 // The menu has asked, and may have closed before the answer came.
 void CollectInfoView::onGridInfo(const GridInfo& info) {
     if (info.id != _field->getId()) return;
     _field->updateGridInfo(info);
     startCounting();
+    if (std::exchange(_isCatchingUp, false)) onMarchChange();
 }
 
 void CollectInfoView::startCounting() {
@@ -91,7 +96,9 @@ void CollectInfoView::countUp(float seconds) {
     setText("lab_left", amount - gathered);
 }
 
+// After a lost connection the marches come anew, and for a moment there are none.
 void CollectInfoView::onMarchChange() {
+    if (_isCatchingUp) return;
     const MarchVo* march = model<SceneModel>().getSelfMarchInfoByTargetId2(_field->getId());
     if (!march || !march->isArrive()) closeUI();
 }

@@ -31,6 +31,7 @@ private:
     std::shared_ptr<ResourceVo> _field;
     double _useTime = 0;  // since the gathering began
     unsigned _counter = 0;
+    bool _isCatchingUp = false;
 };
 
 }  // namespace corvanth
