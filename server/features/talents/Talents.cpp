@@ -34,9 +34,11 @@ enum Text {
 
 void harvest(Player& player, int hours) {
     Money yields;
+    const City& city = player.state<City>();
     for (const auto& kind : BuildDefine::RES_BUILDTYPE)
-        if (const std::int64_t output = player.state<City>().baseOutput(kind.type))
-            yields[kind.money] = player.state<Bonuses>().raise(output * hours, outputAttribute(kind.money));
+        if (const std::int64_t output = city.baseOutput(kind.type))
+            yields[kind.money] = player.state<Bonuses>().raise(output * hours, outputAttribute(kind.money)) +
+                                 std::int64_t{city.boostOf(kind.type)} * hours;
     refuseUnless(!yields.empty(), NOTHING_TO_HARVEST);
     SC_GET_AWARD shown;
     for (const auto& [money, amount] : yields) {

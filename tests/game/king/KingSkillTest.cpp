@@ -2,6 +2,7 @@
 #include "core/events/KingEvents.h"
 #include "package/common/global/model/KingData.h"
 #include "package/goods/kingskill/KingSkillController.h"
+#include "package/land/building/model/Production.h"
 #include "package/top/guide/GuideController.h"
 #include "protocol/KingProtocol.h"
 #include "server/features/city/City.h"
@@ -122,11 +123,15 @@ TEST_F(KingSkillTest, AHarvestComesAtOnceAndCoolsDown) {
     gm("city 5");
     rise(10);
     learn(2001, 2004);
-    const std::int64_t wood = kingData().wood;
+    City& city = player().state<City>();
+    city.boost(city.landOf(BUILD_TYPE::Wood), BuildDefine::findResBuild(BUILD_TYPE::Wood)->increaseItem, {});
+    settle();
+    const std::int64_t wood = kingData().wood, hour = getProduction(BUILD_TYPE::Wood).output();
+    EXPECT_GT(city.boostOf(BUILD_TYPE::Wood), 0);
     openSkills();
     EXPECT_EQ(text(row(SKILLS, "lv_skills", 0)), "五谷丰登");
     tap(SKILLS, "btn_use");
-    EXPECT_EQ(kingData().wood - wood, player().state<City>().baseOutput(BUILD_TYPE::Wood) * 5 * 120 / 100);
+    EXPECT_EQ(kingData().wood - wood, hour * 5) << "as the production page counts";
     run(3);
 
     pass(3600);
