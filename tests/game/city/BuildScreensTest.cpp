@@ -9,6 +9,7 @@
 #include "platform/widget/ListView.h"
 #include "protocol/ProtocolType.h"
 #include "server/features/bag/Bag.h"
+#include "server/features/city/City.h"
 #include "server/features/king/Bonuses.h"
 #include "server/features/king/King.h"
 #include "tests/game/PlayedGame.h"
@@ -144,6 +145,42 @@ TEST_F(BuildScreens, WhoTicksWhenMinutesAreWastedIsAskedAgainAboutHours) {
         run(3);
         game->UI.closeAllDialogOpenUI();
     }
+}
+
+// Calm taps on the same button use what he has chosen, and never something larger in its place.
+TEST_F(BuildScreens, ASpeedupThatHeHasChosenStaysChosen) {
+    constexpr int FIVE_MINUTES = 120302, EIGHT_HOURS = 120507, NEED = 20 * 3600;
+    for (const ItemVo* item : model<BuildModel>().getSpeedupTypeItemEnougth(SPEEDUP_TYPE::Levup, true, false))
+        player().state<Bag>().take(item->tid, item->num);
+    gm("item 120302 3");
+    gm("item 120507 9");
+    const auto held = [](int item) { return model<BagModel>().getBagItemNumByTID(item).num; };
+    player().state<City>().startWork(KING, {.kind = SPEEDUP_TYPE::Levup, .seconds = NEED});
+    settle();
+    city().openSpeedupView(&at(KING), SPEEDUP_TYPE::Levup);
+    tap(row("BuildSpeedupView", "lv_items", "5分钟"));
+    type("BuildSpeedupView", "wt_count/lab_num", "1");
+    for (const int left : {2, 1, 0}) {
+        EXPECT_EQ(text("BuildSpeedupView", "wt_count/lab_num"), "1");
+        tap("BuildSpeedupView", "btn_useitem");
+        run(1);
+        EXPECT_EQ(held(FIVE_MINUTES), left);
+    }
+    look("BuildSpeedupView-nothing-chosen");
+    EXPECT_FALSE(widget("BuildSpeedupView", "btn_useitem").getEnabled());
+
+    tap(row("BuildSpeedupView", "lv_items", "8小时"));
+    EXPECT_EQ(text("BuildSpeedupView", "wt_count/lab_num"), "2");
+    tap("BuildSpeedupView", "btn_useitem");
+    EXPECT_EQ(held(EIGHT_HOURS), 7);
+}
+
+TEST_F(BuildScreens, TheSpeedupsOfADemolitionCloseWhenItIsOver) {
+    atWork(FARM, BUILD_TYPE::Farm, 3, BUILD_STATE::Removing, 7200);
+    city().openSpeedupView(&at(FARM), SPEEDUP_TYPE::Remove);
+    EXPECT_TRUE(isOpen("BuildSpeedupView"));
+    put(FARM, BUILD_TYPE::Empty, 0);
+    EXPECT_FALSE(isOpen("BuildSpeedupView"));
 }
 
 TEST_F(BuildScreens, EachMissingConditionHasItsRemedy) {

@@ -38,6 +38,7 @@ void BuildSpeedupView::bindAllEvents() {
 
 void BuildSpeedupView::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::bagUpdate, &BuildSpeedupView::onBagUpdate);
+    addGlobalEventHandler(Event::REBUILD_BUILD_SO, &BuildSpeedupView::onPlotChange);
 }
 
 void BuildSpeedupView::initUI() {
@@ -49,7 +50,8 @@ void BuildSpeedupView::active(const std::shared_ptr<CityBuildBaseVo>& record, in
     _buildVo = record;
     _speedupType = speedupType;
     refreshCoin();
-    refreshItems();
+    _chosen = NONE;
+    refreshItems(ANY_TIME);
     startCountdown();
     setTimer(PRICE_SECONDS, [this] { refreshCoin(); });
     watch(*record, Event::UPDATE_BUILD_STATE, &BuildSpeedupView::onBuildStateChange);
@@ -70,8 +72,13 @@ void BuildSpeedupView::deactive() {
 void BuildSpeedupView::onBuildStateChange() {
     if (_buildVo->getIsFreeTimeNow()) return closeAndCheckUseup();
     refreshCoin();
-    refreshItems();
+    refreshItems(savedTime());
     startCountdown();
+}
+
+// A demolition has ended.
+void BuildSpeedupView::onPlotChange(const CityBuildBaseVo& plot) {
+    if (&plot == _buildVo.get()) closeUI();
 }
 
 // The time that is left
@@ -92,7 +99,10 @@ void BuildSpeedupView::refreshCoin() {
 
 // Items
 
-void BuildSpeedupView::refreshItems() {
+// What he has chosen stays while he has it and it is not too much. Nothing that saves more takes its place: he may tap
+// once more before he has seen it.
+void BuildSpeedupView::refreshItems(std::int64_t mostSaved) {
+    const int former = _chosen == NONE ? 0 : _itemVoList[_chosen].tid;
     _itemVoList.clear();
     _speedups.clear();
     for (const ItemVo* item : model<BuildModel>().getSpeedupTypeItemEnougth(_speedupType, true, true)) {
@@ -100,10 +110,17 @@ void BuildSpeedupView::refreshItems() {
         _speedups.push_back({item->getSubType(), item->itemCfgData->display, item->num});
     }
     _chosen = NONE;
+    if (!_itemVoList.empty()) {
+        const auto same = std::ranges::find(_itemVoList, former, &ItemVo::tid) - _itemVoList.begin();
+        const bool stays =
+            same < std::ssize(_speedups) && _speedups[same].seconds <= _buildVo->getRemainderTime() + WASTE_ALLOWED;
+        const int choice = stays ? static_cast<int>(same)
+                                 : chooseSpeedup(_speedups, _speedupType, _buildVo->getSpeedupLevupNeedTime());
+        if (_speedups[choice].seconds <= mostSaved) return chooseItem(choice, mostSaved);
+    }
     showItems();
-    if (!_itemVoList.empty())
-        return chooseItem(chooseSpeedup(_speedups, _speedupType, _buildVo->getSpeedupLevupNeedTime()));
     get<nx::CountPicker>("wt_count").show(0, 0, 0);
+    setWidgetEnabled("btn_useitem", false);
     refreshSpeedTime();
     nextFrame([this] {
         if (_itemVoList.empty()) closeAndCheckUseup();
@@ -116,7 +133,7 @@ void BuildSpeedupView::onBagUpdate() {
         return held->id == shown.id && held->num == shown.num;
     };
     const auto held = model<BuildModel>().getSpeedupTypeItemEnougth(_speedupType, true, true);
-    if (_buildVo && !std::ranges::equal(held, _itemVoList, isSame)) refreshItems();
+    if (_buildVo && !std::ranges::equal(held, _itemVoList, isSame)) refreshItems(savedTime());
 }
 
 void BuildSpeedupView::showItems() {
@@ -128,11 +145,13 @@ void BuildSpeedupView::showItems() {
     });
 }
 
-void BuildSpeedupView::chooseItem(int index) {
+void BuildSpeedupView::chooseItem(int index, std::int64_t mostSaved) {
     if (index < 0 || index >= static_cast<int>(_itemVoList.size())) return;
     _chosen = index;
     const int most = speedupCount(_speedups[index], _buildVo->getSpeedupLevupNeedTime());
-    get<nx::CountPicker>("wt_count").show(most, 1, most);
+    const std::int64_t count = quotient(mostSaved, _speedups[index].seconds);
+    get<nx::CountPicker>("wt_count").show(static_cast<int>(std::min<std::int64_t>(count, most)), 1, most);
+    setWidgetEnabled("btn_useitem", true);
     refreshSpeedTime();
 
     showItems();
@@ -143,9 +162,10 @@ void BuildSpeedupView::chooseItem(int index) {
 
 int BuildSpeedupView::itemNum() { return get<nx::CountPicker>("wt_count").getCount(); }
 
+std::int64_t BuildSpeedupView::savedTime() { return _chosen == NONE ? 0 : itemNum() * _speedups[_chosen].seconds; }
+
 void BuildSpeedupView::refreshSpeedTime() {
-    const std::int64_t saved = _chosen == NONE ? 0 : itemNum() * _speedups[_chosen].seconds;
-    std::string text = lang(TEXT_SAVES) + TimeUtil::getBuildRemainTime(saved);
+    std::string text = lang(TEXT_SAVES) + TimeUtil::getBuildRemainTime(savedTime());
     if (const auto free = _buildVo->getFreeTimeSeconds(); free > 0 && _chosen != NONE)
         text += "(" + lang(Texts::FREE) + ":" + TimeUtil::getBuildRemainTime(free) + ")";
     setText("lab_speedTime", text);
@@ -168,7 +188,7 @@ void BuildSpeedupView::onUseItemClick() {
     auto use = [land = _buildVo->getLandId(), tid = _itemVoList[_chosen].tid, num = itemNum()] {
         ctrl<BuildController>().reqItemSpeedup(land, tid, num);
     };
-    const std::int64_t wasted = itemNum() * _speedups[_chosen].seconds - _buildVo->getRemainderTime();
+    const std::int64_t wasted = savedTime() - _buildVo->getRemainderTime();
     if (wasted <= WASTE_ALLOWED) return use();
     ctrl<TipsController>().openCustomTipsRemindMessageView(
         {"speedup_timeoverflow", {.msg = lang(TEXT_TOO_MUCH), .okCallBack = use, .owner = opening()}}, wasted);

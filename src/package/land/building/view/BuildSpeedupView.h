@@ -1,6 +1,7 @@
 // Shortens what a building works on, with items or for coins.
 #pragma once
 
+#include <limits>
 #include <memory>
 #include <vector>
 
@@ -26,15 +27,18 @@ protected:
 private:
     void closeAndCheckUseup();
     static constexpr int NONE = -1;
+    static constexpr std::int64_t ANY_TIME = std::numeric_limits<std::int64_t>::max();
 
     void refreshCoin();
-    void refreshItems();
+    void refreshItems(std::int64_t mostSaved);  // seconds
     void startCountdown();
     void showItems();
-    void chooseItem(int index);
+    void chooseItem(int index, std::int64_t mostSaved = ANY_TIME);
     int itemNum();
+    std::int64_t savedTime();
     void refreshSpeedTime();
     void onBuildStateChange();
+    void onPlotChange(const CityBuildBaseVo& plot);
     void onBagUpdate();
     void onCoinspeedClick();
     void onUseItemClick();
