@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "config/rules/WorkCost.h"
 #include "server/Deeds.h"
 #include "server/Numbers.h"
 #include "server/Saving.h"
@@ -33,10 +34,7 @@ std::int64_t Bonuses::reduce(std::int64_t cost, int attribute) const {
     return cost * std::max<std::int64_t>(WHOLE - get(attribute), 0) / WHOLE;
 }
 
-int Bonuses::hastened(std::int64_t seconds, std::int64_t rate) {
-    const std::int64_t speed = std::max<std::int64_t>(WHOLE + rate, 1);
-    return fitted((seconds * WHOLE + speed - 1) / speed);
-}
+int Bonuses::hastened(std::int64_t seconds, std::int64_t rate) { return fitted(corvanth::hastened(seconds, rate)); }
 
 KEPT(Player, Bonuses)
 

@@ -4,7 +4,10 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
+#include <cstdint>
+#include <limits>
 
+#include "config/Numbers.h"
 #include "config/defines/GameDefine.h"
 #include "config/rules/BuildingTables.h"
 
@@ -46,5 +49,12 @@ struct WorkCost {
         return {lack(MoneyType::Wood), lack(MoneyType::Food), lack(MoneyType::Stone), lack(MoneyType::Iron), seconds};
     }
 };
+
+// How long work takes at a higher speed, which counts in ten-thousandths.
+inline std::int64_t hastened(std::int64_t seconds, std::int64_t rate) {
+    constexpr std::int64_t WHOLE = WorkCost::WHOLE;
+    const std::int64_t speed = WHOLE + within<std::int64_t>(rate, 1 - WHOLE, std::numeric_limits<int>::max());
+    return (seconds * WHOLE + speed - 1) / speed;
+}
 
 }  // namespace corvanth

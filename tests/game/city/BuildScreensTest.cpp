@@ -183,6 +183,40 @@ TEST_F(BuildScreens, TheSpeedupsOfADemolitionCloseWhenItIsOver) {
     EXPECT_FALSE(isOpen("BuildSpeedupView"));
 }
 
+TEST_F(BuildScreens, ANewBuildingTakesTheTimeAndPriceThatItsPageShows) {
+    gm("city 10");
+    gm("money 5 100000");
+    const int land = landOf(BUILD_TYPE::Gem);
+    player().state<City>().remove(land);
+    pass(3600);
+    const auto timeAt = [this](int speed) {
+        player().state<Bonuses>().set(BonusSource::Events, {{KING_BUILD_SPEED, speed}});
+        settle();
+        run(1);
+        return isOpen("BuildLevUpView") ? text("BuildLevUpView", "btn_levup/lab_detail") : "";
+    };
+    timeAt(3000);
+    city().openCreateView(at(land), BUILD_TYPE::Gem);
+    tap("BuildCreateView", "btn_create");
+    EXPECT_EQ(text("BuildLevUpView", "btn_levup/lab_detail"), "00:10:00");
+    EXPECT_EQ(timeAt(0), "00:13:00");
+    EXPECT_EQ(timeAt(3000), "00:10:00");
+    const std::int64_t before = kingData().coin, price = std::stoi(text("BuildLevUpView", "btn_levupNow/lab_price"));
+    tap("BuildLevUpView", "btn_levupNow");
+    confirm();
+    EXPECT_EQ(at(land).getBuildLev(), 1);
+    EXPECT_EQ(before - kingData().coin, price);
+}
+
+TEST_F(BuildScreens, WhoseContractIsAskedForHearsHowLongTheWorkTakes) {
+    gm("item 142501 1");
+    city().reqMoreBuildQueueTime("农田", 90061);
+    run(0.5f);
+    EXPECT_THAT(question(), testing::AllOf(testing::HasSubstr("农田"), testing::HasSubstr("1天01:01:01"),
+                                           testing::HasSubstr("工匠契约")));
+    look("contract-question");
+}
+
 TEST_F(BuildScreens, EachMissingConditionHasItsRemedy) {
     put(KING, BUILD_TYPE::King, 12);
     put(WALL, BUILD_TYPE::Wall, 11);

@@ -114,7 +114,7 @@ protected:
 
 private:
     bool tapBuilding(CityBuildBaseVo& record);
-    bool offerQueueItem(int question) const;  // false when the player has none
+    bool offerQueueItem(const std::string& question) const;  // false when the player has none
     std::string boostQuestion(const CityBuildBaseVo& record) const;
     void showHarvest(const BuildDefine::ResBuildInfo& kind) const;
     void showWholeHarvest() const;

@@ -97,15 +97,15 @@ void BuildController::reqCoinSpeedup(const CityBuildBaseVo& record) {
     });
 }
 
-bool BuildController::offerQueueItem(int question) const {
+bool BuildController::offerQueueItem(const std::string& question) const {
     const ItemRef item = model<BagModel>().getBagItemNumByTID(BuildDefine::QUEUE_ITEM).item;
-    if (item) confirm(lang(question), [id = item->id] { ctrl<BagController>().reqUscByID(id, 1); });
+    if (item) confirm(question, [id = item->id] { ctrl<BagController>().reqUscByID(id, 1); });
     return item != nullptr;
 }
 
 void BuildController::reqUnlockQuene() const {
     constexpr int USE_ITEM = 4344, RENT = 4339, OK_LABEL = 4341;
-    if (offerQueueItem(USE_ITEM)) return;
+    if (offerQueueItem(lang(USE_ITEM))) return;
     openTipsMessage({.msg = lang(RENT),
                      .okCallBack = rentBuilder,
                      .okLabel = lang(OK_LABEL),
@@ -115,10 +115,13 @@ void BuildController::reqUnlockQuene() const {
 void BuildController::reqMoreBuildQueueTime(const std::string& buildingName, std::int64_t levelUpSeconds) const {
     constexpr int USE_ITEM = 4526;
     const BuilderVo* second = getModel().getBuilderQueueVo(BuildDefine::SECOND_QUEUE);
-    if (offerQueueItem(USE_ITEM) || !second) return;
+    if (!second) return;
+    const std::string left = TimeUtil::getBuildRemainTime(std::max<std::int64_t>(second->getRemainTime(), 0)),
+                      needed = TimeUtil::getBuildRemainTime(levelUpSeconds);
+    if (offerQueueItem(lang(USE_ITEM, left, buildingName, needed))) return;
     ctrl<TipsController>().openTipsBuildQueueView({.freeAt = second->getEndTime(),
                                                    .buildName = buildingName,
-                                                   .buildNeedTime = TimeUtil::getBuildRemainTime(levelUpSeconds),
+                                                   .buildNeedTime = needed,
                                                    .okCallBack = rentBuilder,
                                                    .okCustomParam = priceText(MoneyType::Coin, rentPrice())});
 }

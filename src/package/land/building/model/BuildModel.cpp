@@ -269,6 +269,11 @@ BuildModel::CreateNum BuildModel::getBuildCreateNum(int type) const {
     return {static_cast<int>(getBuildVosByBuildType(type).size()), cap.num, cap.nextLevel};
 }
 
+std::int64_t BuildModel::getCreateTime(int type) const {
+    const BuildingLevelRow* row = getCityBuildConfigByLev(type, 0);
+    return row ? hastened(row->level_up_time, kingData().getAttrValue(KING_BUILD_SPEED)) : 0;
+}
+
 const PreBuilding* BuildModel::getBuildCreateLockLev(int type) const {
     const auto& needed = getPreBuildList(type, 0);
     return needed.empty() ? nullptr : &needed.front();

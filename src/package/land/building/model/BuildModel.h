@@ -103,6 +103,7 @@ public:
         int nextLevel = 0;  // the city level that raises the cap; 0 for none
     };
     CreateNum getBuildCreateNum(int type) const;
+    std::int64_t getCreateTime(int type) const;  // seconds, with the player's bonus
     bool getBuildCreateIsLock(int type) const;
     const PreBuilding* getBuildCreateLockLev(int type) const;  // what the type waits for, met or not
 

@@ -157,7 +157,7 @@ void BuildCreateView::onCreateClick() {
     const auto building = std::make_shared<CityBuildBaseVo>(*_buildVo);
     building->setBuildType(_chooseBuildType);
     building->setBuildLev(0);
-    building->setLevupTotalTime(buildings.getCityBuildConfigByLev(_chooseBuildType, 0)->level_up_time);
+    building->setLevupTotalTime(buildings.getCreateTime(_chooseBuildType));
     ctrl<BuildController>().openLevupView(building.get(), true);
 }
 

@@ -68,6 +68,7 @@ void BuildLevUpView::addAllGlobalEventHandler() {
     for (const auto* event : {&Event::UPDATE_WOOD, &Event::UPDATE_FOOD, &Event::UPDATE_STONE, &Event::UPDATE_IRON})
         addGlobalEventHandler(*event, &BuildLevUpView::onMoneyChangeHandler);
     addGlobalEventHandler(Event::bagUpdate, &BuildLevUpView::onBagUpdate);
+    addGlobalEventHandler(Event::PlayerDataUpdateCached, &BuildLevUpView::onPlayerData);
     addGlobalEventHandler(Event::BUILD_SPEEDUPVIEW_CLOSE, &BuildLevUpView::onSpeedupClosed);
 }
 
@@ -220,6 +221,11 @@ void BuildLevUpView::onBuildStateChange() {
 void BuildLevUpView::onMoneyChangeHandler() {
     killTimer(_moneyChangeTimerId);
     _moneyChangeTimerId = after(SECOND, [this] { refreshView(); });
+}
+
+// Of a new building the server tells no time.
+void BuildLevUpView::onPlayerData() {
+    if (isCreating()) _buildVo->setLevupTotalTime(model<BuildModel>().getCreateTime(_buildVo->getBuildType()));
 }
 
 void BuildLevUpView::onBagUpdate() {

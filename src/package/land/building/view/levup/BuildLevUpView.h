@@ -39,6 +39,7 @@ private:
 
     void onBuildStateChange();
     void onMoneyChangeHandler();
+    void onPlayerData();
     void onBagUpdate();
     void onSpeedupClosed();
     void onLevupClick();
