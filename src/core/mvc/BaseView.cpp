@@ -209,11 +209,15 @@ void BaseView::confirmOnceADay(std::string key, std::string text, std::function<
 }
 
 void BaseView::confirmCoins(std::string key, std::int64_t price, std::string text, std::function<void()> onPaid) {
-    const auto pay = [key = std::move(key), price, onPaid = std::move(onPaid), owner = asker()] {
-        payCoins(key, price, onPaid, owner);
-    };
-    if (price == 0 || text.empty()) return pay();
-    confirm(std::move(text), pay);
+    confirmCoins({.key = std::move(key),
+                  .price = [price] { return price; },
+                  .text = [text = std::move(text)](std::int64_t) { return text; },
+                  .onPaid = std::move(onPaid)});
+}
+
+void BaseView::confirmCoins(CoinQuestion question) {
+    question.owner = asker();
+    corvanth::confirmCoins(question);
 }
 
 Owner BaseView::asker() const {

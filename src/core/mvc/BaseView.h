@@ -149,6 +149,7 @@ protected:
     void confirmOnceADay(std::string key, std::string text, std::function<void()> onOk);  // with "not again today"
     // Asks the text, unless it is empty or the price is 0; then offers gold for missing coins, as payCoins does.
     void confirmCoins(std::string key, std::int64_t price, std::string text, std::function<void()> onPaid);
+    void confirmCoins(CoinQuestion question);
 
     // For a callback that goes to somebody else: openChooser(opening().guard([this](int id) { choose(id); })).
     Owner opening() const { return Owner(_opening); }

@@ -35,8 +35,18 @@ struct RemindMessage {
     bool defaultCheck = false;
 };
 
+// What coins stand in for may cost more by the time the player says yes. Then he is asked again.
+struct CoinQuestion {
+    std::string key;  // as for payCoins
+    std::function<std::int64_t()> price;
+    std::function<std::string(std::int64_t price)> text;
+    std::function<void()> onPaid;
+    Owner owner = {};
+};
+
 void openTipsMessage(TipsMessage message);
 void openRemindMessage(RemindMessage question);
+void confirmCoins(const CoinQuestion& question);  // asks nothing when the text is empty or the price is 0
 // Goes on when the player has the coins, or agrees to pay the missing ones in gold. The key is that question's.
 // Nothing happens while the price is unknown.
 void payCoins(const std::string& key, std::optional<std::int64_t> price, std::function<void()> goOn, Owner owner = {});

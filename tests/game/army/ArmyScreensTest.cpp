@@ -220,6 +220,139 @@ TEST_F(ArmyScreens, TheWoundedAreHealedAsFarAsTheFoodGoesAndTheRestForCoins) {
     EXPECT_EQ(model<BuildModel>().getTotalHurtNum(), 0);
 }
 
+// Soldiers come home, more are wounded, and after a dropped line all lists come anew.
+TEST_F(ArmyScreens, NewsLeaveHisChoiceAlone) {
+    for (const char* command : {"army 1001 100", "army 1202 100", "wound 50"}) gm(command);
+    const auto hearNews = [this] {
+        gm("army 1001 1");
+        gm("wound 1");
+        dropLine();
+        run(1);
+    };
+    openBarracks();
+    chooseFirst();
+    type(TRAINING, "wt_count/lab_num", "50");
+    hearNews();
+    EXPECT_EQ(text(TRAINING, "wt_count/lab_num"), "50");
+    tap(TRAINING, "btn_detail");
+
+    slowLine(0.5f);
+    tap(DETAIL, "btn_promote");
+    tap(DETAIL, "btn_promote");
+    until([this] { return isOpen(PROMOTION); });
+    type(PROMOTION, "wt_count/lab_num", "5");
+    settle();
+    EXPECT_EQ(text(PROMOTION, "wt_count/lab_num"), "5") << "the second answer";
+    slowLine(0);
+    hearNews();
+    EXPECT_EQ(text(PROMOTION, "wt_count/lab_num"), "5");
+    for (int i = 0; i < 3; ++i) back();
+
+    tapBuilding(landOf(BUILD_TYPE::Hospital), BUILD_OPT_TYPE::Cure);
+    type(widget(row(HOSPITAL, "lv_wounded", "1级盾兵"), "lab_num"), "5");
+    const std::string others = text(row(HOSPITAL, "lv_wounded", 1), "lab_num");
+    gm("army 1003 9");
+    hearNews();
+    EXPECT_EQ(text(row(HOSPITAL, "lv_wounded", "1级盾兵"), "lab_num"), "5");
+    EXPECT_EQ(text(row(HOSPITAL, "lv_wounded", "2级盾兵"), "lab_num"), "0") << "wounded since";
+}
+
+TEST_F(ArmyScreens, PricesFollowABonusThatEndsWhileTheirPageIsOpen) {
+    for (const char* command : {"army 1001 300", "wound 100"}) gm(command);
+    const auto setBonuses = [this](int bonus) {
+        player().state<Bonuses>().set(BonusSource::Events, {{KING_RECRUIT_COST, bonus},
+                                                            {KING_RECRUIT_SPEED, bonus},
+                                                            {KING_CURE_COST, bonus},
+                                                            {KING_CURE_SPEED, bonus}});
+        settle();
+        run(1);
+    };
+    const auto check = [&](const char* page, const char* button, const char* costs) {
+        SCOPED_TRACE(page);
+        const auto shown = [&] { return text(page, button) + text(page, costs); };
+        const std::string cheap = shown();
+        setBonuses(0);
+        EXPECT_NE(shown(), cheap);
+        setBonuses(5000);
+        EXPECT_EQ(shown(), cheap);
+    };
+    setBonuses(5000);
+    openBarracks();
+    chooseFirst();
+    check(TRAINING, "btn_train", "wt_costs");
+    tap(TRAINING, "btn_promote");
+    check(PROMOTION, "btn_train", "wt_costs");
+    back();
+    back();
+    tapBuilding(landOf(BUILD_TYPE::Hospital), BUILD_OPT_TYPE::Cure);
+    check(HOSPITAL, "btn_treat", "wt_costs");
+}
+
+// An enemy robs him while he is being asked.
+TEST_F(ArmyScreens, WhoIsRobbedWhileHeIsAskedHearsTheNewPriceBeforeHePays) {
+    for (const char* command : {"army 1001 100", "army 1301 100", "wound 50", "money 5 50000", "science 6"})
+        gm(command);
+    const auto rob = [this](std::int64_t left) {
+        King& king = player().state<King>();
+        for (const int safe : {KING_SAFE_WOOD, KING_SAFE_FOOD, KING_SAFE_STONE, KING_SAFE_IRON}) king.set(safe, 0);
+        for (const int loot : {KING_UNSAFE_WOOD, KING_UNSAFE_FOOD, KING_UNSAFE_STONE, KING_UNSAFE_IRON})
+            king.set(loot, left);
+        settle();
+    };
+    struct Case {
+        const char* what;
+        std::function<void()> ask;
+    };
+    const Case cases[] = {{"training",
+                           [this] {
+                               openBarracks();
+                               tap(TRAINING, "btn_coin");
+                           }},
+                          {"promoting",
+                           [this] {
+                               openBarracks();
+                               chooseFirst();
+                               tap(TRAINING, "btn_promote");
+                               tap(PROMOTION, "btn_coin");
+                           }},
+                          {"treating",
+                           [this] {
+                               tapBuilding(landOf(BUILD_TYPE::Hospital), BUILD_OPT_TYPE::Cure);
+                               tap(HOSPITAL, "btn_coinTreat");
+                           }},
+                          {"building",
+                           [this] {
+                               tapBuilding(landOf(BUILD_TYPE::King), BUILD_OPT_TYPE::LevelUp);
+                               tap("BuildLevUpView", "btn_levupNow");
+                           }},
+                          {"research", [this] {
+                               tapBuilding(landOf(BUILD_TYPE::Academy), BUILD_OPT_TYPE::Search);
+                               run(0.5f);
+                               tap("ScienceView", "btn_tree4");
+                               tap("ScienceInfoView", "science40007");
+                               tap("ScienceUplevel", "btn_atOnce");
+                           }}};
+    for (const Case& c : cases) {
+        SCOPED_TRACE(c.what);
+        rob(2'000'000);
+        c.ask();
+        const std::string first = question();
+        const std::int64_t coins = kingData().coin;
+        rob(0);
+        confirm();
+        run(0.5f);
+        const std::string second = question();
+        ASSERT_NE(second, "");
+        EXPECT_NE(second, first);
+        EXPECT_EQ(kingData().coin, coins);
+        confirm();
+        EXPECT_THAT(second, HasSubstr(std::to_string(coins - kingData().coin)));
+        EXPECT_LT(kingData().coin, coins);
+        game->UI.closeAllDialogOpenUI();
+        run(0.5f);
+    }
+}
+
 TEST_F(ArmyScreens, TheDrillGroundShowsThemAllAndAnswersOneTapInTwoSeconds) {
     for (const char* command : {"army 1001 9000", "army 1101 2000", "army 1201 5000", "army 1301 500"}) gm(command);
     EXPECT_EQ(drillGround().getFigureNum(BUILD_TYPE::FootArmy), 144);

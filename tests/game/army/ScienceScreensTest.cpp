@@ -89,6 +89,30 @@ TEST_F(ScienceScreens, ABonusLowersWhatResearchTakesButNotTheCoinsForWhatIsMissi
     EXPECT_EQ(level(TWO_ARMIES), 1);
 }
 
+TEST_F(ScienceScreens, ThePriceWaitsForTheServerAndFollowsTheBonuses) {
+    gm("science 6");
+    const auto setSpeed = [this](int speed) {
+        player().state<Bonuses>().set(BonusSource::Events, {{KING_SCIENCE_SPEED, speed}});
+        settle();
+        run(1);
+    };
+    setSpeed(10000);
+    openStrategy();
+    slowLine(0.5f);
+    tapScience(TWO_ARMIES);
+    EXPECT_EQ(text(NEXT_LEVEL, "btn_atOnce"), "立即升级") << "nothing is known yet";
+    EXPECT_FALSE(widget(NEXT_LEVEL, "btn_atOnce").getEnabled());
+    settle();
+    EXPECT_TRUE(widget(NEXT_LEVEL, "btn_atOnce").getEnabled());
+    slowLine(0);
+    const std::string price = text(NEXT_LEVEL, "btn_atOnce"), time = text(NEXT_LEVEL, "btn_research");
+    setSpeed(0);
+    EXPECT_NE(text(NEXT_LEVEL, "btn_atOnce"), price);
+    EXPECT_NE(text(NEXT_LEVEL, "btn_research"), time);
+    setSpeed(10000);
+    EXPECT_EQ(text(NEXT_LEVEL, "btn_atOnce"), price);
+}
+
 // On a slow line its page can be opened again before the research begins.
 TEST_F(ScienceScreens, APageUnderWhichItsOwnResearchEndsOffersTheNextLevel) {
     const auto research = [this] {

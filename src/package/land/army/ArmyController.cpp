@@ -85,7 +85,10 @@ std::optional<int> ArmyController::getLastRecruitNum(int soldier) const {
     return count > 0 ? std::optional(count) : std::nullopt;
 }
 
-void ArmyController::reqArmyPromotePanel(int soldier) { ctrl<BuildController>().reqArmyPromotePanel(soldier); }
+void ArmyController::reqArmyPromotePanel(int soldier) {
+    _promotion = soldier;
+    ctrl<BuildController>().reqArmyPromotePanel(soldier);
+}
 void ArmyController::reqArmyPromote(int soldier, int count) { ctrl<BuildController>().reqArmyPromote(soldier, count); }
 void ArmyController::reqArmyCoinPromote(int soldier, int count) {
     ctrl<BuildController>().reqArmyCoinPromote(soldier, count);
@@ -108,8 +111,11 @@ void ArmyController::parseSCArmyRecruit(int res) {
 }
 
 void ArmyController::parseSCArmyPromotePanel(const SC_ARMY_PROMOTE_PANEL& msg) {
-    Game->UI.openUI<ArmyUpgradeView>(nullptr, msg.army_id, msg.target_id,
-                                     toFullOrder(msg.assets, msg.time, msg.max_promote));
+    const FullOrder order = toFullOrder(msg.assets, msg.time, msg.max_promote);
+    auto* open = Game->UI.getOpenUI<ArmyUpgradeView>();
+    if (open && open->getSoldier() == msg.army_id) return open->setOrder(order);
+    if (std::exchange(_promotion, 0) == msg.army_id)
+        Game->UI.openUI<ArmyUpgradeView>(nullptr, msg.army_id, msg.target_id, order);
 }
 
 void ArmyController::parseSCArmyPromote(int res) {

@@ -57,6 +57,8 @@ protected:
 
 private:
     void forgetTroops() { getModel().initData(); }
+
+    int _promotion = 0;  // of which soldier he wants to see the page
 };
 
 }  // namespace corvanth

@@ -28,14 +28,6 @@ void confirm(std::string text, std::function<void()> work) {
     openTipsMessage({.msg = std::move(text), .okCallBack = std::move(work)});
 }
 
-// What is for nothing needs no question.
-void confirmPrice(std::int64_t price, std::function<void()> work) {
-    if (price > 0)
-        confirm(lang(Texts::FINISH_NOW_FOR_COINS, price), std::move(work));
-    else
-        work();
-}
-
 int rentPrice() { return Game->Config.getSystemParam(Params::SECOND_BUILDER_PRICE); }
 
 void rentBuilder() {
@@ -82,7 +74,6 @@ void BuildController::reqItemSpeedup(int landId, int item, int count) {
 }
 
 void BuildController::reqCoinSpeedup(const CityBuildBaseVo& record) {
-    const std::int64_t price = record.getBuildCurCoinCostByState();
     const CS_QUEUE_SPEED_COIN request{record.getLandId(), record.getBuildType()};
     // Work that ends while the player is being asked must not be paid for: the same request would buy the next level.
     const auto isStillDue = [land = record.getLandId(), asked = stageOf(record.getLandId())] {
@@ -92,9 +83,10 @@ void BuildController::reqCoinSpeedup(const CityBuildBaseVo& record) {
         if (isStillDue()) sendMsg(request);
         closeSpeedupView();
     };
-    confirmPrice(price, [price, isStillDue, send] {
-        if (isStillDue()) payCoins("coinSpeedup", price, send);
-    });
+    const auto price = [isStillDue, record = record.shared_from_this()] {
+        return isStillDue() ? record->getBuildCurCoinCostByState() : 0;
+    };
+    confirmCoins(finishNow("coinSpeedup", price, send));
 }
 
 bool BuildController::offerQueueItem(const std::string& question) const {
@@ -194,10 +186,10 @@ void BuildController::reqCureWound(int kind) {
         sendMsg(request);
         closeTreatView();
     };
-    const BuildModel::Treatment treatment = getModel().getHospitalNeedRes();
     if (kind == CURE_TYPE::Coins)
-        confirmPrice(treatment.coins, [price = treatment.coins, send] { payCoins("curewound", price, send); });
-    else if (findLacking(treatment.cost))
+        confirmCoins(finishNow(
+            "curewound", [chosen = getModel().getHurtList()] { return getCoinPrice(treatmentCost(chosen)); }, send));
+    else if (findLacking(getModel().getHospitalNeedRes().cost))
         showTips(lang(NO_RESOURCES));
     else
         send();

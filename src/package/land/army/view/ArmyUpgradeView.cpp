@@ -8,6 +8,7 @@
 #include "package/land/army/ArmyController.h"
 #include "package/land/army/view/OrderControls.h"
 #include "package/land/army/widgets/SoldierWidgets.h"
+#include "package/land/building/BuildController.h"
 #include "package/land/building/model/WorkPrice.h"
 #include "platform/widget/CountPicker.h"
 
@@ -36,6 +37,7 @@ void ArmyUpgradeView::bindAllEvents() {
 
 void ArmyUpgradeView::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::UpdateArmyView, &ArmyUpgradeView::onArmyUpdate);
+    addGlobalEventHandler(Event::PlayerDataUpdateCached, &ArmyUpgradeView::onPlayerData);
     for (const auto* event : {&Event::UPDATE_WOOD, &Event::UPDATE_FOOD, &Event::UPDATE_STONE, &Event::UPDATE_IRON})
         addGlobalEventHandler(*event, &ArmyUpgradeView::showCost);
 }
@@ -46,14 +48,21 @@ void ArmyUpgradeView::active(int soldier, int target, const FullOrder& order) {
     _limit = order.count;
     showColumn(cell("wt_now"), soldier);
     showColumn(cell("wt_next"), target);
-    chooseAll();
+    offer(_limit, owned());
+}
+
+void ArmyUpgradeView::setOrder(const FullOrder& order) {
+    _order = order;
+    offer(count(), order.count);
 }
 
 int ArmyUpgradeView::count() const { return get<nx::CountPicker>("wt_count").getCount(); }
 
-void ArmyUpgradeView::chooseAll() {
-    _limit = std::min(_limit, ctrl<ArmyController>().getArmyNum(_soldier));
-    get<nx::CountPicker>("wt_count").show(_limit, 1, _limit);
+int ArmyUpgradeView::owned() const { return ctrl<ArmyController>().getArmyNum(_soldier); }
+
+void ArmyUpgradeView::offer(int count, int most) {
+    _limit = std::min(_limit, most);
+    get<nx::CountPicker>("wt_count").show(count, 1, _limit);
     for (const char* button : {"btn_train", "btn_coin"}) setWidgetEnabled(button, _limit > 0);
     showCost();
 }
@@ -65,14 +74,24 @@ void ArmyUpgradeView::onPromote() {
 }
 
 void ArmyUpgradeView::onCoinPromote() {
-    const std::int64_t price = getCoinPrice(cost());
-    if (price > kingData().coin) return showTips(lang(TEXT_NO_COINS));
-    confirm(lang(Texts::FINISH_NOW_FOR_COINS, price),
-            [soldier = _soldier, count = count()] { ctrl<ArmyController>().reqArmyCoinPromote(soldier, count); });
+    if (getCoinPrice(cost()) > kingData().coin) return showTips(lang(TEXT_NO_COINS));
+    const auto price = [this, count = count()] { return getCoinPrice(_order.share(count)); };
+    confirmCoins(finishNow("coinSpeedup", price, [soldier = _soldier, count = count()] {
+        ctrl<ArmyController>().reqArmyCoinPromote(soldier, count);
+    }));
 }
 
 void ArmyUpgradeView::onArmyUpdate(const std::vector<int>& soldiers) {
-    if (std::ranges::count(soldiers, _soldier)) chooseAll();
+    if (std::ranges::count(soldiers, _soldier)) offer(count(), owned());
 }
+
+void ArmyUpgradeView::onPlayerData(const PlayerDataChange& news) {
+    constexpr int PRICED_BY[] = {KING_RECRUIT_COST,    KING_RECRUIT_SPEED,  KING_RECRUIT_INFANTRY,
+                                 KING_RECRUIT_CAVALRY, KING_RECRUIT_ARCHER, KING_RECRUIT_CHARIOT};
+    if (std::ranges::any_of(PRICED_BY, [&news](int bonus) { return news.keys.contains(bonus); })) askPrice();
+}
+
+// Past the army's controller, which would open this page again if it has been closed by then.
+void ArmyUpgradeView::askPrice() const { ctrl<BuildController>().reqArmyPromotePanel(_soldier); }
 
 }  // namespace corvanth

@@ -65,7 +65,7 @@ void ArmyView::bindAllEvents() {
     _carousel.attach(get<nx::ListView>("lv_soldiers"), {.fill = [this](Cell cell, int index) { fillCard(cell, index); },
                                                         .place = fadeCard,
                                                         .onPassing = [this](int index) { showPicture(index); },
-                                                        .onChosen = [this](int) { refresh(); }});
+                                                        .onChosen = [this](int) { offerSoldier(); }});
     bindClick("btn_left", [this] { _carousel.step(-1); });
     bindClick("btn_right", [this] { _carousel.step(+1); });
     bindClick("btn_detail",
@@ -78,7 +78,7 @@ void ArmyView::bindAllEvents() {
     bindClick("btn_coinSpeed", [this] { ctrl<BuildController>().reqCoinSpeedup(building()); });
     bindClick("btn_itemSpeed", &ArmyView::onItemSpeedup);
     bindEvent("wt_count", &nx::CountPicker::CountChanged, [this](int count) {
-        _count = count;
+        _chosen = count;
         showCost();
     });
 }
@@ -99,7 +99,7 @@ void ArmyView::active(int landId) {
     showLook();
     _carousel.show(static_cast<int>(_soldiers.size()), firstChoice());
     showPicture(_carousel.getChosen());
-    refresh();
+    offerSoldier();
     offerToGuide(*this, "btn_train", [this] {
         onTrain();
         closeUI();
@@ -149,13 +149,18 @@ void ArmyView::fillCard(Cell cell, int index) const {
 
 void ArmyView::showPicture(int index) { setImage("img_soldier", PathUtil::getArmyFullImg(_soldiers.at(index))); }
 
+void ArmyView::offerSoldier() {
+    _chosen = 0;
+    refresh();
+}
+
 void ArmyView::refresh() {
     const ArmyController& army = ctrl<ArmyController>();
     _shownState = building().getBuildState();
     _limit = army.getRecruiteMaxNum(soldierId());
     if (building().isTrapBuildType())
         _limit = static_cast<int>(std::clamp<std::int64_t>(trapMax() - army.getTrapAllNum(), 0, std::max(_limit, 0)));
-    _count = std::min(_limit, army.getLastRecruitNum(soldierId()).value_or(_limit));
+    if (_chosen == 0) _chosen = std::min(_limit, army.getLastRecruitNum(soldierId()).value_or(_limit));
 
     building().isTrapBuildType() ? showTrap() : showSoldier();
     showPager(cell("wt_pager"), _carousel.getChosen(), static_cast<int>(_soldiers.size()));
@@ -225,12 +230,12 @@ void ArmyView::refreshBottom() {
 
 void ArmyView::showControls() {
     setState("sc_bottom", CONTROLS);
-    get<nx::CountPicker>("wt_count").show(_count, 1, _limit);
+    get<nx::CountPicker>("wt_count").show(count(), 1, _limit);
     showCost();
 }
 
 void ArmyView::showCost() {
-    showOrderCost(cell("wt_order"), _count > 0 ? cost() : WorkCost{}, lang(Texts::FINISH_AT_ONCE));
+    showOrderCost(cell("wt_order"), count() > 0 ? cost(count()) : WorkCost{}, lang(Texts::FINISH_AT_ONCE));
 }
 
 void ArmyView::showRunningOrder() {
@@ -262,24 +267,24 @@ void ArmyView::tick() {
 // The buttons
 
 bool ArmyView::checkRoom() const {
-    if (_count <= 0) showTips(lang(Texts::NO_TRAP_ROOM));
-    return _count > 0;
+    if (count() <= 0) showTips(lang(Texts::NO_TRAP_ROOM));
+    return count() > 0;
 }
 
 void ArmyView::onTrain() {
-    if (!checkRoom() || !checkResources(cost())) return;
-    ctrl<ArmyController>().reqArmyRecruit(soldierId(), _count);
+    if (!checkRoom() || !checkResources(cost(count()))) return;
+    ctrl<ArmyController>().reqArmyRecruit(soldierId(), count());
     closeUI();
 }
 
 void ArmyView::onCoinTrain() {
     if (!checkRoom()) return;
-    const std::int64_t price = getCoinPrice(cost());
-    confirmCoins("coinSpeedup", price, lang(Texts::FINISH_NOW_FOR_COINS, price),
-                 [id = soldierId(), count = _count, needsGold = price > kingData().coin] {
-                     if (needsGold) Game->Audio.play(Sounds::TRAIN);
-                     ctrl<ArmyController>().reqArmyCoinRecruit(id, count);
-                 });
+    const auto price = [this, count = count()] { return getCoinPrice(cost(count)); };
+    const auto train = [id = soldierId(), count = count(), needsGold = price() > kingData().coin] {
+        if (needsGold) Game->Audio.play(Sounds::TRAIN);
+        ctrl<ArmyController>().reqArmyCoinRecruit(id, count);
+    };
+    confirmCoins(finishNow("coinSpeedup", price, train));
 }
 
 void ArmyView::onPromote() {

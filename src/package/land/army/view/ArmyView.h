@@ -31,6 +31,7 @@ private:
     void showLook();
     void fillCard(Cell cell, int index) const;
     void showPicture(int index);
+    void offerSoldier();
     void refresh();
     void showOwned();
     void showTrap();
@@ -42,7 +43,8 @@ private:
     void showCost();
     void showRunningOrder();
     void tick();
-    WorkCost cost() const { return soldier().getFullOrder().share(_count).roundedUp(); }
+    int count() const { return std::min(_chosen, _limit); }
+    WorkCost cost(int count) const { return soldier().getFullOrder().share(count).roundedUp(); }
 
     bool checkRoom() const;
     void onTrain();
@@ -58,7 +60,7 @@ private:
     Carousel _carousel;
     int _landId = 0, _shownState = 0;
     std::vector<int> _soldiers;
-    int _limit = 0, _count = 0;
+    int _limit = 0, _chosen = 0;  // of soldiers; the server's news may leave room for fewer than he has chosen
     unsigned _countdown = 0;
     std::int64_t _pricedAt = 0;  // the seconds that were left then
 };

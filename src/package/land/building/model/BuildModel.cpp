@@ -312,12 +312,23 @@ std::int64_t BuildModel::getCoinCost(const Missing& missing, const std::vector<A
 // The wounded
 
 void BuildModel::parseHospitalHurtList(const std::vector<pt_army_data>& wounded) {
-    _hurtList.clear();
+    const std::vector<HurtArmyVo> before = std::exchange(_hurtList, {});
     for (const pt_army_data& kind : wounded) nx::protectedCall([&] { _hurtList.emplace_back(kind.id, kind.num); });
     std::ranges::stable_sort(_hurtList, {},
                              [](const HurtArmyVo& kind) { return std::pair(-kind.getArmyLev(), kind.getArmyType()); });
-    resetHospitalDefaultNum();
+    if (std::ranges::any_of(before, &HurtArmyVo::isHisChoice))
+        keepChoice(before);
+    else
+        resetHospitalDefaultNum();
     fireGlobalEvent(Event::HURT_LIST_CHANGE);
+}
+
+// Once he has chosen, he treats nobody else than those: who comes now waits for his word.
+void BuildModel::keepChoice(const std::vector<HurtArmyVo>& before) {
+    for (HurtArmyVo& kind : _hurtList) {
+        const auto same = std::ranges::find(before, kind.getArmyId(), &HurtArmyVo::getArmyId);
+        kind.setChooseNum(same == before.end() ? 0 : same->getChooseNum());
+    }
 }
 
 void BuildModel::resetHospitalDefaultNum() {
@@ -345,8 +356,7 @@ int BuildModel::getHurtArmyNum(int soldier) const {
 int BuildModel::getFoodcarHurtNum() const { return getHurtArmyNum(ArmyDefine::FOOD_CART); }
 
 BuildModel::Treatment BuildModel::getHospitalNeedRes() const {
-    WorkCost cost;
-    for (const HurtArmyVo& kind : _hurtList) cost += kind.getNeedRes();
+    const WorkCost cost = treatmentCost(_hurtList);
     return {cost, getChoosedHurtNum() == getTotalHurtNum(), getCoinPrice(cost)};
 }
 

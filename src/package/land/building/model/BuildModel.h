@@ -168,6 +168,7 @@ public:
 private:
     void applyBuilding(const pt_build_info& info, bool isFirst);
     void leaveTypeIndex(int type, int land);
+    void keepChoice(const std::vector<HurtArmyVo>& before);
     template <class Condition>
     Records recordsWhere(Condition condition) const;
     std::vector<std::shared_ptr<CityBuildBaseVo>> allRecords() const;  // that stay while listeners hear of them

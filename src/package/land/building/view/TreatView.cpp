@@ -4,6 +4,7 @@
 #include "config/defines/ArmyDefine.h"
 #include "core/GameMode.h"
 #include "core/events/CityEvents.h"
+#include "core/events/PlayerEvents.h"
 #include "core/managers/UIManager.h"
 #include "core/utils/PathUtil.h"
 #include "core/utils/TimeUtil.h"
@@ -33,7 +34,10 @@ void TreatView::bindAllEvents() {
               [] { ctrl<TipsController>().openTipsHelpView(lang(Texts::HELP), lang(TEXT_PROTECTION_HELP)); });
 }
 
-void TreatView::addAllGlobalEventHandler() { addGlobalEventHandler(Event::HURT_LIST_CHANGE, &TreatView::refreshView); }
+void TreatView::addAllGlobalEventHandler() {
+    addGlobalEventHandler(Event::HURT_LIST_CHANGE, &TreatView::refreshView);
+    addGlobalEventHandler(Event::PlayerDataUpdateCached, &TreatView::refreshBottom);
+}
 
 void TreatView::initUI() {
     FullScreenViewMaster::initUI();

@@ -11,6 +11,7 @@
 #include "core/utils/ColorUtil.h"
 #include "core/utils/TimeUtil.h"
 #include "package/common/global/model/GameData.h"
+#include "package/common/global/model/KingData.h"
 #include "package/land/building/BuildController.h"
 #include "package/land/science/ScienceController.h"
 #include "package/land/science/view/ScienceWidgets.h"
@@ -50,6 +51,7 @@ void ScienceUplevel::addAllGlobalEventHandler() {
         addGlobalEventHandler(*event, &ScienceUplevel::refresh);
     addGlobalEventHandler(Event::SCIENCE_DATA_UPDATE, &ScienceUplevel::onScienceData);
     addGlobalEventHandler(Event::Science_Need_Time, &ScienceUplevel::onNeedTime);
+    addGlobalEventHandler(Event::PlayerDataUpdateCached, &ScienceUplevel::onPlayerData);
 }
 
 void ScienceUplevel::initUI() {
@@ -73,7 +75,8 @@ void ScienceUplevel::offerNextLevel() {
 }
 
 void ScienceUplevel::enableButtons() {
-    for (const char* button : {"btn_research", "btn_atOnce"}) setWidgetEnabled(button, !lacks(false));
+    setWidgetEnabled("btn_research", !lacks(false));
+    setWidgetEnabled("btn_atOnce", !lacks(false) && _seconds);  // which its price counts
 }
 
 void ScienceUplevel::catchUp() { ctrl<BuildController>().reqScienceTime(_science); }
@@ -92,7 +95,8 @@ void ScienceUplevel::refresh() {
     _conditions = getResearchConditions(science(), _costCut);
     showList("wt_conditions", _conditions, &ScienceUplevel::fillCondition);
     setText("btn_research/lab_detail", _seconds ? TimeUtil::getBuildRemainTime(*_seconds) : "");
-    setPrice("btn_atOnce", lang(price() > 0 ? Texts::UPGRADE_NOW : Texts::FREE), price());
+    const std::int64_t coins = _seconds ? price() : 0;
+    setPrice("btn_atOnce", lang(coins > 0 || !_seconds ? Texts::UPGRADE_NOW : Texts::FREE), coins);
 }
 
 void ScienceUplevel::fillCondition(Cell row, const ResearchCondition& condition) {
@@ -131,11 +135,16 @@ void ScienceUplevel::onResearch() {
 }
 
 void ScienceUplevel::onAtOnce() {
-    confirmCoins("scienceUpLev", price(), lang(TEXT_SURE, price(), science().getName()), [this, level = _level] {
-        if (level != _level) return;  // he has said yes to another price
+    const auto isSameLevel = [this, level = _level] { return level == _level; };
+    const auto research = [this, isSameLevel] {
+        if (!isSameLevel()) return;  // he has said yes to another price
         ctrl<ScienceController>().reqCoinScience(_science);
         closeUI();
-    });
+    };
+    confirmCoins({.key = "scienceUpLev",
+                  .price = [this, isSameLevel] { return isSameLevel() ? price() : 0; },
+                  .text = [name = science().getName()](std::int64_t coins) { return lang(TEXT_SURE, coins, name); },
+                  .onPaid = research});
 }
 
 void ScienceUplevel::onNeedTime(const ScienceNeedTime& answer) {
@@ -151,6 +160,11 @@ void ScienceUplevel::onScienceData() {
     if (!science().getIsMaxLv()) return science().getLv() == _level ? refresh() : offerNextLevel();
     closeUI();
     ctrl<ScienceController>().openScienceUpLevelOrSpeedup(_science);
+}
+
+void ScienceUplevel::onPlayerData(const PlayerDataChange& news) {
+    constexpr int PRICED_BY[] = {KING_SCIENCE_SPEED, KING_SCIENCE_CONSUME, KING_TEC_FREE_TIME};
+    if (std::ranges::any_of(PRICED_BY, [&news](int bonus) { return news.keys.contains(bonus); })) catchUp();
 }
 
 void ScienceUplevel::onAcademyChange(const BuildAttrChange& change) {

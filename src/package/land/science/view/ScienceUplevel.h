@@ -9,6 +9,7 @@
 namespace corvanth {
 
 struct BuildAttrChange;
+struct PlayerDataChange;
 struct ScienceNeedTime;
 
 class ScienceUplevel : public DialogViewMaster {
@@ -37,6 +38,7 @@ private:
     void onAtOnce();
     void onNeedTime(const ScienceNeedTime& answer);
     void onScienceData();
+    void onPlayerData(const PlayerDataChange& news);
     void onAcademyChange(const BuildAttrChange& change);
 
     int _science = 0, _level = 0, _costCut = 0;

@@ -27,7 +27,14 @@ WorkCost HurtArmyVo::setCanTreatMaxNum(WorkCost stock) {
     for (const MoneyType type : WorkCost::RESOURCES)
         if (one[type] > 0) count = std::min(count, std::floor(stock[type] / one[type]));
     setChooseNum(static_cast<int>(count));
+    _isHisChoice = false;
     return stock += getNeedRes().times(-1);
+}
+
+WorkCost treatmentCost(const std::vector<HurtArmyVo>& wounded) {
+    WorkCost cost;
+    for (const HurtArmyVo& kind : wounded) cost += kind.getNeedRes();
+    return cost;
 }
 
 }  // namespace corvanth

@@ -1,6 +1,8 @@
 // The wounded of one kind of soldier, and how many of them the player has chosen to treat.
 #pragma once
 
+#include <vector>
+
 #include "config/rules/WorkCost.h"
 
 namespace corvanth {
@@ -16,7 +18,11 @@ public:
     int getArmyType() const;
     int getHurtNum() const { return _wounded; }
     int getChooseNum() const { return _chosen; }
-    void setChooseNum(int count) { _chosen = std::clamp(count, 0, _wounded); }
+    void setChooseNum(int count) {  // as he wishes
+        _chosen = std::clamp(count, 0, _wounded);
+        _isHisChoice = true;
+    }
+    bool isHisChoice() const { return _isHisChoice; }
 
     WorkCost getOneNeedRes() const { return costOf(1); }
     WorkCost getNeedRes() const { return costOf(_chosen); }
@@ -28,6 +34,9 @@ private:
 
     const SoldierRow* _row;
     int _wounded, _chosen = 0;
+    bool _isHisChoice = false;
 };
+
+WorkCost treatmentCost(const std::vector<HurtArmyVo>& wounded);  // of those chosen
 
 }  // namespace corvanth
