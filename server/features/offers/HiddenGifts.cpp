@@ -1,5 +1,8 @@
 #include "server/features/offers/HiddenGifts.h"
 
+#include <algorithm>
+#include <functional>
+
 #include "config/defines/ItemDefine.h"
 #include "config/rows/ShopRows.h"
 #include "protocol/ItemProtocol.h"
@@ -75,6 +78,9 @@ pt_hide_gift_data HiddenGifts::describe(int id) const {
 void HiddenGifts::tellAll() const {
     SC_HIDE_GIFT_INFO info;
     for (const auto& [id, end] : _endTimes) info.hide_gift_list.push_back(describe(id));
+    // The latest first, as where he has heard of one after the other.
+    std::ranges::sort(info.hide_gift_list, std::greater(),
+                      [](const pt_hide_gift_data& gift) { return std::pair(int{gift.end_time}, int{gift.id}); });
     _player.send(info);
 }
 
