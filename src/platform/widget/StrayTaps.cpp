@@ -97,7 +97,10 @@ bool StrayTaps::isUnseen(const Widget& target, Vec2 point, bool missed) const {
 
 void StrayTaps::noteTap(const Widget* target, Vec2 point, bool answers, bool missed) {
     const bool isBlind = target && isUnseen(*target, point, missed);
-    isBlind ? _changed = 0 : _sight = SIGHT;
+    if (isBlind)
+        _changed = 0;
+    else
+        _sight = SIGHT;
     if (target && !answers && hasClosedAt(point)) return;
     Tap tap = tapOn(target, point);
     if (isBlind && tap.name == _last->name && isSame(tap.screen, _last->screen))  // he still taps on what was there

@@ -33,7 +33,9 @@ public:
     // On no target for the scene. `answers`: it is no mere ground; `missed`: the finger was beside it.
     void noteTap(const Widget* target, Vec2 point, bool answers, bool missed);
     void noteStray() { _changed = 0; }
-    void noteScroll() { _last ? _last->age = WATCHED : 0; }  // his own, so he sees what comes
+    void noteScroll() {  // his own, so he sees what comes
+        if (_last) _last->age = WATCHED;
+    }
 
     bool strays(Vec2 point) const;  // as the second half of a double tap
     bool goesPast(const Widget& button, Vec2 point) const;

@@ -76,16 +76,16 @@ void TipsController::openTipsRemindMessageView(std::string key, std::string msg,
              .msg = std::move(msg), .okCallBack = std::move(okCallBack), .cancelCallBack = std::move(cancelCallBack)}});
 }
 
-void TipsController::openCustomTipsRemindMessageView(RemindMessage question, std::int64_t amount) const {
+void TipsController::openCustomTipsRemindMessageView(RemindMessage question) const {
     const std::int64_t answered = Game->StoredValues.number(remindKey(question.key));
     const auto agreed = static_cast<double>(Game->StoredValues.number(amountKey(question.key)));
     const bool isToday = answered && TimeUtil::isSameDate(answered, gameData().getServerTime());
-    if (isToday && static_cast<double>(amount) <= agreed * TICK_REACH) {
+    if (isToday && static_cast<double>(question.amount) <= agreed * TICK_REACH) {
         if (question.message.okCallBack) question.message.okCallBack();
         return;
     }
     checkTap();
-    Game->UI.openUI<TipsRemindMessageView>(nullptr, std::move(question), amount);
+    Game->UI.openUI<TipsRemindMessageView>(nullptr, std::move(question));
 }
 
 void TipsController::rememberAnswer(const std::string& key, std::int64_t amount) const {

@@ -54,9 +54,8 @@ public:
 
     void openTipsRemindMessageView(std::string key, std::string msg, std::function<void()> okCallBack,
                                    std::function<void()> cancelCallBack = {}) const;
-    // The amount is what a yes costs him, in money or in what is wasted.
-    void openCustomTipsRemindMessageView(RemindMessage question, std::int64_t amount = 0) const;
-    // No such question for the rest of the day, unless it is about more than three times as much.
+    void openCustomTipsRemindMessageView(RemindMessage question) const;
+    // No such question for the rest of the day, up to three times that amount.
     void rememberAnswer(const std::string& key, std::int64_t amount) const;
 
     // The price may still be on its way: then nothing can be confirmed.

@@ -6,7 +6,6 @@
 #include "core/events/HeroEvents.h"
 #include "core/managers/UIManager.h"
 #include "package/common/global/Guidance.h"
-#include "package/common/tips/TipsController.h"
 #include "package/goods/hero/HeroController.h"
 #include "package/goods/recruit/view/RecruitAwardPreviewView.h"
 #include "package/goods/recruit/view/RecruitAwardView.h"
@@ -37,8 +36,7 @@ void withTickets(int type, int extractType, const QuestionKeys& keys, std::funct
     const std::int64_t cost = goods->getPrice() * missing;
     const Markup name = lang(Game->Config.getConfig<ItemRow>(ticket).name1);
     const auto pay = [=, id = goods->getID()] { payCoins(keys.gold, cost, [=] { send(id); }); };
-    ctrl<TipsController>().openCustomTipsRemindMessageView(
-        {keys.tickets, {.msg = lang(TEXT_BUY_MISSING, name, cost, missing), .okCallBack = pay}}, cost);
+    openRemindMessage({keys.tickets, {.msg = lang(TEXT_BUY_MISSING, name, cost, missing), .okCallBack = pay}, cost});
 }
 
 }  // namespace

@@ -116,13 +116,12 @@ void ShopController::coinExchangeGold(const std::string& key, std::optional<std:
     if (!price || *price < 0) return;
     const std::int64_t missing = *price - kingData().coin;
     if (missing <= 0) return goOn();
-    ctrl<TipsController>().openCustomTipsRemindMessageView(
-        {key,
-         {.msg = lang(TEXT_EXCHANGE, PathUtil::getMoneyIcon(MoneyType::Gold), missing,
-                      PathUtil::getMoneyIcon(MoneyType::Coin), missing),
-          .okCallBack = [this, missing, goOn, owner] { checkGold(missing, goOn, owner); },
-          .owner = owner}},
-        missing);
+    openRemindMessage({key,
+                       {.msg = lang(TEXT_EXCHANGE, PathUtil::getMoneyIcon(MoneyType::Gold), missing,
+                                    PathUtil::getMoneyIcon(MoneyType::Coin), missing),
+                        .okCallBack = [this, missing, goOn, owner] { checkGold(missing, goOn, owner); },
+                        .owner = owner},
+                       missing});
 }
 
 void ShopController::checkGold(std::int64_t price, const std::function<void()>& goOn, Owner owner) const {

@@ -5,7 +5,6 @@
 #include "core/events/ActivityEvents.h"
 #include "core/managers/UIManager.h"
 #include "package/common/items/PropsController.h"
-#include "package/common/tips/TipsController.h"
 #include "package/goods/shop/ShopController.h"
 #include "package/top/activity/model/vo/ActivityDataList.h"
 #include "package/top/activity/view/WelfareView.h"
@@ -99,8 +98,7 @@ void ActivityController::reqBuyPoint(int id, PASS_PURCHASE kind, int value) cons
     const auto buy = [=] { sendMsg(CS_BUY_LEVEL{id, kind, value}); };
     ctrl<ShopController>().checkGold(price, [=] {
         const Markup question = lang(kind == BUY_LEVELS ? TEXT_BUY_LEVELS : TEXT_BUY_POINTS, price, value);
-        ctrl<TipsController>().openCustomTipsRemindMessageView(
-            {"heroRiseBuyPoint", {.msg = question, .okCallBack = buy}}, price);
+        openRemindMessage({"heroRiseBuyPoint", {.msg = question, .okCallBack = buy}, price});
     });
 }
 

@@ -6,9 +6,9 @@
 #include "package/common/tips/TipsController.h"
 
 namespace corvanth {
-void TipsRemindMessageView::active(RemindMessage question, std::int64_t amount) {
+void TipsRemindMessageView::active(RemindMessage question) {
     _key = std::move(question.key);
-    _amount = amount;
+    _amount = question.amount;
     question.message.isDoPropClose = false;
     setChecked("cb_select", question.defaultCheck);
     TipsMessageView::active(std::move(question.message));

@@ -11,7 +11,7 @@ namespace corvanth {
 class TipsRemindMessageView : public TipsMessageView {
 public:
     static constexpr std::string_view UI_FILENAME = "ui/tipsMessageNomore.ui";
-    void active(RemindMessage question, std::int64_t amount);
+    void active(RemindMessage question);
 
 protected:
     void onOk() override;

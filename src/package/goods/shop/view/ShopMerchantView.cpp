@@ -132,9 +132,8 @@ void ShopMerchantView::askForNewGoods() {
     const int missing = cost.num - inBag(cost.item);
     if (model<ShopModel>().getMerchantIsCanFreeTime() || missing <= 0) return requestNewGoods();
     const int coins = missing * cost.coinsEach;
-    const auto pay = [this, coins] { payCoins("ShopMerchantView_2", coins, requestNewGoods, opening()); };
-    ctrl<TipsController>().openCustomTipsRemindMessageView(
-        {KEY_PAY_REFRESH, {.msg = lang(TEXT_PAY_REFRESH, coins, coins), .okCallBack = pay, .owner = opening()}}, coins);
+    confirmOnceADay(KEY_PAY_REFRESH, lang(TEXT_PAY_REFRESH, coins, coins), coins,
+                    [this, coins] { payCoins("ShopMerchantView_2", coins, requestNewGoods, opening()); });
 }
 
 void ShopMerchantView::onRefreshed() {

@@ -190,8 +190,7 @@ void BuildSpeedupView::onUseItemClick() {
     };
     const std::int64_t wasted = savedTime() - _buildVo->getRemainderTime();
     if (wasted <= WASTE_ALLOWED) return use();
-    ctrl<TipsController>().openCustomTipsRemindMessageView(
-        {"speedup_timeoverflow", {.msg = lang(TEXT_TOO_MUCH), .okCallBack = use, .owner = opening()}}, wasted);
+    confirmOnceADay("speedup_timeoverflow", lang(TEXT_TOO_MUCH), wasted, use);
 }
 
 void BuildSpeedupView::closeAndCheckUseup() {

@@ -66,10 +66,9 @@ void showCopyTip(Cell screen, const nx::Widget& bubble, const Markup& text) {
     const nx::Vec2 corner = bubble.getScreenPosition(), end = list->getScreenPosition();
     const float height = tip.getHeight() * scale, spare = (bubble.getWidth() - tip.getWidth()) * scale;
     const bool isOnTheRight = corner.x > end.x + list->getWidth() * scale / 2;
-    tip.setScreenPosition({corner.x + (spare > 0      ? spare / 2
-                                       : isOnTheRight ? spare
-                                                      : 0),
-                           corner.y - end.y >= height ? corner.y - height : corner.y + bubble.getHeight() * scale});
+    const float aside = spare > 0 ? spare / 2 : spare * isOnTheRight;
+    const float up = corner.y - end.y >= height ? -height : bubble.getHeight() * scale;
+    tip.setScreenPosition({corner.x + aside, corner.y + up});
     Cell(tip).bindClick("btn1", [screen, words = asShown(text)] {
         Game->Sdk.Util.setClipboard(words);
         hideCopyTip(screen);

@@ -5,7 +5,6 @@
 #include "core/events/PlayerEvents.h"
 #include "core/events/WarEvents.h"
 #include "package/common/global/model/KingData.h"
-#include "package/common/tips/TipsController.h"
 #include "package/goods/shop/ShopController.h"
 #include "package/people/guild/GuildController.h"
 #include "package/wars/war/view/WarWidgets.h"
@@ -91,9 +90,8 @@ int WantedDetailView::getNextPrice() const {
 void WantedDetailView::onAddReward() {
     const int price = getNextPrice();
     const auto ask = [this, price] {
-        const auto add = [this] { ctrl<GuildController>().reqAddWantedReward(_detail.playerId); };
-        ctrl<TipsController>().openCustomTipsRemindMessageView(
-            {"addWandMoney", {.msg = lang(TEXT_ADD_SURE, price, price), .okCallBack = add, .owner = opening()}}, price);
+        confirmOnceADay("addWandMoney", lang(TEXT_ADD_SURE, price, price), price,
+                        [this] { ctrl<GuildController>().reqAddWantedReward(_detail.playerId); });
     };
     ctrl<ShopController>().checkGold(price, ask, opening());
 }

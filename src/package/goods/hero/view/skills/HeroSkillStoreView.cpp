@@ -6,7 +6,6 @@
 #include "core/events/BagEvents.h"
 #include "core/events/HeroEvents.h"
 #include "core/utils/ColorUtil.h"
-#include "package/common/tips/TipsController.h"
 #include "package/goods/bag/model/BagModel.h"
 #include "package/goods/hero/widgets/HeroWidgets.h"
 #include "package/goods/recruit/RecruitController.h"
@@ -50,10 +49,9 @@ void HeroSkillStoreView::bindAllEvents() {
     bindClick("btn_decompose", &HeroSkillStoreView::split);
     bindClick("btn_study", &HeroSkillStoreView::study);
     bindClick("btn_allDecompose", [this] {
-        const auto split = [this] { ctrl<HeroController>().reqSplitSkillOne(_type); };
-        ctrl<TipsController>().openCustomTipsRemindMessageView(
-            {"HeroSkillStoreView", {.msg = lang(TEXT_SPLIT_ALL_SURE), .okCallBack = split, .owner = opening()}},
-            worthOf(model<HeroModel>().getSkillBankList(_type)));
+        confirmOnceADay("HeroSkillStoreView", lang(TEXT_SPLIT_ALL_SURE),
+                        worthOf(model<HeroModel>().getSkillBankList(_type)),
+                        [this] { ctrl<HeroController>().reqSplitSkillOne(_type); });
     });
     for (const Name draw : {"btn_studySkill1", "btn_studySkill2"})
         bindClick(draw, [this] {
