@@ -17,6 +17,10 @@ void* allocate(std::size_t size) {
     throw std::bad_alloc();
 }
 
+// With a background that needs nothing drawn for the game.
+constexpr const char* FULL_PAGE =
+    "<UI master='ui/fullScreenViewMasterUI.ui'><Set name='fullScreen_img_bg' image='kit/page'/></UI>";
+
 class StillScreen : public Screen {
 protected:
     // As on most screens, no whole number of pixels to a unit.
@@ -56,7 +60,7 @@ TEST_F(StillScreen, AllocatesAndPaintsNothing) {
 
 TEST_F(StillScreen, WhatMovesUnderAFullPageIsNotDrawn) {
     nx::Widget& moving = get(open("<UI><Picturebox name='moving' image='kit/panel' size='fill'/></UI>"), "moving");
-    nx::UI& page = open("<UI master='ui/fullScreenViewMasterUI.ui'/>");
+    nx::UI& page = open(FULL_PAGE);
     engine.pictures().finishLoading();
     auto paintedByAMove = [&] {
         engine.step(FRAME);
@@ -84,7 +88,7 @@ TEST_F(StillScreen, WhatAPageHidesIsLeftOutUntilTheFrameInWhichItShows) {
     const auto city = std::make_shared<Counting>(), button = std::make_shared<Counting>();
     engine.scene().addChild(city);
     open("<UI/>").addChild(button);
-    nx::UI& page = open("<UI master='ui/fullScreenViewMasterUI.ui'/>");
+    nx::UI& page = open(FULL_PAGE);
     open("<UI/>");  // as hints do, it lies before the page
     engine.pictures().finishLoading();
     const auto drawnIn = [&](int frames) {
