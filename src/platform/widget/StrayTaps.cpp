@@ -92,7 +92,8 @@ bool StrayTaps::isUnseen(const Widget& target, Vec2 point, bool missed) const {
     if (!_last || !screen || points(*screen)) return false;
     const bool isKnown = !_last->isBlind && isSame(screen->weak_from_this(), _last->screen);
     if (isKnown && (_sight == SIGHT || _last->age >= WATCHED)) return false;
-    return (_changed < _sight || (missed && !isKnown)) && areNear(point, _last->at, TAPS_REACH);
+    const bool isOtherScreen = !isKnown && _sight == SIGHT;
+    return (_changed < _sight || (missed && isOtherScreen)) && areNear(point, _last->at, TAPS_REACH);
 }
 
 void StrayTaps::noteTap(const Widget* target, Vec2 point, bool answers, bool missed) {

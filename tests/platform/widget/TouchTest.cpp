@@ -315,6 +315,17 @@ TEST_F(TapsInOnePlace, AreBlindWhereTheButtonHasOtherWordsOrTheNextRowHasMovedUp
     }
 }
 
+// It is the button that he has tapped all along, from where it takes taps.
+TEST_F(TapsInOnePlace, BesideAButtonWithOtherWordsAreMeantForItOnceTheFingerHasPaused) {
+    manager.setHitBorder(50);
+    auto& button = static_cast<Button&>(get(openPage("<Button name='b' text='升级' size='200 80' at='center'/>"), "b"));
+    const Vec2 beside = middle(listen(button)) + Vec2{0, 60};
+    engine.tap(beside);
+    button.setCaption("突破");
+    for (const float pause : {0.7f, 0.7f, 1.2f, 0.7f}) tapOn(pause, beside);
+    EXPECT_EQ(heard, "seen blind blind seen seen ");
+}
+
 TEST_F(TapsInOnePlace, AreMeantForWhatHeHasScrolledThere) {
     std::string rows;
     for (const char* words : {"使用", "购买", "使用", "购买", "使用"})
