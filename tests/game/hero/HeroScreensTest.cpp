@@ -166,6 +166,12 @@ TEST_F(HeroScreens, WhileOneBookIsHeldAFingerOnAnotherReadsNothing) {
     EXPECT_EQ(inBag(LARGER_BOOK), 300);
     tap(*books.at(1), "btn_item");
     EXPECT_EQ(inBag(LARGER_BOOK), 299);
+
+    hold(widget(*books.at(1), "btn_item"), 0.1f, [this] {
+        back();
+        run(1);
+    });
+    EXPECT_FALSE(isOpen("HeroUpLevelVeiw")) << "he lifts his finger when the page is no more";
 }
 
 TEST_F(HeroScreens, OneKeySpendsJustTheBooksThatItLists) {

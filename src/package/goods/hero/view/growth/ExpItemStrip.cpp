@@ -36,20 +36,20 @@ void ExpItemStrip::fill(Cell cell, int tid) {
     cell.setText("lab_exp", expText(tid));
     nx::Widget& item = cell.get("btn_item");
     item.Clicked.bind([this, tid](nx::Widget&) {
-        if (_heldItem || !check(tid)) return;
+        if (*_heldItem || !check(tid)) return;
         Game->Audio.play(Sounds::LEVEL_UP);
         _use.spend(tid);
     });
     // The repeats do not wait for answers: the server refuses what is too much.
     item.LongPressed.bind([this, tid](nx::Widget&) {
-        if (!_heldItem && check(tid)) _heldItem = tid;
+        if (!*_heldItem && check(tid)) *_heldItem = tid;
     });
     item.HoldRepeated.bind([this, tid](nx::Widget&) {
-        if (_heldItem == tid) _use.spend(tid);
+        if (*_heldItem == tid) _use.spend(tid);
     });
     for (auto* lifted : {&item.TouchEnded, &item.TouchLeaved})
-        lifted->bind([this, tid](const nx::TouchEvent&) {
-            if (_heldItem == tid) _heldItem = 0;
+        lifted->bind([held = _heldItem, tid](const nx::TouchEvent&) {
+            if (*held == tid) *held = 0;
         });
 }
 

@@ -3,6 +3,7 @@
 #pragma once
 
 #include <functional>
+#include <memory>
 
 #include "core/mvc/Cell.h"
 #include "package/goods/hero/model/HeroModel.h"
@@ -30,7 +31,8 @@ private:
     bool check(int tid) const;  // tells the player what stands in the way
 
     Use _use;
-    int _heldItem = 0;  // that one finger feeds; others wait until it lifts
+    // That one finger feeds; others wait until it lifts, which may be after the page has gone.
+    std::shared_ptr<int> _heldItem = std::make_shared<int>(0);
 };
 
 }  // namespace corvanth
