@@ -228,6 +228,8 @@ TEST_F(GuildJoining, EachAnswerMarksItsOwnInvitationAndLordsCome) {
     back();
     manage("邀请入盟");
     EXPECT_TRUE(shows(row(INVITE, "pgv1", "公孙瓒"), "btn_application")) << "he came and left again";
+    dropLine([&] { guild().release(**std::ranges::find(server.world().state<Lords>().all(), "张鲁", &Player::name)); });
+    EXPECT_TRUE(shows(row(INVITE, "pgv1", "张鲁"), "btn_application")) << "so did he, while the line was down";
 }
 
 TEST_F(GuildJoining, AfterADroppedLineNothingIsLostOrDoubled) {

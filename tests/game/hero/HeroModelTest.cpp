@@ -111,6 +111,11 @@ TEST_F(HeroRules, TheBankTagsOnlyWhatHasGrown) {
     EXPECT_TRUE(heroes().isCanNewSkillBySkillType(TYPE::POLITIC));
     EXPECT_EQ(heroes().getSkillBankVoBySkillID(3001), nullptr);
     EXPECT_FALSE(isOpen("HeroAwardSkillView"));
+
+    heroes().initServerHeroSkillBankList(held);  // once more, after a lost connection
+    EXPECT_TRUE(heroes().isCanNewSkillBySkillType(TYPE::POLITIC));
+    heroes().initServerHeroSkillBankList({});
+    EXPECT_FALSE(heroes().isCanNewSkill());
 }
 
 TEST_F(HeroRules, ATroopsHeroShowsWhatHisLevelAndStepMake) {

@@ -5,6 +5,7 @@
 #include "package/goods/bag/BagController.h"
 #include "package/land/army/ArmyController.h"
 #include "package/land/world/model/vo/MonsterVo.h"
+#include "platform/device/Clock.h"
 #include "protocol/ItemProtocol.h"
 #include "server/features/king/King.h"
 #include "server/features/realm/PlayerCity.h"
@@ -76,6 +77,26 @@ TEST_F(MarchJourneys, FoodIsSearchedGatheredAndBroughtHome) {
     EXPECT_TRUE(allAtHome());
     EXPECT_GE(kingData().food, food + 1500);
     EXPECT_EQ(inCity(), before);
+}
+
+TEST_F(MarchJourneys, AFieldsPageClosesWhenItWasEmptiedWhileTheLineWasDown) {
+    for (const double later : {0, 3600}) {  // his troop is on its way home, or there
+        const TilePos field = plant(Search_Type::FOOD);
+        tapTile(field);
+        choose(OCCUPY);
+        start();
+        finishLeg();
+        tapTile(field);
+        choose(DESCRIPTION);
+        const double time = static_cast<double>(ownMarch().getResidueTime()) + later;
+        dropLine([&] {
+            engine->clock().advance(time);
+            server.advance(time);
+        });
+        run(11);
+        EXPECT_FALSE(isOpen("CollectInfoView"));
+        pass(3600);
+    }
 }
 
 TEST_F(MarchJourneys, TwoHeroesAreSpedUpAndBeatABand) {

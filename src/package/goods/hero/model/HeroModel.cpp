@@ -126,8 +126,8 @@ void HeroModel::updateHeroUpLevelData(std::span<const pt_hero_info> heroes) {
 
 void HeroModel::initServerHeroSkillBankList(std::span<const pt_skill_list> skills) {
     _skillBankDic.clear();
-    _newSkillList.clear();
     for (const pt_skill_list& entry : skills) stock(entry);
+    std::erase_if(_newSkillList, [this](int id) { return !_skillBankDic.contains(id); });  // he has yet to look at them
     fireGlobalEvent(Event::UpdateStoreSkillNewTag);
     fireGlobalEvent(Event::UpdateSkillBankInfo);
 }

@@ -98,6 +98,7 @@ void GuildModel::updateGuildMemberClass(std::span<const pt_guild_class> classes)
 }
 
 void GuildModel::initGuildMemberList(std::span<const pt_guild_member_data> members) {
+    for (const auto& [player, member] : _guildMemberDic) invited.erase(player);  // he may have left meanwhile
     _guildMemberDic.clear();
     for (const pt_guild_member_data& data : members) _guildMemberDic.try_emplace(data.player_id, data);
     recount();

@@ -25,6 +25,7 @@ namespace {
 
 constexpr int TEXT_NO_BUFF_FOR_GOLD = 10102;
 constexpr int HOUR = 3600;
+constexpr float ANSWER_SECONDS = 10;  // at most
 
 }  // namespace
 
@@ -59,6 +60,11 @@ void CollectInfoView::active(ResourceVo* field) {
 void CollectInfoView::catchUp() {
     _isCatchingUp = true;
     ctrl<SceneController>().reqGetGridInfoById(_field->getId());
+    after(ANSWER_SECONDS, [this] { endCatchingUp(); });  // a field that was emptied meanwhile has none
+}
+
+void CollectInfoView::endCatchingUp() {
+    if (std::exchange(_isCatchingUp, false)) onMarchChange();
 }
 
 // The menu has asked, and may have closed before the answer came.
@@ -66,7 +72,7 @@ void CollectInfoView::onGridInfo(const GridInfo& info) {
     if (info.id != _field->getId()) return;
     _field->updateGridInfo(info);
     startCounting();
-    if (std::exchange(_isCatchingUp, false)) onMarchChange();
+    endCatchingUp();
 }
 
 void CollectInfoView::startCounting() {
@@ -98,9 +104,8 @@ void CollectInfoView::countUp(float seconds) {
 
 // After a lost connection the marches come anew, and for a moment there are none.
 void CollectInfoView::onMarchChange() {
-    if (_isCatchingUp) return;
     const MarchVo* march = model<SceneModel>().getSelfMarchInfoByTargetId2(_field->getId());
-    if (!march || !march->isArrive()) closeUI();
+    if (march ? !march->isArrive() : !_isCatchingUp) closeUI();
 }
 
 }  // namespace corvanth

@@ -27,6 +27,7 @@ private:
     void showBuff();
     void countUp(float seconds);
     void onMarchChange();
+    void endCatchingUp();
 
     std::shared_ptr<ResourceVo> _field;
     double _useTime = 0;  // since the gathering began
