@@ -50,6 +50,8 @@ TEST_F(RankTest, BothPlayersAreFoundAndWhoHasNoPlaceStandsOnlyBelowTheList) {
         const nx::Rect shown = onScreen(widget("KingRankListView", tab)), whole = onScreen(page);
         EXPECT_NEAR((shown.x + shown.width / 2 - whole.x) / whole.width * 720, place, 5) << tab;
     }
+    const auto width = [this](const char* part) { return onScreen(widget("KingRankListView", part)).width; };
+    EXPECT_NEAR(width("wt_tab"), width("wt_tab1") + width("wt_tab2"), 1) << "their frame holds no empty room";
     look("KingRankListView-alliances");
 }
 
