@@ -62,6 +62,7 @@ void offersFeature(GameServer& server) {
     World& world = server.world();
     world.onEnter(Entering::Data, [](Player& player) {
         player.state<Merchant>().tell();
+        player.state<HiddenGifts>().beginAwaited();
         player.state<HiddenGifts>().tellAll();
     });
     world.onEnter(Entering::Late, [](Player& player) { player.state<HiddenGifts>().offerAwaited(); });

@@ -26,21 +26,32 @@ void HiddenGifts::reach(int condition, int progress) {
 
 bool HiddenGifts::offer(const LimitGiftRow& gift) {
     if (!_everOffered.insert(gift.key).second) return false;
-    _player.isOnline() ? begin(gift) : void(_awaited.insert(gift.key));
+    if (_player.isOnline()) {
+        begin(gift);
+        tellNew(gift.key);
+    } else {
+        _awaited.insert(gift.key);
+    }
     return true;
+}
+
+void HiddenGifts::beginAwaited() {
+    for (const int id : _awaited)
+        if (const auto* gift = content(_player.world).getConfig<LimitGiftRow>().find(id)) begin(*gift);
 }
 
 void HiddenGifts::offerAwaited() {
     for (const int id : std::exchange(_awaited, {}))
-        if (const auto* gift = content(_player.world).getConfig<LimitGiftRow>().find(id)) begin(*gift);
+        if (_endTimes.contains(id)) tellNew(id);
 }
 
 void HiddenGifts::begin(const LimitGiftRow& gift) {
     WorldClock& clock = _player.world.clock;
     _endTimes[gift.key] = clock.seconds() + gift.seconds;
     clock.at(_endTimes[gift.key], errand<&HiddenGifts::withdraw>(_player, gift.key));
-    _player.send(SC_UPDATE_HIDE_GIFT{{describe(gift.key)}, {}});
 }
+
+void HiddenGifts::tellNew(int gift) const { _player.send(SC_UPDATE_HIDE_GIFT{{describe(gift)}, {}}); }
 
 void HiddenGifts::tidyAfterLoading() { dropUnknown<LimitGiftRow>(_player.world, _endTimes); }
 

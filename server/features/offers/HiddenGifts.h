@@ -18,13 +18,16 @@ public:
 
     void reach(int condition, int progress);
     bool offer(const LimitGiftRow& gift);  // false when he has been offered it before
-    void offerAwaited();                   // those that he has come by while he was away
+    // Those that he has come by while he was away: their time begins before he hears of them all, in whatever order.
+    void beginAwaited();
+    void offerAwaited();
     void buy(int gift);
     void tellAll() const;
     void tidyAfterLoading();
 
 private:
     void begin(const LimitGiftRow& gift);
+    void tellNew(int gift) const;
     void withdraw(int gift);
     pt_hide_gift_data describe(int gift) const;
 
