@@ -8,6 +8,7 @@
 #include "core/events/GuildEvents.h"
 #include "core/events/HeroEvents.h"
 #include "package/common/global/model/KingData.h"
+#include "package/goods/bag/model/BagModel.h"
 #include "package/goods/hero/HeroController.h"
 #include "package/land/building/BuildController.h"
 #include "package/land/building/model/BuildModel.h"
@@ -313,9 +314,13 @@ struct DroppedLine : RandomPlayer {
                 lot < 2 ? repeatARequest() : lot < 5 ? payUnheard() : note(letSomethingHappen(own(), random));
                 if (random.chance(1500)) skipUnseen(random.between(1, random.chance(500) ? Calendar::DAY : 600));
             }
+            skipUnseen(10);  // a new VIP level brings its gift so late
         });
         settle();
-        run(3);  // numbers have counted up, and gains have flown
+        run(3);                                       // numbers have counted up, and gains have flown
+        model<HeroModel>().removeAllSkillIsNewTag();  // only the session remembers what is new
+        model<BagModel>().clearAllBagItemIsNew();
+        run(0.1f);
     }
 
     // But for what only the session remembers: the heroes at whom he has looked, whether he has read the wanted list,
