@@ -107,10 +107,9 @@ void BuildController::reqUnlockQuene() const {
 void BuildController::reqMoreBuildQueueTime(const std::string& buildingName, std::int64_t levelUpSeconds) const {
     constexpr int USE_ITEM = 4526;
     const BuilderVo* second = getModel().getBuilderQueueVo(BuildDefine::SECOND_QUEUE);
-    if (!second) return;
-    const std::string left = TimeUtil::getBuildRemainTime(std::max<std::int64_t>(second->getRemainTime(), 0)),
-                      needed = TimeUtil::getBuildRemainTime(levelUpSeconds);
-    if (offerQueueItem(lang(USE_ITEM, left, buildingName, needed))) return;
+    const std::int64_t left = second ? std::max<std::int64_t>(second->getRemainTime(), 0) : 0;
+    const std::string needed = TimeUtil::getBuildRemainTime(levelUpSeconds);
+    if (offerQueueItem(lang(USE_ITEM, TimeUtil::getBuildRemainTime(left), buildingName, needed)) || !second) return;
     ctrl<TipsController>().openTipsBuildQueueView({.freeAt = second->getEndTime(),
                                                    .buildName = buildingName,
                                                    .buildNeedTime = needed,
