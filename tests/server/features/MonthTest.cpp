@@ -13,7 +13,9 @@ namespace corvanth {
 namespace {
 
 struct Month : PlayedWorld {
-    Month() : PlayedWorld(true, chanceSeed()) { world.state<RaidRules>().areOn = true; }
+    explicit Month(int further = 0) : PlayedWorld(true, chanceSeed() + further) {
+        world.state<RaidRules>().areOn = true;
+    }
 
     std::int64_t fought() const { return std::ssize(sieges.sieges()); }
 
@@ -49,18 +51,30 @@ TEST_F(Month, LetsAThriftyPlayerGrowAndResistsHim) {
 
 // Half a month in a world of its own.
 struct Besieged : Month {
-    explicit Besieged(ThriftyPlayer::Care care) {
+    Besieged(ThriftyPlayer::Care care, int further) : Month(further) {
         thrifty.care = care;
         for (int day = 0; day < 15; ++day) thrifty.playADay();
         std::cout << sieges;
     }
     void TestBody() override {}
-    std::int64_t percentHeld() const { return 100 * sieges.held() / std::max<std::int64_t>(fought(), 1); }
 };
 
+// Of several worlds together, since luck rules a single one.
+std::int64_t percentHeld(ThriftyPlayer::Care care) {
+    constexpr int WORLDS = 4;
+    std::int64_t held = 0, fought = 0;
+    for (int further = 0; further < WORLDS; ++further) {
+        const Besieged city(care, further);
+        held += city.sieges.held();
+        fought += city.fought();
+    }
+    std::cout << held << " of " << fought << " sieges withstood\n";
+    return 100 * held / std::max<std::int64_t>(fought, 1);
+}
+
 TEST(Sieges, AreMostlyWithstoodByAKeptCityAndLessByANeglectedOne) {
-    const std::int64_t kept = Besieged(ThriftyPlayer::Care::Everything).percentHeld(),
-                       neglected = Besieged(ThriftyPlayer::Care::None).percentHeld();
+    const std::int64_t kept = percentHeld(ThriftyPlayer::Care::Everything),
+                       neglected = percentHeld(ThriftyPlayer::Care::None);
     EXPECT_GT(kept, 50);
     EXPECT_LT(neglected, kept);
 }
