@@ -14,6 +14,7 @@
 #include "platform/widget/ListView.h"
 #include "platform/widget/ShapePictures.h"
 #include "platform/widget/StrayTaps.h"
+#include "platform/widget/TouchTargets.h"
 #include "platform/widget/WidgetKinds.h"
 #include "platform/widget/Widgets.h"
 
@@ -57,16 +58,6 @@ bool shown(const Node& node) {
     return true;
 }
 
-// That of a picture button hangs below it.
-bool hasCaptionAt(const Widget& button, Vec2 point) {
-    return std::ranges::any_of(button.getChildren(), [point](const NodeRef& child) {
-        const auto* caption = dynamic_cast<const Label*>(child.get());
-        return caption && caption->isVisible() && caption->containsScreenPoint(point);
-    });
-}
-
-bool flat(const Affine& at) { return at.a * at.d == at.b * at.c; }
-
 }  // namespace
 
 struct WidgetManager::Parts {
@@ -96,32 +87,19 @@ struct WidgetManager::Parts {
         bool missed = false;  // it came down beside the button that it is for
         bool clicks() const { return !scrolled && !stopped && !held && !strayed; }
     };
-    struct Near {
-        Widget* widget = nullptr;
-        float distance;
-    };
 
     Size design;
-    float scale, border = 0;
+    float scale;
     std::shared_ptr<RootWidget> root = std::make_shared<RootWidget>();
     LayoutLoader layouts;
     GlobalEventSet global;
     std::vector<std::shared_ptr<Press>> presses;
     std::weak_ptr<Node> edited;
-    StrayTaps taps{*root, [this](Vec2 point) { return hit(point); },
-                   [this](Widget& screen, Vec2 point) {
-                       std::vector<Widget*> through;
-                       return search(screen, root->worldTransform(), point, through);
-                   }};
+    StrayTaps taps{*root, [this](Vec2 point) { return targets.hit(point); },
+                   [this](Widget& screen, Vec2 point) { return targets.hitExactly(screen, point); }};
+    Targets targets{*root, [this](const Widget& button, Vec2 point) { return taps.goesPast(button, point); }};
     Widget* clicked = nullptr;
 
-    Widget* search(Widget& widget, const Affine& above, Vec2 point, std::vector<Widget*>& through) const;
-    void searchNear(Widget& widget, const Affine& above, Vec2 point, Near& best) const;
-    Widget* hit(Vec2 point, std::vector<Widget*>& through) const;
-    Widget* hit(Vec2 point) const {
-        std::vector<Widget*> through;
-        return hit(point, through);
-    }
     void began(const Touch& touch);
     void moved(Press& press, const Touch& touch);
     void ended(Press& press, const Touch& touch);
@@ -168,7 +146,7 @@ WidgetManager::GlobalEventSet& WidgetManager::globalEvents() { return _parts->gl
 Widget* WidgetManager::clicked() const { return _parts->clicked; }
 bool WidgetManager::isClickBlind() const { return _parts->clicked && _parts->taps.isBlind(); }
 bool WidgetManager::hasClickMissed() const { return isClickBlind() && _parts->taps.hasMissed(); }
-void WidgetManager::setHitBorder(float designUnits) { _parts->border = designUnits; }
+void WidgetManager::setHitBorder(float designUnits) { _parts->targets.setBorder(designUnits); }
 LayoutLoader& WidgetManager::layouts() { return _parts->layouts; }
 
 WidgetRef WidgetManager::createChild(Widget& parent, std::string_view name, std::string_view kind) {
@@ -184,57 +162,9 @@ WidgetRef WidgetManager::loadLayout(std::string_view file, bool withMaster) {
 
 void WidgetManager::destroyLater(WidgetRef widget) { _parts->root->doom(std::move(widget)); }
 
-// ---- Who is touched
-
-Widget* WidgetManager::Parts::search(Widget& widget, const Affine& above, Vec2 point,
-                                     std::vector<Widget*>& through) const {
-    if (!widget.isVisible()) return nullptr;
-    const Affine world = above * widget.localTransform();
-    if (flat(world)) return nullptr;
-    const Vec2 at = world.inverse().apply(point);
-    if (widget.clipsChildren() && !Rect{0, 0, widget.getWidth(), widget.getHeight()}.contains(at)) return nullptr;
-    const auto& children = widget.getChildren();
-    for (std::size_t i = children.size(); i-- > 0;)
-        if (auto* child = dynamic_cast<Widget*>(children[i].get()))
-            if (Widget* found = search(*child, world, point, through)) return found;
-    if (!widget.isTouchEnabled() || !widget.takesPoint(at)) return nullptr;
-    if (!widget._touchThrough) return &widget;
-    through.push_back(&widget);
-    return nullptr;
-}
-
-// Among the widgets that answer taps, the one nearest to a finger that missed them all.
-void WidgetManager::Parts::searchNear(Widget& widget, const Affine& above, Vec2 point, Near& best) const {
-    if (!widget.isVisible()) return;
-    const Affine world = above * widget.localTransform();
-    if (flat(world)) return;
-    const Vec2 at = world.inverse().apply(point);
-    const Size size = widget.getSize();
-    if (widget.clipsChildren() && !Rect{0, 0, size.width, size.height}.contains(at)) return;
-    for (const NodeRef& child : widget.getChildren())
-        if (auto* inner = dynamic_cast<Widget*>(child.get())) searchNear(*inner, world, point, best);
-    if (widget._touchThrough || !widget.isTouchEnabled() || !widget.answersTaps()) return;
-    const Vec2 closest{std::clamp(at.x, 0.f, size.width), std::clamp(at.y, 0.f, size.height)};
-    const Vec2 gap = world.apply(closest) - point;
-    const float distance = std::hypot(gap.x, gap.y);
-    if (distance <= border * scale && (!best.widget || distance < best.distance)) best = {&widget, distance};
-}
-
-// What lies under the finger wins, and where no widget does, that is the scene. Only in a widget that answers no taps
-// itself may a button close by take them, but not from a finger that taps on where it has closed a screen.
-Widget* WidgetManager::Parts::hit(Vec2 point, std::vector<Widget*>& through) const {
-    Widget* exact = search(*root, {}, point, through);
-    if (border <= 0 || !exact || exact->answersTaps() || !exact->_enabled) return exact;
-    Near best;
-    const Node* parent = exact->getParent();
-    searchNear(*exact, parent ? parent->worldTransform() : Affine{}, point, best);
-    if (!best.widget || (taps.goesPast(*best.widget, point) && !hasCaptionAt(*best.widget, point))) return exact;
-    return best.widget;
-}
-
 std::vector<Widget*> WidgetManager::widgetsAt(Vec2 pixels) const {
     std::vector<Widget*> hearers;
-    if (Widget* target = _parts->hit(pixels, hearers)) hearers.push_back(target);
+    if (Widget* target = _parts->targets.hit(pixels, hearers)) hearers.push_back(target);
     return hearers;
 }
 
@@ -273,12 +203,12 @@ void WidgetManager::Parts::began(const Touch& touch) {
         for (Hearer& hearer : former->hearers) leave(hearer, touch);
     }
     std::vector<Widget*> through;
-    Widget* target = hit(touch.position, through);
+    Widget* target = targets.hit(touch.position, through);
     // The old text must be done before anything else hears of the tap; that may have changed the screen.
     if (auto box = edited.lock(); box && box.get() != target) {
         static_cast<EditBox*>(box.get())->endEditing();
         through.clear();
-        target = hit(touch.position, through);
+        target = targets.hit(touch.position, through);
     }
     auto press = std::make_shared<Press>();
     press->id = touch.id;
@@ -290,7 +220,7 @@ void WidgetManager::Parts::began(const Touch& touch) {
     }
     press->last = touch.position;
     // Asked now, before it shrinks under the finger.
-    press->missed = target && !target->containsScreenPoint(touch.position) && !hasCaptionAt(*target, touch.position);
+    press->missed = target && !Targets::isOn(*target, touch.position);
     if (target) through.push_back(target);
     for (Widget* widget : through)
         press->hearers.push_back({std::static_pointer_cast<Widget>(widget->shared_from_this()), widget->_leftTree,
@@ -388,8 +318,7 @@ void WidgetManager::Parts::scroll(Press& press, const Touch& touch) {
 bool WidgetManager::turnWheel(const Wheel& wheel) {
     Parts& p = *_parts;
     if (!p.presses.empty()) return true;  // a finger is at it
-    std::vector<Widget*> through;
-    Widget* target = p.search(*p.root, {}, wheel.at, through);
+    Widget* target = p.targets.hitExactly(*p.root, wheel.at);
     if (!target) return false;
     const auto root = p.root;
     ++root->events;
@@ -437,7 +366,7 @@ void WidgetManager::Parts::ended(Press& press, const Touch& touch) {
         if (auto* list = listOf(held)) list->endDrag();
     for (Hearer& hearer : press.hearers) {
         Widget& widget = *hearer.widget;
-        const bool inside = !hearer.gone() && shown(widget) && widget.containsScreenPoint(touch.position, border);
+        const bool inside = !hearer.gone() && shown(widget) && targets.isNear(widget, touch.position);
         if (!hearer.enabled) {
             if (inside && press.clicks() && !widget._enabled) widget.DisabledClicked(widget);
             continue;
@@ -493,8 +422,7 @@ void WidgetManager::Parts::hold(Press& press, float seconds) {
 void WidgetManager::Parts::followRedraw(Press& press) {
     Hearer& hearer = press.hearers.back();
     if (hearer.done || !hearer.gone()) return;
-    std::vector<Widget*> through;
-    Widget* heir = hit(press.hold->touch.position, through);
+    Widget* heir = targets.hit(press.hold->touch.position);
     if (!heir || !heir->answersHolds() || heir->getName() != hearer.widget->getName())
         return leave(hearer, press.hold->touch);
     press.around.push_back(hearer.widget);
@@ -503,9 +431,8 @@ void WidgetManager::Parts::followRedraw(Press& press) {
 
 // Not once the finger has slid off, or a dialog has opened over it.
 bool WidgetManager::Parts::stillUnder(const Widget& widget, Vec2 point) const {
-    if (!shown(widget) || !widget.containsScreenPoint(point, border)) return false;
-    std::vector<Widget*> through;
-    const Widget* top = hit(point, through);
+    if (!shown(widget) || !targets.isNear(widget, point)) return false;
+    const Widget* top = targets.hit(point);
     for (const Node* node = &widget; node; node = node->getParent())  // a pressed button shrinks from under the finger
         if (node == top) return true;
     return !top;
@@ -551,8 +478,7 @@ void WidgetManager::Parts::pressEnter() {
         const auto* page = dynamic_cast<Widget*>(child.get());
         const std::string& name = page ? page->getParam("enter") : std::string();
         Widget* button = name.empty() ? nullptr : page->find(name);
-        std::vector<Widget*> through;
-        if (button && hit(button->toWorld({button->getWidth() / 2, button->getHeight() / 2}), through) == button)
+        if (button && targets.hit(button->toWorld({button->getWidth() / 2, button->getHeight() / 2})) == button)
             return click(*button);
     }
 }
@@ -573,8 +499,7 @@ EditBox* WidgetManager::Parts::boxAfter(const EditBox& box) const {
         constexpr float PLACES[] = {0.5f, 0.05f, 0.95f};  // a row may be cut off at either end
         return std::ranges::any_of(PLACES, [&](float up) {
             const Vec2 at = one.toWorld({one.getWidth() / 2, one.getHeight() * up});
-            std::vector<Widget*> through;
-            return root->containsScreenPoint(at) && hit(at, through) == &one;
+            return root->containsScreenPoint(at) && targets.hit(at) == &one;
         });
     };
     std::vector<EditBox*> boxes;

@@ -56,6 +56,7 @@ public:
     void destroyLater(WidgetRef widget);
 
 private:
+    class Targets;
     struct Parts;
     std::unique_ptr<Parts> _parts;
 };

@@ -1,0 +1,40 @@
+// What a finger meets: the widget under it, or a button close by that it is meant for.
+#pragma once
+
+#include <functional>
+#include <utility>
+#include <vector>
+
+#include "platform/widget/WidgetManager.h"
+
+namespace nx {
+
+class WidgetManager::Targets {
+public:
+    // Whether a finger beside this button is not meant for it.
+    using GoesPast = std::function<bool(const Widget& button, Vec2 point)>;
+    Targets(Widget& root, GoesPast goesPast) : _root(root), _goesPast(std::move(goesPast)) {}
+
+    void setBorder(float designUnits) { _border = designUnits; }
+
+    // Points are window pixels. See-through widgets above the target are added to `through`.
+    Widget* hit(Vec2 point, std::vector<Widget*>& through) const;
+    Widget* hit(Vec2 point) const;
+    Widget* hitExactly(Widget& in, Vec2 point) const;    // what lies right under the finger, in this part of the tree
+    static bool isOn(const Widget& button, Vec2 point);  // or on its words
+    bool isNear(const Widget& button, Vec2 point) const { return button.containsScreenPoint(point, _border); }
+
+private:
+    struct Near {
+        Widget* widget = nullptr;
+        float distance;
+    };
+    static Widget* search(Widget& widget, const Affine& above, Vec2 point, std::vector<Widget*>& through);
+    void searchNear(Widget& widget, const Affine& above, Vec2 point, Near& best) const;
+
+    Widget& _root;
+    GoesPast _goesPast;
+    float _border = 0;
+};
+
+}  // namespace nx
