@@ -279,6 +279,17 @@ TEST_F(EventsTest, OnASlowLineNobodyIsMissedInTheRescueRanksBeforeTheAnswer) {
     EXPECT_TRUE(shows(RESCUE, "wt_players/wt_own/img_noRank"));
 }
 
+TEST_F(EventsTest, OnASlowLineTheContestShowsNoStageBeforeItIsTold) {
+    for (int stage = 1; stage < 3; ++stage) gm("contest");
+    tapText(BUTTONS, "活动");
+    slowLine(0.4f);
+    tap(row(EVENTS, "pgv_tab", "最强君主"));
+    until([&] { return isOpen(CONTEST); });
+    EXPECT_FALSE(shows(CONTEST, "wt_running"));
+    settle();
+    EXPECT_THAT(text(CONTEST, "rlab_stageTime"), HasSubstr("消灭野怪"));
+}
+
 TEST_F(EventsTest, TheContestRanksItsStagesAndRemembersItsWinners) {
     Player& rival = lord("曹操");
     openEvent("最强君主");

@@ -151,6 +151,22 @@ TEST_F(WelfareTest, TasksAndGoldRaiseThePass) {
     for (const std::string& task : rowTexts(PASS, "lv_tasks")) EXPECT_THAT(task, HasSubstr(" 0/"));
 }
 
+TEST_F(WelfareTest, OnASlowLineThePassIsNotOnOfferBeforeItIsTold) {
+    pay(23);
+    leaveGame();
+    enterGame();
+    slowLine(1);
+    ctrl<ActivityController>().openWelfareView({.activityID = PASS_ID});
+    EXPECT_FALSE(widget(PASS, "btn_unlock").getEnabled());
+    tap(PASS, "sc_tab2");
+    EXPECT_EQ(text(PASS, "lab_refreshes"), "");
+    EXPECT_FALSE(widget(PASS, "btn_refresh").getEnabled());
+    settle();
+    EXPECT_EQ(text(PASS, "lab_refreshes"), "今日已刷新 0/3");
+    tap(PASS, "btn_unlock");
+    EXPECT_TRUE(isOpen("ActivityHeroRisePointView")) << "he has it already";
+}
+
 TEST_F(WelfareTest, TicketsDrawTheLotteryAndARefusedDrawShowsNoPrize) {
     gm("item 144001 2");
     EXPECT_EQ(red(PASS_ID), 2);

@@ -43,7 +43,7 @@ void StrongestKingView::addAllGlobalEventHandler() {
 }
 
 void StrongestKingView::active(const ActivityPage& page) {
-    _info = {.stage = 1};
+    _isTold = false;
     _position = 1;
     ActivityTopMasterView::active(page);
     refresh();
@@ -59,6 +59,7 @@ std::string StrongestKingView::getTopImg() const {
 
 void StrongestKingView::onInfo(const SC_MONARCH_INFO& info) {
     _info = info;
+    _isTold = true;
     if (const auto found = std::find(info.list.begin(), info.list.end(), int{info.stage}); found != info.list.end())
         _position = static_cast<int>(found - info.list.begin()) + 1;
     refresh();
@@ -67,8 +68,9 @@ void StrongestKingView::onInfo(const SC_MONARCH_INFO& info) {
 void StrongestKingView::refresh() {
     refreshBanner();
     setVisible("wt_notice", isNotice());
-    setVisible("wt_running", !isNotice());
+    setVisible("wt_running", !isNotice() && _isTold);
     if (isNotice()) return showNotice();
+    if (!_isTold) return;
     setText("lab_points", int{_info.point});
     showStages();
     showCells("wt_targets", TARGETS, [this](Cell column, int index) { showTarget(column, index); });

@@ -29,6 +29,7 @@ private:
     void showTarget(Cell column, std::size_t index) const;
 
     SC_MONARCH_INFO _info{};
+    bool _isTold = false;
     int _position = 1;  // of the stage in the contest
 };
 

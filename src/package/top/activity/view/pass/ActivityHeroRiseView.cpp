@@ -117,6 +117,7 @@ void ActivityHeroRiseView::showInfo(const ActivityHeroRiseVo* pass) {
     setText("lab_points", outOf(points, most));
     setTextOrHide("btn_unlock/lab_caption", isPremium ? Markup() : lang(TEXT_UNLOCK));
     setVisible("img_plus", isPremium);
+    setWidgetEnabled("btn_unlock", pass && pass->isTold());
 }
 
 void ActivityHeroRiseView::showAwards(const ActivityHeroRiseVo* pass) {
@@ -129,8 +130,8 @@ void ActivityHeroRiseView::showTasks(const ActivityHeroRiseVo* pass) {
     const ActivityHeroRiseVo shown = pass ? *pass : ActivityHeroRiseVo();
     const int used = pass ? pass->getRefreshTaskNum() : 0;
     setText("btn_refresh/rlab_price", priceText(MoneyType::Coin, shown.getRefreshTaskCost()));
-    setWidgetEnabled("btn_refresh", used < shown.getRefreshTaskMaxNum());
-    setText("lab_refreshes", lang(TEXT_REFRESHES, used, shown.getRefreshTaskMaxNum()));
+    setWidgetEnabled("btn_refresh", shown.isTold() && used < shown.getRefreshTaskMaxNum());
+    setText("lab_refreshes", shown.isTold() ? lang(TEXT_REFRESHES, used, shown.getRefreshTaskMaxNum()) : Markup());
     showList("lv_tasks", shown.getTaskList(), [id = _activityId](Cell row, const ActivityProgressVo& task) {
         showActivityProgress(
             row, task, [id, task = task.id] { ctrl<ActivityController>().reqActivityAward(id, task); },
