@@ -1,6 +1,7 @@
 // What the ring offers for each thing on the map, and what its plate says.
 #include "package/wars/mapmenus/PopupController.h"
 #include "protocol/KingProtocol.h"
+#include "server/features/realm/PlayerCity.h"
 #include "tests/game/marches/NamedPlace.h"
 
 namespace corvanth {
@@ -101,6 +102,33 @@ TEST_F(MapMenus, ADuelNeedsAMightyLordAndIsForgottenAfterwards) {
     confirm();
     tap(SETUP, "btn_start");
     EXPECT_EQ(messages.last<CS_WORLD_MARCH>().type, MARCH_TYPE::CITY);
+}
+
+TEST_F(MapMenus, OnASlowLineHeIsWarnedOfAMightyLordWhenHisPowerIsTold) {
+    gm("army 1001 100");
+    const TilePos foe = cityOf(lord("曹操")).tile;
+    enterWorld();
+    gotoTile(foe);
+    slowLine(0.4f);
+    tapTile(foe);
+    choose(ATK);
+    EXPECT_TRUE(isOpen(SETUP));
+    EXPECT_EQ(question(), "");
+    settle();
+    EXPECT_THAT(question(), HasSubstr("战力远胜于你"));
+    decline();
+    EXPECT_FALSE(isOpen(SETUP));
+
+    gm("buff 1001");
+    tapTile(foe);
+    choose(ATK);
+    settle();
+    EXPECT_THAT(question(), HasSubstr("免战")) << "his power is told behind this question";
+    confirm();
+    settle();
+    EXPECT_THAT(question(), HasSubstr("战力远胜于你"));
+    confirm();
+    EXPECT_TRUE(isOpen(SETUP));
 }
 
 TEST_F(MapMenus, AMenuGoesWithItsObjectAndWithTheLastTribute) {

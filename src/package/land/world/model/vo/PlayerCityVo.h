@@ -45,7 +45,9 @@ public:
     bool isSoldierAiding() const { return _isAiding; }  // the player's soldiers stand in it
     void updateSoldierAid();
 
-    bool isDuel = false;  // the next march that is set up against it
+    // Of the next march that is set up against it
+    bool isDuel = false;
+    bool isUnweighed = false;  // it was chosen before the lord's power was told
 
 private:
     int findWarState() const override;

@@ -8,6 +8,7 @@
 #include "core/events/BagEvents.h"
 #include "core/events/PlayerEvents.h"
 #include "core/events/WarEvents.h"
+#include "core/events/WorldEvents.h"
 #include "core/managers/UIManager.h"
 #include "core/utils/ColorUtil.h"
 #include "core/utils/Common.h"
@@ -22,9 +23,12 @@
 #include "package/land/army/model/ArmyModel.h"
 #include "package/land/army/widgets/SoldierWidgets.h"
 #include "package/land/scene/SceneController.h"
+#include "package/land/world/model/GridInfo.h"
 #include "package/land/world/model/vo/MarchVo.h"
+#include "package/land/world/model/vo/PlayerCityVo.h"
 #include "package/wars/mapmenus/PopupController.h"
 #include "package/wars/mapmenus/model/Gathering.h"
+#include "package/wars/mapmenus/model/MenuOperations.h"
 #include "package/wars/mapmenus/model/PopupDefine.h"
 #include "package/wars/mapmenus/view/marches/TroopSelectTypeView.h"
 #include "package/wars/mapmenus/widgets/MapTexts.h"
@@ -106,6 +110,7 @@ void TroopSelectSoldierView::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::UpdateMarchInfoInView, &TroopSelectSoldierView::onMarchesChange);
     addGlobalEventHandler(Event::UPDATE_FIGHT_ARMY_NUM, &TroopSelectSoldierView::showFigures);
     addGlobalEventHandler(Event::BUFF_DATA_UPDATE, &TroopSelectSoldierView::showFigures);
+    addGlobalEventHandler(Event::UpdateGridInfo, &TroopSelectSoldierView::onGridInfo);
 }
 
 void TroopSelectSoldierView::initUI() {
@@ -118,6 +123,8 @@ void TroopSelectSoldierView::initUI() {
 void TroopSelectSoldierView::active(SceneBaseVo* target, int rallyChoice) {
     _isHeldByFoe = target->endsShield();
     _mayEndShield = _isHeldByFoe && ctrl<SceneController>().hasShield();  // he was asked on the way here
+    auto* city = dynamic_cast<PlayerCityVo*>(target);
+    _isUnweighed = city && std::exchange(city->isUnweighed, false);
     _plan.emplace(MarchGoal(*target, rallyChoice));
     fireGlobalEvent(Event::MarchPlanned, &*_plan);
     _formation = 0;
@@ -126,6 +133,11 @@ void TroopSelectSoldierView::active(SceneBaseVo* target, int rallyChoice) {
     showAll();
     offerStart();
     offerToGuide(*this, slotName(0));
+    catchUp();
+}
+
+void TroopSelectSoldierView::catchUp() {
+    if (_isUnweighed) ctrl<SceneController>().reqGetGridInfoById(_plan->getGoal().getTarget().getId());
 }
 
 // --- showing --------------------------------------------------------------------------------------------------------
@@ -320,6 +332,15 @@ void TroopSelectSoldierView::order() {
         send();
     };
     scene.askToEndShield(agree, opening());
+}
+
+void TroopSelectSoldierView::onGridInfo(const GridInfo& info) {
+    if (info.id != _plan->getGoal().getTarget().getId() || !std::exchange(_isUnweighed, false)) return;
+    if (_isOrdered || !isFarStronger(info.power)) return;
+    confirm({.msg = lang(MapTexts::FAR_STRONGER),
+             .cancelCallBack = [] { Game->UI.closeAllDialogOpenUI(); },
+             .isDoPropClose = false,
+             .useSecond = true});
 }
 
 void TroopSelectSoldierView::onArmyChange() {

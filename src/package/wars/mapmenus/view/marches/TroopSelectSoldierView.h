@@ -9,11 +9,14 @@
 
 namespace corvanth {
 
+struct GridInfo;
+
 class TroopSelectSoldierView : public FullScreenViewMaster {
 public:
     static constexpr std::string_view UI_FILENAME = "ui/selectSoldier.ui";
 
     void active(SceneBaseVo* target, int rallyChoice);
+    void catchUp() override;
 
 protected:
     void bindAllEvents() override;
@@ -42,12 +45,14 @@ private:
     bool hasEnergy() const;
     void setOut(bool asksIfWeak);
     void order();
+    void onGridInfo(const GridInfo& info);
     void onArmyChange();
     void onMarchesChange();
 
     std::optional<MarchPlan> _plan;
     int _formation = 0;         // that the troop still is as it was saved
     bool _isHeldByFoe = false;  // and he knows it
+    bool _isUnweighed = false;  // until the power of the city's lord is told
     bool _mayEndShield = false;
     std::vector<Id64> _others;  // his marches before this one was ordered
     bool _isOrdered = false;
