@@ -63,6 +63,17 @@ TEST_F(CityDefence, TheFireIsPutOutAndTheWallRepaired) {
     EXPECT_TRUE(shows(WALL, "btn_addWellPoint"));
 }
 
+TEST_F(CityDefence, OnASlowLineABurningWallIsNeverCalledSound) {
+    gm("fire 1000");
+    slowLine(0.4f);
+    tapBuilding(landOf(BUILD_TYPE::Wall));
+    EXPECT_THAT(text(WALL, "lab_advice"), testing::Not(HasSubstr("固若金汤")));
+    EXPECT_TRUE(shows(WALL, "lab_fireTime"));
+    EXPECT_FALSE(widget(WALL, "btn_outFire").getEnabled()) << "its price is not known yet";
+    settle();
+    EXPECT_TRUE(widget(WALL, "btn_outFire").getEnabled());
+}
+
 TEST_F(CityDefence, AWallThatBurnsDownClosesItsScreenAndSaysSo) {
     openWall();
     gm("fire 4990");
