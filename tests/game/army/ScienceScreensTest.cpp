@@ -89,6 +89,21 @@ TEST_F(ScienceScreens, ABonusLowersWhatResearchTakesButNotTheCoinsForWhatIsMissi
     EXPECT_EQ(level(TWO_ARMIES), 1);
 }
 
+TEST_F(ScienceScreens, OnASlowLineTheBonusLetsHimBeginAtOnceWithJustEnough) {
+    gm("science 6");
+    player().state<Bonuses>().set(BonusSource::Events, {{KING_SCIENCE_CONSUME, 3000}});
+    const auto& need = model<ScienceModel>().requireScience(TWO_ARMIES).getCfg().research_need.front();
+    player().state<King>().set(KING_SAFE_WOOD, 0);
+    player().state<King>().set(KING_UNSAFE_WOOD, need.wood * 7 / 10 + 1);
+    settle();
+    openStrategy();
+    slowLine(0.4f);
+    tapScience(TWO_ARMIES);
+    tap(NEXT_LEVEL, "btn_research");
+    settle();
+    EXPECT_EQ(model<ScienceModel>().getUpgradingId(), TWO_ARMIES);
+}
+
 TEST_F(ScienceScreens, ThePriceWaitsForTheServerAndFollowsTheBonuses) {
     gm("science 6");
     const auto setSpeed = [this](int speed) {

@@ -67,7 +67,7 @@ void ScienceUplevel::active(int science) {
 
 void ScienceUplevel::offerNextLevel() {
     _level = science().getLv();
-    _costCut = 0;
+    _costCut = static_cast<int>(kingData().getAttrValue(KING_SCIENCE_CONSUME));
     _seconds.reset();
     catchUp();
     refresh();
