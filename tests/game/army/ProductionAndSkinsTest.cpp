@@ -58,6 +58,14 @@ TEST_F(ProductionAndSkins, AllFarmsAreBoostedWithTheItemsThereAreAndCoinsForTheR
     EXPECT_TRUE(isOpen("MainCityUIView"));
 }
 
+TEST_F(ProductionAndSkins, OnASlowLineNoSourceYieldsNothingBeforeTheAnswer) {
+    slowLine(0.4f);
+    ctrl<BuildController>().openProductionDetailInfoView(BUILD_TYPE::Farm);
+    EXPECT_EQ(rowCount(SOURCES, "wt_sources"), 0);
+    settle();
+    EXPECT_EQ(rowCount(SOURCES, "wt_sources"), 7);
+}
+
 TEST_F(ProductionAndSkins, ThePageFollowsABoostThatItDidNotAskFor) {
     const int farm = landOf(BUILD_TYPE::Farm);
     tapBuilding(landOf(BUILD_TYPE::WaterWheel), BUILD_OPT_TYPE::ProduceDetail);

@@ -127,6 +127,18 @@ TEST_F(TreasureJourneys, ABoxDoesNotShowWhatLayInTheLastOne) {
     EXPECT_EQ(text(BOX, "lab_mapName"), "藏宝图·肆");
 }
 
+TEST_F(TreasureJourneys, OnASlowLineAStartedMapIsNotOfferedForAnotherStart) {
+    gm("item 150101 1");
+    use("藏宝图·壹");
+    start();
+    Game->UI.closeAllDialogOpenUI();
+    slowLine(1);
+    use("藏宝图·壹");
+    EXPECT_FALSE(widget(MAP, "btn_open").getEnabled());
+    settle();
+    EXPECT_TRUE(shows(MAP, "btn_go"));
+}
+
 TEST_F(TreasureJourneys, AnOpenMapRests) {
     gm("item 150101 1");
     use("藏宝图·壹");
