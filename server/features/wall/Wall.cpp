@@ -13,7 +13,6 @@ namespace corvanth {
 namespace {
 
 constexpr int FIRE_BUFF = 13001;
-constexpr int TOLD_EVERY = 20;  // seconds
 constexpr int TEXT_WALL_WHOLE = 505310, TEXT_REPAIR_LATER = 505311, TEXT_NO_FIRE = 505312;
 
 const BuffRow& fireBuff(Player& player) { return content(player.world).getConfig<BuffRow>(FIRE_BUFF); }
@@ -77,12 +76,7 @@ void Wall::refresh() {
     if (_lost > 0 && durability() == 0) return fall();
     if (!isBurning()) return;
     const double gone = _burnRate > 0 ? _countedAt + std::ceil((most() - _lost) / _burnRate) : _fireEnd;
-    // The client counts the fire down with what its heroes do against it; what else slows it makes that run ahead.
-    const auto& bonuses = _player.state<Bonuses>();
-    const bool runsAhead =
-        bonuses.get(KING_BURN_SPEED_DOWN) != bonuses.from(BonusSource::HeroSkills, KING_BURN_SPEED_DOWN);
-    const double next = runsAhead ? std::min<double>(gone, _countedAt + TOLD_EVERY) : gone;
-    _nextChange = next < _fireEnd ? clock.at(next, errand<&Wall::refresh>(_player))
+    _nextChange = gone < _fireEnd ? clock.at(gone, errand<&Wall::refresh>(_player))
                                   : clock.at(_fireEnd, errand<&Wall::putOut>(_player));
 }
 

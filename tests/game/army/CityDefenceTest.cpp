@@ -8,6 +8,7 @@
 #include "package/land/city/view/CitySceneView.h"
 #include "package/land/scene/SceneController.h"
 #include "package/wars/mapmenus/model/WallState.h"
+#include "server/features/king/Bonuses.h"
 #include "tests/game/scene/WorldNews.h"
 
 namespace corvanth {
@@ -72,6 +73,15 @@ TEST_F(CityDefence, OnASlowLineABurningWallIsNeverCalledSound) {
     EXPECT_FALSE(widget(WALL, "btn_outFire").getEnabled()) << "its price is not known yet";
     settle();
     EXPECT_TRUE(widget(WALL, "btn_outFire").getEnabled());
+}
+
+TEST_F(CityDefence, TalentsSlowTheFireOnThePageToo) {
+    player().state<Bonuses>().set(BonusSource::Talents, {{KING_BURN_SPEED_DOWN, 1500}});
+    gm("fire 0");
+    tapBuilding(landOf(BUILD_TYPE::Wall));  // its repair sign
+    EXPECT_EQ(text(WALL, "lab_loss"), "城防值每分钟降低51");
+    pass(1000);
+    EXPECT_EQ(text(WALL, "lab_durability"), "城防值:4150/5000");
 }
 
 TEST_F(CityDefence, AWallThatBurnsDownClosesItsScreenAndSaysSo) {

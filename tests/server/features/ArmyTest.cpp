@@ -136,16 +136,6 @@ TEST_F(ArmyServer, FireEatsTheWallUntilItEndsAndRepairsHaveTheirPace) {
     EXPECT_NE(me.ask(CS_RECOVER_CITY_DEFENCE{}), 0);
 }
 
-TEST_F(ArmyServer, TheClientsCountOfAFireStaysTrueWhateverSlowsIt) {
-    my<Bonuses>().set(BonusSource::Talents, {{KING_BURN_SPEED_DOWN, 5000}});
-    my<Wall>().setOnFire();
-    server.advance(1000);
-    const pt_build_info wall = me.last<SC_BUILD_DATA>().build_list.at(0);
-    const auto told = std::ranges::find(wall.detail, int{BUILD_WALL_CUR_DEFENSE}, [](auto& a) { return int(a.type); });
-    ASSERT_NE(told, wall.detail.end());
-    EXPECT_NEAR(told->value, my<Wall>().durability(), 10);
-}
-
 TEST_F(ArmyServer, AWallThatBurnsDownFallsOnceAndStandsAgain) {
     std::vector<double> falls;
     world.listen([&](const Deed::WallFell&) { falls.push_back(world.clock.now() - START); });

@@ -8,6 +8,7 @@
 #include "core/utils/PathUtil.h"
 #include "core/utils/TimeUtil.h"
 #include "package/common/global/model/GameData.h"
+#include "package/common/global/model/KingData.h"
 #include "package/common/tips/TipsController.h"
 #include "package/goods/buff/model/BuffModel.h"
 #include "package/goods/hero/model/HeroModel.h"
@@ -26,9 +27,12 @@ std::int64_t now() { return gameData().getServerTime(); }
 
 double fireRate(const BuffVo& fire) {
     constexpr double PERCENT = 100;
-    double reduction = 0;
+    double byHeroes = 0;
     for (const HeroVo& hero : model<HeroModel>().getDefenseHeroInfoList())
-        reduction += hero.getSkillAttByType(KING_BURN_SPEED_DOWN);
+        byHeroes += hero.getSkillAttByType(KING_BURN_SPEED_DOWN);
+    // The lord's own attribute counts his talents too.
+    const double byAll = static_cast<double>(kingData().getAttrValue(KING_BURN_SPEED_DOWN)) / PERCENT;
+    const double reduction = std::max(byHeroes, byAll);
     return fire.getParamValue() * std::max(PERCENT - reduction, 0.) / PERCENT;
 }
 
