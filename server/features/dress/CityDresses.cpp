@@ -1,6 +1,7 @@
 #include "server/features/dress/CityDresses.h"
 
 #include <algorithm>
+#include <ranges>
 
 #include "config/defines/AttributeDefine.h"
 #include "config/rows/BuildingRows.h"
@@ -28,7 +29,9 @@ void CityDresses::expire(int dress) {
     if (held == _limits.end() || held->second == 0 || held->second > _player.world.clock.seconds()) return;
     _limits.erase(held);
     King& king = _player.state<King>();
-    if (king.get(KING_MAINCITY_BODY) == dress) king.set(KING_MAINCITY_BODY, 0);
+    const auto isForGood = [](const auto& owned) { return owned.second == 0; };
+    if (king.get(KING_MAINCITY_BODY) == dress)
+        king.set(KING_MAINCITY_BODY, std::ranges::find_if(_limits | std::views::reverse, isForGood)->first);
     countBonuses();
     tellAll();
 }

@@ -156,6 +156,16 @@ TEST_F(ArmyServer, ASkinGivesMoreWhileItIsWornAndNothingAfterItsTime) {
     EXPECT_NO_THROW(my<CityDresses>().gain(1, 100LL * 365 * Calendar::DAY)) << "longer than a message can say";
 }
 
+TEST_F(ArmyServer, ATrialSkinThatRunsOutMakesRoomForOneThatIsHisForGood) {
+    my<CityDresses>().gain(2, 0);
+    my<CityDresses>().gain(3, 100);
+    my<CityDresses>().gain(4, 1000);
+    me.ask(CS_SET_CITY_DRESS{3});
+    server.advance(100);
+    EXPECT_EQ(my<King>().get(KING_MAINCITY_BODY), 2);
+    EXPECT_EQ(my<Bonuses>().get(KING_OUTPUT_WOOD), 160 + 800);
+}
+
 TEST_F(ArmyServer, LordsHaveGarrisons) {
     world.state<Lords>().settle();
     for (Player* lord : world.state<Lords>().all())
