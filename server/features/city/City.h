@@ -50,7 +50,7 @@ public:
     const Job* jobAt(int land) const;               // nothing on an idle plot
     int landOfJob(int job) const;                   // 0 when it has ended
     void shorten(int land, std::int64_t seconds);   // for nothing: the alliance's help
-    void markHelpAsked(int land);
+    void markHelpAsked(int land, bool isAsked = true);
 
     void speedUpByItem(int land, int item, int num);
     void speedUpByCoin(int land, int type);  // builds or upgrades at once what is idle

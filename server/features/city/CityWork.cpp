@@ -120,8 +120,8 @@ void City::collect(int land) {
     end(land, &Work::done);
 }
 
-void City::markHelpAsked(int land) {
-    runningJob(land).isHelpAsked = true;
+void City::markHelpAsked(int land, bool isAsked) {
+    runningJob(land).isHelpAsked = isAsked;
     tell({land});
 }
 

@@ -12,6 +12,7 @@
 #include "server/features/guild/GuildRules.h"
 #include "server/features/guild/Guilds.h"
 #include "server/features/guild/Membership.h"
+#include "server/features/king/Allegiance.h"
 
 namespace corvanth {
 namespace {
@@ -45,8 +46,9 @@ int GuildHelp::Request::land() const { return player->state<City>().landOfJob(jo
 
 bool GuildHelp::Request::isRunning() const { return land() && !player->state<City>().jobAt(land())->isOver; }
 
-bool GuildHelp::Request::takes(const Player& helper) const {
-    return player != &helper && !helpers.contains(helper.id) && std::ssize(helpers) < shown.maxCount && isRunning();
+bool GuildHelp::Request::takes(Player& helper) const {
+    return player != &helper && areAllied(*player, helper) && !helpers.contains(helper.id) &&
+           std::ssize(helpers) < shown.maxCount && isRunning();
 }
 
 void GuildHelp::ask(Player& player, int land) {
@@ -99,13 +101,20 @@ void GuildHelp::give(Player& helper, const std::vector<Request*>& requests) {
     helper.world.announce(Deed::HelpedAllies{helper, times});
 }
 
-int GuildHelp::countFor(const Player& helper) const {
+int GuildHelp::countFor(Player& helper) const {
     return static_cast<int>(std::ranges::count_if(_requests, [&](const Request& r) { return r.takes(helper); }));
 }
 
 void GuildHelp::tidy() {
-    const auto isOver = [this](const Request& r) { return !_guild.find(r.player->id) || !r.isRunning(); };
-    if (std::erase_if(_requests, isOver)) tellCounts();
+    if (std::erase_if(_requests, [](const Request& r) { return !r.isRunning(); })) tellCounts();
+}
+
+// Who leaves may ask the next alliance. Here his requests wait for him, so that nobody helps twice if he comes back.
+void GuildHelp::follow(Player& player, bool isMember) {
+    for (const Request& request : _requests)
+        if (request.player == &player && request.isRunning())
+            player.state<City>().markHelpAsked(request.land(), isMember);
+    tellCounts();
 }
 
 void GuildHelp::tellCount(Player& member) const {
@@ -132,8 +141,11 @@ void GuildHelp::tellList(Player& member) const {
 void answerHelp(GameServer& server) {
     World& world = server.world();
     world.listen([](const Deed::GuildTold& deed) { deed.guild.state<GuildHelp>().tellCount(deed.player); });
-    world.listen([](const Deed::PartedFromGuild& deed) { deed.guild.state<GuildHelp>().tidy(); });
-    world.listen([](const Deed::JoinedGuild& deed) { retellPlots(deed.player); });
+    world.listen([](const Deed::PartedFromGuild& deed) { deed.guild.state<GuildHelp>().follow(deed.player, false); });
+    world.listen([](const Deed::JoinedGuild& deed) {
+        guildOf(deed.player)->state<GuildHelp>().follow(deed.player, true);
+        retellPlots(deed.player);
+    });
     world.listen([](const Deed::LeftGuild& deed) { retellPlots(deed.player); });
     world.listen([](const Deed::WorkEnded& deed) {
         if (Guild* guild = guildOf(deed.player)) guild->state<GuildHelp>().tidy();

@@ -20,9 +20,10 @@ public:
     void ask(Player& player, int land);
     void help(Player& helper, Id64 player, int land);
     void helpAll(Player& helper);
-    int countFor(const Player& helper) const;  // requests that he can help
+    int countFor(Player& helper) const;  // requests that he can help
 
-    void tidy();  // after work has ended or a member has left
+    void tidy();                                 // after work has ended
+    void follow(Player& player, bool isMember);  // who has come or gone
     void tellCount(Player& member) const;
     void tellList(Player& member) const;
 
@@ -35,7 +36,7 @@ private:
 
         int land() const;
         bool isRunning() const;
-        bool takes(const Player& helper) const;
+        bool takes(Player& helper) const;
     };
     void give(Player& helper, const std::vector<Request*>& requests);
     void tellCounts() const;

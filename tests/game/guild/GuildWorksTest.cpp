@@ -82,6 +82,7 @@ TEST_F(GuildWorks, TheMainScreenOffersToHelpAllWhileSomebodyAsks) {
 
 TEST_F(GuildWorks, RunningWorkMayAskOnlyWhileThePlayerIsAMember) {
     const int land = upgradePalace(player());
+    player().ask(CS_ASK_HELP{HELP_TYPE::Levup, land});
     player().ask(CS_GUILD_QUIT{});
     settle();
     EXPECT_FALSE(model<BuildModel>().getBuildVo(land)->getCanAskHelp());

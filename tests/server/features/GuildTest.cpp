@@ -1,5 +1,6 @@
 // The server checks every right again: a hidden button is no protection.
 #include "protocol/GuildProtocol.h"
+#include "server/features/city/City.h"
 #include "server/features/guild/GuildRules.h"
 #include "server/features/guild/GuildSciences.h"
 #include "server/features/guild/Guilds.h"
@@ -88,6 +89,27 @@ TEST_F(GuildServer, ThePlaceOfferedNearTheMasterIsFree) {
     const auto place = recruit.last<SC_GUILD_MOVECITY_POS>();
     EXPECT_TRUE(world.state<Realm>().isFree(WorldGeometry::getFootprint({place.x, place.y}, 2)));
     EXPECT_LE(std::abs(place.x - my<King>().get(KING_CITY_COORDSX)), 8);
+}
+
+TEST_F(GuildServer, HelpIsAskedOfEachAllianceOnceHoweverOftenHeComesAndGoes) {
+    recruit.command("city 10");
+    City& city = recruit.player.state<City>();
+    const int land = city.lands(BUILD_TYPE::Farm).front();
+    city.startWork(land, {.seconds = Calendar::DAY, .help = HELP_TYPE::Levup});
+    Guild& next = world.state<Guilds>().found(stranger.player, {.name = "黑山军"});
+    const auto askAndBeHelped = [&](Guest& helper) {
+        const int end = city.jobAt(land)->end, refusal = recruit.ask(CS_ASK_HELP{HELP_TYPE::Levup, land});
+        helper.ask(CS_HELP_ALL{});
+        return std::pair(refusal, city.jobAt(land)->end < end);
+    };
+    EXPECT_EQ(askAndBeHelped(me), std::pair(0, true));
+    ASSERT_EQ(recruit.ask(CS_GUILD_QUIT{}), 0);
+    next.admit(recruit.player);
+    EXPECT_EQ(askAndBeHelped(stranger), std::pair(0, true));
+    ASSERT_EQ(recruit.ask(CS_GUILD_QUIT{}), 0);
+    guild.admit(recruit.player);
+    EXPECT_EQ(askAndBeHelped(me), std::pair(int{HELP_IS_OVER}, false));
+    EXPECT_EQ(askAndBeHelped(elder), std::pair(int{HELP_IS_OVER}, true)) << "he had not helped yet";
 }
 
 TEST_F(GuildServer, LordsWelcomeAndPromoteANewcomerAndDonate) {
