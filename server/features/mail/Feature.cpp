@@ -10,6 +10,7 @@
 #include "server/features/mail/SharedReports.h"
 #include "server/features/mail/Writers.h"
 #include "server/features/realm/PlayerCity.h"
+#include "server/features/wall/Wall.h"
 
 namespace corvanth {
 namespace {
@@ -78,6 +79,11 @@ void welcome(const Deed::PlayerCreated& deed) {
                            .attachments = {{WOOD_PACK, 5}, {FOOD_PACK, 5}, {FIVE_MINUTES, 3}, {DRAW_TICKET, 1}}});
 }
 
+// A client that is open says so itself, unless its line has dropped.
+void tellOfFall(const Deed::WallFell& deed) {
+    if (!deed.player.isLord()) sendMail(deed.player, {.tid = MAIL::WALL_FELL});
+}
+
 void reply(Player& lord, Player& writer) {
     const int chat = lord.state<Conversations>().openWith(writer);
     const TilePos city = cityOf(lord).tile;
@@ -114,6 +120,7 @@ void mailFeature(GameServer& server) {
     World& world = server.world();
     world.onEnter(Entering::Data, tellMailbox);
     world.listen(welcome);
+    world.listen(tellOfFall);
     world.listen(writeBack);
     sendFightReports(world);
     sendBossMails(world);

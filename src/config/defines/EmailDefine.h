@@ -60,7 +60,8 @@ enum Template : int {
     ELITE_HIT = 66,
     ELITE_LAST_HIT = 67,
     ELITE_FELL = 68,
-    ELITE_BOUNTY = 69
+    ELITE_BOUNTY = 69,
+    WALL_FELL = 70
 };
 }
 

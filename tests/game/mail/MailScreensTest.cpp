@@ -8,6 +8,7 @@
 #include "server/features/mail/Mailbox.h"
 #include "server/features/rank/Tallies.h"
 #include "server/features/realm/PlayerCity.h"
+#include "server/features/wall/Wall.h"
 #include "tests/game/mail/PlayedMail.h"
 
 namespace corvanth {
@@ -96,6 +97,17 @@ TEST_F(MailScreens, ALongListIsPagedClaimedAndChosenFromByMail) {
     tap(SYSTEM_LIST, "btn_del");
     confirm();
     EXPECT_FALSE(isOpen(SYSTEM_LIST));
+}
+
+TEST_F(MailScreens, WhoseWallFallsWhileHeIsAwayReadsWhyHisCityStandsElsewhere) {
+    leaveGame();
+    player().state<Wall>().damage(player().state<Wall>().most());
+    enterGame();
+    openKind("系统邮件");
+    EXPECT_EQ(rowCount(SYSTEM_LIST, "lv1"), 2) << "the welcome and this";
+    look("mail-wall-fell-row");
+    openRow(SYSTEM_LIST, "城墙失守");
+    look("mail-wall-fell");
 }
 
 TEST_F(MailScreens, ADroppedLineLeavesTheMailboxAsItWasAndBringsTheNews) {
