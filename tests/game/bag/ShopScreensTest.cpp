@@ -343,6 +343,7 @@ TEST_F(ShopScreens, VipLevelsBringPrivilegesAndGifts) {
 
     ctrl<VipController>().openVipView();
     EXPECT_EQ(text(VIP, "rlab_next"), "再获得380点贵族经验可升至贵族3");
+    EXPECT_EQ(text(row(VIP, "lv_privileges", "建造")), "建造免费加速延长 新 2分钟 3分钟");
     EXPECT_EQ(text(row(VIP, "lv_privileges", "木材产量")), "木材产量 新 5% 7%");
     look("VipView-2");
     tap(VIP, "wt_ownGift/img_icon");
