@@ -67,20 +67,20 @@ void onCSWorldMarchRecall(Player& player, const CS_WORLD_MARCH_RECALL& msg) {
     const ItemRow& item = itemSold(player, msg.shop_id, ITEM_TYPE::OTHN,
                                    march.leadsRally() ? ITEM_SUB_TYPE::DISS_TEAM : ITEM_SUB_TYPE::WITHDRAW_TROOPS);
     spendItem(player, item.key, msg.type == BUY_MISSING_ITEM);
-    marchesOf(player).sendHome(march);
+    marchesOf(player).turnAway(march, REALM_TEXT::RALLY_OVER, &player);
     player.send(SC_WORLD_MARCH_RECALL{item.key});
 }
 
 void onCSWorldMarchRetreat(Player& player, const CS_WORLD_MARCH_RETREAT& msg) {
     March& march = ownMarch(player, msg.march_id);
     refuseUnless(march.isStaying() || march.isWaiting(), REALM_TEXT::MARCH_MOVED_ON);
-    marchesOf(player).sendHome(march);
+    marchesOf(player).turnAway(march, REALM_TEXT::RALLY_OVER, &player);
 }
 
 void onCSRepatriateHelpMarch(Player& player, const CS_REPATRIATE_HELP_MARCH& msg) {
     March& march = marchesOf(player).marchAsked(msg.march_id);
     refuseUnless(isAidFor(march, player), REFUSED::NO_RIGHT);
-    marchesOf(player).sendHome(march);
+    marchesOf(player).turnAway(march, REALM_TEXT::SENT_BACK);
 }
 
 // Questions
@@ -151,7 +151,9 @@ void onAllegianceChanged(const Deed::AllegianceChanged& deed) {
     for (const auto& [id, march] : marches.all())
         if (hasLostItsAllies(marches, march)) stranded.push_back(id);
     for (const Id64 id : stranded)
-        if (March* march = marches.find(id)) marches.sendHome(*march);
+        if (March* march = marches.find(id))
+            marches.turnAway(*march, march->leadsRally() ? REALM_TEXT::RALLY_OVER : REALM_TEXT::ALLIES_ONLY,
+                             &deed.player);
 }
 
 void onPlayerCreated(const Deed::PlayerCreated& deed) {

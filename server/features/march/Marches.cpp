@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "config/rows/ArmyRows.h"
+#include "protocol/SysProtocol.h"
 #include "server/Content.h"
 #include "server/Deeds.h"
 #include "server/Saving.h"
@@ -155,7 +156,7 @@ void Marches::onEnd(Id64 id) {
 // Who is still on his way to the leader is too late. The rally goes at the pace of its slowest troop.
 void Marches::leadOut(March& leader) {
     for (March* member : rallyOf(leader))
-        if (member->isOutbound()) sendHome(*member);
+        if (member->isOutbound()) turnAway(*member, REALM_TEXT::RALLY_OVER);
 
     const std::vector<March*> rally = rallyOf(leader);
     for (const March* member : rally)
@@ -219,14 +220,13 @@ void Marches::arrive(March& march) {
 void Marches::scout(March& march) {
     Player& spy = march.owner();
     const Site site = march.target->site();
-    if (!site.isFriendOf(spy)) {
-        const bool isFoiled = site.owner && (site.owner->state<Buffs>().has(BuffDefine::AvoidSpy) ||
-                                             (site.isCity() && site.owner->state<Buffs>().has(BuffDefine::AvoidWar)));
-        const Findings findings = march.target->scout();
-        spy.state<King>().add(KING_SPY, 1);
-        _world.announce(Deed::Scouted{spy, site, isFoiled ? nullptr : &findings});
-        _world.announce(Deed::Spied{spy});
-    }
+    if (site.isFriendOf(spy)) return turnAway(march, REALM_TEXT::FRIENDS_THERE);
+    const bool isFoiled = site.owner && (site.owner->state<Buffs>().has(BuffDefine::AvoidSpy) ||
+                                         (site.isCity() && site.owner->state<Buffs>().has(BuffDefine::AvoidWar)));
+    const Findings findings = march.target->scout();
+    spy.state<King>().add(KING_SPY, 1);
+    _world.announce(Deed::Scouted{spy, site, isFoiled ? nullptr : &findings});
+    _world.announce(Deed::Spied{spy});
     sendHome(march);
 }
 
@@ -258,7 +258,10 @@ void Marches::onTargetChanged(MapObject& target) {
 }
 
 void Marches::onTargetRemoved(MapObject& target) {
-    while (target.hasVisitors()) sendHome(_marches.at(*target._visitors.begin()));
+    while (target.hasVisitors()) {
+        March& march = _marches.at(*target._visitors.begin());
+        march.stay ? sendHome(march) : turnAway(march, REALM_TEXT::TARGET_GONE);  // a stay has its report
+    }
 }
 
 // The way home
@@ -284,6 +287,13 @@ void Marches::sendHome(March& march) {
     if (leader) announce(*leader);
 }
 
+void Marches::turnAway(March& march, int why, const Player* by) {
+    if (march.isGoingHome()) return;
+    for (const March* member : rallyOf(march))
+        if (&member->owner() != by) member->owner().send(SC_SYS_ERROR{0, why, {}});
+    sendHome(march);
+}
+
 // One that turns on the road counts as having come from its target, so that its times say where it is.
 void Marches::turnBack(March& march, double walked) {
     leaveTarget(march);
@@ -304,7 +314,7 @@ void Marches::turnBack(March& march, double walked) {
 void Marches::bringAllHome(const Player& player) {
     for (std::vector<March*> left = of(player); !left.empty(); left = of(player)) {
         March& march = *left.front();
-        march.isGoingHome() ? comeHome(march) : sendHome(march);
+        march.isGoingHome() ? comeHome(march) : turnAway(march, REALM_TEXT::RALLY_OVER, &player);
     }
 }
 

@@ -27,6 +27,8 @@ public:
     void stay(March& march, int state, int until);  // at its target, which sends it home when it is time
     void spendEnergy(March& march);                 // from now on it is not given back
     void sendHome(March& march);                    // from wherever it is; a leader's rally ends with it
+    // Nobody but `by` has asked for it, so the others hear why.
+    void turnAway(March& march, int why, const Player* by = nullptr);
     void bringAllHome(const Player& player);        // at once
     void hasten(March& march, int perTenThousand);  // of the time that is left
 

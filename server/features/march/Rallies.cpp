@@ -58,7 +58,8 @@ void onDismissal(Player& player, const Request& msg) {
     if (!leader || !leader->isWaiting()) return player.send(SC_GUILD_TEAM_RESULT{RALLY_REFUSED});
     refuseUnless(&leader->owner() == &player, REFUSED::NO_RIGHT);
     Marches& marches = player.world.state<Marches>();
-    marches.sendHome(marches.marchAsked(msg.march_id));
+    March& march = marches.marchAsked(msg.march_id);
+    marches.turnAway(march, march.leadsRally() ? REALM_TEXT::RALLY_OVER : REALM_TEXT::SENT_BACK, &player);
 }
 
 bool isInRally(Player& player) {

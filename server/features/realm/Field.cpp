@@ -59,7 +59,8 @@ void Field::checkMarch(const March& march) const {
 // A troop that set out for a free field starts no fight when somebody was quicker.
 void Field::receive(March& march) {
     const bool mayFight = march.isHostile && site().isFoeOf(march.owner());
-    if (_gatherer && !(mayFight && isWonBy(march))) return world.state<Marches>().sendHome(march);
+    if (_gatherer && !mayFight) return world.state<Marches>().turnAway(march, REALM_TEXT::OTHERS_WERE_FIRST);
+    if (_gatherer && !isWonBy(march)) return world.state<Marches>().sendHome(march);
     if (_amount > 0) occupy(march);
 }
 

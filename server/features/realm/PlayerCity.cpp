@@ -154,9 +154,9 @@ void PlayerCity::receive(March& march) {
     const Site here = site();
     const bool isRepelled = march.type != MARCH_TYPE::DUEL && isShielded(_lord);
     if (here.isFoeOf(march.owner()) && !isRepelled) return standSiege(march);
-    if (isRepelled)
-        for (const March* member : world.state<Marches>().rallyOf(march))
-            world.announce(Deed::Repelled{member->owner(), here});
+    if (!isRepelled) return world.state<Marches>().turnAway(march, REALM_TEXT::FRIENDS_THERE);
+    for (const March* member : world.state<Marches>().rallyOf(march))
+        world.announce(Deed::Repelled{member->owner(), here});
     world.state<Marches>().sendHome(march);
 }
 

@@ -20,7 +20,9 @@ enum Text : int {
     MARCH_MOVED_ON,
     WATCHTOWER_TOO_LOW,  // {0}: the level
     NOBODY_TO_SCOUT,
-    NO_DUEL
+    NO_DUEL,
+    OTHERS_WERE_FIRST,
+    SENT_BACK
 };
 
 }  // namespace corvanth::REALM_TEXT

@@ -59,7 +59,8 @@ Findings Stronghold::scout() const {
 
 void Stronghold::receive(March& march) {
     const bool mayFight = march.isHostile && site().isFoeOf(march.owner());
-    const bool isTaken = _isGuarded ? beatsGarrison(march) : !_holder || (mayFight && beatsHolder(march));
+    if (_holder && !mayFight) return world.state<Marches>().turnAway(march, REALM_TEXT::OTHERS_WERE_FIRST);
+    const bool isTaken = _isGuarded ? beatsGarrison(march) : !_holder || beatsHolder(march);
     if (isTaken)
         occupy(march);
     else

@@ -57,7 +57,7 @@ void onCSGuildMarchRetreat(Player& player, const CS_GUILD_MARCH_RETREAT& msg) {
     refuseUnless(building->isFortress() && guild.find(march.owner().id) &&
                      (march.isStaying() || march.type == SceneDefine::MARCH_TYPE::GUILD_BUILD),
                  REFUSED::NO_RIGHT);
-    marches.sendHome(march);
+    marches.turnAway(march, REALM_TEXT::SENT_BACK, &player);
 }
 
 void onCSRequestStorePanel(Player& player, const CS_REQUEST_STORE_PANEL&) {

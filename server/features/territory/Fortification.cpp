@@ -68,7 +68,10 @@ bool Fortification::mayStay(const March& march) const {
 // A troop that came in peace starts no fight, and each lord has one troop here at most.
 void Fortification::receive(March& march) {
     Player& lord = march.owner();
-    const bool mayEnter = isFriendly(lord) || (march.type != MARCH_TYPE::GUILD_BUILD && isWonBy(march));
+    const bool isFriend = isFriendly(lord);
+    if (!isFriend && march.type == MARCH_TYPE::GUILD_BUILD)
+        return world.state<Marches>().turnAway(march, TERRITORY_TEXT::HELD_BY_FOES);
+    const bool mayEnter = isFriend || isWonBy(march);
     const std::vector<Player*> inside = watchers();
     if (!mayEnter || std::ranges::count(inside, &lord)) return sendHome({&march});
     occupy(march);

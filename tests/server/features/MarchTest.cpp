@@ -246,6 +246,7 @@ TEST_F(MarchServer, OnlyAMarchSentAgainstAGathererFightsHimAndNoWoodIsLostOrDoub
     await(other);
     await(other);
     EXPECT_TRUE(battles.empty());
+    EXPECT_EQ(other.last<SC_SYS_ERROR>().lan_id, REALM_TEXT::OTHERS_WERE_FIRST);
     EXPECT_TRUE(me.heard<SC_MILITARY_INFO_UPDATE>().empty());
 
     send(other, MARCH_TYPE::COLLECT, field, GARRISON);
@@ -324,6 +325,28 @@ TEST_F(MarchServer, AShieldRaisedInTimeTurnsAttackersAndScoutsAway) {
     EXPECT_EQ(counted, (std::vector<std::int64_t>{GARRISON, -1}));
     EXPECT_EQ(repelled, 1);
     EXPECT_TRUE(battles.empty());
+}
+
+TEST_F(MarchServer, WhoseTroopIsTurnedBackHearsWhy) {
+    using namespace MARCH_TYPE;
+    const int field = plant(Search_Type::WOOD, 1), city = cityOf(other.player).id();
+    const auto toldOf = [&](int type, int target, const std::function<void()>& meanwhile) {
+        EXPECT_EQ(send(me, type, target, 100), 0);
+        meanwhile();
+        awaitAllHome();
+        return me.last<SC_SYS_ERROR>().lan_id;
+    };
+    const auto befriend = [&] {
+        for (Player* lord : {&player, &other.player}) setAlliance(*lord, 1);
+    };
+    const auto sendBack = [&] {
+        await(me);
+        other.ask(CS_REPATRIATE_HELP_MARCH{marchOf(me).id});
+    };
+    EXPECT_EQ(toldOf(COLLECT, field, [&] { realm.remove(*realm.find(field)); }), REALM_TEXT::TARGET_GONE);
+    EXPECT_EQ(toldOf(CITY, city, befriend), REALM_TEXT::FRIENDS_THERE);
+    EXPECT_EQ(toldOf(SOLDIER_AID, city, sendBack), REALM_TEXT::SENT_BACK);
+    EXPECT_EQ(toldOf(SOLDIER_AID, city, [&] { setAlliance(other.player, 0); }), REALM_TEXT::ALLIES_ONLY);
 }
 
 TEST_F(MarchServer, ADuelIsToldAsAFightWithoutAWallAndTakesNoCity) {

@@ -101,14 +101,17 @@ TEST_F(RallyServer, HoweverARallyEndsEarlyEverybodyGetsHisSoldiersAndEnergyBack)
         EXPECT_TRUE(marchOf(ally).isGoingHome() && marchOf(me).isWaiting());
         me.ask(CS_TEAM_MARCH_REMOVE{rally});
     };
-    const std::function<void(Id64)> endings[] = {[&](Id64 rally) { me.ask(CS_TEAM_MARCH_REMOVE{rally}); },
-                                                 sendBackFirst,
-                                                 dissolveOnTheRoad,
-                                                 [&](Id64) { moveCityNear(player, home(), 3); },
-                                                 [&](Id64) { setAlliance(player, 0); },
-                                                 [&](Id64) { realm.remove(*realm.find(elite)); }};
-    for (const auto& end : endings) {
-        SCOPED_TRACE(&end - endings);
+    const struct {
+        std::function<void(Id64)> end;
+        int told = REALM_TEXT::RALLY_OVER;
+    } endings[] = {{[&](Id64 rally) { me.ask(CS_TEAM_MARCH_REMOVE{rally}); }},
+                   {sendBackFirst, REALM_TEXT::SENT_BACK},
+                   {dissolveOnTheRoad},
+                   {[&](Id64) { moveCityNear(player, home(), 3); }},
+                   {[&](Id64) { setAlliance(player, 0); }},
+                   {[&](Id64) { realm.remove(*realm.find(elite)); }, REALM_TEXT::TARGET_GONE}};
+    for (const auto& [end, told] : endings) {
+        SCOPED_TRACE(told);
         setAlliance(player, 1);
         const std::int64_t before = energy(ally);
         const Id64 rally = launch(100);
@@ -116,6 +119,7 @@ TEST_F(RallyServer, HoweverARallyEndsEarlyEverybodyGetsHisSoldiersAndEnergyBack)
         EXPECT_EQ(energy(ally), before - ELITE_ENERGY);
         await(ally);
         end(rally);
+        EXPECT_EQ(ally.last<SC_SYS_ERROR>().lan_id, told);
         EXPECT_GE(energy(ally), before);
         awaitAllHome();
         EXPECT_TRUE(battles.empty());
@@ -133,6 +137,7 @@ TEST_F(RallyServer, WhoIsLateTurnsBackAndTheTargetSeesTheRallyGatherAndCome) {
     ASSERT_EQ(join(ally, rally, 200), 0);
     await(me);
     EXPECT_EQ(marchOf(ally).state, MARCH_STATE::RECALL);
+    EXPECT_EQ(ally.last<SC_SYS_ERROR>().lan_id, REALM_TEXT::RALLY_OVER);
     const pt_military_info coming = foe.last<SC_MILITARY_INFO_UPDATE>().military;
     EXPECT_EQ(std::tuple(+coming.march_type, +coming.soldier_num), std::tuple(int{MARCH_TYPE::TEAM_WAR}, 100));
     EXPECT_EQ(join(ally, rally, 200), REALM_TEXT::RALLY_OVER);
