@@ -92,6 +92,7 @@ Reading parse(std::string_view bytes) {
     auto body = nextRecord(rest, reading.isDamaged);
     reading.isDamaged = !body || !unpack(*body, origin.time, origin.seed, origin.utcOffset);
     if (reading.isDamaged) return reading;
+    reading.contents.version = version;
     reading.contents.world = *body;
     reading.contents.origin = origin;
     for (;;) {

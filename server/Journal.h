@@ -20,9 +20,10 @@ namespace corvanth {
 class Journal {
 public:
     // Raise it with the first change after which an older game would lose something of a newer one's worlds.
-    static constexpr int VERSION = 2;  // 1 held no world, but all steps since its origin
+    static constexpr int VERSION = 3;  // 2 lacked the gifts that wait for who is away; 1 held steps and no world
 
     struct Contents {
+        int version = VERSION;         // of the file
         std::optional<Origin> origin;  // nothing without a file; its time is the snapshot's
         std::string world;             // what World::write gave; empty in version 1
         std::vector<Step> steps;       // those before any damage

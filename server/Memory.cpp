@@ -114,7 +114,7 @@ void Memory::restore(World& world) {
         },
         [this, &world](const Step& step) { note(world, step); });
     _isRestored = true;
-    if (isOld || !saved.steps.empty() || !online.empty()) save(world);
+    if (saved.version < Journal::VERSION || !saved.steps.empty() || !online.empty()) save(world);
 }
 
 void Memory::tend(World& world) {

@@ -16,6 +16,7 @@
 #include "protocol/KingProtocol.h"
 #include "protocol/MainCityProtocol.h"
 #include "protocol/WorldProtocol.h"
+#include "server/Journal.h"
 #include "server/features/army/Army.h"
 #include "server/features/bag/Bag.h"
 #include "server/features/city/City.h"
@@ -26,6 +27,7 @@
 #include "tests/server/FullDisk.h"
 #include "tests/server/Guest.h"
 #include "tests/server/OtherTables.h"
+#include "tests/support/Patience.h"
 
 namespace corvanth {
 namespace {
@@ -447,6 +449,24 @@ TEST_F(MemoryTest, TheWorldOfALaterGameIsRefusedAndStaysAsItIs) {
     EXPECT_EQ(loginCode(), WORLD_NEEDS_LATER_GAME);
     server.reset();
     EXPECT_EQ(bytesOf(file), later);
+}
+
+TEST_F(MemoryTest, AWorldOfTheVersionBeforeIsReadWithItsStepsAndSavedInTodaysForm) {
+    const std::string heading = "Corvanth world " + std::to_string(Journal::VERSION), before = "Corvanth world 2";
+    winTimes(3);
+    start();
+    const std::string stopped = before + bytesOf(file).substr(heading.size());
+    Guest me(player());
+    me.command("win");
+    const std::string killed = before + bytesOf(file).substr(heading.size());
+    me.leave();
+    for (const auto& [old, left] : {std::pair(stopped, 3), {killed, 4}}) {
+        overwrite(old);
+        start();
+        EXPECT_THAT(logged, IsEmpty());
+        EXPECT_EQ(jade(), left);
+        for (Patience patience; !bytesOf(file).starts_with(heading); server->poll()) patience.wait("today's form");
+    }
 }
 
 // Its file held all requests since the beginning.

@@ -2,11 +2,13 @@
 // what is lost is logged, and fails the test.
 #include <gtest/gtest.h>
 
+#include "protocol/ItemProtocol.h"
 #include "server/features/army/Army.h"
 #include "server/features/bag/Bag.h"
 #include "server/features/city/City.h"
 #include "server/features/hero/Heroes.h"
 #include "tests/platform/TemporaryFolder.h"
+#include "tests/server/PlayedWorld.h"
 #include "tests/server/wild/RichWorld.h"
 
 namespace corvanth {
@@ -50,6 +52,18 @@ TEST(SavedWorlds, OfEachVersionAreLoadedWhole) {
         rich.server.advance(3 * Calendar::DAY);  // all that was waiting falls due
         rich.replenish();
     }
+}
+
+// An older game would have dropped it without a word.
+TEST(SavedWorlds, SinceVersion3KeepTheGiftThatWaitsForWhoIsAway) {
+    const TemporaryFolder folder;
+    std::filesystem::copy_file("tests/server/saves/version-3", folder.path() + "world");
+    GameServer server({.startTime = PlayedWorld::START,
+                       .log = [](std::string_view text) { ADD_FAILURE() << text; },
+                       .saveFile = folder.path() + "world"});
+    addFeatures(server);
+    const Guest guest(server.world().playerAsked({100001}));
+    EXPECT_EQ(guest.last<SC_HIDE_GIFT_INFO>().hide_gift_list.size(), 1u);
 }
 
 }  // namespace
