@@ -391,6 +391,15 @@ TEST_F(ShopScreens, TheVipShopSellsByLevelAndWeek) {
     pass(7 * DAY);
     EXPECT_THAT(text(row(SHOP, "lv_classes", 0)), HasSubstr("本周可购：20"));
 
+    const auto isPriceRed = [&] {
+        return widget<nx::Label>(row(SHOP, "lv_classes", 0), "rlab_price").getText().find("#d52621") !=
+               std::string::npos;
+    };
+    spendAll(MoneyType::Wood);
+    EXPECT_TRUE(isPriceRed());
+    gm("money 1 5000");
+    EXPECT_FALSE(isPriceRed());
+
     gm("vip 9999999");
     back();  // the gift that comes with it
     run(2);

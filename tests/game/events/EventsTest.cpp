@@ -268,6 +268,25 @@ TEST_F(EventsTest, AnAllianceWithoutPointsStandsOnlyBelowTheRescueRanks) {
     EXPECT_TRUE(shows("ActivityLittleJoeView", "wt_guilds/wt_own/img_noRank"));
 }
 
+TEST_F(EventsTest, OnASlowLineNothingIsCountedBeforeTheAnswer) {
+    const struct {
+        const char *window, *button, *event, *page;
+        std::vector<const char*> figures;
+    } pages[] = {{EVENTS, "活动", "营救大乔", RESCUE, {"rlab_kills", "lab_percent"}},
+                 {EVENTS, "活动", "营救小乔", "ActivityLittleJoeView", {"rlab_kills", "lab_percent"}},
+                 {WELFARE, "福利", "名将之路", "ActivityHeroRiseView", {"lab_totalLv", "lab_points"}}};
+    slowLine(0.4f);
+    for (const auto& [window, button, event, page, figures] : pages) {
+        Game->UI.closeAllDialogOpenUI();
+        tapText(BUTTONS, button);
+        tap(row(window, "pgv_tab", event));
+        until([&, page = page] { return isOpen(page); });
+        for (const char* figure : figures) EXPECT_EQ(text(page, figure), "") << event;
+        settle();
+        for (const char* figure : figures) EXPECT_NE(text(page, figure), "") << event;
+    }
+}
+
 TEST_F(EventsTest, OnASlowLineNobodyIsMissedInTheRescueRanksBeforeTheAnswer) {
     openEvent("营救大乔");
     slowLine(1);

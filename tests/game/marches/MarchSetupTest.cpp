@@ -159,6 +159,15 @@ TEST_F(MarchSetup, AFormationBringsWhatTheCityHas) {
     EXPECT_EQ(order.army_list[0].num, 300);
 }
 
+TEST_F(MarchSetup, AFormationThatHeWentToUnlockIsOpenWhenHeComesBack) {
+    open(band());
+    tap(row(SETUP, "wt_formations", 3));
+    confirm();
+    EXPECT_TRUE(isOpen("VipView"));
+    gm("vip 60");
+    EXPECT_FALSE(shows(row(SETUP, "wt_formations", 3), "img_lock"));
+}
+
 TEST_F(MarchSetup, WhoHasFallenMeanwhileIsNotOrdered) {
     open(band());
     EXPECT_EQ(text(SETUP, "rlab_count"), "500/500");

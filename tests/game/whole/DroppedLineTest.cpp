@@ -235,6 +235,7 @@ struct DroppedLine : RandomPlayer {
         if (!page.taps.empty() && topDialog() == before) return false;
         reached.insert(nameOf(page));
         pageScreen = topDialog();
+        if (pageScreen == "GuildPreciousView") tapIfThere("宝藏列表");  // it opens where there is something to take
         return true;
     }
     // A tap would collect what is ripe there.

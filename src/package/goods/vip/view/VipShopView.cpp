@@ -29,6 +29,8 @@ void VipShopView::addAllGlobalEventHandler() {
     FullScreenViewMaster::addAllGlobalEventHandler();
     for (const auto* change : {&Event::InitVipShopDataList, &Event::UpdateVipShopData, &Event::VIP_DATA_UPDATE})
         addGlobalEventHandler(*change, &VipShopView::refresh);
+    for (const auto* change : {&Event::UPDATE_WOOD, &Event::UPDATE_FOOD, &Event::UPDATE_STONE, &Event::UPDATE_IRON})
+        addGlobalEventHandler(*change, &VipShopView::refresh);
     for (const auto* change : {&Event::UPDATE_GOLD, &Event::UPDATE_COIN})
         addGlobalEventHandler(*change, &VipShopView::refresh);
 }

@@ -108,16 +108,16 @@ void ActivityHeroRiseView::refresh() {
 }
 
 void ActivityHeroRiseView::showInfo(const ActivityHeroRiseVo* pass) {
-    const bool isPremium = pass && pass->getHasBuyed();
+    const bool isPremium = pass && pass->getHasBuyed(), isTold = pass && pass->isTold();
     const int points = pass ? pass->getCurPoint() : 0, most = pass ? pass->getMaxPoint() : 1;
-    setText("lab_totalLv", pass ? pass->getTotalLv() : 0);
+    setText("lab_totalLv", isTold ? std::to_string(pass->getTotalLv()) : "");
     setImage("img_track", isPremium ? "heroRise_zhizun_pictxt.png" : "heroRise_wangze_pictxt.png");
     setImage("img_levelBg", isPremium ? "heroRise_totalLevBg2.png" : "herorise_totallevbg.png");
     setProgress("pb_points", points, std::max(most, 1));
-    setText("lab_points", outOf(points, most));
+    setText("lab_points", isTold ? outOf(points, most) : "");
     setTextOrHide("btn_unlock/lab_caption", isPremium ? Markup() : lang(TEXT_UNLOCK));
     setVisible("img_plus", isPremium);
-    setWidgetEnabled("btn_unlock", pass && pass->isTold());
+    setWidgetEnabled("btn_unlock", isTold);
 }
 
 void ActivityHeroRiseView::showAwards(const ActivityHeroRiseVo* pass) {

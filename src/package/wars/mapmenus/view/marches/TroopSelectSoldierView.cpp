@@ -7,6 +7,7 @@
 #include "core/events/ArmyEvents.h"
 #include "core/events/BagEvents.h"
 #include "core/events/PlayerEvents.h"
+#include "core/events/ShopEvents.h"
 #include "core/events/WarEvents.h"
 #include "core/events/WorldEvents.h"
 #include "core/managers/UIManager.h"
@@ -111,6 +112,7 @@ void TroopSelectSoldierView::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::UPDATE_FIGHT_ARMY_NUM, &TroopSelectSoldierView::showFigures);
     addGlobalEventHandler(Event::BUFF_DATA_UPDATE, &TroopSelectSoldierView::showFigures);
     addGlobalEventHandler(Event::UpdateGridInfo, &TroopSelectSoldierView::onGridInfo);
+    addGlobalEventHandler(Event::VIP_DATA_UPDATE, &TroopSelectSoldierView::showFormations);
 }
 
 void TroopSelectSoldierView::initUI() {
