@@ -5,6 +5,7 @@
 #include "package/people/chat/model/vo/ChatVo.h"
 #include "package/people/guildprecious/model/GuildPreciousModel.h"
 #include "protocol/GuildProtocol.h"
+#include "server/features/bag/Trade.h"
 #include "server/features/guild/Membership.h"
 #include "tests/game/guild/PlayedGuild.h"
 
@@ -104,6 +105,29 @@ TEST_F(GuildTreasureAndShop, AnAllyIsHelpedAndTheFourthRefreshCosts) {
 
     const ChatVo appeal({.type = int{ChatDefine::UNION_TREASURE}, .tid = 513025, .params = {{"2"}, {"3"}}});
     EXPECT_THAT(appeal.content, HasSubstr("<font color='#b67aec'>鲁班遗箱</font>"));
+}
+
+TEST_F(GuildTreasureAndShop, PricesAreRedOnlyWhileTheirCoinsLack) {
+    const auto expectFollowingCoins = [&](const char* page, std::string_view price) {
+        const auto isRed = [&] {
+            return widget<nx::Label>(page, price).getText().find("#d52621") != std::string::npos;
+        };
+        pay(player(), inCoins(kingData().coin));
+        settle();
+        EXPECT_TRUE(isRed()) << page;
+        gm("money 5 1000");
+        EXPECT_FALSE(isRed()) << page;
+    };
+    growCity();
+    found();
+    pass(DAY);
+    tap(HALL, "btn_precious");
+    dig("btn_free");
+    expectFollowingCoins(DIG, "btn_needMoney/rlab_price");
+    back();
+    manage("联盟设置");
+    tap("GuildStetingManagerView", "wt_item4");
+    expectFollowingCoins("GuildStetingManagerView", "wt_revise4/btn_save/rlab_price");
 }
 
 TEST_F(GuildTreasureAndShop, TheOverviewLeadsToTreasuresWhoeverMayDigAndCountsAlliesWhoWantHelp) {

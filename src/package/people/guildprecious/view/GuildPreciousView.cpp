@@ -66,6 +66,7 @@ void GuildPreciousView::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::UpdateGuildPreciousCount, &GuildPreciousView::showCounts);
     addGlobalEventHandler(Event::UpdateAutoRefreshPreciousCount, &GuildPreciousView::showBottom);
     addGlobalEventHandler(Event::UpdateGuildPreciousRed, &GuildPreciousView::showRedDots);
+    addGlobalEventHandler(Event::UPDATE_COIN, &GuildPreciousView::onCoins);
     addGlobalEventHandler(Event::GuildQuitSuccess, &GuildPreciousView::closeUI);
 }
 
@@ -91,6 +92,10 @@ void GuildPreciousView::chooseTab(int tabIndex) {
 
 void GuildPreciousView::onListChange(const std::vector<int>& groups) {
     if (groups.empty() || std::ranges::count(groups, _selectTabIndex)) showPage();
+}
+
+void GuildPreciousView::onCoins() {
+    if (!_isStartAction) showPage();  // the old treasures do not turn before the new ones come
 }
 
 bool GuildPreciousView::isBarred() const { return _selectTabIndex == PRECIOUS_LIST && !hall().getCanOpenPrecious(); }

@@ -21,6 +21,7 @@ protected:
 private:
     void chooseTab(int tabIndex);
     void onListChange(const std::vector<int>& groups);
+    void onCoins();
     bool isBarred() const;  // from the list on show
 
     void showPage();

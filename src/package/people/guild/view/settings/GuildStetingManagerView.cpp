@@ -9,6 +9,7 @@
 #include "config/Texts.h"
 #include "config/defines/GameDefine.h"
 #include "core/events/GuildEvents.h"
+#include "core/events/PlayerEvents.h"
 #include "core/managers/Audio.h"
 #include "package/common/global/model/KingData.h"
 #include "package/land/building/model/BuildModel.h"
@@ -95,6 +96,7 @@ void GuildStetingManagerView::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::UpdateGuildMemberClass, &GuildStetingManagerView::onValuesCome);
     addGlobalEventHandler(Event::UpdateGuildMember, &GuildStetingManagerView::showTitles);
     addGlobalEventHandler(Event::UpdateGuildFortressName, &GuildStetingManagerView::onFortresses);
+    addGlobalEventHandler(Event::UPDATE_COIN, &GuildStetingManagerView::showNamePrice);
     addGlobalEventHandler(Event::GuildQuitSuccess, &GuildStetingManagerView::closeUI);
 }
 
@@ -142,7 +144,11 @@ void GuildStetingManagerView::showSection() {
     }
     section.setText("hedit_input", "");
     if (name == DECLARATION) section.get<nx::EditBox>("hedit_input").setPlaceHolder(_shown.front());
-    if (name == NAME) showPricedCaption(section, "btn_save", getSettingGuildNameNeedMoney(), TEXT_CONFIRM);
+    if (name == NAME) showNamePrice();
+}
+
+void GuildStetingManagerView::showNamePrice() {
+    showPricedCaption(cell(NAME), "btn_save", getSettingGuildNameNeedMoney(), TEXT_CONFIRM);
 }
 
 GuildStetingManagerView::Values GuildStetingManagerView::currentValues() const {

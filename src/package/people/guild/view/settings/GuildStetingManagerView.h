@@ -24,6 +24,7 @@ private:
     void showTitles();
     void unfold(int access);  // 0 folds all
     void showSection();
+    void showNamePrice();
     Values currentValues() const;
     void onValuesCome();
     void onFortresses(const SC_GUILD_FORTRESS_LIST& list);
