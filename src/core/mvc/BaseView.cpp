@@ -8,7 +8,7 @@
 #include "core/mvc/BaseController.h"
 #include "platform/Engine.h"
 #include "platform/device/Device.h"
-#include "platform/widget/ListView.h"
+#include "platform/widget/Places.h"
 #include "platform/widget/WidgetManager.h"
 #include "platform/widget/Widgets.h"
 
@@ -25,12 +25,6 @@ void silenceTyping(const nx::Widget& page) {
     nx::EditBox* box = nx::Engine::get().widgets().edited();
     for (const nx::Widget* around = box; around; around = around->getParentWidget())
         if (around == &page) return box->forgetHandlers();
-}
-
-// A list may go on where it was only as long as its page stays open.
-void forgetPlaces(nx::Node& in) {
-    if (auto* list = dynamic_cast<nx::ListView*>(&in)) list->forgetPlace();
-    for (const nx::NodeRef& child : in.getChildren()) forgetPlaces(*child);
 }
 
 }  // namespace
@@ -72,7 +66,7 @@ void BaseView::endOpening() {
     stopListening();
     clearAllTimer();
     stopCountdowns();
-    forgetPlaces(*_ui);
+    nx::forgetPlaces(*_ui);  // a list may go on where it was only as long as its page stays open
 }
 
 void BaseView::loadUI(std::string_view layout) {

@@ -6,6 +6,7 @@
 #include <stdexcept>
 
 #include "platform/widget/Arrangement.h"
+#include "platform/widget/Places.h"
 
 namespace nx {
 namespace {
@@ -48,6 +49,7 @@ struct ListView::State {
     };
     struct Spare {
         const Widget* item;
+        int index;  // of the record that it shows
         WidgetRef widget;
     };
     struct Row {
@@ -100,7 +102,18 @@ struct ListView::State {
     }
     void retire(const Cell& cell) {
         cell.widget->removeFromParent(false);  // what moves on it goes on when it comes back
-        spare.push_back({cell.item, cell.widget});
+        spare.push_back({cell.item, cell.index, cell.widget});
+    }
+    // Puts last, where it is taken from, the one that has shown this record: the lists in it are where he left them. In
+    // another one they begin anew.
+    void offerSpare(const Widget& kind, int index) {
+        auto found = std::ranges::find_if(spare, [&](auto& cell) { return cell.item == &kind && cell.index == index; });
+        if (found == spare.end()) {
+            found = std::ranges::find(spare, &kind, &Spare::item);
+            if (found == spare.end()) return;
+            forgetPlaces(*found->widget);
+        }
+        std::rotate(found, std::next(found), spare.end());
     }
     std::optional<Place> topRow() const {
         const auto top = std::ranges::find_if(rows, [this](const Row& row) { return row.start + row.length > offset; });
@@ -206,7 +219,7 @@ void ListView::updateItemCount(int count) {
         s.left = place;
         return comeBack();
     }
-    s.opensAnew = false;
+    if (s.opensAnew) return setItemCount(count);
     if (!unfillCells()) return;
     if (count > s.count) s.atEnd = false;
     s.count = count;
@@ -217,6 +230,8 @@ void ListView::updateItemCount(int count) {
 void ListView::forgetPlace() {
     _state->left.reset();
     _state->opensAnew = true;
+    for (State::Spare& cell : _state->spare) cell.index = State::NOWHERE;
+    for (const NodeRef& child : getChildren()) forgetPlaces(*child);
 }
 
 // How long the top row is shows only when it is filled, so that the first round brings it in.
@@ -246,6 +261,7 @@ void ListView::itemsInserted(int index, int count) {
     const float seenAt = startOf(first);
 
     for (State::Cell& cell : s.cells) cell.slot = cell.index = renumbered(cell.index);
+    for (State::Spare& cell : s.spare) cell.index = renumbered(cell.index);
     s.insertedUnder = renumbered(s.insertedUnder);
     if (s.columns > 1)
         s.rows.clear();
@@ -408,6 +424,7 @@ void ListView::fillCell(int index) {
     } else {
         if (cell->widget) s.retire(*cell);
         cell->item = &item;
+        s.offerSpare(item, index);
         cell->widget = takeCell(item);
         cell->widget->setVisible(true);
         s.inner->addChild(cell->widget);
@@ -511,6 +528,7 @@ void ListView::arrangeItems() {
     for (const State::Cell& cell : s.cells)
         if (placed(cell)) placeCell(*cell.widget, cell.slot, false);
     placeInner();
+    if (s.offset > maxOffset()) setTicking(true);  // to rest inside, unless it grows again at once
 }
 
 int ListView::rowAbove(int insertedCell) const {
@@ -807,6 +825,7 @@ void ListView::tick(float seconds) {
     switch (s.motion) {
         case State::STILL:
             setTicking(false);
+            restInside();
             break;
         case State::HELD:
             if (seconds > 0) s.velocity += ((s.offset - s.last) / seconds - s.velocity) * 0.5f;
@@ -853,7 +872,6 @@ void ListView::removeAllEvents() {
     ContainerMoved.disconnectAll();
     for (auto* signal : {&AutoScrollEnded, &ReachedEnd, &PulledPastStart}) signal->disconnectAll();
     _state->kindOf = nullptr;
-    forgetPlace();
 }
 
 void ListView::copyFrom(const Widget& other) {

@@ -185,11 +185,12 @@ TEST_F(ListTest, ReturnsToItsPlaceWhenItsRowsComeAgainUnlessSomebodyHasMovedItOr
         rows.updateItemCount(count);
         EXPECT_FLOAT_EQ(rows.getOffset(), offset) << what;
     }
-    rows.setOffset(700);
-    rows.forgetPlace();
-    rows.updateItemCount(0);
-    rows.updateItemCount(100);
-    EXPECT_FLOAT_EQ(rows.getOffset(), 0) << "its page has closed before the rows went";
+    for (const std::vector<int>& counts : {std::vector{0, 100}, {100}}) {
+        rows.setOffset(700);
+        rows.forgetPlace();
+        for (const int count : counts) rows.updateItemCount(count);
+        EXPECT_FLOAT_EQ(rows.getOffset(), 0) << "its page has closed before the rows went";
+    }
 }
 
 TEST_F(ListTest, TellsOnceOfEachArrivalAtItsEnd) {
@@ -296,6 +297,14 @@ TEST_F(ListTest, FinishedWidgetsCloseTheGapsOfHiddenOnes) {
     rows.jumpToItem(3);
     EXPECT_FLOAT_EQ(rows.getOffset(), 250);  // as far as it goes
 
+    // It rests at its new end, unless it has grown again at once.
+    for (const bool folds : {false, true}) {
+        rows.getItem(2)->setVisible(false);
+        rows.getItem(2)->setVisible(!folds);
+        run(0.1f);
+        EXPECT_FLOAT_EQ(rows.getOffset(), folds ? 50 : 250);
+    }
+
     // What comes on top moves the rest; the screen makes up for it.
     rows.jumpToTop();
     auto grown = std::make_shared<Widget>("top");
@@ -372,7 +381,7 @@ protected:
               "<ListView name='rows' height='600'><Label name='row' template='true' text='x' height='100'/></ListView>"
               "</Stack></PageView></UI>")),
           pages(get<PageView>(ui, "pages")) {
-        pages.ItemAdd.connect([this](Widget& page, int) { get<ListView>(page, "rows").setItemCount(30); });
+        pages.ItemAdd.connect([this](Widget& page, int) { get<ListView>(page, "rows").updateItemCount(30); });
         pages.setItemCount(4);
     }
     ListView& rows(int page) { return get<ListView>(*pages.getItem(page), "rows"); }
@@ -407,6 +416,26 @@ TEST_F(Pages, TurnSidewaysWhileTheListsInThemGoUpAndDown) {
         run(0.3f);
         EXPECT_FLOAT_EQ(pages.getOffset(), offset) << pull;
     }
+}
+
+TEST_F(Pages, BeginAtTheirStartUnlessHeComesBackToThem) {
+    const auto turnTo = [this](int page) {
+        pages.scrollToPage(page);
+        run(0.5f);
+        return rows(page).getOffset();
+    };
+    rows(0).setOffset(700);
+    pages.updateItemCount(4);
+    EXPECT_FLOAT_EQ(rows(0).getOffset(), 700) << "filled again in place";
+    EXPECT_FLOAT_EQ(turnTo(1), 0);
+    rows(1).setOffset(900);
+    EXPECT_FLOAT_EQ(turnTo(0), 700);
+    EXPECT_FLOAT_EQ(turnTo(1), 900);
+    EXPECT_FLOAT_EQ(turnTo(2), 0) << "in the widget of the first";
+    EXPECT_FLOAT_EQ(turnTo(1), 900);
+    pages.forgetPlace();
+    pages.updateItemCount(4);
+    for (const int page : {0, 1, 2}) EXPECT_FLOAT_EQ(turnTo(page), 0) << "other pages";
 }
 
 TEST_F(Pages, TurnByTheWayOfTheFingerAndNotByItsSpeed) {

@@ -101,10 +101,6 @@ void HeroView::fillPage(Cell page, int index) {
     const auto fill = [this, index](Cell card, int hero) { fillHero(card, index, hero); };
     showGridParts(page, "lv_heroes", gridPart(_pages[index].has, fill), get("wt_separator"),
                   gridPart(_pages[index].no, fill));
-    // The widget may have shown another page before.
-    auto& list = page.get<nx::ListView>("lv_heroes");
-    if (list.getIntParam("page") != index) list.jumpToTop();
-    list.setParam("page", index);
 }
 
 void HeroView::fillHero(Cell card, int page, int hero) {

@@ -1,6 +1,7 @@
 #include "package/goods/kingequip/view/KingEquipView.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "config/Effects.h"
 #include "config/Texts.h"
@@ -20,6 +21,7 @@
 #include "package/goods/kingequip/view/EquipWidgets.h"
 #include "package/goods/kingequip/view/KingEquipChangeView.h"
 #include "package/goods/kingequip/view/KingEquipPutInView.h"
+#include "platform/widget/ListView.h"
 
 namespace corvanth {
 
@@ -114,7 +116,7 @@ void KingEquipView::active() {
 void KingEquipView::deactive() { Game->UIUtil.removeEffect(&get("img_king"), Effects::EMBERS); }
 
 void KingEquipView::choose(int type, Tab tab) {
-    _chooseType = type;
+    if (std::exchange(_chooseType, type) != type) get<nx::ListView>("lv_spares").forgetPlace();
     _tab = tab;
     if (tab == Tab::LEFT) _chooseId = 0;
     refresh();

@@ -73,11 +73,8 @@ void ShowSellGoodsVeiw::choosePage(int page) {
 
 void ShowSellGoodsVeiw::showPages() {
     showCells("pgv_page", PAGES, [this](Cell page, int index) {
-        auto& list = page.get<nx::ListView>("lv_goods");
         page.showList("lv_goods", model<ShopModel>().getShopGoodsListByType(ShopDefine::SELL_SHOP, index + 1),
                       [this](Cell c, const SellGoodsVo& goods) { showGoods(c, goods); });
-        if (list.getIntParam("label") != index + 1) list.jumpToTop();  // the list has shown another page before
-        list.setParam("label", std::int64_t{index + 1});
     });
 }
 

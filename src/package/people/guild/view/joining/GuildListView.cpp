@@ -18,12 +18,7 @@ constexpr int TEXT_LIMITS = 25030;
 
 void GuildListView::bindAllEvents() {
     FullScreenViewMaster::bindAllEvents();
-    bindClick("btn_search", [this] {
-        get<nx::ListView>("pgv1").forgetPlace();
-        _guilds.clear();
-        showGuilds();
-        search();
-    });
+    bindClick("btn_search", &GuildListView::search);
     bindClick("btn_addLabel", &GuildListView::chooseLabels);
     bindClick("btn_resetLabel", &GuildListView::chooseLabels);
     bindClick("btn_createGuild", [] { ctrl<GuildController>().openGuildCreateView(); });
@@ -44,15 +39,16 @@ void GuildListView::active(GuildListMode mode) {
     _isJoining = mode == GuildListMode::Join;
     setTitle(_isJoining ? "com_titleName_addGuild_pictxt.png" : "com_titleName_checkOtherGuild_pictxt.png");
     setVisible("wt_bottom", _isJoining);
-    setVisible("wt_nil", false);
-    _guilds.clear();
-    showGuilds();
     showLabels();
     showPrice();
     search();
 }
 
 void GuildListView::search() {
+    get<nx::ListView>("pgv1").forgetPlace();
+    _guilds.clear();
+    setVisible("wt_nil", false);
+    showGuilds();
     _words = getText("hedit_input");
     ask();
 }
