@@ -101,6 +101,13 @@ TEST_F(RankTest, OnASlowLineNobodyIsCalledUnrankedBeforeTheAnswer) {
     EXPECT_THAT(text("KingRankListView", "wt_top"), Not(HasSubstr(unranked)));
     settle();
     EXPECT_THAT(text("KingRankListView", "wt_top"), HasSubstr("第"));
+    tapText("KingRankListView", "消灭敌军");
+    EXPECT_EQ(text("KingRankListView", "pgv1"), "") << "these were ranked by something else";
+    EXPECT_FALSE(shows("KingRankListView", "wt_bottom"));
+    settle();
+    EXPECT_NE(text("KingRankListView", "pgv1"), "");
+    tapText("KingRankListView", "君主战力");
+    settle();
     player().send(SC_PLAYER_RANK_LIST{RankDefine::KingScore, {}});
     settle();
     EXPECT_EQ(text("KingRankListView", "pgv1"), nobody);
@@ -114,6 +121,12 @@ TEST_F(RankTest, OnASlowLineNobodyIsCalledUnrankedBeforeTheAnswer) {
     player().send(SC_GUILD_MEMBER_RANK_LIST{RankDefine::TODAY_ONLINE, {}});
     settle();
     EXPECT_EQ(text("GuildRankListView", "pgv1"), nobody);
+    player().send(SC_GUILD_MEMBER_RANK_LIST{RankDefine::TODAY_ONLINE, {{.name = "子敬", .rank_value = 90}}});
+    settle();
+    EXPECT_THAT(text("GuildRankListView", "pgv1"), HasSubstr("90分钟"));
+    tapText("GuildRankListView", "今日战绩");
+    EXPECT_EQ(text("GuildRankListView", "pgv1"), "");
+    EXPECT_FALSE(shows("GuildRankListView", "wt_bottom"));
 }
 
 }  // namespace

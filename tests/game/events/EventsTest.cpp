@@ -309,6 +309,23 @@ TEST_F(EventsTest, OnASlowLineTheContestShowsNoStageBeforeItIsTold) {
     EXPECT_THAT(text(CONTEST, "rlab_stageTime"), HasSubstr("消灭野怪"));
 }
 
+TEST_F(EventsTest, OnASlowLineTheContestsRanksWaitForTheAnswerOfTheirTab) {
+    openEvent("最强君主");
+    slowLine(1);
+    tap(CONTEST, "btn_ranks");
+    for (const auto tab : {"sc_tab1", "sc_tab2", "sc_tab1"}) {
+        tap(RANKS, tab);
+        EXPECT_EQ(text(RANKS, "lv_ranks"), "") << tab;
+        EXPECT_FALSE(shows(RANKS, "sc_own")) << tab;
+        settle();
+        EXPECT_NE(text(RANKS, "lv_ranks"), "") << tab;
+        EXPECT_TRUE(shows(RANKS, "sc_own")) << tab;
+    }
+    player().send(SC_MONARCH_RANK{{{.player_name = "曹操"}}});
+    settle();
+    EXPECT_THAT(text(RANKS, "lv_ranks"), Not(HasSubstr("曹操"))) << "he leads on the other tab";
+}
+
 TEST_F(EventsTest, TheContestRanksItsStagesAndRemembersItsWinners) {
     Player& rival = lord("曹操");
     openEvent("最强君主");

@@ -91,8 +91,6 @@ void GuildRankListView::initUI() {
 }
 
 void GuildRankListView::active(int category) {
-    showCells("pgv1", 0, {});
-    setVisible("wt_bottom", false);
     showTabs({"sc_typeTab1", "sc_typeTab2", "sc_typeTab3", "sc_typeTab4", "sc_typeTab5"},
              std::clamp<int>(category, 1, std::size(GUILD_RANK_TAB_INFO)) - 1,
              [this](int chosen) { selectCategory(chosen); });
@@ -112,8 +110,11 @@ void GuildRankListView::selectCategory(int category) {
 void GuildRankListView::selectTab(int tab) {
     _selectTab = tab;
     setText("lab3", lang(GUILD_RANK_TAB_INFO[_category][tab].secondTitle));
-    get<nx::ListView>("pgv1").jumpToTop();
-    setEmptyText("pgv1", {});  // until the answer has come
+    // Empty until the answer has come.
+    get<nx::ListView>("pgv1").forgetPlace();
+    showCells("pgv1", 0, {});
+    setEmptyText("pgv1", {});
+    setVisible("wt_bottom", false);
     catchUp();
 }
 

@@ -60,7 +60,6 @@ void KingRankListView::active(TYPE kind, int tab) {
     for (Name room : {"wt_left", "wt_right"}) setVisible(room, kind == Guild);  // their tabs stand in the middle
     for (int i = 0; i < tabs; ++i)
         setText(tabName(i), lang((kind == King ? Texts::FIRST_KING_RANKING : Texts::FIRST_GUILD_RANKING) + i));
-    show({});
     showTabs({"wt_tab1", "wt_tab2", "wt_tab3", "wt_tab4"}, std::clamp(tab, 1, tabs) - 1,
              [this](int chosen) { selectTab(chosen); });
 }
@@ -70,9 +69,12 @@ int KingRankListView::requestType() const { return (_rankType == King ? KingScor
 void KingRankListView::selectTab(int tab) {
     _selectTab = tab;
     setText("lab3", lang((_rankType == King ? Texts::FIRST_KING_RANKING : Texts::FIRST_GUILD_RANKING) + tab));
-    get<nx::ListView>("pgv1").jumpToTop();
+    // Empty until the answer has come.
+    get<nx::ListView>("pgv1").forgetPlace();
+    showCells("pgv1", 0, {});
+    setEmptyText("pgv1", {});
     setText("rlab_rankNum", "");
-    setEmptyText("pgv1", {});  // until the answer has come
+    setVisible("wt_bottom", false);
     catchUp();
 }
 

@@ -31,16 +31,22 @@ void StrongesRankListView::active(int position) {
         Game->UI.openUI<StrongestRankAwardView>(nullptr, _position);
         closeUI();
     });
-    showLines({});
     begin(position);
 }
 
-void StrongesRankListView::onTab(Tab tab) {
+void StrongesRankListView::onTab(Tab) {
+    setVisible("sc_own", false);
+    showContestLines(*this, "lv_ranks", {});
+    catchUp();
+}
+
+void StrongesRankListView::catchUp() {
     const ActivityController& activities = ctrl<ActivityController>();
-    tab == STAGES ? activities.reqStageRankList() : activities.reqRankList();
+    _tab == STAGES ? activities.reqStageRankList() : activities.reqRankList();
 }
 
 void StrongesRankListView::onStageRanks(const SC_MONARCH_STAGE_RANK& ranks) {
+    if (_tab != STAGES) return;
     std::vector<ContestLine> lines;
     for (std::size_t position = ranks.list.size(); position > 0; --position) {
         const pt_monarch_stage_rank_info& stage = ranks.list[position - 1];
@@ -53,6 +59,7 @@ void StrongesRankListView::onStageRanks(const SC_MONARCH_STAGE_RANK& ranks) {
 }
 
 void StrongesRankListView::onRanks(const SC_MONARCH_RANK& ranks) {
+    if (_tab != CONTEST) return;
     std::vector<ContestLine> lines;
     std::optional<pt_monarch_rank_info> own;
     for (const pt_monarch_rank_info& entry : ranks.list) {

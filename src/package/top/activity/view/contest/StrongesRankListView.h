@@ -12,7 +12,7 @@ public:
     static constexpr std::string_view UI_FILENAME = "ui/strongesRankList.ui";
 
     void active(int position);
-    void catchUp() override { onTab(_tab); }
+    void catchUp() override;
 
 protected:
     void addAllGlobalEventHandler() override;

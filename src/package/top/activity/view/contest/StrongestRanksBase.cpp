@@ -22,8 +22,7 @@ void StrongestRanksBase::bindAllEvents() {
 
 void StrongestRanksBase::begin(int position) {
     _position = position;
-    showOwnStageRanks({});
-    showOwnContestRank({});
+    setVisible("sc_own", false);  // until the answer has come
     showTabs({"sc_tab1", "sc_tab2"}, STAGES, [this](int tab) { chooseTab(tab); });
 }
 
@@ -34,6 +33,7 @@ void StrongestRanksBase::chooseTab(int tab) {
 }
 
 void StrongestRanksBase::showOwnStageRanks(const std::vector<int32>& ranks) {
+    setVisible("sc_own", true);
     showCells("wt_ownStages", ActivityDefine::CONTEST_STAGES, [ranks, position = _position](Cell stage, int index) {
         const int rank = index < std::ssize(ranks) ? int{ranks[index]} : 0;
         stage.setText("lab_stage", stageName(index + 1));
@@ -43,6 +43,7 @@ void StrongestRanksBase::showOwnStageRanks(const std::vector<int32>& ranks) {
 }
 
 void StrongestRanksBase::showOwnContestRank(const std::optional<pt_monarch_rank_info>& own) {
+    setVisible("sc_own", true);
     setText("lab_ownName", ownTaggedName());
     setText("lab_ownRank", own && own->rank > 0 ? std::to_string(own->rank) : UNRANKED);
     setText("lab_ownPoints", own ? int{own->point} : 0);
