@@ -155,8 +155,10 @@ TEST_F(WelfareTest, OnASlowLineThePassIsNotOnOfferBeforeItIsTold) {
     pay(23);
     leaveGame();
     enterGame();
+    hear(SC_RISING_DATA{.id = PASS_ID, .max_exp = 100, .type = ActivityDefine::PREMIUM_TRACK});  // but no award yet
     slowLine(1);
     ctrl<ActivityController>().openWelfareView({.activityID = PASS_ID});
+    EXPECT_EQ(rowCount(PASS, "lv_levels"), 0);
     EXPECT_FALSE(widget(PASS, "btn_unlock").getEnabled());
     tap(PASS, "sc_tab2");
     EXPECT_EQ(text(PASS, "lab_refreshes"), "");

@@ -121,7 +121,7 @@ void ActivityHeroRiseView::showInfo(const ActivityHeroRiseVo* pass) {
 }
 
 void ActivityHeroRiseView::showAwards(const ActivityHeroRiseVo* pass) {
-    showCells("lv_levels", pass ? pass->getTopLv() + 1 : 0, [this](Cell row, int index) {
+    showCells("lv_levels", pass && pass->isTold() ? pass->getTopLv() + 1 : 0, [this](Cell row, int index) {
         if (const ActivityHeroRiseVo* now = getPass()) showLevel(row, *now, index + 1);
     });
 }

@@ -20,9 +20,11 @@ void ResMenuView::addAllGlobalEventHandler() {
 }
 
 void ResMenuView::refreshView() {
-    object<ResourceVo>().setSpeed(0);  // its page waits for the answer
+    auto& field = object<ResourceVo>();
+    field.setSpeed(0);                                // its page waits for the answer
+    if (field.isCollecting()) field.setCurResNum(0);  // there is less by now
     showLines();
-    ctrl<SceneController>().reqGetGridInfoById(object<ResourceVo>().getId());
+    ctrl<SceneController>().reqGetGridInfoById(field.getId());
 }
 
 void ResMenuView::showLines() {
