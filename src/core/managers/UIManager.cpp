@@ -30,6 +30,13 @@ void sortByOrder(std::vector<std::string_view>& open) {
     std::ranges::sort(open, {}, [](std::string_view name) { return Game->UI.getOpenUI(name)->getOrder(); });
 }
 
+// As a tap beside it does, also in a page inside this one. False when there is none.
+bool leavePropPanel(const BaseView& page) {
+    nx::Widget* panel = page.getUI().find("PropPanel");
+    if (panel) panel->Clicked(*panel);
+    return panel;
+}
+
 // A screen opens and closes with or without its sound.
 void playSound(int id) {
     nx::protectedCall([id] { Game->Audio.play(id); });
@@ -236,7 +243,7 @@ void UIManager::clearAllUI() {
 bool UIManager::closeLastOpenUI() {
     if (_openDialogList.empty()) return false;
     const std::string_view newest = _openDialogList.back();
-    if (!find(newest)->mustAnswer()) closeUI(newest);
+    if (const ViewRef view = find(newest); !view->mustAnswer() && !leavePropPanel(*view)) closeUI(newest);
     return true;
 }
 

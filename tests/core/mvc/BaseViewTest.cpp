@@ -27,10 +27,12 @@ struct BagView : BaseView {
     std::string said;
 };
 
+struct BagTabView : BagView {};
+
 struct BaseViewTest : TestGame {
     static FeatureRegistry features() {
         FeatureRegistry registry;
-        registry.screens<BagView>(PANEL);
+        registry.screens<BagView, BagTabView>(PANEL);
         return registry;
     }
     BaseViewTest() : TestGame(features()) {
@@ -78,6 +80,20 @@ TEST_F(BaseViewTest, APropPanelLiesOverEverythingUntilATapBesideIt) {
     EXPECT_TRUE(panel.isVisible());
     bag->hidePropPanel();
     EXPECT_FALSE(panel.isVisible());
+}
+
+TEST_F(BaseViewTest, TheBackKeyClosesAPropPanelBeforeItsPage) {
+    for (BagView* in : {bag, static_cast<BagView*>(game->UI.openUI<BagTabView>(bag))}) {
+        SCOPED_TRACE(in->getName());
+        in->onMore();
+        engine->key(nx::Key::BACK);
+        run(0.1f);
+        EXPECT_FALSE(in->get("panel").isVisible());
+        EXPECT_EQ(in->said, "hidden ");
+        ASSERT_TRUE(bag->isShow());
+    }
+    engine->key(nx::Key::BACK);
+    EXPECT_FALSE(game->UI.getIsOpenUI<BagView>());
 }
 
 TEST_F(BaseViewTest, ButtonsShrinkUnderTheFingerAndBounceBack) {

@@ -142,6 +142,8 @@ TEST_F(MarchSetup, AFormationBringsWhatTheCityHas) {
     decline();
     tap(SETUP, "btn_more");
     look("TroopSelectSoldierView-formations");
+    back();  // from the panel, not from the page
+    tap(SETUP, "btn_more");
     tapText(SETUP, "编队5");
     EXPECT_THAT(question(), HasSubstr("贵族1即可免费获得1个新编队"));
     decline();
