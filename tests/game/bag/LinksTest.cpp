@@ -120,7 +120,6 @@ struct EveryLink : Links, testing::WithParamInterface<Scene> {
         joinAllianceOf("曹操");
     }
     void goToStart() {
-        pass(3);
         game->UI.closeAllDialogOpenUI();
         if (scene().isInCity() != (GetParam() == CITY)) GetParam() == CITY ? enterCity() : enterWorld();
     }
@@ -172,7 +171,6 @@ TEST_P(EveryLink, LeadsIntoItsSceneFromUnderAPage) {
     for (const ToScene& way : TO_SCENES) {
         SCOPED_TRACE("link " + std::to_string(way.link));
         goToStart();
-        pass(3);
         if (GetParam() == CITY)
             tapBuilding(palaceLand(), BUILD_OPT_TYPE::LevelUp);
         else

@@ -118,12 +118,15 @@ TEST_F(MainScreen, EveryButtonOfTheWorldLeadsToItsScreen) {
                                {SIDE, "btn_beAttacked", "BeaconTroopView"},
                                {SIDE, "btn_onFire", "WallDefenseView"}}});
 
-    fireGlobalEvent(Event::ChangeSceneClick);
+    tap(MENU, "btnWorld");
     run(1);
     EXPECT_TRUE(scene().isInWorld()) << "within two seconds of the last change";
     pass(2);
     tap(MENU, "btnWorld");
-    until([&] { return scene().isInCity(); });
+    until([&] { return scene().isInCity() && !isOpen("LoadingView"); });
+    tap("MainUIMidRightView", "btn_overview");
+    tap(row("OverviewView", "wt_blocks", 3), "btn_go");
+    until([&] { return scene().isInWorld(); });
 }
 
 TEST_F(MainScreen, PanelsFollowTheSceneAndMakeRoom) {

@@ -20,7 +20,7 @@ namespace {
 
 constexpr int TEXT_NOTHING_TO_COLLECT = 60270;
 
-// A page would hide where a link leads in a scene, and some take away the menu that changes the scene.
+// A page would hide where a link leads in a scene.
 void uncoverScene() { Game->UI.closeAllDialogOpenUI(); }
 
 void inCity(std::function<void()> step) {
@@ -28,15 +28,15 @@ void inCity(std::function<void()> step) {
     SceneController& scene = ctrl<SceneController>();
     if (scene.isInCity()) return step();
     scene.addMissionToChangeQueue(std::move(step));
-    fireGlobalEvent(Event::ChangeSceneClick);
+    fireGlobalEvent(Event::REQ_CHANGE_SCENE, {SceneDefine::CITY_SCENE_TYPE});
 }
 
 // For a step that the loading screen must not hide.
-void afterLoading(bool isThere, std::function<void()> step) {
+void afterLoading(int sceneType, std::function<void()> step) {
     uncoverScene();
-    if (isThere) return step();
+    if (ctrl<SceneController>().getCurSceneType() == sceneType) return step();
     ctrl<LoadingController>().setCloseCallback(std::move(step));
-    fireGlobalEvent(Event::ChangeSceneClick);
+    fireGlobalEvent(Event::REQ_CHANGE_SCENE, {sceneType});
 }
 
 void leadToLevelUp(const CityBuildBaseVo& building) {
@@ -104,7 +104,7 @@ void jumpToLand(int landId) {
 }
 
 void getCityRes() {
-    afterLoading(ctrl<SceneController>().isInCity(), [] {
+    afterLoading(SceneDefine::CITY_SCENE_TYPE, [] {
         for (const auto& kind : BuildDefine::RES_BUILDTYPE)
             for (const CityBuildBaseVo* building : model<BuildModel>().getBuildVosByBuildType(kind.type))
                 if (building->getCanGet())
@@ -116,13 +116,13 @@ void getCityRes() {
 void leaveCity() {
     if (!ctrl<SceneController>().isInCity()) return;
     uncoverScene();
-    fireGlobalEvent(Event::ChangeSceneClick);
+    fireGlobalEvent(Event::REQ_CHANGE_SCENE, {SceneDefine::WORLD_SCENE_TYPE});
 }
 
 void showWorld() { ctrl<SceneController>().isInCity() ? leaveCity() : uncoverScene(); }
 
 void outcitySearch() {
-    afterLoading(!ctrl<SceneController>().isInCity(), [] {
+    afterLoading(SceneDefine::WORLD_SCENE_TYPE, [] {
         if (const nx::Widget* button = ctrl<MainUIController>().getSearchBtn())
             guide().showFinger(button, true, [] { ctrl<PopupController>().openSearchView(); });
     });
