@@ -95,6 +95,23 @@ TEST_F(ArmyScreens, CoinsStandInForWhatIsMissingAtThePriceThatWasShown) {
     EXPECT_EQ(text(TRAINING, "lab_owned"), std::to_string(count));
 }
 
+TEST_F(ArmyScreens, ThePriceStaysThatOfTheOrderWhileTheListGlidesToAnother) {
+    openBarracks();
+    chooseFirst();
+    const std::int64_t before = kingData().coin, price = std::stoi(text(TRAINING, "btn_coin/lab_price"));
+    const nx::Widget& atOnce = widget(TRAINING, "btn_coin");
+    drag(widget(TRAINING, "lv_soldiers"), {-80, 0}, 0.1f);
+    engine->tap(atOnce.toWorld({atOnce.getWidth() / 2, atOnce.getHeight() / 2}));  // at once indeed
+    EXPECT_EQ(text(TRAINING, "lab_soldierName"), "1级盾兵");
+    run(1);
+    EXPECT_NE(text(TRAINING, "lab_soldierName"), "1级盾兵");
+    EXPECT_THAT(question(), HasSubstr(std::to_string(price)));
+    confirm();
+    run(0.5f);
+    EXPECT_EQ(question(), "");
+    EXPECT_EQ(before - kingData().coin, price);
+}
+
 TEST_F(ArmyScreens, TheCarouselLeadsToLockedSoldiersAndTheScreenFollowsItsBuilding) {
     openBarracks();
     drag(widget(TRAINING, "lv_soldiers"), {-150, 0}, 2);
@@ -146,6 +163,19 @@ TEST_F(ArmyScreens, SoldiersArePromotedAndDismissed) {
     tapBuilding(landOf(BUILD_TYPE::FootArmy));
     EXPECT_EQ(inCity(SHIELD), 1);
     EXPECT_EQ(inCity(SHIELD_2), 25);
+}
+
+TEST_F(ArmyScreens, OfTwoPromotionsTheLastOpensOnASlowLine) {
+    for (const char* command : {"army 1001 40", "army 1002 40"}) gm(command);
+    openBarracks();
+    chooseFirst();
+    slowLine(0.5f);
+    tap(TRAINING, "btn_promote");
+    tap(TRAINING, "btn_right");
+    const std::string other = text(TRAINING, "lab_soldierName");
+    tap(TRAINING, "btn_promote");
+    until([this] { return isOpen(PROMOTION); });
+    EXPECT_EQ(text(PROMOTION, "wt_now/lab_name"), other);
 }
 
 TEST_F(ArmyScreens, ThoseOnTheMarchAreThePlayersOwnAndNotHisAllies) {

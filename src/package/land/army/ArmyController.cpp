@@ -114,8 +114,9 @@ void ArmyController::parseSCArmyPromotePanel(const SC_ARMY_PROMOTE_PANEL& msg) {
     const FullOrder order = toFullOrder(msg.assets, msg.time, msg.max_promote);
     auto* open = Game->UI.getOpenUI<ArmyUpgradeView>();
     if (open && open->getSoldier() == msg.army_id) return open->setOrder(order);
-    if (std::exchange(_promotion, 0) == msg.army_id)
-        Game->UI.openUI<ArmyUpgradeView>(nullptr, msg.army_id, msg.target_id, order);
+    if (_promotion != msg.army_id) return;  // he has chosen another since
+    _promotion = 0;
+    Game->UI.openUI<ArmyUpgradeView>(nullptr, msg.army_id, msg.target_id, order);
 }
 
 void ArmyController::parseSCArmyPromote(int res) {

@@ -56,6 +56,10 @@ bool hasSpeedups(const CityBuildBaseVo& building) {
     return !model<BuildModel>().getSpeedupTypeItemEnougth(speedupKind(building), false, false).empty();
 }
 
+WorkCost costOf(int soldier, int count) {
+    return ctrl<ArmyController>().getArmyVoById(soldier).getFullOrder().share(count).roundedUp();
+}
+
 std::int64_t trapMax() { return kingData().getAttrValue(KING_TRAP_MAX); }
 
 }  // namespace
@@ -235,7 +239,8 @@ void ArmyView::showControls() {
 }
 
 void ArmyView::showCost() {
-    showOrderCost(cell("wt_order"), count() > 0 ? cost(count()) : WorkCost{}, lang(Texts::FINISH_AT_ONCE));
+    showOrderCost(cell("wt_order"), count() > 0 ? costOf(soldierId(), count()) : WorkCost{},
+                  lang(Texts::FINISH_AT_ONCE));
 }
 
 void ArmyView::showRunningOrder() {
@@ -272,15 +277,17 @@ bool ArmyView::checkRoom() const {
 }
 
 void ArmyView::onTrain() {
-    if (!checkRoom() || !checkResources(cost(count()))) return;
+    if (!checkRoom() || !checkResources(costOf(soldierId(), count()))) return;
     ctrl<ArmyController>().reqArmyRecruit(soldierId(), count());
     closeUI();
 }
 
 void ArmyView::onCoinTrain() {
     if (!checkRoom()) return;
-    const auto price = [this, count = count()] { return getCoinPrice(cost(count)); };
-    const auto train = [id = soldierId(), count = count(), needsGold = price() > kingData().coin] {
+    // The list may still be gliding to another soldier while he is asked.
+    const int id = soldierId(), count = this->count();
+    const auto price = [id, count] { return getCoinPrice(costOf(id, count)); };
+    const auto train = [id, count, needsGold = price() > kingData().coin] {
         if (needsGold) Game->Audio.play(Sounds::TRAIN);
         ctrl<ArmyController>().reqArmyCoinRecruit(id, count);
     };

@@ -44,7 +44,6 @@ private:
     void showRunningOrder();
     void tick();
     int count() const { return std::min(_chosen, _limit); }
-    WorkCost cost(int count) const { return soldier().getFullOrder().share(count).roundedUp(); }
 
     bool checkRoom() const;
     void onTrain();
