@@ -39,7 +39,7 @@ int weightOf(const ConfigManager& config, const RecruitEntry& entry) {
     return isFragment(config.getConfig<ItemRow>(entry.tid)) ? FRAGMENT_WEIGHT : ITEM_WEIGHT;
 }
 
-// What ten draws at once are sure to bring.
+// What ten draws are sure to bring, at once or one by one.
 bool isPromised(const ConfigManager& config, int type, const RecruitEntry& entry) {
     if (type != RECRUIT_TYPE::Hight) return entry.hero || entry.skill;
     return entry.hero && config.getConfig<HeroRow>(entry.hero).quality >= HeroDefine::COLOR_TYPE::PURPLE;
@@ -92,10 +92,16 @@ void Draws::markInn() const {
 }
 
 const RecruitEntry& Draws::pick(int type, bool isSure) {
+    constexpr int MOST_IN_VAIN = drawsOf(RECRUIT_EXTRACT_TYPE::Ten) - 1;
     const ConfigManager& config = content(_player.world);
-    return _player.world.random.pick(config.getConfig<RecruitRow>(type).preview, [&](const RecruitEntry& entry) {
-        return isSure && !isPromised(config, type, entry) ? 0 : weightOf(config, entry);
-    });
+    int& inVain = _inVain[type];
+    isSure |= inVain >= MOST_IN_VAIN;
+    const RecruitEntry& drawn =
+        _player.world.random.pick(config.getConfig<RecruitRow>(type).preview, [&](const RecruitEntry& entry) {
+            return isSure && !isPromised(config, type, entry) ? 0 : weightOf(config, entry);
+        });
+    inVain = isPromised(config, type, drawn) ? 0 : inVain + 1;
+    return drawn;
 }
 
 pt_recruit_data Draws::resultOf(const RecruitEntry& entry, std::set<int>& drawnHeroes) {

@@ -35,7 +35,8 @@ private:
 
     Player& _player;
     std::map<int, FreeDraws> _free;
-    SAVED(_free)
+    std::map<int, int> _inVain;  // draws of each type since the last that brought what ten promise
+    SAVED(_free, _inVain)
 };
 
 }  // namespace corvanth

@@ -24,6 +24,17 @@ constexpr int SMALL_BOOK = 140801, LARGE_BOOK = 140803, STAR_LIMIT = 14761;
 struct HeroesServer : PlayedWorld {
     void gm(const std::string& line) { world.state<Commands>().run(player, line); }
     const Hero& hero(int id) { return my<Heroes>().get(id); }
+    int draw(int type, int times) {
+        return type == RECRUIT_TYPE::Skill ? me.ask(CS_RECRUIT_SKILL{times, 0})
+                                           : me.ask(CS_RECRUIT_HERO{type, times, 0});
+    }
+    // Whole, or as all the fragments of one that he has.
+    bool isHero(const pt_recruit_data& result, int leastQuality) {
+        return std::ranges::any_of(content(world).getConfig<HeroRow>(), [&](const HeroRow& row) {
+            return row.quality >= leastQuality &&
+                   (result.id == row.key || (result.tid == row.fragment_id.id && result.num == row.fragment));
+        });
+    }
 };
 
 TEST_F(HeroesServer, RefusesWithoutTakingAnything) {
@@ -108,15 +119,29 @@ TEST_F(HeroesServer, TenDrawsKeepTheirPromiseAndNoHeroComesTwice) {
         ASSERT_EQ(me.ask(CS_RECRUIT_HERO{RECRUIT_TYPE::Hight, RECRUIT_EXTRACT_TYPE::Ten, 0}), 0);
         const auto results = me.last<SC_RECRUIT_ITEM>().recruit_data_list;
         ASSERT_EQ(results.size(), 10u);
-        EXPECT_TRUE(std::ranges::any_of(content(world).getConfig<HeroRow>(), [&](const HeroRow& row) {
-            return row.quality >= COLOR_TYPE::PURPLE &&
-                   (results[0].id == row.key ||
-                    (results[0].tid == row.fragment_id.id && results[0].num == row.fragment));
-        }));
+        EXPECT_TRUE(isHero(results[0], COLOR_TYPE::PURPLE));
         for (const pt_recruit_data& result : results)
             if (result.id != 0) drawn.push_back(result.id);
     }
     EXPECT_EQ(drawn.size(), my<Heroes>().all().size());
+}
+
+TEST_F(HeroesServer, TenDrawsKeepTheirPromiseAlsoOneByOneAndForFree) {
+    for (const char* line : {"item 142001 300", "item 142002 300", "item 142003 300"}) gm(line);
+    for (const int type : {RECRUIT_TYPE::Normal, RECRUIT_TYPE::Hight, RECRUIT_TYPE::Skill}) {
+        int inVain = 0;
+        for (int times = 0; times < 300; ++times) {
+            server.advance(3600);
+            if (draw(type, RECRUIT_EXTRACT_TYPE::Free)) EXPECT_EQ(draw(type, RECRUIT_EXTRACT_TYPE::One), 0);
+            const pt_recruit_data result = me.last<SC_RECRUIT_ITEM>().recruit_data_list.at(0);
+            const bool isPromised =
+                type == RECRUIT_TYPE::Skill
+                    ? result.id != 0
+                    : isHero(result, type == RECRUIT_TYPE::Hight ? COLOR_TYPE::PURPLE : COLOR_TYPE::BLUE);
+            inVain = isPromised ? 0 : inVain + 1;
+            ASSERT_LT(inVain, 10) << "of type " << type;
+        }
+    }
 }
 
 TEST_F(HeroesServer, FreeDrawsAreCountedByTheDay) {
