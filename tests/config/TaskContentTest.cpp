@@ -8,6 +8,7 @@
 #include "config/defines/BuildDefine.h"
 #include "config/defines/TaskDefine.h"
 #include "config/rows/BuildingRows.h"
+#include "config/rows/KingRows.h"
 #include "config/rows/TaskRows.h"
 
 namespace corvanth {
@@ -47,6 +48,24 @@ TEST_F(TaskContent, TheRecommendedRoadLeadsToTheTopAndEachRewardPaysForTheNextBu
         before = &task;
     }
     EXPECT_EQ(levels[King], 30);
+}
+
+TEST_F(TaskContent, WhatATaskAsksHimToUseIsGivenForReachingItsCityLevel) {
+    constexpr int WHETSTONE = 143601, SUMMONS = 143901, TREASURE_MAP = 150101;
+    const auto& tasks = config.getConfig<MainTaskRow>();
+    for (const auto& [feat, item, num] :
+         {std::tuple{FEAT::EQUIPMENT_UPGRADES, WHETSTONE, config.getConfig<EquipLevelRow>(1).num},
+          {FEAT::ELITES_BEATEN, SUMMONS, 1},
+          {FEAT::TREASURE_MAPS, TREASURE_MAP, 1}}) {
+        const auto first = std::ranges::find_if(
+            tasks, [&](const MainTaskRow& task) { return task.type == ORDINARY && task.event == feat; });
+        const auto giver = std::ranges::find_if(tasks, [&](const MainTaskRow& task) {
+            return task.event == FEAT::BUILDING_LEVEL && task.subject == BUILD_TYPE::King && task.value == first->limit;
+        });
+        EXPECT_TRUE(std::ranges::any_of(giver->item,
+                                        [&](const AwardLine& line) { return line.tid == item && line.num >= num; }))
+            << "task " << giver->key << " gives too little for " << first->key;
+    }
 }
 
 TEST_F(TaskContent, TheLastBoxOfADayCanBeReachedWithoutDoingEverything) {

@@ -59,7 +59,8 @@ enum Link : int {
     VIP,
     SHOP_DAILY_DEAL,
     GUILD_SHOP,
-    WELFARE
+    WELFARE,
+    KING_EQUIP
 };
 }
 
