@@ -39,7 +39,7 @@ struct Spent { Player& player; MoneyType type; std::int64_t amount; };
 struct EnergyTraded { Player& player; };  // paid, or given back
 struct EnergySpent { Player& player; int amount; };  // for good: the march has arrived
 struct ItemGained { Player& player; int item, num; };  // and it lies in the bag
-struct ItemUsed { Player& player; int item, num; };  // from the bag, or as a speed-up or boost
+struct ItemUsed { Player& player; int item, num; };  // from the bag, or on the page where it does its work
 struct Bought { Player& player; int shop, item, num; };  // the shop is the ItemSource of what it sells
 struct Recharged { Player& player; int goods, fen, gold; };
 struct VipLevelled { Player& player; int level; };

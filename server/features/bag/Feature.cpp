@@ -70,15 +70,14 @@ void onCSOptionalGift(Player& player, const CS_OPTIONAL_GIFT& msg) {
     const auto& choices = giftOf(player, item).choice_list;
     const auto choice = std::ranges::find_if(choices, [&](const AwardLine& line) { return line.tid == msg.tid; });
     refuseUnless(choice != choices.end());
-    pay(player, {.items = {{item.key, msg.num}}});
+    useUp(player, {{item.key, msg.num}});
     award(player, {*choice}, SOURCE_ITEM_GIFT, msg.num);
-    player.world.announce(Deed::ItemUsed{player, item.key, msg.num});
 }
 
 void onCSExchange(Player& player, const CS_EXCHANGE& msg) {
     const ExchangeRow& row = rowAsked<ExchangeRow>(player.world, msg.id);
     refuseUnless((row.exchange_type == ITEM_EXCHANGE || row.exchange_type == SOUL_EXCHANGE) && msg.num <= MOST_AT_ONCE);
-    pay(player, Price{.items = row.need_item}.times(msg.num));
+    useUp(player, Price{.items = row.need_item}.times(msg.num).items);
     award(player, row.target_item, SOURE_ITEM_EXCHANGE, msg.num);
     player.send(SC_EXCHANGE{SUCCESS});
 }

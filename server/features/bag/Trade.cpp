@@ -75,6 +75,11 @@ void pay(Player& player, const Price& price) {
     player.state<King>().pay(bill.money);
 }
 
+void useUp(Player& player, const Awards& items) {
+    pay(player, {.items = items});
+    for (const AwardLine& line : items) player.world.announce(Deed::ItemUsed{player, line.tid, line.num});
+}
+
 void refund(Player& player, const Price& price, int percent) {
     for (const auto& [type, amount] : price.money) player.state<King>().gain(type, amount * percent / 100);
     addEnergy(player, price.energy);

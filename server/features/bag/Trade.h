@@ -26,6 +26,8 @@ inline Price inGold(std::int64_t gold) { return {.money = {{MoneyType::Gold, gol
 // Both refuse with the text for what is missing. `pay` takes all of it or nothing.
 void checkPrice(Player& player, const Price& price);
 void pay(Player& player, const Price& price);
+// Takes items for what they do, which tasks count.
+void useUp(Player& player, const Awards& items);
 // Gives back the items, the energy and this share of the money.
 void refund(Player& player, const Price& price, int percent);
 

@@ -101,7 +101,7 @@ void Armoury::upgrade(int id) {
     Piece& piece = asked(id);
     refuseUnless(piece.level < piece.row->max_level, Texts::HIGHEST_LEVEL);
     const EquipLevelRow& cost = content(_player.world).getConfig<EquipLevelRow>(piece.level);
-    pay(_player, {.items = {{cost.tid, cost.num}}});
+    useUp(_player, {{cost.tid, cost.num}});
     ++piece.level;
     changed({id});
     _player.world.announce(Deed::EquipmentUpgraded{_player, piece.item, piece.level});
@@ -111,7 +111,7 @@ void Armoury::breakThrough(int id) {
     Piece& piece = asked(id);
     refuseUnless(piece.row->break_equip, TEXT_TOP_TIER);
     refuseUnless(piece.level == piece.row->max_level);
-    pay(_player, {.items = {{piece.row->break_item, piece.row->break_num}}});
+    useUp(_player, {{piece.row->break_item, piece.row->break_num}});
     piece.item = piece.row->break_equip;
     piece.row = &equipRowOf(content(_player.world), piece.item);
     drawAttributes(piece);
@@ -124,7 +124,7 @@ void Armoury::inherit(int targetId, int targetAttribute, int sourceId, int sourc
     const auto replaced = attributeAsked(target, targetAttribute), given = attributeAsked(source, sourceAttribute);
     const auto twin = std::ranges::find(target.drawn, given->key, &Attribute::key);
     refuseUnless(twin == target.drawn.end() || (twin == replaced && twin->value < given->value));
-    pay(_player, {.items = {{inheritItemOf(given->color), INHERIT_COST}}});
+    useUp(_player, {{inheritItemOf(given->color), INHERIT_COST}});
     *replaced = {replaced->id, given->key, given->value, given->color};
     target.hasInherited = true;
     source.drawn.erase(given);

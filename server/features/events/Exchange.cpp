@@ -61,7 +61,7 @@ void Exchange::exchange(int id, int times) {
     const Price price = Price{.items = offer.needs}.times(times);
     refuseUnless(hasRankFor(offer), Texts::VIP_TOO_LOW);
     refuseUnless(isWithinLimit(offer, times), REFUSED::LIMIT_REACHED);
-    pay(_player, price);
+    useUp(_player, price.items);
     _times[id] += times;
     award(_player, offer.gives, SOURCE_ITEM_ACTIVITY, times);
 }

@@ -139,7 +139,7 @@ void Pass::refreshTasks() {
 }
 
 void Pass::draw() {
-    pay(_player, {.items = {{_rules.ticket, 1}}});
+    useUp(_player, {{_rules.ticket, 1}});
     const LotteryPrize& prize = _player.world.random.pick(_rules.lottery, &LotteryPrize::weight);
     const Awards won{{prize.tid, prize.num}};
     award(_player, won, SOURCE_RISING);

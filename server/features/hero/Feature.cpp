@@ -38,7 +38,7 @@ Ladder::Meal mealOf(const Ladder& ladder, Progress from, int type, int tid) {
 void onCSCompoundHero(Player& player, const CS_COMPOUND_HERO& msg) {
     const HeroRow& row = rowAsked<HeroRow>(player.world, msg.hero_id);
     refuseUnless(!player.state<Heroes>().has(row.key), TEXT_ALREADY_HIS);
-    pay(player, {.items = {{row.fragment_id, row.fragment}}});
+    useUp(player, {{row.fragment_id, row.fragment}});
     player.state<Heroes>().gain(row.key, 0);
     player.send(SC_COMPOUND_RESULT{row.key, SUCCESS});
 }
@@ -47,7 +47,7 @@ void onCSHeroUpStar(Player& player, const CS_HERO_UP_STAR& msg) {
     Heroes& heroes = player.state<Heroes>();
     const Hero& hero = heroes.get(msg.id);
     refuseUnless(hero.rank < rankOf(MAX_STAR, 0), TEXT_TOP_STAR);
-    pay(player, {.items = {{hero.row->fragment_id, heroes.rankOf(msg.id).chip_num}}});
+    useUp(player, {{hero.row->fragment_id, heroes.rankOf(msg.id).chip_num}});
     heroes.advance(msg.id);
     player.send(SC_HERO_UP_STAR{heroes.describe({msg.id})});
 }
@@ -55,7 +55,7 @@ void onCSHeroUpStar(Player& player, const CS_HERO_UP_STAR& msg) {
 void onCSHeroUpLevel(Player& player, const CS_HERO_UP_LEVEL& msg) {
     Heroes& heroes = player.state<Heroes>();
     const Ladder::Meal meal = mealOf(Ladder::ofHero(player, msg.id), heroes.get(msg.id).progress, msg.type, msg.tid);
-    pay(player, {.items = meal.items});
+    useUp(player, meal.items);
     heroes.setProgress(msg.id, meal.reached);
     player.send(SC_HERO_UP_LEVEL{heroes.describe({msg.id})});
 }
@@ -103,7 +103,7 @@ void onCSStudySkill(Player& player, const CS_STUDY_SKILL& msg) {
 void onCSUpSkillLevel(Player& player, const CS_UP_SKILL_LEVEL& msg) {
     const Learned learned = learnedSkill(player, msg.hero_id, msg.skill_id);
     const Ladder::Meal meal = mealOf(learned.ladder, learned.skill, msg.type, msg.tid);
-    pay(player, {.items = meal.items});
+    useUp(player, meal.items);
     setSkill(player, msg.hero_id, learned.slot, {meal.reached, learned.skill.id});
 }
 

@@ -134,9 +134,8 @@ RenameResult rename(Player& player, const CS_CHANGE_NAME& msg) {
             break;
     }
     const int item = systemParam(player.world, Params::RENAME_ITEM);
-    const Price price = itemsOrCoins(player, {{item, 1}});
-    if (player.state<King>().lacks(price.money)) return NO_COINS;
-    pay(player, price);
+    if (player.state<King>().lacks(itemsOrCoins(player, {{item, 1}}).money)) return NO_COINS;
+    spendItem(player, item, true);
     player.name = msg.name;
     if (msg.is_flag == CHANGES_FLAG) player.state<King>().setFlagName(msg.name);
     player.world.announce(Deed::Renamed{player});

@@ -112,6 +112,7 @@ void Merchant::refresh() {
                                                              _refreshes, most);
         const int held = std::min(_player.state<Bag>().count(cost.item), cost.num);
         pay(_player, {.money = {{MoneyType::Coin, (cost.num - held) * cost.coinsEach}}, .items = {{cost.item, held}}});
+        _player.world.announce(Deed::ItemUsed{_player, cost.item, cost.num});
     }
     ++_refreshes;
     layOutGoods();

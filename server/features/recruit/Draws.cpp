@@ -53,7 +53,7 @@ void Draws::draw(int type, int extractType) {
     if (extractType == RECRUIT_EXTRACT_TYPE::Free)
         takeFreeDraw(type);
     else
-        pay(_player, itemsOrCoins(_player, {{HeroTables::ticketOf(content(_player.world), type), count}}));
+        spendItem(_player, HeroTables::ticketOf(content(_player.world), type), true, count);
 
     const bool needsAHero = type != RECRUIT_TYPE::Skill && _player.state<Heroes>().all().empty();
     std::vector<const RecruitEntry*> drawn;

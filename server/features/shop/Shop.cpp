@@ -34,9 +34,9 @@ Price itemsOrCoins(Player& player, const Awards& items) {
     return price;
 }
 
-void spendItem(Player& player, int item, bool mayBuy) {
-    pay(player, mayBuy ? itemsOrCoins(player, {{item, 1}}) : Price{.items = {{item, 1}}});
-    player.world.announce(Deed::ItemUsed{player, item, 1});
+void spendItem(Player& player, int item, bool mayBuy, int num) {
+    pay(player, mayBuy ? itemsOrCoins(player, {{item, num}}) : Price{.items = {{item, num}}});
+    player.world.announce(Deed::ItemUsed{player, item, num});
 }
 
 void Shop::check(const ShopGoodsRow& goods, int num) const {

@@ -23,8 +23,8 @@ Price priceIn(int payType, std::int64_t amount);
 inline Price priceOf(const ShopGoodsRow& goods) { return priceIn(goods.pay_type, goods.price); }
 // The items that he has, and the shop's coins for those that he lacks. What coins do not buy he must have.
 Price itemsOrCoins(Player& player, const Awards& items);
-// Takes one for an order that uses it, or with `mayBuy` its price when he has none. Refuses.
-void spendItem(Player& player, int item, bool mayBuy);
+// Takes some for an order that uses them, with `mayBuy` the price of those that he lacks. Refuses.
+void spendItem(Player& player, int item, bool mayBuy, int num = 1);
 
 class Shop {
 public:

@@ -46,6 +46,7 @@ void harvest(Player& player, int hours) {
         shown.award_list.push_back({static_cast<int>(money), amount});
     }
     player.send(shown);
+    for (const auto& [money, amount] : yields) player.world.announce(Deed::Harvested{player, money, amount});
 }
 
 void recall(Player& player) {
@@ -104,7 +105,7 @@ void Talents::reset(int page) {
     refuseUnless(!levels.empty());
     const TalentPageRow& row = content(_player.world).getConfig<TalentPageRow>(page);
     const bool hasItems = _player.state<Bag>().count(row.tid) >= row.num;
-    pay(_player, hasItems ? Price{.items = {{row.tid, row.num}}} : inCoins(row.price));
+    hasItems ? useUp(_player, {{row.tid, row.num}}) : pay(_player, inCoins(row.price));
     levels.clear();
     countBonuses();
 }

@@ -40,7 +40,7 @@ void onCSLubanBoxChoose(Player& player, const CS_LUBAN_BOX_CHOOSE& msg) {
     refuseUnless(msg.choose_type == NEXT_MAP || msg.choose_type == AWARDS);
     const ItemID nextMap = content(player.world).getConfig<TreasureMapRow>(row.key + 1).map;
     const auto chosen = msg.choose_type == NEXT_MAP ? Awards{{nextMap, 1}} : row.awards;
-    pay(player, {.items = {{row.box, 1}}});
+    useUp(player, {{row.box, 1}});
     award(player, chosen, SOURCE_TREASURE_MAP);
     player.send(SC_LUBAN_BOX_CHOOSE{SUCCESS, msg.choose_type, toItems(chosen)});
 }

@@ -6,6 +6,7 @@
 #include "config/rows/TreasureMapRows.h"
 #include "protocol/TreasureMapProtocol.h"
 #include "server/Content.h"
+#include "server/Deeds.h"
 #include "server/Saving.h"
 #include "server/features/bag/Bag.h"
 #include "server/features/bag/Trade.h"
@@ -49,6 +50,7 @@ void Hunts::start(Player& player, int item) {
     Hunt& hunt = _hunts.emplace_back(Hunt{&player, item, &row, *tile});
     hunt.expiry = _world.clock.at(end, errand<&Hunts::expire>(_world, player, item));
     player.state<Bag>().setApart(item, end);
+    _world.announce(Deed::ItemUsed{player, row.map.id, 1});
     look(player, item);
 }
 

@@ -6,6 +6,7 @@
 #include "package/top/guide/GuideController.h"
 #include "protocol/KingProtocol.h"
 #include "server/features/city/City.h"
+#include "server/features/feats/Feats.h"
 #include "server/features/talents/Talents.h"
 #include "tests/game/PlayedGame.h"
 #include "tests/game/played/WidgetTree.h"
@@ -132,6 +133,8 @@ TEST_F(KingSkillTest, AHarvestComesAtOnceAndCoolsDown) {
     EXPECT_EQ(text(row(SKILLS, "lv_skills", 0)), "五谷丰登");
     tap(SKILLS, "btn_use");
     EXPECT_EQ(kingData().wood - wood, hour * 5) << "as the production page counts";
+    EXPECT_EQ(player().state<Feats>().get(Feats::TODAY, TaskDefine::FEAT::HARVESTS, static_cast<int>(MoneyType::Wood)),
+              1);
     run(3);
 
     pass(3600);

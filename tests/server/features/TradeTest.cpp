@@ -2,8 +2,12 @@
 
 #include <gmock/gmock.h>
 
+#include "config/defines/HeroDefine.h"
 #include "config/defines/ItemDefine.h"
+#include "protocol/HeroProtocol.h"
 #include "protocol/ItemProtocol.h"
+#include "protocol/KingProtocol.h"
+#include "protocol/TreasureMapProtocol.h"
 #include "server/Content.h"
 #include "server/Deeds.h"
 #include "server/features/bag/Bag.h"
@@ -83,16 +87,71 @@ TEST_F(TradeServer, AnItemIsSpentOnlyWhenItsEffectIsDone) {
     EXPECT_EQ(my<Bag>().count(JADE), 3);
 }
 
-TEST_F(TradeServer, AChosenPackCountsAsAnItemUsed) {
+// Items without an effect of their own do their work on other pages.
+TEST_F(TradeServer, EveryWayOfUsingAnItemCounts) {
+    constexpr int PACK = 140604, BOOK = 140801, SCROLL = 140501, TICKET = 142001, SKILL_TICKET = 142003, NAME = 141501,
+                  MAP = 150101, BOX = 150201, GREEN_STONE = 143701, GUAN_YU = 5001, SKILL = 1012;
     const ConfigManager& tables = content(world);
-    const auto& items = tables.getConfig<ItemRow>();
-    const auto pack = std::ranges::find(items, int{ITEM_USE_EFFECT_TYPE::CHOOSE_AWARD_PACKAGE}, &ItemRow::effect);
-    award(player, {{pack->key, 1}}, 0);
-    const auto held = my<Bag>().items();
-    const auto stack = std::ranges::find(held, pack->key, [](const pt_item& item) { return int(item.tid); });
-    const AwardLine choice = tables.getConfig<GiftRow>(pack->effect_param.at(0)).choice_list.front();
-    EXPECT_EQ(me.ask(CS_OPTIONAL_GIFT{stack->id, choice.tid.id, 1}), 0);
-    EXPECT_EQ(my<Feats>().get(Feats::EVER, TaskDefine::FEAT::ITEMS_USED), 1);
+    const int choice =
+        tables.getConfig<GiftRow>(tables.getConfig<ItemRow>(PACK).effect_param.at(0)).choice_list.front().tid;
+    const auto& exchanges = tables.getConfig<ExchangeRow>();
+    const ExchangeRow& melting =
+        *std::ranges::find_if(exchanges, [](const ExchangeRow& row) { return row.need_item.at(0).tid == GREEN_STONE; });
+    const auto stackOf = [this](int tid) {
+        return std::ranges::find(my<Bag>().items(), tid, [](const pt_item& item) { return int{item.tid}; })->id;
+    };
+    for (const char* line : {"hero 5001 20", "skill 1012 1"}) me.command(line);
+    ASSERT_EQ(me.ask(CS_STUDY_SKILL{GUAN_YU, 2, SKILL}), 0);
+
+    using namespace RecruitDefine;
+    using namespace HeroDefine;
+    const struct {
+        int item;
+        std::function<int()> use;
+        int num = 1;
+    } cases[] = {
+        {PACK,
+         [&] {
+             return me.ask(CS_OPTIONAL_GIFT{stackOf(PACK), choice, 1});
+         }},
+        {BOOK,
+         [&] {
+             return me.ask(CS_HERO_UP_LEVEL{GUAN_YU, BOOK, ONE_ITEM});
+         }},
+        {SCROLL,
+         [&] {
+             return me.ask(CS_UP_SKILL_LEVEL{GUAN_YU, SKILL, SCROLL, ONE_ITEM});
+         }},
+        {TICKET,
+         [&] {
+             return me.ask(CS_RECRUIT_HERO{RECRUIT_TYPE::Normal, RECRUIT_EXTRACT_TYPE::Ten, 0});
+         },
+         10},
+        {SKILL_TICKET,
+         [&] {
+             return me.ask(CS_RECRUIT_SKILL{RECRUIT_EXTRACT_TYPE::One, 0});
+         }},
+        {NAME,
+         [&] {
+             return me.ask(CS_CHANGE_NAME{"新名字", 0, 0});
+         }},
+        {MAP, [&] { return me.ask(CS_TREASURE_MAP_OPEN{stackOf(MAP)}); }},
+        {BOX,
+         [&] {
+             return me.ask(CS_LUBAN_BOX_CHOOSE{stackOf(BOX), 2});
+         }},
+        {GREEN_STONE,
+         [&] {
+             return me.ask(CS_EXCHANGE{melting.key, 1, {}});
+         },
+         melting.need_item.at(0).num},
+    };
+    for (const auto& [item, use, num] : cases) {
+        award(player, {{item, num}}, 0);
+        const std::int64_t before = my<Feats>().get(Feats::EVER, TaskDefine::FEAT::ITEMS_USED);
+        EXPECT_EQ(use(), 0) << item;
+        EXPECT_EQ(my<Feats>().get(Feats::EVER, TaskDefine::FEAT::ITEMS_USED) - before, num) << item;
+    }
 }
 
 }  // namespace
