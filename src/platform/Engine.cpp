@@ -79,9 +79,10 @@ struct Engine::Parts {
 
     void hand(TouchPhase phase, std::span<const Touch> group) {
         if (phase == TouchPhase::BEGAN) wheel.notches = {0, 0};
-        std::vector<Touch> left;
-        if (protectedCall([&] { left = widgets->dispatch(phase, group); }) && !left.empty())
-            touchListeners(phase, left);
+        std::vector<Touch> late, left;
+        if (!protectedCall([&] { left = widgets->dispatch(phase, group, late); })) return;
+        if (!late.empty()) touchListeners(TouchPhase::BEGAN, late);
+        if (!left.empty()) touchListeners(phase, left);
     }
     float uiScale() const { return uiScaleOf(options.frame); }
     Size windowPixels() const;

@@ -9,12 +9,9 @@
 namespace nx {
 namespace {
 
-// That of a picture button hangs below it.
-bool hasCaptionAt(const Widget& button, Vec2 point) {
-    return std::ranges::any_of(button.getChildren(), [point](const NodeRef& child) {
-        const auto* caption = dynamic_cast<const Label*>(child.get());
-        return caption && caption->isVisible() && caption->containsScreenPoint(point);
-    });
+bool saysAt(const Node& node, Vec2 point) {
+    const auto* label = dynamic_cast<const Label*>(&node);
+    return label && label->containsScreenPoint(point) && label->getTextBox().contains(label->toLocal(point));
 }
 
 bool flat(const Affine& at) { return at.a * at.d == at.b * at.c; }
@@ -26,7 +23,8 @@ Affine above(const Widget& widget) {
 
 }  // namespace
 
-Widget* WidgetManager::Targets::search(Widget& widget, const Affine& above, Vec2 point, std::vector<Widget*>& through) {
+Widget* WidgetManager::Targets::search(Widget& widget, const Affine& above, Vec2 point, bool countsWords,
+                                       std::vector<Widget*>& through) {
     if (!widget.isVisible()) return nullptr;
     const Affine world = above * widget.localTransform();
     if (flat(world)) return nullptr;
@@ -35,11 +33,25 @@ Widget* WidgetManager::Targets::search(Widget& widget, const Affine& above, Vec2
     const auto& children = widget.getChildren();
     for (std::size_t i = children.size(); i-- > 0;)
         if (auto* child = dynamic_cast<Widget*>(children[i].get()))
-            if (Widget* found = search(*child, world, point, through)) return found;
-    if (!widget.isTouchEnabled() || !widget.takesPoint(at)) return nullptr;
+            if (Widget* found = search(*child, world, point, countsWords, through)) return found;
+    if (!widget.isTouchEnabled()) return nullptr;
+    if (!widget.takesPoint(at) && !(countsWords && widget.answersTaps() && hasWordsAt(widget, point))) return nullptr;
     if (!widget.isTouchThrough()) return &widget;
     through.push_back(&widget);
     return nullptr;
+}
+
+// Words from beside a button yield to another one that they lie over, but not to the row that they lie in.
+Widget* WidgetManager::Targets::searchAll(Vec2 point, std::vector<Widget*>& through) const {
+    Widget* found = search(_root, {}, point, true, through);
+    if (!found || found->containsScreenPoint(point)) return found;
+    std::vector<Widget*> throughBelow;
+    Widget* below = search(_root, {}, point, false, throughBelow);
+    if (!below || !below->answersTaps()) return found;
+    for (const Node* node = found; node; node = node->getParent())
+        if (node == below) return found;
+    through = std::move(throughBelow);
+    return below;
 }
 
 // Among the widgets that answer taps, the one nearest to a finger that missed them all.
@@ -63,11 +75,14 @@ void WidgetManager::Targets::searchNear(Widget& widget, const Affine& above, Vec
 // What lies under the finger wins, and where no widget does, that is the scene. Only in a widget that answers no taps
 // itself may a button close by take them, but not from a finger that taps on where it has closed a screen.
 Widget* WidgetManager::Targets::hit(Vec2 point, std::vector<Widget*>& through) const {
-    Widget* exact = search(_root, {}, point, through);
+    Widget* exact = searchAll(point, through);
     if (_border <= 0 || !exact || exact->answersTaps() || !exact->getEnabled()) return exact;
     Near best;
     searchNear(*exact, above(*exact), point, best);
-    if (!best.widget || (_goesPast(*best.widget, point) && !hasCaptionAt(*best.widget, point))) return exact;
+    if (!best.widget || _goesPast(*best.widget, point)) return exact;
+    // An item's tile lets touches through, and yet it is the tile that is meant, and no button beside it.
+    const Vec2 button = best.widget->toWorld({best.widget->getWidth() / 2, best.widget->getHeight() / 2});
+    if (!std::ranges::all_of(through, [&](Widget* tile) { return tile->containsScreenPoint(button); })) return exact;
     return best.widget;
 }
 
@@ -76,13 +91,27 @@ Widget* WidgetManager::Targets::hit(Vec2 point) const {
     return hit(point, through);
 }
 
-bool WidgetManager::Targets::isOn(const Widget& button, Vec2 point) {
-    return button.containsScreenPoint(point) || hasCaptionAt(button, point);
+Widget* WidgetManager::Targets::hitExactly(Widget& in, Vec2 point, bool countsWords) {
+    std::vector<Widget*> through;
+    return search(in, above(in), point, countsWords, through);
 }
 
-Widget* WidgetManager::Targets::hitExactly(Widget& in, Vec2 point) const {
-    std::vector<Widget*> through;
-    return search(in, above(in), point, through);
+bool WidgetManager::Targets::isOn(const Widget& button, Vec2 point, float border) {
+    return button.containsScreenPoint(point, border) || hasWordsAt(button, point);
+}
+
+// Those of a picture may hang below it, and those of a box stand behind it.
+bool WidgetManager::Targets::hasWordsAt(const Widget& button, Vec2 point) {
+    const auto isWordsIn = [point](const NodeRef& node) {
+        const auto* part = dynamic_cast<const Widget*>(node.get());
+        return part && part->isVisible() &&
+               (saysAt(*part, point) || (!part->clipsChildren() && hasWordsAt(*part, point)));
+    };
+    if (std::ranges::any_of(button.getChildren(), isWordsIn)) return true;
+    if (!dynamic_cast<const Checkbox*>(&button) || !button.getParent()) return false;
+    const auto& row = button.getParent()->getChildren();
+    const auto next = std::ranges::find(row, &button, &NodeRef::get) + 1;
+    return next != row.end() && (*next)->isVisible() && saysAt(**next, point);
 }
 
 }  // namespace nx

@@ -23,7 +23,7 @@ namespace {
 
 constexpr const char* SHAPES = "ui/kit.shapes";
 constexpr float SCROLL_START = 10;  // design units a finger moves before the list follows it
-constexpr float HOLD_REACH = 20;    // design units it may stray before it becomes a hold
+constexpr float HOLD_REACH = 20;    // design units it may stray before it becomes a hold, or a tap on words
 constexpr float ON_TIME = 1e-4f;    // sums of frame times fall a little short
 
 // Holds the screens. Frees the widgets that asked for their end, once no event runs any more.
@@ -84,7 +84,8 @@ struct WidgetManager::Parts {
         std::weak_ptr<Node> caught;  // a moving list that it stopped
         std::optional<Hold> hold;    // when the widget that took the touch listens to holds
         bool scrolled = false, stopped = false, held = false, strayed = false;
-        bool missed = false;  // it came down beside the button that it is for
+        bool missed = false;       // it came down beside the button that it is for
+        bool isOverScene = false;  // on words with nothing below them: who drags there drags the scene
         bool clicks() const { return !scrolled && !stopped && !held && !strayed; }
     };
 
@@ -176,7 +177,7 @@ std::shared_ptr<WidgetManager::Parts::Press> WidgetManager::Parts::find(int id) 
 
 // ---- Gestures
 
-std::vector<Touch> WidgetManager::dispatch(TouchPhase phase, std::span<const Touch> touches) {
+std::vector<Touch> WidgetManager::dispatch(TouchPhase phase, std::span<const Touch> touches, std::vector<Touch>& late) {
     Parts& p = *_parts;
     std::vector<Touch> left;
     const auto root = p.root;
@@ -184,9 +185,11 @@ std::vector<Touch> WidgetManager::dispatch(TouchPhase phase, std::span<const Tou
     for (const Touch& touch : touches) {
         if (phase == TouchPhase::BEGAN) p.began(touch);
         const auto press = p.find(touch.id);
+        const bool isTaken = press && press->taken;
+        if (press && phase == TouchPhase::MOVED) p.moved(*press, touch);
+        if (isTaken && !press->taken) late.push_back(touch);
         if (!press || !press->taken) left.push_back(touch);
         if (!press) continue;
-        if (phase == TouchPhase::MOVED) p.moved(*press, touch);
         if (phase == TouchPhase::ENDED) {
             std::erase(p.presses, press);
             p.ended(*press, touch);
@@ -221,6 +224,7 @@ void WidgetManager::Parts::began(const Touch& touch) {
     press->last = touch.position;
     // Asked now, before it shrinks under the finger.
     press->missed = target && !Targets::isOn(*target, touch.position);
+    press->isOverScene = target && !Targets::hitExactly(*root, touch.position, false);
     if (target) through.push_back(target);
     for (Widget* widget : through)
         press->hearers.push_back({std::static_pointer_cast<Widget>(widget->shared_from_this()), widget->_leftTree,
@@ -247,10 +251,11 @@ void WidgetManager::Parts::began(const Touch& touch) {
 }
 
 void WidgetManager::Parts::moved(Press& press, const Touch& touch) {
+    const Vec2 way = (touch.position - touch.start) / scale;
+    const bool isDrag = !press.held && std::hypot(way.x, way.y) > HOLD_REACH;
     if (press.hold) {
         press.hold->touch = touch;
-        const Vec2 way = (touch.position - touch.start) / scale;
-        if (!press.held && std::hypot(way.x, way.y) > HOLD_REACH) press.hold->on = false;
+        if (isDrag) press.hold->on = false;
     }
     for (Hearer& hearer : press.hearers) {
         if (hearer.done || hearer.gone()) continue;
@@ -259,6 +264,9 @@ void WidgetManager::Parts::moved(Press& press, const Touch& touch) {
         widget.TouchMoved(event(widget, touch));
     }
     if (press.taken && !press.lists.empty()) scroll(press, touch);
+    if (!isDrag || !press.isOverScene || press.scrolled) return;
+    leave(press.hearers.back(), touch);
+    press.taken = press.isOverScene = false;
 }
 
 // The innermost list that goes the finger's way and still has something to show there; one at its end leaves the finger
@@ -318,7 +326,7 @@ void WidgetManager::Parts::scroll(Press& press, const Touch& touch) {
 bool WidgetManager::turnWheel(const Wheel& wheel) {
     Parts& p = *_parts;
     if (!p.presses.empty()) return true;  // a finger is at it
-    Widget* target = p.targets.hitExactly(*p.root, wheel.at);
+    Widget* target = p.targets.hitExactly(*p.root, wheel.at, false);
     if (!target) return false;
     const auto root = p.root;
     ++root->events;

@@ -43,8 +43,8 @@ public:
 
     void setHitBorder(float designUnits);  // widens what can be touched; the widget really under the finger wins
     std::vector<Widget*> widgetsAt(Vec2 pixels) const;  // those that would hear of a finger there, from the top
-    // The touches left over, for the scene.
-    std::vector<Touch> dispatch(TouchPhase phase, std::span<const Touch> touches);
+    // The touches left over, for the scene. It has not yet heard of the late ones.
+    std::vector<Touch> dispatch(TouchPhase phase, std::span<const Touch> touches, std::vector<Touch>& late);
     bool turnWheel(const Wheel& wheel);         // false where a finger would reach the scene
     void step(float seconds);                   // fingers that stay become holds
     void type(std::string_view text);           // into the box being edited; a line break ends a box of one line

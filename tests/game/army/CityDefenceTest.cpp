@@ -110,7 +110,7 @@ TEST_F(CityDefence, TwoHeroesTakeTheirPostsAndOneLeaves) {
     EXPECT_FALSE(widget(DEFENDERS, "btn_detail").getEnabled());
     for (const char* panel : {"MainUIBuildtoolView", "MainUIMidRightView"})
         EXPECT_FALSE(isOpen(panel)) << "the city shows through, the main screen does not";
-    for (const char* post : {"wt_post1/btn_add", "wt_post2/btn_add"}) {
+    for (const char* post : {"wt_post1/btn_add", "wt_post2/lab_hint"}) {
         tap(DEFENDERS, post);
         tap("HeroChooseView", "btn_ok");
     }

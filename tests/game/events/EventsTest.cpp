@@ -168,7 +168,9 @@ TEST_F(EventsTest, SilkIsExchangedAsOftenAsBagAndLimitAllow) {
     gm("item 144002 25");
     EXPECT_EQ(red(13), 3);
     EXPECT_FALSE(widget(row(EXCHANGE, "pgv1", 3), "btn_exchange").getEnabled()) << "it needs a VIP level";
-    tap(row(EXCHANGE, "pgv1", 1), "cb_warn");
+    tap(row(EXCHANGE, "pgv1", 1), "wt_needs/img_icon");
+    EXPECT_EQ(red(13), 3) << "to learn what it is";
+    tap(row(EXCHANGE, "pgv1", 1), "lab_warn");
     EXPECT_EQ(red(13), 2);
     look("exchange");
 

@@ -81,15 +81,19 @@ TEST_F(MainScreen, EveryButtonOfTheCityLeadsToItsScreen) {
     look("main-city");
     follow(IN_BOTH_SCENES);
     followEventButtons();
-    follow(std::array<Way, 9>{{{MONARCH, "btn_shop", "PayWelfareView"},
-                               {TASKS, "wt_plot/btn_task", "TaskStroyView"},
-                               {TASKS, "wt_plot/btn_taskbg", "TaskStroyView"},
-                               {CORNER, "btn_daily", "TaskDailyView"},
-                               {CORNER, "scon_talentState", "KingSkillUseTipsView"},
-                               {CORNER, "btn_cityState", "BeaconTroopView"},
-                               {CORNER, "btn_onFire", "WallDefenseView"},
-                               {"MainUIMidRightView", "btn_overview", "OverviewView"},
-                               {BUILDERS, "wt_build2", "TipsMessageView"}}});
+    follow(std::array<Way, 13>{{{MONARCH, "btn_shop", "PayWelfareView"},
+                                {TASKS, "wt_plot/btn_task", "TaskStroyView"},
+                                {TASKS, "wt_plot/btn_taskbg", "TaskStroyView"},
+                                {CORNER, "btn_daily", "TaskDailyView"},
+                                {CORNER, "scon_talentState", "KingSkillUseTipsView"},
+                                {CORNER, "btn_cityState", "BeaconTroopView"},
+                                {CORNER, "btn_onFire", "WallDefenseView"},
+                                {"MainUIMidRightView", "btn_overview", "OverviewView"},
+                                {"MainUIMidRightView", "btn_overview/lab_txt", "OverviewView"},
+                                {CORNER, "btn_daily/lab_txt", "TaskDailyView"},
+                                {CORNER, "scon_talentState/lab_txt", "KingSkillUseTipsView"},
+                                {CORNER, "btn_cityState/lab_txt", "BeaconTroopView"},
+                                {BUILDERS, "wt_build2", "TipsMessageView"}}});
     tap(BUILDERS, "wt_research");
     expectOpens("MainCityUIView");
     EXPECT_TRUE(model<BuildModel>().getBuildVoByBuildType(BUILD_TYPE::Academy)->getSelected());
@@ -110,10 +114,12 @@ TEST_F(MainScreen, EveryButtonOfTheWorldLeadsToItsScreen) {
     look("main-world");
     follow(IN_BOTH_SCENES);
     followEventButtons();
-    follow(std::array<Way, 7>{{{MONARCH, "btn_worldMap", "MapView"},
+    follow(std::array<Way, 9>{{{MONARCH, "btn_worldMap", "MapView"},
                                {COORDS, "wt_coordsTop", "InputCoordsView"},
                                {SIDE, "btn_search", "SearchView"},
+                               {SIDE, "btn_search/lab_txt", "SearchView"},
                                {SIDE, "btn_collection", "CollectionView"},
+                               {SIDE, "btn_collection/lab_txt", "CollectionView"},
                                {SIDE, "scon_talentState", "KingSkillUseTipsView"},
                                {SIDE, "btn_beAttacked", "BeaconTroopView"},
                                {SIDE, "btn_onFire", "WallDefenseView"}}});
@@ -171,6 +177,15 @@ TEST_F(MainScreen, ACaptionHidesTheNamesBelowItAsItsButtonDoes) {
     const nx::Widget& caption = widget(CORNER, "btn_daily/lab_txt");
     const ScreenBox box{caption.toWorld({0, 0}), caption.toWorld({caption.getWidth(), caption.getHeight()})};
     EXPECT_TRUE(std::ranges::any_of(takenByPanels(), [&](const ScreenBox& panel) { return panel.holds(box); }));
+}
+
+TEST_F(MainScreen, WhoDragsFromAButtonsWordsDragsTheCity) {
+    const auto corner = [] { return scene().getScreenPtByScenePt({0, 0}); };
+    const nx::Vec2 before = corner();
+    drag(widget(CORNER, "btn_daily/lab_txt"), {-200, 0}, 0.3f);
+    EXPECT_NEAR(corner().x, before.x - 200, 40);
+    run(1);
+    EXPECT_FALSE(isOpen("TaskDailyView"));
 }
 
 TEST_F(MainScreen, TheMenuSlidesOutAndAlwaysComesBack) {

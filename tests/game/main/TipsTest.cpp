@@ -101,7 +101,7 @@ TEST_F(TipsTest, AQuestionCanBeSwitchedOffForTheDay) {
     tap("TipsRemindMessageView", "cb_select");
     tap("TipsRemindMessageView", "btn_cancel");  // remembers nothing
     tips().openTipsRemindMessageView("key", "问", ok);
-    tap("TipsRemindMessageView", "cb_select");
+    tap("TipsRemindMessageView", "lab2");
     tap("TipsRemindMessageView", "btn_ok");
     run(0.2f);
     EXPECT_EQ(confirmed, 1);

@@ -152,7 +152,7 @@ TEST_F(MapMenus, APageOfHisOwnSaysNothingThatTheServerHasNotToldYet) {
     there.troops_list = {{.player_id = me(), .army_list = {{SHIELDS, 100}}}};
     hear(SC_GET_PLAYER_MARCH_INFO{{there}});
     open(gatheredBy(me()));
-    choose(DESCRIPTION);
+    tap(menuButton(DESCRIPTION), "lab_btnText");
     for (const char* figure : {"lab_gathered", "lab_left", "lab_bonusRate"}) EXPECT_EQ(text(FIELD, figure), "");
     hear(SC_GET_COLLECT_INFO_BY_ID{
         .id = idOf(spot), .owner_id = me(), .resNum = 1000, .speed = 2'000'000, .start_time = now() - 100});

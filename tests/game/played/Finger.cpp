@@ -70,7 +70,9 @@ nx::Vec2 PlayedGame::reach(const nx::Widget& target) {
         throw std::runtime_error(path + " is off the screen");
     const std::vector<nx::Widget*> hearers = engine->widgets().widgetsAt(at);
     const auto stands = [&](const nx::Widget* hearer) {
-        return liesIn(hearer, &target) ||
+        const bool isBoxOfWords =
+            dynamic_cast<const nx::Checkbox*>(hearer) && hearer->getParent() == target.getParent();
+        return liesIn(hearer, &target) || isBoxOfWords ||
                (!target.isTouchEnabled() && liesIn(&target, hearer) && hearer->getTypeName() != "UI");
     };
     if (std::ranges::none_of(hearers, stands)) {

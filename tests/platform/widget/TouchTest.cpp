@@ -108,6 +108,84 @@ TEST_F(TouchTest, AMissedButtonWithinTheBorderIsMeantUnlessSomethingElseAnswers)
     EXPECT_EQ(taken(), "row:began row:ended row:clicked ");
 }
 
+// On a page as well as over the scene, where no button takes taps from close by.
+TEST_F(TouchTest, AButtonAnswersOnItsOwnWordsWhereverTheyLie) {
+    manager.setHitBorder(50);
+    const std::string parts = R"(
+        <Picturebox name='menu' at='center' size='84'><Label name='below' text='侦察' at='bottom' y='-80'/></Picturebox>
+        <Picturebox name='mute' at='center' size='84' x='200'>
+          <Label name='hidden' text='侦察' at='bottom' y='-80' visible='false'/>
+          <Label name='empty' at='bottom' y='-80' size='80 30'/>
+        </Picturebox>
+        <Picturebox name='far' at='center' size='84' x='200' y='-300'><Label name='over' text='侦察' y='300'/></Picturebox>
+        <StateContainer name='talent' at='center' size='84' x='-200' state='1'>
+          <Widget size='84'><Label name='other' text='君主技君主技' at='bottom' y='-80'/></Widget>
+          <Widget size='84'><Label name='state' text='统率' at='bottom' y='-80'/></Widget>
+        </StateContainer>
+        <Column at='top' width='400' height='200'>
+          <Row><Checkbox name='box'/><Label name='behind' text='今日不再提示今日不再提示'/><Space height='1'/></Row>
+          <Row><Checkbox name='wide'/><Text name='start' text='绿色' height='44'/></Row>
+          <Row><Label name='before' text='今日不再提示今日不再提示'/><Checkbox name='last'/></Row>
+        </Column></UI>)";
+    const struct {
+        const char *words, *hears;
+        float along = 0.5f;
+    } taps[] = {{"below", "menu"},        {"hidden", ""},       {"empty", ""},     {"over", "mute"},
+                {"state", "talent"},      {"other", "", 0.05f}, {"behind", "box"}, {"behind", "box", 0.98f},
+                {"start", "wide", 0.05f}, {"start", "", 0.95f}, {"before", ""}};
+    for (const bool isOverScene : {true, false}) {
+        UI& ui = open((isOverScene ? "<UI>" : "<UI touch='true'>") + parts);
+        for (const char* name : {"menu", "mute", "far", "talent", "box", "wide", "last"})
+            get(ui, name).Clicked.connect([this](Widget& button) { log += button.getName(); });
+        for (const auto& [words, hears, along] : taps) {
+            const Widget& label = get(ui, words);
+            run(3);
+            engine.tap(label.toWorld({label.getWidth() * along, label.getHeight() / 2}));
+            EXPECT_EQ(taken(), hears) << words << ' ' << along << (isOverScene ? " over the scene" : " on a page");
+        }
+        EXPECT_TRUE(get<Checkbox>(ui, "wide").isSelected());
+        ui.removeFromParent();
+    }
+}
+
+TEST_F(TouchTest, WhoDragsOrTurnsTheWheelOnWordsOverTheSceneMovesTheScene) {
+    UI& ui = open(
+        "<UI><Picturebox name='b' at='center' size='84'><Label name='words' text='侦察' at='bottom' y='-25'/>"
+        "</Picturebox></UI>");
+    hear(get(ui, "b"));
+    std::string scene;
+    auto touching = engine.listenTouches([&](TouchPhase phase, std::span<const Touch>) {
+        const char sign = "bme"[static_cast<int>(phase)];
+        if (scene.empty() || scene.back() != sign) scene += sign;
+    });
+    auto turning = engine.listenWheel([&](const Wheel&) { scene = "wheel"; });
+    const Vec2 words = middle(get(ui, "words"));
+    for (const float way : {15.f, 40.f}) {
+        press(words);
+        drag(words, words + Vec2{way, 0});
+        lift(words + Vec2{way, 0});
+        EXPECT_EQ(taken(), way < 20 ? "b:began b:ended b:clicked " : "b:began b:leaved ");
+        EXPECT_EQ(scene, way < 20 ? "" : "bme");
+    }
+    engine.turnWheel({words, {0, 1}});
+    run(0.6f);
+    EXPECT_EQ(scene, "wheel");
+}
+
+// The tile tells what it is to whoever holds it, and lets touches through to its row.
+TEST_F(TouchTest, AFingerOnAnItemsTileMeansNoButtonBesideIt) {
+    manager.setHitBorder(50);
+    UI& ui = open(
+        "<UI touch='true'><Stack name='layer' through='true'/><Row at='center' width='content' gap='10'>"
+        "<Widget name='tile' size='60' through='true'/><Button name='draw'/></Row></UI>");
+    for (const char* name : {"tile", "layer"}) get(ui, name).TouchBegan.connect([](const TouchEvent&) {});
+    get(ui, "draw").Clicked.connect([this](Widget&) { log += "drawn"; });
+    tap(get(ui, "tile"));
+    EXPECT_EQ(taken(), "");
+    engine.tap(get(ui, "tile").toWorld({30, 70}));
+    EXPECT_EQ(taken(), "drawn");
+}
+
 // A screen closed by its own button: everything in the event still finds its widgets.
 TEST_F(TouchTest, AWidgetMayDestroyItsScreenInItsOwnEvent) {
     UI& ui = open("<UI><Button name='btn' at='center'/></UI>");
