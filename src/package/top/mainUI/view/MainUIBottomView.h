@@ -20,7 +20,6 @@ protected:
 
 private:
     void changeScene(int sceneType);
-    void onChangeScenClick();
     void onChatNewMsg();
     void updateSceneBtnState();
     void onMainUIMoveOut(bool out) { _slide.slide(out); }
