@@ -183,7 +183,7 @@ TEST_F(MainScreen, WhoDragsFromAButtonsWordsDragsTheCity) {
     const auto corner = [] { return scene().getScreenPtByScenePt({0, 0}); };
     const nx::Vec2 before = corner();
     drag(widget(CORNER, "btn_daily/lab_txt"), {-200, 0}, 0.3f);
-    EXPECT_NEAR(corner().x, before.x - 200, 40);
+    EXPECT_NEAR((corner().x - before.x) / engine->widgets().getUIScale(), -200, 40);
     run(1);
     EXPECT_FALSE(isOpen("TaskDailyView"));
 }
