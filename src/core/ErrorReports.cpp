@@ -12,9 +12,7 @@
 #include "core/utils/DebugOverlay.h"
 #include "core/utils/LogUtil.h"
 #include "core/utils/StackTrace.h"
-#include "platform/Engine.h"
 #include "platform/GameThread.h"
-#include "platform/widget/WidgetManager.h"
 
 namespace corvanth {
 namespace {
@@ -31,12 +29,11 @@ std::string messageOf(std::exception_ptr error) {
 
 // True for what is no error.
 bool isHeldBack(std::exception_ptr error) {
-    constexpr int TEXT_ANSWER_TO_COME = 500064, TEXT_MISSED = 500067;
+    constexpr int TEXT_ANSWER_TO_COME = 500064;
     try {
         std::rethrow_exception(error);
     } catch (const HeldBack& tap) {
-        const int refusal = nx::Engine::get().widgets().hasClickMissed() ? TEXT_MISSED : Texts::TOO_FAST;
-        if (!tap.isDoubleTap) showTips(lang(Game->Network.mayPay() ? refusal : TEXT_ANSWER_TO_COME));
+        if (!tap.isDoubleTap) showTips(lang(Game->Network.mayPay() ? Texts::TOO_FAST : TEXT_ANSWER_TO_COME));
         return true;
     } catch (...) {
         return false;

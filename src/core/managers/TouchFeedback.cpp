@@ -3,10 +3,12 @@
 #include <algorithm>
 #include <cstdlib>
 
+#include "config/Lang.h"
 #include "config/Sounds.h"
 #include "core/GameMode.h"
 #include "core/managers/Audio.h"
 #include "core/managers/UIDefine.h"
+#include "core/mvc/TipsMessage.h"
 #include "core/utils/LogUtil.h"
 #include "platform/scene/Actions.h"
 #include "platform/widget/WidgetManager.h"
@@ -48,12 +50,18 @@ void onClicked(nx::Widget& widget) {
     Game->Audio.play(id.empty() ? Sounds::CLICK : std::atoi(id.c_str()));
 }
 
+void onMissed() {
+    constexpr int TEXT_MISSED = 500067;
+    showTips(lang(TEXT_MISSED));
+}
+
 }  // namespace
 
 TouchFeedback::TouchFeedback(nx::WidgetManager& widgets) {
     auto& events = widgets.globalEvents();
     _connections = {events.TouchBegan.connect(onTouchBegan), events.TouchEnded.connect(onTouchReleased),
-                    events.TouchLeaved.connect(onTouchReleased), events.Clicked.connect(onClicked)};
+                    events.TouchLeaved.connect(onTouchReleased), events.Clicked.connect(onClicked),
+                    events.Missed.connect(onMissed)};
 }
 
 TouchFeedback::~TouchFeedback() {

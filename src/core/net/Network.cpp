@@ -169,9 +169,13 @@ void checkSight(std::string_view payment) {
 
 void Network::checkPayment(std::string_view payment) const {
     checkSight(payment);
+    checkMayPay(payment);
+}
+
+void Network::checkMayPay(std::string_view step) const {
     if (mayPay()) return;
     logEvent(LogLevel::LL_DEBUG,
-             std::string(payment) + " is held back: no answer yet to " + std::string(_unanswered->payment()->name));
+             std::string(step) + " is held back: no answer yet to " + std::string(_unanswered->payment()->name));
     throw HeldBack(_unanswered->hasJustBegun());
 }
 

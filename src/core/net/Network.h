@@ -63,6 +63,7 @@ public:
     bool awaits(PacketID request) const;  // that is of a kind which is watched: any but FREE
     // Whether no payment waits for its answer, which may change prices and what the player holds.
     bool mayPay() const;
+    void checkMayPay(std::string_view step) const;  // throws HeldBack unless
     // Throws HeldBack as a payment would. For whoever has to close or show something before he sends it.
     void checkPayment(std::string_view payment = "a payment") const;
 

@@ -1,5 +1,6 @@
-// A tap in a place where another screen, button or row has only just come in sight was not meant for it, nor one on
-// another screen that only nearly hits a button. It may close a page, but pays for nothing and answers no question.
+// A tap in a place where another screen, button or row has only just come in sight was not meant for it. It may open
+// and close pages, and ask what something costs, but pays for nothing and answers no question:
+// platform/widget/StrayTaps.h.
 #pragma once
 
 #include <string_view>

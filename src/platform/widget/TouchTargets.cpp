@@ -73,13 +73,13 @@ void WidgetManager::Targets::searchNear(Widget& widget, const Affine& above, Vec
 }
 
 // What lies under the finger wins, and where no widget does, that is the scene. Only in a widget that answers no taps
-// itself may a button close by take them, but not from a finger that taps on where it has closed a screen.
+// itself may a button close by take them.
 Widget* WidgetManager::Targets::hit(Vec2 point, std::vector<Widget*>& through) const {
     Widget* exact = searchAll(point, through);
     if (_border <= 0 || !exact || exact->answersTaps() || !exact->getEnabled()) return exact;
     Near best;
     searchNear(*exact, above(*exact), point, best);
-    if (!best.widget || _goesPast(*best.widget, point)) return exact;
+    if (!best.widget) return exact;
     // An item's tile lets touches through, and yet it is the tile that is meant, and no button beside it.
     const Vec2 button = best.widget->toWorld({best.widget->getWidth() / 2, best.widget->getHeight() / 2});
     if (!std::ranges::all_of(through, [&](Widget* tile) { return tile->containsScreenPoint(button); })) return exact;

@@ -1,8 +1,6 @@
 // What a finger meets: the widget under it, or a button close by that it is meant for.
 #pragma once
 
-#include <functional>
-#include <utility>
 #include <vector>
 
 #include "platform/widget/WidgetManager.h"
@@ -11,9 +9,7 @@ namespace nx {
 
 class WidgetManager::Targets {
 public:
-    // Whether a finger beside this button is not meant for it.
-    using GoesPast = std::function<bool(const Widget& button, Vec2 point)>;
-    Targets(Widget& root, GoesPast goesPast) : _root(root), _goesPast(std::move(goesPast)) {}
+    explicit Targets(Widget& root) : _root(root) {}
 
     void setBorder(float designUnits) { _border = designUnits; }
 
@@ -37,7 +33,6 @@ private:
     void searchNear(Widget& widget, const Affine& above, Vec2 point, Near& best) const;
 
     Widget& _root;
-    GoesPast _goesPast;
     float _border = 0;
 };
 

@@ -84,8 +84,9 @@ struct WidgetManager::Parts {
         std::weak_ptr<Node> caught;  // a moving list that it stopped
         std::optional<Hold> hold;    // when the widget that took the touch listens to holds
         bool scrolled = false, stopped = false, held = false, strayed = false;
-        bool missed = false;       // it came down beside the button that it is for
+        bool missed = false;       // it came down beside a button that it can hardly be for
         bool isOverScene = false;  // on words with nothing below them: who drags there drags the scene
+        StrayTaps::Tap tap;
         bool clicks() const { return !scrolled && !stopped && !held && !strayed; }
     };
 
@@ -96,9 +97,9 @@ struct WidgetManager::Parts {
     GlobalEventSet global;
     std::vector<std::shared_ptr<Press>> presses;
     std::weak_ptr<Node> edited;
+    Targets targets{*root};
     StrayTaps taps{*root, [this](Vec2 point) { return targets.hit(point); },
                    [this](Widget& screen, Vec2 point) { return targets.hitExactly(screen, point); }};
-    Targets targets{*root, [this](const Widget& button, Vec2 point) { return taps.goesPast(button, point); }};
     Widget* clicked = nullptr;
 
     void began(const Touch& touch);
@@ -146,7 +147,6 @@ Size WidgetManager::getAdjustDesignSize() const { return _parts->design; }
 WidgetManager::GlobalEventSet& WidgetManager::globalEvents() { return _parts->global; }
 Widget* WidgetManager::clicked() const { return _parts->clicked; }
 bool WidgetManager::isClickBlind() const { return _parts->clicked && _parts->taps.isBlind(); }
-bool WidgetManager::hasClickMissed() const { return isClickBlind() && _parts->taps.hasMissed(); }
 void WidgetManager::setHitBorder(float designUnits) { _parts->targets.setBorder(designUnits); }
 LayoutLoader& WidgetManager::layouts() { return _parts->layouts; }
 
@@ -215,16 +215,17 @@ void WidgetManager::Parts::began(const Touch& touch) {
     }
     auto press = std::make_shared<Press>();
     press->id = touch.id;
-    press->strayed = taps.strays(touch.position);
+    press->strayed = taps.isSecondHalf(touch.position);
     press->taken = target || press->strayed;
     if (press->strayed) {
         through.clear();
         target = nullptr;
     }
     press->last = touch.position;
-    // Asked now, before it shrinks under the finger.
-    press->missed = target && !Targets::isOn(*target, touch.position);
+    press->missed = target && !Targets::isOn(*target, touch.position) && taps.misses(*target, touch.position);
+    if (press->missed) target = Targets::hitExactly(*root, touch.position);
     press->isOverScene = target && !Targets::hitExactly(*root, touch.position, false);
+    press->tap = taps.begin(target, touch.position);
     if (target) through.push_back(target);
     for (Widget* widget : through)
         press->hearers.push_back({std::static_pointer_cast<Widget>(widget->shared_from_this()), widget->_leftTree,
@@ -335,7 +336,7 @@ bool WidgetManager::turnWheel(const Wheel& wheel) {
     if (ListView* list = p.listForWheel(*target, sideways, onwards)) {
         const NodeRef alive = list->shared_from_this();
         list->roll(onwards);
-        p.taps.noteScroll();
+        p.taps.endScroll();
     }
     --root->events;
     root->flush();
@@ -363,11 +364,15 @@ void WidgetManager::Parts::leave(Hearer& hearer, const Touch& touch) {
 }
 
 void WidgetManager::Parts::ended(Press& press, const Touch& touch) {
-    if (press.strayed) taps.noteStray();
-    if (press.scrolled) taps.noteScroll();
-    if (press.clicks()) {
+    if (press.strayed) taps.endStray();
+    const Vec2 way = (touch.position - touch.start) / scale;
+    if (press.scrolled && std::hypot(way.x, way.y) > StrayTaps::REACH) taps.endScroll();
+    if (press.clicks() && press.missed) {
+        taps.endStray();
+        global.Missed();
+    } else if (press.clicks()) {
         const Widget* target = press.taken ? press.hearers.back().widget.get() : nullptr;
-        taps.noteTap(target, touch.position, target && target->answersTaps(), press.missed);
+        taps.end(press.tap, target, !target || target->answersTaps());
     }
     if (press.hold) followRedraw(press);
     for (auto& held : {press.scrolling, press.caught})

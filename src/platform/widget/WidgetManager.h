@@ -34,12 +34,11 @@ public:
     struct GlobalEventSet {
         Signal<const TouchEvent&> TouchBegan, TouchEnded, TouchLeaved;
         Signal<Widget&> Clicked;
+        Signal<> Missed;  // a tap that only nearly hit a button, and pressed nothing
     };
     GlobalEventSet& globalEvents();
-    Widget* clicked() const;  // the one whose click runs
-    // Whether that click may have been meant for another screen, which lay there until a moment ago.
-    bool isClickBlind() const;
-    bool hasClickMissed() const;  // and it came down beside the button
+    Widget* clicked() const;    // the one whose click runs
+    bool isClickBlind() const;  // whether that click was meant for what lay there until a moment ago: see StrayTaps.h
 
     void setHitBorder(float designUnits);  // widens what can be touched; the widget really under the finger wins
     std::vector<Widget*> widgetsAt(Vec2 pixels) const;  // those that would hear of a finger there, from the top

@@ -169,7 +169,7 @@ TEST_F(BagScreens, ASecondTapOnTheLowestRowUsesNothing) {
     const nx::Widget& cell = row("BagView", "lv_items", LOWEST);
     const nx::Vec2 at = cell.toWorld({cell.getWidth() / 2, 20});
     engine->tap(at);
-    for (const float pause : {0.7f, 0.5f}) {
+    for (const float pause : {0.7f, 1.1f}) {
         EXPECT_EQ(messages.count<CS_USC_BY_ID>(), 0u) << pause;
         run(pause);
         EXPECT_EQ(engine->widgets().widgetsAt(at).back(), &widget("BagView", "btn_use"));

@@ -121,8 +121,8 @@ public:
         return settle(), *this;
     }
     Hasty& settleLords() { return server.world().state<Lords>().settle(), *this; }
-    Hasty& bookmark() {
-        ctrl<MiniProgramController>().reqAddFavorite(1, 10, 40, "粮仓");
+    Hasty& bookmark(int places = 1) {
+        for (int x = 10; places > 0; --places) ctrl<MiniProgramController>().reqAddFavorite(1, x++, 40, "粮仓");
         ctrl<CollectionController>().openCollection();
         return wait();
     }
@@ -237,9 +237,10 @@ public:
             engine->tap(at);
             run(pace);
         }
-        return _sent;
+        return _sent + countTold();
     }
     std::string lastWord() { return lastToast(); }
+    bool isAsked() { return nextAnswer(); }
     // At the pace of somebody who knows the questions. Gives what was sent.
     int answer(const nx::Widget& button, int questions, float pace) {
         countRequests();
@@ -254,21 +255,21 @@ public:
     // Gives how often he has told or undone something that he cannot take back: by taps that nobody could mean, and by
     // one more.
     std::pair<int, int> pressUnseen(const nx::Widget& button) {
-        const auto count = [this] {
-            return static_cast<int>(messages.count<CS_GUILD_APPLY>() + messages.count<CS_DELETE_FAVORITE>() +
-                                    messages.count<CS_SHARE_FAVORITE>());
-        };
         wait(1);
         tapUnseen(button);
-        const int unseen = count();
+        const int unseen = countTold();
         engine->tap(middleOf(button));
         settle();
-        return {unseen, count()};
+        return {unseen, countTold()};
     }
 
 private:
     int _sent = 0, _paid = 0;
 
+    int countTold() {
+        return static_cast<int>(messages.count<CS_GUILD_APPLY>() + messages.count<CS_DELETE_FAVORITE>() +
+                                messages.count<CS_SHARE_FAVORITE>());
+    }
     void countRequests() {
         game->Network.observer = [this, former = game->Network.observer](PacketID id, std::string_view payload) {
             const MessageInfo* message = findMessage(id);
@@ -667,6 +668,45 @@ TEST(QuickTaps, AnswerOneQuestionAfterAnother) {
     }
 }
 
+// At the pace of somebody who looks, also where the button asks for money by now, or the next row has moved up.
+TEST(CalmTaps, AllCount) {
+    const struct {
+        int taps, sent;
+        bool isAsked;
+        Button button;
+    } everyday[] = {
+        {4,
+         3,
+         true,
+         {"Refresh", "city 10", [](Hasty& g) { return g.alliance("btn_precious").at(TREASURES, "btn_refresh"); }}},
+        {2,
+         1,
+         true,
+         {"Dig", "city 10", [](Hasty& g) { return g.alliance("btn_precious").at(TREASURES, "pgv1", 0, "btn_free"); }}},
+        {15,
+         14,
+         true,
+         {"Break", "level 12; item 143601 5000; item 143702 50",
+          [](Hasty& g) { return g.forge().at("KingEquipView", "btn_right"); }}},
+        {3,
+         3,
+         false,
+         {"Packs", "item 110101 1; item 110102 1; item 110103 1",
+          [](Hasty& g) {
+              g.keepOne({110101, 110102, 110103});
+              ctrl<StoreHouseController>().openStoreHouseView(MoneyType::Wood);
+              return g.at("StoreHouseContentView", "lv_items", 0, "btn_use");
+          }}},
+        {4, 4, false, {"Bookmarks", "", [](Hasty& g) {
+                           return g.bookmark(4).at("CollectionView", "pgv1", 0, "btn_delete");
+                       }}}};
+    for (const auto& [taps, sent, isAsked, button] : everyday) {
+        Hasty player;
+        EXPECT_EQ(player.drum(*button.find(player.command(button.commands)), taps, 0.8f), sent) << button.name;
+        EXPECT_EQ(player.isAsked(), isAsked) << button.name << ": " << player.lastWord();
+    }
+}
+
 // The box that it opens has its own button a little beside that place.
 TEST(QuickTaps, CalmOnesOnTheSpeedUpOfAMarchBuyNothingMore) {
     Hasty player;
@@ -678,7 +718,8 @@ TEST(QuickTaps, CalmOnesOnTheSpeedUpOfAMarchBuyNothingMore) {
 
 // A free refresh costs tokens the next time, and where the last of an item is used up lies a larger one.
 TEST(QuickTaps, PayForNothingThatHasTakenTheButtonsPlace) {
-    const Button buttons[] = {{"Merchant", "item 141901 1000",
+    const Button buttons[] = {*std::ranges::find(ALLIANCE, std::string_view("LastFreeTreasures"), &Button::name),
+                              {"Merchant", "item 141901 1000",
                                [](Hasty& g) { return g.building(Trader).at("ShopMerchantView", "btn_freeRefresh"); }},
                               {"Energy", "item 141202 1; item 141203 1",
                                [](Hasty& g) {
@@ -691,11 +732,10 @@ TEST(QuickTaps, PayForNothingThatHasTakenTheButtonsPlace) {
                                    ctrl<StoreHouseController>().openStoreHouseView(MoneyType::Wood);
                                    return g.at("StoreHouseContentView", "lv_items", 0, "btn_use");
                                }}};
-    const std::pair<float, int> paces[] = {{0.2f, 6}, {0.45f, 6}, {0.7f, 6}, {1.2f, 2}};
     for (const Button& button : buttons)
-        for (const auto& [pace, taps] : paces) {
+        for (const float pace : {0.2f, 0.35f, 0.45f}) {
             Hasty player;
-            EXPECT_EQ(player.drum(*button.find(player.command(button.commands)), taps, pace), 1)
+            EXPECT_EQ(player.drum(*button.find(player.command(button.commands)), 6, pace), 1)
                 << button.name << " each " << pace << " seconds";
         }
 }

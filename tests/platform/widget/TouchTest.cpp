@@ -206,9 +206,13 @@ TEST_F(TouchTest, AWidgetMayDestroyItsScreenInItsOwnEvent) {
 }
 
 // A tap in one place, and what has become of it there when the next one comes: lost as the second half of a double tap,
-// blind, so that it may close a page but pays for nothing, or seen.
+// missed beside a button, blind, so that it may close a page but pays for nothing, or seen.
 class TapsInOnePlace : public TouchTest {
 protected:
+    TapsInOnePlace() {
+        manager.globalEvents().Missed.connect([this] { heard += "missed "; });
+    }
+
     static constexpr float PACES[] = {0.15f, 0.3f, 0.4f, 0.7f, 1.2f, 2};
     std::string heard;
 
@@ -226,13 +230,15 @@ protected:
 TEST_F(TapsInOnePlace, CountWhereNothingHasChangedAndElseOnceThereWasTimeToLook) {
     constexpr const char* BUTTON = "<Button name='pay' size='300 200' at='center'/>";
     const std::function<void(UI&)> close = [](UI& page) { page.removeFromParent(); };
-    const std::function<void(UI&)> redraw = [](UI& page) {
+    const auto redraw = [](UI& page, const std::string& name) {
         const WidgetRef former = std::static_pointer_cast<Widget>(page.get("pay").shared_from_this());
-        page.addChild(former->clone("pay"));
+        page.addChild(former->clone(name));
         former->removeFromParent();
     };
     for (const bool isFar : {false, true}) {  // the finger strays a little
-        for (const std::string happens : {"closes", "opens", "is redrawn", "stays"}) {
+        for (const std::string happens : {"closes", "opens", "is replaced", "is redrawn", "stays"}) {
+            const bool isNew = happens == "closes" || happens == "opens", isReplaced = happens == "is replaced";
+            const std::string next = isReplaced ? "sell" : "pay";
             std::string all;
             for (const float pace : PACES) {
                 UI& below = openPage(BUTTON);
@@ -241,20 +247,20 @@ TEST_F(TapsInOnePlace, CountWhereNothingHasChangedAndElseOnceThereWasTimeToLook)
                 get(page, "pay").Clicked.connect([&](Widget&) {
                     if (happens == "closes") page.removeFromParent();
                     if (happens == "opens") openPage(BUTTON);
-                    if (happens == "is redrawn") redraw(page);
+                    if (isReplaced || happens == "is redrawn") redraw(page, next);
                 });
                 engine.tap(at);
                 auto& screens = manager.getRootWidget().getChildren();
-                listen(get(static_cast<Widget&>(*screens.back()), "pay"));
+                listen(get(static_cast<Widget&>(*screens.back()), next));
                 tapOn(pace, at + Vec2{isFar ? 50.f : 0, 0});
                 all += heard.empty() ? "lost " : std::exchange(heard, {});
                 while (!screens.empty()) screens.back()->removeFromParent();
                 tapOn(2, {1, 1});
             }
-            const bool isNew = happens == "closes" || happens == "opens";
-            EXPECT_EQ(all, !isNew  ? "seen seen seen seen seen seen "
-                           : isFar ? "blind blind blind seen seen seen "
-                                   : "lost lost lost seen seen seen ")
+            const std::string early = isFar ? "blind blind blind " : "lost lost lost ";
+            EXPECT_EQ(all, isNew        ? early + "seen seen seen "
+                           : isReplaced ? early + "blind seen seen "
+                                        : "seen seen seen seen seen seen ")
                 << happens << (isFar ? " farther off" : "");
         }
     }
@@ -290,11 +296,11 @@ TEST_F(TapsInOnePlace, PressNoButtonNearbyWhereAPageHasClosed) {
     get(results, "ok").Clicked.connect([&](Widget&) { results.removeFromParent(); });
     const Vec2 ok = middle(get(results, "ok"));
     engine.tap(ok);
-    for (int i = 0; i < 3; ++i) tapOn(1.2f, ok);
-    EXPECT_EQ(heard, "");
+    for (const float lower : {0, 35, 0}) tapOn(1.2f, ok - Vec2{0, lower});  // the second is too far from any button
+    EXPECT_EQ(heard, "missed missed ");
     tapOn(1.2f, middle(get(shop, "other")));
     tapOn(1.2f, ok);
-    EXPECT_EQ(heard, "seen ");
+    EXPECT_EQ(heard, "missed missed seen ");
 }
 
 // A finger that taps on where it was may hit the next screen's button, but does not nearly hit it on purpose.
@@ -313,7 +319,7 @@ TEST_F(TapsInOnePlace, PayForNothingThatTheyOnlyNearlyHitOnAnotherPage) {
         tapOn(pace, at);
         tapOn(pace, middle(pay) + Vec2{0, 38});
         tapOn(pace, at);
-        EXPECT_EQ(std::exchange(heard, {}), "blind blind seen seen ") << pace;
+        EXPECT_EQ(std::exchange(heard, {}), "missed missed seen seen ") << pace;
         while (!screens.empty()) screens.back()->removeFromParent();
         tapOn(2, {1, 1});
     }
@@ -359,11 +365,11 @@ TEST_F(TapsInOnePlace, AreBlindWhereTheButtonHasOtherWordsOrTheNextRowHasMovedUp
         std::string_view what;
         const char* words;
         int rows;
-        std::string taps, tapsOn;  // at each pace, and four more after the first at 0.7 seconds
+        std::string taps, tapsOn;  // at each pace, and four in a row
     } changes[] = {{"only its number", "升级 12", 3, "seen seen seen seen seen seen ", "seen seen seen seen "},
-                   {"other words", "突破", 3, "blind blind blind blind seen seen ", "blind blind blind blind "},
+                   {"other words", "突破", 3, "blind blind blind seen seen seen ", "blind blind blind blind "},
                    {"a row more", "升级 9", 4, "seen seen seen seen seen seen ", "seen seen seen seen "},
-                   {"a row less", "升级 9", 2, "blind blind blind blind blind seen ", "blind blind blind blind "}};
+                   {"a row less", "升级 9", 2, "blind blind blind seen seen seen ", "blind blind blind blind "}};
     for (const auto& change : changes) {
         std::string all;
         for (const float pace : {0.15f, 0.3f, 0.4f, 0.7f, 1.2f, 2.f, 0.f}) {
@@ -383,7 +389,7 @@ TEST_F(TapsInOnePlace, AreBlindWhereTheButtonHasOtherWordsOrTheNextRowHasMovedUp
             run(1.2f);  // the answer is slow
             words = change.words;
             list.updateItemCount(change.rows);
-            for (int i = 0; i < (pace > 0 ? 1 : 4); ++i) tapOn(pace > 0 ? pace : 0.7f, at);
+            for (int i = 0; i < (pace > 0 ? 1 : 4); ++i) tapOn(pace > 0 ? pace : 0.45f, at);
             if (pace > 0) all += std::exchange(heard, {});
             page.removeFromParent();
             tapOn(2, {1, 1});
@@ -393,15 +399,19 @@ TEST_F(TapsInOnePlace, AreBlindWhereTheButtonHasOtherWordsOrTheNextRowHasMovedUp
     }
 }
 
-// It is the button that he has tapped all along, from where it takes taps.
+// It is the button that he has tapped all along, from where it takes taps. Much later he has seen the words change.
 TEST_F(TapsInOnePlace, BesideAButtonWithOtherWordsAreMeantForItOnceTheFingerHasPaused) {
     manager.setHitBorder(50);
     auto& button = static_cast<Button&>(get(openPage("<Button name='b' text='升级' size='200 80' at='center'/>"), "b"));
     const Vec2 beside = middle(listen(button)) + Vec2{0, 60};
     engine.tap(beside);
     button.setCaption("突破");
-    for (const float pause : {0.7f, 0.7f, 1.2f, 0.7f}) tapOn(pause, beside);
-    EXPECT_EQ(heard, "seen blind blind seen seen ");
+    for (const float pause : {0.4f, 0.4f, 0.6f, 0.1f}) tapOn(pause, beside);
+    EXPECT_EQ(std::exchange(heard, {}), "seen blind blind seen seen ");
+    run(3.1f);
+    button.setCaption("升级");
+    tapOn(0.1f, beside);
+    EXPECT_EQ(heard, "seen ");
 }
 
 TEST_F(TapsInOnePlace, AreMeantForWhatHeHasScrolledThere) {
@@ -423,6 +433,44 @@ TEST_F(TapsInOnePlace, AreMeantForWhatHeHasScrolledThere) {
     engine.turnWheel({at, {0, -1}});
     tapOn(0.7f, at);
     EXPECT_EQ(heard, "seen seen seen ");
+}
+
+TEST_F(TapsInOnePlace, AreStillBlindAfterASlip) {
+    UI& page = openPage(
+        "<ListView name='list' size='300 300' at='center'><Stack height='600'><Button name='b' text='使用' "
+        "size='200 500' at='center'/></Stack></ListView>");
+    auto& button = static_cast<Button&>(listen(get(page, "b")));
+    const Vec2 at = middle(get(page, "list"));
+    engine.tap(at);
+    button.setCaption("购买");
+    press(at);
+    drag(at, at + Vec2{0, 40}, 5);
+    run(0.1f);
+    lift(at + Vec2{0, 40});
+    EXPECT_GT(get<ListView>(page, "list").getOffset(), 0);
+    tapOn(0.1f, at);
+    EXPECT_EQ(heard, "seen blind ");
+}
+
+// A pressed button shrinks, so that another one may lie under the finger for a moment.
+TEST_F(TapsInOnePlace, OnAButtonsEdgeAreMeantForItUnlessItsWordsChangeBeneathTheFinger) {
+    manager.setHitBorder(50);
+    UI& page = openPage(
+        "<Widget name='row' size='600 300' at='center'><Button name='b' text='使用' size='200 100' at='center'/>"
+        "</Widget>");
+    listen(get(page, "row"));
+    auto& button = static_cast<Button&>(listen(get(page, "b")));
+    button.TouchBegan.connect([&](auto&) { button.setScale(0.9f); });
+    button.TouchEnded.connect([&](auto&) { button.setScale(1); });
+    const Vec2 edge = button.toWorld({3, 50});
+    for (const char* words : {"使用", "使用", "购买"}) {
+        press(edge);
+        run(0.1f);
+        button.setCaption(words);
+        lift(edge);
+        run(0.2f);
+    }
+    EXPECT_EQ(heard, "seen seen blind ");
 }
 
 TEST_F(TapsInOnePlace, AreMeantForWhatTheGuidesFingerHasPointedAt) {

@@ -21,7 +21,7 @@ std::string orText(std::string text, int id) { return text.empty() ? std::string
 }  // namespace
 
 void checkTap() {
-    if (nx::Engine::get().widgets().clicked()) Game->Network.checkPayment("a question");
+    if (nx::Engine::get().widgets().clicked()) Game->Network.checkMayPay("a question");
 }
 
 void TipsMessageView::bindAllEvents() {

@@ -7,8 +7,8 @@
 
 namespace corvanth {
 
-// A payment that is on its way may change the price that a question names. So a tap that would ask is held back like
-// another payment; what the game asks by itself is not.
+// A payment that is on its way may change the price that a question names. So a tap that would ask is held back until
+// it is answered; what the game asks by itself is not.
 void checkTap();
 
 class TipsMessageView : public BaseView {
