@@ -79,7 +79,7 @@ void welcome(const Deed::PlayerCreated& deed) {
                            .attachments = {{WOOD_PACK, 5}, {FOOD_PACK, 5}, {FIVE_MINUTES, 3}, {DRAW_TICKET, 1}}});
 }
 
-// A client that is open says so itself, unless its line has dropped.
+// Also while he plays: his client says so too, unless its line has dropped.
 void tellOfFall(const Deed::WallFell& deed) {
     if (!deed.player.isLord()) sendMail(deed.player, {.tid = MAIL::WALL_FELL});
 }

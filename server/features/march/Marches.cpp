@@ -260,7 +260,9 @@ void Marches::onTargetChanged(MapObject& target) {
 void Marches::onTargetRemoved(MapObject& target) {
     while (target.hasVisitors()) {
         March& march = _marches.at(*target._visitors.begin());
-        march.stay ? sendHome(march) : turnAway(march, REALM_TEXT::TARGET_GONE);  // a stay has its report
+        // A stay has its report, and a foe who is there has worn it down himself.
+        const bool knows = march.stay || (march.isHostile && march.isStaying());
+        knows ? sendHome(march) : turnAway(march, REALM_TEXT::TARGET_GONE);
     }
 }
 

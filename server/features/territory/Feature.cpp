@@ -32,6 +32,8 @@ void demolish(Player& player, const GuildBuildRow& row, TilePos tile) {
     GuildBuilding* building = territory.find(row.key);
     refuseUnless(building && building->tile == tile, REALM_TEXT::TARGET_GONE);
     refuseUnless(!building->isHeldByFoes(), TERRITORY_TEXT::HELD_BY_FOES);
+    for (March* march : building->visitors())  // the others hear that their target is gone
+        if (&march->owner() == &player) player.world.state<Marches>().sendHome(*march);
     territory.pullDown(*building);
 }
 

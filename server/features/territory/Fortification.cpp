@@ -71,10 +71,9 @@ void Fortification::receive(March& march) {
     const bool isFriend = isFriendly(lord);
     if (!isFriend && march.type == MARCH_TYPE::GUILD_BUILD)
         return world.state<Marches>().turnAway(march, TERRITORY_TEXT::HELD_BY_FOES);
-    const bool mayEnter = isFriend || isWonBy(march);
     const std::vector<Player*> inside = watchers();
-    if (!mayEnter || std::ranges::count(inside, &lord)) return sendHome({&march});
-    occupy(march);
+    if (std::ranges::count(inside, &lord)) return world.state<Marches>().turnAway(march, REALM_TEXT::FRIENDS_THERE);
+    isFriend || isWonBy(march) ? occupy(march) : sendHome({&march});
 }
 
 bool Fortification::isWonBy(March& attacker) {

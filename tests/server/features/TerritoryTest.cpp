@@ -1,5 +1,7 @@
 // An alliance's buildings: where they may stand, who raises and ruins them, and that nothing in them is lost or
 // doubled.
+#include <gmock/gmock.h>
+
 #include "config/Texts.h"
 #include "server/features/territory/Territory.h"
 
@@ -16,6 +18,7 @@ namespace {
 
 using namespace SceneDefine;
 using namespace TERRITORY_TEXT;
+using testing::ElementsAre, testing::IsEmpty, testing::SizeIs;
 
 constexpr int FORTRESS = 1001, SECOND_FORTRESS = 1002, FARM = 2001, LUMBER_MILL = 2002, CANNON = 3001, TOWER = 3002,
               STOREHOUSE = 4001;
@@ -276,6 +279,29 @@ TEST_F(TerritoryServer, ARallyWinsBackItsOwnFortressAndRepairsIt) {
     EXPECT_EQ(marchOf(me).state, MARCH_STATE::REPAIR_CASTLE);
     await(me);
     EXPECT_EQ(fortress.describeEntry().build_value, rowOf(FORTRESS).total_value);
+}
+
+TEST_F(TerritoryServer, WhoseTroopComesHomeHearsWhyUnlessItIsHisOwnDoing) {
+    foe.player.state<King>().add(KING_MARCH_QUEUE, 1);
+    const auto toasts = [](const Guest& guest) {
+        std::vector<int> texts;
+        for (const SC_SYS_ERROR& toast : guest.heard<SC_SYS_ERROR>()) texts.push_back(toast.lan_id);
+        return texts;
+    };
+    const GuildBuilding& mine = raise(FORTRESS);
+    for (Guest* guest : {&me, &ally}) ASSERT_EQ(send(*guest, MARCH_TYPE::GUILD_BUILD, mine.id(), 100), 0);
+    await(ally);
+    ASSERT_EQ(order(me, DEMOLISH, FORTRESS, mine.tile), 0);
+    EXPECT_THAT(toasts(me), IsEmpty());
+    EXPECT_THAT(toasts(ally), ElementsAre(REALM_TEXT::TARGET_GONE));
+
+    const int lost = raise(FORTRESS).id();
+    for (int troop = 0; troop < 2; ++troop) ASSERT_EQ(send(foe, MARCH_TYPE::MARCH_TYPE_CASTLE, lost, 100), 0);
+    await(foe);
+    EXPECT_THAT(toasts(foe), ElementsAre(REALM_TEXT::FRIENDS_THERE)) << "he has one there already";
+    awaitAllHome();
+    EXPECT_TRUE(territory.buildings().empty());
+    EXPECT_THAT(toasts(foe), SizeIs(1)) << "he has worn it down himself";
 }
 
 struct TerritoryWithLords : TerritoryServer {
