@@ -49,19 +49,19 @@ TEST_F(Month, LetsAThriftyPlayerGrowAndResistsHim) {
     EXPECT_GT(sieges.onAllies(), 0);
 }
 
-// Half a month in a world of its own.
+// Most of a month in a world of its own: what care is worth shows in the second half.
 struct Besieged : Month {
     Besieged(ThriftyPlayer::Care care, int further) : Month(further) {
         thrifty.care = care;
-        for (int day = 0; day < 15; ++day) thrifty.playADay();
+        for (int day = 0; day < 25; ++day) thrifty.playADay();
         std::cout << sieges;
     }
     void TestBody() override {}
 };
 
-// Of several worlds together, since luck rules a single one.
+// Of two worlds together, since luck rules a single one.
 std::int64_t percentHeld(ThriftyPlayer::Care care) {
-    constexpr int WORLDS = 4;
+    constexpr int WORLDS = 2;
     std::int64_t held = 0, fought = 0;
     for (int further = 0; further < WORLDS; ++further) {
         const Besieged city(care, further);
