@@ -322,6 +322,8 @@ TEST_F(EventsTest, OnASlowLineTheContestsRanksWaitForTheAnswerOfTheirTab) {
         settle();
         EXPECT_NE(text(RANKS, "lv_ranks"), "") << tab;
         EXPECT_TRUE(shows(RANKS, "sc_own")) << tab;
+        tap(RANKS, tab);
+        EXPECT_NE(text(RANKS, "lv_ranks"), "") << tab << " was chosen already";
     }
     player().send(SC_MONARCH_RANK{{{.player_name = "曹操"}}});
     settle();

@@ -16,8 +16,7 @@ constexpr const char* UNRANKED = "999+";
 
 void StrongestRanksBase::bindAllEvents() {
     bindClick("btn_close", &StrongestRanksBase::closeUI);
-    bindClick("sc_tab1/btn_down", [this] { chooseTab(STAGES); });
-    bindClick("sc_tab2/btn_down", [this] { chooseTab(CONTEST); });
+    for (const Name chosen : {"sc_tab1/btn_down", "sc_tab2/btn_down"}) bindClick(chosen, [this] { catchUp(); });
 }
 
 void StrongestRanksBase::begin(int position) {
