@@ -16,7 +16,7 @@ public:
 
     int getId() const { return _id; }
     bool isNeedReqAwardInfo() const { return !_hasParsedAwardInfo; }
-    bool isTold() const { return _hasParsedAwardInfo && getMaxPoint() > 0; }  // wholly: it comes in two messages
+    bool isTold() const { return _hasParsedAwardInfo && _data.id; }  // wholly: it comes in two messages
 
     // Levels
     int getTotalLv() const { return _data.level; }
