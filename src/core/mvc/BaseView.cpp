@@ -8,7 +8,7 @@
 #include "core/mvc/BaseController.h"
 #include "platform/Engine.h"
 #include "platform/device/Device.h"
-#include "platform/widget/Places.h"
+#include "platform/widget/ListView.h"
 #include "platform/widget/WidgetManager.h"
 #include "platform/widget/Widgets.h"
 

@@ -6,7 +6,6 @@
 #include <stdexcept>
 
 #include "platform/widget/Arrangement.h"
-#include "platform/widget/Places.h"
 
 namespace nx {
 namespace {
@@ -103,17 +102,6 @@ struct ListView::State {
     void retire(const Cell& cell) {
         cell.widget->removeFromParent(false);  // what moves on it goes on when it comes back
         spare.push_back({cell.item, cell.index, cell.widget});
-    }
-    // Puts last, where it is taken from, the one that has shown this record: the lists in it are where he left them. In
-    // another one they begin anew.
-    void offerSpare(const Widget& kind, int index) {
-        auto found = std::ranges::find_if(spare, [&](auto& cell) { return cell.item == &kind && cell.index == index; });
-        if (found == spare.end()) {
-            found = std::ranges::find(spare, &kind, &Spare::item);
-            if (found == spare.end()) return;
-            forgetPlaces(*found->widget);
-        }
-        std::rotate(found, std::next(found), spare.end());
     }
     std::optional<Place> topRow() const {
         const auto top = std::ranges::find_if(rows, [this](const Row& row) { return row.start + row.length > offset; });
@@ -232,6 +220,11 @@ void ListView::forgetPlace() {
     _state->opensAnew = true;
     for (State::Spare& cell : _state->spare) cell.index = State::NOWHERE;
     for (const NodeRef& child : getChildren()) forgetPlaces(*child);
+}
+
+void forgetPlaces(Node& in) {
+    if (auto* list = dynamic_cast<ListView*>(&in)) return list->forgetPlace();
+    for (const NodeRef& child : in.getChildren()) forgetPlaces(*child);
 }
 
 // How long the top row is shows only when it is filled, so that the first round brings it in.
@@ -397,15 +390,19 @@ void ListView::refill() {
     if (_state->depth == 0) fillCells();
 }
 
-WidgetRef ListView::takeCell(Widget& item) {
+// Rather the one that has shown this record: the lists in it are where he left them. In another one they begin anew.
+WidgetRef ListView::takeCell(Widget& item, int index) {
     auto& spare = _state->spare;
-    const auto found = std::find_if(spare.rbegin(), spare.rend(), [&](auto& cell) { return cell.item == &item; });
-    if (found == spare.rend()) {
+    auto found = std::ranges::find_if(spare, [&](auto& cell) { return cell.item == &item && cell.index == index; });
+    const bool hasShownIt = found != spare.end();
+    if (!hasShownIt) found = std::ranges::find(spare, &item, &State::Spare::item);
+    if (found == spare.end()) {
         if (&item != _state->item.get()) fitCell(item);
         return item.clone({});
     }
     WidgetRef widget = std::move(found->widget);
-    spare.erase(std::next(found).base());
+    spare.erase(found);
+    if (!hasShownIt) forgetPlaces(*widget);
     widget->forgetHandlers();
     return widget;
 }
@@ -424,8 +421,7 @@ void ListView::fillCell(int index) {
     } else {
         if (cell->widget) s.retire(*cell);
         cell->item = &item;
-        s.offerSpare(item, index);
-        cell->widget = takeCell(item);
+        cell->widget = takeCell(item, index);
         cell->widget->setVisible(true);
         s.inner->addChild(cell->widget);
         placeCell(*cell->widget, index, true);

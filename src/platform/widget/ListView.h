@@ -89,7 +89,7 @@ protected:
     void comeBack();
     bool unfillCells();  // false when a listener has filled the list anew
     Widget& templateFor(int index) const;
-    WidgetRef takeCell(Widget& item);
+    WidgetRef takeCell(Widget& item, int index);
     void arrangeItems();
     void fillCells();
     void refill();
@@ -109,6 +109,8 @@ protected:
     void tick(float seconds) override;
     std::unique_ptr<State> _state;
 };
+
+void forgetPlaces(Node& in);  // of all lists in there
 
 // Pages as wide as the view, made on demand through ItemAdd.
 class PageView : public ListView {
