@@ -190,6 +190,7 @@ void RandomPlayer::expectAnswers() {
             return void(ADD_FAILURE() << "a request has no answer, the latest is "
                                       << findMessage(_requests.back().id)->toText(_requests.back().payload) << "\n"
                                       << latestMoves());
+        liftOtherFinger();  // it may hold a button that asks again and again
         settle();
         run(2 * Unanswered::SIGHT);
     }
