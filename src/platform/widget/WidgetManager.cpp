@@ -104,6 +104,7 @@ struct WidgetManager::Parts {
 
     void began(const Touch& touch);
     void moved(Press& press, const Touch& touch);
+    void leaveToScene(Press& press, const Touch& touch);
     void ended(Press& press, const Touch& touch);
     void scroll(Press& press, const Touch& touch);
     void hold(Press& press, float seconds);
@@ -195,6 +196,13 @@ std::vector<Touch> WidgetManager::dispatch(TouchPhase phase, std::span<const Tou
             p.ended(*press, touch);
         }
     }
+    // Two fingers zoom the scene, also where one of them rests on words.
+    if (phase == TouchPhase::BEGAN && !std::ranges::all_of(p.presses, &Parts::Press::taken))
+        for (const auto& press : p.presses) {
+            if (!press->isOverScene || press->scrolled) continue;
+            late.push_back({press->id, press->last, press->last, press->last});
+            p.leaveToScene(*press, late.back());
+        }
     --root->events;
     root->flush();
     return left;
@@ -265,9 +273,13 @@ void WidgetManager::Parts::moved(Press& press, const Touch& touch) {
         widget.TouchMoved(event(widget, touch));
     }
     if (press.taken && !press.lists.empty()) scroll(press, touch);
-    if (!isDrag || !press.isOverScene || press.scrolled) return;
+    if (isDrag && press.isOverScene && !press.scrolled) leaveToScene(press, touch);
+}
+
+void WidgetManager::Parts::leaveToScene(Press& press, const Touch& touch) {
     leave(press.hearers.back(), touch);
-    press.taken = press.isOverScene = false;
+    press.taken = false;
+    press.scrolled = true;
 }
 
 // The innermost list that goes the finger's way and still has something to show there; one at its end leaves the finger

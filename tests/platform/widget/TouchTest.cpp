@@ -149,6 +149,7 @@ TEST_F(TouchTest, AButtonAnswersOnItsOwnWordsWhereverTheyLie) {
 }
 
 TEST_F(TouchTest, WhoDragsOrTurnsTheWheelOnWordsOverTheSceneMovesTheScene) {
+    manager.setHitBorder(50);
     UI& ui = open(
         "<UI><Picturebox name='b' at='center' size='84'><Label name='words' text='侦察' at='bottom' y='-25'/>"
         "</Picturebox></UI>");
@@ -167,9 +168,35 @@ TEST_F(TouchTest, WhoDragsOrTurnsTheWheelOnWordsOverTheSceneMovesTheScene) {
         EXPECT_EQ(taken(), way < 20 ? "b:began b:ended b:clicked " : "b:began b:leaved ");
         EXPECT_EQ(scene, way < 20 ? "" : "bme");
     }
+    get(ui, "b").setEnabled(false);
+    press(words);
+    drag(words, words + Vec2{40, 0});
+    lift(words + Vec2{40, 0});
+    EXPECT_EQ(taken(), "");
     engine.turnWheel({words, {0, 1}});
     run(0.6f);
     EXPECT_EQ(scene, "wheel");
+}
+
+TEST_F(TouchTest, AFingerThatRestsOnWordsOverTheSceneZoomsItWithAnother) {
+    UI& ui = open(
+        "<UI><Picturebox name='b' at='center' size='84'><Label name='words' text='侦察' at='bottom' y='-25'/>"
+        "</Picturebox></UI>");
+    hear(get(ui, "b"));
+    std::vector<int> fingers;
+    auto touching = engine.listenTouches([&](TouchPhase phase, std::span<const Touch> touches) {
+        for (const Touch& touch : touches)
+            if (phase == TouchPhase::BEGAN) fingers.push_back(touch.id);
+    });
+    const Vec2 words = middle(get(ui, "words")), beside = words - Vec2{0, 200};
+    for (const bool isFirst : {true, false}) {
+        press(isFirst ? words : beside, 0);
+        press(isFirst ? beside : words, 1);
+        EXPECT_EQ(std::exchange(fingers, {}), (std::vector{0, 1})) << isFirst;
+        lift(isFirst ? words : beside, 0);
+        lift(isFirst ? beside : words, 1);
+        EXPECT_EQ(taken(), "b:began b:leaved ") << isFirst;
+    }
 }
 
 // The tile tells what it is to whoever holds it, and lets touches through to its row.
