@@ -179,7 +179,7 @@ TEST_F(WelfareTest, TicketsDrawTheLotteryAndARefusedDrawShowsNoPrize) {
     EXPECT_EQ(rowCount("ActivityHeroRisePreView", "lv_awards"), 12);
     tap("ActivityHeroRisePreView", "btn_ok");
 
-    tap(PASS, "img_material");  // to learn what it is
+    for (const char* part : {"img_material", "lab_material"}) tap(PASS, part);  // to learn what it is
     EXPECT_EQ(messages.count<CS_RAFFLE_DRAW>(), 0u);
     tap(PASS, "btn_draw");
     EXPECT_FALSE(widget(PASS, "btn_draw").getEnabled());
