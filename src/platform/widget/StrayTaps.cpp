@@ -109,7 +109,7 @@ bool StrayTaps::isSecondHalf(Vec2 point) const {
 bool StrayTaps::misses(const Widget& button, Vec2 point) const {
     const Widget* screen = screenOf(&button);
     return isNear(point, REACH) && screen && !points(*screen) && !isSame(screen->weak_from_this(), _tapped.screen) &&
-           !button.getName().ends_with("btn_close");
+           !button.getName().ends_with("_close");
 }
 
 }  // namespace nx

@@ -1,16 +1,16 @@
 // Knows taps that cannot be meant for what they meet. A finger taps on in one place for a moment after something else
-// has come to lie there: a page has opened or closed, the button asks for money now, the next row has moved up. Its
-// owner must neither pay for that nor agree to it. But every tap that he means has to count.
+// has come to lie there: a page has opened or closed, the button asks for money now, the next row has moved up. The
+// player must neither pay for that nor agree to it. But every tap that he means has to count.
 //
 // What lies under the last tap has a face: its screen, its name and words (numbers aside), and the rows of its lists.
-// While that is not the face that he last tapped, taps there are blind until they have paused for as long as it takes
-// to see it. A blind tap may open, turn and close pages, but pays for nothing and answers no question: core/net/Sight.h
-// asks. He still means the face that he has seen.
+// Once that is another face than the one he tapped, taps there are blind until the finger has paused for as long as it
+// takes to see the change: up to a second. A blind tap may open, turn and close pages, but pays for nothing and answers
+// no question, which core/net/Sight.h sees to. It does not make him know the new face.
 //
 // Beside that, two kinds of taps press nothing:
 //  - the second half of a double tap, where the first has brought another button;
 //  - one that only nearly hits a button, close to the last tap, on a screen that he has not tapped yet. He is told so
-//    (WidgetManager's signal Missed). Only a cross takes it.
+//    (WidgetManager's signal Missed). Crosses take such taps, as pages are often closed one after another.
 // And some things he has seen: what his finger scrolls, what the guide's finger points at, and what changes on a screen
 // long after his tap.
 #pragma once

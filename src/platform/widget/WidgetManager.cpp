@@ -378,10 +378,11 @@ void WidgetManager::Parts::leave(Hearer& hearer, const Touch& touch) {
 void WidgetManager::Parts::ended(Press& press, const Touch& touch) {
     if (press.strayed) taps.endStray();
     const Vec2 way = (touch.position - touch.start) / scale;
-    if (press.scrolled && std::hypot(way.x, way.y) > StrayTaps::REACH) taps.endScroll();
+    const bool isDrag = std::hypot(way.x, way.y) > StrayTaps::REACH;
+    if (press.scrolled && isDrag) taps.endScroll();
     if (press.clicks() && press.missed) {
         taps.endStray();
-        global.Missed();
+        if (!isDrag) global.Missed();
     } else if (press.clicks()) {
         const Widget* target = press.taken ? press.hearers.back().widget.get() : nullptr;
         taps.end(press.tap, target, !target || target->answersTaps());

@@ -325,6 +325,10 @@ TEST_F(TapsInOnePlace, PressNoButtonNearbyWhereAPageHasClosed) {
     engine.tap(ok);
     for (const float lower : {0, 35, 0}) tapOn(1.2f, ok - Vec2{0, lower});  // the second is too far from any button
     EXPECT_EQ(heard, "missed missed ");
+    press(ok);  // and thinks better of it
+    drag(ok, ok - Vec2{0, 200});
+    lift(ok - Vec2{0, 200});
+    EXPECT_EQ(heard, "missed missed ");
     tapOn(1.2f, middle(get(shop, "other")));
     tapOn(1.2f, ok);
     EXPECT_EQ(heard, "missed missed seen ");
@@ -354,7 +358,7 @@ TEST_F(TapsInOnePlace, PayForNothingThatTheyOnlyNearlyHitOnAnotherPage) {
 
 TEST_F(TapsInOnePlace, CloseTheNextPageFromBesideItsCross) {
     manager.setHitBorder(50);
-    for (const std::string cross : {"btn_close", "fullScreen_btn_close"}) {
+    for (const std::string cross : {"btn_close", "fullScreen_btn_close", "img_close"}) {
         int pages = 0;
         for (const int y : {0, 30}) {
             UI& page = openPage("<Button name='" + cross + "' size='60' at='center' y='" + std::to_string(y) + "'/>");
