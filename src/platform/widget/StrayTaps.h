@@ -49,7 +49,7 @@ public:
     Tap begin(const Widget* target, Vec2 point) const;
     void end(const Tap& tap, const Widget* target, bool answers);
     void endStray() { _sinceChange = 0, _isBlind = true; }  // it has pressed nothing
-    void endScroll() { _sinceTap = _sinceChange = WATCHED; }
+    void endScroll() { _sinceTap = _sinceChange = WATCHED, _tapped = _there; }
 
     bool isSecondHalf(Vec2 point) const;
     bool misses(const Widget& button, Vec2 point) const;  // of a finger that came down beside the button

@@ -466,6 +466,21 @@ TEST_F(TapsInOnePlace, AreMeantForWhatHeHasScrolledThere) {
     EXPECT_EQ(heard, "seen seen seen ");
 }
 
+TEST_F(TapsInOnePlace, MayNearlyHitAButtonOnAPageThatHeHasScrolled) {
+    manager.setHitBorder(50);
+    const Vec2 at = middle(get(openPage("<Button name='open' at='center'/>"), "open"));
+    engine.tap(at);
+    UI& page = openPage(
+        "<ListView name='list' size='600 300' at='center'><Stack height='900'><Button name='b' size='200 900' "
+        "at='center' "
+        "x='-130'/></Stack></ListView>");
+    listen(get(page, "b"));
+    tapOn(1.2f, at);
+    engine.turnWheel({at, {0, -1}});
+    tapOn(1.2f, at);
+    EXPECT_EQ(heard, "missed seen ");
+}
+
 TEST_F(TapsInOnePlace, AreStillBlindAfterASlip) {
     UI& page = openPage(
         "<ListView name='list' size='300 300' at='center'><Stack height='600'><Button name='b' text='使用' "
