@@ -77,6 +77,8 @@ void StrayTaps::pass(float seconds) {
     Face now = faceOf(_hit(_at), _at);
     const bool isNewScreen = !isSame(now.screen, _there.screen);
     if (isNewScreen || (_sinceTap < WATCHED && sight(now, _there) > 0)) _sinceChange = 0;
+    // What he tapped before is as new as anything else once a blind tap has brought it back.
+    if (isNewScreen && _isBlind && isSame(now.screen, _tapped.screen)) _tapped = _there;
     _there = std::move(now);
 }
 
@@ -98,6 +100,13 @@ void StrayTaps::end(const Tap& tap, const Widget* target, bool answers) {
     _there = tap.on;
     _at = tap.at;
     _sinceTap = 0;
+}
+
+// He has watched the screen that he scrolled, and none that has opened over it meanwhile.
+void StrayTaps::endScroll(const Tap& begun) {
+    if (!isSame(begun.on.screen, _there.screen)) return;
+    _sinceTap = _sinceChange = WATCHED;
+    _tapped = _there;
 }
 
 bool StrayTaps::isSecondHalf(Vec2 point) const {

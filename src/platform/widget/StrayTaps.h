@@ -45,11 +45,12 @@ public:
     StrayTaps(const Widget& root, Hit hit, HitOn hitOn) : _root(root), _hit(std::move(hit)), _hitOn(std::move(hitOn)) {}
 
     void pass(float seconds);
+    void look() { pass(0); }  // a long frame holds more than one tap
     // The target is none for the scene. `answers`: it is no mere ground.
     Tap begin(const Widget* target, Vec2 point) const;
     void end(const Tap& tap, const Widget* target, bool answers);
     void endStray() { _sinceChange = 0, _isBlind = true; }  // it has pressed nothing
-    void endScroll() { _sinceTap = _sinceChange = WATCHED, _tapped = _there; }
+    void endScroll(const Tap& begun);
 
     bool isSecondHalf(Vec2 point) const;
     bool misses(const Widget& button, Vec2 point) const;  // of a finger that came down beside the button

@@ -223,6 +223,7 @@ void WidgetManager::Parts::began(const Touch& touch) {
     }
     auto press = std::make_shared<Press>();
     press->id = touch.id;
+    taps.look();
     press->strayed = taps.isSecondHalf(touch.position);
     press->taken = target || press->strayed;
     if (press->strayed) {
@@ -348,7 +349,7 @@ bool WidgetManager::turnWheel(const Wheel& wheel) {
     if (ListView* list = p.listForWheel(*target, sideways, onwards)) {
         const NodeRef alive = list->shared_from_this();
         list->roll(onwards);
-        p.taps.endScroll();
+        p.taps.endScroll(p.taps.begin(target, wheel.at));
     }
     --root->events;
     root->flush();
@@ -379,7 +380,7 @@ void WidgetManager::Parts::ended(Press& press, const Touch& touch) {
     if (press.strayed) taps.endStray();
     const Vec2 way = (touch.position - touch.start) / scale;
     const bool isDrag = std::hypot(way.x, way.y) > StrayTaps::REACH;
-    if (press.scrolled && isDrag) taps.endScroll();
+    if (press.scrolled && isDrag) taps.endScroll(press.tap);
     if (press.clicks() && press.missed) {
         taps.endStray();
         if (!isDrag) global.Missed();

@@ -390,6 +390,27 @@ TEST_F(TapsInOnePlace, AreBlindWhereAPageHasOpenedLateAndWhereOneHasClosedByItse
     EXPECT_EQ(heard, "seen blind seen blind ");
 }
 
+TEST_F(TapsInOnePlace, PayForNothingThatATapInTheSameFrameHasUncovered) {
+    Widget& buy = listen(get(openPage("<Button name='buy' at='center'/>"), "buy"));
+    UI& page = openPage("<Button name='ok' at='center'/>");
+    get(page, "ok").Clicked.connect([&](Widget&) { page.removeFromParent(); });
+    run(1);
+    engine.tap(middle(buy));
+    engine.tap(middle(buy));
+    EXPECT_EQ(heard, "blind ");
+}
+
+TEST_F(TapsInOnePlace, BuyNothingAgainWhereABlindTapHasClosedAPage) {
+    Widget& buy = listen(get(openPage("<Button name='buy' at='center'/>"), "buy"));
+    const Vec2 at = middle(buy);
+    engine.tap(at);
+    run(1);  // the answer is slow
+    UI& bought = openPage("<Button name='ok' at='center'/>");
+    listen(get(bought, "ok")).Clicked.connect([&](Widget&) { bought.removeFromParent(); });
+    for (const float pause : {0.2f, 0.3f, 0.55f}) tapOn(pause, at);
+    EXPECT_EQ(heard, "seen blind seen ");  // the second half of a double tap is lost
+}
+
 // Each tap below comes a moment after the change.
 TEST_F(TapsInOnePlace, AreBlindWhereTheButtonHasOtherWordsOrTheNextRowHasMovedUp) {
     const struct {
@@ -479,6 +500,22 @@ TEST_F(TapsInOnePlace, MayNearlyHitAButtonOnAPageThatHeHasScrolled) {
     engine.turnWheel({at, {0, -1}});
     tapOn(1.2f, at);
     EXPECT_EQ(heard, "missed seen ");
+}
+
+TEST_F(TapsInOnePlace, AreBlindWhereAPageHasOpenedWhileHeScrolledAnother) {
+    UI& page = openPage(
+        "<ListView name='list' size='300 300' at='center'><Stack height='900'><Button name='b' size='200 900' "
+        "at='center'/></Stack></ListView>");
+    const Vec2 at = middle(get(page, "list"));
+    engine.tap(at);
+    press(at);
+    drag(at, at + Vec2{0, 160});
+    UI& news = openPage("<Button name='pay' at='center'/>");
+    listen(get(news, "pay"));
+    run(0.2f);
+    lift(at + Vec2{0, 160});
+    tapOn(0.1f, at);
+    EXPECT_EQ(heard, "blind ");
 }
 
 TEST_F(TapsInOnePlace, AreStillBlindAfterASlip) {
