@@ -166,6 +166,10 @@ TEST_F(Wanted, ADroppedLineMarksOnlyNewcomersAndTakesNoMarkAway) {
     openFromHall("btn_counterattack");
     dropLine();
     EXPECT_FALSE(wars().isShowRedDoc());
+    list.noteAttack(foe.player(), player());
+    settle();
+    EXPECT_TRUE(wars().isShowRedDoc()) << "he has come again";
+    openFromHall("btn_counterattack");
     dropLine([&] { list.noteAttack(other, player()); });
     EXPECT_TRUE(wars().isShowRedDoc());
 }

@@ -86,20 +86,17 @@ private:
     // The wanted list
 
     void onSCFightBackList(const SC_FIGHT_BACK_LIST& msg) {
-        const bool isNews = hasNewWanted(msg.wanted_list);
+        // Those that he has read of come again after a lost connection.
+        const bool isNews = std::ranges::any_of(msg.wanted_list, [this](const pt_wanted_data& wanted) {
+            return !wars().getWantedInfoById(wanted.player_id);
+        });
         wars().parseWantedList(msg.wanted_list);
         wars().parseActorList(msg.actor_list);
         if (isNews) markNewWanted();
     }
     void onSCUpdateFightBackList(const SC_UPDATE_FIGHT_BACK_LIST& msg) {
-        const bool isNews = hasNewWanted(msg.add_list);
         wars().updateWantList(msg);
-        if (isNews) markNewWanted();
-    }
-    // Those that he has read of come again after a lost connection.
-    bool hasNewWanted(const std::vector<pt_wanted_data>& list) const {
-        return std::ranges::any_of(list,
-                                   [this](const auto& wanted) { return !wars().getWantedInfoById(wanted.player_id); });
+        if (!msg.add_list.empty()) markNewWanted();
     }
     void markNewWanted() {
         wars().setWantedRedDoc(true);
