@@ -138,9 +138,6 @@ TEST_F(Wanted, RowsKeepTheirPlaceUntilSomebodyComesOrGoes) {
     hear(SC_UPDATE_FIGHT_BACK_LIST{.delete_list = {Id64{2}}});
     EXPECT_THAT(text(row(WANTED, "pgv_wantedList", 0)), HasSubstr("贼1"));
 
-    hear(SC_FIGHT_BACK_INFO{Id64{1}, 100, 300});
-    EXPECT_FALSE(isOpen(DETAIL)) << "he has not asked for it";
-    wars().wantedTapped = Id64{1};
     hear(SC_FIGHT_BACK_INFO{Id64{1}, 100, 300, {{RIVAL, 1}, {me(), 10}}});
     hear(SC_FIGHT_BACK_INFO{Id64{3}, 0, 100});
     EXPECT_EQ(text(DETAIL, "lab_pointValue"), "100/300");

@@ -105,10 +105,8 @@ private:
     void onSCUpdateActorList(const SC_UPDATE_ACTOR_LIST& msg) { wars().updateActorList(msg); }
     void onSCFightBackInfo(const SC_FIGHT_BACK_INFO& msg) {
         const WantedDetail detail{msg.player_id, msg.cur_point, msg.max_point, msg.add_reward_list};
-        const bool isTapped = wars().wantedTapped == msg.player_id;
-        if (isTapped) wars().wantedTapped = {};
         if (Game->UI.getOpenUI<WantedDetailView>()) return fireGlobalEvent(Event::WANTED_DETAIL_CHANGE, detail);
-        if (isTapped) _owner.openWantedDetailView(detail);
+        _owner.openWantedDetailView(detail);
     }
     void onSCFightBackAddMoney(const SC_FIGHT_BACK_ADD_MONEY&) {}  // the list tells the same
     void onSCRequestFightBack(const SC_REQUEST_FIGHT_BACK& msg) {

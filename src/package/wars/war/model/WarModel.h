@@ -57,7 +57,6 @@ public:
     void clearRecord() { _records.clear(); }
 
     // Wanted lords
-    Id64 wantedTapped;  // whose page opens with the answer
     void parseWantedList(std::span<const pt_wanted_data> all);
     void updateWantList(const SC_UPDATE_FIGHT_BACK_LIST& change);
     std::vector<WantedVo> getWantedList() const;  // the highest bounty first

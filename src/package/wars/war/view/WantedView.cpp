@@ -20,10 +20,7 @@ void showWanted(Cell row, const WantedVo& wanted, int index) {
     row.setTextOrHide("lab_guild", wanted.getWantedGuildName());
     row.setText("lab_name", wanted.getWantedName());
     row.setText("rlab_money", bountyText(wanted.getRewardMoney()));
-    row.bindClick([id = wanted.getWantedPlayerId()] {
-        model<WarModel>().wantedTapped = id;
-        ctrl<GuildController>().reqFightBackInfo(id);
-    });
+    row.bindClick([id = wanted.getWantedPlayerId()] { ctrl<GuildController>().reqFightBackInfo(id); });
 }
 
 }  // namespace
