@@ -187,9 +187,7 @@ TEST_F(Wanted, RecordsComePageByPageAndLikeBattlesShareALine) {
     openFromHall("btn_war");
     slowLine(1);
     tap(WARS, "btn_record");
-    EXPECT_EQ(text(RECORDS, "lv_record"), "") << "the answer is on its way";
-    settle();
-    EXPECT_EQ(text(RECORDS, "lv_record"), "暂无战争记录");
+    EXPECT_EQ(text(RECORDS, "lv_record"), "暂无战争记录") << "while the answer is on its way";
     slowLine(0);
     look("WarRecordView-empty");
     back();

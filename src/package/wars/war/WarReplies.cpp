@@ -78,7 +78,7 @@ private:
     }
     void onSCSendGuildWarNum(const SC_SEND_GUILD_WAR_NUM& msg) { _owner.updateWarNum(msg.num); }
     void onSCGuildWarRecord(const SC_GUILD_WAR_RECORD& msg) {
-        if (msg.record_list.empty() && !wars().getWarRecord().empty()) return;  // there are no more
+        if (msg.record_list.empty()) return;
         wars().parseWarRecordList(msg.record_list);
         fireGlobalEvent(Event::UPDATE_GUILD_WAR_RECORD);
     }

@@ -12,7 +12,7 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_TIMES = 28063, TEXT_NO_RECORDS = 28037;
+constexpr int TEXT_TIMES = 28063;
 constexpr float LEAST_HEIGHT = 168, MOST_HEIGHT = 872;  // one record, and five
 
 void showLord(Cell side, const std::string& guildTitle, const std::string& name, const std::string& icon, bool won) {
@@ -56,7 +56,6 @@ void WarRecordView::active() {
     model<WarModel>().clearRecord();  // a page may have come after the last closing
     ctrl<GuildController>().reqWarRecord(GuildController::FIRST_PAGE);
     refresh();
-    setEmptyText("lv_record", {});  // until the answer has come
 }
 
 void WarRecordView::deactive() {
@@ -66,7 +65,6 @@ void WarRecordView::deactive() {
 
 void WarRecordView::refresh() {
     showList("lv_record", model<WarModel>().getWarRecord(), showRecord);
-    setEmptyText("lv_record", lang(TEXT_NO_RECORDS));
     fitListHeight(*this, "lv_record", LEAST_HEIGHT, MOST_HEIGHT);
 }
 
