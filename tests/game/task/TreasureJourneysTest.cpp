@@ -127,16 +127,18 @@ TEST_F(TreasureJourneys, ABoxDoesNotShowWhatLayInTheLastOne) {
     EXPECT_EQ(text(BOX, "lab_mapName"), "藏宝图·肆");
 }
 
-TEST_F(TreasureJourneys, OnASlowLineAStartedMapIsNotOfferedForAnotherStart) {
+TEST_F(TreasureJourneys, OnASlowLineAMapMayBeStartedAtOnceButNotTwice) {
     gm("item 150101 1");
-    use("藏宝图·壹");
-    start();
-    Game->UI.closeAllDialogOpenUI();
     slowLine(1);
-    use("藏宝图·壹");
-    EXPECT_FALSE(widget(MAP, "btn_open").getEnabled());
-    settle();
-    EXPECT_TRUE(shows(MAP, "btn_go"));
+    for (const bool isFirst : {true, false}) {
+        use("藏宝图·壹");
+        tap(MAP, "btn_open");
+        settle();
+        EXPECT_EQ(isOpen(NOTICE), isFirst);
+        EXPECT_EQ(lastToast(), isFirst ? "" : "藏宝图已开启");
+        EXPECT_TRUE(shows(MAP, "btn_go"));
+        Game->UI.closeAllDialogOpenUI();
+    }
 }
 
 TEST_F(TreasureJourneys, AnOpenMapRests) {

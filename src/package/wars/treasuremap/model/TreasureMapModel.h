@@ -14,7 +14,6 @@ public:
     void updateTreasureMapInfo(const SC_TREASURE_MAP_INFO& info);
     void updateLubanBoxInfo(const SC_LUBAN_BOX_LOOK& info);
 
-    bool isMapTold() const { return _initServer; }
     int getTaskFloor() const { return _map.floor; }
     bool getTreasureMapIsOpen() const { return _map.is_open == 1; }
     int getPosX() const { return _map.pos_x; }

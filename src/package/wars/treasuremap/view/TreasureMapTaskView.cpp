@@ -55,7 +55,6 @@ void TreasureMapTaskView::refresh() {
     const TreasureMapModel& map = model<TreasureMapModel>();
     clearAllTimer();
     setState("sc_face", map.getTreasureMapIsOpen() ? TASK : START);
-    setWidgetEnabled("btn_open", map.isMapTold());
     setVisible("img_lastFloor", map.getTaskFloor() == MAX_TASK_LAYER);
     showFloors();
     if (map.getTreasureMapIsOpen()) showTask();
