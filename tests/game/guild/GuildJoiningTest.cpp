@@ -82,6 +82,14 @@ TEST_F(GuildJoining, LimitsOpenWithTheCityAndAFullAllianceTakesNobody) {
     EXPECT_EQ(messages.count<CS_GUILD_APPLY>(), 0u);
 }
 
+TEST_F(GuildJoining, TheInvitationToFoundOneComesOnceWhileTheGameRuns) {
+    openList();
+    leaveGame();
+    enterGame("another");
+    tap("MainUIBottomView", "btnUnion");
+    EXPECT_TRUE(isOpen(LIST));
+}
+
 TEST_F(GuildJoining, AtTheFifthLevelAnOpenAllianceIsSuggested) {
     settleLords();
     gm("city 5");

@@ -53,14 +53,13 @@ void GuildController::onAskGuildHelp(const GuildHelpRequest& request) { reqAskHe
 
 void GuildController::disconnect() {
     forgetInvited();
-    _isShowGuildAddTips = false;
     getModel().forgetNews();
 }
 
 void GuildController::backLogin() {
     forgetInvited();
     _recommendTimer.stop();
-    _isClickedMainGuildBtn = _isShowGuildAddTips = _isChangeMap = _isInWorld = _isWelcomeDue = false;
+    _isInWorld = _isWelcomeDue = false;
 }
 
 // Into an alliance and out of it

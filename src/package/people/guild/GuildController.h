@@ -95,9 +95,11 @@ private:
     void askForRecommendation();
     void recommendFrom(const SC_GUILD_LIST& list);
 
+    // Once each while the game runs, whoever logs in
     bool _isClickedMainGuildBtn = false;  // the prompt to found one has been shown
-    bool _isShowGuildAddTips = false;     // the list for a recommendation is awaited
     bool _isChangeMap = false;            // the change of scenes has had its chance
+
+    bool _isShowGuildAddTips = false;  // the list for a recommendation is awaited
     bool _isInWorld = false;
     bool _isWelcomeDue = false;
     OwnedTimer _recommendTimer;
