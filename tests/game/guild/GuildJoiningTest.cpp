@@ -82,6 +82,22 @@ TEST_F(GuildJoining, LimitsOpenWithTheCityAndAFullAllianceTakesNobody) {
     EXPECT_EQ(messages.count<CS_GUILD_APPLY>(), 0u);
 }
 
+TEST_F(GuildJoining, ChosenLabelsLeaveTheRowsUntilTheAnswerAndNobodyJoinsWhatComesUnderHisFinger) {
+    settleLords();
+    openList();
+    slowLine(1);
+    tap(LIST, "btn_addLabel");
+    tapText("GuildSelectLabelView", "休闲");
+    tap("GuildSelectLabelView", "btn_saveLabel");
+    EXPECT_EQ(rowCount(LIST, "pgv1"), 6);
+    hold(widget(row(LIST, "pgv1", "桃园结义"), "btn_addGuild"), 0.1f, [this] { settle(); });
+    EXPECT_EQ(rowCount(LIST, "pgv1"), 3);
+    EXPECT_TRUE(shows(row(LIST, "pgv1", 0), "btn_addGuild"));
+    EXPECT_EQ(messages.count<CS_GUILD_APPLY>(), 0u);
+    tap(LIST, "btn_search");
+    EXPECT_EQ(rowCount(LIST, "pgv1"), 0);
+}
+
 TEST_F(GuildJoining, TheInvitationToFoundOneComesOnceWhileTheGameRuns) {
     openList();
     leaveGame();

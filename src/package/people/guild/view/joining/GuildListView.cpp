@@ -39,6 +39,7 @@ void GuildListView::active(GuildListMode mode) {
     _isJoining = mode == GuildListMode::Join;
     setTitle(_isJoining ? "com_titleName_addGuild_pictxt.png" : "com_titleName_checkOtherGuild_pictxt.png");
     setVisible("wt_bottom", _isJoining);
+    setVisible("wt_nil", false);
     showLabels();
     showPrice();
     search();
@@ -47,13 +48,16 @@ void GuildListView::active(GuildListMode mode) {
 void GuildListView::search() {
     get<nx::ListView>("pgv1").forgetPlace();
     _guilds.clear();
-    setVisible("wt_nil", false);
     showGuilds();
-    _words = getText("hedit_input");
     ask();
 }
 
 void GuildListView::ask() {
+    _words = getText("hedit_input");
+    askAgain();
+}
+
+void GuildListView::askAgain() {
     const std::vector<int>& labels = model<GuildModel>().getSelectLabelList();
     _isSearch = !_words.empty() || !labels.empty();
     ctrl<GuildController>().reqGuildList(_words, labels);
@@ -62,7 +66,8 @@ void GuildListView::ask() {
 void GuildListView::chooseLabels() {
     const auto searchFor = [this](std::vector<int> labels) {
         model<GuildModel>().addSelectLabelToList(std::move(labels));
-        search();
+        get<nx::ListView>("pgv1").forgetPlace();
+        ask();
     };
     ctrl<GuildController>().openGuildSelectLabelView(model<GuildModel>().getSelectLabelList(),
                                                      opening().guard(searchFor));
@@ -99,6 +104,8 @@ void GuildListView::showGuild(Cell row, const GuildVo& guild, int index) {
 }
 
 void GuildListView::onList(const SC_GUILD_LIST& list) {
+    _guilds.clear();
+    showGuilds();  // a finger on a row that goes must not join the alliance that comes there
     _guilds = GuildVo::sorted(list.guild_list);
     setVisible("wt_nil", _guilds.empty());
     showGuilds();

@@ -11,7 +11,7 @@ class GuildListView : public FullScreenViewMaster {
 public:
     static constexpr std::string_view UI_FILENAME = "ui/guildAdd.ui";
     void active(GuildListMode mode = GuildListMode::Join);
-    void catchUp() override { ask(); }
+    void catchUp() override { askAgain(); }
 
 protected:
     void bindAllEvents() override;
@@ -19,7 +19,8 @@ protected:
 
 private:
     void search();
-    void ask();  // once more for what he has searched, whatever he is typing by now
+    void ask();       // the rows stay until the answer
+    void askAgain();  // for what he has searched, whatever he is typing by now
     void chooseLabels();
     void showLabels();
     void showPrice();
