@@ -45,7 +45,7 @@ TEST_F(GuildTreasureAndShop, ATreasureIsDugHelpedByALordAndCollected) {
     enter(guildNamed("桃园结义"));
     tap(HALL, "btn_precious");
     EXPECT_THAT(text(DIG, "lab_defaultText"), HasSubstr("24小时"));
-    EXPECT_THAT(text(DIG, "rlab1"), testing::Not(HasSubstr("免费")));
+    EXPECT_THAT(text(DIG, "rlab1"), HasSubstr("5次，本次免费"));
     back();
     pass(DAY);
     tap(HALL, "btn_precious");

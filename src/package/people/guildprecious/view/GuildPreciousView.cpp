@@ -121,9 +121,9 @@ void GuildPreciousView::showCounts() {
     }
     setTextOrHide("rlab2", lang(TEXT_DIG_HINT));
     const int digs = hall().getOpenCount();
-    const auto line = [digs, canDig = digs > 0 && hall().getCanOpenPrecious()](std::int64_t untilFree) {
+    const auto line = [digs](std::int64_t untilFree) {
         const Markup free = untilFree > 0 ? lang(TEXT_FREE_IN, TimeUtil::getHMSByTime(untilFree)) : lang(TEXT_FREE_NOW);
-        return lang(TEXT_DIGS, digs, canDig ? free : Markup());
+        return lang(TEXT_DIGS, digs, digs > 0 ? free : Markup());
     };
     if (hall().isShowFreeOpenTime())
         countdown("rlab1", hall().getFreeOpenTime(), {.text = line});
