@@ -191,7 +191,6 @@ inline constexpr int ONE_ORE_AT_A_TIME = 25269;  // 同一时间只能有一座�
 inline constexpr int NOTHING_CHOSEN = 25327;       // 请先选择资源数量
 inline constexpr int STOREHOUSE_IS_EMPTY = 25340;  // 仓库中没有可取出的资源
 inline constexpr int RALLY_IS_FULL = 28028;        // 集结已满，无法出征
-inline constexpr int MONSTER_TOO_STRONG = 10153;   // 目前最高可攻击{0}级野怪，战胜后解锁下一级。
 inline constexpr int ELITES_NEED_A_GUILD = 28060;  // 精英野怪须由联盟集结讨伐，请先加入联盟。
 inline constexpr int NO_WAR_HALL = 28064;          // 建造战争大厅后才能发起集结
 inline constexpr int NO_PLOT = 58061;              // 没有可用的空地

@@ -220,8 +220,6 @@ TEST_F(ShopScreens, WhatCanBringNothingIsNeitherSoldNorUsed) {
     server.world().state<Guilds>().found(player(), {.name = "江东子弟"});
     settle();
     expectNoUse(CALL, "建造战争大厅后才能发起集结");
-    gm("city 10");
-    expectNoUse(CALL, "目前最高可攻击1级野怪，战胜后解锁下一级。");
     gm("item " + std::to_string(SKIN_FOR_GOOD) + " 1");
     ctrl<BagController>().reqUscByTID(SKIN_FOR_GOOD, 1);
     settle();

@@ -1,7 +1,6 @@
 // What belongs to the city, met from the world map: items that need a place, the wall and its defenders.
 #include "package/goods/bag/model/BagModel.h"
 #include "package/goods/hero/model/HeroModel.h"
-#include "server/features/king/King.h"
 #include "tests/game/marches/PlayedMarches.h"
 
 namespace corvanth {
@@ -54,7 +53,6 @@ TEST_F(CityOnTheMap, TheBagMovesTheCityAnywhereButNotToAChosenPlace) {
 
 TEST_F(CityOnTheMap, TheBagSummonsAnElite) {
     joinAllianceOf("曹操");
-    player().state<King>().set(KING_MONSTER_MAX_LV, 5);
     const TilePos tile = placeWith(SUMMONS, "btn_place");
     EXPECT_FALSE(store().isEmptyArea(tile)) << lastToast();
     EXPECT_EQ(owned(SUMMONS), 0);

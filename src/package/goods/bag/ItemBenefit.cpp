@@ -10,7 +10,6 @@
 #include "config/defines/ItemDefine.h"
 #include "config/rows/ItemRows.h"
 #include "config/rows/KingRows.h"
-#include "config/rows/WorldRows.h"
 #include "core/GameMode.h"
 #include "core/base/Answers.h"
 #include "core/mvc/TipsMessage.h"
@@ -45,11 +44,9 @@ bool isOwnedForGood(int dress) {
 }
 
 // The elite that it calls can only be beaten by a rally.
-Markup whyNotHunted(int monster) {
+Markup whyNotHunted() {
     if (!kingData().getHasGuild()) return lang(Texts::ELITES_NEED_A_GUILD);
-    if (!ask<OwnBuildings>().has(BUILD_TYPE::WarHall)) return lang(Texts::NO_WAR_HALL);
-    const bool isTooStrong = Game->Config.getConfig<MonsterRow>(monster).level > kingData().monsterlv;
-    return isTooStrong ? lang(Texts::MONSTER_TOO_STRONG, kingData().monsterlv) : Markup();
+    return ask<OwnBuildings>().has(BUILD_TYPE::WarHall) ? Markup() : lang(Texts::NO_WAR_HALL);
 }
 
 }  // namespace
@@ -57,8 +54,7 @@ Markup whyNotHunted(int monster) {
 Markup whyUseless(int tid) {
     const ItemRow& item = rowOf(tid);
     if (item.effect == Effect::CITY_DRESS && isOwnedForGood(item.effect_param.at(0))) return lang(Texts::DRESS_OWNED);
-    if (item.type == ITEM_TYPE::OTHN && item.subtype == ITEM_SUB_TYPE::CALL_BOSS)
-        return whyNotHunted(item.effect_param.at(0));
+    if (item.type == ITEM_TYPE::OTHN && item.subtype == ITEM_SUB_TYPE::CALL_BOSS) return whyNotHunted();
     if (missingExp(item) == 0) return lang(item.effect == Effect::KING_EXP ? Texts::HIGHEST_LEVEL : Texts::HIGHEST_VIP);
     return {};
 }

@@ -22,7 +22,7 @@
 namespace corvanth {
 namespace {
 
-constexpr int TEXT_ATTACK = 10156;
+constexpr int TEXT_TOO_STRONG = 10153, TEXT_ATTACK = 10156;
 constexpr float SMALLEST = 0.1f, GROWING = 0.2f;
 
 }  // namespace
@@ -51,7 +51,7 @@ void MonsterInfoView::active(MonsterVo* monster) {
     setText("rlab_coords", MapTexts::tileLink(monster->getPosition()));
     setText("lab_distance", lang(MapTexts::DISTANCE_IN_TILES, static_cast<int>(std::ceil(distance))));
     showRewards(*this, "lv_rewards", Game->Config.getConfig<GiftRow>(monster->getAward()).fix_award);
-    setTextOrHide("lab_limit", tooHigh ? lang(Texts::MONSTER_TOO_STRONG, kingData().monsterlv) : Markup());
+    setTextOrHide("lab_limit", tooHigh ? lang(TEXT_TOO_STRONG, kingData().monsterlv) : Markup());
     setText("btn_attack", lang(elite ? Texts::RALLY : TEXT_ATTACK));
     setVisible("btn_attack", !tooHigh);
     setVisible("btn_search", tooHigh);
