@@ -166,9 +166,11 @@ TEST_F(GuildTerritory, ResourcesAreStoredWithinTheLimitAndTakenOut) {
     look("storehouse-open");
     back();
     slowLine(1);
-    open(tile, GUILD_GETBACK_RES);  // before the menu has its answer
+    open(tile, GUILD_GETBACK_RES);
+    EXPECT_THAT(lastToast(), HasSubstr("没有可取出")) << "the menu has no answer yet";
     slowLine(0);
     settle();
+    open(tile, GUILD_GETBACK_RES);
     chooseAmount(3, "1000");
     look("warehouse-taking");
     tap(CARTLOAD, "btn_1");

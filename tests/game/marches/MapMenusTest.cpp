@@ -172,13 +172,13 @@ TEST_F(MapMenus, APageOfHisOwnSaysNothingThatTheServerHasNotToldYet) {
     EXPECT_THAT(question(), HasSubstr("已获得2次贡品"));
 }
 
-TEST_F(MapMenus, AFieldThatIsGatheredSaysWhatIsLeftOnlyWhenItIsToldAnew) {
+TEST_F(MapMenus, AFieldThatIsGatheredKeepsWhatIsKnownUntilItIsToldAnew) {
     open(gatheredBy(RIVAL));
     hear(SC_GET_COLLECT_INFO_BY_ID{
         .id = idOf(spot), .owner_id = RIVAL, .resNum = 1000, .speed = 2'000'000, .start_time = now() - 100});
-    EXPECT_TRUE(shows(menu(), "refreshNode"));
     ctrl<PopupController>().openMenu(there(), {0, 0});
-    EXPECT_FALSE(shows(menu(), "refreshNode"));
+    EXPECT_TRUE(shows(menu(), "refreshNode"));
+    EXPECT_EQ(text(menu(), "lab_refrshNum"), "1000");
 }
 
 TEST_F(MapMenus, IronWaitsForItsCityLevel) {

@@ -115,7 +115,7 @@ void GuildBuildMenuView::onClickMenu(MenuOperation operation) {
         case GUILD_STORAGE_RES:
             return ctrl<GuildBuildLookController>().openGuildWarehouseStorageView(building, Warehouse::STORE);
         case GUILD_GETBACK_RES:
-            if (!_buildInfoList.empty() && !checkIsCanGetBackRes()) return showTips(lang(Texts::STOREHOUSE_IS_EMPTY));
+            if (!checkIsCanGetBackRes()) return showTips(lang(Texts::STOREHOUSE_IS_EMPTY));
             return ctrl<GuildBuildLookController>().openGuildWarehouseStorageView(building, Warehouse::TAKE_OUT);
         default:
             return;  // a cannon takes no orders

@@ -21,8 +21,7 @@ void ResMenuView::addAllGlobalEventHandler() {
 
 void ResMenuView::refreshView() {
     auto& field = object<ResourceVo>();
-    field.setSpeed(0);                                // its page waits for the answer
-    if (field.isCollecting()) field.setCurResNum(0);  // there is less by now
+    field.setSpeed(0);  // its page waits for the answer
     showLines();
     ctrl<SceneController>().reqGetGridInfoById(field.getId());
 }
