@@ -1,7 +1,7 @@
-// What a march, a move or a recall may cost beside its price: the shield, a defender, a stronghold. Each road to the
-// loss asks about it, and every other road asks nothing.
+// What a march or a move may cost beside its price: the shield, a defender, a stronghold. Each road to the loss asks
+// about it, and every other road asks nothing.
+#include "config/defines/KingDefine.h"
 #include "package/goods/bag/BagController.h"
-#include "package/goods/kingskill/KingSkillController.h"
 #include "package/wars/mapmenus/model/MarchPlan.h"
 #include "protocol/ItemProtocol.h"
 #include "protocol/KingProtocol.h"
@@ -17,8 +17,7 @@ using namespace SceneDefine;
 struct Losses : NamedPlace {
     static constexpr int GUAN_YU = 5001, ZHAO_YUN = 5006, SHIELD = 1001, RANDOM_MOVE = 140901;
     static constexpr std::string_view NOTHING = "", ENDS_SHIELD = "免战失效", LEAVES_WALL = "守城",
-                                      LEAVES_STRONGHOLD = "撤离", LEAVES_RALLY = "退出集结",
-                                      DISSOLVES_RALLY = "所有参加集结的部队", IS_TAKEN = "已被其他君主占领";
+                                      LEAVES_STRONGHOLD = "撤离", LEAVES_RALLY = "退出集结", TO_CITY = "回城";
     struct Road {
         std::string_view name, question;
         std::function<void()> take;
@@ -111,8 +110,6 @@ TEST_F(Losses, WhateverGoesAgainstPlayersAsksAboutTheShield) {
                 choosing(OCCUPY, field(spot))();
                 put(gatheredBy(RIVAL));
                 tap(SETUP, "btn_start");
-                EXPECT_THAT(question(), HasSubstr(IS_TAKEN));
-                confirm();
             }},
            {"an ally who does so", NOTHING, [&] {
                 choosing(OCCUPY, field(spot))();
@@ -121,17 +118,13 @@ TEST_F(Losses, WhateverGoesAgainstPlayersAsksAboutTheShield) {
             }}});
 }
 
-TEST_F(Losses, APlaceThatALordHasTakenMeanwhileIsNotAttackedUnasked) {
-    const auto setOut = [&](MenuOperation operation, auto chosen, auto now) {
-        return [=, this] {
-            choosing(operation, chosen)();
-            put(now);
-            tap(SETUP, "btn_start");
-        };
-    };
-    check({{"a field", IS_TAKEN, setOut(OCCUPY, field(spot), gatheredBy(RIVAL))},
-           {"a field that was his already", NOTHING, setOut(ATK, gatheredBy(RIVAL), gatheredBy(RIVAL))},
-           {"a stronghold", IS_TAKEN, setOut(ATK, stronghold({}), stronghold(RIVAL))}});
+TEST_F(Losses, AFoeWhoHasTakenTheFieldMeanwhileIsNoQuestionWithoutAShield) {
+    choosing(OCCUPY, field(spot))();
+    put(gatheredBy(RIVAL));
+    tap(SETUP, "btn_start");
+    EXPECT_EQ(question(), "");
+    EXPECT_EQ(messages.count<CS_WORLD_MARCH>(), 1u);
+    EXPECT_FALSE(isOpen(SETUP));
 }
 
 TEST_F(Losses, WhoHasAgreedIsNotAskedAgain) {
@@ -143,12 +136,9 @@ TEST_F(Losses, WhoHasAgreedIsNotAskedAgain) {
         choose(operation);
         if (operation == ATK_GROUP) tap("TeamLaunchView", "btn_ok");
         confirm();
-        for (int tries = 0; tries < 2; ++tries) {  // the server knows no such city
-            tap(SETUP, "btn_start");
-            EXPECT_EQ(question(), "");
-            EXPECT_EQ(messages.count<CS_WORLD_MARCH>(), ++sent);
-        }
-        Game->UI.closeAllDialogOpenUI();
+        tap(SETUP, "btn_start");
+        EXPECT_EQ(question(), "");
+        EXPECT_EQ(messages.count<CS_WORLD_MARCH>(), ++sent);
     }
 }
 
@@ -178,7 +168,7 @@ TEST_F(Losses, NoDefenderLeavesTheWallUnasked) {
     EXPECT_EQ(player().state<Heroes>().defenders().size(), 2u);
 }
 
-TEST_F(Losses, NoStrongholdIsLeftUnasked) {
+TEST_F(Losses, NoTroopLeavesItsPlaceUnasked) {
     const auto holding = [&](const pt_march_info& info, std::function<void()> take) {
         return [=, this] {
             hear(SC_GET_PLAYER_MARCH_INFO{});
@@ -202,17 +192,14 @@ TEST_F(Losses, NoStrongholdIsLeftUnasked) {
     const auto moveAnywhere = [&] {
         ctrl<BagController>().useBagItem(model<BagModel>().getBagItemNumByTID(RANDOM_MOVE).item);
     };
-    const auto recallAll = [&] { ctrl<KingSkillController>().useKingSkill(KingSkillDefine::RECALL); };
-    check({{"called back", LEAVES_STRONGHOLD, holding(tributes, recall)},
-           {"called back from a field", "回城", holding(harvest, recall)},
+    check({{"called back", TO_CITY, holding(tributes, recall)},
+           {"called back from a field", TO_CITY, holding(harvest, recall)},
            {"a move", LEAVES_STRONGHOLD, holding(tributes, move)},
            {"a move out of a rally", LEAVES_RALLY, holding(rally, move)},
            {"a move anywhere", LEAVES_STRONGHOLD, holding(tributes, moveAnywhere)},
-           {"a move anywhere out of a rally", LEAVES_RALLY, holding(rally, moveAnywhere)},
-           {"all called back", LEAVES_STRONGHOLD, holding(tributes, recallAll)},
-           {"all called back, who follow him", DISSOLVES_RALLY, holding(rally, recallAll)}});
+           {"a move anywhere out of a rally", LEAVES_RALLY, holding(rally, moveAnywhere)}});
     EXPECT_EQ(messages.count<CS_WORLD_MARCH_RETREAT>() + messages.count<CS_WORLD_MOVE_MAIN_CITY>() +
-                  messages.count<CS_USC_BY_ID>() + messages.count<CS_USER_KING_SKILL>(),
+                  messages.count<CS_USC_BY_ID>(),
               0u);
 }
 

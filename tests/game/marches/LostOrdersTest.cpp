@@ -32,32 +32,37 @@ TEST_F(LostOrders, AMarchThatHasLeftLeavesNoSecondTime) {
         tap("MonsterInfoView", "btn_attack");
         settle();
         tap(SETUP, "btn_start");
+        EXPECT_FALSE(isOpen(SETUP));
         out += hasLeft;
         dropLine([&] {
             if (hasLeft) player().ask(messages.last<CS_WORLD_MARCH>());
         });
         ASSERT_EQ(marchesOut(), out);
-        ASSERT_TRUE(isOpen(SETUP));
-        tap(SETUP, "btn_start");
-        EXPECT_THAT(lastToast(), HasSubstr("请稍候"));
-        settle();
-        EXPECT_EQ(marchesOut(), out);
-        EXPECT_EQ(isOpen(SETUP), !hasLeft);
+        EXPECT_THAT(lastToast(), HasSubstr("若未出发请重新出征"));
     }
-    tap(SETUP, "btn_start");
-    settle();
-    EXPECT_EQ(marchesOut(), 2u) << "what was lost can be ordered again";
-    EXPECT_FALSE(isOpen(SETUP));
 }
 
-TEST_F(LostOrders, AFoeWhoCameMeanwhileIsNotAttackedUnasked) {
+TEST_F(LostOrders, NobodySetsOutBeforeHisMarchesAreKnown) {
+    slowLine(EACH_WAY);
+    tapTile(plant(Search_Type::MONSTER));
+    tap("MonsterInfoView", "btn_attack");
+    settle();
+    dropLine();
+    tap(SETUP, "btn_start");
+    EXPECT_THAT(lastToast(), HasSubstr("请稍候"));
+    EXPECT_TRUE(isOpen(SETUP));
+    settle();
+    EXPECT_EQ(marchesOut(), 0u);
+    tap(SETUP, "btn_start");
+    settle();
+    EXPECT_EQ(marchesOut(), 1u);
+}
+
+TEST_F(LostOrders, AFoeWhoCameMeanwhileCostsNoShieldUnasked) {
     gm("buff 1001");
     const TilePos tile = plant(Search_Type::FOOD);
     tapTile(tile);
     choose(OCCUPY);
-    slowLine(EACH_WAY);
-    tap(SETUP, "btn_start");
-    EXPECT_EQ(question(), "");
     dropLine([&] {
         foe.player().ask(
             CS_WORLD_MARCH{.id = idOf(tile), .type = int{MARCH_TYPE::COLLECT}, .army_list = {{SHIELDS, 100}}});
@@ -65,8 +70,6 @@ TEST_F(LostOrders, AFoeWhoCameMeanwhileIsNotAttackedUnasked) {
     });
     settle();
     tap(SETUP, "btn_start");
-    EXPECT_THAT(question(), HasSubstr("已被其他君主占领"));
-    confirm();
     EXPECT_THAT(question(), HasSubstr("免战失效"));
     EXPECT_EQ(marchesOut(), 0u);
 }

@@ -93,7 +93,6 @@ TEST_F(MapMenus, ADuelNeedsAMightyLordAndIsForgottenAfterwards) {
     choose(MenuOperation::DUEL);
     tap(SETUP, "btn_start");
     EXPECT_EQ(messages.last<CS_WORLD_MARCH>().type, MARCH_TYPE::DUEL);
-    back();
 
     open(city(spot));
     hear(SC_GET_MAIN_CITY_INFO{.id = idOf(spot), .power = 18'000'000});
@@ -104,7 +103,7 @@ TEST_F(MapMenus, ADuelNeedsAMightyLordAndIsForgottenAfterwards) {
     EXPECT_EQ(messages.last<CS_WORLD_MARCH>().type, MARCH_TYPE::CITY);
 }
 
-TEST_F(MapMenus, OnASlowLineHeIsWarnedOfAMightyLordWhenHisPowerIsTold) {
+TEST_F(MapMenus, NobodyIsWarnedOfALordWhosePowerIsNotToldYet) {
     gm("army 1001 100");
     const TilePos foe = cityOf(lord("曹操")).tile;
     enterWorld();
@@ -112,22 +111,8 @@ TEST_F(MapMenus, OnASlowLineHeIsWarnedOfAMightyLordWhenHisPowerIsTold) {
     slowLine(0.4f);
     tapTile(foe);
     choose(ATK);
-    EXPECT_TRUE(isOpen(SETUP));
+    settle();
     EXPECT_EQ(question(), "");
-    settle();
-    EXPECT_THAT(question(), HasSubstr("战力远胜于你"));
-    decline();
-    EXPECT_FALSE(isOpen(SETUP));
-
-    gm("buff 1001");
-    tapTile(foe);
-    choose(ATK);
-    settle();
-    EXPECT_THAT(question(), HasSubstr("免战")) << "his power is told behind this question";
-    confirm();
-    settle();
-    EXPECT_THAT(question(), HasSubstr("战力远胜于你"));
-    confirm();
     EXPECT_TRUE(isOpen(SETUP));
 }
 
@@ -163,7 +148,7 @@ TEST_F(MapMenus, APageOfHisOwnSaysNothingThatTheServerHasNotToldYet) {
     store().removeOneInfoById(idOf(spot));
     open(stronghold(me()));
     choose(RETREAT);
-    EXPECT_THAT(question(), testing::AllOf(HasSubstr("撤"), testing::Not(HasSubstr("已获得"))));
+    EXPECT_THAT(question(), HasSubstr("回城"));
     decline();
     open(stronghold(me()));
     hear(SC_GET_STRONG_HOLD_INFO_BY_ID{

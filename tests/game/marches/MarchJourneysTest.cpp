@@ -280,13 +280,11 @@ TEST_F(MarchJourneys, WhoIsExpelledOverThePageDoesNotAttackThoseHeMeantToHelp) {
     tapTile(cityOf(lord("曹仁")).tile);
     choose(ARMY_AID);
     tap("MilitaryAidInfoView", "btn_ok");
-    const std::string chosen = text(row(SETUP, "lv_soldiers", 0), "lab_num");
     lord("曹操").ask(CS_MEMBER_DELETE{player().id});
     settle();
     tap(SETUP, "btn_start");
     EXPECT_EQ(lastToast(), "对方不是你的盟友");
     EXPECT_TRUE(allAtHome());
-    EXPECT_EQ(text(row(SETUP, "lv_soldiers", 0), "lab_num"), chosen) << "the choice is kept";
 }
 
 TEST_F(MarchJourneys, AnEliteIsSummonedAndBeatenByARally) {

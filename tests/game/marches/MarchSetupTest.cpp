@@ -206,6 +206,21 @@ TEST_F(MarchSetup, WarnsOfAStrongerBandAndOfMissingEnergy) {
     EXPECT_EQ(messages.count<CS_WORLD_MARCH>(), 0u);
 }
 
+TEST_F(MarchSetup, WhoLeavesTheCityLeavesThePage) {
+    open(band());
+    const std::vector<std::string> rows = rowTexts(SETUP, "lv_soldiers");
+    ASSERT_EQ(rows.size(), 3u);
+    auto& typed = widget<nx::EditBox>(row(SETUP, "lv_soldiers", 1), "lab_num");
+    typed.startEditing();
+    typed.setText("7");
+    const int first = MarchPlan(MarchGoal(band(), 0)).getSoldiers().at(0).getID();
+    player().state<Army>().loseAtHome({{first, 300}});
+    settle();
+    ASSERT_EQ(rowCount(SETUP, "lv_soldiers"), 2);
+    EXPECT_EQ(text(row(SETUP, "lv_soldiers", 0), "lab_num"), "7") << "he has typed it for that row";
+    EXPECT_EQ(text(row(SETUP, "lv_soldiers", 1)), rows.at(2));
+}
+
 TEST_F(MarchSetup, JoiningARallyKeepsToItsRoomAndLeavesFromTheWorld) {
     pt_march_info leader = march(7, FRIEND, spot, {120, 120}, 1);
     leader.state = MARCH_STATE::WAIT_TEAM, leader.team_id = leader.march_id, leader.target_tid = ELITE;
@@ -219,14 +234,13 @@ TEST_F(MarchSetup, JoiningARallyKeepsToItsRoomAndLeavesFromTheWorld) {
     tap(SETUP, "btn_start");
     EXPECT_THAT(question(), HasSubstr("赶不上"));
     confirm();
+    EXPECT_FALSE(isOpen(SETUP));
+    until([&] { return messages.count<CS_WORLD_MARCH>() > 0; });
+    EXPECT_TRUE(scene().isInWorld());
     const auto order = messages.last<CS_WORLD_MARCH>();
     EXPECT_EQ(order.type, MARCH_TYPE::TEAM_JOIN);
     EXPECT_EQ(order.id, idOf(spot));
     EXPECT_EQ(order.value, leader.march_id);
-    EXPECT_TRUE(isOpen(SETUP)) << "the server knows no such rally";
-    hear(SC_GET_PLAYER_MARCH_INFO{{march(8, me(), home(), spot, 60)}});
-    until([] { return scene().isInWorld(); });
-    EXPECT_FALSE(isOpen(SETUP)) << "he sees his troop leave";
 }
 
 }  // namespace

@@ -1,4 +1,4 @@
-// What brings all of the player's troops home at once asks first, since they may be holding something.
+// A move of the city brings all of the player's troops home. It asks first, since they may be holding something.
 //
 //     ask<Homecoming>().beforeMove([this] { useItem(); });
 #pragma once
@@ -10,8 +10,7 @@
 namespace corvanth {
 
 struct Homecoming {
-    void (*beforeRecall)(std::function<void()> goOn);
-    void (*beforeMove)(std::function<void()> goOn);  // of the city
+    void (*beforeMove)(std::function<void()> goOn);
 };
 
 }  // namespace corvanth

@@ -4,7 +4,6 @@
 #include "core/events/KingEvents.h"
 #include "core/managers/UIManager.h"
 #include "core/utils/PathUtil.h"
-#include "package/common/global/Homecoming.h"
 #include "package/goods/kingskill/view/KingDefenceView.h"
 #include "package/goods/kingskill/view/KingSkillUseTipsView.h"
 #include "package/goods/kingskill/view/KingSkillView.h"
@@ -44,11 +43,6 @@ void KingSkillController::reqPlayerSkillUpgrade(int page, int talent, Levels lev
 void KingSkillController::reqActivateSkillPage(int page) const { sendMsg(CS_ACTIVATE_TALENT_PAGE{page}); }
 void KingSkillController::reqResetSkillPage(int page) const { sendMsg(CS_RESET_TALENT_PAGE{page}); }
 void KingSkillController::reqUserKingSkill(int skill) const { sendMsg(CS_USER_KING_SKILL{skill}); }
-
-void KingSkillController::useKingSkill(int skill) const {
-    const auto use = [this, skill] { reqUserKingSkill(skill); };
-    skill == RECALL ? ask<Homecoming>().beforeRecall(use) : use();
-}
 
 void KingSkillController::activicePageSkill(int page) const {
     const KingSkillVo& record = getModel().getKingSkillPageVo(page);

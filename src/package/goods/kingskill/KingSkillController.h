@@ -21,7 +21,6 @@ public:
     void reqActivateSkillPage(int page) const;
     void reqResetSkillPage(int page) const;
     void reqUserKingSkill(int skill) const;
-    void useKingSkill(int skill) const;      // asks first, where it costs a stronghold
     void activicePageSkill(int page) const;  // asks first, where it costs coins
 
     int checkKingSkillIsShowRed() const { return getModel().checkKingSkillIsShowRed(); }

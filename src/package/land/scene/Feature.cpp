@@ -8,7 +8,6 @@ namespace corvanth {
 void sceneFeature(FeatureRegistry& game) {
     game.controller<SceneController>({.id = 6, .protocol = {"WorldProtocol"}});
     game.answers(Homecoming{
-        .beforeRecall = [](std::function<void()> goOn) { ctrl<SceneController>().askToRecallAll(std::move(goOn)); },
         .beforeMove = [](std::function<void()> goOn) { ctrl<SceneController>().askToMoveCity(std::move(goOn)); }});
 }
 

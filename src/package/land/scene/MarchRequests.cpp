@@ -31,8 +31,7 @@ namespace {
 constexpr int TEXT_RESEARCH_FOR_QUEUES = 10158, TEXT_GO_AND_RESEARCH = 10160, TEXT_VIP_FOR_QUEUES = 10159,
               TEXT_MARCH_ENDS_SHIELD = 10292, TEXT_SCOUTING_ENDS_SHIELD = 10293, TEXT_SCOUTS_ARRIVED = 10142,
               TEXT_TROOP_ARRIVED = 10077, TEXT_SCOUTS_ARE_BACK = 10143, TEXT_TROOP_IS_BACK = 10078,
-              TEXT_SURE_TO_RETREAT = 10084, TEXT_LEAVES_RALLY = 28069, TEXT_LEAVES_STRONGHOLD = 507013,
-              TEXT_LEAVES_THIS_STRONGHOLD = 507014;
+              TEXT_SURE_TO_RETREAT = 10084, TEXT_LEAVES_RALLY = 28069, TEXT_LEAVES_STRONGHOLD = 507013;
 
 using namespace SceneDefine;
 
@@ -44,15 +43,6 @@ void askIf(bool costs, int question, std::function<void()> goOn, Owner owner) {
 bool holdsStronghold() {
     return std::ranges::any_of(model<SceneModel>().getSelfMarchInfo(),
                                [](const auto& march) { return march->isHoldingStronghold(); });
-}
-
-bool leadsRally() {
-    return std::ranges::any_of(model<SceneModel>().getSelfMarchInfo(),
-                               [](const auto& march) { return march->isLeader() && !march->isHomeward(); });
-}
-
-void askToLeaveStronghold(std::function<void()> goOn, Owner owner) {
-    askIf(holdsStronghold(), TEXT_LEAVES_STRONGHOLD, std::move(goOn), std::move(owner));
 }
 
 bool canResearchQueues() {
@@ -134,7 +124,7 @@ void MarchRequests::reqGetSpyInfoById(int objectId) const { sendMsg(CS_GET_SPY_I
 void MarchRequests::reqTroopAttrDetail(const CS_TROOP_ATTR& troop) const { sendMsg(troop); }
 
 void MarchRequests::checkMarchesKnown() const {
-    if (gameNetwork().awaits(CS_GET_PLAYER_MARCH_INFO::ID)) throw HeldBack(false);
+    if (!gameNetwork().isConnected() || gameNetwork().awaits(CS_GET_PLAYER_MARCH_INFO::ID)) throw HeldBack(false);
 }
 
 // --- before troops come home ----------------------------------------------------------------------------------------
@@ -143,18 +133,14 @@ void MarchRequests::askToRetreat(Id64 id) const {
     const MarchVo* march = model<SceneModel>().getSelfMarchInfoById(id);
     if (!march) return;
     const TilePos place = march->getEndTilePos();
-    openTipsMessage({.msg = lang(march->isHoldingStronghold() ? TEXT_LEAVES_THIS_STRONGHOLD : TEXT_SURE_TO_RETREAT,
-                                 place.x, place.y),
-                     .okCallBack = [this, id] { reqMarchRetreat(id); }});
-}
-
-void MarchRequests::askToRecallAll(std::function<void()> goOn, Owner owner) const {
-    const auto askOn = [goOn = std::move(goOn), owner] { askToLeaveStronghold(goOn, owner); };
-    askIf(leadsRally(), Texts::DISSOLVE_RALLY_SURE, askOn, owner);
+    openTipsMessage(
+        {.msg = lang(TEXT_SURE_TO_RETREAT, place.x, place.y), .okCallBack = [this, id] { reqMarchRetreat(id); }});
 }
 
 void MarchRequests::askToMoveCity(std::function<void()> goOn, Owner owner) const {
-    const auto askOn = [goOn = std::move(goOn), owner] { askToLeaveStronghold(goOn, owner); };
+    const auto askOn = [goOn = std::move(goOn), owner] {
+        askIf(holdsStronghold(), TEXT_LEAVES_STRONGHOLD, goOn, owner);
+    };
     askIf(model<SceneModel>().isInTeam(), TEXT_LEAVES_RALLY, askOn, owner);
 }
 

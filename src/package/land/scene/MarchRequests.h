@@ -34,8 +34,7 @@ public:
     void checkMarchesKnown() const;
 
     // Before troops come home: what they hold would be lost.
-    void askToRetreat(Id64 march) const;  // then orders it
-    void askToRecallAll(std::function<void()> goOn, Owner owner = {}) const;
+    void askToRetreat(Id64 march) const;                                     // then orders it
     void askToMoveCity(std::function<void()> goOn, Owner owner = {}) const;  // which calls all of them back
 
     // Orders

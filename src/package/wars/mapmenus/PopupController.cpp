@@ -62,13 +62,6 @@ int levelToGather(int resourceType) {
     return 0;
 }
 
-void inWorld(std::function<void()> step) {
-    SceneController& scene = ctrl<SceneController>();
-    if (!scene.isInCity()) return step();
-    scene.addMissionToChangeQueue(std::move(step));
-    fireGlobalEvent(Event::REQ_CHANGE_SCENE, {WORLD_SCENE_TYPE});
-}
-
 }  // namespace
 
 void PopupController::addAllGlobalEventHandler() {
@@ -145,6 +138,13 @@ bool PopupController::closeMenu() {
 }
 
 bool PopupController::isMoveBuild() const { return Game->UI.getIsOpenUI<MoveBuildView>(); }
+
+void PopupController::inWorld(std::function<void()> step) const {
+    SceneController& scene = ctrl<SceneController>();
+    if (!scene.isInCity()) return step();
+    scene.addMissionToChangeQueue(std::move(step));
+    fireGlobalEvent(Event::REQ_CHANGE_SCENE, {WORLD_SCENE_TYPE});
+}
 
 // --- marches --------------------------------------------------------------------------------------------------------
 

@@ -3,6 +3,7 @@
 //     ctrl<PopupController>().openMenu(record, offset);
 #pragma once
 
+#include <functional>
 #include <optional>
 #include <span>
 #include <string_view>
@@ -41,6 +42,8 @@ public:
     bool isSameMenu(int objectType) const { return _menu && _menu->objectType == objectType; }
     bool isShowAreaInfo() const { return isSameMenu(SceneDefine::World_SCENE_OBJ_TYPE::NONE); }
     bool isMoveBuild() const;
+
+    void inWorld(std::function<void()> step) const;  // from the city once that has changed to it
 
     // Marches
     void openSelectSoldierView(SceneBaseVo& target, int rallyTime = 0) const;

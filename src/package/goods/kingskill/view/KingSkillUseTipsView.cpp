@@ -27,7 +27,7 @@ void KingSkillUseTipsView::bindAllEvents() {
     bindClick("btn_use", [this] {
         const int skill = getKingTalentBaseCfgVo(_talent).skill_id;
         closeUI();
-        ctrl<KingSkillController>().useKingSkill(skill);
+        ctrl<KingSkillController>().reqUserKingSkill(skill);
     });
 }
 

@@ -135,6 +135,7 @@ int MarchPlan::setCount(int soldier, int wanted) {
 int MarchPlan::removeOne(int soldier) { return _selectList[soldier] = std::max(getCount(soldier) - 1, 0); }
 
 bool MarchPlan::followCity() {
+    std::erase_if(_kinds, [](int kind) { return inCity(kind) == 0; });
     listNewKinds();
     const int before = getTotal();
     for (auto& [soldier, count] : _selectList) count = std::min(count, inCity(soldier));

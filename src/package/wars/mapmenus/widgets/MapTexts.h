@@ -9,7 +9,7 @@
 namespace corvanth::MapTexts {
 
 inline constexpr int COORDINATES = 10016, DISTANCE_IN_TILES = 10021;
-inline constexpr int SET_OUT = 10029, RETURNING = 10030, FAR_STRONGER = 29055;
+inline constexpr int SET_OUT = 10029, RETURNING = 10030;
 
 std::string tile(TilePos pos);  // (12,34)
 Markup tileLink(TilePos pos);   // the same, underlined

@@ -45,9 +45,7 @@ public:
     bool isSoldierAiding() const { return _isAiding; }  // the player's soldiers stand in it
     void updateSoldierAid();
 
-    // Of the next march that is set up against it
-    bool isDuel = false;
-    bool isUnweighed = false;  // it was chosen before the lord's power was told
+    bool isDuel = false;  // the next march that is set up against it
 
 private:
     int findWarState() const override;

@@ -9,7 +9,6 @@
 #include "core/events/PlayerEvents.h"
 #include "core/events/ShopEvents.h"
 #include "core/events/WarEvents.h"
-#include "core/events/WorldEvents.h"
 #include "core/managers/UIManager.h"
 #include "core/utils/ColorUtil.h"
 #include "core/utils/Common.h"
@@ -24,19 +23,18 @@
 #include "package/land/army/model/ArmyModel.h"
 #include "package/land/army/widgets/SoldierWidgets.h"
 #include "package/land/scene/SceneController.h"
-#include "package/land/world/model/GridInfo.h"
 #include "package/land/world/model/vo/MarchVo.h"
-#include "package/land/world/model/vo/PlayerCityVo.h"
 #include "package/wars/mapmenus/PopupController.h"
 #include "package/wars/mapmenus/model/Gathering.h"
-#include "package/wars/mapmenus/model/MenuOperations.h"
 #include "package/wars/mapmenus/model/PopupDefine.h"
 #include "package/wars/mapmenus/view/marches/TroopSelectTypeView.h"
 #include "package/wars/mapmenus/widgets/MapTexts.h"
 #include "package/wars/mapmenus/widgets/TroopWidgets.h"
 #include "package/wars/warflag/WarFlagController.h"
 #include "package/wars/warflag/widgets/FormationTabs.h"
+#include "platform/Engine.h"
 #include "platform/widget/CountPicker.h"
+#include "platform/widget/WidgetManager.h"
 #include "protocol/WorldProtocol.h"
 
 namespace corvanth {
@@ -47,8 +45,7 @@ constexpr int TEXT_SURE_TO_WIN = 10126, TEXT_LIKELY_TO_WIN = 10127, TEXT_EVEN = 
 constexpr int TEXT_TARGET = 10045, TEXT_CLEAR = 10055, TEXT_MONSTER_SPEED = 10070, TEXT_FILL = 10075,
               TEXT_LOAD_HELP = 10085, TEXT_RALLY = 28042;
 constexpr int TEXT_HERO_REPLACED = 10295, TEXT_HERO_MISSING = 10296, TEXT_SOLDIERS_SHORT = 10297,
-              TEXT_TAKE_DEFENDERS = 10298, TEXT_EDIT_FORMATION = 10299, TEXT_TOO_LATE = 28029, TEXT_TOO_WEAK = 29056,
-              TEXT_TAKEN = 507020;
+              TEXT_TAKE_DEFENDERS = 10298, TEXT_EDIT_FORMATION = 10299, TEXT_TOO_LATE = 28029, TEXT_TOO_WEAK = 29056;
 
 struct OddsLook {
     int text;
@@ -70,12 +67,6 @@ void tell(const MarchPlan::Shortfall& shortfall) {
     for (const int soldier : shortfall.soldiers)
         kinds += (kinds.empty() ? "" : ",") + ArmySoldierBaseVo(soldier).getFullName();
     if (!kinds.empty()) showTips(lang(TEXT_SOLDIERS_SHORT, kinds));
-}
-
-std::vector<Id64> ownMarches() {
-    std::vector<Id64> ids;
-    for (const auto& march : model<SceneModel>().getSelfMarchInfo()) ids.push_back(march->getId());
-    return ids;
 }
 
 }  // namespace
@@ -108,10 +99,8 @@ void TroopSelectSoldierView::addAllGlobalEventHandler() {
     addGlobalEventHandler(Event::CHANE_SELECT_TROOP_TYPE, &TroopSelectSoldierView::onRuleChange);
     addGlobalEventHandler(Event::UPDATE_ENERGY, &TroopSelectSoldierView::showEnergy);
     addGlobalEventHandler(Event::UpdateArmyView, &TroopSelectSoldierView::onArmyChange);
-    addGlobalEventHandler(Event::UpdateMarchInfoInView, &TroopSelectSoldierView::onMarchesChange);
     addGlobalEventHandler(Event::UPDATE_FIGHT_ARMY_NUM, &TroopSelectSoldierView::showFigures);
     addGlobalEventHandler(Event::BUFF_DATA_UPDATE, &TroopSelectSoldierView::showFigures);
-    addGlobalEventHandler(Event::UpdateGridInfo, &TroopSelectSoldierView::onGridInfo);
     addGlobalEventHandler(Event::VIP_DATA_UPDATE, &TroopSelectSoldierView::showFormations);
 }
 
@@ -123,23 +112,14 @@ void TroopSelectSoldierView::initUI() {
 }
 
 void TroopSelectSoldierView::active(SceneBaseVo* target, int rallyChoice) {
-    _isHeldByFoe = target->endsShield();
-    _mayEndShield = _isHeldByFoe && ctrl<SceneController>().hasShield();  // he was asked on the way here
-    auto* city = dynamic_cast<PlayerCityVo*>(target);
-    _isUnweighed = city && std::exchange(city->isUnweighed, false);
+    _mayEndShield = target->endsShield() && ctrl<SceneController>().hasShield();  // he was asked on the way here
     _plan.emplace(MarchGoal(*target, rallyChoice));
     fireGlobalEvent(Event::MarchPlanned, &*_plan);
     _formation = 0;
-    _isOrdered = false;
     showTarget();
     showAll();
     offerStart();
     offerToGuide(*this, slotName(0));
-    catchUp();
-}
-
-void TroopSelectSoldierView::catchUp() {
-    if (_isUnweighed) ctrl<SceneController>().reqGetGridInfoById(_plan->getGoal().getTarget().getId());
 }
 
 // --- showing --------------------------------------------------------------------------------------------------------
@@ -293,7 +273,7 @@ void TroopSelectSoldierView::offerStart() {
     const auto start = [this] {
         if (!hasEnergy()) guidance().giveUp();
         setOut(false);
-        _isOrdered ? Game->UI.closeAllDialogOpenUI() : closeUI();
+        closeUI();
     };
     offerToGuide(*this, {.name = "btn_start",
                          .find = [this] { return _plan->getSpeed() ? find("btn_start") : nullptr; },
@@ -315,50 +295,29 @@ void TroopSelectSoldierView::setOut(bool asksIfWeak) {
 void TroopSelectSoldierView::order() {
     auto& scene = ctrl<SceneController>();
     scene.checkMarchesKnown();
-    const auto send = [this, &scene] {
-        const std::optional<CS_WORLD_MARCH> order = _plan->getOrder();
-        if (!order) return Game->UI.closeAllDialogOpenUI();
-        scene.reqMarchArmy(*order);
-        _others = ownMarches();
-        _isOrdered = true;
-    };
-    if (!_plan->getGoal().endsShield()) return send();
-    if (!_isHeldByFoe)  // one has come since the way here was chosen
-        return confirm(lang(TEXT_TAKEN), [this] {
-            _isHeldByFoe = true;
-            order();
-        });
-    if (_mayEndShield) return send();
-    const auto agree = [this, &scene, send] {
-        _mayEndShield = scene.hasShield();
-        send();
-    };
-    scene.askToEndShield(agree, opening());
-}
-
-void TroopSelectSoldierView::onGridInfo(const GridInfo& info) {
-    if (info.id != _plan->getGoal().getTarget().getId() || !std::exchange(_isUnweighed, false)) return;
-    if (_isOrdered || !isFarStronger(info.power)) return;
-    confirm({.msg = lang(MapTexts::FAR_STRONGER),
-             .cancelCallBack = [] { Game->UI.closeAllDialogOpenUI(); },
-             .isDoPropClose = false,
-             .useSecond = true});
-}
-
-void TroopSelectSoldierView::onArmyChange() {
-    if (_plan->followCity()) markFormation(0);
-    showSoldiers();
-    showFigures();
+    const MarchGoal& goal = _plan->getGoal();
+    // A foe may have come to the place since the way here was chosen.
+    if (goal.endsShield() && !_mayEndShield) return scene.askToEndShield([this] { send(); }, opening());
+    send();
 }
 
 // Aid and the way to a rally can be ordered from the city: the player sees them set out.
-void TroopSelectSoldierView::onMarchesChange() {
-    using namespace SceneDefine;
-    const auto isNew = [this](Id64 march) { return !std::ranges::count(_others, march); };
-    if (!_isOrdered || std::ranges::none_of(ownMarches(), isNew)) return;
-    const bool leavesCity = _plan->getGoal().isAllyCity() || _plan->getGoal().getRally();
+void TroopSelectSoldierView::send() {
+    const std::optional<CS_WORLD_MARCH> order = _plan->getOrder();
+    const auto march = [order] {
+        if (order) ctrl<SceneController>().reqMarchArmy(*order);
+    };
+    gameNetwork().checkPayment("a march");  // before anything closes
+    _plan->getGoal().isAllyCity() || _plan->getGoal().getRally() ? ctrl<PopupController>().inWorld(march) : march();
     Game->UI.closeAllDialogOpenUI();
-    if (leavesCity && ctrl<SceneController>().isInCity()) fireGlobalEvent(Event::REQ_CHANGE_SCENE, {WORLD_SCENE_TYPE});
+}
+
+void TroopSelectSoldierView::onArmyChange() {
+    const std::size_t rows = _plan->getSoldiers().size();
+    if (_plan->followCity()) markFormation(0);
+    if (_plan->getSoldiers().size() < rows) nx::Engine::get().widgets().edit(nullptr);  // another row takes its place
+    showSoldiers();
+    showFigures();
 }
 
 }  // namespace corvanth

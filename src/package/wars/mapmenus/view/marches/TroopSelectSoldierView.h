@@ -1,5 +1,4 @@
-// Where every march of the player's soldiers is set up: heroes, a formation or counts by hand, and the order to go. It
-// closes when they are on their way, so that an order which the server refuses costs no choice.
+// Where every march of the player's soldiers is set up: heroes, a formation or counts by hand, and the order to go.
 #pragma once
 
 #include <optional>
@@ -9,14 +8,11 @@
 
 namespace corvanth {
 
-struct GridInfo;
-
 class TroopSelectSoldierView : public FullScreenViewMaster {
 public:
     static constexpr std::string_view UI_FILENAME = "ui/selectSoldier.ui";
 
     void active(SceneBaseVo* target, int rallyChoice);
-    void catchUp() override;
 
 protected:
     void bindAllEvents() override;
@@ -45,17 +41,12 @@ private:
     bool hasEnergy() const;
     void setOut(bool asksIfWeak);
     void order();
-    void onGridInfo(const GridInfo& info);
+    void send();
     void onArmyChange();
-    void onMarchesChange();
 
     std::optional<MarchPlan> _plan;
-    int _formation = 0;         // that the troop still is as it was saved
-    bool _isHeldByFoe = false;  // and he knows it
-    bool _isUnweighed = false;  // until the power of the city's lord is told
+    int _formation = 0;  // that the troop still is as it was saved
     bool _mayEndShield = false;
-    std::vector<Id64> _others;  // his marches before this one was ordered
-    bool _isOrdered = false;
 };
 
 }  // namespace corvanth

@@ -15,7 +15,6 @@
 #include "package/people/guild/GuildController.h"
 #include "package/people/kingInfo/KingInfoController.h"
 #include "package/wars/mapmenus/PopupController.h"
-#include "package/wars/mapmenus/widgets/MapTexts.h"
 #include "package/wars/war/WarController.h"
 
 namespace corvanth {
@@ -23,7 +22,7 @@ namespace {
 
 using namespace SceneMenuOpera::SCENE_OPER_TYPE;
 
-constexpr int TEXT_SHIELDED = 10271;
+constexpr int TEXT_SHIELDED = 10271, TEXT_FAR_STRONGER = 29055;
 
 struct Relation {
     int sound;
@@ -72,7 +71,6 @@ void CityMenuView::onClickMenu(MenuOperation operation) {
     const auto& popups = ctrl<PopupController>();
     closeWithEffect();
     city.isDuel = operation == DUEL;  // a refused one leaves no mark on what he chooses next
-    city.isUnweighed = !_playerPower && (operation == ATK || operation == BEAT_BACK);
     if (city.isSafeState() && isStoppedByShield(operation)) return showTips(lang(TEXT_SHIELDED));
     switch (operation) {
         case PLAYER_INFO:
@@ -115,7 +113,7 @@ void CityMenuView::attack() const {
     const auto city = shareOf(object<PlayerCityVo>());
     const auto setUp = [city] { ctrl<SceneController>().marchTroopCheckState(*city); };
     if (!isFarStronger(_playerPower)) return setUp();
-    openTipsMessage({.msg = lang(MapTexts::FAR_STRONGER), .okCallBack = setUp});
+    openTipsMessage({.msg = lang(TEXT_FAR_STRONGER), .okCallBack = setUp});
 }
 
 void CityMenuView::avenge() const {
