@@ -174,22 +174,29 @@ TEST_F(HeroScreens, WhileOneBookIsHeldAFingerOnAnotherReadsNothing) {
     EXPECT_FALSE(isOpen("HeroUpLevelVeiw")) << "he lifts his finger when the page is no more";
 }
 
-TEST_F(HeroScreens, OneKeySpendsJustTheBooksThatItLists) {
+TEST_F(HeroScreens, OneKeyNeedsNoListAndShowsNoOldOne) {
+    constexpr const char* LIST = "HeroUseSoldierBookView";
     constexpr int LARGE_BOOK = SMALL_BOOK + 2;
     gm("hero 3001 1");
     give(SMALL_BOOK, 100);
     openHero("周仓", "升级");
     tap("HeroUpLevelVeiw", "btn_allLvl");
-    EXPECT_EQ(text("HeroUseSoldierBookView", "lab_num"), "x100");
+    EXPECT_EQ(text(LIST, "lab_num"), "x100");
     slowLine(0.5f);
-    player().state<Bag>().gain(LARGE_BOOK, 3, SOURCE_ITEM_GM);
-    until([this] { return inBag(LARGE_BOOK) == 3; });
-    tap("HeroUseSoldierBookView", "btn_ok");
-    EXPECT_EQ(messages.count<CS_HERO_UP_LEVEL>(), 0) << "the new list is on its way";
+    const auto gainLargeBooks = [this](int num) {
+        const int held = inBag(LARGE_BOOK);
+        player().state<Bag>().gain(LARGE_BOOK, num, SOURCE_ITEM_GM);
+        until([&] { return inBag(LARGE_BOOK) == held + num; });
+        EXPECT_FALSE(shows(LIST, "wt_items") || shows(LIST, "rlab_des"));
+    };
+    gainLargeBooks(2);
     settle();
-    EXPECT_EQ(text("HeroUseSoldierBookView", "wt_items"), "练兵手册 x3 练兵手册 x83");
-    tap("HeroUseSoldierBookView", "btn_ok");
+    EXPECT_TRUE(text(LIST, "wt_items").starts_with("练兵手册 x2 ")) << text(LIST, "wt_items");
+    gainLargeBooks(1);
+    tap(LIST, "btn_ok");
+    EXPECT_FALSE(isOpen(LIST));
     settle();
+    EXPECT_EQ(hero(ZHOU_CANG).getLv(), 40);
     EXPECT_EQ(inBag(LARGE_BOOK), 0);
     EXPECT_EQ(inBag(SMALL_BOOK), 17);
 }
@@ -230,7 +237,7 @@ TEST_F(HeroScreens, SoulsBuyTheFragmentsForTheNextStar) {
     gm("hero 3001 120");
     tapText("HeroInfoView", "属性");
     tapText("HeroInfoView", "升星");
-    EXPECT_EQ(text("HeroUpStarView", "rlab_finished"), "周仓已达到五星，登峰造极");
+    EXPECT_EQ(text("HeroUpStarView", "rlab_finished"), "周仓已达到5星，登峰造极");
 }
 
 TEST_F(HeroScreens, ASkillIsLearnedRaisedForgottenAndSplit) {

@@ -40,12 +40,11 @@ void HeroUpStarView::addAllGlobalEventHandler() {
 
 void HeroUpStarView::refresh() {
     setState("sc_state", hero().isMaxStar());
-    const std::string_view star = Game->UIUtil.chineseToNumber(hero().getStar());
-    if (hero().isMaxStar()) return setText("rlab_finished", lang(TEXT_FINISHED, hero().getName(), star));
+    if (hero().isMaxStar()) return setText("rlab_finished", lang(TEXT_FINISHED, hero().getName(), hero().getStar()));
     setStars("wt_stars", hero().getStar());
     showCells("wt_pips", STEPS_PER_STAR,
               [this](Cell pip, int index) { pip.setVisible("img_lit", index < hero().getStarLevel()); });
-    setText("lab_rank", lang(TEXT_RANK, star, hero().getStarLevel()));
+    setText("lab_rank", lang(TEXT_RANK, Game->UIUtil.chineseToNumber(hero().getStar()), hero().getStarLevel()));
     showNeed();
     showExchange();
 }

@@ -6,6 +6,11 @@
 #include "package/goods/hero/HeroController.h"
 
 namespace corvanth {
+namespace {
+
+enum List { COUNTING, COUNTED };
+
+}  // namespace
 
 void HeroUseSoldierBookView::bindAllEvents() {
     bindClick("btn_ok", &HeroUseSoldierBookView::onClickedOkBtn);
@@ -22,13 +27,12 @@ void HeroUseSoldierBookView::active(int hero, int skill, std::function<void()> c
     _heroID = hero;
     _skillID = skill;
     _callBack = std::move(callBack);
-    setVisible("wt_items", false);
     catchUp();
 }
 
-// He agrees only to what is listed.
+// The former list goes at once: the bag may have changed, and the new one takes its time.
 void HeroUseSoldierBookView::catchUp() {
-    setWidgetEnabled("btn_ok", false);
+    setState("sc_list", COUNTING);
     ctrl<HeroController>().reqUseItemList(_heroID, _skillID ? HeroDefine::USE_FOR_SKILL : HeroDefine::USE_FOR_HERO,
                                           _skillID);
 }
@@ -37,8 +41,7 @@ void HeroUseSoldierBookView::onItems(const HeroLevelItems& answer) {
     constexpr int TEXT_FOR_SKILL = 14758, TEXT_FOR_HERO = 14760;
     const Markup name = model<HeroModel>().getHero(_heroID).getName();
     setText("rlab_des", lang(_skillID ? TEXT_FOR_SKILL : TEXT_FOR_HERO, name, answer.level));
-    setVisible("wt_items", true);
-    setWidgetEnabled("btn_ok", true);
+    setState("sc_list", COUNTED);
     showList("wt_items", answer.itemList, [](Cell cell, const ItemGain& spent) {
         const ItemVo item = createBaseItemVo(spent.tid);
         PropItem::create(cell.get("wt_icon"), item, {.isShowPackageNum = false});
