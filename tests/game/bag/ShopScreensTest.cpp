@@ -202,15 +202,18 @@ TEST_F(ShopScreens, TheMerchantSellsRefreshesAndLeaves) {
     EXPECT_EQ(text(MERCHANT, "rlab_time"), "02:00:00");
 }
 
-TEST_F(ShopScreens, WhatCanBringNothingIsNeitherSoldNorUsed) {
+TEST_F(ShopScreens, OnlyWhatHeCouldNeverUseIsNotSold) {
     constexpr int CALL = 143901, SKIN_FOR_GOOD = 146103;
-    const auto expectNoUse = [this](int item, std::string_view why) {
+    const auto offer = [](int item) {
+        ctrl<ShopController>().buyGoods("test", {.tid = item, .price = 1}, [](int) { ADD_FAILURE() << "sold"; });
+    };
+    const auto expectNoUse = [&](int item, std::string_view why) {
         gm("item " + std::to_string(item) + " 3");
         const int held = owned(item);
-        ctrl<ShopController>().buyGoods("test", {.tid = item, .price = 1}, [](int) { ADD_FAILURE() << "sold"; });
-        EXPECT_EQ(question(), why) << item;
-        confirm();
-        EXPECT_FALSE(isOpen(BOX));
+        offer(item);
+        EXPECT_EQ(isOpen(BOX), item == CALL) << item;
+        if (item != CALL) EXPECT_EQ(question(), why) << item;
+        back();
         ctrl<BagController>().useBagItem(model<BagModel>().getBagItemNumByTID(item).item);
         EXPECT_EQ(question(), why) << item;
         confirm();

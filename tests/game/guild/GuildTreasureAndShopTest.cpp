@@ -197,6 +197,14 @@ TEST_F(GuildTreasureAndShop, TheHighestNobleIsSoldNoMoreOfHisTokens) {
     tap("VipUpgradeView", "wt_all");
     tap(HALL, "btn_shop");
     tap(row(SHOP, "pgv1", "贵族令"), "btn_change");
+    EXPECT_TRUE(shows(BUY, "btn_stock")) << "others may need them";
+    back();
+
+    SC_UPDATE_SHOP_INFO stocked{messages.last<SC_GUILD_SHOP_INFO>().item_list};
+    for (pt_guild_shop_item& goods : stocked.item_list) goods.num = 3;
+    player().send(stocked);
+    settle();
+    tap(row(SHOP, "pgv1", "贵族令"), "btn_change");
     EXPECT_EQ(question(), "已达到最高贵族等级");
     EXPECT_FALSE(isOpen(BUY));
 }

@@ -49,20 +49,25 @@ Markup whyNotHunted() {
     return ask<OwnBuildings>().has(BUILD_TYPE::WarHall) ? Markup() : lang(Texts::NO_WAR_HALL);
 }
 
-}  // namespace
-
-Markup whyUseless(int tid) {
-    const ItemRow& item = rowOf(tid);
+Markup whyNever(const ItemRow& item) {
     if (item.effect == Effect::CITY_DRESS && isOwnedForGood(item.effect_param.at(0))) return lang(Texts::DRESS_OWNED);
-    if (item.type == ITEM_TYPE::OTHN && item.subtype == ITEM_SUB_TYPE::CALL_BOSS) return whyNotHunted();
     if (missingExp(item) == 0) return lang(item.effect == Effect::KING_EXP ? Texts::HIGHEST_LEVEL : Texts::HIGHEST_VIP);
     return {};
 }
 
-bool checkBenefit(int tid) {
-    const Markup why = whyUseless(tid);
+bool tellUnlessEmpty(const Markup& why) {
     if (!why.empty()) openTipsMessage({.msg = why, .isShowCancel = false});
     return why.empty();
+}
+
+}  // namespace
+
+bool checkSale(int tid) { return tellUnlessEmpty(whyNever(rowOf(tid))); }
+
+bool checkBenefit(int tid) {
+    const ItemRow& item = rowOf(tid);
+    const bool isCall = item.type == ITEM_TYPE::OTHN && item.subtype == ITEM_SUB_TYPE::CALL_BOSS;
+    return tellUnlessEmpty(isCall ? whyNotHunted() : whyNever(item));
 }
 
 int mostOfBenefit(int tid) {

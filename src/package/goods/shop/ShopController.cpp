@@ -83,7 +83,7 @@ void payGold(std::int64_t price, std::function<void()> goOn, Owner owner) {
 
 void ShopController::buyGoods(const std::string& key, GoodsVo goods, Buy buy, Owner owner, BuyButton button) {
     if (goods.price <= 0) return buy(1);
-    if (!checkBenefit(goods.tid)) return;
+    if (!checkSale(goods.tid)) return;
     goods.maxBuyNum = std::min(goods.maxBuyNum, mostOfBenefit(goods.tid));
     const auto pay = [=, this](int count) {
         checkMoney(

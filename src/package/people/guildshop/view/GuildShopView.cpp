@@ -17,8 +17,10 @@ constexpr int TEXT_TOO_FEW_POINTS = 29010;
 GuildShopController& shop() { return ctrl<GuildShopController>(); }
 
 void buy(const GuildShopVo& goods) {
-    if (!checkBenefit(goods.item.tid)) return;
-    if (goods.getIsStockNumEnough() && !goods.getMoneyIsEnough(SCORE)) return showTips(lang(TEXT_TOO_FEW_POINTS));
+    if (goods.getIsStockNumEnough()) {  // else the box speaks of restocking, which helps others too
+        if (!checkSale(goods.item.tid)) return;
+        if (!goods.getMoneyIsEnough(SCORE)) return showTips(lang(TEXT_TOO_FEW_POINTS));
+    }
     shop().openGuildShopBuyView(goods, SCORE, [id = goods.id](int amount) {
         amount > 0 ? ctrl<GuildController>().reqGuildShopBuy(id, amount) : shop().openGuildShopStockView();
     });

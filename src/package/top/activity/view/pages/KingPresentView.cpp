@@ -82,7 +82,7 @@ void KingPresentView::showOffer(Cell row, const ActivityExchangeVo& offer) {
 
 void KingPresentView::askCount(const ActivityExchangeVo& offer) {
     const std::vector<ItemGain> gains = toItemGains(offer.target_list);
-    if (gains.empty() || !checkBenefit(gains.front().tid)) return;
+    if (gains.empty() || (gains.size() == 1 && !checkSale(gains.front().tid))) return;
     Game->UI.openUI<BatchExChangeView>(nullptr, offer, [activity = _activityId, id = offer.id](int count) {
         ctrl<ActivityController>().reqExchangeItem(activity, id, count);
     });
