@@ -126,6 +126,13 @@ TEST_F(ShopScreens, TheFreeDealComesEveryDayAndPaidOnesUpToTheirLimit) {
     pass(DAY);
     EXPECT_TRUE(widget(row(DEALS, "pgv1", "1元"), "btn_buy").getEnabled());
     EXPECT_TRUE(ctrl<ShopController>().checkDailyDealRed());
+    EXPECT_EQ(text(DEALS, "btn_award"), "免费领取");
+
+    hear(SC_DAILY_DEAL_INFO{});
+    EXPECT_FALSE(ctrl<ShopController>().checkDailyDealRed());
+    EXPECT_TRUE(shows(DEALS, "btn_award"));
+    EXPECT_EQ(text(DEALS, "btn_award"), "") << "there is none";
+    look("ShopDailyDealView-none");
 }
 
 TEST_F(ShopScreens, EachSuperGiftBringsALargerOneUntilTheHourEnds) {
@@ -261,8 +268,9 @@ TEST_F(ShopScreens, HiddenGiftsPopUpAreBoughtAndRunOut) {
     EXPECT_EQ(question(), "") << "the question was about another gift";
     EXPECT_EQ(text(GIFTS, "lab_giftName"), "雄踞一方");
     look("HideGiftView-two");
+    tapText(GIFTS, "初露锋芒");
     dropLine();
-    EXPECT_EQ(text(GIFTS, "lab_giftName"), "雄踞一方");
+    EXPECT_EQ(text(GIFTS, "lab_giftName"), "雄踞一方") << "news begin with the first";
     tapText(GIFTS, "初露锋芒");
     tap(GIFTS, "btn_buy");
     confirm();

@@ -23,6 +23,10 @@ void HideGiftView::addAllGlobalEventHandler() {
 void HideGiftView::active(int gift) {
     bindClick("btn_close", &HideGiftView::closeUI);
     setTimer(SHINE_PAUSE, [this] { shineBuyButton(*this); });
+    start(gift);
+}
+
+void HideGiftView::start(int gift) {
     choose(gift);
     const std::vector<HideGiftVo>& gifts = model<ShopModel>().getHideGiftList();
     const auto chosen = std::ranges::find(gifts, _chosenId, &HideGiftVo::id);
@@ -58,7 +62,7 @@ void HideGiftView::buy(const HideGiftVo& gift) {
 
 void HideGiftView::onGiftsChange() {
     ctrl<TipsController>().closeTipsMessageView();
-    choose(_chosenId);
+    start(0);
 }
 
 }  // namespace corvanth

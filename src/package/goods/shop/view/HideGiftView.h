@@ -15,6 +15,7 @@ protected:
     void addAllGlobalEventHandler() override;
 
 private:
+    void start(int gift);  // with its tab in sight
     void choose(int gift);
     void showTab(Cell c, const HideGiftVo& gift);
     void buy(const HideGiftVo& gift);

@@ -50,15 +50,15 @@ void ShopDailyDealView::refresh() {
 }
 
 void ShopDailyDealView::showFreeDeal() {
-    setVisible("btn_award", model<ShopModel>().getDailyDealFree());
     const bool waits = model<ShopModel>().isShowDailyDealRed();
+    const bool isClaimed = !waits && model<ShopModel>().getDailyDealFree();
     nx::Widget& box = get("img_box");
     box.stopAllActions();
     box.setRotation(0);
     if (waits) box.runAction(swing());
-    setImage("img_box", waits ? "task_daily_box2.png" : "task_daily_box2_1.png");
-    setText("lab_award", lang(waits ? TEXT_CLAIM : TEXT_CLAIMED));
-    get("btn_award").setEnabled(waits);
+    setImage("img_box", isClaimed ? "task_daily_box2_1.png" : "task_daily_box2.png");
+    setText("lab_award", isClaimed ? lang(TEXT_CLAIMED) : waits ? lang(TEXT_CLAIM) : Markup());
+    get("btn_award").setEnabled(!isClaimed);
     Game->UIUtil.setExclamatoryVisible(&get("btn_award"), waits);
 }
 
