@@ -142,8 +142,7 @@ TEST_F(EventsTest, TheMissionOpensDayByDayAndEndsInItsBox) {
     tap(row(MISSION, "lv_days", 0));
     const std::string first = text(MISSION, "pgv1");
     dropLine();
-    EXPECT_EQ(text(MISSION, "pgv1"), first) << "he still reads the first day";
-    tap(row(MISSION, "lv_days", 1));
+    EXPECT_NE(text(MISSION, "pgv1"), first) << "news leads back to the open day";
     tapText(MISSION, "征战四方");
     look("mission");
     tap(row(MISSION, "pgv1", "击败5队野怪"), "btn_receive");
@@ -175,9 +174,7 @@ TEST_F(EventsTest, SilkIsExchangedAsOftenAsBagAndLimitAllow) {
     look("exchange");
 
     tap(row(EXCHANGE, "pgv1", 0), "btn_exchange");
-    EXPECT_EQ(text("BatchExChangeView", "rlab_itemNum"), "1/10");
-    EXPECT_EQ(text("BatchExChangeView", "wt_price"), "消耗 2");
-    slide(widget("BatchExChangeView", "sl_num"), 1);
+    EXPECT_EQ(text("BatchExChangeView", "rlab_itemNum"), "10/10");
     EXPECT_EQ(text("BatchExChangeView", "wt_price"), "消耗 20");
     look("exchange-count");
     tap("BatchExChangeView", "btn_reduce");

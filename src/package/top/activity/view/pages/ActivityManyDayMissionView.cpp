@@ -45,7 +45,6 @@ void ActivityManyDayMissionView::addAllGlobalEventHandler() {
 void ActivityManyDayMissionView::active(const ActivityPage& page) {
     _activityId = page.id;
     _hasSeveralPages = true;
-    _day = 0;
     begin();
     if (!getMission()) ctrl<ActivityController>().reqActivityInfo(_activityId);
 }
@@ -57,11 +56,7 @@ const ActivityMissionVo* ActivityManyDayMissionView::getMission() const {
 int ActivityManyDayMissionView::getOpenDay() const { return getActivity() ? getActivity()->getOpenDay() : 0; }
 
 void ActivityManyDayMissionView::onList(const ActivityDataList& data) {
-    if (data.id != _activityId) return;
-    const bool isSameDay = _day > 0 && _openDay == getOpenDay();  // it comes once more after a lost connection
-    if (!isSameDay) return begin();
-    refreshBanner();
-    refresh();
+    if (data.id == _activityId) begin();
 }
 
 void ActivityManyDayMissionView::onRedNumChange(const std::vector<int>& ids) {
@@ -73,8 +68,6 @@ void ActivityManyDayMissionView::begin() {
     refreshBanner();
     setVisible("wt_mission", mission);
     if (!mission) return;
-    _day = 0;
-    _openDay = getOpenDay();
     chooseDay(std::min(getOpenDay(), mission->getMaxMissionDay()));
 }
 

@@ -40,7 +40,6 @@ private:
     void openBox();
 
     int _day = 0, _page = 0;
-    int _openDay = 0;              // when the page began
     bool _hasSeveralPages = true;  // until a day with only one has been shown
 };
 

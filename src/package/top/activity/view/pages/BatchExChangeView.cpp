@@ -30,7 +30,8 @@ void BatchExChangeView::active(const ActivityExchangeVo& offer, std::function<vo
     PropItem::create(get("img_itemCell"), item).setCount(gain.num);
     setText("rlab_itemName", lang(TEXT_NAME, item.getName()));
     setText("rlab_itemDes", item.getDes());
-    get<nx::CountPicker>("wt_count").show(1, 1, offer.getMostTimes());
+    const int most = offer.getMostTimes();
+    get<nx::CountPicker>("wt_count").show(most, 1, most);
     showCount();
 }
 
