@@ -336,7 +336,7 @@ struct SC_RESCUE_GUILD_RANK {
 
 struct CS_RESCUE_GAIN_REWARD {
     static constexpr PacketID ID{26280};
-    static constexpr auto KIND = RequestKind::CLAIMS;
+    static constexpr auto KIND = RequestKind::FREE;  // it has no reply: each tap asks again until the box is open
     int32 id;
     int16 reward_id;
 };

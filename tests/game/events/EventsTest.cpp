@@ -267,23 +267,21 @@ TEST_F(EventsTest, AnAllianceWithoutPointsStandsOnlyBelowTheRescueRanks) {
     EXPECT_TRUE(shows("ActivityLittleJoeView", "wt_guilds/wt_own/img_noRank"));
 }
 
-TEST_F(EventsTest, OnASlowLineNothingIsCountedBeforeTheAnswer) {
-    const struct {
-        const char *window, *button, *event, *page;
-        std::vector<const char*> figures;
-    } pages[] = {{EVENTS, "活动", "营救大乔", RESCUE, {"rlab_kills", "lab_percent"}},
-                 {EVENTS, "活动", "营救小乔", "ActivityLittleJoeView", {"rlab_kills", "lab_percent"}},
-                 {WELFARE, "福利", "名将之路", "ActivityHeroRiseView", {"lab_totalLv", "lab_points"}}};
+TEST_F(EventsTest, OnASlowLineARescueCountsFromZeroAndASecondTapClaimsAgain) {
+    kill(player(), 10);
+    tapText(BUTTONS, "活动");
     slowLine(0.4f);
-    for (const auto& [window, button, event, page, figures] : pages) {
-        Game->UI.closeAllDialogOpenUI();
-        tapText(BUTTONS, button);
-        tap(row(window, "pgv_tab", event));
-        until([&, page = page] { return isOpen(page); });
-        for (const char* figure : figures) EXPECT_EQ(text(page, figure), "") << event;
-        settle();
-        for (const char* figure : figures) EXPECT_NE(text(page, figure), "") << event;
-    }
+    tap(row(EVENTS, "pgv_tab", "营救大乔"));
+    until([&] { return isOpen(RESCUE); });
+    EXPECT_EQ(text(RESCUE, "rlab_kills"), "已击败野怪：0");
+    settle();
+    EXPECT_EQ(text(RESCUE, "rlab_kills"), "已击败野怪：10");
+
+    const int energy = held(141202);
+    for (int i = 0; i < 2; ++i) tap(row(RESCUE, "wt_boxes", 0));
+    EXPECT_EQ(messages.count<CS_RESCUE_GAIN_REWARD>(), 2u);
+    settle();
+    EXPECT_EQ(held(141202), energy + 1);
 }
 
 TEST_F(EventsTest, OnASlowLineNobodyIsMissedInTheRescueRanksBeforeTheAnswer) {
@@ -297,28 +295,35 @@ TEST_F(EventsTest, OnASlowLineNobodyIsMissedInTheRescueRanksBeforeTheAnswer) {
     EXPECT_TRUE(shows(RESCUE, "wt_players/wt_own/img_noRank"));
 }
 
-TEST_F(EventsTest, OnASlowLineTheContestShowsNoStageBeforeItIsTold) {
+TEST_F(EventsTest, OnASlowLineTheContestStandsAtItsBeginningUntilItIsTold) {
     for (int stage = 1; stage < 3; ++stage) gm("contest");
     tapText(BUTTONS, "活动");
     slowLine(0.4f);
     tap(row(EVENTS, "pgv_tab", "最强君主"));
     until([&] { return isOpen(CONTEST); });
-    EXPECT_FALSE(shows(CONTEST, "wt_running"));
+    EXPECT_EQ(text(CONTEST, "lab_points"), "0");
+    EXPECT_EQ(text(CONTEST, "rlab_stageTime"), "训练士兵00:00:00后结束");
+    EXPECT_EQ(text(row(CONTEST, "wt_stages", 0)), "");
+    for (const char* button : {"btn_ranks", "btn_ways"})
+        EXPECT_FALSE(widget(CONTEST, button).getEnabled()) << "it would open on another stage";
     settle();
     EXPECT_THAT(text(CONTEST, "rlab_stageTime"), HasSubstr("消灭野怪"));
+    for (const char* button : {"btn_ranks", "btn_ways"}) EXPECT_TRUE(widget(CONTEST, button).getEnabled());
 }
 
 TEST_F(EventsTest, OnASlowLineTheContestsRanksWaitForTheAnswerOfTheirTab) {
     openEvent("最强君主");
     slowLine(1);
     tap(CONTEST, "btn_ranks");
-    for (const auto tab : {"sc_tab1", "sc_tab2", "sc_tab1"}) {
+    EXPECT_EQ(rowCount(RANKS, "lv_ranks"), 100) << "free places";
+    EXPECT_THAT(text(RANKS, "sc_own"), HasSubstr("999+"));
+    settle();
+    for (const auto tab : {"sc_tab2", "sc_tab1"}) {
         tap(RANKS, tab);
         EXPECT_EQ(text(RANKS, "lv_ranks"), "") << tab;
-        EXPECT_FALSE(shows(RANKS, "sc_own")) << tab;
+        EXPECT_THAT(text(RANKS, "sc_own"), HasSubstr("999+"));
         settle();
         EXPECT_NE(text(RANKS, "lv_ranks"), "") << tab;
-        EXPECT_TRUE(shows(RANKS, "sc_own")) << tab;
         tap(RANKS, tab);
         EXPECT_NE(text(RANKS, "lv_ranks"), "") << tab << " was chosen already";
     }
@@ -354,6 +359,8 @@ TEST_F(EventsTest, TheContestRanksItsStagesAndRemembersItsWinners) {
     EXPECT_THAT(text(row(RANKS, "lv_ranks", 0)), HasSubstr("曹操"));
     tap(RANKS, "btn_awards");
     EXPECT_FALSE(isOpen(RANKS));
+    EXPECT_THAT(rowTexts("StrongestRankAwardView", "wt_ownStages"),
+                ElementsAre("训练士兵 2", "王城发展 0", "消灭野怪 0", "采集资源 0", "消灭敌军 -"));
     tap("StrongestRankAwardView", "sc_tab2");
     EXPECT_EQ(text("StrongestRankAwardView", "lab_ownPoints"), "5000000");
     look("contest-awards");
@@ -366,7 +373,7 @@ TEST_F(EventsTest, TheContestRanksItsStagesAndRemembersItsWinners) {
     look("contest-notice");
     slowLine(1);
     tap(CONTEST, "btn_history");
-    EXPECT_EQ(text("PreviousStrongestView", "lv_history"), "") << "the answer is on its way";
+    EXPECT_EQ(text("PreviousStrongestView", "lv_history"), "暂无记录") << "the answer is on its way";
     settle();
     look("contest-history");
     EXPECT_THAT(text(row("PreviousStrongestView", "lv_history", 0)), HasSubstr("第1届"));

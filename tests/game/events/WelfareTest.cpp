@@ -151,20 +151,23 @@ TEST_F(WelfareTest, TasksAndGoldRaiseThePass) {
     for (const std::string& task : rowTexts(PASS, "lv_tasks")) EXPECT_THAT(task, HasSubstr(" 0/"));
 }
 
-TEST_F(WelfareTest, OnASlowLineThePassIsNotOnOfferBeforeItIsTold) {
+TEST_F(WelfareTest, OnASlowLineThePassStandsAtItsBeginningAndSellsNothingUntilItIsTold) {
     pay(23);
     leaveGame();
     enterGame();
-    hear(SC_RISING_DATA{.id = PASS_ID, .max_exp = 100, .type = ActivityDefine::PREMIUM_TRACK});  // but no award yet
     slowLine(1);
     ctrl<ActivityController>().openWelfareView({.activityID = PASS_ID});
+    EXPECT_EQ(text(PASS, "lab_totalLv"), "0");
+    EXPECT_EQ(text(PASS, "lab_points"), "0/1");
     EXPECT_EQ(rowCount(PASS, "lv_levels"), 0);
     EXPECT_FALSE(widget(PASS, "btn_unlock").getEnabled());
     tap(PASS, "sc_tab2");
-    EXPECT_EQ(text(PASS, "lab_refreshes"), "");
-    EXPECT_FALSE(widget(PASS, "btn_refresh").getEnabled());
-    settle();
     EXPECT_EQ(text(PASS, "lab_refreshes"), "今日已刷新 0/3");
+    EXPECT_FALSE(widget(PASS, "btn_refresh").getEnabled());
+    player().send(SC_RISING_DATA{.id = PASS_ID, .max_exp = 100, .type = ActivityDefine::PREMIUM_TRACK});
+    until([&] { return text(PASS, "lab_points") == "0/100"; });
+    EXPECT_FALSE(widget(PASS, "btn_unlock").getEnabled()) << "no price is told yet";
+    settle();
     tap(PASS, "btn_unlock");
     EXPECT_TRUE(isOpen("ActivityHeroRisePointView")) << "he has it already";
 }

@@ -21,7 +21,6 @@ void PreviousStrongestView::addAllGlobalEventHandler() {
 void PreviousStrongestView::active() {
     bindClick("btn_close", [this] { closeUI(); });
     showHistory({});
-    setEmptyText("lv_history", {});  // until the answer has come
     catchUp();
 }
 

@@ -32,10 +32,10 @@ void StrongesRankListView::active(int position) {
         closeUI();
     });
     begin(position);
+    showLines({});
 }
 
 void StrongesRankListView::onTab(Tab) {
-    setVisible("sc_own", false);
     showContestLines(*this, "lv_ranks", {});
     catchUp();
 }

@@ -43,6 +43,7 @@ void StrongestKingView::addAllGlobalEventHandler() {
 }
 
 void StrongestKingView::active(const ActivityPage& page) {
+    _info = {.stage = ActivityDefine::Train};
     _isTold = false;
     _position = 1;
     ActivityTopMasterView::active(page);
@@ -68,9 +69,9 @@ void StrongestKingView::onInfo(const SC_MONARCH_INFO& info) {
 void StrongestKingView::refresh() {
     refreshBanner();
     setVisible("wt_notice", isNotice());
-    setVisible("wt_running", !isNotice() && _isTold);
+    setVisible("wt_running", !isNotice());
+    for (const Name button : {"btn_ways", "btn_ranks"}) setWidgetEnabled(button, _isTold);
     if (isNotice()) return showNotice();
-    if (!_isTold) return;
     setText("lab_points", int{_info.point});
     showStages();
     showCells("wt_targets", TARGETS, [this](Cell column, int index) { showTarget(column, index); });

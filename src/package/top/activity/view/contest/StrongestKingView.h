@@ -29,8 +29,8 @@ private:
     void showTarget(Cell column, std::size_t index) const;
 
     SC_MONARCH_INFO _info{};
-    bool _isTold = false;
-    int _position = 1;  // of the stage in the contest
+    bool _isTold = false;  // which stage it is
+    int _position = 1;     // of the stage in the contest
 };
 
 }  // namespace corvanth

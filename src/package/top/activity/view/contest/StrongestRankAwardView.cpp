@@ -48,7 +48,7 @@ void StrongestRankAwardView::onTab(Tab tab) {
 }
 
 void StrongestRankAwardView::onOwnRanks(const SC_MY_MONARCH_RANK& own) {
-    showOwnStageRanks(own.my_list);
+    showOwnStageRanks(own.my_list, 0);  // as it is told
     showOwnContestRank(own.list);
 }
 

@@ -21,7 +21,8 @@ void StrongestRanksBase::bindAllEvents() {
 
 void StrongestRanksBase::begin(int position) {
     _position = position;
-    setVisible("sc_own", false);  // until the answer has come
+    showOwnStageRanks({});
+    showOwnContestRank({});
     showTabs({"sc_tab1", "sc_tab2"}, STAGES, [this](int tab) { chooseTab(tab); });
 }
 
@@ -31,18 +32,16 @@ void StrongestRanksBase::chooseTab(int tab) {
     onTab(_tab = static_cast<Tab>(tab));
 }
 
-void StrongestRanksBase::showOwnStageRanks(const std::vector<int32>& ranks) {
-    setVisible("sc_own", true);
-    showCells("wt_ownStages", ActivityDefine::CONTEST_STAGES, [ranks, position = _position](Cell stage, int index) {
-        const int rank = index < std::ssize(ranks) ? int{ranks[index]} : 0;
+void StrongestRanksBase::showOwnStageRanks(const std::vector<int32>& ranks, int least) {
+    showCells("wt_ownStages", ActivityDefine::CONTEST_STAGES, [=, position = _position](Cell stage, int index) {
+        const int rank = index < std::ssize(ranks) ? int{ranks[index]} : -1;
         stage.setText("lab_stage", stageName(index + 1));
         if (index >= position) return stage.setText("lab_rank", "-", ColorUtil::GRAY);
-        stage.setText("lab_rank", rank > 0 ? std::to_string(rank) : UNRANKED, ColorUtil::YELLOW);
+        stage.setText("lab_rank", rank >= least ? std::to_string(rank) : UNRANKED, ColorUtil::YELLOW);
     });
 }
 
 void StrongestRanksBase::showOwnContestRank(const std::optional<pt_monarch_rank_info>& own) {
-    setVisible("sc_own", true);
     setText("lab_ownName", ownTaggedName());
     setText("lab_ownRank", own && own->rank > 0 ? std::to_string(own->rank) : UNRANKED);
     setText("lab_ownPoints", own ? int{own->point} : 0);

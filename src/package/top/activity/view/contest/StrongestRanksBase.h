@@ -18,7 +18,7 @@ protected:
     void begin(int position);
     virtual void onTab(Tab tab) = 0;
 
-    void showOwnStageRanks(const std::vector<int32>& ranks);  // 0: not ranked
+    void showOwnStageRanks(const std::vector<int32>& ranks, int least = 1);  // a rank below it is none
     void showOwnContestRank(const std::optional<pt_monarch_rank_info>& own);
 
     int _position = 1;  // of the running stage

@@ -108,20 +108,20 @@ void ActivityHeroRiseView::refresh() {
 }
 
 void ActivityHeroRiseView::showInfo(const ActivityHeroRiseVo* pass) {
-    const bool isPremium = pass && pass->getHasBuyed(), isTold = pass && pass->isTold();
+    const bool isPremium = pass && pass->getHasBuyed();
     const int points = pass ? pass->getCurPoint() : 0, most = pass ? pass->getMaxPoint() : 1;
-    setText("lab_totalLv", isTold ? std::to_string(pass->getTotalLv()) : "");
+    setText("lab_totalLv", pass ? pass->getTotalLv() : 0);
     setImage("img_track", isPremium ? "heroRise_zhizun_pictxt.png" : "heroRise_wangze_pictxt.png");
     setImage("img_levelBg", isPremium ? "heroRise_totalLevBg2.png" : "herorise_totallevbg.png");
     setProgress("pb_points", points, std::max(most, 1));
-    setText("lab_points", isTold ? outOf(points, most) : "");
+    setText("lab_points", outOf(points, most));
     setTextOrHide("btn_unlock/lab_caption", isPremium ? Markup() : lang(TEXT_UNLOCK));
     setVisible("img_plus", isPremium);
-    setWidgetEnabled("btn_unlock", isTold);
+    setWidgetEnabled("btn_unlock", pass && pass->isTold());
 }
 
 void ActivityHeroRiseView::showAwards(const ActivityHeroRiseVo* pass) {
-    showCells("lv_levels", pass && pass->isTold() ? pass->getTopLv() + 1 : 0, [this](Cell row, int index) {
+    showCells("lv_levels", pass ? pass->getTopLv() + 1 : 0, [this](Cell row, int index) {
         if (const ActivityHeroRiseVo* now = getPass()) showLevel(row, *now, index + 1);
     });
 }
@@ -130,8 +130,8 @@ void ActivityHeroRiseView::showTasks(const ActivityHeroRiseVo* pass) {
     const ActivityHeroRiseVo shown = pass ? *pass : ActivityHeroRiseVo();
     const int used = pass ? pass->getRefreshTaskNum() : 0;
     setText("btn_refresh/rlab_price", priceText(MoneyType::Coin, shown.getRefreshTaskCost()));
-    setWidgetEnabled("btn_refresh", shown.isTold() && used < shown.getRefreshTaskMaxNum());
-    setText("lab_refreshes", shown.isTold() ? lang(TEXT_REFRESHES, used, shown.getRefreshTaskMaxNum()) : Markup());
+    setWidgetEnabled("btn_refresh", pass && used < shown.getRefreshTaskMaxNum());  // once its price is known
+    setText("lab_refreshes", lang(TEXT_REFRESHES, used, shown.getRefreshTaskMaxNum()));
     showList("lv_tasks", shown.getTaskList(), [id = _activityId](Cell row, const ActivityProgressVo& task) {
         showActivityProgress(
             row, task, [id, task = task.id] { ctrl<ActivityController>().reqActivityAward(id, task); },

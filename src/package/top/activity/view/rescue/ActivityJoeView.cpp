@@ -85,7 +85,6 @@ void ActivityJoeView::addAllGlobalEventHandler() {
 void ActivityJoeView::active(const ActivityPage& page) {
     ActivityTopMasterView::active(page);
     showBoxes({});
-    for (const Name figure : {"rlab_kills", "lab_percent"}) setText(figure, {});
     onPlayers({_activityId});
     onGuilds({_activityId});
     for (const Name panel : {"wt_players", "wt_guilds"}) {  // nobody is missed before the answer has come
