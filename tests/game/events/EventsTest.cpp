@@ -274,6 +274,8 @@ TEST_F(EventsTest, OnASlowLineARescueCountsFromZeroAndASecondTapClaimsAgain) {
     tap(row(EVENTS, "pgv_tab", "营救大乔"));
     until([&] { return isOpen(RESCUE); });
     EXPECT_EQ(text(RESCUE, "rlab_kills"), "已击败野怪：0");
+    tap(row(RESCUE, "wt_boxes", 3));
+    EXPECT_FALSE(isOpen("ActivityJoeAwardPreView")) << "what it holds is not told yet";
     settle();
     EXPECT_EQ(text(RESCUE, "rlab_kills"), "已击败野怪：10");
 

@@ -53,7 +53,7 @@ void showGuild(Cell row, const pt_rescue_rank_info& info, int index) {
 }
 
 void showBox(Cell button, const ActivityJoeTaskVo& box, int index) {
-    button.setText("lab_need", int{box.num});
+    button.setText("lab_need", box.num > 0 ? std::to_string(box.num) : "");
     button.setImage("img_box",
                     "task_daily_box" + std::to_string(index + 1) + (box.state == CLAIMED ? "_1.png" : ".png"));
     if (box.state == CLAIMABLE)
@@ -118,13 +118,14 @@ void ActivityJoeView::showBoxes(const JoeData& data) {
     setText("rlab_kills", lang(TEXT_KILLS, ColorUtil::getYellowTxt(_data.count)));
     setProgress("pb_boxes", _data.getBarPercent(), 100);
     setText("lab_percent", std::to_string(_data.getKillPercent()) + lang(Texts::PERCENT));
-    showList("wt_boxes", _data.list, [this](Cell button, const ActivityJoeTaskVo& box, int index) {
-        showBox(button, box, index);
+    showCells("wt_boxes", BOX_BUTTONS, [this](Cell button, int index) {
+        showBox(button, index < std::ssize(_data.list) ? _data.list[index] : ActivityJoeTaskVo(), index);
         button.bindClick([this, index] { onBoxClick(index + 1); });
     });
 }
 
 void ActivityJoeView::onBoxClick(int id) {
+    if (id > std::ssize(_data.list)) return;
     const ActivityJoeTaskVo& box = _data.list.at(id - 1);
     if (_data.count >= box.num && box.state != CLAIMED)
         ctrl<ActivityController>().reqRescueGainReward(_activityId, id);
