@@ -142,8 +142,10 @@ TEST_F(WorldCrossings, AFullQueueOffersResearchAndTheNextVipLevel) {
     decline();
     EXPECT_TRUE(isOpen("VipView"));
     EXPECT_EQ(model<VipModel>().getNextLvByPrivilegeType(VipDefine::MARCH_QUEUES), 6);
-    model<VipModel>().parseVipServerData({.lv = 6});
-    EXPECT_EQ(model<VipModel>().getNextLvByPrivilegeType(VipDefine::MARCH_QUEUES), 12);
+    for (const auto& [own, next] : {std::pair{6, 6}, {7, 12}}) {
+        model<VipModel>().parseVipServerData({.lv = own});
+        EXPECT_EQ(model<VipModel>().getNextLvByPrivilegeType(VipDefine::MARCH_QUEUES), next) << own;
+    }
 }
 
 TEST_F(WorldCrossings, ALostLineForgetsNeitherAttackNorAid) {

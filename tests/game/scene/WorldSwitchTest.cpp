@@ -5,7 +5,6 @@
 #include "config/Param.h"
 #include "config/Params.h"
 #include "package/goods/vip/model/VipModel.h"
-#include "package/land/science/ScienceController.h"
 #include "package/land/world/model/vo/MonsterVo.h"
 #include "package/wars/mapmenus/PopupController.h"
 #include "protocol/VipProtocol.h"
@@ -82,15 +81,12 @@ TEST_F(WorldSwitch, ThePlayerIsToldWhatStandsInTheWayOfAMarch) {
     EXPECT_FALSE(scene().isMarchNumLimit());
     EXPECT_THAT(question(), testing::HasSubstr("1个行军队列"));
     decline();
-    constexpr int MARCHING = 40007;
-    ctrl<ScienceController>().onSCScienceData({{MARCHING, 2}});
     model<VipModel>().parseVipServerData({.lv = 18});
     EXPECT_FALSE(scene().isMarchNumLimit());
-    EXPECT_EQ(lastToast(), "行军队列已达上限") << "neither research nor rank gives more";
-    model<VipModel>().parseVipServerData({.lv = 6});
-    EXPECT_FALSE(scene().isMarchNumLimit());
+    EXPECT_THAT(question(), testing::Not(testing::HasSubstr("贵族"))) << "no rank gives more";
     confirm();
-    EXPECT_TRUE(isOpen("VipView"));
+    run(2.1f);
+    EXPECT_TRUE(scene().isInCity()) << "where he may build an academy";
     kingData().marchQueue = 9;
     const int most = game->Config.getSystemParam(Params::MOST_MARCHES);
     for (int id = 2; id <= most; ++id) hear(SC_GET_PLAYER_MARCH_INFO{{march(id, me(), HERE, THERE, 60)}});

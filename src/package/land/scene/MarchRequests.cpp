@@ -7,9 +7,7 @@
 #include "config/Params.h"
 #include "config/Sounds.h"
 #include "config/Texts.h"
-#include "config/defines/AttributeDefine.h"
 #include "config/rows/HeroRows.h"
-#include "config/rows/ScienceRows.h"
 #include "core/GameMode.h"
 #include "core/events/SessionEvents.h"
 #include "core/events/WarEvents.h"
@@ -45,35 +43,21 @@ bool holdsStronghold() {
                                [](const auto& march) { return march->isHoldingStronghold(); });
 }
 
-bool canResearchQueues() {
-    return std::ranges::any_of(Game->Config.getConfig<ScienceRow>(), [](const ScienceRow& row) {
-        return row.lv > model<ScienceModel>().getScienceLvById(row.id) &&
-               std::ranges::count(row.attr_list, KING_MARCH_QUEUE, &ScienceAttr::attribute);
-    });
-}
-
-// It leads only to where there is another queue to be had.
 void openQueueFullBox() {
     const auto toResearch = [] {
         if (model<BuildModel>().getBuildVoByBuildType(BUILD_TYPE::Academy))
             return ctrl<ScienceController>().openScienceView();
         fireGlobalEvent(Event::REQ_CHANGE_SCENE, {CITY_SCENE_TYPE});
     };
-    const auto toNobility = [] { ctrl<VipController>().openVipView(); };
-    const int vip = model<VipModel>().getNextLvByPrivilegeType(VipDefine::MARCH_QUEUES);
-    TipsMessage box{.msg = vip > 0 ? lang(TEXT_VIP_FOR_QUEUES, kingData().marchQueue, vip)
-                                   : lang(TEXT_RESEARCH_FOR_QUEUES, kingData().marchQueue),
+    TipsMessage box{.msg = lang(TEXT_RESEARCH_FOR_QUEUES, kingData().marchQueue),
                     .okCallBack = toResearch,
                     .okLabel = lang(TEXT_GO_AND_RESEARCH),
                     .isShowCancel = false};
-    if (!canResearchQueues()) {
-        if (vip <= 0) return showTips(lang(Texts::NO_FREE_MARCH));
-        box.okCallBack = toNobility;
-        box.okLabel = lang(Texts::NOBILITY);
-    } else if (vip > 0) {
+    if (const int vip = model<VipModel>().getNextLvByPrivilegeType(VipDefine::MARCH_QUEUES); vip > 0) {
+        box.msg = lang(TEXT_VIP_FOR_QUEUES, kingData().marchQueue, vip);
         box.isShowCancel = true;
         box.cancelLabel = lang(Texts::NOBILITY);
-        box.cancelCallBack = toNobility;
+        box.cancelCallBack = [] { ctrl<VipController>().openVipView(); };
         box.isDoPropClose = false;
     }
     openTipsMessage(std::move(box));

@@ -53,7 +53,7 @@ std::vector<VipVo> VipModel::getAllVipList() const {
 }
 
 int VipModel::getNextLvByPrivilegeType(int type) const {
-    for (int level = _lv + 1, last = getMaxLv(); level <= last; ++level)
+    for (int level = std::max(_lv, 1), last = getMaxLv(); level <= last; ++level)
         if (std::ranges::count(levels().require(level).increase_list, type, &VipIncrease::type)) return level;
     return NO_LEVEL;
 }

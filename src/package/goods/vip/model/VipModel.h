@@ -30,7 +30,7 @@ public:
     int getExpToMaxLv() const;                 // that is missing; 0 there
     std::vector<VipVo> getAllVipList() const;  // from level 1
     static constexpr int NO_LEVEL = -1;
-    int getNextLvByPrivilegeType(int type) const;  // the first above the player's own that raises it
+    int getNextLvByPrivilegeType(int type) const;  // the first from the player's own on that raises it
 
     // Gifts
     bool getDayIsBuy() const { return _buy_day != VipDefine::NOT_BUY; }
