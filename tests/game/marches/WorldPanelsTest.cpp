@@ -47,16 +47,9 @@ TEST_F(WorldPanels, TheSameSearchAsksForTheNextNearest) {
     EXPECT_EQ(lastSearch(), std::tuple(int(Search_Type::ACITIVITY_MONSTER), store().getMaxMonsterLv(), 1));
 }
 
-TEST_F(WorldPanels, TheSearchForTheHighestMonsterGoesOnWithWhatAWinUnlocks) {
+TEST_F(WorldPanels, TheSearchKeepsItsLevelWhateverAWinUnlocks) {
     enterWorld();
-    for (const auto& [unlocked, typed, level] : {std::tuple{3, "", 3},
-                                                 {4, "", 4},
-                                                 {4, "5", 5},
-                                                 {4, "", 5},
-                                                 {4, "2", 2},
-                                                 {5, "", 2},
-                                                 {5, "5", 5},
-                                                 {6, "", 6}}) {
+    for (const auto& [unlocked, typed, level] : {std::tuple{3, "", 1}, {4, "4", 4}, {5, "", 4}}) {
         player().state<King>().set(KING_MONSTER_MAX_LV, unlocked);
         Game->UI.closeAllDialogOpenUI();
         tap(SIDE, "btn_search");

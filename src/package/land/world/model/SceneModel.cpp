@@ -270,7 +270,7 @@ bool SceneModel::getIsInOtherGuildArea(TilePos first, int size) const {
 // --- the search -----------------------------------------------------------------------------------------------------
 
 void SceneModel::initSearchInfo() {
-    _selectLv.try_emplace(Search_Type::MONSTER, SearchInfo{.lv = kingData().monsterlv, .isHighest = true});
+    _selectLv.try_emplace(Search_Type::MONSTER, SearchInfo{kingData().monsterlv});
     _selectLv.try_emplace(Search_Type::STRONGHOLD, SearchInfo{getMaxMonsterLv()});
     for (int type : {Search_Type::FOOD, Search_Type::WOOD, Search_Type::STONE, Search_Type::IRON})
         _selectLv.try_emplace(type, SearchInfo{FIRST_RESOURCE_LEVEL});
@@ -279,16 +279,7 @@ void SceneModel::initSearchInfo() {
 
 std::optional<SceneModel::SearchInfo> SceneModel::getSearchInfoByType(int type) const {
     const auto found = _selectLv.find(type);
-    if (found == _selectLv.end()) return {};
-    SearchInfo search = found->second;
-    if (search.isHighest) search.lv = kingData().monsterlv;
-    return search;
-}
-
-void SceneModel::updateSearchLvByType(int type, int lv) {
-    SearchInfo& search = _selectLv[type];
-    search.lv = lv;
-    search.isHighest = type == Search_Type::MONSTER && lv == std::min(kingData().monsterlv, getMaxMonsterLv());
+    return found == _selectLv.end() ? std::nullopt : std::optional(found->second);
 }
 
 int SceneModel::getMaxMonsterLv() const { return corvanth::getMaxMonsterLv(Game->Config, gameData().getOpenDays()); }

@@ -42,8 +42,7 @@ public:
     using Marches = std::unordered_map<Id64, std::shared_ptr<MarchVo>>;
     struct SearchInfo {
         int lv = 0;
-        int time = 1;            // which search in a row comes next
-        bool isHighest = false;  // that he may attack: the search goes on to the level that a win unlocks
+        int time = 1;  // which search in a row comes next
     };
     struct HelpTroopNum {
         int marches = 0, soldiers = 0;
@@ -96,7 +95,7 @@ public:
     // The search, by Search_Type
     void initSearchInfo();  // counting begins anew; the levels stay
     std::optional<SearchInfo> getSearchInfoByType(int type) const;
-    void updateSearchLvByType(int type, int lv);
+    void updateSearchLvByType(int type, int lv) { _selectLv[type].lv = lv; }
     void updateSearchTimeByType(int type, int time) { _selectLv[type].time = time; }
     int getMaxMonsterLv() const;                     // that the server's age allows
     void setSearchPos(std::optional<TilePos> tile);  // marks what stands there, now or when it comes

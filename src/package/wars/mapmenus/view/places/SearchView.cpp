@@ -97,13 +97,17 @@ void SearchView::updateSelect(int kind) {
     setText("lab_searchTypeTips", isField(kind) ? lang(TEXT_FIELD_TIP, lang(tip)) : lang(tip));
     setVisible("wt_monsterNode", kind == MONSTER);
     setText("lab_maxMonsterLv", lang(TEXT_MOST_ATTACKABLE, std::min(kingData().monsterlv, strongestBand)));
-    updateSearchlv(settingsOf(kind).lv);
+    showLevel(settingsOf(kind).lv);
     get<nx::CountPicker>("wt_level").show(_chosen.level, 1, _maxLv);
 }
 
 void SearchView::updateSearchlv(int level) {
-    _chosen.level = std::max(std::min(level, _maxLv), 1);
+    showLevel(level);
     model<SceneModel>().updateSearchLvByType(_chosen.kind, _chosen.level);
+}
+
+void SearchView::showLevel(int level) {
+    _chosen.level = std::max(std::min(level, _maxLv), 1);
     setText("rlab_searchLvNum", lang(TEXT_LEVEL, _chosen.level, _maxLv));
 }
 

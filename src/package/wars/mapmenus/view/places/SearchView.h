@@ -22,6 +22,7 @@ private:
     void offerKinds();
     void updateSelect(int kind);
     void updateSearchlv(int level);
+    void showLevel(int level);
     int getKindToSend() const;
     void search();
 
