@@ -43,16 +43,11 @@ const BuildingEffect* BuildingTables::getEffect(int type, int level, int effect)
 
 BuildingTables::Cap BuildingTables::getCap(int type, int cityLevel) const {
     if (!_caps || cityLevel > getMaxLevel(BUILD_TYPE::King)) return {};
-    Cap cap;
-    for (const auto& band : _caps->building_lv) {
-        const auto found = std::ranges::find(band.max, type, [](const BuildingCap& c) { return int(c.building_type); });
-        const int num = found == band.max.end() ? 0 : found->num;
-        if (band.lv <= cityLevel)
-            cap.num = num;
-        else if (num > cap.num)
-            return {cap.num, band.lv};
-    }
-    return cap;
+    const auto next = std::ranges::upper_bound(_caps->building_lv, cityLevel, {}, &BuildingCapBand::lv);
+    if (next == _caps->building_lv.begin()) return {};
+    const BuildingCapBand& band = *std::prev(next);
+    const auto found = std::ranges::find(band.max, type, [](const BuildingCap& c) { return int(c.building_type); });
+    return found == band.max.end() ? Cap() : Cap{found->num, band.next_lv};
 }
 
 double BuildingTables::getCoinSum(int kind, double amount) const {

@@ -29,7 +29,7 @@ public:
 
     struct Cap {
         int num = 0;        // of buildings of the type
-        int nextLevel = 0;  // the city level that allows more; 0 for none
+        int nextLevel = 0;  // the city level that allows more, of this type or others; 0 for none
     };
     Cap getCap(int type, int cityLevel) const;
 

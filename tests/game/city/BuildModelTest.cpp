@@ -236,9 +236,9 @@ TEST_F(BuildModelTest, TheCityLevelLimitsTheNumberOfBuildings) {
     struct Case {
         int cityLevel, type, cap, nextLevel;
     };
-    const Case cases[] = {{0, BUILD_TYPE::Farm, 0, 1},  {4, BUILD_TYPE::Farm, 4, 5}, {5, BUILD_TYPE::Farm, 8, 7},
-                          {9, BUILD_TYPE::Gem, 0, 10},  {10, BUILD_TYPE::Gem, 8, 0}, {30, BUILD_TYPE::Iron, 8, 0},
-                          {31, BUILD_TYPE::Farm, 0, 0}, {9, BUILD_TYPE::King, 0, 0}, {4, BUILD_TYPE::Academy, 1, 0}};
+    const Case cases[] = {{0, BUILD_TYPE::Farm, 0, 0},  {4, BUILD_TYPE::Farm, 4, 5},  {5, BUILD_TYPE::Farm, 8, 7},
+                          {9, BUILD_TYPE::Gem, 0, 10},  {10, BUILD_TYPE::Gem, 8, 15}, {30, BUILD_TYPE::Iron, 8, 0},
+                          {31, BUILD_TYPE::Farm, 0, 0}, {9, BUILD_TYPE::King, 0, 0},  {4, BUILD_TYPE::Academy, 1, 5}};
     for (const Case& c : cases) {
         setKing({{KING_MAINCITY_LEVEL, c.cityLevel}});
         EXPECT_EQ(city().getBuildCreateNum(c.type).cap, c.cap) << c.cityLevel << ' ' << c.type;

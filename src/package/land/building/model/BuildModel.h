@@ -100,7 +100,7 @@ public:
 
     struct CreateNum {
         int owned = 0, cap = 0;
-        int nextLevel = 0;  // the city level that raises the cap; 0 for none
+        int nextLevel = 0;  // the city level that allows more, of this type or others; 0 for none
     };
     CreateNum getBuildCreateNum(int type) const;
     std::int64_t getCreateTime(int type) const;  // seconds, with the player's bonus
