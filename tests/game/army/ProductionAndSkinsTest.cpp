@@ -59,11 +59,13 @@ TEST_F(ProductionAndSkins, AllFarmsAreBoostedWithTheItemsThereAreAndCoinsForTheR
 }
 
 TEST_F(ProductionAndSkins, OnASlowLineNoSourceYieldsNothingBeforeTheAnswer) {
+    gm("science 1");
     slowLine(0.4f);
     ctrl<BuildController>().openProductionDetailInfoView(BUILD_TYPE::Farm);
-    EXPECT_EQ(rowCount(SOURCES, "wt_sources"), 0);
+    const auto sources = [this] { return rowTexts(SOURCES, "wt_sources"); };
+    EXPECT_THAT(sources(), testing::AllOf(testing::SizeIs(7), testing::Each(testing::EndsWith(" 0/小时"))));
     settle();
-    EXPECT_EQ(rowCount(SOURCES, "wt_sources"), 7);
+    EXPECT_THAT(sources(), testing::Contains(testing::Not(testing::EndsWith(" 0/小时"))));
 }
 
 TEST_F(ProductionAndSkins, ThePageFollowsABoostThatItDidNotAskFor) {
@@ -87,7 +89,8 @@ TEST_F(ProductionAndSkins, WhatIsPulledDownTakesNoBoost) {
     tap(row(OUTPUT, "wt_resources", "农田"), "btn_boost");
     confirm();
     EXPECT_FALSE(model<BuildModel>().getBuildVo(farm)->isAddRes());
-    EXPECT_THAT(text(row(OUTPUT, "wt_resources", "农田")), HasSubstr("已全部增产"));
+    EXPECT_FALSE(shows(row(OUTPUT, "wt_resources", "农田"), "btn_boost"));
+    EXPECT_THAT(text(row(OUTPUT, "wt_resources", "农田")), testing::Not(HasSubstr("已全部增产")));
 
     gm("item " + std::to_string(FARM_BOOST) + " 1");
     ctrl<BuildController>().reqUseIncreaseInBag(FARM_BOOST);

@@ -41,7 +41,7 @@ void ProductionDetailInfoView::active(int buildType) {
 
     showOutput();
     setText("lab_increase", perHour(getProduction(buildType).increase));
-    showCells("wt_sources", 0, {});  // until the answer has come
+    showSources({});
     showTabs({"tab_sources", "tab_buildings"}, 0, [this](int tab) {
         setState("sc_tab", tab);
         if (tab == BUILDINGS_TAB) showBuildings();

@@ -85,7 +85,7 @@ void ProductionDetailsView::fillRow(Cell row, const BuildDefine::ProductionDetai
                                                   city.getBuildCreateLockLev(resource.type)->building_level)
                                            : Markup());
     row.setTextOrHide("lab_none", !isLocked && all.built == 0 ? lang(TEXT_NO_BUILDING) : Markup());
-    row.setTextOrHide("lab_allBoosted", all.boosted > 0 && all.unboosted == 0 ? lang(TEXT_ALL_BOOSTED) : Markup());
+    row.setTextOrHide("lab_allBoosted", all.built > 0 && all.boosted == all.built ? lang(TEXT_ALL_BOOSTED) : Markup());
     row.setVisible("img_details", all.built > 0);
     row.bindClick("btn_icon", [type = resource.type, hasDetails = all.built > 0] {
         if (hasDetails) ctrl<BuildController>().openProductionDetailInfoView(type);
