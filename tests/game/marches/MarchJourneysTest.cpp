@@ -384,8 +384,7 @@ TEST_F(MarchJourneys, ThePalaceAndItsCitiesExplainThemselves) {
     pass(1);
     EXPECT_NE(text("ImperialPalaceTipsView", "lab_countdown"), before);
     pass(31 * 86400);
-    run(1.1f);
-    EXPECT_FALSE(shows("ImperialPalaceTipsView", "lab_countdown"));
+    EXPECT_THAT(text("ImperialPalaceTipsView", "lab_countdown"), testing::EndsWith("：00:00:00"));
     look("ImperialPalaceTipsView-past");
     back();
     for (const MapBuildRow& row : Game->Config.getConfig<MapBuildRow>()) {

@@ -31,11 +31,8 @@ void ImperialPalaceTipsView::initUI() {
 
 void ImperialPalaceTipsView::active() {
     const int days = Game->Config.getSystemParam(Params::PALACE_OPENS_AFTER_DAYS);
-    const std::int64_t opens = gameData().getOpenTime() + DAY * days;
-    setVisible("lab_countdown", gameData().getServerTime() <= opens);
-    countdown("lab_countdown", opens,
-              {.text = [](std::int64_t left) { return lang(TEXT_OPENS_IN, TimeUtil::getBuildRemainTime(left)); },
-               .onEnd = [this] { after(1, [this] { setVisible("lab_countdown", false); }); }});
+    countdown("lab_countdown", gameData().getOpenTime() + DAY * days,
+              {.text = [](std::int64_t left) { return lang(TEXT_OPENS_IN, TimeUtil::getBuildRemainTime(left)); }});
 }
 
 }  // namespace corvanth
