@@ -64,14 +64,16 @@ TEST_F(CityDefence, TheFireIsPutOutAndTheWallRepaired) {
     EXPECT_TRUE(shows(WALL, "btn_addWellPoint"));
 }
 
-TEST_F(CityDefence, OnASlowLineABurningWallIsNeverCalledSound) {
+TEST_F(CityDefence, OnASlowLineTheWallLooksIntactUntilItsInfoHasCome) {
     gm("fire 1000");
     slowLine(0.4f);
     tapBuilding(landOf(BUILD_TYPE::Wall));
-    EXPECT_THAT(text(WALL, "lab_advice"), testing::Not(HasSubstr("固若金汤")));
-    EXPECT_TRUE(shows(WALL, "lab_fireTime"));
-    EXPECT_FALSE(widget(WALL, "btn_outFire").getEnabled()) << "its price is not known yet";
+    EXPECT_THAT(text(WALL, "lab_advice"), HasSubstr("固若金汤"));
+    EXPECT_FALSE(shows(WALL, "lab_fireTime"));
+    EXPECT_FALSE(widget(WALL, "btn_outFire").getEnabled());
     settle();
+    EXPECT_THAT(text(WALL, "lab_advice"), HasSubstr("起火"));
+    EXPECT_TRUE(shows(WALL, "lab_fireTime"));
     EXPECT_TRUE(widget(WALL, "btn_outFire").getEnabled());
 }
 

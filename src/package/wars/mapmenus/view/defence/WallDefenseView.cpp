@@ -82,9 +82,10 @@ void WallDefenseView::load() {
 }
 
 void WallDefenseView::refresh() {
-    if (const BuffVo* fire = model<BuffModel>().getBuffByFid(BuffDefine::OnFireBuffType))
+    const BuffVo* fire = model<BuffModel>().getBuffByFid(BuffDefine::OnFireBuffType);
+    if (_info && fire)
         _wall = {_wall.maximum, _wall.current, true, fire->getStartTime(), fire->getEndTime(), fireRate(*fire)};
-    showLook(_wall.isBurning || _wall.current != _wall.maximum);
+    showLook(_info && (_wall.isBurning || _wall.current != _wall.maximum));
     showFire();
     if (!_info) return;
     if (!_timer) _timer = setTimer(1, [this] { tick(); });
@@ -113,7 +114,7 @@ void WallDefenseView::showFire() {
     if (left <= 0) _wall.isBurning = false;
     setVisible("wt_fire", _wall.isBurning);
     setVisible("lab_noFire", _info && !_wall.isBurning);
-    setWidgetEnabled("btn_outFire", _info && _wall.isBurning);
+    setWidgetEnabled("btn_outFire", _wall.isBurning);
     setText("btn_outFire/lab_detail", _info ? lang(TEXT_PRICE, _info->consume_coin) : Markup());
     if (!_wall.isBurning) return;
     setText("lab_fireTime", lang(TEXT_FIRE_LEFT, TimeUtil::getHMSByTime(left)));
