@@ -104,7 +104,7 @@ TEST_F(ScienceScreens, OnASlowLineTheBonusLetsHimBeginAtOnceWithJustEnough) {
     EXPECT_EQ(model<ScienceModel>().getUpgradingId(), TWO_ARMIES);
 }
 
-TEST_F(ScienceScreens, ThePriceWaitsForTheServerAndFollowsTheBonuses) {
+TEST_F(ScienceScreens, ThePriceIsThereAtOnceAndFollowsTheBonuses) {
     gm("science 6");
     const auto setSpeed = [this](int speed) {
         player().state<Bonuses>().set(BonusSource::Events, {{KING_SCIENCE_SPEED, speed}});
@@ -115,10 +115,11 @@ TEST_F(ScienceScreens, ThePriceWaitsForTheServerAndFollowsTheBonuses) {
     openStrategy();
     slowLine(0.5f);
     tapScience(TWO_ARMIES);
-    EXPECT_EQ(text(NEXT_LEVEL, "btn_atOnce"), "立即升级") << "nothing is known yet";
-    EXPECT_FALSE(widget(NEXT_LEVEL, "btn_atOnce").getEnabled());
-    settle();
+    const std::int64_t first = std::stoi(text(NEXT_LEVEL, "btn_atOnce/lab_price"));
+    EXPECT_EQ(first, model<ScienceModel>().requireScience(TWO_ARMIES).getCost());
     EXPECT_TRUE(widget(NEXT_LEVEL, "btn_atOnce").getEnabled());
+    settle();
+    EXPECT_LT(std::stoi(text(NEXT_LEVEL, "btn_atOnce/lab_price")), first);
     slowLine(0);
     const std::string price = text(NEXT_LEVEL, "btn_atOnce"), time = text(NEXT_LEVEL, "btn_research");
     setSpeed(0);
@@ -150,6 +151,22 @@ TEST_F(ScienceScreens, APageUnderWhichItsOwnResearchEndsOffersTheNextLevel) {
     research();
     confirm();
     EXPECT_EQ(level(DRILL), 2) << "the question was about the level before";
+}
+
+TEST_F(ScienceScreens, WhatMayBeOrderedIsDecidedWhenThePageOpens) {
+    const auto mayOrder = [this] { return widget(NEXT_LEVEL, "btn_research").getEnabled(); };
+    openStrategy();
+    tapScience(DRILL);
+    tap(NEXT_LEVEL, "btn_atOnce");
+    tapScience(MARCHING);
+    tap(NEXT_LEVEL, "btn_research");
+    tapScience(DRILL);
+    pass(model<ScienceModel>().requireAcademy().getRemainderTime() + 1);
+    EXPECT_EQ(level(MARCHING), 1);
+    EXPECT_FALSE(mayOrder());
+    back();
+    tapScience(DRILL);
+    EXPECT_TRUE(mayOrder());
 }
 
 TEST_F(ScienceScreens, RunningResearchIsFinishedForCoinsOrNearItsEndForNothing) {

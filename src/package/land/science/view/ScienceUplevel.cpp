@@ -63,6 +63,7 @@ void ScienceUplevel::active(int science) {
     _science = science;
     watch(model<ScienceModel>().requireAcademy(), Event::UPDATE_BUILD_ATTR, &ScienceUplevel::onAcademyChange);
     offerNextLevel();
+    for (const char* button : {"btn_research", "btn_atOnce"}) setWidgetEnabled(button, !lacks(false));
 }
 
 void ScienceUplevel::offerNextLevel() {
@@ -71,12 +72,6 @@ void ScienceUplevel::offerNextLevel() {
     _seconds.reset();
     catchUp();
     refresh();
-    enableButtons();
-}
-
-void ScienceUplevel::enableButtons() {
-    setWidgetEnabled("btn_research", !lacks(false));
-    setWidgetEnabled("btn_atOnce", !lacks(false) && _seconds);  // which its price counts
 }
 
 void ScienceUplevel::catchUp() { ctrl<BuildController>().reqScienceTime(_science); }
@@ -95,8 +90,8 @@ void ScienceUplevel::refresh() {
     _conditions = getResearchConditions(science(), _costCut);
     showList("wt_conditions", _conditions, &ScienceUplevel::fillCondition);
     setText("btn_research/lab_detail", _seconds ? TimeUtil::getBuildRemainTime(*_seconds) : "");
-    const std::int64_t coins = _seconds ? price() : 0;
-    setPrice("btn_atOnce", lang(coins > 0 || !_seconds ? Texts::UPGRADE_NOW : Texts::FREE), coins);
+    const std::int64_t coins = price();
+    setPrice("btn_atOnce", lang(coins > 0 ? Texts::UPGRADE_NOW : Texts::FREE), coins);
 }
 
 void ScienceUplevel::fillCondition(Cell row, const ResearchCondition& condition) {
@@ -149,11 +144,9 @@ void ScienceUplevel::onAtOnce() {
 
 void ScienceUplevel::onNeedTime(const ScienceNeedTime& answer) {
     if (answer.id != _science) return;
-    const bool isFirst = !_seconds;
     _costCut = answer.source_reduce;
     _seconds = answer.needTime;
     refresh();
-    if (isFirst) enableButtons();  // the academy may have been at it until just now
 }
 
 void ScienceUplevel::onScienceData() {

@@ -29,7 +29,6 @@ private:
     bool lacks(bool ofResources) const;  // or of anything else
 
     void offerNextLevel();
-    void enableButtons();
     void refresh();
     void fillCondition(Cell row, const ResearchCondition& condition);
     void mend(const ResearchCondition& condition);
