@@ -178,6 +178,21 @@ TEST_F(ArmyScreens, OfTwoPromotionsTheLastOpensOnASlowLine) {
     EXPECT_EQ(text(PROMOTION, "wt_now/lab_name"), other);
 }
 
+TEST_F(ArmyScreens, ThePromotionPageOpensAlsoUnaskedButNotForAPriceThatItHasAskedFor) {
+    gm("army 1001 40");
+    hear(SC_ARMY_PROMOTE_PANEL{.army_id = SHIELD, .target_id = SHIELD_2, .time = 60, .max_promote = 40});
+    EXPECT_EQ(text(PROMOTION, "wt_now/lab_name"), "1级盾兵");
+    slowLine(0.5f);
+    player().state<Bonuses>().set(BonusSource::Events, {{KING_RECRUIT_COST, 3000}});
+    until([this] { return messages.count<CS_ARMY_PROMOTE_PANEL>() > 0; });
+    back();
+    settle();
+    EXPECT_FALSE(isOpen(PROMOTION));
+    ctrl<ArmyController>().reqArmyPromotePanel(SHIELD);
+    settle();
+    EXPECT_TRUE(isOpen(PROMOTION));
+}
+
 TEST_F(ArmyScreens, ThoseOnTheMarchAreThePlayersOwnAndNotHisAllies) {
     gm("army 1001 40");
     pt_march_info rally = march(1, me(), {100, 100}, {110, 110}, 60);
@@ -248,6 +263,21 @@ TEST_F(ArmyScreens, TheWoundedAreHealedAsFarAsTheFoodGoesAndTheRestForCoins) {
     EXPECT_EQ(before - kingData().coin, price);
     EXPECT_EQ(inCity(SHIELD), 100);
     EXPECT_EQ(model<BuildModel>().getTotalHurtNum(), 0);
+}
+
+TEST_F(ArmyScreens, ACountFollowsTheNewsUntilHeSetsOne) {
+    constexpr int UPDATE = 2;
+    const auto room = static_cast<int>(kingData().getAttrValue(KING_TRAP_MAX));
+    const auto countWithRoomFor = [&](int free) {
+        hear(SC_ARMY_PANEL{UPDATE, {{.id = ROCKS, .in_num = room - free, .time = 60, .max_promote = 100}}});
+        return text(TRAINING, "wt_count/lab_num");
+    };
+    openBarracks(BUILD_TYPE::Trap);
+    chooseFirst();
+    for (const char* free : {"50", "80", "20"}) EXPECT_EQ(countWithRoomFor(std::atoi(free)), free);
+    type(TRAINING, "wt_count/lab_num", "15");
+    for (const auto& [free, shown] : {std::pair{80, "15"}, {10, "10"}, {80, "15"}})
+        EXPECT_EQ(countWithRoomFor(free), shown) << free;
 }
 
 // Soldiers come home, more are wounded, and after a dropped line all lists come anew.

@@ -152,12 +152,15 @@ TEST_F(BuildScreens, ASpeedupThatHeHasChosenStaysChosen) {
     constexpr int FIVE_MINUTES = 120302, EIGHT_HOURS = 120507, NEED = 20 * 3600;
     for (const ItemVo* item : model<BuildModel>().getSpeedupTypeItemEnougth(SPEEDUP_TYPE::Levup, true, false))
         player().state<Bag>().take(item->tid, item->num);
-    gm("item 120302 3");
+    gm("item 120302 2");
     gm("item 120507 9");
     const auto held = [](int item) { return model<BagModel>().getBagItemNumByTID(item).num; };
     player().state<City>().startWork(KING, {.kind = SPEEDUP_TYPE::Levup, .seconds = NEED});
     settle();
     city().openSpeedupView(&at(KING), SPEEDUP_TYPE::Levup);
+    EXPECT_EQ(text("BuildSpeedupView", "wt_count/lab_num"), "2");
+    gm("item 120302 1");
+    EXPECT_EQ(text("BuildSpeedupView", "wt_count/lab_num"), "3") << "he has not set it";
     tap(row("BuildSpeedupView", "lv_items", "5分钟"));
     type("BuildSpeedupView", "wt_count/lab_num", "1");
     for (const int left : {2, 1, 0}) {

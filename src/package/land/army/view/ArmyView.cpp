@@ -164,7 +164,6 @@ void ArmyView::refresh() {
     _limit = army.getRecruiteMaxNum(soldierId());
     if (building().isTrapBuildType())
         _limit = static_cast<int>(std::clamp<std::int64_t>(trapMax() - army.getTrapAllNum(), 0, std::max(_limit, 0)));
-    if (_chosen == 0) _chosen = std::min(_limit, army.getLastRecruitNum(soldierId()).value_or(_limit));
 
     building().isTrapBuildType() ? showTrap() : showSoldier();
     showPager(cell("wt_pager"), _carousel.getChosen(), static_cast<int>(_soldiers.size()));
@@ -221,6 +220,10 @@ void ArmyView::showSkill(Cell slot, int index) {
 }
 
 // The order
+
+int ArmyView::count() const {
+    return std::min(_chosen ? _chosen : ctrl<ArmyController>().getLastRecruitNum(soldierId()).value_or(_limit), _limit);
+}
 
 void ArmyView::refreshBottom() {
     const CityBuildBaseVo& record = building();

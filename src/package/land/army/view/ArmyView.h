@@ -43,7 +43,7 @@ private:
     void showCost();
     void showRunningOrder();
     void tick();
-    int count() const { return std::min(_chosen, _limit); }
+    int count() const;
 
     bool checkRoom() const;
     void onTrain();
@@ -59,7 +59,7 @@ private:
     Carousel _carousel;
     int _landId = 0, _shownState = 0;
     std::vector<int> _soldiers;
-    int _limit = 0, _chosen = 0;  // of soldiers; the server's news may leave room for fewer than he has chosen
+    int _limit = 0, _chosen = 0;  // of soldiers; 0 until he sets a number, which then stays
     unsigned _countdown = 0;
     std::int64_t _pricedAt = 0;  // the seconds that were left then
 };

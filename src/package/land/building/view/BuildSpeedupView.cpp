@@ -33,7 +33,11 @@ void BuildSpeedupView::bindAllEvents() {
     bindClick("btn_left", [this] { chooseItem(_chosen - 1); });
     bindClick("btn_right", [this] { chooseItem(_chosen + 1); });
     bindClick("btn_getway", [] { ctrl<TipsController>().openItemSourceTips(SHOWN_SOURCE); });
-    bindEvent("wt_count", &nx::CountPicker::CountChanged, [this] { refreshSpeedTime(); });
+    bindEvent("wt_count", &nx::CountPicker::CountChanged, [this](int count) {
+        _isHisChoice = true;
+        _count = count;
+        refreshSpeedTime();
+    });
 }
 
 void BuildSpeedupView::addAllGlobalEventHandler() {
@@ -51,7 +55,8 @@ void BuildSpeedupView::active(const std::shared_ptr<CityBuildBaseVo>& record, in
     _speedupType = speedupType;
     refreshCoin();
     _chosen = NONE;
-    refreshItems(ANY_TIME);
+    _isHisChoice = false;
+    refreshItems();
     startCountdown();
     setTimer(PRICE_SECONDS, [this] { refreshCoin(); });
     watch(*record, Event::UPDATE_BUILD_STATE, &BuildSpeedupView::onBuildStateChange);
@@ -72,7 +77,7 @@ void BuildSpeedupView::deactive() {
 void BuildSpeedupView::onBuildStateChange() {
     if (_buildVo->getIsFreeTimeNow()) return closeAndCheckUseup();
     refreshCoin();
-    refreshItems(savedTime());
+    refreshItems();
     startCountdown();
 }
 
@@ -99,10 +104,11 @@ void BuildSpeedupView::refreshCoin() {
 
 // Items
 
-// What he has chosen stays while he has it and it is not too much. Nothing that saves more takes its place: he may tap
-// once more before he has seen it.
-void BuildSpeedupView::refreshItems(std::int64_t mostSaved) {
+// The choice is made anew, but his own stays. Where he has used it up, nothing that saves more takes its place: he may
+// tap once more before he has seen it.
+void BuildSpeedupView::refreshItems() {
     const int former = _chosen == NONE ? 0 : _itemVoList[_chosen].tid;
+    const std::int64_t saved = savedTime();
     _itemVoList.clear();
     _speedups.clear();
     for (const ItemVo* item : model<BuildModel>().getSpeedupTypeItemEnougth(_speedupType, true, true)) {
@@ -111,12 +117,12 @@ void BuildSpeedupView::refreshItems(std::int64_t mostSaved) {
     }
     _chosen = NONE;
     if (!_itemVoList.empty()) {
-        const auto same = std::ranges::find(_itemVoList, former, &ItemVo::tid) - _itemVoList.begin();
-        const bool stays =
-            same < std::ssize(_speedups) && _speedups[same].seconds <= _buildVo->getRemainderTime() + WASTE_ALLOWED;
-        const int choice = stays ? static_cast<int>(same)
-                                 : chooseSpeedup(_speedups, _speedupType, _buildVo->getSpeedupLevupNeedTime());
-        if (_speedups[choice].seconds <= mostSaved) return chooseItem(choice, mostSaved);
+        const auto same = std::ranges::find(_itemVoList, former, &ItemVo::tid);
+        if (_isHisChoice && same != _itemVoList.end())
+            return showChoice(static_cast<int>(same - _itemVoList.begin()), _count);
+        const int choice = chooseSpeedup(_speedups, _speedupType, _buildVo->getSpeedupLevupNeedTime());
+        if (!_isHisChoice) return showChoice(choice);
+        if (const auto count = quotient(saved, _speedups[choice].seconds)) return showChoice(choice, count);
     }
     showItems();
     get<nx::CountPicker>("wt_count").show(0, 0, 0);
@@ -133,7 +139,7 @@ void BuildSpeedupView::onBagUpdate() {
         return held->id == shown.id && held->num == shown.num;
     };
     const auto held = model<BuildModel>().getSpeedupTypeItemEnougth(_speedupType, true, true);
-    if (_buildVo && !std::ranges::equal(held, _itemVoList, isSame)) refreshItems(savedTime());
+    if (_buildVo && !std::ranges::equal(held, _itemVoList, isSame)) refreshItems();
 }
 
 void BuildSpeedupView::showItems() {
@@ -145,12 +151,18 @@ void BuildSpeedupView::showItems() {
     });
 }
 
-void BuildSpeedupView::chooseItem(int index, std::int64_t mostSaved) {
+void BuildSpeedupView::chooseItem(int index) {
     if (index < 0 || index >= static_cast<int>(_itemVoList.size())) return;
+    _isHisChoice = true;
+    showChoice(index);
+}
+
+void BuildSpeedupView::showChoice(int index, std::int64_t count) {
     _chosen = index;
+    _count = count;
     const int most = speedupCount(_speedups[index], _buildVo->getSpeedupLevupNeedTime());
-    const std::int64_t count = quotient(mostSaved, _speedups[index].seconds);
-    get<nx::CountPicker>("wt_count").show(static_cast<int>(std::min<std::int64_t>(count, most)), 1, most);
+    get<nx::CountPicker>("wt_count")
+        .show(static_cast<int>(count ? std::min<std::int64_t>(count, most) : most), 1, most);
     setWidgetEnabled("btn_useitem", true);
     refreshSpeedTime();
 

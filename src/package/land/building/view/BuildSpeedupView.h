@@ -1,7 +1,6 @@
 // Shortens what a building works on, with items or for coins.
 #pragma once
 
-#include <limits>
 #include <memory>
 #include <vector>
 
@@ -27,13 +26,13 @@ protected:
 private:
     void closeAndCheckUseup();
     static constexpr int NONE = -1;
-    static constexpr std::int64_t ANY_TIME = std::numeric_limits<std::int64_t>::max();
 
     void refreshCoin();
-    void refreshItems(std::int64_t mostSaved);  // seconds
+    void refreshItems();
     void startCountdown();
     void showItems();
-    void chooseItem(int index, std::int64_t mostSaved = ANY_TIME);
+    void chooseItem(int index);  // as he wishes
+    void showChoice(int index, std::int64_t count = 0);
     int itemNum();
     std::int64_t savedTime();
     void refreshSpeedTime();
@@ -48,6 +47,8 @@ private:
     std::vector<ItemVo> _itemVoList;
     std::vector<SpeedupItem> _speedups;  // the same items, as the choice sees them
     int _chosen = NONE;
+    bool _isHisChoice = false;  // and not the one that suits the time best
+    std::int64_t _count = 0;    // that he has set; 0 while it follows the time
 };
 
 }  // namespace corvanth
