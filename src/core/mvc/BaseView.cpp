@@ -198,9 +198,8 @@ void BaseView::confirm(TipsMessage message) {
     openTipsMessage(std::move(message));
 }
 
-void BaseView::confirmOnceADay(std::string key, std::string text, std::int64_t amount, std::function<void()> onOk) {
-    openRemindMessage(
-        {std::move(key), {.msg = std::move(text), .okCallBack = std::move(onOk), .owner = asker()}, amount});
+void BaseView::confirmOnceADay(std::string key, std::string text, std::function<void()> onOk) {
+    openRemindMessage({std::move(key), {.msg = std::move(text), .okCallBack = std::move(onOk), .owner = asker()}});
 }
 
 void BaseView::confirmCoins(std::string key, std::int64_t price, std::string text, std::function<void()> onPaid) {

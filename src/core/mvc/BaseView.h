@@ -146,8 +146,7 @@ protected:
     // Questions. The box goes when the screen does: close the screen in the answer, not after asking.
     void confirm(std::string text, std::function<void()> onOk);
     void confirm(TipsMessage message);
-    // With "not again today", which holds for such an amount.
-    void confirmOnceADay(std::string key, std::string text, std::int64_t amount, std::function<void()> onOk);
+    void confirmOnceADay(std::string key, std::string text, std::function<void()> onOk);  // with "not again today"
     // Asks the text, unless it is empty or the price is 0; then offers gold for missing coins, as payCoins does.
     void confirmCoins(std::string key, std::int64_t price, std::string text, std::function<void()> onPaid);
     void confirmCoins(CoinQuestion question);

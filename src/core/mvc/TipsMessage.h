@@ -28,12 +28,10 @@ struct TipsMessage {
     Owner owner = {};           // the box and its callbacks go with it
 };
 
-// Asks until the player ticks "not again today"; from then on the answer is yes, at once, unless it costs him more than
-// three times as much.
+// Asks until the player ticks "not again today"; from then on the answer is yes, at once.
 struct RemindMessage {
     std::string key;  // of the question, for each player
     TipsMessage message;
-    std::int64_t amount = 0;  // what a yes costs, in money or in what is wasted
     bool defaultCheck = false;
 };
 

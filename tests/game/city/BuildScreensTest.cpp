@@ -124,7 +124,7 @@ TEST_F(BuildScreens, ASpeedupThatIsUsedUpLeavesTheListWithTheNewsOfTheBag) {
     EXPECT_EQ(rowCount("BuildSpeedupView", "lv_items"), kinds - 1);
 }
 
-TEST_F(BuildScreens, WhoTicksWhenMinutesAreWastedIsAskedAgainAboutHours) {
+TEST_F(BuildScreens, WhoTicksWhenMinutesAreWastedIsAskedNoMoreThatDay) {
     constexpr std::string_view ONCE_A_DAY = "TipsRemindMessageView";
     constexpr int QUARTER = 120503, HOURS = 120507;
     Bag& bag = player().state<Bag>();
@@ -139,10 +139,10 @@ TEST_F(BuildScreens, WhoTicksWhenMinutesAreWastedIsAskedAgainAboutHours) {
         settle();
         city().openSpeedupView(&at(KING), SPEEDUP_TYPE::Levup);
         tap("BuildSpeedupView", "btn_useitem");
-        ASSERT_TRUE(isOpen(ONCE_A_DAY)) << item;
-        tap(ONCE_A_DAY, "cb_select");
-        tap(ONCE_A_DAY, "btn_ok");
+        ASSERT_EQ(isOpen(ONCE_A_DAY), item == QUARTER);
+        if (item == QUARTER) tap(ONCE_A_DAY, "cb_select"), tap(ONCE_A_DAY, "btn_ok");
         run(3);
+        EXPECT_EQ(bag.count(item), 0);
         game->UI.closeAllDialogOpenUI();
     }
 }

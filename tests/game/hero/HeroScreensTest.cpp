@@ -285,7 +285,7 @@ TEST_F(HeroScreens, ASkillIsLearnedRaisedForgottenAndSplit) {
     EXPECT_NE(model<HeroModel>().getSkillBankVoBySkillID(2001), nullptr);
 }
 
-TEST_F(HeroScreens, WhoTicksWhenOneSkillIsSplitIsAskedAgainAboutMany) {
+TEST_F(HeroScreens, WhoTicksWhenOneSkillIsSplitIsAskedNoMoreThatDay) {
     constexpr std::string_view ONCE_A_DAY = "TipsRemindMessageView";
     gm("hero 5001 20");
     gm("skill 1003 1");
@@ -294,12 +294,11 @@ TEST_F(HeroScreens, WhoTicksWhenOneSkillIsSplitIsAskedAgainAboutMany) {
     tap("HeroSkillStoreView", "btn_allDecompose");
     tap(ONCE_A_DAY, "cb_select");
     tap(ONCE_A_DAY, "btn_ok");
-    for (const auto& [count, isAsked] : {std::pair(3, false), {4, true}}) {
-        run(3);
-        gm("skill 1003 " + std::to_string(count));
-        tap("HeroSkillStoreView", "btn_allDecompose");
-        EXPECT_EQ(isOpen(ONCE_A_DAY), isAsked) << count;
-    }
+    run(3);
+    gm("skill 1003 50");
+    tap("HeroSkillStoreView", "btn_allDecompose");
+    EXPECT_FALSE(isOpen(ONCE_A_DAY));
+    EXPECT_EQ(model<HeroModel>().getSkillBankVoBySkillID(1003), nullptr);
 }
 
 // The rarest skill stands first: a choice that gets lost would give that one away.

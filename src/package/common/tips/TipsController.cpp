@@ -37,10 +37,7 @@
 namespace corvanth {
 namespace {
 
-constexpr double TICK_REACH = 3;  // times the amount for which he ticked
-
 std::string remindKey(const std::string& key) { return kingData().kingId.text() + key; }
-std::string amountKey(const std::string& key) { return remindKey(key) + "/amount"; }
 
 }  // namespace
 
@@ -78,9 +75,7 @@ void TipsController::openTipsRemindMessageView(std::string key, std::string msg,
 
 void TipsController::openCustomTipsRemindMessageView(RemindMessage question) const {
     const std::int64_t answered = Game->StoredValues.number(remindKey(question.key));
-    const auto agreed = static_cast<double>(Game->StoredValues.number(amountKey(question.key)));
-    const bool isToday = answered && TimeUtil::isSameDate(answered, gameData().getServerTime());
-    if (isToday && static_cast<double>(question.amount) <= agreed * TICK_REACH) {
+    if (answered && TimeUtil::isSameDate(answered, gameData().getServerTime())) {
         if (question.message.okCallBack) question.message.okCallBack();
         return;
     }
@@ -88,9 +83,8 @@ void TipsController::openCustomTipsRemindMessageView(RemindMessage question) con
     Game->UI.openUI<TipsRemindMessageView>(nullptr, std::move(question));
 }
 
-void TipsController::rememberAnswer(const std::string& key, std::int64_t amount) const {
+void TipsController::rememberAnswer(const std::string& key) const {
     Game->StoredValues.setNumber(remindKey(key), gameData().getServerTime());
-    Game->StoredValues.setNumber(amountKey(key), amount);
     Game->StoredValues.flush();
 }
 

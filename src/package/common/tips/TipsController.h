@@ -55,8 +55,7 @@ public:
     void openTipsRemindMessageView(std::string key, std::string msg, std::function<void()> okCallBack,
                                    std::function<void()> cancelCallBack = {}) const;
     void openCustomTipsRemindMessageView(RemindMessage question) const;
-    // No such question for the rest of the day, up to three times that amount.
-    void rememberAnswer(const std::string& key, std::int64_t amount) const;
+    void rememberAnswer(const std::string& key) const;  // no such question for the rest of the day
 
     // The price may still be on its way: then nothing can be confirmed.
     void openCoinExchangeGoldTips(const std::string& key, std::optional<std::int64_t> price,

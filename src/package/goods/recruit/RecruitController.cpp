@@ -36,7 +36,7 @@ void withTickets(int type, int extractType, const QuestionKeys& keys, std::funct
     const std::int64_t cost = goods->getPrice() * missing;
     const Markup name = lang(Game->Config.getConfig<ItemRow>(ticket).name1);
     const auto pay = [=, id = goods->getID()] { payCoins(keys.gold, cost, [=] { send(id); }); };
-    openRemindMessage({keys.tickets, {.msg = lang(TEXT_BUY_MISSING, name, cost, missing), .okCallBack = pay}, cost});
+    openRemindMessage({keys.tickets, {.msg = lang(TEXT_BUY_MISSING, name, cost, missing), .okCallBack = pay}});
 }
 
 }  // namespace

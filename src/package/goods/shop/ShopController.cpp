@@ -120,8 +120,7 @@ void ShopController::coinExchangeGold(const std::string& key, std::optional<std:
                        {.msg = lang(TEXT_EXCHANGE, PathUtil::getMoneyIcon(MoneyType::Gold), missing,
                                     PathUtil::getMoneyIcon(MoneyType::Coin), missing),
                         .okCallBack = [this, missing, goOn, owner] { checkGold(missing, goOn, owner); },
-                        .owner = owner},
-                       missing});
+                        .owner = owner}});
 }
 
 void ShopController::checkGold(std::int64_t price, const std::function<void()>& goOn, Owner owner) const {

@@ -98,7 +98,7 @@ void ActivityController::reqBuyPoint(int id, PASS_PURCHASE kind, int value) cons
     const auto buy = [=] { sendMsg(CS_BUY_LEVEL{id, kind, value}); };
     ctrl<ShopController>().checkGold(price, [=] {
         const Markup question = lang(kind == BUY_LEVELS ? TEXT_BUY_LEVELS : TEXT_BUY_POINTS, price, value);
-        openRemindMessage({"heroRiseBuyPoint", {.msg = question, .okCallBack = buy}, price});
+        openRemindMessage({"heroRiseBuyPoint", {.msg = question, .okCallBack = buy}});
     });
 }
 

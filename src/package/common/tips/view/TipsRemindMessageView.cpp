@@ -8,7 +8,6 @@
 namespace corvanth {
 void TipsRemindMessageView::active(RemindMessage question) {
     _key = std::move(question.key);
-    _amount = question.amount;
     question.message.isDoPropClose = false;
     setChecked("cb_select", question.defaultCheck);
     TipsMessageView::active(std::move(question.message));
@@ -16,7 +15,7 @@ void TipsRemindMessageView::active(RemindMessage question) {
 
 void TipsRemindMessageView::onOk() {
     TipsMessageView::onOk();
-    if (isChecked("cb_select")) ctrl<TipsController>().rememberAnswer(_key, _amount);
+    if (isChecked("cb_select")) ctrl<TipsController>().rememberAnswer(_key);
 }
 
 }  // namespace corvanth

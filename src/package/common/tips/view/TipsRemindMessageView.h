@@ -1,7 +1,6 @@
 // A question that the player may switch off for the day.
 #pragma once
 
-#include <cstdint>
 #include <string>
 
 #include "package/common/tips/view/TipsMessageView.h"
@@ -18,7 +17,6 @@ protected:
 
 private:
     std::string _key;
-    std::int64_t _amount = 0;
 };
 
 }  // namespace corvanth

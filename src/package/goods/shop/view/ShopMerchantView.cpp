@@ -132,7 +132,7 @@ void ShopMerchantView::askForNewGoods() {
     const int missing = cost.num - inBag(cost.item);
     if (model<ShopModel>().getMerchantIsCanFreeTime() || missing <= 0) return requestNewGoods();
     const int coins = missing * cost.coinsEach;
-    confirmOnceADay(KEY_PAY_REFRESH, lang(TEXT_PAY_REFRESH, coins, coins), coins,
+    confirmOnceADay(KEY_PAY_REFRESH, lang(TEXT_PAY_REFRESH, coins, coins),
                     [this, coins] { payCoins("ShopMerchantView_2", coins, requestNewGoods, opening()); });
 }
 

@@ -200,9 +200,8 @@ void BuildSpeedupView::onUseItemClick() {
     auto use = [land = _buildVo->getLandId(), tid = _itemVoList[_chosen].tid, num = itemNum()] {
         ctrl<BuildController>().reqItemSpeedup(land, tid, num);
     };
-    const std::int64_t wasted = savedTime() - _buildVo->getRemainderTime();
-    if (wasted <= WASTE_ALLOWED) return use();
-    confirmOnceADay("speedup_timeoverflow", lang(TEXT_TOO_MUCH), wasted, use);
+    if (savedTime() - _buildVo->getRemainderTime() <= WASTE_ALLOWED) return use();
+    confirmOnceADay("speedup_timeoverflow", lang(TEXT_TOO_MUCH), use);
 }
 
 void BuildSpeedupView::closeAndCheckUseup() {

@@ -90,7 +90,7 @@ int WantedDetailView::getNextPrice() const {
 void WantedDetailView::onAddReward() {
     const int price = getNextPrice();
     const auto ask = [this, price] {
-        confirmOnceADay("addWandMoney", lang(TEXT_ADD_SURE, price, price), price,
+        confirmOnceADay("addWandMoney", lang(TEXT_ADD_SURE, price, price),
                         [this] { ctrl<GuildController>().reqAddWantedReward(_detail.playerId); });
     };
     ctrl<ShopController>().checkGold(price, ask, opening());

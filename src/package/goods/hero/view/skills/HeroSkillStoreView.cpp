@@ -31,17 +31,6 @@ std::string countOf(int skill, int fragment) {
     return std::to_string(stack ? stack->getHeroSkillNum() : 0);
 }
 
-// In experience.
-std::int64_t worthOf(const std::vector<HeroSkillVo>& skills) {
-    std::int64_t sum = 0;
-    for (const HeroSkillVo& skill : skills) {
-        const AwardLine scrolls = skill.getHeroSkillSqlitItem();
-        const std::int64_t each = Game->Config.getConfig<ItemRow>(scrolls.tid).effect_param.at(0);
-        sum += each * scrolls.num * skill.getHeroSkillNum();
-    }
-    return sum;
-}
-
 }  // namespace
 
 void HeroSkillStoreView::bindAllEvents() {
@@ -50,7 +39,6 @@ void HeroSkillStoreView::bindAllEvents() {
     bindClick("btn_study", &HeroSkillStoreView::study);
     bindClick("btn_allDecompose", [this] {
         confirmOnceADay("HeroSkillStoreView", lang(TEXT_SPLIT_ALL_SURE),
-                        worthOf(model<HeroModel>().getSkillBankList(_type)),
                         [this] { ctrl<HeroController>().reqSplitSkillOne(_type); });
     });
     for (const Name draw : {"btn_studySkill1", "btn_studySkill2"})
