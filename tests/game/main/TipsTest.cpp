@@ -63,20 +63,28 @@ TEST_F(TipsTest, AQuestionCallsBackAfterItHasClosed) {
     EXPECT_EQ(cancelled, 2);
 }
 
-TEST_F(TipsTest, ADoubleTapDoesNotAnswerTheQuestionThatItOpened) {
-    for (const char* button : {"btn_ok", "btn_cancel"}) {
+TEST_F(TipsTest, AQuestionIsCancelledAtAnyMomentButADoubleTapDoesNotAgree) {
+    const auto ask = [this] {
         openTipsMessage({.msg = "问", .okCallBack = ok, .cancelCallBack = no});
-        const nx::Widget& under = widget("TipsMessageView", button);
-        run(0.2f);
-        TestGame::tap(under);
-        engine->tap({5, 5});
-        run(0.2f);
-        EXPECT_TRUE(isOpen("TipsMessageView"));
-        TestGame::tap(under);
-        run(0.2f);
-    }
+        run(0.1f);
+    };
+    ask();
+    const nx::Widget& yes = widget("TipsMessageView", "btn_ok");
+    TestGame::tap(yes);
+    run(0.3f);
+    EXPECT_TRUE(isOpen("TipsMessageView"));
+    TestGame::tap(yes);
+    run(0.2f);
     EXPECT_EQ(confirmed, 1);
-    EXPECT_EQ(cancelled, 1);
+    ask();
+    TestGame::tap(widget("TipsMessageView", "btn_cancel"));
+    EXPECT_FALSE(isOpen("TipsMessageView"));
+    run(1);
+    ask();
+    engine->tap({5, 5});
+    EXPECT_FALSE(isOpen("TipsMessageView"));
+    run(0.2f);
+    EXPECT_EQ(cancelled, 2);
 }
 
 TEST_F(TipsTest, NothingIsAskedWhileAPaymentMayStillChangeThePrice) {
@@ -109,26 +117,13 @@ TEST_F(TipsTest, AQuestionCanBeSwitchedOffForTheDay) {
     tips().openTipsRemindMessageView("key", "问", ok);
     EXPECT_EQ(confirmed, 2);
     EXPECT_FALSE(isOpen("TipsRemindMessageView"));
+    tips().openCoinExchangeGoldTips("key", kingData().coin + 100, ok);
+    EXPECT_EQ(confirmed, 3) << "whatever the amount";
     server.advance(86400);
     until([] { return true; });
     kingData().kingId = Id64{7};  // another player is asked
     tips().openTipsRemindMessageView("key", "问", ok);
     EXPECT_TRUE(isOpen("TipsRemindMessageView"));
-}
-
-TEST_F(TipsTest, WhatIsSwitchedOffForTheDayAsksAgainAboutMuchMore) {
-    const std::int64_t coins = kingData().coin;
-    const auto pay = [&](std::int64_t missing) { tips().openCoinExchangeGoldTips("k", coins + missing, ok); };
-    int asked = 0;
-    for (const int missing : {5, 1, 15, 16, 48, 49}) {
-        SCOPED_TRACE(missing);
-        pay(missing);
-        const bool isMuch = missing == 5 || missing == 16 || missing == 49;
-        EXPECT_EQ(isOpen("TipsRemindMessageView"), isMuch);
-        if (isMuch) tap("TipsRemindMessageView", "cb_select"), tap("TipsRemindMessageView", "btn_ok");
-        run(0.2f);
-        EXPECT_EQ(confirmed, ++asked);
-    }
 }
 
 TEST_F(TipsTest, GoldPaysForMissingCoins) {

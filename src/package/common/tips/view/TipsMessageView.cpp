@@ -29,9 +29,7 @@ void TipsMessageView::bindAllEvents() {
     bindClick("btn_ok", [this] {
         if (!_isDeaf) onOk();
     });
-    bindClick("btn_cancel", [this] {
-        if (!_isDeaf) answer(_message.cancelCallBack);
-    });
+    bindClick("btn_cancel", [this] { closeAndCall(_message.cancelCallBack); });
 }
 
 void TipsMessageView::active(TipsMessage message) {
@@ -50,17 +48,19 @@ void TipsMessageView::active(TipsMessage message) {
     setWidgetEnabled("btn_ok", _message.okBtnGray);
 }
 
-void TipsMessageView::answer(std::function<void()> callBack) {
-    if (!callBack) return closeUI();
-    answerWith(*this, [owner = _message.owner, callBack] {
-        Game->Timer.delayCallback(AFTER_CLOSING, [owner, callBack] {
-            if (!owner.isGone()) callBack();
-        });
-    });
+void TipsMessageView::onOk() {
+    if (_message.okCallBack) checkSight("an answer");
+    closeAndCall(_message.okCallBack);
 }
 
-void TipsMessageView::doPropClose() {
-    if (!_isDeaf) answer(_message.isDoPropClose ? _message.cancelCallBack : std::function<void()>());
+void TipsMessageView::closeAndCall(std::function<void()> callBack) {
+    if (callBack)
+        Game->Timer.delayCallback(AFTER_CLOSING, [owner = _message.owner, callBack = std::move(callBack)] {
+            if (!owner.isGone()) callBack();
+        });
+    closeUI();
 }
+
+void TipsMessageView::doPropClose() { closeAndCall(_message.isDoPropClose ? _message.cancelCallBack : nullptr); }
 
 }  // namespace corvanth

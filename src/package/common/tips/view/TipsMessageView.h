@@ -20,13 +20,13 @@ public:
 protected:
     void bindAllEvents() override;
     void doPropClose() override;
-    virtual void onOk() { answer(_message.okCallBack); }
-
-    void answer(std::function<void()> callBack);  // closes, then calls back; a mere closing takes any tap
+    virtual void onOk();
 
 private:
+    void closeAndCall(std::function<void()> callBack);
+
     TipsMessage _message;
-    bool _isDeaf = true;  // at first: nobody has read it yet
+    bool _isDeaf = true;  // the ok button, at first: nobody has read it yet
 };
 
 class TipsMessageView2 : public TipsMessageView {};  // stands over a question that is open already

@@ -14,11 +14,9 @@ void GuildAddTipsView::active(const GuildVo& guild) {
     addGlobalEventHandler(Event::GuildJoinSuccess, &GuildAddTipsView::closeUI);
     setText("lab_guildName", guild.getGuildTitle() + escapeMarkup(guild.name));
     setImage("img_head", guild.getGuildMasterHead());
-    setMustAnswer(true);  // it opens by itself, and a tap at first was meant for something else
-    after(UNREAD, [this, id = guild.id] {
-        setMustAnswer(false);
+    bindClick("btn_close", &GuildAddTipsView::closeUI);
+    after(UNREAD, [this, id = guild.id] {  // it opens by itself, and a tap at first was meant for something else
         bindClick("btn_addGuild", [id] { ctrl<GuildController>().reqGuildApply(id); });
-        bindClick("btn_close", &GuildAddTipsView::closeUI);
     });
 }
 
