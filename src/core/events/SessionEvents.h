@@ -41,6 +41,7 @@ inline constexpr EventName<ScreenEvent> UI_CLOSE{"UI_CLOSE"};
 inline constexpr EventName<std::string> TIPS_SHOWN{"TIPS_SHOWN"};  // the short message, as markup
 inline constexpr EventName<GameEntry> EnterGameScene{"EnterGameScene"};
 inline constexpr EventName<SceneRequest> REQ_CHANGE_SCENE{"REQ_CHANGE_SCENE"};
+inline constexpr EventName<> ChangeSceneClick{"ChangeSceneClick"};  // what a tap on the menu's switch does
 inline constexpr EventName<GameStart> GAME_START{"GAME_START"};
 inline constexpr EventName<> SDK_LOGIN_SUCCESS{"SDK_LOGIN_SUCCESS"};
 inline constexpr EventName<> RECONNECTED{"RECONNECTED"};

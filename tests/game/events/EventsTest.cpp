@@ -208,8 +208,11 @@ TEST_F(EventsTest, TheRebellionLeadsToTheBagOrIntoTheWorld) {
     look("rebellion-boss");
     tap(PAGE, "btn_battle2");
     EXPECT_TRUE(isOpen("BagView"));
-    back();
-    tap(PAGE, "sc_tab1");
+
+    game->UI.closeAllDialogOpenUI();
+    tapBuilding(landOf(BUILD_TYPE::King), BUILD_OPT_TYPE::LevelUp);  // takes the menu away, which changes the scene
+    ctrl<PropsController>().openSkipLink(LinkDefine::ACTIVITY);
+    openEvent("黄巾之乱");
     tap(PAGE, "btn_battle1");
     EXPECT_FALSE(isOpen(EVENTS));
     until([] { return !scene().isInCity(); });

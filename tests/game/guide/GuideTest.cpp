@@ -255,6 +255,24 @@ TEST_P(Guided, LeadsToFieldsAndStrongholds) {
     EXPECT_TRUE(isKept(109));
 }
 
+TEST_P(Guided, PointsAgainAtASwitchThatStillRests) {
+    growTo(5);
+    for (const char* face : {"btnCity", "btnWorld"}) {
+        pass(2);
+        tap("MainUIBottomView", face);
+        run(3);
+    }
+    bool hasArrived = false;
+    guide().showOutCity(false, [&] { hasArrived = true; });
+    followFinger();
+    followFinger();
+    EXPECT_TRUE(ctrl<SceneController>().isInCity()) << "the date has stood still";
+    pass(2);
+    followFinger();
+    until([&] { return hasArrived; });
+    EXPECT_TRUE(ctrl<SceneController>().isInWorld());
+}
+
 TEST_P(Guided, TheWoundedAndTheDailyTasksGreetHimInTheCity) {
     growTo(5);
     gm("army 1001 100");

@@ -130,9 +130,13 @@ TEST_F(MainScreen, EveryButtonOfTheWorldLeadsToItsScreen) {
     pass(2);
     tap(MENU, "btnWorld");
     until([&] { return scene().isInCity() && !isOpen("LoadingView"); });
-    tap("MainUIMidRightView", "btn_overview");
-    tap(row("OverviewView", "wt_blocks", 3), "btn_go");
-    until([&] { return scene().isInWorld(); });
+    for (const bool hasRested : {false, true}) {
+        if (hasRested) pass(2);
+        tap("MainUIMidRightView", "btn_overview");
+        tap(row("OverviewView", "wt_blocks", 3), "btn_go");
+        run(1);
+        EXPECT_EQ(scene().isInWorld(), hasRested);
+    }
 }
 
 TEST_F(MainScreen, PanelsFollowTheSceneAndMakeRoom) {

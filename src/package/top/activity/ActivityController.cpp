@@ -3,9 +3,11 @@
 #include "config/Texts.h"
 #include "core/GameMode.h"
 #include "core/events/ActivityEvents.h"
+#include "core/events/SessionEvents.h"
 #include "core/managers/UIManager.h"
 #include "package/common/items/PropsController.h"
 #include "package/goods/shop/ShopController.h"
+#include "package/land/scene/SceneController.h"
 #include "package/top/activity/model/vo/ActivityDataList.h"
 #include "package/top/activity/view/WelfareView.h"
 #include "package/top/activity/view/pass/ActivityHeroRiseLuckResult.h"
@@ -83,6 +85,14 @@ void ActivityController::leaveFor(int link, int parameter) const {
     closeActivityView();
     closeWelfareView();
     ctrl<PropsController>().openSkipLink(link, parameter);
+}
+
+void ActivityController::goToBattle() const {
+    closeActivityView();
+    closeWelfareView();
+    if (!ctrl<SceneController>().isInCity()) return;
+    Game->UI.closeAllDialogOpenUI();  // under some pages the menu would not hear it
+    fireGlobalEvent(Event::ChangeSceneClick);
 }
 
 // Requests

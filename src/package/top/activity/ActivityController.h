@@ -18,6 +18,7 @@ public:
     void closeActivityView() const;
     void closeWelfareView() const;
     void leaveFor(int link, int parameter = 0) const;  // closes both windows and follows a go-to link
+    void goToBattle() const;                           // closes them and leaves the city
 
     void reqActivityInfo(int id) const { sendMsg(CS_ACTIVITY_YUNYING_THEME_INFO{id}); }
     void reqActivityAward(int id, int entry) const { sendMsg(CS_ACTIVITY_YUNYING_AWARD{id, entry}); }

@@ -6,6 +6,7 @@
 #include "config/rows/TaskRows.h"
 #include "core/GameMode.h"
 #include "core/managers/Audio.h"
+#include "core/managers/TimerManager.h"
 #include "core/managers/UIManager.h"
 #include "package/common/global/model/GameData.h"
 #include "package/common/items/PropsController.h"
@@ -237,13 +238,16 @@ void GuideController::pointAtMainButton(const nx::Widget* button, Finger finger)
 }
 
 void GuideController::pointAtSceneSwitch(bool isHint, float callbackDelay, Callback arrived) {
-    const auto change = [arrived = guard(std::move(arrived))] {
+    const auto change = [=, this, arrived = guard(std::move(arrived))] {
+        const bool wasInCity = ctrl<SceneController>().isInCity();
         Game->Audio.play(Sounds::SWITCH_SCENE);
-        ctrl<LoadingController>().setCloseCallback(arrived);
-        // Not through the switch itself, which ignores a tap that follows the last too soon.
-        const bool isInCity = ctrl<SceneController>().isInCity();
-        fireGlobalEvent(Event::REQ_CHANGE_SCENE,
-                        {isInCity ? SceneDefine::WORLD_SCENE_TYPE : SceneDefine::CITY_SCENE_TYPE});
+        fireGlobalEvent(Event::ChangeSceneClick);
+        // The switch ignores a tap that follows the last too soon. Then the finger comes again.
+        Game->TimerManager.delayToNextFrame(guard([=, this] {
+            if (ctrl<SceneController>().isInCity() == wasInCity)
+                return pointAtSceneSwitch(isHint, callbackDelay, arrived);
+            ctrl<LoadingController>().setCloseCallback(arrived);
+        }));
     };
     // The switch has a face for each scene.
     const auto& mainUI = ctrl<MainUIController>();

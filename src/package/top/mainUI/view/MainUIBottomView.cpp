@@ -67,6 +67,7 @@ void MainUIBottomView::bindAllEvents() {
 }
 
 void MainUIBottomView::addAllGlobalEventHandler() {
+    addGlobalEventHandler(Event::ChangeSceneClick, &MainUIBottomView::onChangeScenClick);
     addGlobalEventHandler(Event::ChatNewMsg, &MainUIBottomView::onChatNewMsg);
     addGlobalEventHandler(Event::ChatFreshMainUI, &MainUIBottomView::onChatNewMsg);
     addGlobalEventHandler(Event::MapChange, &MainUIBottomView::updateSceneBtnState);
@@ -124,6 +125,10 @@ void MainUIBottomView::onUpdateMainUIMailBtnRed() {
 }
 
 void MainUIBottomView::updateSceneBtnState() { setState("scon_scene", ctrl<SceneController>().isInWorld()); }
+
+void MainUIBottomView::onChangeScenClick() {
+    changeScene(ctrl<SceneController>().isInCity() ? WORLD_SCENE_TYPE : CITY_SCENE_TYPE);
+}
 
 void MainUIBottomView::changeScene(int sceneType) {
     const std::int64_t now = gameData().getServerTime();

@@ -20,6 +20,7 @@ protected:
 
 private:
     void changeScene(int sceneType);
+    void onChangeScenClick();
     void onChatNewMsg();
     void updateSceneBtnState();
     void onMainUIMoveOut(bool out) { _slide.slide(out); }

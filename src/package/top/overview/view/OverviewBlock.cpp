@@ -86,9 +86,7 @@ Rows marchRows() {
     const auto& marches = model<SceneModel>().getSelfMarchInfo();
     Rows rows(
         static_cast<std::size_t>(within(kingData().marchQueue, 0, Game->Config.getSystemParam(Params::MOST_MARCHES))),
-        {.icon = icon(MARCH), .name = lang(Texts::QUEUE), .go = [] {
-             fireGlobalEvent(Event::REQ_CHANGE_SCENE, {SceneDefine::WORLD_SCENE_TYPE});
-         }});
+        {.icon = icon(MARCH), .name = lang(Texts::QUEUE), .go = [] { fireGlobalEvent(Event::ChangeSceneClick); }});
     for (std::size_t i = 0; i < rows.size() && i < marches.size(); ++i) {
         const MarchVo& march = *marches[i];
         const Markup underWay = lang(march.isHomeward() ? MapTexts::RETURNING : Texts::MARCHING);

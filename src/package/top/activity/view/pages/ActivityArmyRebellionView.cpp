@@ -3,7 +3,6 @@
 #include "config/defines/ItemDefine.h"
 #include "core/events/BagEvents.h"
 #include "core/utils/ColorUtil.h"
-#include "package/common/items/model/LinkDefine.h"
 #include "package/goods/bag/BagController.h"
 #include "package/goods/hero/widgets/HeroWidgets.h"
 #include "package/top/activity/ActivityController.h"
@@ -29,7 +28,7 @@ void callBoss() {
 
 void ActivityArmyRebellionView::bindAllEvents() {
     ActivityTopMasterView::bindAllEvents();
-    bindClick("btn_battle1", [] { ctrl<ActivityController>().leaveFor(LinkDefine::OUT_CITY); });
+    bindClick("btn_battle1", [] { ctrl<ActivityController>().goToBattle(); });
     bindClick("btn_battle2", callBoss);
 }
 
