@@ -130,7 +130,7 @@ TEST_F(GuildTreasureAndShop, PricesAreRedOnlyWhileTheirCoinsLack) {
     expectFollowingCoins("GuildStetingManagerView", "wt_revise4/btn_save/rlab_price");
 }
 
-TEST_F(GuildTreasureAndShop, TheOverviewLeadsToTreasuresWhoeverMayDigAndCountsAlliesWhoWantHelp) {
+TEST_F(GuildTreasureAndShop, TheOverviewCountsHisDigsAndHelps) {
     constexpr const char* OVERVIEW = "OverviewView";
     found();
     back();
@@ -139,16 +139,15 @@ TEST_F(GuildTreasureAndShop, TheOverviewLeadsToTreasuresWhoeverMayDigAndCountsAl
         pass(1);
         return text(row(OVERVIEW, "wt_blocks", 5));
     };
-    EXPECT_THAT(chores(), HasSubstr("联盟寻宝 剩余5次 未解锁")) << "his palace is too small";
-    growCity();
-    EXPECT_THAT(chores(), HasSubstr("联盟寻宝 剩余5次 未解锁")) << "he has only just come";
-    look("OverviewView-newMember");
-    pass(DAY);
     EXPECT_THAT(chores(), HasSubstr("联盟寻宝 剩余5次 前往"));
-
-    EXPECT_THAT(chores(), HasSubstr("联盟互助 剩余0次 已完成"));
-    player().send(SC_HELP_SAMPLE_INFO{.num = 2});
-    EXPECT_THAT(chores(), HasSubstr("联盟互助 剩余2次 前往"));
+    EXPECT_THAT(chores(), HasSubstr("寻宝互助 剩余10次 前往"));
+    look("OverviewView-newMember");
+    hall().updateOpenPrecious(DIGS, 0, 0);
+    hall().updateOpenPrecious(HELPS, 0, 0);
+    EXPECT_THAT(chores(), HasSubstr("联盟寻宝 剩余0次 次数已用完"));
+    EXPECT_THAT(chores(), HasSubstr("寻宝互助 剩余0次 已完成"));
+    hall().resetData();
+    EXPECT_THAT(chores(), HasSubstr("联盟寻宝 剩余0次 已完成"));
 }
 
 TEST_F(GuildTreasureAndShop, AMemberBuysAndAsksForStock) {

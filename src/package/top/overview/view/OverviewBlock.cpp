@@ -124,17 +124,13 @@ Row choreRow(Icon picture, int name, int timesLeft, bool possible, int reason, s
 
 Rows guildRows() {
     const auto& treasure = model<GuildPreciousModel>();
-    const bool mayDig =
-        kingData().mainCityLevel >= GuildPreciousDefine::CITY_LVL_LIMIT && treasure.getCanOpenPrecious();
     const bool treasureWaits = treasure.getIsCanTapPrecious();
     return {choreRow(DONATION, TEXT_DONATION, kingData().guild.normalDonateTime, true, Texts::COOLING_DOWN,
                      [] { ctrl<GuildController>().openGuildScienceView(); }),
-            choreRow(TREASURE, TEXT_TREASURE, treasure.getOpenCount(), mayDig && treasureWaits,
-                     !mayDig         ? Texts::LOCKED
-                     : treasureWaits ? TEXT_TREASURE_WAITS
-                                     : Texts::COMPLETED,
+            choreRow(TREASURE, TEXT_TREASURE, treasure.getOpenCount(), treasureWaits,
+                     treasureWaits ? TEXT_TREASURE_WAITS : Texts::COMPLETED,
                      [] { ctrl<GuildPreciousController>().openGuildPreciousView(); }),
-            choreRow(HELP, TEXT_HELP, model<GuildModel>().getHelpNum(), true, Texts::COMPLETED,
+            choreRow(HELP, TEXT_HELP, treasure.getHelpCount(), true, Texts::COMPLETED,
                      [] { fireGlobalEvent(Event::OpenGuildHelp); })};
 }
 
