@@ -22,7 +22,7 @@ constexpr int FULLY_PAID_LEVEL = 10;
 namespace Link {
 constexpr int NONE = 0, SHOP = 1, RECRUIT = 6, SKILLS = 7, RENAME = 9, BUILDING = 10, HEROES = 13, BAG = 14, WORLD = 15,
               GUILD = 16, HARVEST = 23, HELP = 26, DONATE = 27, DIG = 28, UPGRADE = 29, SEARCH = 30, TALENTS = 31,
-              MEMBERS = 35, DAILY = 37, POSTS = 39, VIP = 43, EQUIPMENT = 47;
+              MEMBERS = 35, DAILY = 37, POSTS = 39, VIP = 43;
 }
 namespace Item {
 constexpr int BUILD_5_MIN = 120302, BUILD_15_MIN = 120303, BUILD_HOUR = 120305, TRAIN_5_MIN = 120202,
@@ -75,7 +75,7 @@ std::vector<Lesson> lessons() {
         {5, by(Link::GUILD, FEAT::GUILDS_JOINED), 1},
         {5, by(Link::DONATE, FEAT::DONATIONS), 1},
         {5, by(Link::SEARCH, FEAT::STRONGHOLDS_TAKEN), 1, {{Item::ENERGY_20, 1}}},
-        {5, by(Link::EQUIPMENT, FEAT::EQUIPMENT_WORN), 1, {{Item::FIRST_WEAPON, 1}}},
+        {5, by(Link::BAG, FEAT::EQUIPMENT_WORN), 1, {{Item::FIRST_WEAPON, 1}}},
         {5, levelOf(BeaconTower), 2},
         {5, by(Link::WORLD, FEAT::SCOUTINGS), 1},
         {5, by(Link::WORLD, FEAT::CITIES_SACKED), 1, {{Item::VOLUNTEERS, 300}}},
@@ -125,7 +125,7 @@ std::vector<Ladder> ladders() {
         {5, by(Link::HELP, FEAT::HELPS), {1, 20, 100}, Item::ANY_15_MIN},
         {5, at(FootArmy, FEAT::POWER), {10'000, 50'000, 200'000, 1'000'000}, Item::RECRUIT_HIGH},
         {5, levelOf(ArrowTower), {5, 10, 15, 20, 25, 30}, Item::BUILD_15_MIN},
-        {6, by(Link::EQUIPMENT, FEAT::EQUIPMENT_UPGRADES), {1, 10, 30}, Item::WHETSTONE, {{Item::WHETSTONE, 3}}},
+        {6, by(Link::BAG, FEAT::EQUIPMENT_UPGRADES), {1, 10, 30}, Item::WHETSTONE, {{Item::WHETSTONE, 3}}},
         {6, by(Link::DONATE, FEAT::DONATIONS), {10, 50, 200}, Item::ANY_15_MIN},
         {6, by(Link::MEMBERS, FEAT::AIDS), {1}, Item::SHIELD},
         {7, by(Link::WORLD, FEAT::CITIES_SACKED), {3, 10, 30}, Item::SUMMONS},

@@ -79,8 +79,7 @@ const ToScreen TO_SCREENS[] = {{SHOP_GOLD, GOODS},
                                {VIP, "VipView"},
                                {SHOP_DAILY_DEAL, "ShopDailyDealView"},
                                {GUILD_SHOP, "GuildShopView"},
-                               {WELFARE, "WelfareView"},
-                               {KING_EQUIP, "KingEquipView"}};
+                               {WELFARE, "WelfareView"}};
 
 enum Scene { CITY, WORLD };
 enum Sign { NOTHING, RING, FINGER, CAMERA, HARVEST, ALLIANCE_PLACE };  // that the link has done its work there
@@ -201,7 +200,7 @@ TEST_F(Links, ThoseOfAnAllianceAskForOne) {
 
 TEST_F(Links, WhatDoesNotFitOnlySaysSo) {
     const std::pair<int, LinkParam> cases[] = {{0, {}},
-                                               {49, {}},
+                                               {47, {}},
                                                {48, 1},
                                                {TREASURE_MAP, {}},
                                                {AWARDBOX_CHOOSE, 140604},

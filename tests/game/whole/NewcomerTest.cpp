@@ -237,8 +237,8 @@ struct Newcomer : Following<PlayedMarches> {
         tap("TaskDailyBoxView", "btn_get");
     }
     void wearWeapon() {
-        tap("KingEquipView", "wt_equip1");
-        tap(row("KingEquipView", "lv_spares", 0));
+        tap("BagView", "btn_change");
+        tap(row("KingEquipBagView", "lv_pieces", 0));
         tap("KingEquipPutInView", "btn_putin");
     }
 

@@ -23,7 +23,6 @@ void kingequipFeature(FeatureRegistry& game) {
     game.screens<KingEquipBagView, KingEquipChangeView, KingEquipView>(PANEL);
     game.link(LinkDefine::EQUIP_COMPOSE_VIEW,
               [](const LinkParam& param) { ctrl<KingEquipController>().openComposeView(param.item().tid); });
-    game.link(LinkDefine::KING_EQUIP, [](const LinkParam&) { ctrl<KingEquipController>().openKingEquipView(); });
 }
 
 }  // namespace corvanth

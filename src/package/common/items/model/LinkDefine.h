@@ -59,8 +59,7 @@ enum Link : int {
     VIP,
     SHOP_DAILY_DEAL,
     GUILD_SHOP,
-    WELFARE,
-    KING_EQUIP
+    WELFARE
 };
 }
 
