@@ -60,7 +60,7 @@ struct CS_ACCOUNT_SELECT_PLAYER {
 
 struct SC_ENTER_GAME {
     static constexpr PacketID ID{11017};
-    int8 code;            // 0 success, a WorldTrouble, anything else another failure
+    int8 code;            // 0 success, anything else failure
     std::string session;  // login token, kept for relogin
     int8 state;           // 1 normal login, 2 reconnect after a drop
 };

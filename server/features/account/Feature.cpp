@@ -158,8 +158,7 @@ void onCSAccountRelogin(GameServer& server, Session& session, const CS_ACCOUNT_R
     const bool known = player && account != login.accounts.byName.end() && account->second.id == msg.user_id &&
                        std::ranges::count(account->second.players, player) &&
                        player->state<Ticket>().isHeldBy(*player, msg.session);
-    if (!known) return session.send(SC_ENTER_GAME{REFUSED, "", RECONNECT});
-    if (const int trouble = server.findTrouble()) return session.send(SC_ENTER_GAME{trouble, "", RECONNECT});
+    if (!known || server.findTrouble()) return session.send(SC_ENTER_GAME{REFUSED, "", RECONNECT});
     login.set(&account->second);
     enter(session, *player, RECONNECT);
 }

@@ -1,4 +1,4 @@
-// Why nobody can play in a saved world: the `code` of SC_ACCOUNT_LOGIN and SC_ENTER_GAME.
+// Why nobody can play in a saved world: the `code` of SC_ACCOUNT_LOGIN.
 #pragma once
 
 namespace corvanth {

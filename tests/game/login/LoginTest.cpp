@@ -79,7 +79,6 @@ struct LoginTest : PlayedGame {
     LoginModel& login() { return model<LoginModel>(); }
     // The server that takes the next login has seen none of those before: it refuses the first.
     void expectChainGoesOnFrom(const std::string& last) {
-        tap("TipsMessageView", "btn_ok");  // which says why we are back at the login
         game->Settings.SvrList.front().port = server.port();
         tap("LoginView", "btn_start");
         untilGameStart();
@@ -140,22 +139,27 @@ TEST_F(LoginTest, ANameAndAServerLeadIntoTheGame) {
     EXPECT_EQ(entries, "new;new;new;");
 }
 
-TEST_F(LoginTest, ANewcomerWhoseNameIsTakenGetsAnother) {
-    constexpr std::size_t TAKEN = 7;
-    std::set<std::string> taken;  // by others, a moment earlier
+TEST_F(LoginTest, ANewcomerWhoseNameIsTakenGetsAnotherAtHisNextTap) {
+    std::string taken;  // by another, a moment earlier
     Network::line = [&](PacketID id, std::string_view payload, const std::function<void()>& arrive) {
-        if (CS_CREATE_PLAYER asked; id == CS_CREATE_PLAYER::ID && taken.size() < TAKEN) {
+        if (CS_CREATE_PLAYER asked; id == CS_CREATE_PLAYER::ID && taken.empty()) {
             decode(payload, asked);
-            taken.insert(asked.player_name);
-            server.world().createPlayer(asked.player_name, "");
+            taken = asked.player_name;
+            server.world().createPlayer(taken, "");
         }
         arrive();
     };
-    enterGame();
-    EXPECT_EQ(taken.size(), TAKEN);
-    EXPECT_FALSE(taken.contains(player().name));
+    startGame();
+    type("LoginView", "eb_accountname", "子龙");
+    tap("LoginView", "btn_start");
+    tap("LoginView", "btn_start");
+    until([&] { return !question().empty(); });
+    EXPECT_EQ(question(), "创建角色失败，错误码=2");
+    confirm();
+    tap("LoginView", "btn_start");
+    untilGameStart();
+    EXPECT_NE(player().name, taken);
     EXPECT_EQ(kingData().kingName, player().name);
-    EXPECT_EQ(question(), "");
 }
 
 TEST_F(LoginTest, AClockBeyondWhatMessagesCanTellKeepsNobodyOut) {
@@ -224,6 +228,7 @@ TEST_F(LoginTest, AServerThatHangsUpAgainAndAgainIsGivenUp) {
     runBeside(bad, 22);
     EXPECT_TRUE(game->UI.getIsOpenUI("LoginView"));
     EXPECT_FALSE(game->UI.getIsOpenUI("DisconnectView"));
+    EXPECT_EQ(question(), "");
     const int visits = bad.visits;
     const std::string last = login().sign;
     runBeside(bad, 5);
@@ -242,6 +247,7 @@ TEST_F(LoginTest, ALoginWithoutAnAnswerEndsAtTheLoginScreen) {
     EXPECT_TRUE(game->UI.getIsOpenUI("DisconnectView"));
     runBeside(silent, 12);
     EXPECT_FALSE(game->UI.getIsOpenUI("DisconnectView"));
+    tap("TipsMessageView", "btn_ok");  // which says why
     expectChainGoesOnFrom(login().sign);
 }
 
@@ -267,7 +273,7 @@ TEST_F(LoginTest, ATicketOfAnotherRunLeadsBackToTheLogin) {
     player().dropLine();
     until([&] { return game->UI.getIsOpenUI("LoginView"); });
     EXPECT_FALSE(player().isOnline());
-    tap("TipsMessageView", "btn_ok");
+    EXPECT_EQ(question(), "");
 
     login().sign = "of another run";
     tap("LoginView", "btn_start");

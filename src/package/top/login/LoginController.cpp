@@ -47,8 +47,6 @@ namespace {
 constexpr int RECONNECT_TIMES = 30;
 constexpr float RECONNECT_PAUSE = 1, SDK_LOGIN_PAUSE = 2;
 constexpr int RECONNECTED_STATE = 2;  // of SC_ENTER_GAME
-constexpr int NAME_TAKEN = 2;         // of SC_CREATE_PLAYER
-constexpr int MOST_NAMES = 20;        // tried for one player
 
 constexpr int TEXT_NO_CONNECTION = 4532, TEXT_KICK_ELSEWHERE = 9001, TEXT_KICKED = 9002, TEXT_MAINTENANCE = 9003,
               TEXT_LINE_LOST = 9004, TEXT_BANNED = 9005, TEXT_BACK_TO_LOGIN = 9006, TEXT_NEW_VERSION = 27501;
@@ -62,14 +60,10 @@ constexpr std::pair<int, int> TROUBLES[] = {{WORLD_NEEDS_LATER_GAME, TEXT_NEEDS_
 
 std::int64_t deviceTime() { return nx::Engine::get().clock().deviceSeconds(); }
 
-std::size_t anyBelow(std::size_t count) {
-    std::random_device random;
-    return std::uniform_int_distribution<std::size_t>(0, count - 1)(random);
-}
-
 template <class Words>
 std::string_view anyOf(const Words& words) {
-    return words[anyBelow(std::size(words))];
+    std::random_device random;
+    return words[std::uniform_int_distribution<std::size_t>(0, std::size(words) - 1)(random)];
 }
 
 bool changesServerList(int kickReason) {
@@ -253,9 +247,14 @@ void LoginController::clearReconnect() {
     _connectNum = 0;
 }
 
-void LoginController::refuse(const std::string& why) {
+void LoginController::giveUp() {
     doDisconnect();  // first, as closing screens may still ask for something
     isAtLogin() ? _loginTimer.stop() : doBackLogin();
+    ctrl<TipsController>().showWaiting(false);
+}
+
+void LoginController::refuse(const std::string& why) {
+    giveUp();
     showErrorUI(why);
 }
 
@@ -336,8 +335,7 @@ void LoginController::onSCAccountPlayerList(const SC_ACCOUNT_PLAYER_LIST& msg) {
         getModel().playerId = {};  // or a later relogin would ask for the last account's player
         gameData().setIsCreatePlayer(true);
         WebUtil::uploadLoginStep(LOGIN_STEP_ENTER_CREATE);
-        _namesTaken = 0;
-        return createPlayer();
+        return sendMsg(CS_CREATE_PLAYER{createRoleName()});
     }
     getModel().playerId = msg.player_list.front().player_id;
     sendMsg(CS_ACCOUNT_SELECT_PLAYER{getModel().playerId});
@@ -347,24 +345,14 @@ std::string LoginController::createRoleName() const {
     return std::string(anyOf(RandomNameDefine::name1)).append(anyOf(RandomNameDefine::manName));
 }
 
-// A world with many players has few plain names left, so the later ones carry a number.
-void LoginController::createPlayer() {
-    constexpr int PLAIN_NAMES = 5, NUMBERS = 10'000;
-    std::string name = createRoleName();
-    if (_namesTaken >= PLAIN_NAMES) name += std::to_string(anyBelow(NUMBERS));
-    sendMsg(CS_CREATE_PLAYER{name});
-}
-
 void LoginController::onSCCreatePlayer(const SC_CREATE_PLAYER& msg) {
-    if (msg.code == NAME_TAKEN && ++_namesTaken < MOST_NAMES) return createPlayer();
     if (msg.code != 0) return refuse(lang(TEXT_NO_PLAYER, msg.code.value()));
     WebUtil::uploadLoginStep(LOGIN_STEP_CREATE);
 }
 
 void LoginController::onSCEnterGame(const SC_ENTER_GAME& msg) {
-    if (const int trouble = troubleText(msg.code)) return refuse(lang(trouble));
-    if (msg.code != 0) return refuse(lang(TEXT_LINE_LOST));
     const bool isReconnect = msg.state == RECONNECTED_STATE;
+    if (msg.code != 0) return isReconnect ? giveUp() : refuse(lang(TEXT_LINE_LOST));
     const bool isBack = _reconecting;  // a new player too, though by a whole login
     _loginTimer.stop();
     clearReconnect();
@@ -410,7 +398,7 @@ void LoginController::onSCDisconnect(const SC_DISCONNECT& msg) {
 
 // Once a second. While a connection stands and the server still owes its answer, it only lets the time pass.
 void LoginController::tryReconnect() {
-    if (++_connectNum > RECONNECT_TIMES) return refuse(lang(TEXT_LINE_LOST));
+    if (++_connectNum > RECONNECT_TIMES) return giveUp();
     if (!getModel().connected) doConnect();
 }
 

@@ -82,15 +82,14 @@ private:
     void onLevelChange(const LevelChange& change);
     void CSAccountLogin();
     void CSAccountRelogin();
-    void createPlayer();
     void checkClickIsNewVersion();
     void tryReconnect();
-    void refuse(const std::string& why);  // the way into the game ends here
+    void giveUp();                        // the way into the game ends at the login screen
+    void refuse(const std::string& why);  // likewise, and says so
 
     bool _isStartedUp = false, _isSysKick = false;
     bool _reconecting = false;  // from a lost connection until we are in the game again
     int _connectNum = 0;
-    int _namesTaken = 0;               // of those drawn for a new player
     std::vector<int32> _lostPayments;  // that went down with the connection
     OwnedTimer _reloginTimer, _sdkLoginTimer;
     OwnedTimer _loginTimer;  // runs out when a login gets no answer
