@@ -12,6 +12,7 @@
 #include "core/mvc/TipsMessage.h"
 #include "core/sdk/Sdk.h"
 #include "package/common/global/view/TipsGetPowrByCoinView.h"
+#include "package/common/items/model/vo/ItemVo.h"
 #include "package/common/tips/TipsController.h"
 #include "protocol/KingProtocol.h"
 
@@ -69,6 +70,11 @@ void GlobalController::reqBuyEnergy() const {
         sendMsg(CS_BUY_MANUAL{});
         Game->UI.closeUI<TipsGetPowrByCoinView>();
     });
+}
+
+void GlobalController::useCityDressItem(const ItemVo& item, const std::function<void()>& goOn) const {
+    if (!kingData.ownsDressForGood(item.itemCfgData->effect_param.at(0))) return goOn();
+    openTipsMessage({.msg = lang(Texts::DRESS_OWNED), .isShowCancel = false});
 }
 
 void GlobalController::kingRename(const std::string& name, bool changeFlag, int goods) const {

@@ -2,6 +2,7 @@
 // complete.
 #pragma once
 
+#include <functional>
 #include <string>
 
 #include "core/mvc/BaseController.h"
@@ -12,6 +13,7 @@
 namespace corvanth {
 
 class Guidance;
+struct ItemVo;
 struct SC_BUY_MANUAL;
 struct SC_BUY_MANUAL_PANEL;
 struct SC_CHANGE_NAME;
@@ -56,6 +58,8 @@ public:
     void reqBlackOpt(bool add, Id64 player) const;
     void reqModifySign(const std::string& text) const;
     void reqSetCityDress(int dress) const;
+    // Goes on to use the item, unless its skin is the player's for good.
+    void useCityDressItem(const ItemVo& item, const std::function<void()>& goOn) const;
 
     void gameStartCallback() override;
     void reconnect() override { gameStartCallback(); }

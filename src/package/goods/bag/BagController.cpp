@@ -97,12 +97,15 @@ void BagController::onOpenGetEnergy() {
 
 void BagController::useBagItem(const ItemRef& item) const {
     const int directUse = item->itemCfgData->is_direct_use;
-    if (directUse == BagDefine::NO_BUTTON || !checkBenefit(item->tid)) return;
+    if (directUse == BagDefine::NO_BUTTON) return;
     if (directUse != BagDefine::BY_EFFECT) {
         return confirm(*item, [item] { ctrl<PropsController>().openSkipLink(item->itemCfgData->uicode, *item); });
     }
     if (item->getEffect() == ITEM_USE_EFFECT_TYPE::BUFF)
         return ctrl<BuffController>().buffItemUse(*item, [this, item] { batchUseItem(item); });
+    if (item->getEffect() == ITEM_USE_EFFECT_TYPE::CITY_DRESS)
+        return ctrl<GlobalController>().useCityDressItem(*item, [this, item] { batchUseItem(item); });
+    if (!checkBenefit(item->tid)) return;
     if (item->getIsIncrease()) return fireGlobalEvent(Event::USE_INCREASE_ITEM, item->tid);
     if (item->is(ITEM_TYPE::OTHN, ITEM_SUB_TYPE::CALL_BOSS)) return UseItemCallBoss(*item);
     if (item->getEffect() == ITEM_USE_EFFECT_TYPE::MOVE_HOUSE)

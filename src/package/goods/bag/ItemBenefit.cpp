@@ -38,11 +38,6 @@ std::optional<std::int64_t> missingExp(const ItemRow& item) {
     return {};
 }
 
-bool isOwnedForGood(int dress) {
-    const CityDress* owned = kingData().getCityDressVoById(dress);
-    return owned && owned->limit_time == 0;
-}
-
 // The elite that it calls can only be beaten by a rally.
 Markup whyNotHunted() {
     if (!kingData().getHasGuild()) return lang(Texts::ELITES_NEED_A_GUILD);
@@ -50,7 +45,8 @@ Markup whyNotHunted() {
 }
 
 Markup whyNever(const ItemRow& item) {
-    if (item.effect == Effect::CITY_DRESS && isOwnedForGood(item.effect_param.at(0))) return lang(Texts::DRESS_OWNED);
+    if (item.effect == Effect::CITY_DRESS && kingData().ownsDressForGood(item.effect_param.at(0)))
+        return lang(Texts::DRESS_OWNED);
     if (missingExp(item) == 0) return lang(item.effect == Effect::KING_EXP ? Texts::HIGHEST_LEVEL : Texts::HIGHEST_VIP);
     return {};
 }

@@ -304,6 +304,11 @@ nx::ColourValue KingData::getResEnoughColor(MoneyType type, std::int64_t amount)
 
 const CityDress* KingData::getCityDressVoById(int id) const { return findIn(_dressDic, id); }
 
+bool KingData::ownsDressForGood(int id) const {
+    const CityDress* dress = getCityDressVoById(id);
+    return dress && dress->limit_time == 0;
+}
+
 const AttrValue* KingData::findAttr(int attribute) const { return findIn(_attrList, attribute); }
 
 std::int64_t KingData::getAttrValue(int attribute) const {

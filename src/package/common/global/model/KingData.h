@@ -129,6 +129,7 @@ public:
     nx::ColourValue getResEnoughColor(MoneyType type, std::int64_t amount) const;
 
     const CityDress* getCityDressVoById(int id) const;
+    bool ownsDressForGood(int id) const;
     const std::map<int, CityDress>& getCityDressList() const { return _dressDic; }
 
     std::int64_t getAttrValue(int attribute) const;  // 0 when none has come

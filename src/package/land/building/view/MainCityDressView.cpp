@@ -41,11 +41,6 @@ std::string durationText(int item) {
     return lang(TEXT_DURATION) + ":" + (daysOf(item) > 0 ? lang(TEXT_DAYS, daysOf(item)) : lang(TEXT_FOR_GOOD));
 }
 
-bool isOwnedForGood(int skin) {
-    const CityDress* owned = kingData().getCityDressVoById(skin);
-    return owned && owned->limit_time == 0;
-}
-
 std::vector<int> listSkins(bool ownedOnly) {
     std::vector<int> skins;
     const Table<CityDressRow>& table = Game->Config.getConfig<CityDressRow>();
@@ -196,7 +191,7 @@ void MainCityDressView::refreshSelectItem() {
 
 void MainCityDressView::refreshOwnership() {
     if (!_selected) return;
-    setState("sc_use", isOwnedForGood(_selected->key));
+    setState("sc_use", kingData().ownsDressForGood(_selected->key));
     setState("sc_wear", kingData().kingCityBodyTid == _selected->key);
     const CityDress* owned = kingData().getCityDressVoById(_selected->key);
     if (owned && owned->limit_time)
@@ -222,7 +217,7 @@ void MainCityDressView::openItemChoice() {
 void MainCityDressView::onBtnUse() {
     const ItemRef stack = model<BagModel>().getBagItemNumByTID(_item).item;
     if (!stack) return showTips(lang(TEXT_NO_ITEM));
-    if (isOwnedForGood(itemRow(_item).effect_param.at(0)))
+    if (kingData().ownsDressForGood(itemRow(_item).effect_param.at(0)))
         return confirm({.msg = lang(TEXT_OWNED_FOR_GOOD), .isShowCancel = false});
     ctrl<BagController>().reqUscByID(stack->id, 1);
 }
