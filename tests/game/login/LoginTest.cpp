@@ -274,6 +274,7 @@ TEST_F(LoginTest, ATicketOfAnotherRunLeadsBackToTheLogin) {
     until([&] { return game->UI.getIsOpenUI("LoginView"); });
     EXPECT_FALSE(player().isOnline());
     EXPECT_EQ(question(), "");
+    claimError("lets nobody back in");
 
     login().sign = "of another run";
     tap("LoginView", "btn_start");
