@@ -8,7 +8,6 @@
 #include "core/utils/ColorUtil.h"
 #include "core/utils/UIUtil.h"
 #include "package/common/global/model/KingData.h"
-#include "package/common/items/model/LinkDefine.h"
 #include "package/goods/hero/widgets/HeroWidgets.h"
 #include "package/people/rank/widgets/RankRow.h"
 #include "package/top/activity/ActivityController.h"
@@ -66,7 +65,7 @@ void showBox(Cell button, const ActivityJoeTaskVo& box, int index) {
 
 void ActivityJoeView::bindAllEvents() {
     ActivityTopMasterView::bindAllEvents();
-    bindClick("btn_battle", [] { ctrl<ActivityController>().leaveFor(LinkDefine::OUT_CITY); });
+    bindClick("btn_battle", [] { ctrl<ActivityController>().goToBattle(); });
     for (const auto& [panel, tab] : {std::pair("wt_players", PLAYERS), std::pair("wt_guilds", GUILDS)})
         cell(panel).bindClick("btn_rankAward", [this, tab = tab] {
             Game->UI.openUI<ActivityJoeRankAwardView>(nullptr, _activityId, tab == GUILDS);
