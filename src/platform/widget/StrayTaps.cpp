@@ -55,7 +55,8 @@ StrayTaps::Face StrayTaps::faceOf(const Widget* target, Vec2 point) const {
     }
     const Widget* screen = screenOf(target);
     if (!screen) return {};
-    return {screen->weak_from_this(), target->getName(), wordsOn(*target), rowsAround(*target)};
+    return {screen->weak_from_this(), target->getName(), wordsOn(*target) + target->getParam("about"),
+            rowsAround(*target)};
 }
 
 bool StrayTaps::isNear(Vec2 point, float reach) const {

@@ -178,6 +178,21 @@ TEST_F(BuildScreens, ASpeedupThatHeHasChosenStaysChosen) {
     EXPECT_EQ(held(EIGHT_HOURS), 7);
 }
 
+TEST_F(BuildScreens, ATapMeantForTheLastSpeedupDoesNotUseTheNext) {
+    constexpr int HOUR = 120305, EIGHT_HOURS = 120307;
+    gm("item 120305 40");
+    gm("item 120307 1");
+    player().state<City>().startWork(KING, {.kind = SPEEDUP_TYPE::Levup, .seconds = 28 * 3600});
+    settle();
+    city().openSpeedupView(&at(KING), SPEEDUP_TYPE::Levup);
+    for (const auto& [pause, left] : {std::pair{0.f, 40}, {0.f, 40}, {0.5f, 20}}) {
+        run(pause);
+        tap("BuildSpeedupView", "btn_useitem");
+        EXPECT_EQ(model<BagModel>().getBagItemNumByTID(EIGHT_HOURS).num, 0);
+        EXPECT_EQ(model<BagModel>().getBagItemNumByTID(HOUR).num, left);
+    }
+}
+
 TEST_F(BuildScreens, TheSpeedupsOfADemolitionCloseWhenItIsOver) {
     atWork(FARM, BUILD_TYPE::Farm, 3, BUILD_STATE::Removing, 7200);
     city().openSpeedupView(&at(FARM), SPEEDUP_TYPE::Remove);

@@ -164,6 +164,7 @@ void BuildSpeedupView::showChoice(int index, std::int64_t count) {
     get<nx::CountPicker>("wt_count")
         .show(static_cast<int>(count ? std::min<std::int64_t>(count, most) : most), 1, most);
     setWidgetEnabled("btn_useitem", true);
+    get("btn_useitem").setParam("about", _itemVoList[index].tid);
     refreshSpeedTime();
 
     showItems();
