@@ -100,7 +100,7 @@ struct CS_QUEUE_SPEED_FREE {
 
 struct CS_ARMY_PROMOTE_PANEL {
     static constexpr PacketID ID{13018};
-    static constexpr auto KIND = RequestKind::FREE;
+    static constexpr auto KIND = RequestKind::ASKS;
     int32 army_id;  // soldier id
 };
 

@@ -188,9 +188,14 @@ TEST_F(ArmyScreens, ThePromotionPageOpensAlsoUnaskedButNotForAPriceThatItHasAske
     back();
     settle();
     EXPECT_FALSE(isOpen(PROMOTION));
-    ctrl<ArmyController>().reqArmyPromotePanel(SHIELD);
+    for (int asked = 0; asked < 2; ++asked) {
+        ctrl<ArmyController>().reqArmyPromotePanel(SHIELD);
+        run(0.4f);
+    }
+    until([this] { return isOpen(PROMOTION); });
+    back();
     settle();
-    EXPECT_TRUE(isOpen(PROMOTION));
+    EXPECT_FALSE(isOpen(PROMOTION)) << "the second answer has opened it again";
 }
 
 TEST_F(ArmyScreens, ThoseOnTheMarchAreThePlayersOwnAndNotHisAllies) {

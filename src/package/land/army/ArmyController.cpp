@@ -87,11 +87,6 @@ std::optional<int> ArmyController::getLastRecruitNum(int soldier) const {
 
 void ArmyController::reqArmyPromotePanel(int soldier) {
     _promotion = soldier;
-    _priced = 0;
-    ctrl<BuildController>().reqArmyPromotePanel(soldier);
-}
-void ArmyController::reqPromotionPrice(int soldier) {
-    _priced = soldier;
     ctrl<BuildController>().reqArmyPromotePanel(soldier);
 }
 void ArmyController::reqArmyPromote(int soldier, int count) { ctrl<BuildController>().reqArmyPromote(soldier, count); }
@@ -119,8 +114,8 @@ void ArmyController::parseSCArmyPromotePanel(const SC_ARMY_PROMOTE_PANEL& msg) {
     const FullOrder order = toFullOrder(msg.assets, msg.time, msg.max_promote);
     auto* open = Game->UI.getOpenUI<ArmyUpgradeView>();
     if (open && open->getSoldier() == msg.army_id) return open->setOrder(order);
-    if (_priced == msg.army_id) return;                   // he has closed the page that asked
-    if (_promotion && _promotion != msg.army_id) return;  // he has chosen another since
+    // It also opens unasked. But he may have chosen another since he asked, or closed the page that wants a new price.
+    if (_promotion != msg.army_id && gameNetwork().awaits(CS_ARMY_PROMOTE_PANEL::ID)) return;
     _promotion = 0;
     Game->UI.openUI<ArmyUpgradeView>(nullptr, msg.army_id, msg.target_id, order);
 }

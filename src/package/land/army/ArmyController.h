@@ -41,7 +41,6 @@ public:
     void reqArmyCoinRecruit(int soldier, int count);
     std::optional<int> getLastRecruitNum(int soldier) const;  // as last ordered on this device
     void reqArmyPromotePanel(int soldier);                    // the answer opens the promotion screen
-    void reqPromotionPrice(int soldier);                      // for that screen, which it does not open again
     void reqArmyPromote(int soldier, int count);
     void reqArmyCoinPromote(int soldier, int count);
     void reqArmyDismissal(int soldier, int count, int kind);  // DELTYPE
@@ -60,7 +59,6 @@ private:
     void forgetTroops() { getModel().initData(); }
 
     int _promotion = 0;  // of which soldier he wants to see the page
-    int _priced = 0;     // and of which an open page has asked the price since
 };
 
 }  // namespace corvanth

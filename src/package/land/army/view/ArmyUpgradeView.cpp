@@ -8,6 +8,7 @@
 #include "package/land/army/ArmyController.h"
 #include "package/land/army/view/OrderControls.h"
 #include "package/land/army/widgets/SoldierWidgets.h"
+#include "package/land/building/BuildController.h"
 #include "package/land/building/model/WorkPrice.h"
 #include "platform/widget/CountPicker.h"
 
@@ -90,6 +91,7 @@ void ArmyUpgradeView::onPlayerData(const PlayerDataChange& news) {
     if (std::ranges::any_of(PRICED_BY, [&news](int bonus) { return news.keys.contains(bonus); })) askPrice();
 }
 
-void ArmyUpgradeView::askPrice() const { ctrl<ArmyController>().reqPromotionPrice(_soldier); }
+// Past the army's controller, which would open this page again if it has been closed by then.
+void ArmyUpgradeView::askPrice() const { ctrl<BuildController>().reqArmyPromotePanel(_soldier); }
 
 }  // namespace corvanth
