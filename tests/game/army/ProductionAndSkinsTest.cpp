@@ -58,7 +58,7 @@ TEST_F(ProductionAndSkins, AllFarmsAreBoostedWithTheItemsThereAreAndCoinsForTheR
     EXPECT_TRUE(isOpen("MainCityUIView"));
 }
 
-TEST_F(ProductionAndSkins, OnASlowLineNoSourceYieldsNothingBeforeTheAnswer) {
+TEST_F(ProductionAndSkins, OnASlowLineEachSourceShows0BeforeTheAnswer) {
     gm("science 1");
     slowLine(0.4f);
     ctrl<BuildController>().openProductionDetailInfoView(BUILD_TYPE::Farm);
