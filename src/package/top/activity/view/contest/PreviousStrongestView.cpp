@@ -1,6 +1,5 @@
 #include "package/top/activity/view/contest/PreviousStrongestView.h"
 
-#include "config/Texts.h"
 #include "core/events/ActivityEvents.h"
 #include "core/utils/FitList.h"
 #include "core/utils/TimeUtil.h"
@@ -36,7 +35,6 @@ void PreviousStrongestView::showHistory(const SC_MONARCH_RANK_HISTORY& history) 
             lines.push_back({.rank = winner.rank, .name = winner.player_name});
     }
     showContestLines(*this, "lv_history", lines);
-    setEmptyText("lv_history", lang(Texts::NO_RECORDS));
     fitListHeight(*this, "lv_history", 240, 700);
 }
 
