@@ -221,6 +221,20 @@ TEST_F(MarchSetup, WhoLeavesTheCityLeavesThePage) {
     EXPECT_EQ(text(row(SETUP, "lv_soldiers", 1)), rows.at(2));
 }
 
+TEST_F(MarchSetup, AFingerOnASliderCountsNobodyWhoTakesItsPlace) {
+    open(band());
+    tap(SETUP, "btn_clear");
+    const int first = MarchPlan(MarchGoal(band(), 0)).getSoldiers().at(0).getID();
+    const nx::Widget& slider = widget(row(SETUP, "lv_soldiers", 1), "sl_num");
+    hold(slider, 0.1f, [&, end = slider.toWorld({slider.getWidth(), slider.getHeight() / 2})] {
+        player().state<Army>().loseAtHome({{first, 300}});
+        settle();
+        engine->touch(nx::TouchPhase::MOVED, {{0, end}});
+    });
+    EXPECT_EQ(text(row(SETUP, "lv_soldiers", 0), "lab_num"), "150");
+    EXPECT_EQ(text(row(SETUP, "lv_soldiers", 1), "lab_num"), "0");
+}
+
 TEST_F(MarchSetup, JoiningARallyKeepsToItsRoomAndLeavesFromTheWorld) {
     pt_march_info leader = march(7, FRIEND, spot, {120, 120}, 1);
     leader.state = MARCH_STATE::WAIT_TEAM, leader.team_id = leader.march_id, leader.target_tid = ELITE;

@@ -32,9 +32,8 @@
 #include "package/wars/mapmenus/widgets/TroopWidgets.h"
 #include "package/wars/warflag/WarFlagController.h"
 #include "package/wars/warflag/widgets/FormationTabs.h"
-#include "platform/Engine.h"
 #include "platform/widget/CountPicker.h"
-#include "platform/widget/WidgetManager.h"
+#include "platform/widget/ListView.h"
 #include "protocol/WorldProtocol.h"
 
 namespace corvanth {
@@ -312,10 +311,11 @@ void TroopSelectSoldierView::send() {
     Game->UI.closeAllDialogOpenUI();
 }
 
+// A finger or words on a row must not go on in the one that takes its place.
 void TroopSelectSoldierView::onArmyChange() {
-    const std::size_t rows = _plan->getSoldiers().size();
+    const auto hasLeft = [](const ArmySoldierBaseVo& kind) { return kind.getInCityNum() == 0; };
+    if (std::ranges::any_of(_plan->getSoldiers(), hasLeft)) get<nx::ListView>("lv_soldiers").updateItemCount(0);
     if (_plan->followCity()) markFormation(0);
-    if (_plan->getSoldiers().size() < rows) nx::Engine::get().widgets().edit(nullptr);  // another row takes its place
     showSoldiers();
     showFigures();
 }
