@@ -173,6 +173,7 @@ inline constexpr int NAME_TOO_SHORT = 10209;           // 名称太短，或含�
 inline constexpr int NAME_UNUSABLE = 10211;            // 名称不可用
 inline constexpr int NO_FREE_MARCH = 10346;            // 行军队列已达上限
 inline constexpr int TOO_FAST = 12034;                 // 操作太快，请稍候
+inline constexpr int MARCH_LOST = 500065;              // 断线前的出征未获答复，若未出发请重新出征
 inline constexpr int SPEAKS_TOO_FAST = 14403;          // 发言太快，请稍候
 inline constexpr int LEVEL_TOO_LOW_TO_SPEAK = 14408;   // 君主等级不足，暂时不能发言
 inline constexpr int STAR_LIMIT = 14761;               // 已达当前星级的等级上限，请先升星

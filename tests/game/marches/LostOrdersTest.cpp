@@ -58,6 +58,24 @@ TEST_F(LostOrders, NobodySetsOutBeforeHisMarchesAreKnown) {
     EXPECT_EQ(marchesOut(), 1u);
 }
 
+TEST_F(LostOrders, AidThatTheLineStopsOnTheWayToTheWorldIsNotLostWithoutAWord) {
+    joinAllianceOf("曹操");
+    scene().enterScene(CITY_SCENE_TYPE);
+    until([this] { return scene().isInCity() && !isOpen("LoadingView"); });
+    scene().reqGetGuildMemberHelpInfo(lord("曹仁").id);
+    settle();
+    tap("MilitaryAidInfoView", "btn_ok");
+    settle();
+    slowLine(EACH_WAY);
+    const nx::Widget& start = widget(SETUP, "btn_start");
+    engine->tap(start.toWorld({start.getWidth() / 2, start.getHeight() / 2}));
+    player().dropLine();
+    until([this] { return lastToast() != ""; });
+    EXPECT_THAT(lastToast(), HasSubstr("若未出发请重新出征"));
+    EXPECT_TRUE(scene().isInWorld());
+    EXPECT_EQ(marchesOut(), 0u);
+}
+
 TEST_F(LostOrders, AFoeWhoCameMeanwhileCostsNoShieldUnasked) {
     gm("buff 1001");
     const TilePos tile = plant(Search_Type::FOOD);

@@ -107,8 +107,12 @@ void MarchRequests::checkSpyBreakSefe(SceneBaseVo& target) const {
 void MarchRequests::reqGetSpyInfoById(int objectId) const { sendMsg(CS_GET_SPY_INFO_BY_ID{objectId}); }
 void MarchRequests::reqTroopAttrDetail(const CS_TROOP_ATTR& troop) const { sendMsg(troop); }
 
+bool MarchRequests::areMarchesKnown() const {
+    return gameNetwork().isConnected() && !gameNetwork().awaits(CS_GET_PLAYER_MARCH_INFO::ID);
+}
+
 void MarchRequests::checkMarchesKnown() const {
-    if (!gameNetwork().isConnected() || gameNetwork().awaits(CS_GET_PLAYER_MARCH_INFO::ID)) throw HeldBack(false);
+    if (!areMarchesKnown()) throw HeldBack(false);
 }
 
 // --- before troops come home ----------------------------------------------------------------------------------------

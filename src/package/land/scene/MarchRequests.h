@@ -29,9 +29,9 @@ public:
     void askToEndShield(std::function<void()> goOn, Owner owner = {}) const;
     void reqGetSpyInfoById(int objectId) const;
     void reqTroopAttrDetail(const CS_TROOP_ATTR& troop) const;
-    // Throws HeldBack until his marches have been told. After a lost connection, one whose order got no answer may be
-    // among them.
-    void checkMarchesKnown() const;
+    // After a lost connection, a march whose order got no answer may be among those that are told anew.
+    bool areMarchesKnown() const;
+    void checkMarchesKnown() const;  // throws HeldBack unless
 
     // Before troops come home: what they hold would be lost.
     void askToRetreat(Id64 march) const;                                     // then orders it

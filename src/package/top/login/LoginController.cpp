@@ -51,8 +51,8 @@ constexpr int RECONNECTED_STATE = 2;  // of SC_ENTER_GAME
 constexpr int TEXT_NO_CONNECTION = 4532, TEXT_KICK_ELSEWHERE = 9001, TEXT_KICKED = 9002, TEXT_MAINTENANCE = 9003,
               TEXT_LINE_LOST = 9004, TEXT_BANNED = 9005, TEXT_BACK_TO_LOGIN = 9006, TEXT_NEW_VERSION = 27501;
 constexpr int TEXT_LOGIN_FAILED = 501010, TEXT_NO_PLAYER = 501011, TEXT_NEEDS_LATER_GAME = 9009,
-              TEXT_MARCH_LOST = 500065, TEXT_PAYMENT_LOST = 500066, TEXT_BEGINS_ANEW = 501036,
-              TEXT_CANNOT_BE_SAVED = 501037, TEXT_NO_FOLDER = 501038;
+              TEXT_PAYMENT_LOST = 500066, TEXT_BEGINS_ANEW = 501036, TEXT_CANNOT_BE_SAVED = 501037,
+              TEXT_NO_FOLDER = 501038;
 constexpr std::pair<int, int> TROUBLES[] = {{WORLD_NEEDS_LATER_GAME, TEXT_NEEDS_LATER_GAME},
                                             {WORLD_BEGINS_ANEW, TEXT_BEGINS_ANEW},
                                             {WORLD_CANNOT_BE_SAVED, TEXT_CANNOT_BE_SAVED},
@@ -95,7 +95,7 @@ int troubleText(int code) {
 void tellOfLost(const std::vector<int32>& payments) {
     if (payments.empty()) return;
     const bool marched = std::ranges::count(payments, static_cast<int>(CS_WORLD_MARCH::ID), &int32::value) > 0;
-    const auto tell = [text = marched ? TEXT_MARCH_LOST : TEXT_PAYMENT_LOST] { showTips(lang(text)); };
+    const auto tell = [text = marched ? Texts::MARCH_LOST : TEXT_PAYMENT_LOST] { showTips(lang(text)); };
     if (!Game->UI.getIsOpenUI<LoadingView>()) return tell();
     ctrl<LoadingController>().setCloseCallback(tell);  // it would lie beneath
 }

@@ -16,6 +16,7 @@
 #include "core/utils/UIUtil.h"
 #include "package/common/global/Guidance.h"
 #include "package/common/global/model/KingData.h"
+#include "package/common/loading/LoadingController.h"
 #include "package/common/tips/TipsController.h"
 #include "package/goods/buff/model/BuffModel.h"
 #include "package/goods/hero/HeroController.h"
@@ -292,21 +293,23 @@ void TroopSelectSoldierView::setOut(bool asksIfWeak) {
 }
 
 void TroopSelectSoldierView::order() {
-    auto& scene = ctrl<SceneController>();
-    scene.checkMarchesKnown();
     const MarchGoal& goal = _plan->getGoal();
     // A foe may have come to the place since the way here was chosen.
-    if (goal.endsShield() && !_mayEndShield) return scene.askToEndShield([this] { send(); }, opening());
+    if (goal.endsShield() && !_mayEndShield)
+        return ctrl<SceneController>().askToEndShield([this] { send(); }, opening());
     send();
 }
 
 // Aid and the way to a rally can be ordered from the city: the player sees them set out.
 void TroopSelectSoldierView::send() {
-    const std::optional<CS_WORLD_MARCH> order = _plan->getOrder();
-    const auto march = [order] {
-        if (order) ctrl<SceneController>().reqMarchArmy(*order);
+    const auto& scene = ctrl<SceneController>();
+    scene.checkMarchesKnown();  // before anything closes
+    gameNetwork().checkPayment("a march");
+    const auto march = [order = _plan->getOrder(), &scene] {
+        if (!scene.areMarchesKnown())  // the line went down on the way to the world
+            return ctrl<LoadingController>().setCloseCallback([] { showTips(lang(Texts::MARCH_LOST)); });
+        if (order) scene.reqMarchArmy(*order);
     };
-    gameNetwork().checkPayment("a march");  // before anything closes
     _plan->getGoal().isAllyCity() || _plan->getGoal().getRally() ? ctrl<PopupController>().inWorld(march) : march();
     Game->UI.closeAllDialogOpenUI();
 }
