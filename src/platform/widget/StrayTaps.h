@@ -46,7 +46,7 @@ public:
     StrayTaps(const Widget& root, Hit hit, HitOn hitOn) : _root(root), _hit(std::move(hit)), _hitOn(std::move(hitOn)) {}
 
     void pass(float seconds);
-    void look() { pass(0); }  // a long frame holds more than one tap
+    void look() { pass(MOMENT); }  // a long frame holds more than one tap
     // The target is none for the scene. `answers`: it is no mere ground.
     Tap begin(const Widget* target, Vec2 point) const;
     void end(const Tap& tap, const Widget* target, bool answers);
@@ -58,7 +58,8 @@ public:
     bool isBlind() const { return _isBlind; }             // the last tap
 
 private:
-    static constexpr float WATCHED = 3;  // seconds after a tap
+    static constexpr float WATCHED = 3;     // seconds after a tap
+    static constexpr float MOMENT = 1e-4f;  // between two taps of one frame: the second comes later than its change
 
     const Widget* screenOf(const Widget* target) const;
     Face faceOf(const Widget* target, Vec2 point) const;

@@ -391,13 +391,15 @@ TEST_F(TapsInOnePlace, AreBlindWhereAPageHasOpenedLateAndWhereOneHasClosedByItse
 }
 
 TEST_F(TapsInOnePlace, PayForNothingThatATapInTheSameFrameHasUncovered) {
-    Widget& buy = listen(get(openPage("<Button name='buy' at='center'/>"), "buy"));
-    UI& page = openPage("<Button name='ok' at='center'/>");
-    get(page, "ok").Clicked.connect([&](Widget&) { page.removeFromParent(); });
-    run(1);
-    engine.tap(middle(buy));
-    engine.tap(middle(buy));
-    EXPECT_EQ(heard, "blind ");
+    for (const auto& [aside, hears] : {std::pair{0.f, ""}, {40.f, "blind "}}) {  // at 0 it is half of a double tap
+        Widget& buy = listen(get(openPage("<Button name='buy' size='200' at='center'/>"), "buy"));
+        UI& page = openPage("<Button name='ok' at='center'/>");
+        get(page, "ok").Clicked.connect([&](Widget&) { page.removeFromParent(); });
+        run(1);
+        engine.tap(middle(buy));
+        engine.tap(middle(buy) + Vec2{aside, 0});
+        EXPECT_EQ(std::exchange(heard, ""), hears) << aside;
+    }
 }
 
 TEST_F(TapsInOnePlace, BuyNothingAgainWhereABlindTapHasClosedAPage) {
