@@ -1,5 +1,5 @@
 // A tap in a place where another screen, button or row has only just come in sight was not meant for it. It may open
-// and close pages, and ask what something costs, but pays for nothing and answers no question:
+// and close pages, and ask what something costs, but pays for nothing and says yes to no question:
 // platform/widget/StrayTaps.h.
 #pragma once
 

@@ -5,8 +5,8 @@
 // What lies under the last tap has a face: its screen, its name and words (numbers aside), and the rows of its lists.
 // Where a button's own words do not tell what it would spend, its screen names that in the parameter "about".
 // Once that is another face than the one he tapped, taps there are blind until the finger has paused for as long as it
-// takes to see the change: up to a second. A blind tap may open, turn and close pages, but pays for nothing and answers
-// no question, which core/net/Sight.h sees to. It does not make him know the new face.
+// takes to see the change: up to a second. A blind tap may open, turn and close pages, but pays for nothing and says
+// yes to no question, which core/net/Sight.h sees to. It does not make him know the new face.
 //
 // Beside that, two kinds of taps press nothing:
 //  - the second half of a double tap, where the first has brought another button;
