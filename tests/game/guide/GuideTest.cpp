@@ -273,6 +273,26 @@ TEST_P(Guided, PointsAgainAtASwitchThatStillRests) {
     EXPECT_TRUE(ctrl<SceneController>().isInWorld());
 }
 
+TEST_P(Guided, LeadsHomeAlsoWhoTapsTwice) {
+    growTo(5);
+    for (const float pause : {0.1f, 0.3f, 0.65f}) {
+        SCOPED_TRACE(pause);
+        pass(2);
+        tap("MainUIBottomView", "btnCity");
+        run(3);
+        pass(2);
+        bool isHome = false;
+        guide().showBackCity(true, [&] { isHome = true; });
+        until([this] { return invitation().has_value(); });
+        const nx::Vec2 at = *invitation();
+        engine->tap(at);
+        run(pause);
+        engine->tap(at);  // the switch itself, beneath the finger
+        until([&] { return isHome; });
+        EXPECT_TRUE(ctrl<SceneController>().isInCity());
+    }
+}
+
 TEST_P(Guided, TheWoundedAndTheDailyTasksGreetHimInTheCity) {
     growTo(5);
     gm("army 1001 100");

@@ -238,22 +238,21 @@ void GuideController::pointAtMainButton(const nx::Widget* button, Finger finger)
 }
 
 void GuideController::pointAtSceneSwitch(bool isHint, float callbackDelay, Callback arrived) {
+    const bool isInCity = ctrl<SceneController>().isInCity();
+    const auto hasLeft = [isInCity] { return ctrl<SceneController>().isInCity() != isInCity; };
     const auto change = [=, this, arrived = guard(std::move(arrived))] {
-        const bool wasInCity = ctrl<SceneController>().isInCity();
         Game->Audio.play(Sounds::SWITCH_SCENE);
-        fireGlobalEvent(Event::ChangeSceneClick);
+        // The second half of a double tap may have met the switch itself.
+        if (!hasLeft()) fireGlobalEvent(Event::ChangeSceneClick);
         // The switch ignores a tap that follows the last too soon. Then the finger comes again.
         Game->TimerManager.delayToNextFrame(guard([=, this] {
-            if (ctrl<SceneController>().isInCity() == wasInCity)
-                return pointAtSceneSwitch(isHint, callbackDelay, arrived);
+            if (!hasLeft()) return pointAtSceneSwitch(isHint, callbackDelay, arrived);
             ctrl<LoadingController>().setCloseCallback(arrived);
         }));
     };
     // The switch has a face for each scene.
-    const auto& mainUI = ctrl<MainUIController>();
-    pointAtMainButton(
-        ctrl<SceneController>().isInCity() ? findOnScreen<MainUIBottomView>("btnCity") : mainUI.getCityBtn(),
-        {.isHint = isHint, .onTap = change, .callbackDelay = callbackDelay});
+    pointAtMainButton(isInCity ? findOnScreen<MainUIBottomView>("btnCity") : ctrl<MainUIController>().getCityBtn(),
+                      {.isHint = isHint, .onTap = change, .callbackDelay = callbackDelay});
 }
 
 void GuideController::showOutCity(bool isHint, Callback then) {
