@@ -96,6 +96,7 @@ struct LoginTest : PlayedGame {
 TEST_F(LoginTest, TheLoginScreenSoundsAsThePlayerLikesIt) {
     enterGame();
     ctrl<GameSettingController>().reqGameSetting(SET::AUDIO_MUSIC_VOLUME, 30);
+    settle();
     const Config settings = game->Settings;
     stopListening();
     game.reset();

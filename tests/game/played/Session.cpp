@@ -106,7 +106,7 @@ void PlayedGame::enterGame(const std::string& account) {
 
 void PlayedGame::leaveGame() {
     ctrl<LoginController>().doBackLogin();
-    until([&] { return isOpen("LoginView"); });
+    until([&] { return isOpen("LoginView") && !player().isOnline(); });
     run(0.1f);
     engine->step(0);  // the textures of the city go only with a frame that is drawn without it
 }
