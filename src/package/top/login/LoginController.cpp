@@ -352,8 +352,8 @@ void LoginController::onSCCreatePlayer(const SC_CREATE_PLAYER& msg) {
 
 void LoginController::onSCEnterGame(const SC_ENTER_GAME& msg) {
     const bool isReconnect = msg.state == RECONNECTED_STATE;
-    if (msg.code != 0 && !isReconnect) return refuse(lang(TEXT_LINE_LOST));
     if (msg.code != 0) {
+        if (!isReconnect) return refuse(lang(TEXT_LINE_LOST));
         logError("the server lets nobody back in, code " + std::to_string(msg.code));
         return giveUp();
     }
