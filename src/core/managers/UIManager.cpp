@@ -157,10 +157,12 @@ BaseView* UIManager::getOpenUI(std::string_view name) const {
 void UIManager::destroySoon(std::string_view name) {
     auto found = _loadUIs.find(name);
     if (found == _loadUIs.end()) return;
-    _closing.push_back(std::move(found->second));
+    const ViewRef view = std::move(found->second);
     _loadUIs.erase(found);
-    Game->Timer.delayCallback(SOON, [this, view = _closing.back().get()] {
-        std::erase_if(_closing, [view](const ViewRef& closing) { return closing.get() == view; });
+    _closing.push_back(view);
+    view->leaveTree();  // or a finger that lies on it would go on
+    Game->Timer.delayCallback(SOON, [this, closed = view.get()] {
+        std::erase_if(_closing, [closed](const ViewRef& closing) { return closing.get() == closed; });
     });
 }
 

@@ -38,9 +38,7 @@ BaseView::~BaseView() {
     for (BaseView* child : _childrenList) child->_parent = nullptr;
     clearAllTimer();
     unBindAllEvents();
-    if (!_ui) return;
-    silenceTyping(*_ui);
-    _ui->removeFromParent();
+    if (_ui) leaveTree();
 }
 
 void BaseView::setUp(const ScreenRow& row, BaseView* parent) {
@@ -123,6 +121,11 @@ void BaseView::hideUI() {
     _isShow = false;
     _ui->setVisible(false);
     for (BaseView* child : _childrenList) child->hideUI();
+}
+
+void BaseView::leaveTree() {
+    silenceTyping(*_ui);
+    _ui->removeFromParent();
 }
 
 void BaseView::enterCache() {

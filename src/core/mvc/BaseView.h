@@ -182,6 +182,7 @@ private:
     void removeFromParent();
     void showUI();
     void hideUI();
+    void leaveTree();
     void enterCache();
     void leaveCache();
     void setOrder(int order);

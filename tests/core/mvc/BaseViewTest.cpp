@@ -152,16 +152,20 @@ TEST_F(BaseViewTest, AButtonThatIsDisabledUnderTheFingerDoesNotStaySmall) {
 }
 
 // Who listens to the box itself, as a picker of numbers does, may lead to the screen that is no more.
-TEST_F(BaseViewTest, AScreenThatGoesHearsNothingOfItsTypingButFingersOnItAreHeardToTheirEnd) {
+TEST_F(BaseViewTest, AScreenThatClosesHearsNothingOfTypingAndMovesButFingersOnItAreHeardToTheirEnd) {
     std::string said;
     nx::Widget& button = bag->get("btn_more");
     auto& box = bag->get<nx::EditBox>("box");
     const nx::Vec2 at = button.toWorld({button.getWidth() / 2, button.getHeight() / 2});
     button.TouchLeaved.connect([&](const nx::TouchEvent&) { said += "lifted"; });
-    box.DetachWithIme.connect([&](nx::EditBox&) { said += "typed "; });
+    button.TouchMoved.connect([&](const nx::TouchEvent&) { said += "moved "; });
+    box.TextChanged.connect([&](nx::EditBox&) { said += "typed "; });
+    box.DetachWithIme.connect([&](nx::EditBox&) { said += "typed to the end "; });
     engine->touch(nx::TouchPhase::BEGAN, {{0, at}});
     box.startEditing();
     game->UI.closeUI<BagView>();
+    engine->touch(nx::TouchPhase::MOVED, {{0, at + nx::Vec2{5, 0}}});
+    engine->widgets().type("a");
     run(0.1f);
     EXPECT_EQ(engine->widgets().edited(), nullptr);
     engine->touch(nx::TouchPhase::ENDED, {{0, at}});
