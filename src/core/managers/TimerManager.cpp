@@ -1,11 +1,18 @@
 #include "core/managers/TimerManager.h"
 
 #include <algorithm>
+#include <iterator>
 #include <stdexcept>
 
 #include "platform/ProtectedCall.h"
 
 namespace corvanth {
+
+TimerManager::~TimerManager() {
+    for (Entries* entries : {&_eachFrame, &_timers, &_loopTimers}) {
+        const Entries over = std::exchange(*entries, {});
+    }
+}
 
 void TimerManager::delayToNextFrame(TimerCall call) { _nextFrame[_frame % 2].push_back(std::move(call)); }
 
@@ -70,7 +77,11 @@ void TimerManager::runEach(Entries& entries, bool timed) {
         }
         nx::protectedCall(entry->call, _delta);
     }
-    std::erase_if(entries, [](const auto& entry) { return entry->removed; });
+    // Calls may own objects that stop others as they go, so they go last.
+    const auto isOver = [](const auto& entry) { return entry->removed; };
+    Entries over;
+    std::ranges::copy_if(entries, std::back_inserter(over), isOver);
+    std::erase_if(entries, isOver);
 }
 
 }  // namespace corvanth

@@ -15,6 +15,11 @@ class TimerManager {
 public:
     using Id = unsigned;  // never given twice; one that is gone, or of another kind, is ignored
 
+    TimerManager() = default;
+    ~TimerManager();
+    TimerManager(const TimerManager&) = delete;
+    TimerManager& operator=(const TimerManager&) = delete;
+
     void delayToNextFrame(TimerCall call);  // skips one whole frame
     // So many calls a frame, beginning with the next. Calls that already wait share their frames with these.
     void splitToFrames(std::vector<TimerCall> calls, std::size_t countPerFrame);

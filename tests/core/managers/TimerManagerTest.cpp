@@ -73,6 +73,28 @@ TEST_F(TimerManagerTest, EntriesMayRemoveThemselvesAndOthersWhileRunning) {
     EXPECT_EQ(log, "1l|3l|3|");
 }
 
+// As a march in a fight does, which may go with the last call that knows it.
+TEST_F(TimerManagerTest, WhatGoesWithACallMayStopOthers) {
+    struct Owner {
+        TimerManager& timers;
+        std::vector<TimerManager::Id> own;
+        ~Owner() {
+            for (TimerManager::Id id : own) timers.removeTimer(id);
+        }
+    };
+    for (const int times : {1, 2}) {  // it goes when it is over, or with the timers themselves
+        TimerManager other;
+        auto owner = std::make_shared<Owner>(other);
+        owner->own.push_back(other.addTimer(say("1"), 0));
+        other.addTimer([owner] {}, 0, times);
+        for (const char* call : {"2", "3"}) owner->own.push_back(other.addTimer(say(call), 0));
+        owner.reset();
+        other.update(FRAME);
+        if (times == 1) other.update(FRAME);
+    }
+    EXPECT_EQ(log, "123123");
+}
+
 TEST_F(TimerManagerTest, AFailingCallIsReportedAndTheOthersRun) {
     int errors = 0;
     auto former = nx::setErrorHandler([&](std::exception_ptr) { ++errors; });
