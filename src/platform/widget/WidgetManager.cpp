@@ -348,8 +348,9 @@ bool WidgetManager::turnWheel(const Wheel& wheel) {
     const float onwards = sideways ? wheel.notches.x : -wheel.notches.y;
     if (ListView* list = p.listForWheel(*target, sideways, onwards)) {
         const NodeRef alive = list->shared_from_this();
+        const StrayTaps::Tap tap = p.taps.begin(target, wheel.at);  // its row may be gone afterwards
         list->roll(onwards);
-        p.taps.endScroll(p.taps.begin(target, wheel.at));
+        p.taps.endScroll(tap);
     }
     --root->events;
     root->flush();

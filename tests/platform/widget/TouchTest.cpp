@@ -628,6 +628,25 @@ TEST_F(TouchTest, TheWheelScrollsTheInnermostListThatCanAndElseReachesTheScene) 
     EXPECT_NEAR(zoomed, 1.5f, 0.001f) << "a finger is at it";
 }
 
+TEST_F(TouchTest, TheWheelMayMoveALaterRowInPlaceOfTheOneUnderThePointer) {
+    UI& ui = open(
+        "<UI><ListView name='list' size='300 400' at='center'><Widget template='true' size='300'/></ListView></UI>");
+    auto& list = get<ListView>(ui, "list");
+    int gone = 0;
+    list.ItemAdd.connect([&](Widget& row, int) {
+        row.removeAllChildren();
+        const WidgetRef tile = manager.createChild(row, "tile", "Widget");
+        tile->setAnchorPoint({0, 0});
+        tile->setSize(row.getSize());
+        tile->setTouchEnabled(true);
+        tile->Destroy.connect([&](Widget&) { ++gone; });
+    });
+    list.setItemCount(9);
+    manager.turnWheel({middle(list), {0, -9}});
+    EXPECT_GT(list.getOffset(), 600);
+    EXPECT_GT(gone, 0);
+}
+
 TEST_F(TouchTest, ANotchOfTheWheelTurnsOnePage) {
     UI& ui = open(
         "<UI><PageView name='pages' size='300 400' at='center'><Stack template='true' size='fill'/></PageView></UI>");
