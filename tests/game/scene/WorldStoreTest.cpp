@@ -59,7 +59,7 @@ TEST_F(WorldStore, CitiesOfAnAreaComeAFewAFrameAndHearTheirNewsMeanwhile) {
     Heard cities(store(), SCENE_EVENT::ADD_PLAYER_CITY), over(store(), SCENE_EVENT::LOAD_OVER);
     Heard removed(store(), SCENE_EVENT::REMOVE_OBJ);
     SC_WORLD_MAP_INFO area{.map_resources_list = {field(HERE)},
-                           .map_monster_list = {monster({7, 7}, 99), monster(THERE)}};
+                           .map_monster_list = {monster({7, 7}, 99), monster({8, 8}, STRONGHOLD), monster(THERE)}};
     for (int i = 1; i <= 10; ++i) area.map_player_main_list.push_back(city({3 * i, 20}));
     area.map_player_main_list[0].buffs = {{SHIELD, now() + 100}};
     store().updateWorldMapInfo(area);

@@ -97,7 +97,12 @@ void SceneModel::take(const pt_map_player_main_info& info, Arrival arrival) {
 void SceneModel::updateOneResInfo(const pt_map_resources_info& info) { takeObject<ResourceVo>(info, false); }
 
 void SceneModel::updateOneMonsterInfo(const pt_map_monster_info& info) {
-    if (const auto* row = findRow<MonsterRow>(info.tid)) takeObject<MonsterVo>(info, false, *row);
+    const auto* row = findRow<MonsterRow>(info.tid);
+    if (!row) return;
+    // Everybody would take it for a StrongHoldVo.
+    if (row->type == MONSTER_TYPE::STRONGHOLD)
+        return logWarn("a world object is left out: " + std::to_string(info.tid) + " is no monster");
+    takeObject<MonsterVo>(info, false, *row);
 }
 
 void SceneModel::take(const pt_map_strong_hold_info& info, Arrival arrival) {
