@@ -149,7 +149,7 @@ TEST_F(BuildScreens, WhoTicksWhenMinutesAreWastedIsAskedNoMoreThatDay) {
 
 // Calm taps on the same button use what he has chosen, and never something larger in its place.
 TEST_F(BuildScreens, ASpeedupThatHeHasChosenStaysChosen) {
-    constexpr int FIVE_MINUTES = 120302, EIGHT_HOURS = 120507, NEED = 20 * 3600;
+    constexpr int FIVE_MINUTES = 120302, HOUR = 120305, EIGHT_HOURS = 120507, NEED = 20 * 3600;
     for (const ItemVo* item : model<BuildModel>().getSpeedupTypeItemEnougth(SPEEDUP_TYPE::Levup, true, false))
         player().state<Bag>().take(item->tid, item->num);
     gm("item 120302 2");
@@ -172,10 +172,15 @@ TEST_F(BuildScreens, ASpeedupThatHeHasChosenStaysChosen) {
     look("BuildSpeedupView-nothing-chosen");
     EXPECT_FALSE(widget("BuildSpeedupView", "btn_useitem").getEnabled());
 
+    gm("item 120305 9");
     tap(row("BuildSpeedupView", "lv_items", "8小时"));
     EXPECT_EQ(text("BuildSpeedupView", "wt_count/lab_num"), "2");
-    tap("BuildSpeedupView", "btn_useitem");
-    EXPECT_EQ(held(EIGHT_HOURS), 7);
+    for (const int hours : {9, 6}) {  // then eight are too long
+        tap("BuildSpeedupView", "btn_useitem");
+        run(1);
+        EXPECT_EQ(held(EIGHT_HOURS), 7);
+        EXPECT_EQ(held(HOUR), hours);
+    }
 }
 
 TEST_F(BuildScreens, ATapMeantForTheLastSpeedupDoesNotUseTheNext) {

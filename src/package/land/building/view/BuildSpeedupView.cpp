@@ -104,8 +104,8 @@ void BuildSpeedupView::refreshCoin() {
 
 // Items
 
-// The choice is made anew, but his own stays. Where he has used it up, nothing that saves more takes its place: he may
-// tap once more before he has seen it.
+// The choice is made anew, but his own stays while it fits. Where he has used it up, nothing that saves more takes its
+// place: he may tap once more before he has seen it.
 void BuildSpeedupView::refreshItems() {
     const int former = _chosen == NONE ? 0 : _itemVoList[_chosen].tid;
     const std::int64_t saved = savedTime();
@@ -117,9 +117,10 @@ void BuildSpeedupView::refreshItems() {
     }
     _chosen = NONE;
     if (!_itemVoList.empty()) {
-        const auto same = std::ranges::find(_itemVoList, former, &ItemVo::tid);
-        if (_isHisChoice && same != _itemVoList.end())
-            return showChoice(static_cast<int>(same - _itemVoList.begin()), _count);
+        const auto same = std::ranges::find(_itemVoList, former, &ItemVo::tid) - _itemVoList.begin();
+        const bool stays = _isHisChoice && same < std::ssize(_speedups) &&
+                           _speedups[same].seconds <= _buildVo->getRemainderTime() + WASTE_ALLOWED;
+        if (stays) return showChoice(static_cast<int>(same), _count);
         const int choice = chooseSpeedup(_speedups, _speedupType, _buildVo->getSpeedupLevupNeedTime());
         if (!_isHisChoice) return showChoice(choice);
         if (const auto count = quotient(saved, _speedups[choice].seconds)) return showChoice(choice, count);
