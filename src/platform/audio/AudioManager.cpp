@@ -90,7 +90,7 @@ void AudioManager::work() {
     }
 }
 
-AudioManager::Result AudioManager::make(const std::string& path) const {
+AudioManager::Result AudioManager::make(const std::string& path) const try {
     auto sound = std::make_shared<Sound>();
     std::string bytes;
     std::size_t fileSize = 0;
@@ -106,7 +106,11 @@ AudioManager::Result AudioManager::make(const std::string& path) const {
         logEvent(LogLevel::LL_WARN, "no sound " + path);
     }
     if (_mixer && sound->seconds > 0) sound->chunk = _mixer->decode(bytes);
+    if (_mixer && sound->seconds > 0 && !sound->chunk) logEvent(LogLevel::LL_ERROR, path + " cannot be played");
     return {sound, fileSize};
+} catch (const std::exception& error) {  // the loading thread has nobody else to catch it
+    logEvent(LogLevel::LL_ERROR, "cannot make the sound " + path + ": " + error.what());
+    return {std::make_shared<Sound>(), 0};
 }
 
 void AudioManager::finish(const std::string& path, const Result& result) {

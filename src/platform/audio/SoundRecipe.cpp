@@ -18,6 +18,7 @@ struct InstrumentInfo {
 constexpr InstrumentInfo INSTRUMENTS[] = {{"zheng", 2.2}, {"pipa", 0.4}, {"flute", 0.25}, {"bell", 1.4},
                                           {"wood", 0.12}, {"drum", 0.5}, {"wind", 1.0},   {"bird", 0.1}};
 constexpr double ROOM_RINGS = 0.8;
+constexpr double SHORTEST_STEP = 0.001, LONGEST = 600;  // seconds; the latter for all steps of a line
 
 bool matches(std::string_view pattern, std::string_view name) {
     if (pattern.empty()) return name.empty();
@@ -53,6 +54,7 @@ SoundRecipe readHead(std::string_view line) {
     for (std::string setting; settings >> setting;) {
         if (setting == "step") {
             recipe.step = readNumber(settings, setting);
+            if (recipe.step < SHORTEST_STEP) throw std::runtime_error("a step takes no time");
         } else if (setting == "room") {
             recipe.room = readNumber(settings, setting);
         } else if (setting == "loop") {
@@ -101,6 +103,7 @@ void readPart(std::string_view line, SoundRecipe& recipe) {
         }
         now += recipe.step;
     }
+    if (now > LONGEST) throw std::runtime_error("the sound takes more than ten minutes");
     recipe.written = std::max(recipe.written, now);
     recipe.parts.push_back(std::move(part));
 }

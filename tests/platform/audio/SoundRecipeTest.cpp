@@ -62,6 +62,9 @@ TEST(SoundRecipe, NamesTheLineOfAMistake) {
                                         {"[a]\ntuba: a4", "line 2: unknown instrument \"tuba\""},
                                         {"[a] step", "line 1: \"step\" needs a number"},
                                         {"[a] speed 3", "line 1: unknown setting \"speed\""},
+                                        {"[a] loop step 0\nwood: a4", "line 1: a step takes no time"},
+                                        {"[a] step -1\nwood: a4", "line 1: a step takes no time"},
+                                        {"[a] step 1e9\nwood: a4", "line 2: the sound takes more than ten minutes"},
                                         {"[a", "line 1: the names lack their \"]\""}}) {
         EXPECT_THAT([text = text] { readSoundRecipes(text); }, testing::ThrowsMessage<std::runtime_error>(message));
     }
