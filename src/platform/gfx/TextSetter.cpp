@@ -14,7 +14,8 @@ constexpr float SHORT_LINE = 0.4f;  // of the room
 
 bool isBlank(char32_t c) { return c == ' ' || c == 0x3000 || c == 0xa0; }
 bool isIgnored(char32_t c) {
-    return (c < ' ' && c != '\n') || (c >= 0x200b && c <= 0x200f) || (c >= 0xfe00 && c <= 0xfe0f) || c == 0xfeff;
+    return (c < ' ' && c != '\n') || (c >= 0x200b && c <= 0x200f) || (c >= 0xfe00 && c <= 0xfe0f) || c == 0xfeff ||
+           c == PICTURE;  // pasted with a text that had one
 }
 bool isWide(char32_t c) { return c >= 0x2e80 || (c >= 0x2010 && c <= 0x2027); }
 bool isOneOf(char32_t c, std::u32string_view signs) { return signs.find(c) != std::u32string_view::npos; }

@@ -159,6 +159,14 @@ TEST_F(TextTest, BrokenMarkupNeverFailsAndTheRestStillShows) {
     EXPECT_EQ(rich("a<br/>b\nc<BR>d").lines, 4);
 }
 
+// Who copies a text with pictures pastes one of these for each.
+TEST_F(TextTest, TheSignForAPictureShowsNothing) {
+    for (const TextLayout& text : {plain("\uFFFC兵\uFFFC营"), rich("\uFFFC兵\uFFFC营")}) {
+        EXPECT_EQ(text.pieces().size(), 1u);
+        EXPECT_FLOAT_EQ(text.size.width, plain("兵营").size.width);
+    }
+}
+
 TEST_F(TextPictureTest, SignsStandInTheMiddleOfTheirLineAndInsideIt) {
     for (const char* text : {"国家", "国1H", "HE10"}) {
         const TextLayout layout = fonts->layout(text, {.size = 40}, 0, Align::LEFT);
