@@ -106,8 +106,10 @@ std::string getSuitAttrListDesc(const KingEquipModel::Suit& suit) {
     std::string text;
     for (std::size_t i = 0; i < std::size(SUIT_SIZES); ++i) {
         const bool isReached = i < suit.size();
-        const EquipSuitRow& row = isReached ? *suit[i] : *std::ranges::find(rows, SUIT_SIZES[i], &EquipSuitRow::num);
-        text += i ? "<br/>" : "";
+        const auto least = std::ranges::find(rows, SUIT_SIZES[i], &EquipSuitRow::num);
+        if (!isReached && least == rows.end()) continue;
+        const EquipSuitRow& row = isReached ? *suit[i] : *least;
+        text += text.empty() ? "" : "<br/>";
         text += ColorUtil::getColorTxt(lang(row.name, toValueString(row.value)),
                                        isReached ? colorOf(row.color) : "#aaaaaa");
     }

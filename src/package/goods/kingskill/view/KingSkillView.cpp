@@ -24,6 +24,10 @@ constexpr int NO_LINES = 100;
 // The lines between two rows, by the number of talents above and below.
 constexpr int LINES[4][3] = {{NO_LINES, NO_LINES, NO_LINES}, {0, 1, 3}, {6, 2, NO_LINES}, {7, NO_LINES, 4}};
 
+int linesBetween(std::size_t above, std::size_t below) {
+    return above < std::size(LINES) && below <= std::size(LINES[0]) ? LINES[above][below - 1] : NO_LINES;
+}
+
 bool hasResetItems(const TalentPageRow& page) { return model<BagModel>().checkBagNumIsEnoughByTID(page.tid, page.num); }
 
 std::string resetCost(const TalentPageRow& page) {
@@ -102,7 +106,7 @@ void KingSkillView::showTrees() {
 void KingSkillView::showRows() {
     const auto rows = talentPage(_page).getSubTypePageSkillList(_tree);
     showCells("lv_rows", static_cast<int>(rows.size()), [this, rows](Cell row, int index) {
-        const int lines = LINES[index ? rows[index - 1].size() : 0][rows[index].size() - 1];
+        const int lines = linesBetween(index ? rows[index - 1].size() : 0, rows[index].size());
         row.setVisible("img_lines", lines != NO_LINES);
         if (lines != NO_LINES) row.setImage("img_lines", "kit/branch-" + std::to_string(lines));
         row.showList("wt_cells", rows[index], [this](Cell c, const TalentRow* talent) {

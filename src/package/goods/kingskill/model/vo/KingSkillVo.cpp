@@ -1,6 +1,7 @@
 #include "package/goods/kingskill/model/vo/KingSkillVo.h"
 
 #include <algorithm>
+#include <map>
 
 #include "config/ConfigManager.h"
 #include "core/GameMode.h"
@@ -48,13 +49,16 @@ KingSkillVo::TalentRows KingSkillVo::getAllSubTypePageSkillList() const {
 }
 
 std::vector<KingSkillVo::TalentRows> KingSkillVo::getSubTypePageSkillList(int tree) const {
-    std::vector<TalentRows> rows;
+    std::map<int, TalentRows> layers;  // the table may leave one out
     for (const int id : _row->index.at(tree - 1).skill) {
         const TalentRow& talent = getKingTalentBaseCfgVo(id);
-        if (std::ssize(rows) < talent.layer) rows.resize(talent.layer);
-        rows[talent.layer - 1].push_back(&talent);
+        layers[talent.layer].push_back(&talent);
     }
-    for (TalentRows& row : rows) std::ranges::sort(row, {}, &TalentRow::show);
+    std::vector<TalentRows> rows;
+    for (auto& [layer, row] : layers) {
+        std::ranges::sort(row, {}, &TalentRow::show);
+        rows.push_back(std::move(row));
+    }
     return rows;
 }
 
