@@ -90,9 +90,10 @@ std::optional<nx::Vec2> DrillGround::getCurSquarePt(int type) const {
 bool DrillGround::hitsBlock(int type, int block, nx::Vec2 point) const {
     constexpr float MARGIN = 60, CHARIOT_MARGIN = 300, CHARIOT_HALF_WIDTH = 150, CHARIOT_HEIGHT = 50;
     const bool isChariot = type == BUILD_TYPE::Chariot;
-    const auto slots = std::span(*_squares.at(type).slots).subspan(block * blockSize(type), blockSize(type));
-    const EffectPlacement& leftmost = isChariot ? slots[0] : slots[FIGURES_A_LINE - 1];
-    const EffectPlacement& rightmost = isChariot ? slots[0] : slots[FIGURES_A_BLOCK - FIGURES_A_LINE];
+    auto slots = std::span(*_squares.at(type).slots).subspan(block * blockSize(type));
+    slots = slots.first(std::min<std::size_t>(slots.size(), blockSize(type)));  // the last one may not be full
+    const auto slotAt = [&](std::size_t place) { return slots[std::min(place, slots.size() - 1)]; };
+    const EffectPlacement leftmost = slotAt(FIGURES_A_LINE - 1), rightmost = slotAt(FIGURES_A_BLOCK - FIGURES_A_LINE);
     const EffectRow& effect = Game->Config.getConfig<EffectRow>(rightmost.id);
     const nx::Vec2 at = point - nx::Vec2{effect.offsetX, effect.offsetY} / 2.f;
     const float margin = isChariot ? CHARIOT_MARGIN : MARGIN;

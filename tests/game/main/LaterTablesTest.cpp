@@ -1,6 +1,9 @@
-// The monarch's screens by the tables of a later version, which may have moved, added or dropped anything.
+// Screens by the tables of a later version, which may have moved, added or dropped anything.
 #include <boost/algorithm/string/replace.hpp>
 
+#include "package/land/city/view/CitySceneView.h"
+#include "package/land/city/view/DrillGround.h"
+#include "package/land/scene/SceneController.h"
 #include "platform/io/Files.h"
 #include "protocol/EquipProtocol.h"
 #include "server/features/equipment/Armoury.h"
@@ -44,6 +47,21 @@ TEST_F(LaterTablesTest, ASuitHasFewerSizes) {
     tap("KingEquipView", "wt_equip1");
     tap("KingEquipView", "btn_right");
     EXPECT_EQ(text("KingEquipChangeView", "wt_left/rlab_suit"), "2件：士兵生命+2.00%\n4件：士兵攻击+2.00%");
+}
+
+TEST_F(LaterTablesTest, TheDrillGroundHoldsFewerFigures) {
+    const std::string figure = R"({"id": 31003, "x": 1200, "y": 1150})";
+    std::string figures = figure;
+    for (int i = 1; i < 12; ++i) figures += ", " + figure;
+    std::string rows;
+    for (int type : {BUILD_TYPE::FootArmy, BUILD_TYPE::Cavalry, BUILD_TYPE::Archer, BUILD_TYPE::Chariot})
+        rows += (rows.empty() ? "\"" : ", \"") + std::to_string(type) + "\": [" + figures + "]";
+    engine->files().write("package/config/maincity_army_square.json", "{" + rows + "}");
+    enter();
+    back();
+    gm("army 1001 5000");
+    back();
+    EXPECT_TRUE(ctrl<SceneController>().getMainCityScene()->getDrillGround().clickArmyTest({1200, 1150}));
 }
 
 }  // namespace
