@@ -258,7 +258,8 @@ void PlayedGame::onEntry(const GameEntry&) { ++entries; }
 
 void PlayedGame::onGameStart() {
     ++gameStarts;
-    _parts->playerId = kingData().kingId;
+    const Id64 named = kingData().kingId;
+    if (server.world().findPlayer(named)) _parts->playerId = named;  // wild messages may name nobody
 }
 
 void PlayedGame::onToast(const std::string& markup) { _parts->toast = withoutMarkup(markup); }
