@@ -111,9 +111,10 @@ const Page PAGES[] = {
     {"", BUILD_TYPE::Trader},
 };
 
-// While they are open they keep a choice, an order, an age or what a search has found, with a drop or without.
+// While they are open they keep a choice, an order, an age or what a search has found, with a drop or without. The
+// prompt to found an alliance comes once while the game runs.
 constexpr std::string_view STILL_SCREENS[] = {
-    "ActivityManyDayMissionView", "ArmyView",       "BeaconTroopView", "GuildListView",
+    "ActivityManyDayMissionView", "ArmyView",       "BeaconTroopView", "GuildCreateTipsVliew", "GuildListView",
     "HeroSkillStoreView",         "SoldierAidView", "VipView",         "WarRecordView"};
 // Only the session knows what is new, where he has been and which channel he has read last.
 constexpr std::string_view SESSION_MARKS[] = {"img_newTag_pictxt", "img_last", "btn_tab1", "btn_tab2"};
