@@ -34,6 +34,14 @@ public:
             if (row.starts_with("\"" + std::to_string(id) + "\":")) row.clear();
         });
     }
+    // All rows with more than so much of it.
+    void cut(const std::string& table, const std::string& field, int most) {
+        change(table, [&](std::string& row) {
+            std::smatch found;
+            if (std::regex_search(row, found, std::regex("\"" + field + "\": ([0-9]+)")) && std::stoi(found[1]) > most)
+                row.clear();
+        });
+    }
 
 private:
     template <class Edit>
@@ -42,7 +50,7 @@ private:
         std::istringstream rows(_folder.get(file));
         std::string all;
         for (std::string row; std::getline(rows, row); all += row + "\n") edit(row);
-        _folder.put(file, all);
+        _folder.put(file, std::regex_replace(all, std::regex(",\\s*([\\]}])\\s*$"), "\n$1\n"));
     }
 
     const TemporaryFolder _folder;

@@ -75,11 +75,12 @@ City::City(Player& player)
 // The tables may have other plots and buildings than those of the saved city.
 void City::tidyAfterLoading() {
     const auto& lands = _config.getConfig<CityLandRow>();
+    for (auto& [land, plot] : _plots) {
+        const bool isBuilt = plot.type != BUILD_TYPE::LandBlock && plot.type != BUILD_TYPE::Empty;
+        if (!lands.find(land) || (isBuilt && !_config.getConfig<BuildingTypeRow>().find(plot.type))) vacate(land);
+        while (plot.level > 1 && !_tables.getLevel(plot.type, plot.level)) --plot.level;
+    }
     dropUnknown<CityLandRow>(_player.world, _plots);
-    for (auto& [land, plot] : _plots)
-        if (plot.type != BUILD_TYPE::LandBlock && plot.type != BUILD_TYPE::Empty &&
-            !_config.getConfig<BuildingTypeRow>().find(plot.type))
-            plot = {};
     for (const CityLandRow& row : lands)
         if (!isLandBlock(row.key) && _plots.try_emplace(row.key).second && unlockLevel(row) > level())
             _plots.at(row.key).state = BUILD_STATE::Locked;

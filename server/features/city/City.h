@@ -129,6 +129,7 @@ private:
     int rarestFor(int land, int cityLevel) const;
     void finishLevel(int type, int level, int land);
     void clear(int land);
+    void vacate(int land);    // whatever goes on there
     void pullDown(int land);  // and bring in what it holds
 
     int outputEffect(const Plot& plot, int offset) const;

@@ -67,12 +67,23 @@ Work City::nextLevel(int type, int level) {
 }
 
 void City::finishLevel(int type, int level, int land) {
+    level = std::min(level, _tables.getMaxLevel(type));  // begun under other tables
     setLevel(land, level);
     countBuildings();
     _player.world.announce(Deed::Built{_player, land, type, level});
 }
 
 void City::clear(int land) { _plots.at(land) = {}; }
+
+void City::vacate(int land) {
+    const Job* job = jobAt(land);
+    if (job && job->isHis && !job->isOver)
+        cancel(land);
+    else if (job)
+        end(land, job->isHis ? &Work::done : &Work::cancelled);
+    _player.world.clock.cancel(_plots.at(land).change);
+    clear(land);
+}
 
 void City::startBuilding(int land, int type, int state, Work work) {
     const int builder = freeBuilder(type, work.seconds);

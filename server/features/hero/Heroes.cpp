@@ -210,9 +210,17 @@ void Heroes::tellAll() const {
     _player.send(SC_HERO_INFO{describe(ids)});
 }
 
+// The tables may end at lower ranks and levels than his.
 void Heroes::tidyAfterLoading() {
     const auto id = [](const auto& learned) { return learned.second.id; };
-    for (auto& [hero, his] : _heroes) dropUnknown<SkillRow>(_player.world, his.skills, id);
+    for (auto& [hero, his] : _heroes) {
+        dropUnknown<SkillRow>(_player.world, his.skills, id);
+        dropUnknown<HeroSkillRow>(_player.world, his.skills, id);
+        const int quality = his.row->quality;
+        while (his.rank > 1 && !_tables.getRank(quality, his.rank)) --his.rank;
+        while (his.progress.level > 1 && !_tables.getLevel(quality, his.progress.level)) --his.progress.level;
+        for (auto& [slot, skill] : his.skills) skill.level = std::min(skill.level, rankOf(hero).skill_limit);
+    }
 }
 
 KEPT(Player, Heroes)

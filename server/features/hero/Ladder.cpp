@@ -16,16 +16,18 @@ int expOf(const ItemRow* item) { return item->effect_param.at(0); }
 
 }  // namespace
 
-Ladder::Ladder(Player& player, int itemSubType, int limit)
-    : _player(player), _items(arranged<HeroTables>(player.world).getItems(itemSubType)), _steps(limit - 1) {
+template <class StepFrom>
+Ladder::Ladder(Player& player, int itemSubType, int limit, StepFrom stepFrom)
+    : _player(player), _items(arranged<HeroTables>(player.world).getItems(itemSubType)) {
     std::ranges::stable_sort(_items, std::ranges::greater(), expOf);
+    while (limit > 1 && !stepFrom(limit)) --limit;  // the table may end sooner
+    for (int level = 1; level < limit; ++level) _steps.push_back(stepFrom(level)->exp);
 }
 
 Ladder Ladder::ofHero(Player& player, int hero) {
     const HeroChipRow& rank = player.state<Heroes>().rankOf(hero);
-    Ladder ladder(player, ITEM_SUB_TYPE::MILITARY_EXP, rank.level_limit);
-    for (int level = 1; level < rank.level_limit; ++level)
-        ladder._steps[level - 1] = arranged<HeroTables>(player.world).getLevel(rank.quality, level)->exp;
+    Ladder ladder(player, ITEM_SUB_TYPE::MILITARY_EXP, rank.level_limit,
+                  [&](int level) { return arranged<HeroTables>(player.world).getLevel(rank.quality, level); });
     ladder._isTop = rank.level_limit >= HeroDefine::HERO_UP_LEVEL_MAX_LEVEL;
     return ladder;
 }
@@ -33,15 +35,15 @@ Ladder Ladder::ofHero(Player& player, int hero) {
 Ladder Ladder::ofSkill(Player& player, int hero, int skill) {
     const int limit = player.state<Heroes>().rankOf(hero).skill_limit;
     const int quality = rowAsked<HeroSkillRow>(player.world, skill).quality;
-    Ladder ladder(player, ITEM_SUB_TYPE::SKILL_EXP, limit);
-    for (int level = 1; level < limit; ++level)
-        ladder._steps[level - 1] = arranged<HeroTables>(player.world).getSkillLevel(quality, level)->exp;
+    Ladder ladder(player, ITEM_SUB_TYPE::SKILL_EXP, limit,
+                  [&](int level) { return arranged<HeroTables>(player.world).getSkillLevel(quality, level); });
     ladder._isTop = limit >= HeroDefine::HERO_UP_SKILL_MAX_LEVEL;
     return ladder;
 }
 
 std::int64_t Ladder::total(Progress progress) const {
-    return std::accumulate(_steps.begin(), _steps.begin() + progress.level - 1, std::int64_t{progress.exp});
+    const auto climbed = std::min<std::size_t>(progress.level - 1, _steps.size());
+    return std::accumulate(_steps.begin(), _steps.begin() + climbed, std::int64_t{progress.exp});
 }
 
 Progress Ladder::climb(Progress from, std::int64_t exp) const {

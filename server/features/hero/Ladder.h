@@ -28,7 +28,8 @@ public:
     Awards itemsWorth(Progress progress) const;
 
 private:
-    Ladder(Player& player, int itemSubType, int limit);
+    template <class StepFrom>
+    Ladder(Player& player, int itemSubType, int limit, StepFrom stepFrom);
     std::int64_t total(Progress progress) const;
     void checkRoom(Progress from) const;
 

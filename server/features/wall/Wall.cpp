@@ -75,6 +75,7 @@ void Wall::refresh() {
     show();
     if (_lost > 0 && durability() == 0) return fall();
     if (!isBurning()) return;
+    if (most() == 0) return putOut();  // a city without a wall
     const double gone = _burnRate > 0 ? _countedAt + std::ceil((most() - _lost) / _burnRate) : _fireEnd;
     _nextChange = gone < _fireEnd ? clock.at(gone, errand<&Wall::refresh>(_player))
                                   : clock.at(_fireEnd, errand<&Wall::putOut>(_player));

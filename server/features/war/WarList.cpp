@@ -90,9 +90,10 @@ pt_war_info describeWar(March& march) {
 
     for (const March* member : leader.world.state<Marches>().rallyOf(march))
         if (member != &march) war.team_list.push_back(describeMember(*member));
-    for (const March* helper : march.target->garrison())
-        if (&helper->owner() != site.owner && site.isFriendOf(helper->owner()))
-            war.help_list.push_back(describeMember(*helper));
+    if (march.target)  // other tables may have no such monster
+        for (const March* helper : march.target->garrison())
+            if (&helper->owner() != site.owner && site.isFriendOf(helper->owner()))
+                war.help_list.push_back(describeMember(*helper));
     return war;
 }
 

@@ -1,0 +1,102 @@
+// An update may change any number while much is under way in a saved world.
+#include <gmock/gmock.h>
+
+#include "config/rows/HeroRows.h"
+#include "protocol/HeroProtocol.h"
+#include "protocol/MainCityProtocol.h"
+#include "server/Journal.h"
+#include "server/features/city/City.h"
+#include "server/features/hero/Heroes.h"
+#include "server/features/realm/Monster.h"
+#include "server/features/wall/Wall.h"
+#include "tests/server/OtherTables.h"
+#include "tests/server/features/PlayedAlliance.h"
+
+namespace corvanth {
+namespace {
+
+using namespace SceneDefine;
+
+constexpr int HERO = 5005, SKILL = 1001, SKILL_SLOT = 2, ELITE = 30005;
+constexpr int FARM = 26, MILL = 27;  // plots
+
+struct ChangedTables : PlayedAlliance {
+    ChangedTables() {
+        me.command("hero 5005 120");
+        my<Heroes>().setSkill(HERO, SKILL_SLOT, {{40, 500}, SKILL});
+
+        const TilePos tile = world.state<Wilds>().findRoom(home(), 6, 2).value();
+        realm.add<Monster>(tile, content(world).getConfig<MonsterRow>(ELITE));
+        const int elite = WorldGeometry::getTileIndexByPos(tile);
+        EXPECT_EQ(send(me, MARCH_TYPE::TEAM_CREATE, elite, 1000, Id64{1}), 0);
+        EXPECT_EQ(send(ally, MARCH_TYPE::TEAM_JOIN, cityOf(player).id(), 1000, marchOf(me).id), 0);
+        await(me);
+        EXPECT_TRUE(marchOf(me).isOutbound() && marchOf(ally).isFollowing());
+
+        me.command("wound 100");
+        EXPECT_EQ(me.ask(CS_CURE_WOUND{1, {{SHIELDMEN, 100, 0}}}), 0);
+        EXPECT_EQ(me.ask(CS_BUILD_OPERATION{FARM, BUILD_OPERATION::Remove}), 0);
+        my<Wall>().setOnFire();
+    }
+};
+
+TEST_F(ChangedTables, EndNoWorld) {
+    const struct {
+        std::string what;
+        std::function<void(OtherTables&)> change;
+        std::function<void(Guest&)> expect;
+    } cases[] = {
+        {"skills end sooner", [](OtherTables& tables) { tables.raise("hero_chip_cdata", "skill_limit", -50); },
+         [](Guest& later) {
+             EXPECT_EQ(later.player.state<Heroes>().get(HERO).skills.at(SKILL_SLOT).level, 20);
+             EXPECT_EQ(later.ask(CS_FORGET_SKILL_ITEM{HERO, SKILL}), 0);
+         }},
+        {"heroes end sooner",
+         [](OtherTables& tables) {
+             tables.raise("hero_chip_cdata", "level_limit", -50);
+             tables.cut("hero_level_data", "level", 60);
+         },
+         [](Guest& later) { EXPECT_EQ(later.player.state<Heroes>().get(HERO).progress.level, 60); }},
+        {"so do their ranks", [](OtherTables& tables) { tables.cut("hero_chip_cdata", "rank", 16); },
+         [](Guest& later) { EXPECT_EQ(later.player.state<Heroes>().rankOf(HERO).rank, 16); }},
+        {"the rally's monster is gone", [](OtherTables& tables) { tables.drop("monster_config", ELITE); },
+         [](Guest& later) { EXPECT_EQ(atHome(later), GARRISON); }},
+        {"so is the building under the builder's hands",
+         [this](OtherTables& tables) { tables.drop("building_type", my<City>().typeAt(FARM)); },
+         [](Guest& later) {
+             EXPECT_EQ(later.ask(CS_BUILD_OPERATION{MILL, BUILD_OPERATION::Remove}), 0);
+         }},
+        {"so is its plot", [](OtherTables& tables) { tables.drop("main_city_config", FARM); },
+         [](Guest& later) {
+             EXPECT_EQ(later.ask(CS_BUILD_OPERATION{MILL, BUILD_OPERATION::Remove}), 0);
+         }},
+        {"the hospital at work", [](OtherTables& tables) { tables.drop("building_type", BUILD_TYPE::Hospital); },
+         [](Guest& later) { EXPECT_EQ(inHospital(later), 100); }},
+        {"buildings end sooner", [](OtherTables& tables) { tables.cut("building_config", "level", 5); },
+         [](Guest& later) {
+             EXPECT_EQ(later.player.state<City>().levelAt(MILL), 5);
+             EXPECT_GT(later.player.state<Wall>().durability(), 0);
+         }},
+        {"and the wall that burns", [](OtherTables& tables) { tables.drop("building_type", BUILD_TYPE::Wall); },
+         [](Guest& later) { EXPECT_FALSE(later.player.state<Wall>().isBurning()); }},
+    };
+    const std::string saved = world.write();
+    for (const auto& [what, change, expect] : cases) {
+        SCOPED_TRACE(what);
+        const TemporaryFolder folder;
+        const std::string file = folder.path() + "world";
+        Journal(file).begin({world.clock.now()}, saved);
+        OtherTables tables;
+        change(tables);
+        std::vector<std::string> logged;
+        GameServer server({.startTime = START, .log = [&](auto text) { logged.emplace_back(text); }, .saveFile = file});
+        addFeatures(server);
+        Guest later(server.world().playerAsked(player.id));
+        server.advance(Calendar::DAY);
+        expect(later);
+        EXPECT_THAT(logged, testing::Each(testing::HasSubstr("lost from the saved world")));
+    }
+}
+
+}  // namespace
+}  // namespace corvanth
