@@ -27,6 +27,8 @@ GuildSciences::GuildSciences(Guild& guild) : _guild(guild), _tables(arranged<Gui
 }
 
 void GuildSciences::tidyAfterLoading() {
+    for (auto& [id, science] : _sciences)
+        while (science.level > 0 && !_tables.find(id, science.level)) --science.level;
     std::erase_if(_sciences, [this](const auto& entry) { return !_tables.find(entry.first, entry.second.level); });
     for (const auto& [rank, ids] : _tables.ranks())
         for (const int id : ids) _sciences[id];

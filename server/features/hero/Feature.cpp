@@ -46,7 +46,7 @@ void onCSCompoundHero(Player& player, const CS_COMPOUND_HERO& msg) {
 void onCSHeroUpStar(Player& player, const CS_HERO_UP_STAR& msg) {
     Heroes& heroes = player.state<Heroes>();
     const Hero& hero = heroes.get(msg.id);
-    refuseUnless(hero.rank < rankOf(MAX_STAR, 0), TEXT_TOP_STAR);
+    refuseUnless(arranged<HeroTables>(player.world).getRank(hero.row->quality, hero.rank + 1), TEXT_TOP_STAR);
     useUp(player, {{hero.row->fragment_id, heroes.rankOf(msg.id).chip_num}});
     heroes.advance(msg.id);
     player.send(SC_HERO_UP_STAR{heroes.describe({msg.id})});

@@ -62,6 +62,16 @@ void onPlayerCreated(const Deed::PlayerCreated& deed) {
     setKingLevel(deed.player, 1);
 }
 
+// The tables may end at a lower level than his.
+void onRestored(const Deed::Restored& deed) {
+    const King& king = deed.player.state<King>();
+    const int highest = content(deed.player.world).getConfig<KingLevelRow>().count();
+    if (king.get(KING_LEVEL) <= highest) return;
+    const std::int64_t exp = king.get(KING_EXP);
+    setKingLevel(deed.player, highest);
+    gainKingExp(deed.player, exp);
+}
+
 void onFought(const Deed::Fought& deed) {
     const bool isMonster = deed.foe == Deed::Foe::Monster || deed.foe == Deed::Foe::Elite;
     if (isMonster && deed.hasWon) gainKingExp(deed.player, EXP_A_MONSTER_LEVEL * deed.foeLevel);
@@ -186,6 +196,7 @@ void onCSUpdateCitySign(Player& player, const CS_UPDATE_CITY_SIGN& msg) {
 void addExperience(World& world) {
     world.state<ItemEffects>().add(ITEM_USE_EFFECT_TYPE::KING_EXP, gainExp);
     world.listen(onPlayerCreated);
+    world.listen(onRestored);
     world.listen([](const Deed::Built& deed) { gainKingExp(deed.player, EXP_OF_BUILDING * deed.level * deed.level); });
     world.listen(onFought);
     world.state<Commands>().add("level 20", "提升君主等级", giveLevel);

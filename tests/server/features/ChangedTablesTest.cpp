@@ -6,6 +6,7 @@
 #include "protocol/MainCityProtocol.h"
 #include "server/Journal.h"
 #include "server/features/city/City.h"
+#include "server/features/guild/GuildSciences.h"
 #include "server/features/hero/Heroes.h"
 #include "server/features/realm/Monster.h"
 #include "server/features/wall/Wall.h"
@@ -22,6 +23,8 @@ constexpr int FARM = 26, MILL = 27;  // plots
 
 struct ChangedTables : PlayedAlliance {
     ChangedTables() {
+        me.command("level 30");
+        guild.state<GuildSciences>().set(101, 4, 0);
         me.command("hero 5005 120");
         my<Heroes>().setSkill(HERO, SKILL_SLOT, {{40, 500}, SKILL});
 
@@ -58,7 +61,15 @@ TEST_F(ChangedTables, EndNoWorld) {
          },
          [](Guest& later) { EXPECT_EQ(later.player.state<Heroes>().get(HERO).progress.level, 60); }},
         {"so do their ranks", [](OtherTables& tables) { tables.cut("hero_chip_cdata", "rank", 16); },
-         [](Guest& later) { EXPECT_EQ(later.player.state<Heroes>().rankOf(HERO).rank, 16); }},
+         [](Guest& later) {
+             EXPECT_EQ(later.player.state<Heroes>().rankOf(HERO).rank, 16);
+             later.command("item 141805 1000");
+             EXPECT_NE(later.ask(CS_HERO_UP_STAR{HERO}), 0);
+         }},
+        {"and monarchs", [](OtherTables& tables) { tables.cut("level_config", "talent_point", 62); },
+         [](Guest& later) { EXPECT_EQ(later.player.state<King>().get(KING_LEVEL), 18); }},
+        {"and the alliance's sciences", [](OtherTables& tables) { tables.cut("union_science_config", "level", 2); },
+         [](Guest& later) { EXPECT_EQ(guildOf(later.player)->state<GuildSciences>().totalLevel(), 2); }},
         {"the rally's monster is gone", [](OtherTables& tables) { tables.drop("monster_config", ELITE); },
          [](Guest& later) { EXPECT_EQ(atHome(later), GARRISON); }},
         {"so is the building under the builder's hands",
