@@ -69,7 +69,7 @@ void onCSShopReplenish(Player& player, const CS_SHOP_REPLENISH& msg) {
 void letALordRestock(Guild& guild, int id) {
     const GuildGoodsRow& goods = rowAsked<GuildGoodsRow>(guild.world, id);
     if (guild.members().empty() || !guild.master().isLord()) return;
-    const auto num = std::min<std::int64_t>(LORDS_RESTOCK, guild.funds() / goods.union_price);
+    const auto num = std::min<std::int64_t>(LORDS_RESTOCK, guild.funds() / std::max(goods.union_price, 1));
     for (const auto& [id, member] : guild.members())
         if (isActiveLord(member.player) && member.player.ask(CS_SHOP_REPLENISH{goods.key, num})) return;
 }

@@ -12,7 +12,7 @@ inline Random chanceOf(const Player& player) {
                   static_cast<std::uint64_t>(player.world.clock.seconds()));
 }
 
-// In hundredths of a tenth, cut to one decimal.
-inline int discountOf(int price, int worth) { return price * 100 / worth * 10; }
+// In hundredths of a tenth, cut to one decimal. What is worth nothing has its full price.
+inline int discountOf(int price, int worth) { return worth ? price * 100 / worth * 10 : 1000; }
 
 }  // namespace corvanth

@@ -3,6 +3,7 @@
 
 #include "config/rows/HeroRows.h"
 #include "protocol/HeroProtocol.h"
+#include "protocol/ItemProtocol.h"
 #include "protocol/MainCityProtocol.h"
 #include "server/Journal.h"
 #include "server/features/city/City.h"
@@ -36,6 +37,7 @@ struct ChangedTables : PlayedAlliance {
         await(me);
         EXPECT_TRUE(marchOf(me).isOutbound() && marchOf(ally).isFollowing());
 
+        me.command("hidegift 1");
         me.command("wound 100");
         EXPECT_EQ(me.ask(CS_CURE_WOUND{1, {{SHIELDMEN, 100, 0}}}), 0);
         EXPECT_EQ(me.ask(CS_BUILD_OPERATION{FARM, BUILD_OPERATION::Remove}), 0);
@@ -70,6 +72,9 @@ TEST_F(ChangedTables, EndNoWorld) {
          [](Guest& later) { EXPECT_EQ(later.player.state<King>().get(KING_LEVEL), 18); }},
         {"and the alliance's sciences", [](OtherTables& tables) { tables.cut("union_science_config", "level", 2); },
          [](Guest& later) { EXPECT_EQ(guildOf(later.player)->state<GuildSciences>().totalLevel(), 2); }},
+        {"gifts lack the price that they are worth",
+         [](OtherTables& tables) { tables.raise("limit_gift_config", "cost", -100); },
+         [](Guest& later) { EXPECT_EQ(later.heard<SC_HIDE_GIFT_INFO>().at(0).hide_gift_list.size(), 1u); }},
         {"the rally's monster is gone", [](OtherTables& tables) { tables.drop("monster_config", ELITE); },
          [](Guest& later) { EXPECT_EQ(atHome(later), GARRISON); }},
         {"so is the building under the builder's hands",
@@ -107,6 +112,21 @@ TEST_F(ChangedTables, EndNoWorld) {
         expect(later);
         EXPECT_THAT(logged, testing::Each(testing::HasSubstr("lost from the saved world")));
     }
+}
+
+TEST(FreeGoods, AreRestockedByALordToo) {
+    OtherTables tables;
+    for (const char* field : {"union_price", "stock"}) tables.raise("union_shop_goods", field, -100);
+    GameServer server({.startTime = PlayedWorld::START, .log = [](auto text) { ADD_FAILURE() << text; }});
+    addFeatures(server);
+    World& world = server.world();
+    Guest me(world, "无名氏");
+    Guild& guild = world.state<Guilds>().found(world.createLord("孙权"), {.name = "江东"});
+    guild.admit(me.player);
+    guild.addFunds(100);
+    EXPECT_EQ(me.ask(CS_TELL_GUILD_MEMBER{1}), 0);
+    server.advance(60);
+    EXPECT_GT(me.last<SC_UPDATE_SHOP_INFO>().item_list.at(0).num, 0);
 }
 
 }  // namespace
