@@ -152,6 +152,7 @@ void completeSkills(const Deed::ItemGained& deed) {
     const ItemRow& item = config.getConfig<ItemRow>(deed.item);
     if (item.type != ITEM_TYPE::OTHN || item.subtype != ITEM_SUB_TYPE::SKILL_FRAGMENT) return;
     const HeroSkillRow& skill = config.getConfig<HeroSkillRow>(item.effect_param.at(0));
+    if (skill.num == 0) return;  // no fragments make it any more
     Bag& bag = deed.player.state<Bag>();
     const int whole = bag.count(item.key) / skill.num;
     if (bag.take(item.key, whole * skill.num))

@@ -72,6 +72,11 @@ TEST_F(ChangedTables, EndNoWorld) {
          [](Guest& later) { EXPECT_EQ(later.player.state<King>().get(KING_LEVEL), 18); }},
         {"and the alliance's sciences", [](OtherTables& tables) { tables.cut("union_science_config", "level", 2); },
          [](Guest& later) { EXPECT_EQ(guildOf(later.player)->state<GuildSciences>().totalLevel(), 2); }},
+        {"no fragments make a skill", [](OtherTables& tables) { tables.raise("hero_skill_cdata", "num", -100); },
+         [](Guest& later) {
+             later.command("item 161001 1");
+             EXPECT_EQ(later.player.state<Bag>().count(161001), 1);
+         }},
         {"gifts lack the price that they are worth",
          [](OtherTables& tables) { tables.raise("limit_gift_config", "cost", -100); },
          [](Guest& later) { EXPECT_EQ(later.heard<SC_HIDE_GIFT_INFO>().at(0).hide_gift_list.size(), 1u); }},
