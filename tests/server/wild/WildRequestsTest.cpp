@@ -9,6 +9,7 @@
 #include "protocol/WorldProtocol.h"
 #include "server/Numbers.h"
 #include "server/features/commands/Commands.h"
+#include "server/features/king/King.h"
 #include "server/features/march/Marches.h"
 #include "tests/server/wild/Holdings.h"
 #include "tests/server/wild/LikelyRequests.h"
@@ -93,8 +94,10 @@ private:
 
     void judge(int who, const MessageInfo& kind, const Request& request) {
         const std::size_t troopsOut = countTroopsOut(who);
+        const std::int64_t built = buildingPower(who);
         const Deal deal = ask(who, kind, request);
-        if (deal.gained.empty()) return;
+        const bool hasPulledDown = buildingPower(who) < built;  // a field brings in what it held, which was his
+        if (deal.gained.empty() || hasPulledDown) return;
         if (deal.isForNothing()) {
             ++_figures.claims;
             EXPECT_TRUE(CLAIMS.contains(kind.name)) << "something for nothing: " << deal.text();
@@ -117,6 +120,7 @@ private:
     }
 
     std::size_t countTroopsOut(int who) { return _world.world.state<Marches>().of(_world.guests[who].player).size(); }
+    std::int64_t buildingPower(int who) { return _world.guests[who].player.state<King>().get(KING_FIGHT_BUILD); }
 
     Deal ask(int who, const MessageInfo& kind, const Request& request) {
         Player& player = _world.guests[who].player;
