@@ -181,6 +181,14 @@ TEST_F(BuildScreens, ASpeedupThatHeHasChosenStaysChosen) {
         EXPECT_EQ(held(EIGHT_HOURS), 7);
         EXPECT_EQ(held(HOUR), hours);
     }
+
+    tap(row("BuildSpeedupView", "lv_items", "8小时"));
+    player().state<City>().shorten(KING, 60);
+    settle();
+    tap("BuildSpeedupView", "btn_useitem");
+    confirm();
+    run(1);
+    EXPECT_EQ(held(EIGHT_HOURS), 6) << "he knew that it was too long";
 }
 
 TEST_F(BuildScreens, ATapMeantForTheLastSpeedupDoesNotUseTheNext) {

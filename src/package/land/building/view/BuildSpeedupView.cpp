@@ -56,6 +56,7 @@ void BuildSpeedupView::active(const std::shared_ptr<CityBuildBaseVo>& record, in
     refreshCoin();
     _chosen = NONE;
     _isHisChoice = false;
+    _chosenTooLong = 0;
     refreshItems();
     startCountdown();
     setTimer(PRICE_SECONDS, [this] { refreshCoin(); });
@@ -104,8 +105,8 @@ void BuildSpeedupView::refreshCoin() {
 
 // Items
 
-// The choice is made anew, but his own stays while it fits. Where he has used it up, nothing that saves more takes its
-// place: he may tap once more before he has seen it.
+// The choice is made anew, but his own stays while it fits, or where he has chosen more than he needs. Where he has
+// used it up, nothing that saves more takes its place: he may tap once more before he has seen it.
 void BuildSpeedupView::refreshItems() {
     const int former = _chosen == NONE ? 0 : _itemVoList[_chosen].tid;
     const std::int64_t saved = savedTime();
@@ -118,9 +119,8 @@ void BuildSpeedupView::refreshItems() {
     _chosen = NONE;
     if (!_itemVoList.empty()) {
         const auto same = std::ranges::find(_itemVoList, former, &ItemVo::tid) - _itemVoList.begin();
-        const bool stays = _isHisChoice && same < std::ssize(_speedups) &&
-                           _speedups[same].seconds <= _buildVo->getRemainderTime() + WASTE_ALLOWED;
-        if (stays) return showChoice(static_cast<int>(same), _count);
+        if (_isHisChoice && same < std::ssize(_speedups) && (former == _chosenTooLong || !isTooLong(same)))
+            return showChoice(static_cast<int>(same), _count);
         const int choice = chooseSpeedup(_speedups, _speedupType, _buildVo->getSpeedupLevupNeedTime());
         if (!_isHisChoice) return showChoice(choice);
         if (const auto count = quotient(saved, _speedups[choice].seconds)) return showChoice(choice, count);
@@ -152,9 +152,14 @@ void BuildSpeedupView::showItems() {
     });
 }
 
+bool BuildSpeedupView::isTooLong(std::size_t index) const {
+    return _speedups[index].seconds > _buildVo->getRemainderTime() + WASTE_ALLOWED;
+}
+
 void BuildSpeedupView::chooseItem(int index) {
     if (index < 0 || index >= static_cast<int>(_itemVoList.size())) return;
     _isHisChoice = true;
+    _chosenTooLong = isTooLong(index) ? _itemVoList[index].tid : 0;
     showChoice(index);
 }
 

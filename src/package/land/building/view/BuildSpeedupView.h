@@ -31,6 +31,7 @@ private:
     void refreshItems();
     void startCountdown();
     void showItems();
+    bool isTooLong(std::size_t index) const;
     void chooseItem(int index);  // as he wishes
     void showChoice(int index, std::int64_t count = 0);
     int itemNum();
@@ -48,6 +49,7 @@ private:
     std::vector<SpeedupItem> _speedups;  // the same items, as the choice sees them
     int _chosen = NONE;
     bool _isHisChoice = false;  // and not the one that suits the time best
+    int _chosenTooLong = 0;     // the item that he has chosen although it was; else 0
     std::int64_t _count = 0;    // that he has set; 0 while it follows the time
 };
 
