@@ -16,18 +16,17 @@ int expOf(const ItemRow* item) { return item->effect_param.at(0); }
 
 }  // namespace
 
-template <class StepFrom>
-Ladder::Ladder(Player& player, int itemSubType, int limit, StepFrom stepFrom)
+Ladder::Ladder(Player& player, int itemSubType)
     : _player(player), _items(arranged<HeroTables>(player.world).getItems(itemSubType)) {
     std::ranges::stable_sort(_items, std::ranges::greater(), expOf);
-    while (limit > 1 && !stepFrom(limit)) --limit;  // the table may end sooner
-    for (int level = 1; level < limit; ++level) _steps.push_back(stepFrom(level)->exp);
 }
 
 Ladder Ladder::ofHero(Player& player, int hero) {
     const HeroChipRow& rank = player.state<Heroes>().rankOf(hero);
-    Ladder ladder(player, ITEM_SUB_TYPE::MILITARY_EXP, rank.level_limit,
-                  [&](int level) { return arranged<HeroTables>(player.world).getLevel(rank.quality, level); });
+    const HeroTables& tables = arranged<HeroTables>(player.world);
+    Ladder ladder(player, ITEM_SUB_TYPE::MILITARY_EXP);
+    for (int level = 1; level < rank.level_limit && tables.getLevel(rank.quality, level + 1); ++level)
+        ladder._steps.push_back(tables.getLevel(rank.quality, level)->exp);
     ladder._isTop = rank.level_limit >= HeroDefine::HERO_UP_LEVEL_MAX_LEVEL;
     return ladder;
 }
@@ -35,8 +34,10 @@ Ladder Ladder::ofHero(Player& player, int hero) {
 Ladder Ladder::ofSkill(Player& player, int hero, int skill) {
     const int limit = player.state<Heroes>().rankOf(hero).skill_limit;
     const int quality = rowAsked<HeroSkillRow>(player.world, skill).quality;
-    Ladder ladder(player, ITEM_SUB_TYPE::SKILL_EXP, limit,
-                  [&](int level) { return arranged<HeroTables>(player.world).getSkillLevel(quality, level); });
+    const HeroTables& tables = arranged<HeroTables>(player.world);
+    Ladder ladder(player, ITEM_SUB_TYPE::SKILL_EXP);
+    for (int level = 1; level < limit && tables.getSkillLevel(quality, level + 1); ++level)
+        ladder._steps.push_back(tables.getSkillLevel(quality, level)->exp);
     ladder._isTop = limit >= HeroDefine::HERO_UP_SKILL_MAX_LEVEL;
     return ladder;
 }

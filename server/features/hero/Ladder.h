@@ -28,8 +28,7 @@ public:
     Awards itemsWorth(Progress progress) const;
 
 private:
-    template <class StepFrom>
-    Ladder(Player& player, int itemSubType, int limit, StepFrom stepFrom);
+    Ladder(Player& player, int itemSubType);
     std::int64_t total(Progress progress) const;
     void checkRoom(Progress from) const;
 
