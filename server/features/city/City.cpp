@@ -72,8 +72,9 @@ City::City(Player& player)
     }
 }
 
-// The tables may have other plots and buildings than those of the saved city.
-void City::tidyAfterLoading() {
+// The tables may have other plots and buildings than those of the saved city. What was under way in these gives
+// back soldiers and goods, so all that is his has to be tidy by now.
+void City::onRestored() {
     const auto& lands = _config.getConfig<CityLandRow>();
     for (auto& [land, plot] : _plots) {
         const bool isBuilt = plot.type != BUILD_TYPE::LandBlock && plot.type != BUILD_TYPE::Empty;
@@ -84,6 +85,7 @@ void City::tidyAfterLoading() {
     for (const CityLandRow& row : lands)
         if (!isLandBlock(row.key) && _plots.try_emplace(row.key).second && unlockLevel(row) > level())
             _plots.at(row.key).state = BUILD_STATE::Locked;
+    countBuildings();
 }
 
 // What stands where

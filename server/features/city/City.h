@@ -80,7 +80,7 @@ public:
     int boostOf(int type) const;                 // what boosts add an hour
     int baseOutput(int type) const;              // an hour, without boosts and bonuses
 
-    void tidyAfterLoading();
+    void onRestored();
     void countBuildings();  // into the king's power and bonuses
     void onBonusChanged(int attribute);
     void tellAll();

@@ -131,7 +131,7 @@ void cityFeature(GameServer& server) {
     World& world = server.world();
     world.onEnter(Entering::City, [](Player& player) { cityOf(player).tellAll(); });
     world.listen([](const Deed::PlayerCreated& deed) { cityOf(deed.player).countBuildings(); });
-    world.listen([](const Deed::Restored& deed) { cityOf(deed.player).countBuildings(); });
+    world.listen([](const Deed::Restored& deed) { cityOf(deed.player).onRestored(); });
     world.listen([](const Deed::BonusChanged& deed) { cityOf(deed.player).onBonusChanged(deed.attribute); });
     world.listen(onVipLevelled);
     world.state<ItemEffects>().addForItem(BuildDefine::QUEUE_ITEM, rentBuilder);

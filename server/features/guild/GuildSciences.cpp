@@ -32,7 +32,10 @@ void GuildSciences::tidyAfterLoading() {
     std::erase_if(_sciences, [this](const auto& entry) { return !_tables.find(entry.first, entry.second.level); });
     for (const auto& [rank, ids] : _tables.ranks())
         for (const int id : ids) _sciences[id];
-    if (!_sciences.contains(_researched)) _researched = _researchEnd = 0;
+    if (!_sciences.contains(_researched) || !_tables.find(_researched, _sciences.at(_researched).level + 1)) {
+        _guild.world.clock.cancel(_due);
+        _researched = _researchEnd = 0;
+    }
 }
 
 int GuildSciences::totalLevel() const {

@@ -73,9 +73,12 @@ void Wall::refresh() {
     const std::int64_t fullPace = fireBuff(_player).param * Bonuses::WHOLE;
     _burnRate = static_cast<double>(_player.state<Bonuses>().reduce(fullPace, KING_BURN_SPEED_DOWN)) / Bonuses::WHOLE;
     show();
+    if (most() == 0) {  // a city without a wall has none to lose
+        _lost = 0;
+        return putOut();
+    }
     if (_lost > 0 && durability() == 0) return fall();
     if (!isBurning()) return;
-    if (most() == 0) return putOut();  // a city without a wall
     const double gone = _burnRate > 0 ? _countedAt + std::ceil((most() - _lost) / _burnRate) : _fireEnd;
     _nextChange = gone < _fireEnd ? clock.at(gone, errand<&Wall::refresh>(_player))
                                   : clock.at(_fireEnd, errand<&Wall::putOut>(_player));

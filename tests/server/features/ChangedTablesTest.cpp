@@ -19,15 +19,20 @@ namespace {
 
 using namespace SceneDefine;
 
-constexpr int HERO = 5005, SKILL = 1001, SKILL_SLOT = 2, ELITE = 30005;
+constexpr int HERO = 5005, SKILL = 1001, SKILL_SLOT = 2, ELITE = 30005, SCIENCE = 101;
 constexpr int FARM = 26, MILL = 27;  // plots
 
 struct ChangedTables : PlayedAlliance {
     ChangedTables() {
         me.command("level 30");
-        guild.state<GuildSciences>().set(101, 4, 0);
+        guild.state<GuildSciences>().set(SCIENCE, 4, 1'000'000);
+        EXPECT_EQ(me.ask(CS_RESEARCH_GUILD_SCIENCE{SCIENCE}), 0);
         me.command("hero 5005 120");
         my<Heroes>().setSkill(HERO, SKILL_SLOT, {{40, 500}, SKILL});
+
+        my<Army>().gain({{RIDERS, 10}});
+        my<Army>().sendOut({{RIDERS, 10}});
+        EXPECT_EQ(me.ask(CS_ARMY_RECRUIT{SHIELDMEN, 10}), 0);
 
         const TilePos tile = world.state<Wilds>().findRoom(home(), 6, 2).value();
         realm.add<Monster>(tile, content(world).getConfig<MonsterRow>(ELITE));
@@ -36,12 +41,14 @@ struct ChangedTables : PlayedAlliance {
         EXPECT_EQ(send(ally, MARCH_TYPE::TEAM_JOIN, cityOf(player).id(), 1000, marchOf(me).id), 0);
         await(me);
         EXPECT_TRUE(marchOf(me).isOutbound() && marchOf(ally).isFollowing());
+        EXPECT_TRUE(my<City>().jobAt(my<City>().landOf(BUILD_TYPE::FootArmy))->isOver);
 
         me.command("hidegift 1");
         me.command("wound 100");
         EXPECT_EQ(me.ask(CS_CURE_WOUND{1, {{SHIELDMEN, 100, 0}}}), 0);
         EXPECT_EQ(me.ask(CS_BUILD_OPERATION{FARM, BUILD_OPERATION::Remove}), 0);
         my<Wall>().setOnFire();
+        my<Wall>().damage(1);
     }
 };
 
@@ -71,7 +78,10 @@ TEST_F(ChangedTables, EndNoWorld) {
         {"and monarchs", [](OtherTables& tables) { tables.cut("level_config", "talent_point", 62); },
          [](Guest& later) { EXPECT_EQ(later.player.state<King>().get(KING_LEVEL), 18); }},
         {"and the alliance's sciences", [](OtherTables& tables) { tables.cut("union_science_config", "level", 2); },
-         [](Guest& later) { EXPECT_EQ(guildOf(later.player)->state<GuildSciences>().totalLevel(), 2); }},
+         [](Guest& later) {
+             EXPECT_EQ(guildOf(later.player)->state<GuildSciences>().totalLevel(), 2);
+             EXPECT_EQ(later.last<SC_GUILD_SCIENCE_INFO>().research_id, 0);
+         }},
         {"no fragments make a skill", [](OtherTables& tables) { tables.raise("hero_skill_cdata", "num", -100); },
          [](Guest& later) {
              later.command("item 161001 1");
@@ -82,6 +92,13 @@ TEST_F(ChangedTables, EndNoWorld) {
          [](Guest& later) { EXPECT_EQ(later.heard<SC_HIDE_GIFT_INFO>().at(0).hide_gift_list.size(), 1u); }},
         {"the rally's monster is gone", [](OtherTables& tables) { tables.drop("monster_config", ELITE); },
          [](Guest& later) { EXPECT_EQ(atHome(later), GARRISON); }},
+        {"and the riders, and the barracks where others wait",
+         [](OtherTables& tables) {
+             tables.drop("monster_config", ELITE);
+             tables.drop("army_config", RIDERS);
+             tables.drop("building_type", BUILD_TYPE::FootArmy);
+         },
+         [](Guest& later) { EXPECT_EQ(atHome(later), GARRISON + 10); }},
         {"so is the building under the builder's hands",
          [this](OtherTables& tables) { tables.drop("building_type", my<City>().typeAt(FARM)); },
          [](Guest& later) {
@@ -99,7 +116,11 @@ TEST_F(ChangedTables, EndNoWorld) {
              EXPECT_GT(later.player.state<Wall>().durability(), 0);
          }},
         {"and the wall that burns", [](OtherTables& tables) { tables.drop("building_type", BUILD_TYPE::Wall); },
-         [](Guest& later) { EXPECT_FALSE(later.player.state<Wall>().isBurning()); }},
+         [this](Guest& later) {
+             EXPECT_EQ(cityOf(later.player).tile, home());
+             later.command("fire 0");
+             EXPECT_FALSE(later.player.state<Wall>().isBurning());
+         }},
     };
     const std::string saved = world.write();
     for (const auto& [what, change, expect] : cases) {
